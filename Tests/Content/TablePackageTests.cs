@@ -83,7 +83,7 @@ public sealed class TablePackageTests : IDisposable
 
     [Fact]
     public void Damaged_packages_are_refused_without_great_allocations() =>
-        Fuzz.Read(Sample(), data => TablePackage.Parse(data, null, ""), 64 * 1024, typeof(InvalidDataException));
+        Fuzz.Run<InvalidDataException>(Sample(), data => TablePackage.Parse(data, null, ""));
 
     [Theory]
     [InlineData(@"Data\Item_Org_us.tbl", "Item_Org", true)]

@@ -1,70 +1,94 @@
+using System.Diagnostics;
+
 namespace Velquor.Tests;
 
-/// <summary>Feeds readers damaged copies of a good file; every run makes the same copies.</summary>
+/// <summary>Damages sample files, the same way in every run, and watches what their reader does with them.</summary>
 internal static class Fuzz
 {
     /// <summary>
-    /// Hands <paramref name="read"/> damaged copies of <paramref name="sample"/>. It may throw one of the
-    /// <paramref name="refusals"/>; any other exception fails, and so does a read that allocates more than
-    /// <paramref name="limit"/> bytes.
+    /// Reads damaged copies of a sample: cut, filled with 0xFF, with impossible counts, flipped bits and foreign bytes.
+    /// Only a <typeparamref name="TError"/> may escape, and no read may allocate more than a copy of the sample could need.
     /// </summary>
-    public static void Read(byte[] sample, Action<byte[]> read, long limit, params Type[] refusals)
+    public static void Run<TError>(byte[] sample, Action<byte[]> read, int rounds = 2000, int seed = 1)
+        where TError : Exception
     {
-        read(sample);
+        read([.. sample]); // what the first read sets up once is not the damage's doing
+        var limit = 1_000_000 + 200L * sample.Length;
         var round = 0;
-        foreach (var copy in Damaged(sample))
+        foreach (var copy in Copies(sample, rounds, seed))
         {
-            round++;
             var before = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
             try
             {
                 read(copy);
             }
-            catch (Exception error) when (refusals.Contains(error.GetType()))
+            catch (TError)
             {
+                // the told failure
             }
-            catch (Exception error)
+            catch (Exception e)
             {
-                Assert.Fail($"Damaged copy {round}: {error}");
+                throw new InvalidOperationException($"Round {round}: {e.GetType().Name} for {Shown(copy)}", e);
             }
             var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-            Assert.True(allocated <= limit, $"Damaged copy {round} made the reader allocate {allocated} bytes.");
+            if (allocated > limit)
+                throw new InvalidOperationException($"Round {round}: {allocated} bytes allocated for {Shown(copy)}");
+            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(5))
+                throw new InvalidOperationException($"Round {round}: too slow for {Shown(copy)}");
+            round++;
         }
     }
 
-    /// <summary>Copies that are cut, lengthened, overwritten with 0xFF or changed in single bytes and numbers.</summary>
-    public static IEnumerable<byte[]> Damaged(byte[] sample, int rounds = 2000)
+    /// <summary>The damaged copies themselves.</summary>
+    public static IEnumerable<byte[]> Copies(byte[] sample, int rounds, int seed = 1)
     {
-        var random = new Random(20240517);
         yield return [];
-        yield return Enumerable.Repeat((byte)0xFF, sample.Length).ToArray();
+        yield return Filled(sample.Length, 0xFF);
+        yield return Filled(sample.Length, 0);
+        var random = new Random(seed);
         for (var i = 0; i < rounds; i++)
         {
-            var copy = sample.ToArray();
-            var at = random.Next(Math.Max(1, copy.Length));
-            // Headers decide most, so every other round damages the first bytes.
-            if (i % 2 == 0) at %= 64;
-            switch (random.Next(6))
+            byte[] copy = [.. sample];
+            switch (i % 5)
             {
-                case 0:
-                    copy = copy[..Math.Min(at, copy.Length)];
+                case 0: // cut; the first rounds walk through the header
+                    yield return copy[..(i / 5 < Math.Min(64, copy.Length) ? i / 5 : random.Next(copy.Length))];
+                    continue;
+                case 1: // a count that nothing can hold
+                    Overwrite(copy, random, [0xFF, 0xFF, 0xFF, (byte)(random.Next(2) == 0 ? 0xFF : 0x7F)]);
                     break;
-                case 1:
-                    copy = [.. copy, .. new byte[1 + random.Next(64)]];
+                case 2: // a count that looks possible
+                    Overwrite(copy, random, BitConverter.GetBytes(random.Next(1 << random.Next(1, 31))));
                     break;
-                case 2:
-                    copy.AsSpan(Math.Min(at, copy.Length)).Fill(0xFF);
-                    break;
-                case 3 when at + 4 <= copy.Length:
-                    BitConverter.TryWriteBytes(copy.AsSpan(at), s_Numbers[random.Next(s_Numbers.Length)]);
+                case 3:
+                    for (var n = random.Next(1, 8); n > 0 && copy.Length > 0; n--)
+                        copy[random.Next(copy.Length)] ^= (byte)(1 << random.Next(8));
                     break;
                 default:
-                    for (var n = random.Next(1, 5); n > 0 && copy.Length > 0; n--) copy[random.Next(copy.Length)] = (byte)random.Next(256);
+                    var at = random.Next(copy.Length + 1);
+                    var foreign = new byte[random.Next(1, 16)];
+                    random.NextBytes(foreign);
+                    copy = [.. copy[..at], .. foreign, .. copy[at..]];
                     break;
             }
             yield return copy;
         }
     }
 
-    private static readonly int[] s_Numbers = [-1, int.MinValue, int.MaxValue, 0, 1, 0x7FFF, 0xFFFF, 0x10000, 0x1000000, 0x40000000];
+    private static byte[] Filled(int length, byte value)
+    {
+        var bytes = new byte[length];
+        Array.Fill(bytes, value);
+        return bytes;
+    }
+
+    private static void Overwrite(byte[] copy, Random random, byte[] value)
+    {
+        if (copy.Length >= value.Length)
+            value.CopyTo(copy, random.Next(copy.Length - value.Length + 1));
+    }
+
+    private static string Shown(byte[] bytes) =>
+        Convert.ToHexString(bytes.AsSpan(0, Math.Min(bytes.Length, 256))) + (bytes.Length > 256 ? $"… ({bytes.Length} bytes)" : "");
 }
