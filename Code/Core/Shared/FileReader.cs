@@ -75,6 +75,8 @@ public sealed class FileReader : IDisposable
 
     public bool Read(out float value) => Take(out value);
 
+    public bool Read(out __Vector3 value) => Take(out value);
+
     /// <summary>Reads one byte, true unless 0.</summary>
     public bool Read(out bool value)
     {
