@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Core;
 
 /// <summary>The root of every engine object, and the state that they share.</summary>
@@ -38,8 +36,6 @@ public partial class CQ7Base : IDisposable
     /// <summary>Draws the outline of a rectangle with the windows of this frame.</summary>
     public static Action<_RECT, uint>? HostRenderLines;
 
-    private static readonly long s_start = Stopwatch.GetTimestamp();
-
     /// <summary>What the object is: OBJ_ bits of <see cref="My3D"/>.</summary>
     public uint m_dwType = My3D.OBJ_BASE;
 
@@ -54,12 +50,12 @@ public partial class CQ7Base : IDisposable
     /// <summary>Sets the data root, in lower case and with a "\" at its end.</summary>
     public static void PathSet(string? path)
     {
-        s_szPath = (path ?? "").ToLowerInvariant();
+        s_szPath = Win32.CharLower(path);
         if (s_szPath.Length > 1 && s_szPath[^1] is not ('\\' or '/')) s_szPath += "\\";
     }
 
     /// <summary>The engine's time in seconds.</summary>
-    public static float TimeGet() => (float)(HostClock?.Invoke() ?? Stopwatch.GetElapsedTime(s_start).TotalSeconds);
+    public static float TimeGet() => (float)(HostClock?.Invoke() ?? Utilities.TimeGet());
 
     /// <summary>The folder of the player's own files, with a separator at its end; the data root without a host.</summary>
     public static string UserDirGet()
