@@ -1,0 +1,4 @@
+namespace Velquor.Core;
+
+/// <summary>Objects by their number, walked in ascending order of the numbers.</summary>
+public sealed class CIdHarita87<T> : CSiraliHarita88<int, T>;
