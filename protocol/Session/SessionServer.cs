@@ -1,0 +1,112 @@
+using System.Net;
+using LiteNetLib;
+
+namespace Velquor.Protocol;
+
+/// <summary>The server's side of the sessions: it takes clients in or refuses them, and passes their packets on.</summary>
+/// <remarks>
+/// The transport has a thread of its own; everything else, the events included, happens inside <see cref="Poll"/>.
+/// What clients may do is not decided here, but by <see cref="Admit"/> and whoever handles the events.
+/// </remarks>
+public sealed class SessionServer : IDisposable
+{
+    private const byte Channel = 0;
+    private const int HelloTimeoutMs = 5000;
+
+    private readonly NetManager _net;
+    private readonly List<SessionPeer> _waiting = [];
+
+    /// <param name="name">Told to every client in the welcome.</param>
+    public SessionServer(string name)
+    {
+        Name = name;
+        var listener = new EventBasedNetListener();
+        listener.ConnectionRequestEvent += OnRequest;
+        listener.PeerConnectedEvent += peer => _waiting.Add((SessionPeer)(peer.Tag = new SessionPeer(this, peer)));
+        listener.NetworkReceiveEvent += (peer, reader, _, _) => (peer.Tag as SessionPeer)?.OnData(reader.GetRemainingBytesSpan());
+        listener.PeerDisconnectedEvent += (peer, info) => OnDisconnected(peer, info.Reason);
+        _net = new NetManager(listener)
+        {
+            AutoRecycle = true,
+            ChannelsCount = 1,
+            DisconnectTimeout = 10_000,
+            UpdateTime = 10,
+        };
+    }
+
+    /// <summary>A client has shaken hands; packets can be sent to it.</summary>
+    public event Action<SessionPeer>? Connected;
+
+    /// <summary>One packet of a client, opcode first. The array belongs to the handler.</summary>
+    public event Action<SessionPeer, byte[]>? PacketReceived;
+
+    /// <summary>A client that had shaken hands is gone, and why.</summary>
+    public event Action<SessionPeer, string>? Disconnected;
+
+    public string Name { get; }
+
+    /// <summary>The port it listens on, once started.</summary>
+    public int Port => _net.LocalPort;
+
+    /// <summary>What clients may use beyond single packets.</summary>
+    public VelquorCaps Caps { get; set; } = VelquorCaps.All;
+
+    /// <summary>How many clients may be connected; more are told that the server is full.</summary>
+    public int MaxPeers { get; set; } = 1000;
+
+    /// <summary>The server's own rules for a client: null lets it in.</summary>
+    public Func<Hello, Refusal?>? Admit { get; set; }
+
+    /// <summary>The word that a client must know to be listened to.</summary>
+    public string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
+
+    /// <summary>Listens on a port of this machine's loopback, or of every address; 0 takes a free one. False when the port is taken.</summary>
+    public bool Start(int port, bool loopbackOnly = true) => loopbackOnly
+        ? _net.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, port)
+        : _net.Start(port);
+
+    /// <summary>Delivers what has arrived and sends what is queued. Call it regularly, from one thread.</summary>
+    public void Poll()
+    {
+        _net.PollEvents();
+        for (var i = _waiting.Count - 1; i >= 0; i--)
+        {
+            if (_waiting[i].IsOpen || _waiting[i].IsClosed)
+                _waiting.RemoveAt(i);
+            else if (_waiting[i].Age.ElapsedMilliseconds > HelloTimeoutMs)
+                _waiting[i].Disconnect(RejectReason.BadHandshake, "no hello");
+        }
+        _net.TriggerUpdate();
+    }
+
+    /// <summary>Tells every client that the server closes, and stops.</summary>
+    public void Dispose()
+    {
+        _net.DisconnectAll(Wire.EncodeReject(RejectReason.Shutdown, "the server closes"));
+        _net.Stop();
+    }
+
+    internal void OnOpen(SessionPeer peer) => Connected?.Invoke(peer);
+
+    internal void OnPacket(SessionPeer peer, byte[] packet) => PacketReceived?.Invoke(peer, packet);
+
+    private void OnRequest(ConnectionRequest request)
+    {
+        // Refused by a single datagram: the client asks again when it gets lost, and nothing of it stays here.
+        if (!request.Data.TryGetString(out var key) || key != ConnectionKey)
+            request.RejectForce(Wire.EncodeReject(RejectReason.ProtocolMismatch, "another connection key"));
+        else if (_net.ConnectedPeersCount >= MaxPeers)
+            request.RejectForce(Wire.EncodeReject(RejectReason.ServerFull, "no place left"));
+        else
+            request.Accept();
+    }
+
+    private void OnDisconnected(NetPeer transport, DisconnectReason reason)
+    {
+        if (transport.Tag is not SessionPeer peer)
+            return;
+        transport.Tag = null;
+        if (peer.Close())
+            Disconnected?.Invoke(peer, peer.LastError ?? reason.ToString());
+    }
+}

@@ -1,0 +1,281 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+using LiteNetLib;
+
+namespace Velquor.Protocol;
+
+/// <summary>One secure connection to one server. It is never opened twice and never reconnects by itself.</summary>
+/// <remarks>
+/// The transport has a thread of its own, which keeps the link alive while the caller is busy; everything else, the events
+/// included, happens inside <see cref="Poll"/>. A handler may dispose the client.
+/// </remarks>
+public sealed partial class ZuNetClient : IDisposable
+{
+    private const byte Channel = 0;
+    private const int DisconnectTimeoutMs = 10_000;
+
+    private readonly NetManager _net;
+    private readonly bool _manual;
+    private readonly bool _signalled;
+    private readonly string _clientVersion;
+    private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private readonly ConcurrentQueue<(byte[] Message, int Length)> _inbox = new();
+    private readonly SemaphoreSlim _arrived = new(0);
+    private NetPeer? _peer;
+    private Task<IPAddress[]>? _lookup;
+    private int _port;
+    private long _lastPollMs;
+    private bool _sentSinceFlush;
+    private bool _disposed;
+    private string? _failure;
+
+    /// <param name="clientVersion">Shown to the server in the hello.</param>
+    /// <param name="manual">The transport gets no thread; <see cref="Poll"/> and <see cref="Flush"/> run it.</param>
+    /// <param name="updateTimeMs">How often the transport's thread sends what is queued.</param>
+    /// <param name="signalOnReceive">Messages are taken over at once, so that <see cref="Wait"/> can tell of them.</param>
+    /// <param name="triggerOnSend">Sets <see cref="ImmediateFlush"/>.</param>
+    public ZuNetClient(string clientVersion, bool manual, int updateTimeMs, bool signalOnReceive = false, bool triggerOnSend = false)
+    {
+        _clientVersion = clientVersion;
+        _manual = manual;
+        _signalled = signalOnReceive && !manual;
+        ImmediateFlush = triggerOnSend;
+
+        var listener = new EventBasedNetListener();
+        listener.PeerConnectedEvent += OnConnected;
+        listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
+        listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
+        _net = new NetManager(listener)
+        {
+            AutoRecycle = true,
+            ChannelsCount = 1,
+            DisconnectTimeout = DisconnectTimeoutMs,
+            UpdateTime = Math.Max(1, updateTimeMs),
+            UnsyncedReceiveEvent = _signalled,
+        };
+    }
+
+    /// <summary>The server has accepted the client; packets can be sent.</summary>
+    public event Action? Connected;
+
+    /// <summary>One game packet, opcode first. The array belongs to the handler.</summary>
+    public event Action<byte[]>? PacketReceived;
+
+    /// <summary>The connection has ended, and why. Not raised when the server was never reached: see <see cref="LastError"/>.</summary>
+    public event Action<string>? Disconnected;
+
+    public bool IsOpen { get; private set; }
+    public string ServerName { get; private set; } = "";
+    public RejectReason? LastReject { get; private set; }
+    public string LastError { get; private set; } = "";
+
+    /// <summary>The content report for the hello, if any. Set before <see cref="Connect"/>.</summary>
+    public HelloContent? Content { get; set; }
+
+    /// <summary>The capabilities to offer, if any. Set before <see cref="Connect"/>.</summary>
+    public VelquorCaps? Caps { get; set; }
+
+    /// <summary>What the server accepted of <see cref="Caps"/>.</summary>
+    public VelquorCaps AcceptedCaps { get; private set; }
+
+    public long PacketsIn { get; private set; }
+    public long PacketsOut { get; private set; }
+    public long BytesIn { get; private set; }
+    public long BytesOut { get; private set; }
+    public long SeqFramesIn { get; private set; }
+    public long SeqStaleDropped { get; private set; }
+    public long MultiFramesIn { get; private set; }
+    public long ZFramesIn { get; private set; }
+
+    /// <summary>Sends at once instead of with the next update.</summary>
+    public bool ImmediateFlush { get; set; }
+
+    /// <summary>In manual mode, whether <see cref="Flush"/> runs the transport.</summary>
+    public bool ManualFlush { get; set; } = true;
+
+    /// <summary>The word that the server asks of a client before it listens to it.</summary>
+    internal string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
+
+    /// <summary>Whether everything sent has reached the server.</summary>
+    public bool IsDelivered => _peer is null || _peer.GetPacketsCountInReliableQueue(Channel, ordered: true) == 0;
+
+    /// <summary>Begins to connect; how it ends shows in the events, <see cref="IsOpen"/> and <see cref="LastError"/>.</summary>
+    public bool Connect(string host, int port)
+    {
+        LastError = "";
+        LastReject = null;
+        if (!(_manual ? _net.StartInManualMode(0) : _net.Start()))
+        {
+            LastError = "yerel soket acilamadi";
+            return false;
+        }
+        _port = port;
+        _lastPollMs = _clock.ElapsedMilliseconds;
+        if (IPAddress.TryParse(host, out var address))
+            _net.Connect(new IPEndPoint(address, port), ConnectionKey);
+        else
+            _lookup = Dns.GetHostAddressesAsync(host); // a name server may take seconds, which no frame can wait for
+        return true;
+    }
+
+    /// <summary>Seals one packet and sends it; false when the connection is not open or the packet is empty.</summary>
+    public bool Send(ReadOnlySpan<byte> body)
+    {
+        if (!IsOpen || body.IsEmpty || _peer is null)
+            return false;
+        var frame = SealSingle(body);
+        _peer.Send(frame, Channel, DeliveryMethod.ReliableOrdered);
+        PacketsOut++;
+        BytesOut += frame.Length;
+        if (!_manual && (ImmediateFlush || _net.UpdateTime <= 2))
+            _net.TriggerUpdate();
+        else
+            _sentSinceFlush = true;
+        return true;
+    }
+
+    /// <summary>Pushes out what was sent since the last time.</summary>
+    public void Flush()
+    {
+        if (!_sentSinceFlush || _disposed)
+            return;
+        _sentSinceFlush = false;
+        if (!_manual)
+            _net.TriggerUpdate();
+        else if (ManualFlush)
+            UpdateManually(0);
+    }
+
+    /// <summary>Delivers what has arrived. Call it regularly, from one thread.</summary>
+    public void Poll()
+    {
+        if (_disposed)
+            return;
+        if (_lookup is { IsCompleted: true })
+            ConnectToFound();
+        if (_manual)
+            UpdateManually(1);
+        if (_signalled)
+            TakeInbox();
+        if (!_disposed)
+            _net.PollEvents();
+        Flush();
+    }
+
+    /// <summary>Waits until a message has arrived that <see cref="Poll"/> will deliver. Only for a client that signals on receive.</summary>
+    public bool Wait(int milliseconds) => _arrived.Wait(milliseconds);
+
+    /// <summary>Ends the connection; <see cref="Disconnected"/> follows.</summary>
+    public void Close()
+    {
+        IsOpen = false;
+        _peer?.Disconnect();
+    }
+
+    /// <summary>Ends the connection without a further event.</summary>
+    public void Dispose()
+    {
+        if (_disposed)
+            return;
+        _disposed = true;
+        Close();
+        _net.Stop();
+        DisposeCiphers();
+        while (_inbox.TryDequeue(out var entry))
+            ArrayPool<byte>.Shared.Return(entry.Message);
+    }
+
+    private void ConnectToFound()
+    {
+        var lookup = _lookup!;
+        _lookup = null;
+        if (lookup.IsCompletedSuccessfully && lookup.Result.Length > 0)
+            _net.Connect(new IPEndPoint(lookup.Result[0], _port), ConnectionKey);
+        else
+            LastError = "sunucu adresi bulunamadi";
+    }
+
+    private void UpdateManually(int atLeastMs)
+    {
+        var now = _clock.ElapsedMilliseconds;
+        _net.ManualUpdate(Math.Max(atLeastMs, now - _lastPollMs));
+        _lastPollMs = now;
+    }
+
+    private void OnConnected(NetPeer peer)
+    {
+        if (_disposed)
+            return;
+        _peer = peer;
+        try
+        {
+            peer.Send(BeginHandshake(), Channel, DeliveryMethod.ReliableOrdered);
+            _sentSinceFlush = true;
+        }
+        catch (ArgumentException e)
+        {
+            Fail(e.Message);
+        }
+    }
+
+    private void OnReceived(ReadOnlySpan<byte> message)
+    {
+        if (!_signalled)
+        {
+            OnData(message);
+            return;
+        }
+        if (message.IsEmpty)
+            return;
+        var copy = ArrayPool<byte>.Shared.Rent(message.Length);
+        message.CopyTo(copy);
+        _inbox.Enqueue((copy, message.Length));
+        _arrived.Release();
+    }
+
+    private void TakeInbox()
+    {
+        while (_arrived.Wait(0))
+        {
+        }
+        while (!_disposed && _inbox.TryDequeue(out var entry))
+        {
+            try
+            {
+                OnData(entry.Message.AsSpan(0, entry.Length));
+            }
+            finally
+            {
+                ArrayPool<byte>.Shared.Return(entry.Message);
+            }
+        }
+    }
+
+    private void Fail(string why)
+    {
+        LastError = _failure = why;
+        Close();
+    }
+
+    private void OnDisconnected(DisconnectInfo info)
+    {
+        if (_disposed)
+            return;
+        var wasKnown = IsOpen || _peer != null;
+        _peer = null;
+        IsOpen = false;
+
+        // What went wrong here says more than the transport's word for a disconnect of our own.
+        var text = _failure ?? info.Reason.ToString();
+        if (info.AdditionalData is { } data && Wire.TryDecodeReject(data.GetRemainingBytesSpan(), out var reason, out var words))
+        {
+            LastReject = reason;
+            text = $"{reason}: {words}";
+        }
+        LastError = text;
+        if (wasKnown)
+            Disconnected?.Invoke(text);
+    }
+}
