@@ -8,8 +8,6 @@ public static class X25519
 {
     private const int Size = 32;
 
-    private static readonly SharedSecretCreationParameters s_exportable = new() { ExportPolicy = KeyExportPolicies.AllowPlaintextExport };
-
     /// <summary>A fresh private key from the secure random generator.</summary>
     public static byte[] NewPrivateKey() => RandomNumberGenerator.GetBytes(Size);
 
@@ -38,7 +36,8 @@ public static class X25519
         var peer = NSec.Cryptography.PublicKey.Import(KeyAgreementAlgorithm.X25519, u, KeyBlobFormat.RawPublicKey);
 
         // The library answers null instead of an all-zero result.
-        using var secret = KeyAgreementAlgorithm.X25519.Agree(key, peer, s_exportable);
+        var exportable = new SharedSecretCreationParameters { ExportPolicy = KeyExportPolicies.AllowPlaintextExport };
+        using var secret = KeyAgreementAlgorithm.X25519.Agree(key, peer, exportable);
         return secret?.Export(SharedSecretBlobFormat.RawSharedSecret) ?? new byte[Size];
     }
 

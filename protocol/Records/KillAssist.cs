@@ -1,0 +1,37 @@
+namespace Velquor.Protocol;
+
+/// <summary>A kill or an assist, of the own character or of a player who made several.</summary>
+public sealed class KillAssist
+{
+    public byte Kind;
+    public byte Sub;
+    public string Name = "";
+    public byte Nation;
+    public ushort Count;
+    public byte Type;
+
+    public static KillAssist Read(ByteBuffer buffer)
+    {
+        var f = new FieldReader(buffer);
+        var notice = new KillAssist();
+        f.Value(ref notice.Kind);
+        f.Value(ref notice.Sub);
+        if (notice.Sub == 2)
+            return notice;
+        if (notice.Kind == 1)
+        {
+            f.Skip(4);
+            f.Text16(ref notice.Name);
+            if (notice.Sub == 1)
+                f.Skip(1);
+            else
+                f.Value(ref notice.Nation);
+            f.Value(ref notice.Count);
+            return notice;
+        }
+        f.Skip(3);
+        f.Value(ref notice.Count);
+        f.Value(ref notice.Type);
+        return notice;
+    }
+}
