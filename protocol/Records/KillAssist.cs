@@ -1,13 +1,18 @@
 namespace Velquor.Protocol;
 
-/// <summary>A kill or an assist, of the own character or of a player who made several.</summary>
+/// <summary>A step of somebody's kill streak or of the own assists.</summary>
 public sealed class KillAssist
 {
+    /// <summary>1 a kill, 2 an assist.</summary>
     public byte Kind;
+
+    /// <summary>2: the streak has ended.</summary>
     public byte Sub;
     public string Name = "";
     public byte Nation;
     public ushort Count;
+
+    /// <summary>The grade of an assist.</summary>
     public byte Type;
 
     public static KillAssist Read(ByteBuffer buffer)
