@@ -1,0 +1,104 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Velquor.Content.Formats;
+
+/// <summary>Writes texture files. Several of them one after the other make a file of embedded textures.</summary>
+public static class TextureFileWriter
+{
+    private const byte Version = 4;
+
+    /// <summary>The file of a picture given as red, green, blue and alpha bytes, rows from the top.</summary>
+    public static byte[] Write(string name, ReadOnlySpan<byte> rgba, int width, int height, D3DFormat format, bool mips)
+    {
+        ArgumentOutOfRangeException.ThrowIfNotEqual(rgba.Length, width * height * 4);
+        if (width is < 1 or > TextureFormat.MaxSide || height is < 1 or > TextureFormat.MaxSide)
+            throw new ArgumentException($"A texture cannot be {width} × {height} pixels large.");
+        // Stored sizes fit whole blocks only.
+        if (TextureFormat.IsCompressed(format) && (width % 4 != 0 || height % 4 != 0))
+            throw new ArgumentException("The sides of a compressed texture are multiples of 4.");
+
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        var title = Encoding.Latin1.GetBytes(name);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(title.Length, 256, nameof(name));
+        writer.Write(title.Length);
+        writer.Write(title);
+        writer.Write("QTF"u8);
+        writer.Write(Version);
+        writer.Write(width);
+        writer.Write(height);
+        writer.Write((int)format);
+        writer.Write(mips ? 1 : 0);
+
+        var levels = TextureFormat.LevelCount(width, height, mips);
+        var picture = rgba.ToArray();
+        for (var level = 0; level < levels; level++)
+        {
+            if (level > 0) picture = Halve(picture, width >> (level - 1), height >> (level - 1));
+            var bytes = Encode(format, picture, width >> level, height >> level);
+            writer.Write(bytes.AsSpan(0, TextureFormat.LevelBytes(format, width >> level, height >> level)));
+        }
+
+        // Readers pass over the smaller copies by size alone, so blank room does for them.
+        writer.Write(new byte[TextureFormat.CopyBytes(format, width, height, levels)]);
+        writer.Flush();
+        return file.ToArray();
+    }
+
+    private static byte[] Encode(D3DFormat format, ReadOnlySpan<byte> rgba, int width, int height)
+    {
+        if (TextureFormat.IsCompressed(format)) return DxtEncoder.Encode(format, rgba, width, height);
+
+        var size = TextureFormat.PixelSize(format);
+        if (size == 0) throw new ArgumentException($"cannot encode format {format}", nameof(format));
+        var level = new byte[width * height * size];
+        for (int from = 0, to = 0; to < level.Length; from += 4, to += size)
+        {
+            var color = rgba.Slice(from, 4);
+            var pixel = level.AsSpan(to, size);
+            if (size > 2)
+            {
+                pixel[0] = color[2];
+                pixel[1] = color[1];
+                pixel[2] = color[0];
+                if (size == 4) pixel[3] = format == D3DFormat.A8R8G8B8 ? color[3] : (byte)255;
+                continue;
+            }
+            var value = format == D3DFormat.A1R5G5B5
+                ? color[3] >> 7 << 15 | color[0] >> 3 << 10 | color[1] >> 3 << 5 | color[2] >> 3
+                : color[3] >> 4 << 12 | color[0] >> 4 << 8 | color[1] >> 4 << 4 | color[2] >> 4;
+            BinaryPrimitives.WriteUInt16LittleEndian(pixel, (ushort)value);
+        }
+        return level;
+    }
+
+    /// <summary>Half the picture; what shows through does not tint its neighbours.</summary>
+    private static byte[] Halve(ReadOnlySpan<byte> rgba, int width, int height)
+    {
+        var (w, h) = (width / 2, height / 2);
+        var half = new byte[w * h * 4];
+        for (var y = 0; y < h; y++)
+        {
+            for (var x = 0; x < w; x++)
+            {
+                int r = 0, g = 0, b = 0, alpha = 0;
+                for (var i = 0; i < 4; i++)
+                {
+                    var pixel = rgba.Slice(((2 * y + i / 2) * width + 2 * x + i % 2) * 4, 4);
+                    r += pixel[0] * pixel[3];
+                    g += pixel[1] * pixel[3];
+                    b += pixel[2] * pixel[3];
+                    alpha += pixel[3];
+                }
+                if (alpha == 0) continue;
+                var to = half.AsSpan((y * w + x) * 4, 4);
+                to[0] = (byte)(r / alpha);
+                to[1] = (byte)(g / alpha);
+                to[2] = (byte)(b / alpha);
+                to[3] = (byte)(alpha / 4);
+            }
+        }
+        return half;
+    }
+}
