@@ -25,9 +25,6 @@ public sealed partial class TablePackage
     /// <summary>Told of every read: logical name, request, size in bytes (-1 for a miss, -2 for a failure).</summary>
     public static Action<string?, string?, int>? ReadObserver { get; set; }
 
-    /// <summary>Takes the lines for the developer; without it they are dropped.</summary>
-    public static Action<string>? LogError { get; set; }
-
     /// <summary>Installs the package that table reads use from now on, or none, and starts its account at zero.</summary>
     public static void SetCurrent(TablePackage? package)
     {
@@ -48,11 +45,11 @@ public sealed partial class TablePackage
         if (Current is null && !s_NoPackageReported)
         {
             s_NoPackageReported = true;
-            LogError?.Invoke("[Velquor] tablo paketi yüklü değil — tablolar boş kalır (oyuncu: içerik güncelleyicisi -content; "
+            Log.error("[Velquor] tablo paketi yüklü değil — tablolar boş kalır (oyuncu: içerik güncelleyicisi -content; "
                 + "editör: yerel raf Tools/Ops/out/raf/content/tables, Data -content-tables)");
         }
         if (Remember(logical) && Current is not null)
-            LogError?.Invoke($"[Velquor] tablo paketinde yok: {logical} ({request}) — tablo boş; table_map.json'a eklenip paket yeniden üretilmeli");
+            Log.error("[Velquor] tablo paketinde yok: {} ({}) — tablo boş; table_map.json'a eklenip paket yeniden üretilmeli", logical ?? "", request ?? "");
     }
 
     /// <summary>Counts a table whose bytes could not be used, and logs it the first time.</summary>
@@ -61,7 +58,7 @@ public sealed partial class TablePackage
         Failures++;
         ReadObserver?.Invoke(logical, request, -2);
         if (Remember(logical))
-            LogError?.Invoke($"[Velquor] tablo paketi: {logical} okunamadı ({request}) — tablo boş (paket / istemci yapısı uyumsuz)");
+            Log.error("[Velquor] tablo paketi: {} okunamadı ({}) — tablo boş (paket / istemci yapısı uyumsuz)", logical ?? "", request ?? "");
     }
 
     /// <summary>The name under which a package holds the table of a legacy path: "Item_Org" for "Data\Item_Org_us.tbl".</summary>

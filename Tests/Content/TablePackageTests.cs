@@ -2,18 +2,14 @@ namespace Velquor.Tests.Content;
 
 public sealed class TablePackageTests : IDisposable
 {
-    private readonly List<string> _log = [];
+    private readonly LogLines _log = new();
 
-    public TablePackageTests()
-    {
-        TablePackage.SetCurrent(null);
-        TablePackage.LogError = _log.Add;
-    }
+    public TablePackageTests() => TablePackage.SetCurrent(null);
 
     public void Dispose()
     {
+        _log.Dispose();
         TablePackage.SetCurrent(null);
-        TablePackage.LogError = null;
         TablePackage.ReadObserver = null;
     }
 
@@ -103,7 +99,7 @@ public sealed class TablePackageTests : IDisposable
     {
         TablePackage.ReportMiss("Zones", "Data/Zones.tbl");
         TablePackage.ReportMiss("Skills", "Data/Skills.tbl");
-        Assert.StartsWith("[Velquor] tablo paketi yüklü değil", Assert.Single(_log));
+        Assert.StartsWith("error [Velquor] tablo paketi yüklü değil", Assert.Single(_log));
         Assert.Equal((2, 0), (TablePackage.Misses, TablePackage.Failures));
 
         _log.Clear();
@@ -114,8 +110,8 @@ public sealed class TablePackageTests : IDisposable
         TablePackage.ReportFailure(null, null);
         Assert.Equal(
             [
-                "[Velquor] tablo paketinde yok: Zones (Data/Zones.tbl) — tablo boş; table_map.json'a eklenip paket yeniden üretilmeli",
-                "[Velquor] tablo paketi:  okunamadı () — tablo boş (paket / istemci yapısı uyumsuz)",
+                "error [Velquor] tablo paketinde yok: Zones (Data/Zones.tbl) — tablo boş; table_map.json'a eklenip paket yeniden üretilmeli",
+                "error [Velquor] tablo paketi:  okunamadı () — tablo boş (paket / istemci yapısı uyumsuz)",
             ],
             _log);
         Assert.Equal((2, 2), (TablePackage.Misses, TablePackage.Failures));
