@@ -1,0 +1,35 @@
+namespace Velquor.Core;
+
+/// <summary>The numbers that server, tables and client agree on.</summary>
+public static partial class GameDef
+{
+    public const sbyte NATION_UNKNOWN = -1;
+    public const sbyte NATION_NOTSELECTED = 0;
+    public const sbyte NATION_DORVASK = 1;
+    public const sbyte NATION_VANTIEL = 2;
+
+    // The class that all classes of one line go back to
+    public const int CLASS_REPRESENT_WARRIOR = 0;
+    public const int CLASS_REPRESENT_ROGUE = 1;
+    public const int CLASS_REPRESENT_WIZARD = 2;
+    public const int CLASS_REPRESENT_PRIEST = 3;
+    public const int CLASS_REPRESENT_UNKNOWN = 100;
+
+    /// <summary>An array of empty texts.</summary>
+    public static string[] NewStringArray(int count)
+    {
+        var texts = new string[count];
+        Array.Fill(texts, "");
+        return texts;
+    }
+
+    /// <summary>A table of new objects.</summary>
+    public static T[,] NewArray<T>(int rows, int columns) where T : new()
+    {
+        var cells = new T[rows, columns];
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+                cells[row, column] = new T();
+        return cells;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+/// <summary>A hint for players of a level and class.</summary>
+public sealed class __TABLE_HELP
+{
+    public uint dwID;
+    public int iMinLevel;
+    public int iMaxLevel;
+    public int iReqClass;
+    public string szQuestName = "";
+    public string szQuestDesc = "";
+}

@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+/// <summary>A quest as the older quest window shows it.</summary>
+public sealed class __TABLE_QUEST_CONTENT
+{
+    public uint dwID;
+    public int iReqLevel;
+    public int iReqClass;
+    public string szName = "";
+    public string szDesc = "";
+    public string szReward = "";
+}

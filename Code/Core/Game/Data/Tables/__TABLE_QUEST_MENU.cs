@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+/// <summary>A choice in a quest talk.</summary>
+public sealed class __TABLE_QUEST_MENU
+{
+    public uint dwID;
+    public string szMenu = "";
+}

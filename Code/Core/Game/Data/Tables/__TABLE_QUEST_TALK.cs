@@ -1,0 +1,10 @@
+namespace Velquor.Core;
+
+/// <summary>What an NPC says in a quest talk.</summary>
+public sealed class __TABLE_QUEST_TALK
+{
+    public uint dwID;
+    public string szTalk = "";
+    public uint dwNo1;
+    public uint dwNo2;
+}
