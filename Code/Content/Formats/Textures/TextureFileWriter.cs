@@ -1,49 +1,32 @@
 using System.Buffers.Binary;
-using System.Text;
 
 namespace Velquor.Content.Formats;
 
 /// <summary>Writes texture files. Several of them one after the other make a file of embedded textures.</summary>
 public static class TextureFileWriter
 {
-    private const byte Version = 4;
-
     /// <summary>The file of a picture given as red, green, blue and alpha bytes, rows from the top.</summary>
-    public static byte[] Write(string name, ReadOnlySpan<byte> rgba, int width, int height, D3DFormat format, bool mips)
+    public static byte[] Write(string name, ReadOnlySpan<byte> rgba, int width, int height, D3DFormat format, bool mips) =>
+        Pack(name, rgba, width, height, format, mips).ToArray();
+
+    /// <summary>The texture of such a picture, to go into another file.</summary>
+    public static Q7TextureFile Pack(string name, ReadOnlySpan<byte> rgba, int width, int height, D3DFormat format, bool mips)
     {
         ArgumentOutOfRangeException.ThrowIfNotEqual(rgba.Length, width * height * 4);
         if (width is < 1 or > TextureFormat.MaxSide || height is < 1 or > TextureFormat.MaxSide)
             throw new ArgumentException($"A texture cannot be {width} × {height} pixels large.");
-        // Stored sizes fit whole blocks only.
-        if (TextureFormat.IsCompressed(format) && (width % 4 != 0 || height % 4 != 0))
-            throw new ArgumentException("The sides of a compressed texture are multiples of 4.");
 
-        using var file = new MemoryStream();
-        using var writer = new BinaryWriter(file);
-        var title = Encoding.Latin1.GetBytes(name);
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(title.Length, 256, nameof(name));
-        writer.Write(title.Length);
-        writer.Write(title);
-        writer.Write("QTF"u8);
-        writer.Write(Version);
-        writer.Write(width);
-        writer.Write(height);
-        writer.Write((int)format);
-        writer.Write(mips ? 1 : 0);
-
-        var levels = TextureFormat.LevelCount(width, height, mips);
+        var levels = new byte[TextureFormat.LevelCount(width, height, mips)][];
         var picture = rgba.ToArray();
-        for (var level = 0; level < levels; level++)
+        for (var level = 0; level < levels.Length; level++)
         {
             if (level > 0) picture = Halve(picture, width >> (level - 1), height >> (level - 1));
-            var bytes = Encode(format, picture, width >> level, height >> level);
-            writer.Write(bytes.AsSpan(0, TextureFormat.LevelBytes(format, width >> level, height >> level)));
+            levels[level] = Encode(format, picture, width >> level, height >> level);
+            // Stored sizes fit whole blocks only.
+            if (levels[level].Length != TextureFormat.LevelBytes(format, width >> level, height >> level))
+                throw new ArgumentException("The sides of every level of a compressed texture are multiples of 4.");
         }
-
-        // Readers pass over the smaller copies by size alone, so blank room does for them.
-        writer.Write(new byte[TextureFormat.CopyBytes(format, width, height, levels)]);
-        writer.Flush();
-        return file.ToArray();
+        return new Q7TextureFile { Name = name, Width = width, Height = height, Format = format, HasMipMaps = mips, Mips = levels };
     }
 
     private static byte[] Encode(D3DFormat format, ReadOnlySpan<byte> rgba, int width, int height)

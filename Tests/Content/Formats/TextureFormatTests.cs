@@ -1,4 +1,4 @@
-namespace Velquor.Tests.Content;
+namespace Velquor.Tests.Content.Formats;
 
 public class TextureFormatTests
 {
