@@ -3,41 +3,115 @@ using System.Text;
 namespace Velquor.Core;
 
 /// <summary>The player's own files: settings, macros, captures, lists. Paths may use "\" or "/".</summary>
-public static partial class UserFiles
+public static class UserFiles
 {
-    /// <summary>A path with the separators of this system.</summary>
-    internal static string Native(string path) => path.Replace('\\', Path.DirectorySeparatorChar).Replace('/', Path.DirectorySeparatorChar);
+    private const string Macro = "Macro.Ini";
+    private const string WindowOptions = "Velquor2622.ini";
+    private const string Capture = "Capture";
 
-    /// <summary>Writes a text file whole, with its folder; a failure leaves the old file, one log line and false.</summary>
-    public static bool WriteText(string path, string text)
+    /// <summary>The macros' file, which need not be there.</summary>
+    public static string MacroPath => DataFolder() + Macro;
+
+    /// <summary>The settings of windows.</summary>
+    public static string WindowOptionsPath => DataFolder() + WindowOptions;
+
+    /// <summary>Where captures of the screen go, without a separator at the end.</summary>
+    public static string CaptureFolder() => DataFolder() + Capture;
+
+    /// <summary>The folder of all these files, with a separator at the end.</summary>
+    public static string DataFolder() => CQ7Base.UserDirGet();
+
+    /// <summary>Copies what an older install has and the new folder lacks; gives the number of files.</summary>
+    public static int Migrate(string? oldFolder, string? newFolder)
+    {
+        if (string.IsNullOrEmpty(oldFolder) || string.IsNullOrEmpty(newFolder))
+            return 0;
+        var from = Whole(oldFolder);
+        var to = Whole(newFolder);
+        if (!Directory.Exists(from) || from.Equals(to, StringComparison.OrdinalIgnoreCase))
+            return 0;
+
+        var copied = 0;
+        var folder = from;
+        try
+        {
+            var old = new FolderContentSource(from);
+            copied += Copy(old.Find(Macro), Path.Combine(to, Macro));
+            copied += Copy(old.Find("Option.ini"), Path.Combine(to, WindowOptions));
+            foreach (var name in old.List(Capture, "*"))
+            {
+                var file = old.Find(Capture + "/" + name)!;
+                folder = Path.GetDirectoryName(file)!;
+                copied += Copy(file, Path.Combine(to, Capture, Path.GetFileName(file)));
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.warn("UserFiles: {} - {}", folder, e.Message);
+        }
+        return copied;
+    }
+
+    /// <summary>The text of a file, null when it is missing or cannot be read.</summary>
+    public static string? ReadText(string path)
     {
         var file = Native(path);
-        var half = file + ".tmp";
+        try
+        {
+            return File.Exists(file) ? File.ReadAllText(file) : null;
+        }
+        catch (Exception e) when (IsRefusal(e))
+        {
+            Log.warn("{} could not be read: {}", file, e.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Adds text at the end of a file, which is made with its folder when missing. False on a failure.</summary>
+    public static bool AppendText(string path, string text) => Write(path, file => File.AppendAllText(file, text));
+
+    /// <summary>Writes a text file whole, with its folder. On a failure the old file stays, and the result is false.</summary>
+    public static bool WriteText(string path, string text) => Write(path, file =>
+    {
+        File.WriteAllText(file + ".tmp", text, new UTF8Encoding(false));
+        File.Move(file + ".tmp", file, overwrite: true);
+    });
+
+    /// <summary>A path with the separators of this system.</summary>
+    internal static string Native(string path) =>
+        path.Replace('\\', Path.DirectorySeparatorChar).Replace('/', Path.DirectorySeparatorChar);
+
+    /// <summary>Keeps a damaged file beside the one that will replace it.</summary>
+    internal static void SetAside(string file) => Write(file, path => File.Move(path, path + ".damaged", overwrite: true));
+
+    private static bool Write(string path, Action<string> write)
+    {
+        var file = Native(path);
         try
         {
             if (Path.GetDirectoryName(file) is { Length: > 0 } folder)
                 Directory.CreateDirectory(folder);
-            File.WriteAllText(half, text, new UTF8Encoding(false));
-            File.Move(half, file, overwrite: true);
+            write(file);
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
+        catch (Exception e) when (IsRefusal(e))
         {
             Log.warn("{} could not be written: {}", file, e.Message);
             return false;
         }
     }
 
-    /// <summary>Keeps a damaged file beside the one that will replace it.</summary>
-    internal static void SetAside(string file)
+    private static int Copy(string? from, string to)
     {
-        try
-        {
-            File.Move(file, file + ".damaged", overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.warn("{} could not be set aside: {}", file, e.Message);
-        }
+        if (from == null || File.Exists(to))
+            return 0;
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        File.Copy(from, to);
+        return 1;
     }
+
+    private static string Whole(string folder) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(Native(folder)));
+
+    private static bool IsRefusal(Exception e) =>
+        e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException;
 }

@@ -1,0 +1,141 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Velquor.Core;
+
+/// <summary>Where each file of the game's data lies: a range of a pack, or a texture asset of its own.</summary>
+/// <remarks>
+/// Little-endian: "VCI1"; u32 count of packs, each u16 length and UTF-8 address; u32 count of entries, each u16 length and
+/// UTF-8 key, then the fields of <see cref="Entry"/> in their order and widths. <see cref="ContentIndexWriter"/> writes it.
+/// </remarks>
+public sealed class ContentIndex
+{
+    internal const int EntrySize = 21;
+
+    private readonly Dictionary<string, Entry> _entries;
+    private readonly string[] _packs;
+    private readonly Dictionary<string, List<string>> _folders = new(StringComparer.Ordinal);
+
+    private ContentIndex(string[] packs, Dictionary<string, Entry> entries)
+    {
+        (_packs, _entries) = (packs, entries);
+        foreach (var (key, entry) in entries)
+        {
+            if ((entry.Flags & Entry.NotListed) != 0)
+                continue;
+            var slash = key.LastIndexOf('/');
+            var folder = slash < 0 ? "" : key[..slash];
+            if (!_folders.TryGetValue(folder, out var names))
+                _folders[folder] = names = [];
+            names.Add(key[(slash + 1)..]);
+        }
+        foreach (var names in _folders.Values)
+            names.Sort(StringComparer.Ordinal);
+    }
+
+    internal static ReadOnlySpan<byte> Magic => "VCI1"u8;
+
+    /// <summary>The number of entries.</summary>
+    public int Count => _entries.Count;
+
+    /// <summary>The number of packs.</summary>
+    public int PackCount => _packs.Length;
+
+    /// <summary>Reads an index.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no index; the message names the fault.</exception>
+    public static ContentIndex Parse(byte[] bytes)
+    {
+        var reader = new Reader(bytes);
+        if (!reader.Take(Magic.Length).SequenceEqual(Magic))
+            throw new InvalidDataException("içerik dizini imzası yok");
+
+        var packs = new string[reader.Count(smallest: 2)];
+        for (var i = 0; i < packs.Length; i++)
+            packs[i] = reader.Text();
+
+        var count = reader.Count(smallest: 2 + EntrySize);
+        var entries = new Dictionary<string, Entry>(count, StringComparer.Ordinal);
+        for (var i = 0; i < count; i++)
+        {
+            var key = reader.Text();
+            if (!entries.TryAdd(key, Entry.Read(reader.Take(EntrySize))))
+                throw new InvalidDataException($"anahtar iki kez var: {key}");
+        }
+        if (reader.Left > 0)
+            throw new InvalidDataException($"sonda {reader.Left} bayt fazla");
+        return new ContentIndex(packs, entries);
+    }
+
+    /// <summary>The address of a pack, null when there is no such number.</summary>
+    public string? PackAddress(int no) => (uint)no < (uint)_packs.Length ? _packs[no] : null;
+
+    /// <summary>Whether there is an entry of any kind.</summary>
+    public bool Contains(string? key) => key != null && _entries.ContainsKey(key);
+
+    /// <summary>The entry of a key as <see cref="ContentSource.Normalize(string?)"/> gives it.</summary>
+    public bool TryGet(string? key, out Entry entry)
+    {
+        entry = default;
+        return key != null && _entries.TryGetValue(key, out entry);
+    }
+
+    /// <summary>The listed names of one folder that match a pattern, in order; none for an unknown folder.</summary>
+    public string[] List(string dirKey, string? wildcard) =>
+        _folders.TryGetValue(dirKey, out var names) ? [.. names.Where(name => ContentSource.WildcardMatch(name, wildcard))] : [];
+
+    /// <summary>One file of the data.</summary>
+    public readonly record struct Entry(
+        byte Kind, ushort Pack, uint Offset, uint Length, ushort Width, ushort Height, int D3DFormat, byte Mips, byte Flags)
+    {
+        internal const byte NotListed = 4;
+
+        /// <summary>A range of a pack.</summary>
+        public bool IsRaw => Kind == 1;
+
+        /// <summary>A texture asset of its own.</summary>
+        public bool IsTexture => Kind == 2;
+
+        /// <summary>Whether the texture's pixels can be read back.</summary>
+        public bool Readable => (Flags & 1) != 0;
+
+        /// <summary>Whether the texture could not be brought in.</summary>
+        public bool ImportError => (Flags & 2) != 0;
+
+        internal static Entry Read(ReadOnlySpan<byte> from) => new(
+            from[0],
+            BinaryPrimitives.ReadUInt16LittleEndian(from[1..]),
+            BinaryPrimitives.ReadUInt32LittleEndian(from[3..]),
+            BinaryPrimitives.ReadUInt32LittleEndian(from[7..]),
+            BinaryPrimitives.ReadUInt16LittleEndian(from[11..]),
+            BinaryPrimitives.ReadUInt16LittleEndian(from[13..]),
+            BinaryPrimitives.ReadInt32LittleEndian(from[15..]),
+            from[19],
+            from[20]);
+    }
+
+    private ref struct Reader(ReadOnlySpan<byte> bytes)
+    {
+        private ReadOnlySpan<byte> _rest = bytes;
+
+        public readonly int Left => _rest.Length;
+
+        public ReadOnlySpan<byte> Take(int n)
+        {
+            if (n > _rest.Length)
+                throw new InvalidDataException("dosya yarım");
+            var taken = _rest[..n];
+            _rest = _rest[n..];
+            return taken;
+        }
+
+        public int Count(int smallest)
+        {
+            var count = BinaryPrimitives.ReadUInt32LittleEndian(Take(4));
+            if (count > _rest.Length / smallest)
+                throw new InvalidDataException($"sayı dosyaya sığmıyor: {count}");
+            return (int)count;
+        }
+
+        public string Text() => Encoding.UTF8.GetString(Take(BinaryPrimitives.ReadUInt16LittleEndian(Take(2))));
+    }
+}
