@@ -1,0 +1,3 @@
+namespace Ombra;
+
+public enum LogLevel { Info, Warn, Error }

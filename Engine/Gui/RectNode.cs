@@ -1,0 +1,151 @@
+namespace Ombra;
+
+/// <summary>The rectangle of an entity: a place and a size that follow the parent's rectangle. It answers at once after a write.</summary>
+public sealed class RectNode : EngineObject
+{
+    private RectPlace[] page;
+    private int at;
+
+    internal RectNode(Entity entity) : base(false)
+    {
+        Entity = entity;
+        TransformStore.Rects.Take(RectPlace.Start, out page, out at);
+        entity.Place.Marks |= PlaceMarks.Rect;
+    }
+
+    public Entity Entity { get; }
+
+    /// <summary>The lower left anchor, as a share of the parent's rectangle; may lie outside 0 to 1.</summary>
+    public Vector2 AnchorMin
+    {
+        get => page[at].AnchorMin;
+        set => Write(ref page[at].AnchorMin, value);
+    }
+
+    public Vector2 AnchorMax
+    {
+        get => page[at].AnchorMax;
+        set => Write(ref page[at].AnchorMax, value);
+    }
+
+    /// <summary>The point of the rectangle that <see cref="Pos"/> places and about which it turns, as a share of its size.</summary>
+    public Vector2 Pivot
+    {
+        get => page[at].Pivot;
+        set => Write(ref page[at].Pivot, value);
+    }
+
+    /// <summary>From the anchors to the pivot.</summary>
+    public Vector2 Pos
+    {
+        get => page[at].Pos;
+        set
+        {
+            ref var rect = ref page[at];
+            if (!Alive || rect.Pos.Equals(value)) return;
+            rect.Pos = value;
+            // Only this entity moves: nothing below it counts from its position.
+            if ((Entity.Place.Marks & PlaceMarks.Rect) == 0) Settle();
+            Entity.Moved();
+        }
+    }
+
+    /// <summary>What the size has beyond the distance of the anchors.</summary>
+    public Vector2 Size
+    {
+        get => page[at].Size;
+        set => Write(ref page[at].Size, value);
+    }
+
+    /// <summary>From the lower left anchor to the lower left corner. Setting it keeps the upper right corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => Pos - Size * Pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>From the upper right anchor to the upper right corner. Setting it keeps the lower left corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => Pos + Size * (Vector2.One - Pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>The rectangle in its own space: the pivot is the origin, y points up.</summary>
+    public RectF Rect
+    {
+        get
+        {
+            if ((Entity.Place.Marks & PlaceMarks.Rect) != 0) Clean();
+            ref var rect = ref page[at];
+            return RectF.From(-rect.Actual * rect.Pivot, rect.Actual);
+        }
+    }
+
+    /// <summary>The corners in the world: bottom left, top left, top right, bottom right.</summary>
+    public void Corners(Span<Vector3> into)
+    {
+        var rect = Rect;
+        var toWorld = Entity.ToWorld;
+        Vector2 min = rect.Min, max = rect.Max;
+        into[0] = Vector3.Transform(new Vector3(min, 0), toWorld);
+        into[1] = Vector3.Transform(new Vector3(min.X, max.Y, 0), toWorld);
+        into[2] = Vector3.Transform(new Vector3(max, 0), toWorld);
+        into[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), toWorld);
+    }
+
+    // A rectangle ends with its entity only.
+    private protected override void DestroyNow() { }
+
+    internal void Kill() => MarkDead();
+
+    internal void Freeze()
+    {
+        var last = page[at];
+        TransformStore.Rects.Give(page, at);
+        (page, at) = ([last], 0);
+    }
+
+    internal void Take(RectNode other)
+    {
+        page[at] = other.page[other.at];
+        Entity.MarkRect();
+    }
+
+    /// <summary>The entity was moved by this much.</summary>
+    internal void Shift(Vector2 by) => page[at].Pos += by;
+
+    /// <summary>Brings size and position up to date, the parent's first.</summary>
+    internal void Clean()
+    {
+        Settle();
+        Entity.Place.Marks &= ~PlaceMarks.Rect;
+    }
+
+    private void Settle()
+    {
+        var parent = Entity.Above?.Rect?.Rect ?? default;
+        ref var rect = ref page[at];
+        ref var place = ref Entity.Place;
+        var span = rect.AnchorMax - rect.AnchorMin;
+        rect.Actual = parent.Size * span + rect.Size;
+        var position = parent.Min + parent.Size * (rect.AnchorMin + span * rect.Pivot) + rect.Pos;
+        place.Position.X = position.X;
+        place.Position.Y = position.Y;
+    }
+
+    private void SetOffsets(Vector2 min, Vector2 max)
+    {
+        Size = max - min;
+        Pos = min + Size * Pivot;
+    }
+
+    private void Write(ref Vector2 field, Vector2 value)
+    {
+        if (!Alive || field.Equals(value)) return;
+        field = value;
+        Profiler.CountWrite();
+        Entity.MarkRect();
+        GuiTree.Resized(this);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Ombra;
+
+public static partial class Loop
+{
+    /// <summary>What starts with the engine, in this order; it ends in the reverse one.</summary>
+    private static readonly EngineService[] Services =
+    [
+        new("preferences", Prefs.Open, Prefs.Close),
+        new("window", AppWindow.Open, AppWindow.Close),
+        new("graphics", Graphics.Open, Graphics.Close),
+        new("input", Input.Open, Input.Close),
+        new("sound", Sound.Open, Sound.Close),
+        new("assets", Assets.Open, Assets.Close),
+    ];
+
+    /// <summary>The road of a frame. Each step is a method of the package that does the work.</summary>
+    private static List<LoopPhase> MakePhases() =>
+    [
+        new("Window",
+            new LoopStep("pump", AppWindow.Pump),
+            new LoopStep("deliver", AppWindow.Deliver)),
+        new("Clock",
+            new LoopStep("tick", Clock.Tick)),
+        new("Input",
+            new LoopStep("devices", Input.Apply)),
+        new("Assets",
+            new LoopStep("posted", RunPosted),
+            new LoopStep("loads", Assets.FinishLoads)),
+        new("Pointers",
+            new LoopStep("gestures", GuiEvents.DeliverAll)),
+        new("Update",
+            new LoopStep("components", FrameLists.RunUpdates)),
+        new("Routines",
+            new LoopStep("resume", static () => Routine.ResumeAll(false)),
+            new LoopStep("late starters", FrameLists.RunFresh)),
+        new("Late",
+            new LoopStep("components", FrameLists.RunLates)),
+        new("Layout",
+            new LoopStep("gui", GuiCanvas.UpdateAll)),
+        new("Draw",
+            new LoopStep("cameras and gui", Pipeline.DrawFrame),
+            new LoopStep("present", Graphics.Present)),
+        new("End",
+            new LoopStep("waits", static () => Routine.ResumeAll(true)),
+            new LoopStep("captures", Capture.Finish),
+            new LoopStep("sound", Sound.EndFrame),
+            new LoopStep("counters", Profiler.EndFrame)),
+    ];
+}

@@ -1,0 +1,18 @@
+namespace Ombra;
+
+/// <summary>How the engine starts.</summary>
+public sealed record LoopOptions
+{
+    /// <summary>No window, no graphics card and no sound device; everything else works as always.</summary>
+    public bool Headless { get; init; }
+
+    /// <summary>Seconds that each frame takes; 0 = as long as it takes. Headless, 0 is a sixtieth.</summary>
+    public float FixedStep { get; init; }
+
+    public string Title { get; init; } = "";
+
+    /// <summary>The size of the window's content in pixels.</summary>
+    public int Width { get; init; } = 1280;
+
+    public int Height { get; init; } = 720;
+}

@@ -1,0 +1,58 @@
+namespace Ombra;
+
+public sealed partial class Entity
+{
+    /// <summary>
+    /// Copies the whole tree below <paramref name="parent"/> as its last child, with all stored data; references inside the tree point into the copy.
+    /// Listeners and children marked <see cref="NoClone"/> are not copied.
+    /// </summary>
+    public Entity Clone(Entity? parent, string? name = null)
+    {
+        MainThread.Check();
+        int from = Cloner.Begin();
+        Entity copy;
+        try
+        {
+            copy = CopyTree(parent, parent is null ? World.MainData : parent.home);
+            if (name is not null) copy.Name = name;
+            Cloner.CopyData(from);
+        }
+        finally
+        {
+            Cloner.End(from);
+        }
+        GuiTree.Ordered(copy);
+        copy.Switch(copy.home is not null && (parent is null || parent.inTree));
+        return copy;
+    }
+
+    private Entity CopyTree(Entity? newParent, SceneData? scene)
+    {
+        var copy = new Entity(Name, newParent, Rect is not null, layer, scene)
+        {
+            inTree = false, active = active, tag = tag, Hidden = Hidden, NoClone = NoClone,
+        };
+        Cloner.Pair(this, copy);
+        ref var place = ref copy.page[copy.at];
+        (place.Position, place.Rotation, place.Scale) = (page[at].Position, page[at].Rotation, page[at].Scale);
+        if (Rect is { } rect)
+        {
+            copy.Rect!.Take(rect);
+            Cloner.Pair(rect, copy.Rect);
+        }
+        if (componentCount > 0) copy.components = new Component[componentCount];
+        for (int i = 0; i < componentCount; i++)
+        {
+            var component = components[i].Type.Make();
+            component.Name = components[i].Name;
+            copy.Put(component);
+            Cloner.Pair(components[i], component);
+        }
+        if (children.Count > 0 && copy.Alive) copy.children.Items = new Entity[children.Count];
+        // Counted beforehand, since a tree may be cloned into itself.
+        int count = children.Count;
+        for (int i = 0; i < count; i++)
+            if (!children.Items![i].NoClone) children.Items[i].CopyTree(copy, copy.home);
+        return copy;
+    }
+}

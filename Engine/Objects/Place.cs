@@ -1,0 +1,53 @@
+namespace Ombra;
+
+[Flags]
+internal enum PlaceMarks
+{
+    None = 0,
+    /// <summary>The world matrix is out of date.</summary>
+    World = 1,
+    /// <summary>Size and position of the rectangle are out of date; the world matrix is then too.</summary>
+    Rect = 2,
+    /// <summary>What stands above does not move this entity: it is the top of a window in pixels.</summary>
+    OwnSpace = 4,
+}
+
+/// <summary>The place of one entity below its parent, and the world matrix that follows from it.</summary>
+internal struct Place
+{
+    internal Vector3 Position;
+    internal PlaceMarks Marks;
+    internal Vector3 Scale;
+    internal Quaternion Rotation;
+    internal Matrix4x4 World;
+
+    internal static readonly Place Start = new()
+    {
+        Scale = Vector3.One, Rotation = Quaternion.Identity, World = Matrix4x4.Identity, Marks = PlaceMarks.World,
+    };
+
+    internal readonly Matrix4x4 Local
+    {
+        get
+        {
+            var m = Matrix4x4.CreateFromQuaternion(Rotation);
+            m.M11 *= Scale.X; m.M12 *= Scale.X; m.M13 *= Scale.X;
+            m.M21 *= Scale.Y; m.M22 *= Scale.Y; m.M23 *= Scale.Y;
+            m.M31 *= Scale.Z; m.M32 *= Scale.Z; m.M33 *= Scale.Z;
+            m.M41 = Position.X; m.M42 = Position.Y; m.M43 = Position.Z;
+            return m;
+        }
+    }
+}
+
+/// <summary>The numbers of one rectangle, and its size that follows from them.</summary>
+internal struct RectPlace
+{
+    internal Vector2 AnchorMin, AnchorMax, Pivot, Pos, Size;
+    internal Vector2 Actual;
+
+    internal static readonly RectPlace Start = new()
+    {
+        AnchorMin = new Vector2(0.5f), AnchorMax = new Vector2(0.5f), Pivot = new Vector2(0.5f), Size = new Vector2(100),
+    };
+}
