@@ -1,0 +1,32 @@
+namespace Ombra;
+
+/// <summary>How the GUI feels: figures that are tuned by eye.</summary>
+public static class Feel
+{
+    /// <summary>Seconds within which a second click belongs to the first.</summary>
+    public const double ClickTime = 0.5;
+
+    /// <summary>Pixels that a press may move before it becomes a drag.</summary>
+    public const float DragPixels = 10;
+
+    /// <summary>Seconds in which a control takes another colour.</summary>
+    public const float Fade = 0.1f;
+
+    /// <summary>What a width of 1 means for outlines and soft shadows, in font sizes.</summary>
+    public const float OutlineScale = 0.1f;
+
+    /// <summary>The steps in which a text that sizes itself grows and shrinks.</summary>
+    public const float AutoSizeStep = 0.1f;
+
+    /// <summary>The steps of glyph pictures, in pixels of font size.</summary>
+    public const float GlyphSizeStep = 0.25f;
+
+    /// <summary>The share of its speed that a released scroll view keeps after a second.</summary>
+    public const float Inertia = 0.135f;
+
+    /// <summary>Canvas units for one notch of the wheel.</summary>
+    public const float WheelStep = 40;
+
+    /// <summary>Seconds that the caret is shown, and then hidden.</summary>
+    public const float CaretBlink = 0.5f;
+}

@@ -1,0 +1,13 @@
+namespace Ombra;
+
+/// <summary>Fades and switches a whole subtree. At alpha 0 it is still laid out.</summary>
+public sealed class GuiGroup : Component
+{
+    [Stored] public float Alpha { get; set; } = 1;
+
+    /// <summary>Whether the graphics in it take touches at all.</summary>
+    [Stored] public bool BlocksHits { get; set; } = true;
+
+    /// <summary>Whether the controls in it react.</summary>
+    [Stored] public bool Interactable { get; set; } = true;
+}

@@ -1,0 +1,13 @@
+namespace Ombra;
+
+/// <summary>Something on a device that has a value.</summary>
+public class InputControl
+{
+    internal InputControl(string path) => Path = path;
+
+    /// <summary>With the device, as in "&lt;Keyboard&gt;/w".</summary>
+    public string Path { get; }
+
+    /// <summary>0 to 1 for buttons.</summary>
+    public float Value { get; internal set; }
+}

@@ -1,0 +1,10 @@
+namespace Ombra;
+
+/// <summary>Copied, replaced and put back as a whole.</summary>
+public sealed record InputSettings
+{
+    /// <summary>Devices go on while the window has no focus.</summary>
+    public bool BackgroundInput { get; init; }
+
+    public bool GameViewOnly { get; init; }
+}

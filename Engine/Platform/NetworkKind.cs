@@ -1,0 +1,3 @@
+namespace Ombra;
+
+public enum NetworkKind { None, Carrier, Local }

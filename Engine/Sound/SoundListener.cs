@@ -1,0 +1,4 @@
+namespace Ombra;
+
+/// <summary>The ears. One of them is heard.</summary>
+public sealed class SoundListener : Component;

@@ -1,0 +1,4 @@
+namespace Ombra;
+
+[Flags]
+public enum FontBits { None = 0, Bold = 1, Italic = 2 }

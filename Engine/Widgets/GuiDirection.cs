@@ -1,0 +1,4 @@
+namespace Ombra;
+
+/// <summary>Where values grow to.</summary>
+public enum GuiDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom }

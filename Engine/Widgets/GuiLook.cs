@@ -1,0 +1,4 @@
+namespace Ombra;
+
+/// <summary>How a control shows its state.</summary>
+public enum GuiLook { None, Tint, Swap }

@@ -1,0 +1,3 @@
+namespace Ombra;
+
+public enum PointerButton { Left, Right, Middle }

@@ -1,0 +1,39 @@
+namespace Ombra;
+
+/// <summary>What a pointer does, as its handlers see it. One object is reused for a whole gesture.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>The number of the mouse among the pointers.</summary>
+    public const int Mouse = -1;
+
+    /// <summary>-1 for the mouse, from 1 on for touches.</summary>
+    public int Pointer { get; internal set; } = Mouse;
+
+    public PointerButton Button { get; internal set; }
+
+    /// <summary>In window pixels, like all places here.</summary>
+    public Vector2 Position { get; internal set; }
+
+    public Vector2 PressPosition { get; internal set; }
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>How many clicks followed each other quickly, this one included.</summary>
+    public int Clicks { get; internal set; }
+
+    /// <summary>The front-most thing under the pointer, whether it handles anything or not.</summary>
+    public Entity? Hit { get; internal set; }
+
+    public Entity? Pressed { get; internal set; }
+    public Entity? Dragged { get; internal set; }
+    public bool Dragging { get; internal set; }
+
+    /// <summary>Whether the press may still become a click.</summary>
+    public bool Click { get; set; }
+
+    /// <summary>Whether a drag waits for some pixels of movement; <see cref="IDragInit"/> may switch that off.</summary>
+    public bool Threshold { get; set; } = true;
+
+    public float Scroll { get; internal set; }
+    public Camera? PressCamera => null;
+    public Camera? EnterCamera => null;
+}

@@ -1,0 +1,36 @@
+namespace Ombra;
+
+// Components take part in gestures by these interfaces. Each kind goes to the nearest ancestor of the hit that handles it.
+
+public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
+
+public interface IPointerExit { void OnPointerExit(PointerEvent e); }
+
+public interface IPointerMove { void OnPointerMove(PointerEvent e); }
+
+public interface IPointerDown { void OnPointerDown(PointerEvent e); }
+
+public interface IPointerUp { void OnPointerUp(PointerEvent e); }
+
+public interface IPointerClick { void OnPointerClick(PointerEvent e); }
+
+/// <summary>Before a drag can begin, at the press.</summary>
+public interface IDragInit { void OnDragInit(PointerEvent e); }
+
+public interface IDragBegin { void OnDragBegin(PointerEvent e); }
+
+public interface IDrag { void OnDrag(PointerEvent e); }
+
+public interface IDragEnd { void OnDragEnd(PointerEvent e); }
+
+/// <summary>Something was dragged here and let go.</summary>
+public interface IDrop { void OnDrop(PointerEvent e); }
+
+public interface IScroll { void OnScroll(PointerEvent e); }
+
+public interface ISelect { void OnSelect(); }
+
+public interface IDeselect { void OnDeselect(); }
+
+/// <summary>Enter on the selected control.</summary>
+public interface ISubmit { void OnSubmit(); }
