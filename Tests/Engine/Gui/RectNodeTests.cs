@@ -1,0 +1,61 @@
+namespace Velquor.Tests.Engine.Gui;
+
+public class RectNodeTests : EngineTest
+{
+    // A parent of 200 x 100 whose pivot is its lower left corner.
+    private readonly RectNode parent, child;
+
+    public RectNodeTests()
+    {
+        parent = new Entity("parent", null, rect: true).Rect!;
+        parent.Pivot = Vector2.Zero;
+        parent.Size = new(200, 100);
+        child = new Entity("child", parent.Entity, rect: true).Rect!;
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 0, 0, -20, -10, 100, 50, 180, 90)] // fills the parent but for a border
+    [InlineData(0, 1, 0, 1, 0, 1, 10, -20, 30, 40, 10, 80, 30, 40)] // from the top left corner
+    [InlineData(1, 0.5f, 1, 0.5f, 1, 0.5f, -5, 0, 10, 10, 195, 50, 10, 10)] // at the right edge
+    [InlineData(-10, 0, 11, 1, 0.5f, 0, 0, 0, 0, 0, 100, 0, 4200, 100)] // anchors far outside
+    public void Place_and_size_follow_anchors_pivot_and_numbers(float minX, float minY, float maxX, float maxY, float pivotX, float pivotY,
+        float x, float y, float width, float height, float placeX, float placeY, float wide, float high)
+    {
+        (child.AnchorMin, child.AnchorMax, child.Pivot) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY));
+        (child.Pos, child.Size) = (new(x, y), new(width, height));
+        Assert.Equal(new Vector3(placeX, placeY, 0), child.Entity.LocalPosition);
+        Assert.Equal(new RectF(-wide * pivotX, -high * pivotY, wide, high), child.Rect);
+    }
+
+    [Fact]
+    public void An_offset_moves_one_edge_only()
+    {
+        child.OffsetMin = new(-30, -30);
+        child.OffsetMax = new(10, 20);
+        Assert.Equal(new Vector2(-30, -30), child.OffsetMin);
+        Assert.Equal((new Vector2(40, 50), new Vector2(-10, -5)), (child.Size, child.Pos));
+    }
+
+    [Fact]
+    public void A_change_above_shows_at_once_below_even_while_all_is_off()
+    {
+        parent.Entity.Active = false;
+        (child.AnchorMin, child.AnchorMax, child.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        var grandchild = new Entity("grandchild", child.Entity, rect: true).Rect!;
+        (grandchild.AnchorMin, grandchild.AnchorMax, grandchild.Pos) = (Vector2.One, Vector2.One, Vector2.Zero);
+        Assert.Equal(new Vector3(200, 100, 0), grandchild.Entity.Position);
+        parent.Size = new(300, 50);
+        Assert.Equal(new Vector3(300, 50, 0), grandchild.Entity.Position);
+        parent.Entity.LocalPosition = new(10, 0, 0);
+        Assert.Equal(new Vector2(10, 0), parent.Pos);
+        parent.Entity.LocalScale = new(-1, 1, 1);
+
+        var corners = new Vector3[4];
+        child.Corners(corners);
+        Assert.Equal([new(10, 0, 0), new(10, 50, 0), new(-290, 50, 0), new(-290, 0, 0)], corners);
+        Assert.True(GuiMath.ScreenToLocal(child, new(-140, 25), null, out var middle));
+        Assert.Equal(Vector2.Zero, middle);
+        parent.Entity.LocalScale = new(0, 1, 1);
+        Assert.False(GuiMath.Contains(child, new(10, 10), null));
+    }
+}
