@@ -6,20 +6,20 @@ namespace Ombra;
 public static class EngineLog
 {
     /// <summary>What is less urgent is not written.</summary>
-    public static LogLevel Level { get; set; }
+    public static EngineLogLevel Level { get; set; }
 
-    public static event Action<LogLevel, string>? Written;
+    public static event Action<EngineLogLevel, string>? Written;
 
-    public static void Info(string text) => Write(LogLevel.Info, text);
+    public static void Info(string text) => Write(EngineLogLevel.Info, text);
 
-    public static void Warn(string text) => Write(LogLevel.Warn, text);
+    public static void Warn(string text) => Write(EngineLogLevel.Warn, text);
 
-    public static void Error(string text) => Write(LogLevel.Error, text);
+    public static void Error(string text) => Write(EngineLogLevel.Error, text);
 
     /// <summary>Writes an exception with where it came from.</summary>
-    public static void Exception(Exception e) => Write(LogLevel.Error, e.ToString());
+    public static void Exception(Exception e) => Write(EngineLogLevel.Error, e.ToString());
 
-    private static void Write(LogLevel level, string text)
+    private static void Write(EngineLogLevel level, string text)
     {
         if (level < Level) return;
         if (Written is { } written) written(level, text);

@@ -21,7 +21,7 @@ public abstract class EngineTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private void Keep(LogLevel level, string text)
+    private void Keep(EngineLogLevel level, string text)
     {
         lock (Log) Log.Add($"{level}: {text}");
     }

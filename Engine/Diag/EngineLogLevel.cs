@@ -1,0 +1,3 @@
+namespace Ombra;
+
+public enum EngineLogLevel { Info, Warn, Error }

@@ -1,3 +1,0 @@
-namespace Ombra;
-
-public enum LogLevel { Info, Warn, Error }
