@@ -31,7 +31,7 @@ public class ContentIndexTests
 
     [Theory]
     [InlineData("", "yarım")]
-    [InlineData("56435832", "imza")]
+    [InlineData("56435832", "imzası")]
     [InlineData("56434931 FFFFFFFF", "4294967295")]
     [InlineData("56434931 00000000 00000000 00", "1 bayt fazla")]
     public void A_damaged_index_names_its_fault(string hex, string fault)

@@ -4,8 +4,11 @@ public sealed class Q7LangTests : IDisposable
 {
     public void Dispose()
     {
-        Q7Lang.SetLanguage(0);
+        Q7Lang.Reset();
         Q7Lang.HostCodeOverride = null;
+        Q7Lang.HostLoadTable = null;
+        UifTextMap.HostLoad = null;
+        UifTextMap.HostWarn = null;
     }
 
     [Theory]
@@ -53,5 +56,98 @@ public sealed class Q7LangTests : IDisposable
         Assert.Equal("Attack", Q7Lang.L("Attack", null));
         Q7Lang.HostCodeOverride = en => en == "Attack" ? "Hücum" : null;
         Assert.Equal("H\uE17Ccum", Q7Lang.L("Attack", "Saldırı"));
+    }
+
+    [Fact]
+    public void One_failing_listener_does_not_keep_the_others_in_the_old_language()
+    {
+        var heard = 0;
+        void Fail(int from, int to) => throw new InvalidOperationException("window");
+        void Hear(int from, int to) => heard = to;
+        Q7Lang.Changed += Fail;
+        Q7Lang.Changed += Hear;
+        using var lines = new LogLines();
+        Q7Lang.SetLanguage(1);
+        Q7Lang.Changed -= Fail;
+        Q7Lang.Changed -= Hear;
+        Assert.Equal(1, heard);
+        Assert.Contains("window", Assert.Single(lines));
+    }
+
+    [Fact]
+    public void Turkish_tables_are_loaded_by_the_first_switch()
+    {
+        var loads = 0;
+        Q7Lang.HostLoadTable = _ =>
+        {
+            loads++;
+            return "# note\nT\t1234\tAttack\tSaldırı\r\nU\t\tClose\tKapat\\n\u00FC\nU\t\tEmpty\t\n" +
+                "C\t\tLoading {0} files\t{0} dosya\nT\tx\ta\tb\nK\tQuest\tGörev\nT";
+        };
+        Assert.Equal("Attack", Q7Lang.Text(1234, "Attack"));
+        Assert.Equal("Close", Q7Lang.Ui("Close"));
+        Assert.Equal(0, loads);
+
+        Q7Lang.SetLanguage(1);
+        Q7Lang.SetLanguage(0);
+        Q7Lang.SetLanguage(1);
+        Assert.Equal(1, loads);
+        Assert.Equal("Saldırı", Q7Lang.Text(1234, "Attack"));
+        Assert.Equal("Other", Q7Lang.Text(9, "Other"));
+        Assert.Equal("Kapat\n\uE17C", Q7Lang.Ui("Close"));
+        Assert.Equal("G\uE176rev", Q7Lang.Ui("Quest"));
+        Assert.Equal("Empty", Q7Lang.Ui("Empty"));
+        Assert.Equal("17 dosya", Q7Lang.Code("Loading 17 files"));
+        Assert.Equal("Loading", Q7Lang.Code("Loading"));
+        Assert.Equal("a\\tb\\\\", Q7Lang.Escape("a\tb\\"));
+    }
+
+    [Fact]
+    public void Pairs_of_the_code_are_remembered_without_their_white_space()
+    {
+        Q7Lang.L("Open  chat", "Sohbeti aç");
+        Q7Lang.L("Open chat", "Başka");
+        Q7Lang.L("a b", "ab");
+        Q7Lang.L("x", "yy");
+        Q7Lang.L("alone", null);
+        Assert.Equal([new("Openchat", "Sohbeti aç")], Q7Lang.KodEnTr85);
+        Assert.Equal(["Sohbetiaç", "Başka"], Q7Lang.KodTrEn85.Keys);
+
+        Q7Lang.SetLanguage(1);
+        Assert.Same(Q7Lang.L("Open", "Açık ü"), Q7Lang.L("Open", "Açık ü"));
+    }
+
+    [Fact]
+    public void Small_screens_have_their_own_wording()
+    {
+        Q7Lang.MobilMetinler["T5"] = ("Tap", "Dokun");
+        Assert.Null(Q7Lang.MobilTabloMetni("T5"));
+        UifTextMap.HostLoad = () => UifTextMapWriter.ToBytes([("Click", "Tıkla", "Touch"), ("Close", "Kapat", "")]);
+        Q7Lang.Mobil = true;
+        Assert.Equal(("Tap", "Touch", "Close"), (Q7Lang.Text(5, "Click"), Q7Lang.Ui("Click"), Q7Lang.Ui("Close")));
+        Q7Lang.SetLanguage(1);
+        Assert.Equal(("Dokun", "Touch", "Kapat"), (Q7Lang.Text(5, "Click"), Q7Lang.Ui("Click"), Q7Lang.Ui("Close")));
+        Q7Lang.Mobil = false;
+        Assert.Equal("Tıkla", Q7Lang.Ui("Click"));
+    }
+
+    [Fact]
+    public void A_missing_or_damaged_text_map_is_told_once()
+    {
+        var warnings = new List<string>();
+        UifTextMap.HostWarn = warnings.Add;
+        UifTextMap.HostLoad = () => null;
+        UifTextMap.Ensure();
+        UifTextMap.Ensure();
+        Assert.StartsWith("arayüz metin haritası yok (loc/uif_text)", Assert.Single(warnings));
+
+        var sample = UifTextMapWriter.ToBytes([("Click", "Tıkla", "Touch"), ("Close", "Kapat", "")]);
+        Fuzz.Run<InvalidDataException>(sample, UifTextMap.Load);
+        UifTextMap.Reset();
+        warnings.Clear();
+        UifTextMap.HostLoad = () => sample[..^1];
+        UifTextMap.Ensure();
+        Assert.Equal(["arayüz metin haritası okunamadı: dosya yarım"], warnings);
+        Assert.Null(UifTextMap.Turkish("Click"));
     }
 }

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Text;
 
 namespace Velquor.Core;
 
@@ -45,10 +44,7 @@ public sealed class ContentIndex
     /// <exception cref="InvalidDataException">The bytes are no index; the message names the fault.</exception>
     public static ContentIndex Parse(byte[] bytes)
     {
-        var reader = new Reader(bytes);
-        if (!reader.Take(Magic.Length).SequenceEqual(Magic))
-            throw new InvalidDataException("içerik dizini imzası yok");
-
+        var reader = new AssetReader(bytes, Magic);
         var packs = new string[reader.Count(smallest: 2)];
         for (var i = 0; i < packs.Length; i++)
             packs[i] = reader.Text();
@@ -61,8 +57,7 @@ public sealed class ContentIndex
             if (!entries.TryAdd(key, Entry.Read(reader.Take(EntrySize))))
                 throw new InvalidDataException($"anahtar iki kez var: {key}");
         }
-        if (reader.Left > 0)
-            throw new InvalidDataException($"sonda {reader.Left} bayt fazla");
+        reader.End();
         return new ContentIndex(packs, entries);
     }
 
@@ -111,31 +106,5 @@ public sealed class ContentIndex
             BinaryPrimitives.ReadInt32LittleEndian(from[15..]),
             from[19],
             from[20]);
-    }
-
-    private ref struct Reader(ReadOnlySpan<byte> bytes)
-    {
-        private ReadOnlySpan<byte> _rest = bytes;
-
-        public readonly int Left => _rest.Length;
-
-        public ReadOnlySpan<byte> Take(int n)
-        {
-            if (n > _rest.Length)
-                throw new InvalidDataException("dosya yarım");
-            var taken = _rest[..n];
-            _rest = _rest[n..];
-            return taken;
-        }
-
-        public int Count(int smallest)
-        {
-            var count = BinaryPrimitives.ReadUInt32LittleEndian(Take(4));
-            if (count > _rest.Length / smallest)
-                throw new InvalidDataException($"sayı dosyaya sığmıyor: {count}");
-            return (int)count;
-        }
-
-        public string Text() => Encoding.UTF8.GetString(Take(BinaryPrimitives.ReadUInt16LittleEndian(Take(2))));
     }
 }

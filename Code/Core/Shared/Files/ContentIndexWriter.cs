@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Velquor.Core;
 
 /// <summary>Collects packs and entries and writes the index that <see cref="ContentIndex"/> reads.</summary>
@@ -26,11 +24,11 @@ public sealed class ContentIndexWriter
         writer.Write(ContentIndex.Magic);
         writer.Write(_packs.Count);
         foreach (var address in _packs)
-            Write(writer, address);
+            AssetReader.Write(writer, address);
         writer.Write(_entries.Count);
         foreach (var (key, entry) in _entries)
         {
-            Write(writer, key);
+            AssetReader.Write(writer, key);
             writer.Write(entry.Kind);
             writer.Write(entry.Pack);
             writer.Write(entry.Offset);
@@ -42,12 +40,5 @@ public sealed class ContentIndexWriter
             writer.Write(entry.Flags);
         }
         return stream.ToArray();
-    }
-
-    private static void Write(BinaryWriter writer, string text)
-    {
-        var bytes = Encoding.UTF8.GetBytes(text);
-        writer.Write(checked((ushort)bytes.Length));
-        writer.Write(bytes);
     }
 }
