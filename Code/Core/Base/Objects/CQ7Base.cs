@@ -15,6 +15,9 @@ public partial class CQ7Base : IDisposable
     /// <summary>What the device can do: all that the drawing code asks for.</summary>
     public static __DevCaps s_DevCaps = new() { MaxTextureBlendStages = 8, PrimitiveMiscCaps = 0x800 };
 
+    /// <summary>Takes the translucent draws of the frame.</summary>
+    public static readonly CQ7AlphaPrimitiveManager s_AlphaMgr = new();
+
     /// <summary>The length of the last frame in seconds, the step of everything that moves.</summary>
     public static float s_fSecPerFrm = 1 / 30f;
 
@@ -51,7 +54,8 @@ public partial class CQ7Base : IDisposable
     public static void PathSet(string? path)
     {
         s_szPath = Win32.CharLower(path);
-        if (s_szPath.Length > 1 && s_szPath[^1] is not ('\\' or '/')) s_szPath += "\\";
+        if (s_szPath.Length > 1 && s_szPath[^1] is not ('\\' or '/'))
+            s_szPath += "\\";
     }
 
     /// <summary>The engine's time in seconds.</summary>
@@ -60,8 +64,9 @@ public partial class CQ7Base : IDisposable
     /// <summary>The folder of the player's own files, with a separator at its end; the data root without a host.</summary>
     public static string UserDirGet()
     {
-        if (HostUserDir == null) return s_szPath;
-        string folder = HostUserDir();
+        if (HostUserDir == null)
+            return s_szPath;
+        var folder = HostUserDir();
         return folder.EndsWith('\\') || folder.EndsWith('/') ? folder : folder + "\\";
     }
 
