@@ -9,12 +9,16 @@ public static class D3D9DeviceExt
     /// </summary>
     public static T[]? Lock<T>(this IDirect3DVertexBuffer9? buffer, int count) where T : struct, IQ7Vertex
     {
-        if (buffer == null || count < 0 || VertexOf(buffer.Format) != typeof(T)) return null;
-        if ((long)count * System.Runtime.CompilerServices.Unsafe.SizeOf<T>() > buffer.Length) return null;
-        if (buffer.Vertices is T[] vertices && vertices.Length >= count) return vertices;
+        if (buffer == null || count < 0 || VertexOf(buffer.Format) != typeof(T))
+            return null;
+        if ((long)count * System.Runtime.CompilerServices.Unsafe.SizeOf<T>() > buffer.Length)
+            return null;
+        if (buffer.Vertices is T[] vertices && vertices.Length >= count)
+            return vertices;
 
         var longer = new T[count];
-        if (buffer.Vertices is T[] shorter) shorter.CopyTo(longer, 0);
+        if (buffer.Vertices is T[] shorter)
+            shorter.CopyTo(longer, 0);
         buffer.Vertices = longer;
         return longer;
     }

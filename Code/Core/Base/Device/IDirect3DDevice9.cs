@@ -42,7 +42,7 @@ public sealed class IDirect3DDevice9
         SetRenderState(D3D9.D3DRS_FOGDENSITY, BitConverter.SingleToInt32Bits(1));
         SetRenderState(D3D9.D3DRS_LIGHTING, true);
 
-        for (int stage = 0; stage < Stages; stage++)
+        for (var stage = 0; stage < Stages; stage++)
         {
             SetTextureStageState(stage, D3D9.D3DTSS_COLOROP, stage == 0 ? D3D9.D3DTOP_MODULATE : D3D9.D3DTOP_DISABLE);
             SetTextureStageState(stage, D3D9.D3DTSS_COLORARG1, D3D9.D3DTA_TEXTURE);
@@ -80,7 +80,8 @@ public sealed class IDirect3DDevice9
 
     public int SetRenderState(int state, int value)
     {
-        if ((uint)state < RenderStates) _renderStates[state] = value;
+        if ((uint)state < RenderStates)
+            _renderStates[state] = value;
         return 0;
     }
 
@@ -103,14 +104,16 @@ public sealed class IDirect3DDevice9
 
     public int SetTexture(int stage, IDirect3DTexture9? texture)
     {
-        if ((uint)stage < Stages) _textures[stage] = texture;
+        if ((uint)stage < Stages)
+            _textures[stage] = texture;
         return 0;
     }
 
     /// <summary>The matrix last set for a transform, at first the identity.</summary>
     public int GetTransform(int state, out __Matrix44 matrix)
     {
-        if (!_transforms.TryGetValue(state, out matrix)) matrix.Identity();
+        if (!_transforms.TryGetValue(state, out matrix))
+            matrix.Identity();
         return 0;
     }
 
@@ -165,7 +168,8 @@ public sealed class IDirect3DDevice9
 
     public int SetLight(int index, in __D3DLight9 light)
     {
-        if ((uint)index < D3D9.MaxLights) _lights[index] = light;
+        if ((uint)index < D3D9.MaxLights)
+            _lights[index] = light;
         return 0;
     }
 
@@ -177,7 +181,8 @@ public sealed class IDirect3DDevice9
 
     public int LightEnable(int index, bool on)
     {
-        if ((uint)index < D3D9.MaxLights) _lightsOn[index] = on;
+        if ((uint)index < D3D9.MaxLights)
+            _lightsOn[index] = on;
         return 0;
     }
 
@@ -185,7 +190,7 @@ public sealed class IDirect3DDevice9
 
     public int EndScene() => 0;
 
-    public int Clear(int count, _RECT[]? rectangles, int flags, uint color, float z, int stencil) => 0;
+    public int Clear(int count, in _RECT rectangle, int flags, uint color, float z, uint stencil) => 0;
 
     public int DrawPrimitiveUP<T>(int primitiveType, int primitiveCount, T[] vertices) where T : struct, IQ7Vertex => 0;
 
@@ -204,7 +209,8 @@ public sealed class IDirect3DDevice9
 
     private static int Set(int[] table, int stage, int state, int value)
     {
-        if ((uint)stage < Stages && (uint)state < StatesPerStage) table[stage * StatesPerStage + state] = value;
+        if ((uint)stage < Stages && (uint)state < StatesPerStage)
+            table[stage * StatesPerStage + state] = value;
         return 0;
     }
 }

@@ -26,8 +26,9 @@ public static class MathUtils
     /// <summary>The turn about y, from 0 up to 2π, that faces along (x, z).</summary>
     public static float _Yaw2D(float x, float z)
     {
-        float yaw = MathF.Atan2(x, z);
-        if (yaw < 0) yaw += MathF.Tau;
+        var yaw = MathF.Atan2(x, z);
+        if (yaw < 0)
+            yaw += MathF.Tau;
         return yaw < MathF.Tau ? yaw : 0; // a tiny negative angle rounds up to the full turn
     }
 
@@ -38,9 +39,9 @@ public static class MathUtils
     public static void _Convert2D_To_3DCoordinate(
         int px, int py, in __Matrix44 view, in __Matrix44 projection, int width, int height, out __Vector3 origin, out __Vector3 direction)
     {
-        float x = (2f * px / width - 1) / projection[0, 0];
-        float y = -(2f * py / height - 1) / projection[1, 1];
-        __Matrix44 eye = view.Inverse();
+        var x = (2f * px / width - 1) / projection[0, 0];
+        var y = -(2f * py / height - 1) / projection[1, 1];
+        var eye = view.Inverse();
         origin = eye.Pos();
         direction = new __Vector3(
             x * eye[0, 0] + y * eye[1, 0] + eye[2, 0],
@@ -52,8 +53,9 @@ public static class MathUtils
     public static _POINT _Convert3D_To_2DCoordinate(
         __Vector3 point, in __Matrix44 view, in __Matrix44 projection, int width, int height)
     {
-        Vector4 clip = Vector4.Transform(Vector4.Transform(point.Simd, view.Simd), projection.Simd);
-        if (!(clip.W > 0)) return new _POINT(-OutOfView, -OutOfView);
+        var clip = Vector4.Transform(Vector4.Transform(point.Simd, view.Simd), projection.Simd);
+        if (!(clip.W > 0))
+            return new _POINT(-OutOfView, -OutOfView);
         return new _POINT(
             Pixel((clip.X / clip.W + 1) * width / 2),
             Pixel((1 - clip.Y / clip.W) * height / 2));
@@ -75,23 +77,27 @@ public static class MathUtils
         __Vector3 origin, __Vector3 direction, __Vector3 a, __Vector3 b, __Vector3 c, out float t, out float u, out float v)
     {
         t = u = v = 0;
-        __Vector3 toB = b - a;
-        __Vector3 toC = c - a;
+        var toB = b - a;
+        var toC = c - a;
         __Vector3 cross = default;
         cross.Cross(direction, toC);
-        float det = toB.Dot(cross); // the triangle's normal against the direction: negative from behind, 0 edge-on
-        if (!(det >= Epsilon)) return false;
+        var det = toB.Dot(cross); // the triangle's normal against the direction: negative from behind, 0 edge-on
+        if (!(det >= Epsilon))
+            return false;
 
-        __Vector3 fromA = origin - a;
-        float rawU = fromA.Dot(cross);
-        if (!(rawU >= 0 && rawU <= det)) return false;
+        var fromA = origin - a;
+        var rawU = fromA.Dot(cross);
+        if (!(rawU >= 0 && rawU <= det))
+            return false;
 
         cross.Cross(fromA, toB);
-        float rawV = direction.Dot(cross);
-        if (!(rawV >= 0 && rawU + rawV <= det)) return false;
+        var rawV = direction.Dot(cross);
+        if (!(rawV >= 0 && rawU + rawV <= det))
+            return false;
 
-        float rawT = toC.Dot(cross);
-        if (!(rawT >= 0)) return false;
+        var rawT = toC.Dot(cross);
+        if (!(rawT >= 0))
+            return false;
 
         t = rawT / det;
         u = rawU / det;
@@ -104,7 +110,7 @@ public static class MathUtils
         __Vector3 origin, __Vector3 direction, __Vector3 a, __Vector3 b, __Vector3 c,
         out float t, out float u, out float v, out __Vector3 hit)
     {
-        bool meets = _IntersectTriangle(origin, direction, a, b, c, out t, out u, out v);
+        var meets = _IntersectTriangle(origin, direction, a, b, c, out t, out u, out v);
         hit = meets ? origin + direction * t : default;
         return meets;
     }
@@ -113,13 +119,14 @@ public static class MathUtils
     public static bool _CheckCollisionByBox(__Vector3 origin, __Vector3 direction, __Vector3 min, __Vector3 max)
     {
         Span<__Vector3> corners = stackalloc __Vector3[8];
-        for (int i = 0; i < corners.Length; i++)
+        for (var i = 0; i < corners.Length; i++)
         {
             corners[i] = new __Vector3((i & 1) == 0 ? min.x : max.x, (i & 2) == 0 ? min.y : max.y, (i & 4) == 0 ? min.z : max.z);
         }
-        for (int i = 0; i < BoxTriangles.Length; i += 3)
+        for (var i = 0; i < BoxTriangles.Length; i += 3)
         {
-            if (_IntersectTriangle(origin, direction, corners[BoxTriangles[i]], corners[BoxTriangles[i + 1]], corners[BoxTriangles[i + 2]])) return true;
+            if (_IntersectTriangle(origin, direction, corners[BoxTriangles[i]], corners[BoxTriangles[i + 1]], corners[BoxTriangles[i + 2]]))
+                return true;
         }
         return false;
     }

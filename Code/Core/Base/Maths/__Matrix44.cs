@@ -56,7 +56,7 @@ public struct __Matrix44
     /// <summary>Sets a perspective projection; the field of view is the vertical one, in radians.</summary>
     public void PerspectiveFovLH(float fieldOfView, float aspect, float near, float far)
     {
-        float scale = 1 / MathF.Tan(fieldOfView / 2);
+        var scale = 1 / MathF.Tan(fieldOfView / 2);
         Simd = default;
         Simd.M11 = scale / aspect;
         Simd.M22 = scale;
@@ -68,7 +68,7 @@ public struct __Matrix44
     /// <summary>Sets the view from an eye to a point.</summary>
     public void LookAtLH(__Vector3 eye, __Vector3 at, __Vector3 up)
     {
-        __Vector3 forward = at - eye;
+        var forward = at - eye;
         forward.Normalize();
         __Vector3 right = default;
         right.Cross(up, forward);

@@ -34,15 +34,15 @@ public struct __Quaternion(float x, float y, float z, float w)
     /// <summary>Sets the turn between a (0) and b (1) along the shorter arc; its length is not brought to 1.</summary>
     public void Slerp(__Quaternion a, __Quaternion b, float t)
     {
-        float cos = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
+        var cos = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
         float sign = cos < 0 ? -1 : 1;
         cos *= sign;
-        float weightA = 1 - t;
-        float weightB = t;
+        var weightA = 1 - t;
+        var weightB = t;
         if (1 - cos > 0.001f)
         {
-            float angle = MathF.Acos(cos);
-            float sin = MathF.Sin(angle);
+            var angle = MathF.Acos(cos);
+            var sin = MathF.Sin(angle);
             weightA = MathF.Sin(weightA * angle) / sin;
             weightB = MathF.Sin(weightB * angle) / sin;
         }

@@ -41,8 +41,9 @@ public struct __Vector3(float x, float y, float z)
     /// <summary>Brings the length to 1; a zero vector stays zero.</summary>
     public void Normalize()
     {
-        float length = Magnitude();
-        if (length > 0) this = new __Vector3(x / length, y / length, z / length);
+        var length = Magnitude();
+        if (length > 0)
+            this = new __Vector3(x / length, y / length, z / length);
     }
 
     public static __Vector3 operator +(__Vector3 a, __Vector3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);

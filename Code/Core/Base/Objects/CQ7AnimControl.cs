@@ -25,7 +25,8 @@ public sealed class CQ7AnimControl : CQ7BaseFileAccess
 
     public override bool LoadFromFile(string? name)
     {
-        if (TakeFromHost(name, before: true)) return true;
+        if (TakeFromHost(name, before: true))
+            return true;
         return base.LoadFromFile(name) || TakeFromHost(name, before: false);
     }
 
@@ -38,7 +39,8 @@ public sealed class CQ7AnimControl : CQ7BaseFileAccess
             // Enciphered lists end here too: their first bytes make no sensible count.
             throw new Q7RuntimeError("CQ7AnimControl: no plain animation list");
         }
-        for (int i = 0; i < count; i++) _datas.Add(LoadEntry(reader));
+        for (var i = 0; i < count; i++)
+            _datas.Add(LoadEntry(reader));
         return true;
     }
 
@@ -47,7 +49,7 @@ public sealed class CQ7AnimControl : CQ7BaseFileAccess
         file.Write(_datas.Count);
         foreach (__AnimData data in _datas)
         {
-            byte[] name = ClientCodePage.GetBytes(data.szName);
+            var name = ClientCodePage.GetBytes(data.szName);
             file.Write(0);
             file.Write(data.fFrmStart);
             file.Write(data.fFrmEnd);
@@ -86,14 +88,16 @@ public sealed class CQ7AnimControl : CQ7BaseFileAccess
         reader.Read(out data.iBlendFlags);
         reader.Read(out data.fFrmStrike0);
         reader.Read(out data.fFrmStrike1);
-        if (!reader.Read(out int length) || length < 0 || length > reader.Remaining) throw new Q7RuntimeError("CQ7AnimControl: a name is cut short");
+        if (!reader.Read(out int length) || length < 0 || length > reader.Remaining)
+            throw new Q7RuntimeError("CQ7AnimControl: a name is cut short");
         data.szName = reader.ReadCString(length);
         return data;
     }
 
     private bool TakeFromHost(string? name, bool before)
     {
-        if (HostAnimData?.Invoke(name ?? "", before) is not { Count: > 0 } datas) return false;
+        if (HostAnimData?.Invoke(name ?? "", before) is not { Count: > 0 } datas)
+            return false;
         _datas.Clear();
         _datas.AddRange(datas);
         FileNameSet(name);

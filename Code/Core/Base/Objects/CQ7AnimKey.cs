@@ -26,8 +26,10 @@ public sealed class CQ7AnimKey : IDisposable
     public bool Load(FileReader reader)
     {
         Release();
-        if (!reader.Read(out int count)) throw new Q7RuntimeError("CQ7AnimKey: failed to load count, EOF");
-        if (count <= 0) return true;
+        if (!reader.Read(out int count))
+            throw new Q7RuntimeError("CQ7AnimKey: failed to load count, EOF");
+        if (count <= 0)
+            return true;
 
         reader.Read(out m_eType);
         reader.Read(out m_fSamplingRate);
@@ -50,18 +52,22 @@ public sealed class CQ7AnimKey : IDisposable
     public void WriteTo(BinaryWriter file)
     {
         file.Write(m_nCount);
-        if (m_nCount <= 0) return;
+        if (m_nCount <= 0)
+            return;
         file.Write(m_eType);
         file.Write(m_fSamplingRate);
-        if (m_pDatas is __Vector3[] vectors) file.WriteRecords<__Vector3>(vectors.AsSpan(0, m_nCount));
-        if (m_pDatas is __Quaternion[] rotations) file.WriteRecords<__Quaternion>(rotations.AsSpan(0, m_nCount));
+        if (m_pDatas is __Vector3[] vectors)
+            file.WriteRecords<__Vector3>(vectors.AsSpan(0, m_nCount));
+        if (m_pDatas is __Quaternion[] rotations)
+            file.WriteRecords<__Quaternion>(rotations.AsSpan(0, m_nCount));
     }
 
     /// <summary>The vector at a frame; false when the track has none there.</summary>
     public bool DataGet(float frame, out __Vector3 value)
     {
         value = default;
-        if (m_pDatas is not __Vector3[] keys || !Find(frame, out int key, out float part)) return false;
+        if (m_pDatas is not __Vector3[] keys || !Find(frame, out int key, out float part))
+            return false;
         value = part == 0 ? keys[key] : keys[key] * (1 - part) + keys[key + 1] * part;
         return true;
     }
@@ -70,9 +76,12 @@ public sealed class CQ7AnimKey : IDisposable
     public bool DataGet(float frame, out __Quaternion value)
     {
         value = default;
-        if (m_pDatas is not __Quaternion[] keys || !Find(frame, out int key, out float part)) return false;
-        if (part == 0) value = keys[key];
-        else value.Slerp(keys[key], keys[key + 1], part);
+        if (m_pDatas is not __Quaternion[] keys || !Find(frame, out int key, out float part))
+            return false;
+        if (part == 0)
+            value = keys[key];
+        else
+            value.Slerp(keys[key], keys[key + 1], part);
         return true;
     }
 
@@ -98,7 +107,8 @@ public sealed class CQ7AnimKey : IDisposable
 
     private static T[] ReadKeys<T>(FileReader reader, int count, int size) where T : unmanaged
     {
-        if (count > reader.Remaining / size) throw new Q7RuntimeError("CQ7AnimKey: more keys than the file holds");
+        if (count > reader.Remaining / size)
+            throw new Q7RuntimeError("CQ7AnimKey: more keys than the file holds");
         var keys = new T[count + 1];
         reader.ReadRecords(keys.AsSpan(0, count));
         keys[count] = keys[count - 1];
@@ -108,12 +118,14 @@ public sealed class CQ7AnimKey : IDisposable
     // The key at or before a frame and the part of the way to the next one. The last key holds for one key's time.
     private bool Find(float frame, out int key, out float part)
     {
-        float position = m_fSamplingRate / FramesPerSecond * frame;
+        var position = m_fSamplingRate / FramesPerSecond * frame;
         key = 0;
         part = 0;
-        if (!(position > -1 && position < m_nCount + 1f)) return false;
+        if (!(position > -1 && position < m_nCount + 1f))
+            return false;
         key = (int)position;
-        if (key < m_nCount) part = position - key;
+        if (key < m_nCount)
+            part = position - key;
         return true;
     }
 }

@@ -19,16 +19,17 @@ public class CQ7BaseFileAccess : CQ7Base
     public void FileNameSet(string? name)
     {
         m_szFileName = Win32.CharLower(name);
-        if (s_szPath.Length > 0 && m_szFileName.StartsWith(s_szPath, StringComparison.Ordinal)) m_szFileName = m_szFileName[s_szPath.Length..];
+        if (s_szPath.Length > 0 && m_szFileName.StartsWith(s_szPath, StringComparison.Ordinal))
+            m_szFileName = m_szFileName[s_szPath.Length..];
     }
 
     /// <summary>Loads the object from a file; on a failure it is empty, the log tells why and the result is false.</summary>
     public virtual bool LoadFromFile(string? name)
     {
         FileNameSet(name);
-        string path = m_szFileName.Length > 0 ? s_szPath + m_szFileName : "";
+        var path = m_szFileName.Length > 0 ? s_szPath + m_szFileName : "";
         using var reader = new FileReader();
-        bool loaded = false;
+        var loaded = false;
         if (path.Length == 0)
         {
             Log.warn("Can't open file (read)");
@@ -48,7 +49,8 @@ public class CQ7BaseFileAccess : CQ7Base
                 Log.warn("{} - Failed to read file ({})", path, e.Message);
             }
         }
-        if (!loaded) Release();
+        if (!loaded)
+            Release();
         return loaded;
     }
 
@@ -58,9 +60,12 @@ public class CQ7BaseFileAccess : CQ7Base
     /// <summary>Reads the header of every object file, its name. Throws for a bad length.</summary>
     public virtual bool Load(FileReader reader)
     {
-        if (!reader.Read(out int length)) throw new Q7RuntimeError("CQ7BaseFileAccess: failed to load length, EOF");
-        if (length is < 0 or > MaxNameLength) throw new Q7RuntimeError("CQ7BaseFileAccess: invalid length");
-        if (reader.ReadFixedString(length, out m_szName)) return true;
+        if (!reader.Read(out int length))
+            throw new Q7RuntimeError("CQ7BaseFileAccess: failed to load length, EOF");
+        if (length is < 0 or > MaxNameLength)
+            throw new Q7RuntimeError("CQ7BaseFileAccess: invalid length");
+        if (reader.ReadFixedString(length, out m_szName))
+            return true;
         Log.warn("{} - Failed to read file (the object's name is cut short)", reader.Path);
         return false;
     }
@@ -68,7 +73,7 @@ public class CQ7BaseFileAccess : CQ7Base
     /// <summary>Writes the object as <see cref="Load"/> reads it.</summary>
     public virtual void WriteTo(BinaryWriter file)
     {
-        byte[] name = ClientCodePage.GetBytes(m_szName);
+        var name = ClientCodePage.GetBytes(m_szName);
         file.Write(name.Length);
         file.Write(name);
     }
@@ -76,8 +81,10 @@ public class CQ7BaseFileAccess : CQ7Base
     /// <summary>Writes nothing: the game's data is never changed. False, with a line in the log.</summary>
     public virtual bool SaveToFile()
     {
-        if (m_szFileName.Length > 0) Log.warn("{} - Can't open file(write)", s_szPath + m_szFileName);
-        else Log.warn("{} Can't open file (write) - NULL String", m_szName);
+        if (m_szFileName.Length > 0)
+            Log.warn("{} - Can't open file(write)", s_szPath + m_szFileName);
+        else
+            Log.warn("{} Can't open file (write) - NULL String", m_szName);
         return false;
     }
 

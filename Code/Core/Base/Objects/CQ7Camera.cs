@@ -38,16 +38,20 @@ public sealed class CQ7Camera : CQ7Transform
     /// <summary>Reads the transform and, when the file is one of this client, the lens, the fog and where the camera looks.</summary>
     public override bool Load(FileReader reader)
     {
-        if (!base.Load(reader)) return false;
-        if (!reader.Read(out uint marker) || marker != TailMarker) return true;
+        if (!base.Load(reader))
+            return false;
+        if (!reader.Read(out uint marker) || marker != TailMarker)
+            return true;
         reader.Read(out m_vAt);
         reader.Read(out m_Data.vUp);
         reader.Read(out m_Data.fFOV);
         reader.Read(out m_Data.fNP);
         reader.Read(out m_Data.fFP);
         reader.Read(out m_bFogUse);
-        if (!reader.Read(out m_FogColor)) throw new Q7RuntimeError("CQ7Camera: the camera is cut short");
-        if (!(m_Data.fFOV is > 0 and < MathF.PI && m_Data.fNP > 0 && m_Data.fFP > m_Data.fNP)) throw new Q7RuntimeError("CQ7Camera: invalid lens");
+        if (!reader.Read(out m_FogColor))
+            throw new Q7RuntimeError("CQ7Camera: the camera is cut short");
+        if (!(m_Data.fFOV is > 0 and < MathF.PI && m_Data.fNP > 0 && m_Data.fFP > m_Data.fNP))
+            throw new Q7RuntimeError("CQ7Camera: invalid lens");
         return true;
     }
 
@@ -71,7 +75,8 @@ public sealed class CQ7Camera : CQ7Transform
         if (s_lpD3DDev != null)
         {
             s_lpD3DDev.GetViewport(out m_Data.vp);
-            if (m_Data.vp is { Width: > 0, Height: > 0 }) m_Data.fAspect = (float)m_Data.vp.Width / m_Data.vp.Height;
+            if (m_Data.vp is { Width: > 0, Height: > 0 })
+                m_Data.fAspect = (float)m_Data.vp.Width / m_Data.vp.Height;
         }
         m_Data.vEye = m_vPos;
         m_Data.vAt = m_vAt;
@@ -81,7 +86,7 @@ public sealed class CQ7Camera : CQ7Transform
     /// <summary>In a camera the tracks hold three points: the eye, the target and the way up.</summary>
     public override bool TickAnimationKey(float frame)
     {
-        bool sampled = false;
+        var sampled = false;
         if (m_KeyPos.DataGet(frame, out __Vector3 eye))
         {
             m_vPos = eye;
@@ -104,7 +109,8 @@ public sealed class CQ7Camera : CQ7Transform
     public void Apply()
     {
         s_CameraData.CopyFrom(m_Data);
-        if (s_lpD3DDev is not { } device) return;
+        if (s_lpD3DDev is not { } device)
+            return;
         device.SetTransform(D3D9.D3DTS_VIEW, m_Data.mtxView);
         device.SetTransform(D3D9.D3DTS_PROJECTION, m_Data.mtxProjection);
         device.SetRenderState(D3D9.D3DRS_FOGENABLE, m_bFogUse);

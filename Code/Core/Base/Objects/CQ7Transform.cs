@@ -25,7 +25,8 @@ public class CQ7Transform : CQ7BaseFileAccess
     /// <summary>Reads the header, place, turn, size and tracks. Throws when the file ends before them.</summary>
     public override bool Load(FileReader reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         reader.Read(out m_vPos);
         reader.Read(out m_qRot);
         reader.Read(out m_vScale);
@@ -85,27 +86,30 @@ public class CQ7Transform : CQ7BaseFileAccess
         if (frame == My3D.FRAME_SELFPLAY)
         {
             m_fFrmCur = Math.Max(0, m_fFrmCur + s_fSecPerFrm);
-            if (m_fFrmCur >= m_fFrmWhole) m_fFrmCur = 0;
+            if (m_fFrmCur >= m_fFrmWhole)
+                m_fFrmCur = 0;
         }
         else
         {
             m_fFrmCur = frame;
         }
-        if (TickAnimationKey(m_fFrmCur)) ReCalcMatrix();
+        if (TickAnimationKey(m_fFrmCur))
+            ReCalcMatrix();
     }
 
     /// <summary>Builds the matrix: size, turn, place.</summary>
     public virtual void ReCalcMatrix()
     {
         m_Matrix.Scale(m_vScale);
-        if (m_qRot.w != 0) m_Matrix *= m_qRot;
+        if (m_qRot.w != 0)
+            m_Matrix *= m_qRot;
         m_Matrix.PosSet(m_vPos);
     }
 
     /// <summary>Takes place, turn and size from the tracks at a frame; true when any track had a value there.</summary>
     public virtual bool TickAnimationKey(float frame)
     {
-        bool sampled = false;
+        var sampled = false;
         if (m_KeyPos.DataGet(frame, out __Vector3 position))
         {
             m_vPos = position;

@@ -32,8 +32,9 @@ public static class Q7BridgeFileExt
     /// <summary>Reads the first <paramref name="n"/> numbers of the array, unmasked as the reader unmasks each one.</summary>
     public static bool ReadInt32s(this FileReader reader, int[] array, int n)
     {
-        bool all = true;
-        foreach (ref int value in array.AsSpan(0, n)) all = reader.Read(out value);
+        var all = true;
+        foreach (ref int value in array.AsSpan(0, n))
+            all = reader.Read(out value);
         return all;
     }
 

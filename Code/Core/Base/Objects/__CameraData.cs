@@ -42,7 +42,7 @@ public sealed class __CameraData
         mtxViewInverse = mtxView.Inverse();
         mtxProjection.PerspectiveFovLH(fFOV, fAspect, fNP, fFP);
 
-        Matrix4x4 clip = mtxView.Simd * mtxProjection.Simd;
+        var clip = mtxView.Simd * mtxProjection.Simd;
         var x = new Vector4(clip.M11, clip.M21, clip.M31, clip.M41);
         var y = new Vector4(clip.M12, clip.M22, clip.M32, clip.M42);
         var z = new Vector4(clip.M13, clip.M23, clip.M33, clip.M43);
@@ -58,10 +58,12 @@ public sealed class __CameraData
     /// <summary>Whether no part of a sphere can be seen.</summary>
     public bool IsOutOfFrustum(__Vector3 centre, float radius)
     {
-        if ((centre - vEye).Magnitude() > fFP + radius) return true;
+        if ((centre - vEye).Magnitude() > fFP + radius)
+            return true;
         foreach (ref readonly Plane plane in _frustum.AsSpan())
         {
-            if (Plane.DotCoordinate(plane, centre.Simd) < -radius) return true;
+            if (Plane.DotCoordinate(plane, centre.Simd) < -radius)
+                return true;
         }
         return false;
     }
