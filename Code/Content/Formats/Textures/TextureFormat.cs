@@ -41,14 +41,18 @@ public static class TextureFormat
     };
 
     /// <summary>The bytes of the smaller copies that follow the levels of a file in full.</summary>
-    public static int CopyBytes(D3DFormat format, int width, int height, int levels)
-    {
-        if (!IsCompressed(format)) return levels == 1 && width >= 512 ? LargeCopy : 0;
-        if (levels == 1) return width / 2 * (height / 2) * 2 + (width >= 1024 ? LargeCopy : 0);
+    public static int CopyBytes(D3DFormat format, int width, int height, int levels) => Copies(format, width, height, levels).Sum();
 
-        var bytes = 0;
-        while (width >= 8 && height >= 8) bytes += (width /= 2) * (height /= 2) * 2;
-        return bytes;
+    /// <summary>The bytes of each smaller copy in turn. Only the sizes tell that there are some; the end of a file may lack them.</summary>
+    public static IEnumerable<int> Copies(D3DFormat format, int width, int height, int levels)
+    {
+        if (IsCompressed(format) && levels > 1)
+        {
+            while (width >= 8 && height >= 8) yield return (width /= 2) * (height /= 2) * 2;
+            yield break;
+        }
+        if (IsCompressed(format)) yield return width / 2 * (height / 2) * 2;
+        if (levels == 1 && width >= (IsCompressed(format) ? 1024 : 512)) yield return LargeCopy;
     }
 
     /// <summary>The bytes that a level needs to be decoded: more than a file stores when a compressed side is no multiple of 4.</summary>

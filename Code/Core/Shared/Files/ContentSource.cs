@@ -23,6 +23,7 @@ public static class ContentSource
         Current = source;
         FileIO.Bind(Read, source is IContentSourcePooled ? ReadPooled : null, Exists);
         GameProcMainDef.s_pfnFindFiles = source.List;
+        CQ7Texture.HostLoadTexture = source.TryGetTexture;
     }
 
     /// <summary>Takes the source away again.</summary>
@@ -31,6 +32,7 @@ public static class ContentSource
         Current = null;
         FileIO.Bind(null, null, null);
         GameProcMainDef.s_pfnFindFiles = GameProcMainDef.DefaultFindFiles;
+        CQ7Texture.HostLoadTexture = null;
     }
 
     /// <summary>The key of a legacy path: relative to the data root, with "/" and small ASCII letters, never leading out of it.</summary>
