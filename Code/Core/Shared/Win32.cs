@@ -69,7 +69,8 @@ public static class Win32
         return true;
     }
 
-    private static char Lower(char c) => c switch
+    /// <summary>One character of <see cref="CharLower"/>.</summary>
+    internal static char Lower(char c) => c switch
     {
         < '\u0080' => c is >= 'A' and <= 'Z' ? (char)(c + 32) : c,
         '\u00DD' or '\u0130' => 'i', // dotted capital I, as a byte and as a character

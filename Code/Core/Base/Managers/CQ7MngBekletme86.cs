@@ -1,0 +1,19 @@
+namespace Velquor.Core;
+
+/// <summary>Knows every resource manager, to free what none of their users holds any more.</summary>
+public static class CQ7MngBekletme86
+{
+    private static readonly List<Func<int>> s_managers = [];
+
+    /// <summary>Frees the unused resources of all managers.</summary>
+    public static void Bosalt()
+    {
+        // A freed resource gives back others, perhaps to a manager that had its turn.
+        while (s_managers.Sum(release => release()) > 0)
+        {
+        }
+    }
+
+    /// <summary>Takes in a manager by what frees its unused resources and counts them.</summary>
+    internal static void Add(Func<int> release) => s_managers.Add(release);
+}
