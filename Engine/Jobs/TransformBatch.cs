@@ -3,30 +3,50 @@ namespace Ombra;
 /// <summary>Takes the local places of many entities from a job and hands them over on the main thread.</summary>
 public sealed class TransformBatch
 {
-    private readonly List<(Entity Entity, Vector3 Position, Quaternion Rotation, Vector3 Scale, bool Set)> entries = [];
+    private struct Entry
+    {
+        internal Entity Entity;
+        internal bool Set;
+        internal Vector3 Position, Scale;
+        internal Quaternion Rotation;
+    }
 
-    public int Count => entries.Count;
+    private Entry[] entries = new Entry[1024];
+
+    public int Count { get; private set; }
 
     /// <summary>Returns the number of the new entry.</summary>
     public int Add(Entity entity)
     {
-        entries.Add((entity, default, default, default, false));
-        return entries.Count - 1;
+        if (Count == entries.Length) Array.Resize(ref entries, Count * 2);
+        entries[Count] = new Entry { Entity = entity };
+        return Count++;
     }
 
-    public void RemoveLast() => entries.RemoveAt(entries.Count - 1);
+    public void RemoveLast()
+    {
+        if (Count > 0) entries[--Count] = default;
+    }
 
     /// <summary>Whether there is such an entry and its entity lives.</summary>
-    public bool Valid(int index) => (uint)index < (uint)entries.Count && entries[index].Entity;
+    public bool Valid(int index) => (uint)index < (uint)Count && entries[index].Entity.Alive;
 
-    /// <summary>From any thread, one thread an entry.</summary>
-    public void Set(int index, Vector3 position, Quaternion rotation, Vector3 scale) =>
-        entries[index] = (entries[index].Entity, position, rotation, scale, true);
+    /// <summary>Gives an entity its next local place; from any thread, one thread an entry.</summary>
+    public void Set(int index, Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        ref var entry = ref entries[index];
+        (entry.Position, entry.Rotation, entry.Scale, entry.Set) = (position, rotation, scale, true);
+    }
 
-    /// <summary>Moves the entities, on the main thread after the job. Destroyed ones are skipped.</summary>
+    /// <summary>Moves the entities whose places were set, on the main thread after the job. Destroyed ones are skipped.</summary>
     public void Apply()
     {
-        foreach (var (entity, position, rotation, scale, set) in entries)
-            if (set) (entity.LocalPosition, entity.LocalRotation, entity.LocalScale) = (position, rotation, scale);
+        MainThread.Check();
+        foreach (ref var entry in entries.AsSpan(0, Count))
+        {
+            if (!entry.Set) continue;
+            entry.Set = false;
+            entry.Entity.SetLocal(entry.Position, entry.Rotation, entry.Scale);
+        }
     }
 }

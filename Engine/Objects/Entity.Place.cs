@@ -118,6 +118,21 @@ public sealed partial class Entity
 
     internal ref Place Place => ref page[at];
 
+    /// <summary>All three local values at once.</summary>
+    internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        if (Rect is not null)
+        {
+            (LocalPosition, LocalRotation, LocalScale) = (position, rotation, scale);
+            return;
+        }
+        if (!Alive) return;
+        ref var place = ref page[at];
+        if (place.Position.Equals(position) && place.Rotation.Equals(rotation) && place.Scale.Equals(scale)) return;
+        (place.Position, place.Rotation, place.Scale) = (position, rotation, scale);
+        Moved();
+    }
+
     /// <summary>The parent whose place this one counts from.</summary>
     internal Entity? Above => OwnSpace ? null : parent;
 
@@ -138,7 +153,7 @@ public sealed partial class Entity
     /// <summary>Says that the local values changed.</summary>
     internal void Moved()
     {
-        Profiler.CountWrite();
+        Profiler.Count(Counter.SetterWrites);
         MarkWorld();
         if (Rect is not null) GuiTree.Moved(this);
     }
