@@ -1,13 +1,12 @@
-using System.Diagnostics;
-
 namespace Ombra;
 
-/// <summary>The engine's log. Any thread may write; whoever keeps a log listens to <see cref="Written"/>.</summary>
+/// <summary>The engine's log. Any thread may write. Whoever keeps a log listens to <see cref="Written"/>; without a listener lines go to the console.</summary>
 public static class EngineLog
 {
     /// <summary>What is less urgent is not written.</summary>
     public static EngineLogLevel Level { get; set; }
 
+    /// <summary>Called on the thread that writes.</summary>
     public static event Action<EngineLogLevel, string>? Written;
 
     public static void Info(string text) => Write(EngineLogLevel.Info, text);
@@ -23,6 +22,6 @@ public static class EngineLog
     {
         if (level < Level) return;
         if (Written is { } written) written(level, text);
-        else Debug.WriteLine(text);
+        else Console.Error.WriteLine($"{level}: {text}");
     }
 }

@@ -1,31 +1,65 @@
 namespace Ombra;
 
-/// <summary>Markers and counters. While nobody looks, a marker costs one test.</summary>
-public static class Profiler
+/// <summary>Markers and counters. Everything here is cheap enough to stay in the code; main thread only.</summary>
+public static partial class Profiler
 {
-    private static long writes;
+    private static readonly string[] Names = [.. Enum.GetNames<Counter>().Select(static n => char.ToLowerInvariant(n[0]) + n[1..])];
+    private static readonly long[] Running = new long[Names.Length];
+    private static readonly long[] Last = new long[Names.Length];
+    private static readonly int[] Users = new int[Names.Length];
 
-    public static bool On { get; set; }
+    private static long allocatedBefore;
 
-    public static FrameTimes Times => default;
+    /// <summary>Has a counter kept. Each start needs its <see cref="Stop"/>; an unknown name does nothing.</summary>
+    public static void Start(string counter)
+    {
+        int i = Array.IndexOf(Names, counter);
+        if (i >= 0 && Users[i]++ == 0) Last[i] = -1;
+    }
 
-    /// <summary>The number of a marker, the same for the same name.</summary>
-    public static int Marker(string name) => 0;
+    public static void Stop(string counter)
+    {
+        int i = Array.IndexOf(Names, counter);
+        if (i >= 0 && Users[i] > 0) Users[i]--;
+    }
 
-    public static void Begin(int marker) { }
+    /// <summary>
+    /// A started counter's value of the last finished frame, or the nanoseconds that a marker took in it; -1 when there is none.
+    /// </summary>
+    public static long Read(string counter)
+    {
+        int i = Array.IndexOf(Names, counter);
+        if (i < 0) return ReadMarker(counter);
+        return Users[i] > 0 ? Last[i] : -1;
+    }
 
-    public static void End(int marker) { }
+    /// <summary>What a started counter has reached in the frame that still runs; -1 when there is none.</summary>
+    public static long ReadSoFar(string counter)
+    {
+        int i = Array.IndexOf(Names, counter);
+        return i >= 0 && Users[i] > 0 ? Value((Counter)i) : -1;
+    }
 
-    /// <summary>Starts a counter; reading an unknown one gives -1 all the same.</summary>
-    public static void Start(string counter) { }
+    internal static void Count(Counter counter, long by = 1) => Running[(int)counter] += by;
 
-    public static void Stop(string counter) { }
+    /// <summary>Closes the counters and times of the frame.</summary>
+    internal static void EndFrame()
+    {
+        for (int i = 0; i < Names.Length; i++)
+        {
+            if (Users[i] > 0) Last[i] = Value((Counter)i);
+            Running[i] = 0;
+        }
+        allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
+        EndTimes();
+        EndMarkers();
+    }
 
-    /// <summary>A counter of the last finished frame; -1 when there is none.</summary>
-    public static long Read(string counter) => -1;
-
-    /// <summary>A setter was given another value than it had.</summary>
-    internal static void CountWrite() => writes++;
-
-    internal static void EndFrame() => writes = 0;
+    private static long Value(Counter counter) => counter switch
+    {
+        Counter.GcAlloc => GC.GetAllocatedBytesForCurrentThread() - allocatedBefore,
+        Counter.GcUsed => GC.GetTotalMemory(false),
+        Counter.SystemUsed => Environment.WorkingSet,
+        _ => Running[(int)counter],
+    };
 }

@@ -16,5 +16,6 @@ public static class Draw
     /// <summary>A line of text on the window, in pixels from the top left corner.</summary>
     public static void Text(RectF pixels, string text, int size, Color color) => Count++;
 
+    /// <summary>Forgets the draws of the frame that is over.</summary>
     internal static void Clear() => Count = 0;
 }

@@ -3,5 +3,5 @@ namespace Ombra;
 public static partial class Pipeline
 {
     /// <summary>All cameras, then the GUI.</summary>
-    internal static void DrawFrame() => Draw.Clear();
+    internal static void DrawFrame() { }
 }

@@ -15,6 +15,12 @@ public sealed class RectNode : EngineObject
 
     public Entity Entity { get; }
 
+    public override string Name
+    {
+        get => Entity.Name;
+        set => Entity.Name = value;
+    }
+
     /// <summary>The lower left anchor, as a share of the parent's rectangle; may lie outside 0 to 1.</summary>
     public Vector2 AnchorMin
     {
@@ -144,7 +150,7 @@ public sealed class RectNode : EngineObject
     {
         if (!Alive || field.Equals(value)) return;
         field = value;
-        Profiler.CountWrite();
+        Profiler.Count(Counter.SetterWrites);
         Entity.MarkRect();
         GuiTree.Resized(this);
     }

@@ -35,6 +35,9 @@ public static class Clock
     /// <summary>How fast game time goes; 0 stops it.</summary>
     public static float Scale { get; set; } = 1;
 
+    /// <summary>Frames count a fixed time, however long they take.</summary>
+    internal static bool Fixed => fixedStep > 0;
+
     internal static void Start(float step)
     {
         fixedStep = step;

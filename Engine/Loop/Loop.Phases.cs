@@ -2,19 +2,23 @@ namespace Ombra;
 
 public static partial class Loop
 {
-    /// <summary>What starts with the engine, in this order; it ends in the reverse one.</summary>
-    private static readonly EngineService[] Services =
-    [
-        new("preferences", Prefs.Open, Prefs.Close),
-        new("window", AppWindow.Open, AppWindow.Close),
-        new("graphics", Graphics.Open, Graphics.Close),
-        new("input", Input.Open, Input.Close),
-        new("sound", Sound.Open, Sound.Close),
-        new("assets", Assets.Open, Assets.Close),
-    ];
+    private static readonly LoopPhase Layout = new("Layout",
+        new LoopStep("gui", GuiCanvas.UpdateAll));
 
-    /// <summary>The road of a frame. Each step is a method of the package that does the work.</summary>
-    private static List<LoopPhase> MakePhases() =>
+    private static readonly LoopPhase Drawing = new("Draw",
+        new LoopStep("cameras and gui", Pipeline.DrawFrame) { Time = StepTime.Render },
+        new LoopStep("present", Graphics.Present) { Time = StepTime.PresentWait });
+
+    private static readonly LoopPhase End = new("End",
+        new LoopStep("waits", static () => Routine.ResumeAll(true)),
+        new LoopStep("captures", Capture.Finish),
+        new LoopStep("draws of this frame", Draw.Clear),
+        new LoopStep("sound", Sound.EndFrame),
+        new LoopStep("counters", Profiler.EndFrame),
+        new LoopStep("pace", FramePace.Wait) { Time = StepTime.Idle });
+
+    /// <summary>The road of a frame. Each step is a method of the folder that does the work.</summary>
+    public static List<LoopPhase> Phases { get; } =
     [
         new("Window",
             new LoopStep("pump", AppWindow.Pump),
@@ -35,15 +39,19 @@ public static partial class Loop
             new LoopStep("late starters", FrameLists.RunFresh)),
         new("Late",
             new LoopStep("components", FrameLists.RunLates)),
-        new("Layout",
-            new LoopStep("gui", GuiCanvas.UpdateAll)),
-        new("Draw",
-            new LoopStep("cameras and gui", Pipeline.DrawFrame),
-            new LoopStep("present", Graphics.Present)),
-        new("End",
-            new LoopStep("waits", static () => Routine.ResumeAll(true)),
-            new LoopStep("captures", Capture.Finish),
-            new LoopStep("sound", Sound.EndFrame),
-            new LoopStep("counters", Profiler.EndFrame)),
+        Layout,
+        Drawing,
+        End,
+    ];
+
+    /// <summary>What starts with the engine, in this order; it ends in the reverse one.</summary>
+    private static readonly EngineService[] Services =
+    [
+        new("preferences", Prefs.Open, Prefs.Close),
+        new("window", AppWindow.Open, AppWindow.Close),
+        new("graphics", Graphics.Open, Graphics.Close),
+        new("input", Input.Open, Input.Close),
+        new("sound", Sound.Open, Sound.Close),
+        new("assets", Assets.Open, Assets.Close),
     ];
 }

@@ -7,29 +7,22 @@ public static partial class Loop
 {
     private static readonly ConcurrentQueue<Action> Posted = new();
 
-    private static readonly List<(LoopPhase Phase, LoopStep Step)> Road = [];
-
     private static bool running;
     private static int? quit;
 
-    public static List<LoopPhase> Phases { get; } = MakePhases();
-
     /// <summary>Frames a second that are not exceeded; -1 = no limit. Holds besides <see cref="VSync"/>.</summary>
-    public static int TargetRate { get; set; } = -1;
+    public static int TargetRate { get; set; }
 
     /// <summary>1 waits for the screen, 0 does not.</summary>
-    public static int VSync { get; set; } = 1;
+    public static int VSync { get; set; }
 
     /// <summary>Draws only every so many frames.</summary>
-    public static int RenderEvery { get; set; } = 1;
+    public static int RenderEvery { get; set; }
 
     /// <summary>Whether frames go on while the window has no focus.</summary>
-    public static bool RunInBackground { get; set; } = true;
+    public static bool RunInBackground { get; set; }
 
     internal static bool Headless { get; private set; }
-
-    /// <summary>Whether the frame has been drawn and is being closed.</summary>
-    internal static bool Ending { get; private set; }
 
     /// <summary>Starts the engine on this thread. A second call ends the run before it and starts afresh.</summary>
     public static void Init(LoopOptions options)
@@ -37,10 +30,11 @@ public static partial class Loop
         if (running) Shut();
         MainThread.Take();
         Headless = options.Headless;
+        (TargetRate, VSync, RenderEvery, RunInBackground) = (-1, 1, 1, true);
         quit = null;
         Posted.Clear();
         Faults.Forget();
-        Clock.Start(options is { Headless: true, FixedStep: 0 } ? 1 / 60f : options.FixedStep);
+        Clock.Start(options.FixedStep ?? (options.Headless ? 1 / 60f : 0));
         foreach (var service in Services) service.Open(options);
         running = true;
     }
@@ -48,7 +42,11 @@ public static partial class Loop
     /// <summary>Runs frames until somebody quits, ends the engine and returns the code given to <see cref="Quit"/>.</summary>
     public static int Run()
     {
-        while (running) Frame();
+        while (running)
+        {
+            if (RunInBackground || AppWindow.Focused) Frame();
+            else Rest();
+        }
         return quit ?? 0;
     }
 
@@ -63,9 +61,6 @@ public static partial class Loop
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit(int code = 0) => quit ??= code;
-
-    /// <summary>Lays out, draws and shows what stands, without game code and without a new frame; at most 60 times a second.</summary>
-    public static void RenderNow() { }
 
     /// <summary>Keeps the window alive during a long wait; what the player does meanwhile is delivered in the next frame.</summary>
     public static void PumpWindow() => AppWindow.Pump();
@@ -86,26 +81,13 @@ public static partial class Loop
         }
     }
 
-    private static void Frame()
+    // Without the focus and not wanted in the background: only the window goes on.
+    private static void Rest()
     {
-        // Copied first, so that a step may change the phases.
-        Road.Clear();
-        foreach (var phase in Phases)
-            foreach (var step in phase.Steps) Road.Add((phase, step));
-        foreach (var (phase, step) in Road)
-        {
-            Ending = phase.Name == "End";
-            try
-            {
-                step.Run();
-            }
-            catch (Exception e)
-            {
-                Faults.Report(e, null, $"Step \"{step.Name}\"");
-            }
-        }
-        Ending = false;
+        AppWindow.Pump();
+        AppWindow.Deliver();
         if (quit is not null) Shut();
+        else Thread.Sleep(20);
     }
 
     // Everything still stands when the components hear of the end.
@@ -114,6 +96,16 @@ public static partial class Loop
         running = false;
         World.Tell(Hooks.Quit);
         World.Clear();
-        for (int i = Services.Length - 1; i >= 0; i--) Services[i].Close();
+        for (int i = Services.Length - 1; i >= 0; i--)
+        {
+            try
+            {
+                Services[i].Close();
+            }
+            catch (Exception e)
+            {
+                Faults.Report(e, null, $"Closing {Services[i].Name}");
+            }
+        }
     }
 }

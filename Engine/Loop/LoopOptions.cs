@@ -6,8 +6,8 @@ public sealed record LoopOptions
     /// <summary>No window, no graphics card and no sound device; everything else works as always.</summary>
     public bool Headless { get; init; }
 
-    /// <summary>Seconds that each frame takes; 0 = as long as it takes. Headless, 0 is a sixtieth.</summary>
-    public float FixedStep { get; init; }
+    /// <summary>Seconds that each frame counts, however long it takes; 0 = as long as it takes. None = a sixtieth when headless, else 0.</summary>
+    public float? FixedStep { get; init; }
 
     public string Title { get; init; } = "";
 

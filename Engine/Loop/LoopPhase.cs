@@ -7,11 +7,3 @@ public sealed class LoopPhase(string name, params IEnumerable<LoopStep> steps)
 
     public List<LoopStep> Steps { get; } = [.. steps];
 }
-
-/// <summary>A named piece of work inside a phase.</summary>
-public sealed class LoopStep(string name, Action run)
-{
-    public string Name { get; } = name;
-
-    public Action Run { get; set; } = run;
-}

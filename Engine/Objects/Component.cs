@@ -24,6 +24,12 @@ public abstract partial class Component : EngineObject
     /// <summary>The entity that carries this component; known from <see cref="OnCreate"/> on.</summary>
     public Entity Entity { get; internal set; } = null!;
 
+    public sealed override string Name
+    {
+        get => Entity?.Name ?? "";
+        set => Entity.Name = value;
+    }
+
     /// <summary>The component's own switch.</summary>
     [Stored]
     public bool Enabled

@@ -14,7 +14,6 @@ public abstract class EngineObject
     // The copy of this object while a clone is being made.
     internal EngineObject? Twin;
 
-    /// <summary>Any text, compared exactly.</summary>
     private string name = "";
 
     protected EngineObject() : this(true) { }
@@ -29,7 +28,8 @@ public abstract class EngineObject
     /// <summary>A number that no other engine object of this run has or had.</summary>
     public int Id { get; }
 
-    public string Name
+    /// <summary>Any text, compared exactly. Components and rectangles answer with their entity's.</summary>
+    public virtual string Name
     {
         get => name;
         set
@@ -63,7 +63,7 @@ public abstract class EngineObject
 
     public sealed override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 
-    public override string ToString() => $"{GetType().Name} \"{name}\"";
+    public override string ToString() => $"{GetType().Name} \"{Name}\"";
 
     /// <summary>Gives back what the object holds outside managed memory. Called once, on the main thread.</summary>
     private protected virtual void Free() { }

@@ -44,7 +44,6 @@ public sealed partial class Entity
         for (int i = 0; i < componentCount; i++)
         {
             var component = components[i].Type.Make();
-            component.Name = components[i].Name;
             copy.Put(component);
             Cloner.Pair(components[i], component);
         }

@@ -37,7 +37,6 @@ internal static class Faults
     private static string Name(object? owner) => owner switch
     {
         null => "the engine",
-        Component { Entity: { } entity } c => $"{c.GetType().Name} on \"{entity.Name}\"",
         Delegate d => $"{d.Method.DeclaringType?.Name}.{d.Method.Name}",
         _ => owner.ToString() ?? "",
     };

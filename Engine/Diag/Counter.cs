@@ -1,0 +1,43 @@
+namespace Ombra;
+
+/// <summary>What the engine counts in each frame. The public names are these with a small first letter.</summary>
+internal enum Counter
+{
+    /// <summary>Draw calls of one object.</summary>
+    Standard,
+
+    /// <summary>Draw calls of many objects at once.</summary>
+    Instanced,
+
+    /// <summary>Changes of shader, material or target.</summary>
+    States,
+
+    Triangles,
+    ShadowCasters,
+
+    /// <summary>Skinned meshes in sight.</summary>
+    Skinned,
+
+    /// <summary>Managed bytes that the main thread allocated.</summary>
+    GcAlloc,
+
+    /// <summary>Managed bytes in use.</summary>
+    GcUsed,
+
+    /// <summary>Bytes that the system counts for the process.</summary>
+    SystemUsed,
+
+    /// <summary>Canvases that were packed again.</summary>
+    GuiRebuilds,
+
+    GuiQuads,
+
+    /// <summary>Texts that were laid out.</summary>
+    TextLayouts,
+
+    /// <summary>Texts that were split and measured anew.</summary>
+    TextMeasures,
+
+    /// <summary>Setters that were given another value than they had.</summary>
+    SetterWrites,
+}

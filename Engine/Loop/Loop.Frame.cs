@@ -1,0 +1,77 @@
+using System.Diagnostics;
+
+namespace Ombra;
+
+public static partial class Loop
+{
+    private const double ShortestRender = 1 / 60.0;
+
+    // The steps of the running frame. Copied at its start, so that a step may change the phases.
+    private static readonly List<(LoopPhase Phase, LoopStep Step)> Road = [];
+
+    private static double lastRender;
+
+    /// <summary>Which phase runs; none between frames.</summary>
+    internal static LoopPhase? Now { get; private set; }
+
+    /// <summary>Whether the frame has been drawn and is being closed.</summary>
+    internal static bool Ending => Now == End;
+
+    /// <summary>Whether <see cref="RenderNow"/> draws. What was drawn for this frame only then stays for the frame itself.</summary>
+    internal static bool OutOfTurn { get; private set; }
+
+    /// <summary>
+    /// Lays out, draws and shows what stands, without game code, input or a new frame number.
+    /// At most 60 times a second: a call that comes sooner returns at once, as does one made while the frame is being drawn.
+    /// </summary>
+    public static void RenderNow()
+    {
+        MainThread.Check();
+        if (!running || OutOfTurn || Now == Layout || Now == Drawing || Clock.Real - lastRender < ShortestRender) return;
+        var phase = Now;
+        OutOfTurn = true;
+        AppWindow.Pump();
+        RunSteps(Layout);
+        RunSteps(Drawing);
+        OutOfTurn = false;
+        Now = phase;
+        lastRender = Clock.Real;
+    }
+
+    private static void Frame()
+    {
+        Road.Clear();
+        foreach (var phase in Phases)
+            foreach (var step in phase.Steps) Road.Add((phase, step));
+        bool draws = RenderEvery <= 1 || (Clock.Frame + 1) % RenderEvery == 0;
+        for (int i = 0; i < Road.Count; i++)
+        {
+            var (phase, step) = Road[i];
+            if (phase == Drawing && !draws) continue;
+            Now = phase;
+            RunStep(phase, step);
+        }
+        Now = null;
+        if (quit is not null) Shut();
+    }
+
+    private static void RunSteps(LoopPhase phase)
+    {
+        Now = phase;
+        for (int i = 0; i < phase.Steps.Count; i++) RunStep(phase, phase.Steps[i]);
+    }
+
+    private static void RunStep(LoopPhase phase, LoopStep step)
+    {
+        long start = Stopwatch.GetTimestamp();
+        try
+        {
+            step.Run();
+        }
+        catch (Exception e)
+        {
+            Faults.Report(e, null, $"Step \"{step.Name}\" of \"{phase.Name}\"");
+        }
+        if (!OutOfTurn) Profiler.AddTime(step.Time, Stopwatch.GetTimestamp() - start);
+    }
+}
