@@ -27,7 +27,7 @@ public class CQ7CameraTests : IDisposable
         camera.Tick(0);
         camera.Apply();
 
-        Assert.Equal((1000u, 2f, 3f), (CQ7Base.s_CameraData.vp.Width, CQ7Base.s_CameraData.fAspect, CQ7Base.s_CameraData.vEye.z));
+        Assert.Equal((1000, 2f, 3f), (CQ7Base.s_CameraData.vp.Width, CQ7Base.s_CameraData.fAspect, CQ7Base.s_CameraData.vEye.z));
         device.GetTransform(D3D9.D3DTS_VIEW, out var view);
         Assert.Equal(-3, view[3, 2]);
         Assert.Equal(0xFF102030, State(D3D9.D3DRS_FOGCOLOR));

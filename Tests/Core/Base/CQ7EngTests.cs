@@ -26,7 +26,7 @@ public class CQ7EngTests : IDisposable
         Assert.False(engine.Reset(true, 1280, 0, 0));
         Assert.True(engine.Reset(true, 1280, 1024, 0));
         CQ7Base.s_lpD3DDev.GetRenderState(D3D9.D3DRS_LIGHTING, out bool lit);
-        Assert.Equal((true, 1280u, 1024u), (lit, CQ7Base.s_CameraData.vp.Width, CQ7Base.s_CameraData.vp.Height));
+        Assert.Equal((true, 1280, 1024), (lit, CQ7Base.s_CameraData.vp.Width, CQ7Base.s_CameraData.vp.Height));
     }
 
     [Theory]

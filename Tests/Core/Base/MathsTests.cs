@@ -100,6 +100,7 @@ public class MathsTests
         foreach (var side in new __Vector3[] { new(9, 0, 0), new(-9, 0, 0), new(0, 9, 0), new(0, -9, 0), new(0, 0, 9), new(0, 0, -9) })
         {
             Assert.True(MathUtils._CheckCollisionByBox(side, side * -1, min, max));
+            Assert.True(MathUtils._CheckCollisionByBox(side, side * -1, new(max.x, min.y, max.z), new(min.x, max.y, min.z)));
             Assert.False(MathUtils._CheckCollisionByBox(side, side, min, max));
         }
         Assert.False(MathUtils._CheckCollisionByBox(new(0, 0, 0), new(0, 0, 1), min, max));

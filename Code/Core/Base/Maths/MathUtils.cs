@@ -49,6 +49,11 @@ public static class MathUtils
             x * eye[0, 2] + y * eye[1, 2] + eye[2, 2]);
     }
 
+    /// <inheritdoc cref="_Convert2D_To_3DCoordinate"/>
+    public static void Convert2D_To_3DCoordinate(
+        int px, int py, in __Matrix44 view, in __Matrix44 projection, int width, int height, out __Vector3 origin, out __Vector3 direction) =>
+        _Convert2D_To_3DCoordinate(px, py, view, projection, width, height, out origin, out direction);
+
     /// <summary>The pixel that shows a point of the world; one far outside the view for a point behind the eye.</summary>
     public static _POINT _Convert3D_To_2DCoordinate(
         __Vector3 point, in __Matrix44 view, in __Matrix44 projection, int width, int height)
@@ -115,9 +120,11 @@ public static class MathUtils
         return meets;
     }
 
-    /// <summary>Whether a ray enters a box from outside.</summary>
+    /// <summary>Whether a ray enters the box between two opposite corners from outside.</summary>
     public static bool _CheckCollisionByBox(__Vector3 origin, __Vector3 direction, __Vector3 min, __Vector3 max)
     {
+        // The corners of a turned shape come in any order, and would turn the box inside out.
+        (min, max) = (new __Vector3(Vector3.Min(min.Simd, max.Simd)), new __Vector3(Vector3.Max(min.Simd, max.Simd)));
         Span<__Vector3> corners = stackalloc __Vector3[8];
         for (var i = 0; i < corners.Length; i++)
         {

@@ -38,7 +38,7 @@ public class CQ7Eng : CQ7Base
             return false;
 
         (_windowed, _width, _height, _colorDepth) = (windowed, width, height, colorDepth);
-        var viewport = new __D3DViewport9(0, 0, (uint)width, (uint)height);
+        var viewport = new __D3DViewport9(0, 0, width, height);
         device.SetDefaultStates();
         device.SetViewport(viewport);
         s_CameraData.vp = viewport; // the windows are laid out anew before a camera is applied again
