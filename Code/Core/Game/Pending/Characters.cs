@@ -1,0 +1,48 @@
+namespace Velquor.Core;
+
+// Characters and their registry: signatures only.
+
+public class CPlayerBase : CGameBase
+{
+    public static bool s_bHideUserID25;
+
+    public __InfoPlayerBase m_InfoBase = new();
+    public int m_iCoverTitle83;
+
+    public int IDNumber() => m_InfoBase.iID;
+
+    public void IDSet(int id, string name, uint color)
+    {
+    }
+
+    public void TagSet83(int title)
+    {
+    }
+}
+
+public sealed class CPlayerMySelf : CPlayerBase
+{
+    public __InfoPlayerMySelf m_InfoExt = new();
+}
+
+public class CPlayerNPC : CPlayerBase
+{
+    public int m_iNpcProto25;
+}
+
+public sealed class CPlayerOtherMgr : CGameBase
+{
+    public CIdHarita87<CPlayerNPC> m_NPCs = new();
+
+    public new CPlayerNPC? CharacterGetByID(int id, bool bFromAliveOnly) => null;
+
+    public CPlayerNPC? NPCGetByID(int id, bool bFromAliveOnly) => null;
+
+    public new bool IsValidCharacter(CPlayerBase character) => false;
+}
+
+/// <summary>Weapons and what else hangs on a character.</summary>
+public static class CQ7CPlug
+{
+    public static bool s_bRenderFX25 = true;
+}

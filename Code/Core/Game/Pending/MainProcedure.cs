@@ -1,0 +1,36 @@
+namespace Velquor.Core;
+
+// The main procedure: signatures only.
+
+public sealed class CGameProcMain : CGameProcedure
+{
+    public static bool s_bOfflineEarthquake = true;
+    public static bool s_bOfflineTargetFx = true;
+
+    public CUIInventory? m_pUIInventory;
+    public CUITransactionDlg? m_pUITransactionDlg;
+    public CUISkillTreeDlg? m_pUISkillTreeDlg;
+    public CQ7UIBase? m_pUITimer25;
+
+    public static void AddMobilMenuTexts25()
+    {
+    }
+
+    public static void FixNpcLooks25(CQ7TableBase<__TABLE_PLAYER_LOOKS> table)
+    {
+    }
+
+    public static __TABLE_QUEST_GUIDE25? QuestGuideFor25(int quest) => null;
+
+    public static string QuestTalkTitle25(int quest) => "";
+
+    public static string? NpcAdi85(CPlayerNPC? npc) => null;
+
+    public void ApplyHudVisibility25()
+    {
+    }
+
+    public void MsgOutput(string text, uint color)
+    {
+    }
+}

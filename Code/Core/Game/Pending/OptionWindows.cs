@@ -1,0 +1,21 @@
+namespace Velquor.Core;
+
+// The options and help windows: signatures only.
+
+public static class CUIOption
+{
+    public static Func<string>? HostIniPath;
+    public static Action<bool, int, int, bool>? HostApplyScreen;
+    public static Action<int>? HostSetUIScale;
+
+    public static void ApplySound25(bool musicOn, bool effectsOn)
+    {
+    }
+}
+
+public static class CUIQuenbyHelper25
+{
+    public static void LoadHelpTables25(string tail)
+    {
+    }
+}

@@ -1,0 +1,13 @@
+namespace Velquor.Core;
+
+// The client main module and the procedures: signatures only.
+
+public static class CHaldrethMain
+{
+    public static int s_iMouseSensitivity = 100;
+}
+
+public class CGameProcedure : CGameBase
+{
+    public static CGameProcMain? s_pProcMain;
+}

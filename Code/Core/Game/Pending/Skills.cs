@@ -1,0 +1,11 @@
+namespace Velquor.Core;
+
+// Skills: signatures only.
+
+/// <summary>What a skill that strengthens or weakens does.</summary>
+public sealed class __TABLE_UPC_SKILL_TYPE_4
+{
+    public uint dwID;
+
+    public __TABLE_UPC_SKILL_TYPE_4 Clone() => (__TABLE_UPC_SKILL_TYPE_4)MemberwiseClone();
+}

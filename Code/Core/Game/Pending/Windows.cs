@@ -1,0 +1,62 @@
+namespace Velquor.Core;
+
+// Windows of the game: signatures only.
+
+public sealed class CUIInventory : CQ7UIBase
+{
+    public CUIImageTooltipDlg? m_pUITooltipDlg;
+}
+
+public sealed class CUIImageTooltipDlg : CQ7UIBase
+{
+    public void DisplayTooltipsEnable(int x, int y, __IconItemSkill item, bool showPrice, bool buyVariant)
+    {
+    }
+}
+
+public sealed class CUITransactionDlg : CQ7UIBase
+{
+    public int m_iNpcID;
+}
+
+public sealed class CUISkillTreeDlg : CQ7UIBase
+{
+    public int m_iCurKindOf;
+    public int m_iCurSkillPage;
+
+    public void SetPageInIconRegion(int kind, int page)
+    {
+    }
+}
+
+public static class BuyStore25
+{
+    public static void Set(CQ7UIBase? control, string text)
+    {
+    }
+}
+
+public static class COffline2622QuestMiniTip
+{
+    public static void DilYenile85()
+    {
+    }
+}
+
+public static class CUIMobilKukla25
+{
+    public static void EsyaAdi79()
+    {
+    }
+}
+
+public static class CUIAchieve25
+{
+    public static readonly CIdHarita87<object> s_Main = new();
+    public static readonly CIdHarita87<string> s_Titles = new();
+    public static readonly CIdHarita87<object> s_TitleRows = new();
+
+    public static void LoadTables()
+    {
+    }
+}
