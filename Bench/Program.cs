@@ -1,1 +1,21 @@
-return 0;
+using System.Globalization;
+using Velquor.Bench;
+
+// Every measurement, or those whose name holds the first argument. The exit code is the number of failed ones.
+Measurement[] all =
+[
+    new PacketReads(),
+    new MapLookUps(),
+    new TextsInTurkish(),
+];
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var failed = 0;
+foreach (var measurement in all.Where(m => args.Length == 0 || m.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)))
+{
+    var figure = measurement.Run();
+    var good = figure <= measurement.Limit;
+    Console.WriteLine($"{(good ? "ok  " : "FAIL")} {figure,10:0.###}  at most {measurement.Limit,6:0.###}  {measurement.Name}");
+    failed += good ? 0 : 1;
+}
+return failed;
