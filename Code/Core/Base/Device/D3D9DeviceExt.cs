@@ -1,26 +1,17 @@
+using System.Runtime.CompilerServices;
+
 namespace Velquor.Core;
 
 /// <summary>Typed access to the vertices of a buffer.</summary>
 public static class D3D9DeviceExt
 {
-    /// <summary>
-    /// The buffer's array, at least <paramref name="count"/> vertices long; null when the buffer is missing, too short
-    /// for them or made for another kind of vertex.
-    /// </summary>
+    /// <summary>The array of all the buffer's vertices; null when it has fewer than asked for, or another kind of them.</summary>
     public static T[]? Lock<T>(this IDirect3DVertexBuffer9? buffer, int count) where T : struct, IQ7Vertex
     {
-        if (buffer == null || count < 0 || VertexOf(buffer.Format) != typeof(T))
+        if (buffer == null || VertexOf(buffer.Format) != typeof(T))
             return null;
-        if ((long)count * System.Runtime.CompilerServices.Unsafe.SizeOf<T>() > buffer.Length)
-            return null;
-        if (buffer.Vertices is T[] vertices && vertices.Length >= count)
-            return vertices;
-
-        var longer = new T[count];
-        if (buffer.Vertices is T[] shorter)
-            shorter.CopyTo(longer, 0);
-        buffer.Vertices = longer;
-        return longer;
+        var capacity = buffer.Length / Unsafe.SizeOf<T>();
+        return count <= capacity ? (buffer.Vertices ??= new T[capacity]) as T[] : null;
     }
 
     /// <summary>Ends the writing.</summary>

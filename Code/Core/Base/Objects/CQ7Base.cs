@@ -45,7 +45,9 @@ public partial class CQ7Base : IDisposable
     public string m_szName = "";
 
     /// <summary>Lets go of everything for good.</summary>
-    public virtual void Dispose() => GC.SuppressFinalize(this);
+    public virtual void Dispose()
+    {
+    }
 
     /// <summary>Empties the object, which may be loaded again. Overrides call it last.</summary>
     public virtual void Release() => m_szName = "";

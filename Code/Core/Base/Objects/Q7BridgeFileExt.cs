@@ -4,7 +4,7 @@ namespace Velquor.Core;
 public static class Q7BridgeFileExt
 {
     /// <summary>Reads a text field of <paramref name="n"/> bytes up to its first zero byte.</summary>
-    public static string ReadCString(this FileReader reader, int n) => Win32.c_str(reader.ReadString(n));
+    public static string ReadCString(this FileReader reader, int n) => reader.ReadString(n);
 
     /// <summary>Reads the 92 bytes of a material; true only when all came.</summary>
     public static bool ReadMaterial(this FileReader reader, out __Material material)

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>Reads and writes the records that all engine files share.</summary>
 public static class Q7FileExt
 {
-    /// <summary>Reads a text of <paramref name="n"/> bytes, of those that are left; empty for less than one.</summary>
+    /// <summary>Reads a text field of <paramref name="n"/> bytes, or of those that are left, up to its first zero byte.</summary>
     public static string ReadString(this FileReader reader, int n)
     {
         reader.ReadFixedString(n, out string text);
