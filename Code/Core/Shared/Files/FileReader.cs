@@ -7,10 +7,10 @@ namespace Velquor.Core;
 public sealed class FileReader : IDisposable
 {
     /// <summary>The highest byte of a masked 32-bit integer.</summary>
-    public const byte MaskMarker = 0xB7;
+    public const byte MaskMarker = ZUReader.MaskMarker;
 
     /// <summary>The mask of files of the generation 2720.</summary>
-    public const uint XorKey2720 = 0xB75A1D93;
+    public const uint XorKey2720 = ZUReader.ZoneXorKey;
 
     private byte[]? _data;
     private int _length;
