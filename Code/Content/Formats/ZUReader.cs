@@ -35,6 +35,9 @@ public sealed partial class ZUReader
     /// <summary>The path of the file, as messages name it.</summary>
     public string Path { get; }
 
+    /// <summary>The path without its folders.</summary>
+    internal string FileName => LegacyPath.FileName(Path);
+
     /// <summary>The mask of marked integers; 0 takes them as stored.</summary>
     public uint XorKey { get; set; }
 
@@ -68,11 +71,8 @@ public sealed partial class ZUReader
     }
 
     /// <summary>Makes the exception that refuses this file, with its name and the position in front of the message.</summary>
-    public ZUFormatException Error(string message)
-    {
-        var name = Path[(Path.AsSpan().LastIndexOfAny('/', '\\') + 1)..];
-        return new ZUFormatException(string.Create(CultureInfo.InvariantCulture, $"{name} @0x{_p:X}: {message}"));
-    }
+    public ZUFormatException Error(string message) =>
+        new(string.Create(CultureInfo.InvariantCulture, $"{FileName} @0x{_p:X}: {message}"));
 
     public byte ReadByte() => Read<byte>();
 
@@ -149,6 +149,9 @@ public sealed partial class ZUReader
         if (at < 0 || at + 4 > _d.Length) throw Error("peek past end of file");
         return MemoryMarshal.Read<int>(_d.AsSpan((int)at));
     }
+
+    /// <summary>The byte <paramref name="offset"/> bytes further on.</summary>
+    internal byte PeekByte(int offset) => _d[_p + offset];
 
     /// <summary>Whether the bytes <paramref name="offset"/> further on exist and are printable ASCII.</summary>
     public bool PeekPrintable(int offset, int count)
