@@ -1,5 +1,6 @@
 using System.Globalization;
 using Velquor.Bench;
+using Velquor.Bench.Engine;
 
 // Every measurement, or those whose name holds the first argument. The exit code is the number of failed ones.
 Measurement[] all =
@@ -7,6 +8,9 @@ Measurement[] all =
     new PacketReads(),
     new MapLookUps(),
     new TextsInTurkish(),
+    new EqualWrites(),
+    new SearchTree(),
+    new SpawnWindow(),
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
