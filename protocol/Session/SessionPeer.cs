@@ -9,8 +9,6 @@ namespace Velquor.Protocol;
 /// <summary>One client of a <see cref="SessionServer"/>. What it did not agree to reaches it in single frames instead.</summary>
 public sealed class SessionPeer
 {
-    private const byte Channel = 0;
-
     private readonly SessionServer _server;
     private readonly NetPeer _transport;
     private readonly PacketWriter _batch = new();
@@ -84,7 +82,7 @@ public sealed class SessionPeer
             return false;
         var frame = Frame(FrameKind.Sequenced, length);
         _seqSend.Seal(packet, frame[1..]);
-        _transport.Send(frame, Channel, DeliveryMethod.Unreliable);
+        _transport.Send(frame, Transport.Channel, DeliveryMethod.Unreliable);
         return true;
     }
 
@@ -124,7 +122,7 @@ public sealed class SessionPeer
     {
         if (!Wire.TryDecodeHello(message, out var hello, out var refusal))
         {
-            Disconnect(refusal, "the hello does not fit this server");
+            Disconnect(refusal, "this server does not understand this version of the game; please update it");
             return;
         }
         if (_server.Admit?.Invoke(hello!) is { } refused)
@@ -154,7 +152,7 @@ public sealed class SessionPeer
             (_seqSend, var unused) = SequencedCipher.Derive(shared, transcript, isServer: true);
             unused.Dispose();
         }
-        _transport.Send(welcome, Channel, DeliveryMethod.ReliableOrdered);
+        _transport.Send(welcome, Transport.Channel, DeliveryMethod.ReliableOrdered);
         IsOpen = true;
         _server.OnOpen(this);
     }
@@ -165,7 +163,7 @@ public sealed class SessionPeer
             return false;
         var frame = Frame(kind, 1 + payload.Length + SessionCipher.TagSize);
         _send!.Seal(payload, frame[1..]);
-        _transport.Send(frame, Channel, DeliveryMethod.ReliableOrdered);
+        _transport.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
         return true;
     }
 

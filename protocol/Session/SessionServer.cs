@@ -10,7 +10,7 @@ namespace Velquor.Protocol;
 /// </remarks>
 public sealed class SessionServer : IDisposable
 {
-    private const byte Channel = 0;
+    private const int UpdateTimeMs = 10;
     private const int HelloTimeoutMs = 5000;
 
     private readonly NetManager _net;
@@ -25,13 +25,7 @@ public sealed class SessionServer : IDisposable
         listener.PeerConnectedEvent += peer => _waiting.Add((SessionPeer)(peer.Tag = new SessionPeer(this, peer)));
         listener.NetworkReceiveEvent += (peer, reader, _, _) => (peer.Tag as SessionPeer)?.OnData(reader.GetRemainingBytesSpan());
         listener.PeerDisconnectedEvent += (peer, info) => OnDisconnected(peer, info.Reason);
-        _net = new NetManager(listener)
-        {
-            AutoRecycle = true,
-            ChannelsCount = 1,
-            DisconnectTimeout = 10_000,
-            UpdateTime = 10,
-        };
+        _net = Transport.New(listener, UpdateTimeMs);
     }
 
     /// <summary>A client has shaken hands; packets can be sent to it.</summary>
@@ -93,8 +87,8 @@ public sealed class SessionServer : IDisposable
     private void OnRequest(ConnectionRequest request)
     {
         // Refused by a single datagram: the client asks again when it gets lost, and nothing of it stays here.
-        if (!request.Data.TryGetString(out var key) || key != ConnectionKey)
-            request.RejectForce(Wire.EncodeReject(RejectReason.ProtocolMismatch, "another connection key"));
+        if (!request.Data.GetRemainingBytesSpan().SequenceEqual(HelloPolicy.Ascii(ConnectionKey)))
+            request.RejectForce(Wire.EncodeReject(RejectReason.ProtocolMismatch, "this client belongs to another server"));
         else if (_net.ConnectedPeersCount >= MaxPeers)
             request.RejectForce(Wire.EncodeReject(RejectReason.ServerFull, "no place left"));
         else

@@ -14,7 +14,8 @@ public sealed partial class ZuNetClient
     private SessionCipher? _recv;
     private SequencedCipher? _seqRecv;
 
-    private byte[] BeginHandshake()
+    /// <summary>The hello of a new session, with a fresh key.</summary>
+    internal byte[] BeginHandshake()
     {
         _priv = X25519.NewPrivateKey();
         return _hello = Wire.EncodeHello(_clientVersion, X25519.PublicKey(_priv), Content, Caps);

@@ -13,9 +13,6 @@ namespace Velquor.Protocol;
 /// </remarks>
 public sealed partial class ZuNetClient : IDisposable
 {
-    private const byte Channel = 0;
-    private const int DisconnectTimeoutMs = 10_000;
-
     private readonly NetManager _net;
     private readonly bool _manual;
     private readonly bool _signalled;
@@ -27,6 +24,7 @@ public sealed partial class ZuNetClient : IDisposable
     private Task<IPAddress[]>? _lookup;
     private int _port;
     private long _lastPollMs;
+    private int _undelivered;
     private bool _sentSinceFlush;
     private bool _disposed;
     private string? _failure;
@@ -44,17 +42,12 @@ public sealed partial class ZuNetClient : IDisposable
         ImmediateFlush = triggerOnSend;
 
         var listener = new EventBasedNetListener();
+        listener.ConnectionRequestEvent += request => request.RejectForce(); // nobody connects to a client
         listener.PeerConnectedEvent += OnConnected;
         listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
+        listener.DeliveryEvent += (_, _) => _undelivered--;
         listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
-        _net = new NetManager(listener)
-        {
-            AutoRecycle = true,
-            ChannelsCount = 1,
-            DisconnectTimeout = DisconnectTimeoutMs,
-            UpdateTime = Math.Max(1, updateTimeMs),
-            UnsyncedReceiveEvent = _signalled,
-        };
+        _net = Transport.New(listener, Math.Max(1, updateTimeMs), _signalled);
     }
 
     /// <summary>The server has accepted the client; packets can be sent.</summary>
@@ -98,8 +91,11 @@ public sealed partial class ZuNetClient : IDisposable
     /// <summary>The word that the server asks of a client before it listens to it.</summary>
     internal string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
 
-    /// <summary>Whether everything sent has reached the server.</summary>
-    public bool IsDelivered => _peer is null || _peer.GetPacketsCountInReliableQueue(Channel, ordered: true) == 0;
+    /// <summary>Whether the server has got every packet sent.</summary>
+    public bool IsDelivered => _undelivered == 0;
+
+    /// <summary>The local port, once connecting.</summary>
+    internal int Port => _net.LocalPort;
 
     /// <summary>Begins to connect; how it ends shows in the events, <see cref="IsOpen"/> and <see cref="LastError"/>.</summary>
     public bool Connect(string host, int port)
@@ -114,7 +110,7 @@ public sealed partial class ZuNetClient : IDisposable
         _port = port;
         _lastPollMs = _clock.ElapsedMilliseconds;
         if (IPAddress.TryParse(host, out var address))
-            _net.Connect(new IPEndPoint(address, port), ConnectionKey);
+            _net.Connect(new IPEndPoint(address, port), HelloPolicy.Ascii(ConnectionKey));
         else
             _lookup = Dns.GetHostAddressesAsync(host); // a name server may take seconds, which no frame can wait for
         return true;
@@ -126,7 +122,8 @@ public sealed partial class ZuNetClient : IDisposable
         if (!IsOpen || body.IsEmpty || _peer is null)
             return false;
         var frame = SealSingle(body);
-        _peer.Send(frame, Channel, DeliveryMethod.ReliableOrdered);
+        _peer.SendWithDeliveryEvent(frame, Transport.Channel, DeliveryMethod.ReliableOrdered, this);
+        _undelivered++;
         PacketsOut++;
         BytesOut += frame.Length;
         if (!_manual && (ImmediateFlush || _net.UpdateTime <= 2))
@@ -192,7 +189,7 @@ public sealed partial class ZuNetClient : IDisposable
         var lookup = _lookup!;
         _lookup = null;
         if (lookup.IsCompletedSuccessfully && lookup.Result.Length > 0)
-            _net.Connect(new IPEndPoint(lookup.Result[0], _port), ConnectionKey);
+            _net.Connect(new IPEndPoint(lookup.Result[0], _port), HelloPolicy.Ascii(ConnectionKey));
         else
             LastError = "sunucu adresi bulunamadi";
     }
@@ -211,7 +208,7 @@ public sealed partial class ZuNetClient : IDisposable
         _peer = peer;
         try
         {
-            peer.Send(BeginHandshake(), Channel, DeliveryMethod.ReliableOrdered);
+            peer.Send(BeginHandshake(), Transport.Channel, DeliveryMethod.ReliableOrdered);
             _sentSinceFlush = true;
         }
         catch (ArgumentException e)

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+
 namespace Velquor.Tests.Protocol;
 
 public class SessionTests
@@ -23,5 +25,166 @@ public class SessionTests
         Assert.Equal([[1, 2, 3], large], pair.ServerGot);
         Assert.Equal([[4], [5], [6, 7], large, [8]], pair.ClientGot);
         Assert.Equal((1L, 1L, 1L), (pair.Client.MultiFramesIn, pair.Client.ZFramesIn, pair.Client.SeqFramesIn));
+    }
+
+    [Fact]
+    public void A_client_that_offers_nothing_gets_the_same_packets_in_single_frames()
+    {
+        using var pair = new SessionPair();
+        pair.Client.Caps = null;
+        pair.Client.Content = new HelloContent { CatalogVersion = "7", Zones = [new ZoneBakeHash(21, new byte[32])] };
+        pair.Open();
+        pair.Peer!.SendBatch([1], [2]);
+        pair.Peer.SendCompressed(new byte[100]);
+        pair.Peer.SendSequenced([3]);
+        pair.Until(() => pair.ClientGot.Count == 4);
+
+        Assert.Equal([[1], [2], new byte[100], [3]], pair.ClientGot);
+        Assert.Equal(VelquorCaps.None, pair.Client.AcceptedCaps);
+        Assert.Equal("katalog 7, tablo 0, bolge 1", pair.Peer.Hello.Content!.ToString());
+    }
+
+    [Fact]
+    public void A_line_that_loses_delays_and_reorders_loses_no_packet()
+    {
+        using var pair = new SessionPair();
+        using var link = new UdpLink(pair.Server.Port) { LossPercent = 25, MaxDelayMs = 20 };
+        pair.Open(link.Port);
+        const int Count = 400;
+        for (var i = 0; i < Count; i++)
+        {
+            pair.Client.Send(BitConverter.GetBytes(i));
+            if (i % 2 == 0)
+                pair.Peer!.SendBatch(BitConverter.GetBytes(i), BitConverter.GetBytes(i + 1));
+            if (i % 4 != 0)
+                continue;
+            pair.Client.Poll(); // what is sent between two updates shares a datagram
+            pair.Server.Poll();
+            Thread.Sleep(1);
+        }
+        pair.Until(() => pair.ServerGot.Count >= Count && pair.ClientGot.Count >= Count && pair.Client.IsDelivered);
+
+        Assert.Equal(Enumerable.Range(0, Count), pair.ServerGot.Select(packet => BitConverter.ToInt32(packet)));
+        Assert.Equal(Enumerable.Range(0, Count), pair.ClientGot.Select(packet => BitConverter.ToInt32(packet)));
+        Assert.True(link.Lost >= 10);
+    }
+
+    [Fact]
+    public void Late_sequenced_packets_are_dropped_and_the_others_keep_their_order()
+    {
+        using var pair = new SessionPair();
+        using var link = new UdpLink(pair.Server.Port);
+        pair.Open(link.Port);
+        (link.LossPercent, link.MaxDelayMs) = (10, 10);
+        for (var i = 0; i < 300; i++)
+        {
+            pair.Peer!.SendSequenced(BitConverter.GetBytes(i));
+            pair.Server.Poll();
+            Thread.Sleep(i % 20 == 0 ? 1 : 0);
+        }
+        (link.LossPercent, link.MaxDelayMs) = (0, 0);
+        Thread.Sleep(15);
+        pair.Peer!.SendSequenced(BitConverter.GetBytes(999));
+        pair.Until(() => pair.ClientGot.Count > 0 && BitConverter.ToInt32(pair.ClientGot[^1]) == 999);
+
+        var got = pair.ClientGot.Select(packet => BitConverter.ToInt32(packet)).ToList();
+        Assert.Equal(got.Order().Distinct(), got);
+        Assert.True(pair.Client.SeqStaleDropped > 0);
+    }
+
+    [Theory]
+    [InlineData("key", RejectReason.ProtocolMismatch)]
+    [InlineData("wire version", RejectReason.WireVersionMismatch)]
+    [InlineData("protocol hash", RejectReason.ProtocolMismatch)]
+    [InlineData("client version", RejectReason.ClientVersionTooOld)]
+    [InlineData("full", RejectReason.ServerFull)]
+    public void A_client_that_does_not_fit_is_told_why(string fault, RejectReason expected)
+    {
+        using var pair = new SessionPair(new SessionServer("Test")
+        {
+            ConnectionKey = fault == "key" ? "otherkey1" : ProtocolSettings.Current.ConnectionKey,
+            MaxPeers = fault == "full" ? 0 : 10,
+            Admit = hello => hello.ClientVersion == "1.0" && fault == "client version"
+                ? new Refusal(RejectReason.ClientVersionTooOld, "2.0 or later")
+                : null,
+        });
+        using var link = new UdpLink(pair.Server.Port)
+        {
+            FromClient = datagram =>
+            {
+                // The hello travels in the clear: kind, version, hash.
+                var at = datagram.AsSpan().IndexOf(Wire.ProtocolHash);
+                if (at > 0 && fault == "protocol hash")
+                    datagram[at] ^= 1;
+                if (at > 0 && fault == "wire version")
+                    BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(at - 2), 2);
+            },
+        };
+        pair.Client.Connect("127.0.0.1", link.Port);
+        pair.Until(() => pair.Client.LastReject != null);
+
+        Assert.Equal(expected, pair.Client.LastReject);
+        Assert.StartsWith(expected + ": ", pair.Client.LastError);
+        Assert.False(pair.Client.IsOpen);
+        Assert.Null(pair.Peer);
+    }
+
+    [Fact]
+    public void A_handler_may_dispose_the_client_in_the_middle_of_a_batch()
+    {
+        using var pair = new SessionPair().Open();
+        pair.Client.PacketReceived += _ => pair.Client.Dispose();
+        pair.Peer!.SendBatch([1], [2], [3]);
+        pair.Peer.Send([4]);
+        pair.Until(() => pair.ClientGot.Count > 0);
+        for (var i = 0; i < 20; i++)
+        {
+            pair.Client.Poll();
+            pair.Server.Poll();
+            Thread.Sleep(1);
+        }
+        Assert.Equal([[1]], pair.ClientGot);
+        Assert.Empty(pair.Ends);
+        Assert.False(pair.Peer.IsOpen);
+    }
+
+    [Fact]
+    public void Both_sides_learn_why_a_session_ends()
+    {
+        using var pair = new SessionPair().Open();
+        var left = new List<string>();
+        pair.Server.Disconnected += (_, why) => left.Add(why);
+        pair.Peer!.Disconnect(RejectReason.Kicked, "another login");
+        pair.Until(() => pair.Ends.Count > 0 && left.Count > 0);
+        Assert.Equal(["Kicked: another login"], pair.Ends);
+        Assert.Equal(["Kicked: another login"], left);
+        Assert.Equal(RejectReason.Kicked, pair.Client.LastReject);
+        Assert.False(pair.Client.Send([1]));
+    }
+
+    [Fact]
+    public void A_client_that_signals_tells_of_messages_before_it_is_polled()
+    {
+        using var pair = new SessionPair();
+        pair.Client = new ZuNetClient("1.0", manual: false, updateTimeMs: 1, signalOnReceive: true, triggerOnSend: true);
+        pair.Watch(pair.Client);
+        pair.Open();
+        pair.Peer!.Send([1]);
+        pair.Server.Poll();
+        Assert.True(pair.Client.Wait(5000));
+        Assert.Empty(pair.ClientGot);
+        pair.Client.Poll();
+        Assert.Equal([[1]], pair.ClientGot);
+    }
+
+    [Fact]
+    public void A_client_without_a_transport_thread_is_run_by_its_polls()
+    {
+        using var pair = new SessionPair();
+        pair.Client = new ZuNetClient("1.0", manual: true, updateTimeMs: 1);
+        pair.Watch(pair.Client);
+        pair.Open();
+        pair.Client.Send([1]);
+        pair.Until(() => pair.ServerGot.Count == 1);
     }
 }

@@ -1,0 +1,36 @@
+using LiteNetLib;
+
+namespace Velquor.Protocol;
+
+/// <summary>The reliable-UDP transport, set up alike for client and server.</summary>
+internal static class Transport
+{
+    public const byte Channel = 0;
+
+    private const int DisconnectTimeoutMs = 10_000;
+
+    // More than fit into the time that a client allows for a connection: its own time-out gives the better reason.
+    private const int ConnectAttempts = 60;
+
+    static Transport() => NetDebug.Logger = new Logger();
+
+    public static NetManager New(EventBasedNetListener listener, int updateTimeMs, bool unsyncedReceive = false) => new(listener)
+    {
+        AutoRecycle = true,
+        ChannelsCount = 1,
+        DisconnectTimeout = DisconnectTimeoutMs,
+        MaxConnectAttempts = ConnectAttempts,
+        UpdateTime = updateTimeMs,
+        UnsyncedReceiveEvent = unsyncedReceive,
+    };
+
+    // Anybody can send us damaged datagrams, so the transport's complaints must not fill the log.
+    private sealed class Logger : INetLogger
+    {
+        public void WriteNet(NetLogLevel level, string str, params object[] args)
+        {
+            if (Log.IsOn(LogLevel.trace))
+                Log.trace("transport: {}", args.Length == 0 ? str : string.Format(null, str, args));
+        }
+    }
+}
