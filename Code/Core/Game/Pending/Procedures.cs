@@ -7,7 +7,7 @@ public static class CHaldrethMain
     public static int s_iMouseSensitivity = 100;
 }
 
-public class CGameProcedure : CGameBase
+public partial class CGameProcedure : CGameBase
 {
     public static CGameProcMain? s_pProcMain;
 }
