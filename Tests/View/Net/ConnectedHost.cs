@@ -1,0 +1,60 @@
+using System.Diagnostics;
+
+namespace Velquor.Tests.View;
+
+/// <summary>A connection host with the game's socket, and a server that serves both connections.</summary>
+internal sealed class ConnectedHost : IDisposable
+{
+    public ConnectedHost(SessionServer? server = null)
+    {
+        Server = server ?? new SessionServer("Test");
+        Server.Connected += Peers.Add;
+        Server.PacketReceived += (_, packet) => ServerGot.Add(packet);
+        Assert.True(Server.Start(0));
+        Host = new ZuNetHost("1.0", manual: false) { LoginPortOverride = Server.Port, Log = Lines.Add };
+        Host.Install();
+        CGameProcedure.s_pSocket = Socket = new CAPISocket();
+        CAPISocket.ServerConnectionClosed = _ => Closed.Add("oyun " + ZuNetHost.LastConnectError);
+        CAPISocket.LoginConnectionClosed = why => Closed.Add("giris " + why);
+    }
+
+    public SessionServer Server { get; }
+    public ZuNetHost Host { get; }
+    public CAPISocket Socket { get; }
+    public List<SessionPeer> Peers { get; } = [];
+    public List<byte[]> ServerGot { get; } = [];
+    public List<string> Lines { get; } = [];
+
+    /// <summary>What the game was told of connections that ended.</summary>
+    public List<string> Closed { get; } = [];
+
+    public string GameAddress => $"127.0.0.1:{Server.Port}";
+
+    /// <summary>Runs frames until the condition holds; fails after ten seconds.</summary>
+    public void Until(Func<bool> condition)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(10), "nothing came within ten seconds");
+            Host.Poll();
+            Server.Poll();
+            Thread.Sleep(1);
+        }
+    }
+
+    public void Dispose()
+    {
+        Socket.Dispose();
+        Host.Dispose();
+        Server.Dispose();
+        CGameProcedure.s_pSocket = null;
+        CAPISocket.HostConnect = null;
+        CAPISocket.HostDisconnect = null;
+        CAPISocket.HostSend = CAPISocket.HostSendLogin = null;
+        CAPISocket.HostSendN = CAPISocket.HostSendLoginN = null;
+        CAPISocket.ServerConnectionClosed = null;
+        CAPISocket.LoginConnectionClosed = null;
+        CAPISocket.LastConnectError = "";
+    }
+}
