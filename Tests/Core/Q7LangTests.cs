@@ -150,4 +150,16 @@ public sealed class Q7LangTests : IDisposable
         Assert.Equal(["arayüz metin haritası okunamadı: dosya yarım"], warnings);
         Assert.Null(UifTextMap.Turkish("Click"));
     }
+
+    [Fact]
+    public void Damaged_tables_lose_their_damaged_lines_only()
+    {
+        const string sample = "T\t7\tAttack\tSaldırı\nU\t\tClose\tKapat\\n\nC\t\t{0} files\t{0} dosya\nK\tQuest\tGörev\n";
+        Fuzz.Run<NotSupportedException>(System.Text.Encoding.UTF8.GetBytes(sample), bytes =>
+        {
+            Q7Lang.Reset();
+            Q7Lang.HostLoadTable = _ => System.Text.Encoding.UTF8.GetString(bytes);
+            Q7Lang.SetLanguage(1);
+        });
+    }
 }

@@ -50,6 +50,18 @@ public sealed class UserFilesTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_could_not_be_read_is_not_written()
+    {
+        var path = UserFiles.DataFolder() + "friends.txt";
+        UserFiles.WriteText(path, "Ömer\nAyşe\n");
+        using (new FileStream(_new["friends.txt"], FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Null(UserFiles.ReadText(path));
+        Assert.False(UserFiles.WriteText(path, "Can\n"));
+        Assert.Equal("Ömer\nAyşe\n", UserFiles.ReadText(path));
+        Assert.True(UserFiles.WriteText(path, "Can\n"));
+    }
+
+    [Fact]
     public void A_window_setting_is_saved_at_once()
     {
         COffline2622Option.StoreInt("subhp_x", 40);

@@ -61,4 +61,23 @@ public class ByteBufferTests
         Assert.Equal([12, 13], inner.contents.ToArray());
         Assert.Equal(0, new Packet().GetOpcode());
     }
+
+    [Fact]
+    public void A_damaged_packet_gives_zeros_and_short_texts()
+    {
+        byte[] sample = [72, 2, 0, 3, 0, .. "abc"u8, 1, 0, 0, 0, 2, 0, .. "de"u8, 9, 0, 0, 0];
+        Fuzz.Run<NotSupportedException>(sample, bytes =>
+        {
+            var packet = Packet.Wrap(bytes, 0, bytes.Length);
+            packet.read_byte();
+            for (var rows = packet.read_ushort(); rows > 0 && packet.rpos < packet.size; rows--)
+            {
+                Assert.True(packet.readString(packet.read_ushort()).Length <= bytes.Length);
+                packet.read_int();
+            }
+            var rest = new Packet();
+            rest.readFrom(packet, packet.read_int());
+            rest.readString(int.MinValue);
+        });
+    }
 }

@@ -4,18 +4,13 @@ using System.Text;
 namespace Velquor.Core;
 
 /// <summary>A settings file: sections of "key=value" lines, in which case does not count.</summary>
-/// <remarks>
-/// Every writer loads the file, sets one key and saves. A file that is there but could not be read (another program holds
-/// it for a moment) would come back with that one key, so saving to it is refused until a load has succeeded.
-/// </remarks>
 public sealed class CIni
 {
-    private const int MaxBytes = 16 * 1024 * 1024;
+    private const int LongestFile = 16 * 1024 * 1024;
     private const string Product = "Velquor";
     private const string FormerProduct = "Tessun";
 
     private readonly OrderedDictionary<string, OrderedDictionary<string, string>> _sections = new(StringComparer.OrdinalIgnoreCase);
-    private string? _unread;
     private string? _damaged;
 
     /// <summary>An empty store.</summary>
@@ -34,27 +29,14 @@ public sealed class CIni
     {
         Path = path ?? "";
         _sections.Clear();
-        _unread = _damaged = null;
-        if (Path.Length == 0)
+        _damaged = null;
+        if (Path.Length == 0 || UserFiles.ReadBytes(Path, LongestFile) is not { } bytes)
             return false;
-
-        var file = UserFiles.Native(Path);
-        byte[] bytes;
-        try
-        {
-            if (!File.Exists(file))
-                return false;
-            if (new FileInfo(file).Length > MaxBytes)
-                return Damaged(file, "too large");
-            bytes = File.ReadAllBytes(file);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            _unread = file;
-            Log.warn("CIni: {} could not be read and will not be overwritten: {}", file, e.Message);
-            return false;
-        }
-        return Parse(bytes) || Damaged(file, "no settings in it");
+        if (Parse(bytes))
+            return true;
+        _damaged = Path;
+        Log.warn("CIni: there are no settings in {}", Path);
+        return false;
     }
 
     /// <summary>The text of a key, null when it is missing.</summary>
@@ -105,18 +87,11 @@ public sealed class CIni
     public KeyValuePair<string, string>[] GetSection(string section) =>
         _sections.TryGetValue(section, out var keys) ? [.. keys] : [];
 
-    /// <summary>Writes the store whole, so that a failure leaves the old file. False on any error.</summary>
+    /// <summary>Writes the store whole. False on any error, also when the file is there but the last load could not read it.</summary>
     public bool SaveFile(string? path)
     {
         if (string.IsNullOrEmpty(path))
             return false;
-        var file = UserFiles.Native(path);
-        if (file == _unread)
-        {
-            Log.warn("CIni: {} was not saved, because it could not be read before", file);
-            return false;
-        }
-
         var text = new StringBuilder();
         foreach (var (section, keys) in _sections)
         {
@@ -126,10 +101,10 @@ public sealed class CIni
             foreach (var (key, value) in keys)
                 text.Append(key).Append('=').Append(value.ReplaceLineEndings(" ")).Append("\r\n");
         }
-        if (file == _damaged)
-            UserFiles.SetAside(file);
+        if (path == _damaged)
+            UserFiles.SetAside(path);
         _damaged = null;
-        return UserFiles.WriteText(file, text.ToString());
+        return UserFiles.WriteText(path, text.ToString());
     }
 
     // Older files are in the client code page.
@@ -172,12 +147,5 @@ public sealed class CIni
             }
         }
         return legible || !content;
-    }
-
-    private bool Damaged(string file, string fault)
-    {
-        _damaged = file;
-        Log.warn("CIni: {} is damaged ({}) and is not used", file, fault);
-        return false;
     }
 }

@@ -3,11 +3,17 @@ using System.Text;
 namespace Velquor.Core;
 
 /// <summary>The player's own files: settings, macros, captures, lists. Paths may use "\" or "/".</summary>
+/// <remarks>
+/// Whoever changes such a file reads it, changes something and writes it back. One that is there but could not be read
+/// (another program holds it for a moment) would come back with the change alone, so it is not written until it was read.
+/// </remarks>
 public static class UserFiles
 {
     private const string Macro = "Macro.Ini";
     private const string WindowOptions = "Velquor2622.ini";
     private const string Capture = "Capture";
+
+    private static readonly HashSet<string> s_unread = new(StringComparer.Ordinal);
 
     /// <summary>The macros' file, which need not be there.</summary>
     public static string MacroPath => DataFolder() + Macro;
@@ -53,19 +59,8 @@ public static class UserFiles
     }
 
     /// <summary>The text of a file, null when it is missing or cannot be read.</summary>
-    public static string? ReadText(string path)
-    {
-        var file = Native(path);
-        try
-        {
-            return File.Exists(file) ? File.ReadAllText(file) : null;
-        }
-        catch (Exception e) when (IsRefusal(e))
-        {
-            Log.warn("{} could not be read: {}", file, e.Message);
-            return null;
-        }
-    }
+    public static string? ReadText(string path) =>
+        ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
     /// <summary>Adds text at the end of a file, which is made with its folder when missing. False on a failure.</summary>
     public static bool AppendText(string path, string text) => Write(path, file => File.AppendAllText(file, text));
@@ -73,6 +68,8 @@ public static class UserFiles
     /// <summary>Writes a text file whole, with its folder. On a failure the old file stays, and the result is false.</summary>
     public static bool WriteText(string path, string text) => Write(path, file =>
     {
+        if (s_unread.Contains(file))
+            throw new IOException("it could not be read before");
         File.WriteAllText(file + ".tmp", text, new UTF8Encoding(false));
         File.Move(file + ".tmp", file, overwrite: true);
     });
@@ -80,6 +77,30 @@ public static class UserFiles
     /// <summary>A path with the separators of this system.</summary>
     internal static string Native(string path) =>
         path.Replace('\\', Path.DirectorySeparatorChar).Replace('/', Path.DirectorySeparatorChar);
+
+    /// <summary>The bytes of a file, null when it is missing, too long or cannot be read.</summary>
+    internal static byte[]? ReadBytes(string path, long longest = long.MaxValue)
+    {
+        var file = Native(path);
+        try
+        {
+            byte[]? bytes = null;
+            if (File.Exists(file))
+            {
+                if (new FileInfo(file).Length > longest)
+                    throw new IOException("it is too long");
+                bytes = File.ReadAllBytes(file);
+            }
+            s_unread.Remove(file);
+            return bytes;
+        }
+        catch (Exception e) when (IsRefusal(e))
+        {
+            s_unread.Add(file);
+            Log.warn("{} could not be read and stays as it is: {}", file, e.Message);
+            return null;
+        }
+    }
 
     /// <summary>Keeps a damaged file beside the one that will replace it.</summary>
     internal static void SetAside(string file) => Write(file, path => File.Move(path, path + ".damaged", overwrite: true));
