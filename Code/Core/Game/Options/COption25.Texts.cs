@@ -1,0 +1,46 @@
+namespace Velquor.Core;
+
+// Small texts that windows remember, in a section of their own.
+public static partial class COption25
+{
+    public const string WINDOW_SECTION = "Window25";
+
+    private static Dictionary<string, string>? s_TextCache;
+
+    /// <summary>A text that was set before, also in an earlier run.</summary>
+    public static string GetText(string? key, string defaultText) =>
+        string.IsNullOrEmpty(key) ? defaultText : Texts().GetValueOrDefault(key, defaultText);
+
+    /// <summary>Remembers a text, which becomes one line.</summary>
+    public static void SetText(string? key, string? text)
+    {
+        if (string.IsNullOrEmpty(key))
+            return;
+        text = (text ?? "").Replace('\r', ' ').Replace('\n', ' ');
+        var texts = Texts();
+        if (texts.TryGetValue(key, out var old) && old == text)
+            return;
+        texts[key] = text;
+        if (IniPath() is not { Length: > 0 } path)
+            return;
+        var ini = new CIni();
+        ini.LoadFile(path);
+        ini.SetString(WINDOW_SECTION, key, text);
+        ini.SaveFile(path);
+    }
+
+    private static Dictionary<string, string> Texts()
+    {
+        if (s_TextCache != null)
+            return s_TextCache;
+        var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        if (IniPath() is { Length: > 0 } path)
+        {
+            var ini = new CIni();
+            ini.LoadFile(path);
+            foreach (var (key, text) in ini.GetSection(WINDOW_SECTION))
+                texts[key] = text;
+        }
+        return s_TextCache = texts;
+    }
+}
