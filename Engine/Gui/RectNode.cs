@@ -148,9 +148,7 @@ public sealed class RectNode : EngineObject
 
     private void Write(ref Vector2 field, Vector2 value)
     {
-        if (!Alive || field.Equals(value)) return;
-        field = value;
-        Profiler.Count(Counter.SetterWrites);
+        if (!Change(ref field, value)) return;
         Entity.MarkRect();
         GuiTree.Resized(this);
     }

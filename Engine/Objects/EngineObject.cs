@@ -65,6 +65,19 @@ public abstract class EngineObject
 
     public override string ToString() => $"{GetType().Name} \"{Name}\"";
 
+    /// <summary>
+    /// What every setter does first: true when the object lives and the value is another one, which is then stored.
+    /// So an equal write costs a comparison and nothing else.
+    /// </summary>
+    protected bool Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Alive) return false;
+        MainThread.Check();
+        field = value;
+        Profiler.Count(Counter.SetterWrites);
+        return true;
+    }
+
     /// <summary>Gives back what the object holds outside managed memory. Called once, on the main thread.</summary>
     private protected virtual void Free() { }
 

@@ -153,6 +153,7 @@ public sealed partial class Entity
     /// <summary>Says that the local values changed.</summary>
     internal void Moved()
     {
+        MainThread.Check();
         Profiler.Count(Counter.SetterWrites);
         MarkWorld();
         if (Rect is not null) GuiTree.Moved(this);
