@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A rectangle in whole pixels; left and top belong to it, right and bottom do not.</summary>
-public struct _RECT(int left, int top, int right, int bottom)
+public record struct _RECT(int left, int top, int right, int bottom)
 {
     public int left = left;
     public int top = top;
