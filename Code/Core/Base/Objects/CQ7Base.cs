@@ -36,9 +36,6 @@ public partial class CQ7Base : IDisposable
     /// <summary>The host's folder for the player's own files.</summary>
     public static Func<string>? HostUserDir;
 
-    /// <summary>Draws the outline of a rectangle with the windows of this frame.</summary>
-    public static Action<_RECT, uint>? HostRenderLines;
-
     /// <summary>What the object is: OBJ_ bits of <see cref="My3D"/>.</summary>
     public uint m_dwType = My3D.OBJ_BASE;
 
@@ -73,5 +70,5 @@ public partial class CQ7Base : IDisposable
     }
 
     /// <summary>Draws the outline of a rectangle over this frame's windows, in 0xAARRGGBB.</summary>
-    public static void RenderLines(_RECT rectangle, uint color) => HostRenderLines?.Invoke(rectangle, color);
+    public static void RenderLines(_RECT rectangle, uint color) => UiDraw.Frame(rectangle, color);
 }

@@ -1,36 +1,6 @@
 namespace Velquor.Core;
 
-// The window toolkit: signatures only.
-
-public class CQ7UIBase : CQ7Base
-{
-    public static float s_fMobilYaziCarpan25 = 1;
-
-    public bool m_bVisible;
-    public uint m_dwStyle;
-
-    public virtual void Init(CQ7UIBase? parent)
-    {
-    }
-
-    public virtual void SetStyle(uint style) => m_dwStyle = style;
-
-    public virtual void SetVisible(bool visible) => m_bVisible = visible;
-}
-
-public record struct __FLOAT_RECT(float left, float top, float right, float bottom);
-
-public class CQ7UIImage : CQ7UIBase
-{
-    public string m_szTexFN = "";
-    public __FLOAT_RECT m_frcUVRect;
-
-    public void SetTex(string file) => m_szTexFN = file;
-
-    public void SetUVRect(float left, float top, float right, float bottom) => m_frcUVRect = new(left, top, right, bottom);
-}
-
-public sealed class CQ7UIIcon : CQ7UIImage;
+// Helpers of the window toolkit: signatures only.
 
 public static class COfflineIconTooltip
 {

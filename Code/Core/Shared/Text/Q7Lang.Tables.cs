@@ -34,15 +34,18 @@ public static partial class Q7Lang
     }
 
     /// <summary>A text of a window, found by its English wording, which comes back when there is no other.</summary>
-    public static string Ui(string? en)
+    public static string Ui(string? en) => Ui(en, Current);
+
+    /// <summary>A text of a window as another language than the present one has it.</summary>
+    internal static string Ui(string? en, int language)
     {
-        if (string.IsNullOrEmpty(en) || !Mobil && !IsTurkish)
+        if (string.IsNullOrEmpty(en) || !Mobil && language != 1)
             return en ?? "";
         UifTextMap.Ensure();
         var key = Plain(en);
         if (Mobil && UifTextMap.Mobile(key) is { } mobile)
             return mobile;
-        if (!IsTurkish)
+        if (language != 1)
             return en;
         return s_windows.TryGetValue(key, out var text) ? text : UifTextMap.Turkish(key) ?? en;
     }

@@ -1,0 +1,58 @@
+namespace Velquor.Core;
+
+/// <remarks>Messages, keys, the wheel and the language.</remarks>
+public partial class CQ7UIBase
+{
+    /// <summary>Lets a control's message pass; null lets all pass.</summary>
+    public static Func<CQ7UIBase, uint, bool>? s_MessageFilter25;
+
+    /// <summary>Gets the messages of the children; the base passes them on to its own parent.</summary>
+    public virtual bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        m_pParent?.ReceiveMessage(sender, message);
+        return true;
+    }
+
+    /// <summary>Reports a message to the parent. The receiver may release this control.</summary>
+    public void NotifyParent25(uint message)
+    {
+        if (s_MessageFilter25?.Invoke(this, message) != false) m_pParent?.ReceiveMessage(this, message);
+    }
+
+    /// <summary>A key went down, by its scan code; true when the window used it.</summary>
+    public virtual bool OnKeyPress(int key) => false;
+
+    /// <summary>A key went up, by its scan code; true when the window used it.</summary>
+    public virtual bool OnKeyPressed(int key) => false;
+
+    /// <summary>The wheel turned; the low 16 bits tell by how much, above 0 forward. The base asks the children under the pointer.</summary>
+    public virtual bool OnMouseWheelEvent(int delta)
+    {
+        foreach (CQ7UIBase child in m_Children)
+        {
+            if (child.m_bVisible && child.IsIn(s_ptMouse25.x, s_ptMouse25.y) && child.OnMouseWheelEvent(delta)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>A button that only the phone's layout has was pressed; true when the window handled it.</summary>
+    public virtual bool MobilButton25(string? id, string? act) => false;
+
+    /// <summary>Shows the layout's texts in the present language; a text that the game has set since stays.</summary>
+    public virtual void ReapplyLanguage(int oldLanguage)
+    {
+        if (m_szToolTip.Length > 0 && m_szToolTip == Q7Lang.Ui(_toolTipUif, oldLanguage)) m_szToolTip = Q7Lang.Ui(_toolTipUif);
+        foreach (CQ7UIBase child in m_Children) child.ReapplyLanguage(oldLanguage);
+    }
+
+    /// <summary>Reports a message; false when the receiver released this control, which then does nothing more.</summary>
+    protected bool Report(uint message)
+    {
+        int life = _life;
+        NotifyParent25(message);
+        return life == _life;
+    }
+
+    /// <summary>Which way a wheel message scrolls: -1 forward, towards the start, or 1.</summary>
+    protected static int WheelStep(int delta) => (short)delta > 0 ? -1 : 1;
+}

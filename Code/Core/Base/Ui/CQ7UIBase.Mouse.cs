@@ -1,0 +1,119 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <remarks>The mouse: the way of an event down the tree, and who holds it while a button is down.</remarks>
+public partial class CQ7UIBase
+{
+    /// <summary>The control that took the last press and gets the mouse until the button is up.</summary>
+    public static CQ7UIBase? s_pMouseCapture25 { get; private set; }
+
+    /// <summary>The pointer as the windows saw it last.</summary>
+    public static _POINT s_ptMouse25 { get; internal set; }
+
+    /// <summary>Whether the mouse passes the control by, because the engine's widget takes it.</summary>
+    public bool NativeInputSkip25 => m_bNativeInput25 && UiNative25.PortMouse;
+
+    /// <summary>Handles the mouse. The result tells with UI_MOUSEPROC_ bits what came of it.</summary>
+    /// <param name="flags">Bits of the UI_MOUSE_ constants.</param>
+    /// <param name="current">The pointer.</param>
+    /// <param name="previous">The pointer one frame before.</param>
+    public virtual int MouseProc(int flags, _POINT current, _POINT previous) => MouseProcBase(flags, current, previous);
+
+    /// <summary>The default: a window that is dragged, an open dialog, the children, and a press that begins a drag.</summary>
+    public int MouseProcBase(int flags, _POINT current, _POINT previous)
+    {
+        if (!m_bVisible) return UI_MOUSEPROC_NONE;
+        s_ptMouse25 = current;
+        if (m_eState == UI_STATE_COMMON_MOVE)
+        {
+            // Without a button down the release was lost.
+            if ((flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBDOWN)) == 0) SetState(UI_STATE_COMMON_NONE);
+            else MoveOffset(current.x - previous.x, current.y - previous.y);
+            return UI_MOUSEPROC_DONESOMETHING;
+        }
+
+        int result = RegionBits(current, previous);
+        if (ChildOnTheWayTo(s_pMouseCapture25) is { } holder)
+        {
+            // A text in front of what holds the mouse never counts as done, so it gets its click too, and first.
+            if ((flags & UI_MOUSE_LBCLICKED) != 0 && CQ7UIString.TakePressed(this, current) is { } text) text.Click(flags);
+            if (s_pMouseCapture25 == null) return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
+            holder.MouseProc(flags, current, previous);
+            return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
+        }
+
+        ShowTooltip(result);
+        if (m_pChildUI is { m_bVisible: true } opened)
+        {
+            // A window of the window manager gets its own turn.
+            if (opened.m_pParent is { HoldsWindows25: true }) return result;
+            bool covered = (result & UI_MOUSEPROC_INREGION) != 0 || Contains(opened.m_rcRegion, current);
+            return opened.MouseProc(flags, current, previous) | (covered ? UI_MOUSEPROC_INREGION : 0);
+        }
+
+        if (result == UI_MOUSEPROC_NONE) return result;
+        foreach (CQ7UIBase child in m_Children)
+        {
+            if (!child.m_bVisible || child.NativeInputSkip25) continue;
+            if ((child.MouseProc(flags, current, previous) & UI_MOUSEPROC_DONESOMETHING) != 0)
+                return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
+        }
+
+        if ((flags & UI_MOUSE_LBCLICK) != 0 && m_rcMovable != default && Contains(m_rcMovable, current))
+        {
+            SetState(UI_STATE_COMMON_MOVE);
+            result |= UI_MOUSEPROC_DONESOMETHING;
+        }
+        return result;
+    }
+
+    /// <summary>Ends the capture without a click, as when its control is hidden or disabled.</summary>
+    public static void EndCapture25()
+    {
+        CQ7UIBase? holder = s_pMouseCapture25;
+        s_pMouseCapture25 = null;
+        holder?.OnCaptureLost();
+    }
+
+    /// <summary>Called when something else than the release of the button ended the capture.</summary>
+    protected virtual void OnCaptureLost()
+    {
+    }
+
+    /// <summary>Whether the control holds the mouse.</summary>
+    protected bool HasCapture => s_pMouseCapture25 == this;
+
+    /// <summary>Takes the mouse until the button is up; false when a control has it, which may be this one.</summary>
+    protected bool TakeCapture()
+    {
+        if (s_pMouseCapture25 != null) return false;
+        s_pMouseCapture25 = this;
+        return true;
+    }
+
+    /// <summary>Gives the mouse back, before the control tells what came of it; false when it did not hold it.</summary>
+    protected bool GiveCaptureBack()
+    {
+        if (!HasCapture) return false;
+        s_pMouseCapture25 = null;
+        return true;
+    }
+
+    /// <summary>The region bits of a mouse result: where the pointer is and where it was.</summary>
+    protected int RegionBits(_POINT current, _POINT previous) =>
+        (Contains(m_rcRegion, current) ? UI_MOUSEPROC_INREGION : 0) | (Contains(m_rcRegion, previous) ? UI_MOUSEPROC_PREVINREGION : 0);
+
+    /// <summary>Shows the control's tooltip when the region bits say that the pointer is inside.</summary>
+    protected void ShowTooltip(int regionBits)
+    {
+        if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0) s_pTooltipCtrl?.SetText(m_szToolTip, m_crToolTip);
+    }
+
+    /// <summary>The child that is a control or has it somewhere below; null when the control lies elsewhere.</summary>
+    protected CQ7UIBase? ChildOnTheWayTo(CQ7UIBase? control)
+    {
+        while (control != null && control.m_pParent != this) control = control.m_pParent;
+        return control;
+    }
+}

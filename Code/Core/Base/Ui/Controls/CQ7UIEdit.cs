@@ -1,0 +1,170 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>A text that the player types.</summary>
+public partial class CQ7UIEdit : CQ7UIStatic
+{
+    private const double BlinkSeconds = 0.5;
+
+    private string _text = "";
+    private int _caret;
+    private int _maximum;
+    // The first character that shows of a text too long for its line.
+    private int _first;
+    private double _blinkStart;
+
+    public CQ7UIEdit() => m_eType = UiNodeType.Edit;
+
+    private bool IsPassword => (m_dwStyle & UISTYLE_EDIT_PASSWORD) != 0;
+
+    /// <summary>What was typed, also into a field that shows "*" for each character.</summary>
+    public override string GetString() => _text;
+
+    /// <summary>Replaces the text; the caret goes to its end.</summary>
+    public override void SetString(string? text)
+    {
+        _text = Cut(text ?? "");
+        _caret = _text.Length;
+        if (HaveFocus()) s_input?.Set(_text, _caret);
+        ShowText();
+    }
+
+    /// <summary>Sets the most characters that the text may have, 0 for any number, and cuts a longer one.</summary>
+    public void SetMaxString(int maximum)
+    {
+        _maximum = Math.Max(0, maximum);
+        if (Cut(_text).Length < _text.Length) SetString(_text);
+    }
+
+    /// <summary>Puts the caret behind that many characters.</summary>
+    public void SetCaretPos(int place)
+    {
+        _caret = Math.Clamp(place, 0, _text.Length);
+        if (HaveFocus()) s_input?.Move(_caret);
+        _blinkStart = Utilities.RealTime();
+        ShowText();
+    }
+
+    public bool HaveFocus() => s_pFocusedEdit == this;
+
+    /// <summary>Takes what is typed from now on.</summary>
+    public void SetFocus()
+    {
+        if (!HaveFocus())
+        {
+            s_pFocusedEdit?.KillFocus();
+            s_pFocusedEdit = this;
+            s_input?.Set(_text, _text.Length);
+            SetCaretPos(_text.Length);
+        }
+        UiNative25.Sink?.EditFocus(this, true);
+    }
+
+    public void KillFocus()
+    {
+        if (!HaveFocus()) return;
+        s_pFocusedEdit = null;
+        ShowText();
+        UiNative25.Sink?.EditFocus(this, false);
+    }
+
+    public override void SetStyle(uint style)
+    {
+        base.SetStyle(style);
+        ShowText();
+    }
+
+    public override void SetRegion(_RECT region)
+    {
+        base.SetRegion(region);
+        ShowText();
+    }
+
+    public override void RelinkRefs()
+    {
+        base.RelinkRefs();
+        // A copied edit, or one from a layout, has its text in the string that shows it.
+        if (_text.Length == 0 && m_pBuffOutRef != null && !IsPassword) SetString(m_pBuffOutRef.m_szString);
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        _text = "";
+        _caret = 0;
+        _maximum = 0;
+        _first = 0;
+    }
+
+    /// <summary>A press inside takes the focus and puts the caret there.</summary>
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (!m_bVisible) return UI_MOUSEPROC_NONE;
+        int result = RegionBits(current, previous);
+        ShowTooltip(result);
+        if (HasCapture)
+        {
+            if ((flags & UI_MOUSE_LBCLICKED) != 0) GiveCaptureBack();
+            return result | UI_MOUSEPROC_DONESOMETHING;
+        }
+        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_INREGION) == 0 || !TakeCapture()) return result;
+
+        SetFocus();
+        if (m_pBuffOutRef != null) SetCaretPos(_first + m_pBuffOutRef.PlaceAt(current));
+        return result | UI_MOUSEPROC_DONESOMETHING;
+    }
+
+    public override void OnRender()
+    {
+        base.OnRender();
+        if (!HaveFocus() || m_pBuffOutRef == null) return;
+        if ((int)((Utilities.RealTime() - _blinkStart) / BlinkSeconds) % 2 != 0) return;
+        _RECT caret = m_pBuffOutRef.CaretAt(_caret - _first);
+        UiDraw.Line(caret.left, caret.top, caret.left, caret.bottom, m_pBuffOutRef.m_Color);
+    }
+
+    internal override void CopyFrom(CQ7UIBase source)
+    {
+        base.CopyFrom(source);
+        (_text, _maximum) = (((CQ7UIEdit)source)._text, ((CQ7UIEdit)source)._maximum);
+    }
+
+    protected override void SetPayload(UifPayload payload)
+    {
+        if (payload is UifEdit edit) SetMaxString(edit.Maximum);
+    }
+
+    private string Cut(string text)
+    {
+        if (_maximum == 0 || text.Length <= _maximum) return text;
+        int length = char.IsSurrogatePair(text[_maximum - 1], text[_maximum]) ? _maximum - 1 : _maximum;
+        return text[..length];
+    }
+
+    // Shows the part of the text that has the caret in it.
+    private void ShowText()
+    {
+        if (m_pBuffOutRef is not { } output) return;
+        string text = IsPassword ? new string('*', _text.Length) : _text;
+        if ((output.m_dwStyle & UISTYLE_STRING_SINGLELINE) == 0)
+        {
+            _first = 0;
+            output.SetString(text);
+            output.ShowPlace(_caret);
+            return;
+        }
+        int[] advances = output.AdvancesOf(text);
+        int room = output.GetWidth();
+        int caret = HaveFocus() ? _caret : 0;
+        int end = caret;
+        _first = Math.Min(_first, caret);
+        int width = 0;
+        for (int i = _first; i < caret; i++) width += advances[i];
+        while (width > room && _first < caret) width -= advances[_first++];
+        while (end < text.Length && width + advances[end] <= room) width += advances[end++];
+        // When the end has come into sight there may be room again before what shows.
+        while (end == text.Length && _first > 0 && width + advances[_first - 1] <= room) width += advances[--_first];
+        output.SetString_NoWordWrap(text[_first..end]);
+    }
+}

@@ -1,0 +1,161 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The picture of an item or a skill, which the player drags and clicks. The icon only reports: what it stands for moves, or not, by its window's will.</summary>
+public class CQ7UIIcon : CQ7UIImage
+{
+    private const uint HighlightColor = 0xFFFFD54A;
+    private const float GreyFactor = 0.45f;
+
+    private uint _color = 0xFFFFFFFF;
+    private bool _grey;
+    // The highlight came with the pointer and goes with it; one that the window set stays.
+    private bool _hovered;
+    private bool _seen;
+    private bool _rightPressed;
+
+    public CQ7UIIcon() => m_eType = UiNodeType.Icon;
+
+    /// <summary>Sets the region. The press area follows as long as nobody gave the icon one of its own.</summary>
+    public override void SetRegion(_RECT region)
+    {
+        if (m_rcMovable == m_rcRegion) m_rcMovable = region;
+        base.SetRegion(region);
+    }
+
+    public override void SetColor(uint color)
+    {
+        _color = color;
+        base.SetColor(_grey ? Grey(color) : color);
+    }
+
+    public override void Assign(CQ7UIImage other)
+    {
+        base.Assign(other);
+        if (other is CQ7UIIcon icon) SetColor(icon._color);
+    }
+
+    public override void LinkChildren25()
+    {
+        if (m_rcMovable == default) m_rcMovable = m_rcRegion;
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        (_color, _grey, _hovered, _seen, _rightPressed) = (0xFFFFFFFF, false, false, false, false);
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        // The pointer may leave without a word, to a window in front.
+        if (!_seen) Highlight(false);
+        _seen = false;
+    }
+
+    public override void OnRender()
+    {
+        bool grey = (m_dwStyle & (UISTYLE_DISABLE_SKILL | UISTYLE_DURABILITY_EXHAUST)) != 0;
+        if (grey != _grey)
+        {
+            _grey = grey;
+            SetColor(_color);
+        }
+        base.OnRender();
+        if ((m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0) UiDraw.Frame(m_rcRegion, HighlightColor);
+    }
+
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (!m_bVisible) return UI_MOUSEPROC_NONE;
+        int result = RegionBits(current, previous);
+        bool inside = (result & UI_MOUSEPROC_INREGION) != 0;
+        ShowTooltip(result);
+        _seen = inside;
+        Highlight(inside && m_pParent?.m_eState == UI_STATE_COMMON_NONE);
+
+        bool done = HasCapture ? Drag(flags, current) : inside && Press(flags, current);
+        if ((flags & UI_MOUSE_RBCLICKED) != 0 || (flags & (UI_MOUSE_RBCLICK | UI_MOUSE_RBDOWN)) == 0) _rightPressed = false;
+        return done ? result | UI_MOUSEPROC_DONESOMETHING : result;
+    }
+
+    protected override void OnCaptureLost()
+    {
+        if (m_pParent?.m_eState == UI_STATE_ICON_MOVING) m_pParent.SetState(UI_STATE_COMMON_NONE);
+    }
+
+    internal override void CopyFrom(CQ7UIBase source)
+    {
+        base.CopyFrom(source);
+        (_color, _grey) = (((CQ7UIIcon)source)._color, ((CQ7UIIcon)source)._grey);
+    }
+
+    protected override void SetPayload(UifPayload payload)
+    {
+        base.SetPayload(payload);
+        _color = m_Color;
+    }
+
+    private bool Press(int flags, _POINT current)
+    {
+        // While the server's answer is awaited nothing may be picked up or used.
+        if (s_bWaitFromServer) return false;
+        if ((flags & UI_MOUSE_LBCLICK) != 0 && Contains(m_rcMovable, current) && m_rcMovable != default && TakeCapture())
+        {
+            m_pParent?.SetState(UI_STATE_ICON_MOVING);
+            NotifyParent25(UIMSG_ICON_DOWN_FIRST);
+            return true;
+        }
+        if ((flags & UI_MOUSE_RBCLICK) != 0)
+        {
+            _rightPressed = true;
+            NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
+            return true;
+        }
+        if ((flags & UI_MOUSE_RBCLICKED) != 0 && _rightPressed)
+        {
+            NotifyParent25(UIMSG_ICON_RUP);
+            return true;
+        }
+        // A double click that comes alone; with a release it belongs to whoever held the press.
+        if ((flags & (UI_MOUSE_LBDBLCLK | UI_MOUSE_LBCLICKED)) == UI_MOUSE_LBDBLCLK)
+        {
+            NotifyParent25(UIMSG_ICON_DBLCLK);
+            return true;
+        }
+        return false;
+    }
+
+    private bool Drag(int flags, _POINT current)
+    {
+        if ((flags & UI_MOUSE_LBCLICKED) == 0)
+        {
+            // The frame of the press has had its message.
+            if ((flags & UI_MOUSE_LBCLICK) == 0) NotifyParent25(UIMSG_ICON_DOWN);
+            return true;
+        }
+        GiveCaptureBack();
+        if (m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window) return true;
+        window.SetState(UI_STATE_COMMON_NONE);
+        bool alive = Report(UIMSG_ICON_UP);
+        // Dropped elsewhere it is no double click, however fast.
+        if (alive && m_pParent == window && (flags & UI_MOUSE_LBDBLCLK) != 0 && Contains(m_rcRegion, current)) NotifyParent25(UIMSG_ICON_DBLCLK);
+        return true;
+    }
+
+    private void Highlight(bool on)
+    {
+        if (on && (m_dwStyle & UISTYLE_ICON_HIGHLIGHT) == 0) SetStyle(m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
+        else if (!on && _hovered) SetStyle(m_dwStyle & ~UISTYLE_ICON_HIGHLIGHT);
+        _hovered = on;
+    }
+
+    private static uint Grey(uint color)
+    {
+        uint grey = color & 0xFF000000;
+        for (int shift = 0; shift < 24; shift += 8) grey |= (uint)((color >> shift & 255) * GreyFactor) << shift;
+        return grey;
+    }
+}

@@ -1,0 +1,280 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>Rows of text, one of which is selected. A scroll-bar child scrolls them.</summary>
+public class CQ7UIList : CQ7UIBase
+{
+    private const int RowGap = 2;
+    private const string DefaultFace = "Arial";
+    private const int DefaultHeight = 9;
+
+    private readonly List<CQ7UIString> _rows = [];
+    private readonly List<uint> _colors = [];
+    private CQ7UIScrollBar? _scroll;
+    private string _face = DefaultFace;
+    private int _height = DefaultHeight;
+    private bool _bold, _italic;
+    private uint _color = 0xFFFFFFFF;
+    // The engine draws the rows of a list that comes from it, and marks the selected one itself.
+    private bool _nativeRows;
+    private int _pressed = None;
+    private int _clicked = None;
+
+    private const int None = -1;
+
+    /// <summary>The strings of the rows, top first.</summary>
+    public IReadOnlyList<CQ7UIString> m_ListString => _rows;
+
+    /// <summary>The selected row, -1 for none.</summary>
+    public int m_iCurSel { get; private set; } = None;
+
+    public CQ7UIList()
+    {
+        m_eType = UiNodeType.List;
+        m_eState = UI_STATE_LIST_ENABLE;
+    }
+
+    /// <summary>Adds a row at the end and returns its number.</summary>
+    public int AddString(string? text)
+    {
+        var row = new CQ7UIString();
+        row.SetStyle(UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNLEFT | UISTYLE_STRING_ALIGNVCENTER);
+        row.SetFont(_face, _height, _bold, _italic);
+        row.SetStringNative25(text);
+        _rows.Add(row);
+        _colors.Add(_color);
+        AddChild(row);
+        UpdateScroll();
+        PlaceRow(_rows.Count - 1);
+        ColorRow(_rows.Count - 1);
+        UiNative25.Sink?.ListChanged(this);
+        return _rows.Count - 1;
+    }
+
+    /// <summary>Replaces a row's text; a row that there isn't is ignored.</summary>
+    public void SetString(int row, string? text)
+    {
+        if (GetChildStrFromList(row) is not { } control) return;
+        control.SetString(text);
+        UiNative25.Sink?.ListChanged(this);
+    }
+
+    /// <summary>Gives a row's text; false, and "", for a row that there isn't.</summary>
+    public bool GetString(int row, out string text)
+    {
+        CQ7UIString? control = GetChildStrFromList(row);
+        text = control?.m_szString ?? "";
+        return control != null;
+    }
+
+    public int GetCount() => _rows.Count;
+
+    /// <summary>The string of a row, whose tooltip shows while the pointer is on it; null for a row that there isn't.</summary>
+    public CQ7UIString? GetChildStrFromList(int row) => (uint)row < (uint)_rows.Count ? _rows[row] : null;
+
+    /// <summary>Removes all rows; the selection goes to row 0, for the rows to come.</summary>
+    public void ResetContent()
+    {
+        foreach (CQ7UIString row in _rows) row.Dispose();
+        _rows.Clear();
+        _colors.Clear();
+        m_iCurSel = 0;
+        _scroll?.SetCurrentPos(0);
+        UpdateChildRegions();
+    }
+
+    /// <summary>Selects a row; one that there isn't selects none.</summary>
+    public void SetCurSel(int row)
+    {
+        m_iCurSel = (uint)row < (uint)_rows.Count ? row : None;
+        ColorRows();
+        UiNative25.Sink?.ListChanged(this);
+    }
+
+    /// <summary>Colours one row.</summary>
+    public void SetFontColor(int row, uint color)
+    {
+        if ((uint)row >= (uint)_rows.Count) return;
+        _colors[row] = color;
+        ColorRows();
+    }
+
+    /// <summary>Colours all rows, also those added later.</summary>
+    public void SetFontColor(uint color)
+    {
+        _color = color;
+        for (int row = 0; row < _colors.Count; row++) _colors[row] = color;
+        ColorRows();
+    }
+
+    /// <summary>Sets the font of all rows as the engine's list has it.</summary>
+    public void SetFontNative25(int height, uint color, bool bold, bool italic)
+    {
+        (_height, _bold, _italic) = (height, bold, italic);
+        foreach (CQ7UIString row in _rows) row.SetFont(_face, _height, _bold, _italic);
+        SetFontColor(color);
+        UpdateChildRegions();
+    }
+
+    /// <summary>Puts the rows that show below each other and hides the others.</summary>
+    public void UpdateChildRegions()
+    {
+        UpdateScroll();
+        for (int row = 0; row < _rows.Count; row++) PlaceRow(row);
+        ColorRows();
+        UiNative25.Sink?.ListChanged(this);
+    }
+
+    public override void SetState(byte state)
+    {
+        base.SetState(state);
+        if (state == UI_STATE_LIST_DISABLE && HasCapture) EndCapture25();
+    }
+
+    public override void SetRegion(_RECT region)
+    {
+        base.SetRegion(region);
+        UpdateChildRegions();
+    }
+
+    public override void InitFromNative25(string? id, string? tooltip, _RECT region, uint style, int reserved, bool visible)
+    {
+        base.InitFromNative25(id, tooltip, region, style, reserved, visible);
+        _nativeRows = true;
+    }
+
+    public override void LinkChildren25()
+    {
+        _scroll = null;
+        _rows.Clear();
+        // A new row goes in front, so the first one lies at the back.
+        foreach (CQ7UIBase child in m_Children.BackToFront)
+        {
+            if (child is CQ7UIScrollBar scroll) _scroll = scroll;
+            else if (child is CQ7UIString row) _rows.Add(row);
+        }
+        while (_colors.Count < _rows.Count) _colors.Add(_color);
+        UpdateChildRegions();
+    }
+
+    public override void Release()
+    {
+        _rows.Clear();
+        _colors.Clear();
+        base.Release();
+        (_scroll, _face, _height, _bold, _italic, _color) = (null, DefaultFace, DefaultHeight, false, false, 0xFFFFFFFF);
+        (m_iCurSel, _pressed, _clicked, _nativeRows) = (None, None, None, false);
+        m_eState = UI_STATE_LIST_ENABLE;
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (sender != _scroll || message != UIMSG_SCROLLBAR_POS) return base.ReceiveMessage(sender, message);
+        UpdateChildRegions();
+        return true;
+    }
+
+    public override bool OnMouseWheelEvent(int delta)
+    {
+        if (_scroll == null) return false;
+        _scroll.Step(WheelStep(delta));
+        return true;
+    }
+
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (!m_bVisible) return UI_MOUSEPROC_NONE;
+        int result = RegionBits(current, previous);
+        int row = (result & UI_MOUSEPROC_INREGION) != 0 ? RowAt(current) : None;
+        if (HasCapture)
+        {
+            if ((flags & UI_MOUSE_LBCLICKED) != 0)
+            {
+                GiveCaptureBack();
+                if (row != None && row == _pressed) Click(row, (flags & UI_MOUSE_LBDBLCLK) != 0);
+            }
+            return result | UI_MOUSEPROC_DONESOMETHING;
+        }
+        bool held = ChildOnTheWayTo(s_pMouseCapture25) != null;
+        if (_scroll is { m_bVisible: true, NativeInputSkip25: false } && (_scroll.MouseProc(flags, current, previous) & UI_MOUSEPROC_DONESOMETHING) != 0 || held)
+            return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
+
+        ShowTooltip(result);
+        if (GetChildStrFromList(row) is { m_szToolTip.Length: > 0 } under) s_pTooltipCtrl?.SetText(under.m_szToolTip, under.m_crToolTip);
+        if ((flags & UI_MOUSE_LBCLICK) == 0 || row == None || m_eState == UI_STATE_LIST_DISABLE || !TakeCapture()) return result;
+        _pressed = row;
+        return result | UI_MOUSEPROC_DONESOMETHING;
+    }
+
+    internal override void CopyFrom(CQ7UIBase source)
+    {
+        base.CopyFrom(source);
+        var list = (CQ7UIList)source;
+        (_face, _height, _bold, _italic, _color, m_iCurSel) = (list._face, list._height, list._bold, list._italic, list._color, list.m_iCurSel);
+        _colors.AddRange(list._colors);
+    }
+
+    protected override void SetPayload(UifPayload payload)
+    {
+        if (payload is not UifFont font) return;
+        (_face, _height, _color) = (font.Face, font.Height, font.Color);
+        (_bold, _italic) = ((font.Flags & 1) != 0, (font.Flags & 2) != 0);
+    }
+
+    private int RowHeight => _rows.Count > 0 && _rows[0].m_pDFont is { } font ? font.LineHeight + RowGap : _height + RowGap;
+
+    private int FittingRows => Math.Max(1, GetHeight() / RowHeight);
+
+    private int TopRow => _scroll?.GetCurrentPos() ?? 0;
+
+    private void UpdateScroll()
+    {
+        _scroll?.SetRange(0, Math.Max(0, _rows.Count - FittingRows));
+        _scroll?.SetPageSize(FittingRows);
+    }
+
+    private void PlaceRow(int row)
+    {
+        int height = RowHeight, top = TopRow;
+        int y = m_rcRegion.top + (row - top) * height;
+        int right = _scroll is { m_bVisible: true } ? Math.Min(m_rcRegion.right, _scroll.m_rcRegion.left) : m_rcRegion.right;
+        _rows[row].SetRegion(new _RECT(m_rcRegion.left, y, right, y + height));
+        _rows[row].SetVisibleWithNoSound(row >= top && row < top + FittingRows);
+    }
+
+    private int RowAt(_POINT point)
+    {
+        int row = TopRow + (point.y - m_rcRegion.top) / RowHeight;
+        return row < Math.Min(_rows.Count, TopRow + FittingRows) && (_scroll is not { m_bVisible: true } || !Contains(_scroll.m_rcRegion, point)) ? row : None;
+    }
+
+    private void Click(int row, bool isDouble)
+    {
+        // Two quick clicks on two rows are no double click.
+        isDouble &= row == _clicked;
+        _clicked = row;
+        SetCurSel(row);
+        NotifyParent25(isDouble ? UIMSG_LIST_DBLCLK : UIMSG_LIST_SELCHANGE);
+    }
+
+    private void ColorRows()
+    {
+        for (int row = 0; row < _rows.Count; row++) ColorRow(row);
+    }
+
+    private void ColorRow(int row)
+    {
+        uint color = row == m_iCurSel && !_nativeRows ? Highlighted(_colors[row]) : _colors[row];
+        if (_rows[row].m_Color != color) _rows[row].SetColor(color);
+    }
+
+    // As the engine's lists: red and green 0.3 brighter, blue 0.3.
+    private static uint Highlighted(uint color)
+    {
+        const uint step = 77; // 0.3 of 255
+        uint red = Math.Min(255, (color >> 16 & 255) + step);
+        uint green = Math.Min(255, (color >> 8 & 255) + step);
+        return (color & 0xFF000000) | red << 16 | green << 8 | step;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Globalization;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The base of the windows whose icons are dragged. The icons tell what the pointer does; moving them is the window's own work.</summary>
+public abstract class CQ7UIWndBase : CQ7UIBase
+{
+    private const uint FirstWeapon = 100000000;
+    private const uint FirstArmour = 200000000;
+    private const uint FirstOther = 300000000;
+
+    private readonly Dictionary<(int Type, int Order), CQ7UIArea> _areas = [];
+    private readonly Dictionary<int, CQ7UIString> _strings = [];
+    private int _childrenVersion = -1;
+
+    /// <summary>What is dragged. All icon windows share it.</summary>
+    public static readonly __InfoSelectedIcon s_sSelectedIconInfo = new();
+
+    /// <summary>The move that waits for the server.</summary>
+    public static readonly __RecoveryJobInfo s_sRecoveryJobInfo = new();
+
+    /// <summary>The skill that is carried.</summary>
+    public static readonly __SkillSelectInfo s_sSkillSelectInfo = new();
+
+    /// <summary>The one dialog that asks for a number of items.</summary>
+    public static CQ7UIBase? s_pCountableItemEdit;
+
+    /// <summary>Which window it is: one of the UIWND_ constants.</summary>
+    public byte m_eUIWnd = Q7UIWndBaseDef.UIWND_UNKNOWN;
+
+    // An icon that is gone can neither be dropped nor put back.
+    static CQ7UIWndBase() => Releasing25 += control =>
+    {
+        if (s_sSelectedIconInfo.pItemSelect?.pUIIcon?.IsBelow25(control) == true) s_sSelectedIconInfo.pItemSelect = null;
+        if (s_sSkillSelectInfo.pSkillDoneInfo?.pUIIcon?.IsBelow25(control) == true) s_sSkillSelectInfo.pSkillDoneInfo = null;
+    };
+
+    /// <summary>Tells the window which one it is.</summary>
+    public virtual void InitIconWnd(byte kind) => m_eUIWnd = kind;
+
+    /// <summary>The cell of a type whose id is that number; null when there is none.</summary>
+    public virtual CQ7UIArea? GetChildAreaByiOrder(int areaType, int order)
+    {
+        FindCells();
+        return _areas.GetValueOrDefault((areaType, order));
+    }
+
+    /// <summary>The text whose id is that number, as the count of a cell; null when there is none.</summary>
+    public virtual CQ7UIString? GetChildStringByiOrder(int order)
+    {
+        FindCells();
+        return _strings.GetValueOrDefault(order);
+    }
+
+    /// <summary>Takes the highlight off all icons.</summary>
+    public virtual void AllHighLightIconFree()
+    {
+        foreach (CQ7UIBase child in m_Children)
+        {
+            if (child is CQ7UIIcon && (child.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0) child.SetStyle(child.m_dwStyle & ~UISTYLE_ICON_HIGHLIGHT);
+        }
+    }
+
+    public virtual void PlayGoldSound() => FindSound(@"Snd\item_gold.wav")?.Play();
+
+    public virtual void PlayRepairSound() => FindSound(@"Snd\item_repair.wav")?.Play();
+
+    /// <summary>Plays how an item of this kind sounds in the bag.</summary>
+    public virtual void PlayItemSound(__TABLE_ITEM_BASIC? item)
+    {
+        if (item == null) return;
+        string file = item.dwID switch
+        {
+            >= FirstWeapon and < FirstArmour => @"Snd\item_weapon.wav",
+            >= FirstArmour and < FirstOther => @"Snd\item_armour.wav",
+            _ => @"Snd\item_other.wav",
+        };
+        FindSound(file)?.Play();
+    }
+
+    /// <summary>Gives every item of the window its icon.</summary>
+    public abstract void InitIconUpdate();
+
+    /// <summary>The record that an icon of the window shows.</summary>
+    public abstract __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon);
+
+    /// <summary>Puts a picked-up icon back.</summary>
+    public virtual void IconRestore()
+    {
+    }
+
+    /// <summary>Whether the window would take an icon of another one.</summary>
+    public virtual bool CheckIconDropFromOtherWnd(__IconItemSkill? item) => false;
+
+    /// <summary>An icon was dropped on the window; true when it took it.</summary>
+    public virtual bool ReceiveIconDrop(__IconItemSkill? item, _POINT point) => false;
+
+    /// <summary>Nobody took the icon that was dragged out of this window.</summary>
+    public virtual void CancelIconDrop(__IconItemSkill? item)
+    {
+    }
+
+    /// <summary>Another window took the icon that was dragged out of this one.</summary>
+    public virtual void AcceptIconDrop(__IconItemSkill? item)
+    {
+    }
+
+    private void FindCells()
+    {
+        if (_childrenVersion == m_Children.Version) return;
+        _childrenVersion = m_Children.Version;
+        _areas.Clear();
+        _strings.Clear();
+        foreach (CQ7UIBase child in m_Children)
+        {
+            if (!int.TryParse(child.m_szID, NumberStyles.None, CultureInfo.InvariantCulture, out int order)) continue;
+            if (child is CQ7UIArea area) _areas.TryAdd((area.m_eAreaType, order), area);
+            else if (child is CQ7UIString text) _strings.TryAdd(order, text);
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Velquor.Core;
+
+/// <summary>What the game's windows ask of the host of the engine's windows.</summary>
+public interface IUiHost
+{
+    bool Open(string windowId);
+
+    bool Close(string windowId);
+
+    /// <summary>Handles the Escape key; false when there was nothing to close.</summary>
+    bool Escape();
+
+    /// <summary>Shows a short notice in 0xAARRGGBB.</summary>
+    void Toast(string text, uint color);
+
+    /// <summary>Shows a tooltip at a point of the virtual screen.</summary>
+    void Tooltip(string text, int x, int y);
+}

@@ -1,0 +1,66 @@
+namespace Velquor.Core;
+
+/// <summary>Where the engine's side of the windows is installed, and what the two sides ask of each other.</summary>
+public static class UiNative25
+{
+    // Each control whose visibility changed during a deferral, with what it was before.
+    private static readonly Dictionary<CQ7UIBase, bool> s_deferred = [];
+    private static int s_deferrals;
+
+    /// <summary>Whether the engine's side is installed.</summary>
+    public static bool Active { get; private set; }
+
+    public static IUiNativeSink? Sink { get; private set; }
+
+    /// <summary>Whether windows record their own drawing, besides telling the engine's side that they draw.</summary>
+    public static bool RenderLogic = true;
+
+    /// <summary>Whether the window manager gets the mouse while the engine's side is installed.</summary>
+    public static bool PortMouse;
+
+    /// <summary>Whether the pointer is over a widget of the engine.</summary>
+    public static Func<bool>? PointerOverUi;
+
+    /// <summary>Told the top-level window that got the focus.</summary>
+    public static Action<CQ7UIBase>? Focused;
+
+    /// <summary>Told the track bar whose thumb has moved.</summary>
+    public static Action<CQ7UIBase>? TrackChanged;
+
+    /// <summary>The width that the engine needs for a text in a control's font, -1 when it does not show the control.</summary>
+    public static Func<CQ7UIString, string, int>? MeasureText;
+
+    /// <summary>Shows only the first characters of a control's text; -1 shows all.</summary>
+    public static Action<CQ7UIString, int>? VisibleChars;
+
+    /// <summary>Gives a control's text the largest font size between two at which it fits.</summary>
+    public static Action<CQ7UIString, float, float>? FitText;
+
+    /// <summary>Installs the engine's side, or takes it out with null.</summary>
+    public static void Install(IUiNativeSink? sink)
+    {
+        Sink = sink;
+        Active = sink != null;
+    }
+
+    /// <summary>Holds back the news of shown and hidden controls until <see cref="ErteleBitir87"/>. Calls nest.</summary>
+    public static void ErteleBasla87() => s_deferrals++;
+
+    /// <summary>Ends a deferral. The outermost end tells of the controls whose visibility is no longer what it was.</summary>
+    public static void ErteleBitir87()
+    {
+        if (s_deferrals == 0 || --s_deferrals > 0 || s_deferred.Count == 0) return;
+        // What is told may begin a deferral of its own.
+        CQ7UIBase[] changed = [.. s_deferred.Where(entry => entry.Key.m_bVisible != entry.Value).Select(entry => entry.Key)];
+        s_deferred.Clear();
+        foreach (CQ7UIBase control in changed) Sink?.VisibleChanged(control);
+    }
+
+    /// <summary>Tells the engine's side that a control was shown or hidden, now or at the end of a deferral.</summary>
+    internal static void VisibleChanged(CQ7UIBase control)
+    {
+        if (Sink == null) return;
+        if (s_deferrals > 0) s_deferred.TryAdd(control, !control.m_bVisible);
+        else Sink.VisibleChanged(control);
+    }
+}
