@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using System.Linq.Expressions;
 using System.Reflection;
+using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
 
 namespace Ombra;
@@ -23,7 +23,7 @@ internal sealed class StoredType
         this.type = type;
         var members = new List<StoredMember>();
         for (var t = type; t is not null && t != typeof(object) && t != typeof(EngineObject); t = t.BaseType)
-            members.InsertRange(0, OwnMembers(t));
+            members.InsertRange(0, [.. OwnMembers(t).Where(m => !members.Exists(o => o.Name == m.Name))]); // an override counts once
         Members = [.. members];
     }
 
@@ -63,24 +63,30 @@ internal sealed class StoredType
                 yield return new StoredMember(property);
     }
 
+    // Cloning a window copies thousands of members, so each class gets a method that does it without reflection.
     private Action<object, object> MakeCopy()
     {
-        var from = Expression.Parameter(typeof(object));
-        var to = Expression.Parameter(typeof(object));
-        var source = Expression.Variable(type);
-        var target = Expression.Variable(type);
-        var body = new List<Expression>
+        var method = new DynamicMethod($"Copy{type.Name}", null, [typeof(object), typeof(object)], type, skipVisibility: true);
+        var il = method.GetILGenerator();
+        for (int i = 0; i < 2; i++)
         {
-            Expression.Assign(source, Expression.Convert(from, type)),
-            Expression.Assign(target, Expression.Convert(to, type)),
-        };
+            il.DeclareLocal(type);
+            il.Emit(OpCodes.Ldarg_S, (byte)i);
+            il.Emit(OpCodes.Castclass, type);
+            il.Emit(OpCodes.Stloc_S, (byte)i);
+        }
         foreach (var member in Members)
         {
-            Expression value = Expression.MakeMemberAccess(source, member.Member);
-            if (Cloner.CopyMethod(member.Type) is { } method) value = Expression.Call(method, value);
-            body.Add(Expression.Assign(Expression.MakeMemberAccess(target, member.Member), value));
+            il.Emit(OpCodes.Ldloc_1);
+            il.Emit(OpCodes.Ldloc_0);
+            var (field, property) = (member.Member as FieldInfo, member.Member as PropertyInfo);
+            if (field is not null) il.Emit(OpCodes.Ldfld, field);
+            else il.Emit(OpCodes.Callvirt, property!.GetMethod!);
+            if (Cloner.CopyMethod(member.Type) is { } copyOne) il.Emit(OpCodes.Call, copyOne);
+            if (field is not null) il.Emit(OpCodes.Stfld, field);
+            else il.Emit(OpCodes.Callvirt, property!.SetMethod!);
         }
-        body.Add(Expression.Empty());
-        return Expression.Lambda<Action<object, object>>(Expression.Block([source, target], body), from, to).Compile();
+        il.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object, object>>();
     }
 }
