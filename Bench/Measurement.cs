@@ -12,6 +12,9 @@ internal abstract class Measurement(string name, double limit)
 
     public double Limit { get; } = limit;
 
+    /// <summary>What the last run also found, for whoever reads the list; machines differ in it.</summary>
+    public string Remark { get; protected set; } = "";
+
     /// <summary>Measures anew and gives the figure.</summary>
     public abstract double Run();
 

@@ -11,6 +11,7 @@ Measurement[] all =
     new EqualWrites(),
     new SearchTree(),
     new SpawnWindow(),
+    new BlockDecoding(),
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -19,7 +20,7 @@ foreach (var measurement in all.Where(m => args.Length == 0 || m.Name.Contains(a
 {
     var figure = measurement.Run();
     var good = figure <= measurement.Limit;
-    Console.WriteLine($"{(good ? "ok  " : "FAIL")} {figure,10:0.###}  at most {measurement.Limit,6:0.###}  {measurement.Name}");
+    Console.WriteLine($"{(good ? "ok  " : "FAIL")} {figure,10:0.###}  at most {measurement.Limit,6:0.###}  {measurement.Name}{(measurement.Remark.Length > 0 ? " (" + measurement.Remark + ")" : "")}");
     failed += good ? 0 : 1;
 }
 return failed;

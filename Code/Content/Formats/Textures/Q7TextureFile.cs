@@ -107,31 +107,14 @@ public sealed partial class Q7TextureFile
 
     private void SkipSmallCopies(ZUReader reader)
     {
-        if (!IsCompressed)
+        // The first copy behind a single compressed level is never missing, all others may be.
+        var mayBeMissing = !IsCompressed || MipCount > 1;
+        foreach (var size in TextureFormat.Copies(Format, Width, Height, MipCount))
         {
-            if (MipCount == 1 && Width >= 512) SkipWhenThere(reader, TextureFormat.LargeCopy);
+            if (mayBeMissing && reader.Remaining < size) break;
+            reader.Skip(size);
+            mayBeMissing = true;
         }
-        else if (MipCount > 1)
-        {
-            for (var (w, h) = (Width, Height); w >= 8 && h >= 8;)
-            {
-                w /= 2;
-                h /= 2;
-                if (!SkipWhenThere(reader, w * h * 2)) break;
-            }
-        }
-        else
-        {
-            reader.Skip(Width / 2 * (Height / 2) * 2);
-            if (Width >= 1024) SkipWhenThere(reader, TextureFormat.LargeCopy);
-        }
-    }
-
-    private static bool SkipWhenThere(ZUReader reader, int bytes)
-    {
-        if (reader.Remaining < bytes) return false;
-        reader.Skip(bytes);
-        return true;
     }
 
     private static string Unsupported(D3DFormat f) => "unsupported uncompressed texture format " + f;
