@@ -77,6 +77,22 @@ public sealed class ZoneFileTests
     }
 
     [Fact]
+    public void A_shape_without_an_effect_takes_four_bytes()
+    {
+        var effects = new OpdSubFile { Effects = [null, new("fire.fxb", Vector3.One, 2, Quaternion.Identity), null] };
+        Assert.Equal(8 + 4 + (4 + 8 + 12 + 4 + 16) + 4, effects.ToArray().Length);
+    }
+
+    [Fact]
+    public void Files_are_told_apart_by_their_names()
+    {
+        Assert.IsType<Q7Shape>(LegacyFiles.Read(@"Misc\Buyer.Q7Shape", Samples.Shape().ToArray()));
+        Assert.IsType<GloFile.Light>(LegacyFiles.Read("lamp.q7light", Samples.Lights().Lights[0].ToArray()));
+        Assert.Null(LegacyFiles.Read("notes.txt", []));
+        Assert.Equal("a.opd @0x0: read of 4 bytes past end of file (len 0)", Refusal(() => LegacyFiles.Read("zones/a.opd", [])));
+    }
+
+    [Fact]
     public void A_sky_changes_in_the_order_of_the_day()
     {
         var sky = Samples.Sky();

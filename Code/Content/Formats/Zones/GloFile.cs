@@ -10,7 +10,7 @@ public sealed class GloFile
     /// <summary>The lights that the device has.</summary>
     private const int DeviceLights = 8;
 
-    /// <summary>A light with its place in the zone.</summary>
+    /// <summary>A light with its place. As a file of its own it serves the game outside of zones.</summary>
     public sealed class Light : Q7PlacedData
     {
         /// <summary>1 a point, 2 a cone, 3 a direction.</summary>
@@ -47,6 +47,53 @@ public sealed class GloFile
 
         /// <summary>The light's number on the device.</summary>
         public int Number { get; set; }
+
+        /// <summary>Reads the light at the reader's position.</summary>
+        public static Light Read(ZUReader reader)
+        {
+            var light = new Light();
+            light.ReadTransform(reader);
+            light.Type = reader.ReadInt32();
+            light.Diffuse = reader.ReadColor4();
+            light.Specular = reader.ReadColor4();
+            light.Ambient = reader.ReadColor4();
+            light.LightPosition = reader.ReadVector3();
+            light.Direction = reader.ReadVector3();
+            light.Range = reader.ReadSingle();
+            light.Falloff = reader.ReadSingle();
+            light.Att0 = reader.ReadSingle();
+            light.Att1 = reader.ReadSingle();
+            light.Att2 = reader.ReadSingle();
+            light.Theta = reader.ReadSingle();
+            light.Phi = reader.ReadSingle();
+            light.On = reader.ReadBool32();
+            light.Number = reader.ReadInt32();
+            return light;
+        }
+
+        /// <summary>The light as a file of its own.</summary>
+        public byte[] ToArray() => ZUWriter.ToArray(Write);
+
+        public void Write(ZUWriter writer)
+        {
+            ZUWriter.Require(Number is >= 0 and < DeviceLights, $"a light with the number {Number}");
+            WriteTransform(writer);
+            writer.WriteInt32(Type);
+            writer.WriteColor4(Diffuse);
+            writer.WriteColor4(Specular);
+            writer.WriteColor4(Ambient);
+            writer.WriteVector3(LightPosition);
+            writer.WriteVector3(Direction);
+            writer.WriteSingle(Range);
+            writer.WriteSingle(Falloff);
+            writer.WriteSingle(Att0);
+            writer.WriteSingle(Att1);
+            writer.WriteSingle(Att2);
+            writer.WriteSingle(Theta);
+            writer.WriteSingle(Phi);
+            writer.WriteBool32(On);
+            writer.WriteInt32(Number);
+        }
     }
 
     public int Version { get; set; }
@@ -61,26 +108,7 @@ public sealed class GloFile
     {
         var lights = new GloFile { Version = file.ReadInt32() };
         for (var n = file.ReadCount(MaxLights, "implausible light count "); n > 0; n--)
-        {
-            var light = new Light();
-            light.ReadTransform(file);
-            light.Type = file.ReadInt32();
-            light.Diffuse = file.ReadColor4();
-            light.Specular = file.ReadColor4();
-            light.Ambient = file.ReadColor4();
-            light.LightPosition = file.ReadVector3();
-            light.Direction = file.ReadVector3();
-            light.Range = file.ReadSingle();
-            light.Falloff = file.ReadSingle();
-            light.Att0 = file.ReadSingle();
-            light.Att1 = file.ReadSingle();
-            light.Att2 = file.ReadSingle();
-            light.Theta = file.ReadSingle();
-            light.Phi = file.ReadSingle();
-            light.On = file.ReadBool32();
-            light.Number = file.ReadInt32();
-            lights.Lights.Add(light);
-        }
+            lights.Lights.Add(Light.Read(file));
         file.ExpectEof();
         return lights;
     }
@@ -91,25 +119,6 @@ public sealed class GloFile
         ZUWriter.Require(Lights.Count <= MaxLights, $"{Lights.Count} lights");
         writer.WriteInt32(Version);
         writer.WriteInt32(Lights.Count);
-        foreach (var light in Lights)
-        {
-            ZUWriter.Require(light.Number is >= 0 and < DeviceLights, $"a light with the number {light.Number}");
-            light.WriteTransform(writer);
-            writer.WriteInt32(light.Type);
-            writer.WriteColor4(light.Diffuse);
-            writer.WriteColor4(light.Specular);
-            writer.WriteColor4(light.Ambient);
-            writer.WriteVector3(light.LightPosition);
-            writer.WriteVector3(light.Direction);
-            writer.WriteSingle(light.Range);
-            writer.WriteSingle(light.Falloff);
-            writer.WriteSingle(light.Att0);
-            writer.WriteSingle(light.Att1);
-            writer.WriteSingle(light.Att2);
-            writer.WriteSingle(light.Theta);
-            writer.WriteSingle(light.Phi);
-            writer.WriteBool32(light.On);
-            writer.WriteInt32(light.Number);
-        }
+        foreach (var light in Lights) light.Write(writer);
     });
 }

@@ -44,19 +44,8 @@ public sealed partial class OpdFile
     /// <summary>The objects as a file.</summary>
     public byte[] ToArray() => ZUWriter.ToArray(writer =>
     {
-        ZUWriter.Require(MapWidth > 0 && MapWidth <= MaxGameSize && MapLength > 0 && MapLength <= MaxGameSize
-            && MapWidth % CellMainSize == 0 && MapLength % CellMainSize == 0, $"a zone of {MapWidth} x {MapLength} (multiples of 16 up to 4096)");
-        ZUWriter.Require(Cells.Length == CellsX * CellsZ, $"{Cells.Length} cells for {CellsX} x {CellsZ}");
         writer.WriteZoneHeader(Unknown, Name, NewFormat);
-        writer.WriteSingle(MapWidth);
-        writer.WriteSingle(MapLength);
-        writer.WriteInt32(FaceCount);
-        writer.WriteArray<Vector3>(CollisionVertices.AsSpan(0, 3 * FaceCount));
-        foreach (var cell in Cells)
-        {
-            writer.WriteBool32(cell != null);
-            cell?.Write(writer);
-        }
+        WriteCollision(writer);
         writer.WriteInt32(Shapes.Length);
         for (var i = 0; i < Shapes.Length; i++)
         {
@@ -66,4 +55,21 @@ public sealed partial class OpdFile
         }
         if (NewFormat) writer.WriteNameMarker();
     });
+
+    /// <summary>Writes size, collision faces and cells, which also stand in baked zone files.</summary>
+    public void WriteCollision(ZUWriter writer)
+    {
+        ZUWriter.Require(MapWidth > 0 && MapWidth <= MaxGameSize && MapLength > 0 && MapLength <= MaxGameSize
+            && MapWidth % CellMainSize == 0 && MapLength % CellMainSize == 0, $"a zone of {MapWidth} x {MapLength} (multiples of 16 up to 4096)");
+        ZUWriter.Require(Cells.Length == CellsX * CellsZ, $"{Cells.Length} cells for {CellsX} x {CellsZ}");
+        writer.WriteSingle(MapWidth);
+        writer.WriteSingle(MapLength);
+        writer.WriteInt32(FaceCount);
+        writer.WriteArray<Vector3>(CollisionVertices.AsSpan(0, 3 * FaceCount));
+        foreach (var cell in Cells)
+        {
+            writer.WriteBool32(cell != null);
+            cell?.Write(writer);
+        }
+    }
 }
