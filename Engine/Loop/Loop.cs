@@ -35,7 +35,16 @@ public static partial class Loop
         Posted.Clear();
         Faults.Forget();
         Clock.Start(options.FixedStep ?? (options.Headless ? 1 / 60f : 0));
-        foreach (var service in Services) service.Open(options);
+        int open = 0;
+        try
+        {
+            for (; open < Services.Length; open++) Services[open].Open(options);
+        }
+        catch
+        {
+            Close(open);
+            throw;
+        }
         running = true;
     }
 
@@ -86,6 +95,7 @@ public static partial class Loop
     {
         AppWindow.Pump();
         AppWindow.Deliver();
+        SystemEvents.Queue.Clear();
         if (quit is not null) Shut();
         else Thread.Sleep(20);
     }
@@ -96,15 +106,20 @@ public static partial class Loop
         running = false;
         World.Tell(Hooks.Quit);
         World.Clear();
-        for (int i = Services.Length - 1; i >= 0; i--)
+        Close(Services.Length);
+    }
+
+    private static void Close(int services)
+    {
+        while (--services >= 0)
         {
             try
             {
-                Services[i].Close();
+                Services[services].Close();
             }
             catch (Exception e)
             {
-                Faults.Report(e, null, $"Closing {Services[i].Name}");
+                Faults.Report(e, null, $"Closing {Services[services].Name}");
             }
         }
     }

@@ -20,4 +20,44 @@ public class LoopTests : EngineTest
         Assert.Equal("a.create a.enable posted a.start a.update a.late layout a.update a.late layout", Diary.Take());
         Assert.Equal((2, 2 / 60f), (Clock.Frame, (float)Clock.Now));
     }
+
+    [Fact]
+    public void Drawing_out_of_turn_lays_out_and_draws_without_a_frame_and_at_most_60_times_a_second()
+    {
+        var marks = new List<string>();
+        foreach (var phase in Ombra.Loop.Phases) phase.Steps.Add(new LoopStep("mark", () => marks.Add(phase.Name)));
+        try
+        {
+            Ombra.Loop.Post(() =>
+            {
+                Ombra.Loop.RenderNow();
+                Ombra.Loop.RenderNow();
+                Thread.Sleep(20);
+                Ombra.Loop.RenderNow();
+            });
+            Ombra.Loop.Step();
+            Assert.Equal("Window Clock Input Layout Draw Layout Draw Assets Pointers Update Routines Late Layout Draw End", string.Join(' ', marks));
+            Assert.Equal(1, Clock.Frame);
+
+            marks.Clear();
+            Ombra.Loop.RenderEvery = 3;
+            Ombra.Loop.Step(6);
+            Assert.Equal((6, 2), (marks.Count(m => m == "Layout"), marks.Count(m => m == "Draw")));
+        }
+        finally
+        {
+            foreach (var phase in Ombra.Loop.Phases) phase.Steps.RemoveAt(phase.Steps.Count - 1);
+        }
+    }
+
+    [Fact]
+    public void A_failing_step_is_logged_and_the_frame_goes_on()
+    {
+        var clock = Ombra.Loop.Phases[1].Steps;
+        clock.Insert(0, new LoopStep("bad", static () => throw new InvalidOperationException("broken")));
+        Ombra.Loop.Step();
+        clock.RemoveAt(0);
+        Assert.Equal(1, Clock.Frame);
+        Assert.Contains(Log, l => l.Contains("\"bad\" of \"Clock\""));
+    }
 }
