@@ -17,6 +17,9 @@ internal sealed class UiStage : IDisposable
 
     public readonly UiDrawList Drawn = new(16, 4);
 
+    /// <summary>How wide characters are for texts that are measured from now on.</summary>
+    public int CharacterWidth = Advance;
+
     /// <summary>The time of request locks, carets and repeated presses.</summary>
     public double Time = 100;
 
@@ -25,7 +28,7 @@ internal sealed class UiStage : IDisposable
         CDFont.HostGetFontAtlas = (face, height, flags, text) =>
         {
             var atlas = new __FontAtlas { LineHeight = height };
-            foreach (var c in text) atlas.Glyphs[c > 255 ? c + 65536 : c] = new __FontGlyph { w = Advance, h = height, advance = Advance };
+            foreach (var c in text) atlas.Glyphs[c > 255 ? c + 65536 : c] = new __FontGlyph { w = 1, h = height, advance = CharacterWidth };
             return atlas;
         };
         CQ7Base.s_CameraData.vp = new __D3DViewport9(0, 0, 1024, 768);

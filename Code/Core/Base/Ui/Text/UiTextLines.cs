@@ -46,9 +46,11 @@ internal sealed class UiTextLines
                 (word, wordX) = (i + 1, x);
                 continue;
             }
-            // Tags take no room, and the second half of a character stays with the first.
-            bool whole = advances[i] > 0 && !char.IsLowSurrogate(text[i]);
-            if (width > 0 && whole && i > start && x + advances[i] > width)
+            int room = advances[i];
+            // The two halves of a character stay together.
+            if (i + 1 < text.Length && char.IsSurrogatePair(text[i], text[i + 1])) room += advances[i + 1];
+            bool canBegin = room > 0 && !char.IsLowSurrogate(text[i]);
+            if (width > 0 && canBegin && i > start && x + room > width)
             {
                 if (blank > start)
                 {

@@ -1,0 +1,138 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Tests.Core;
+
+public sealed class IconTests : IDisposable
+{
+    private readonly UiStage _stage = new();
+    private readonly TestWindow _window;
+    private readonly CQ7UIIcon _icon;
+
+    public IconTests()
+    {
+        _window = _stage.Add(new TestWindow(0, 0, 300, 300));
+        _icon = _window.Add(new CQ7UIIcon(), 10, 10, 50, 50);
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_drag_reports_its_start_its_course_and_its_end()
+    {
+        List<byte> states = [];
+        _window.Reaction = (_, _) => states.Add(_window.m_eState);
+        _stage.Press(20, 20);
+        _stage.Move(200, 200);
+        _stage.Release(200, 200);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_DOWN, UIMSG_ICON_UP], _window.Messages);
+        Assert.Equal([UI_STATE_ICON_MOVING, UI_STATE_ICON_MOVING, UI_STATE_COMMON_NONE], states);
+    }
+
+    [Fact]
+    public void A_window_that_refuses_the_pick_up_gets_no_drop()
+    {
+        _window.Reaction = (_, _) => _window.SetState(UI_STATE_COMMON_NONE);
+        _stage.Click(20, 20);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST], _window.Messages);
+    }
+
+    [Fact]
+    public void The_drop_comes_from_the_icon_that_was_pressed_also_under_a_copy()
+    {
+        _window.Reaction = (_, message) =>
+        {
+            if (message == UIMSG_ICON_DOWN_FIRST) _window.Add(new CQ7UIIcon(), 10, 10, 50, 50);
+        };
+        _stage.Click(20, 20);
+        Assert.Equal([(_icon, UIMSG_ICON_DOWN_FIRST), (_icon, UIMSG_ICON_UP)], _window.Received);
+    }
+
+    [Fact]
+    public void A_double_click_follows_its_drop_and_needs_the_icon_in_place()
+    {
+        _stage.Click(20, 20, isDouble: true);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_UP, UIMSG_ICON_DBLCLK], _window.Messages);
+
+        _window.Received.Clear();
+        _stage.Press(20, 20);
+        _stage.Release(200, 200, isDouble: true);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_UP], _window.Messages);
+    }
+
+    [Fact]
+    public void The_right_button_reports_its_press_and_its_release_on_the_same_icon()
+    {
+        var other = _window.Add(new CQ7UIIcon(), 60, 10, 100, 50);
+        _stage.RightPress(20, 20);
+        _stage.RightRelease(20, 20);
+        _stage.RightPress(20, 20);
+        _stage.RightRelease(70, 20);
+        Assert.Equal([(_icon, UIMSG_ICON_RDOWN_FIRST), (_icon, UIMSG_ICON_RUP), (_icon, UIMSG_ICON_RDOWN_FIRST)], _window.Received);
+        Assert.NotSame(other, _window.Received[^1].Sender);
+    }
+
+    [Fact]
+    public void Nothing_is_picked_up_or_used_while_an_answer_is_awaited()
+    {
+        _stage.Press(20, 20);
+        CQ7UIBase.s_bWaitFromServer = true;
+        _stage.Release(20, 20);
+        _stage.Click(20, 20);
+        _stage.RightPress(20, 20);
+        _stage.RightRelease(20, 20);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_UP], _window.Messages);
+    }
+
+    [Fact]
+    public void An_icon_without_a_press_area_cannot_be_dragged()
+    {
+        _icon.m_rcMovable = default;
+        _stage.Click(20, 20);
+        _icon.SetRegion(new _RECT(12, 12, 52, 52));
+        _stage.Click(20, 20);
+        Assert.Empty(_window.Received);
+    }
+
+    [Fact]
+    public void The_pointer_highlights_an_icon_and_takes_only_its_own_highlight_off()
+    {
+        bool Highlighted() => (_icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0;
+        _icon.SetStyle(UISTYLE_ICON_ITEM | UISTYLE_ICON_HIGHLIGHT);
+        _stage.Move(200, 200);
+        Assert.True(Highlighted());
+        _icon.SetStyle(UISTYLE_ICON_ITEM);
+        _stage.Move(20, 20);
+        Assert.True(Highlighted());
+        _window.SetState(UI_STATE_ICON_MOVING);
+        _stage.Move(21, 20);
+        Assert.False(Highlighted());
+        _window.SetState(UI_STATE_COMMON_NONE);
+        _stage.Move(20, 20);
+        _stage.Move(200, 200);
+        Assert.Equal(UISTYLE_ICON_ITEM, _icon.m_dwStyle);
+    }
+
+    [Fact]
+    public void A_worn_out_item_is_grey_and_still_reports()
+    {
+        _icon.m_bFlat25 = true;
+        _icon.SetColor(0xFF6496C8);
+        _icon.SetStyle(UISTYLE_DURABILITY_EXHAUST);
+        Assert.Equal(0xFF2D435Au, Assert.Single(_stage.Draw()).Color);
+        _icon.SetStyle(0);
+        Assert.Equal(0xFF6496C8u, Assert.Single(_stage.Draw()).Color);
+        _stage.Click(20, 20);
+        Assert.Equal(2, _window.Received.Count);
+    }
+
+    [Fact]
+    public void An_icon_that_vanishes_in_a_drag_frees_its_window()
+    {
+        _stage.Press(20, 20);
+        Assert.Equal(UI_STATE_ICON_MOVING, _window.m_eState);
+        _icon.Dispose();
+        Assert.Equal(UI_STATE_COMMON_NONE, _window.m_eState);
+        _stage.Release(20, 20);
+        Assert.Single(_window.Received);
+    }
+}
