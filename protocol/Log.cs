@@ -54,7 +54,7 @@ public static class Log
         }
         catch (fmt.format_error)
         {
-            return args.IsEmpty ? format : format + " | " + string.Join(", ", args);
+            return args.IsEmpty ? format : format + " | " + string.Join(", ", args.ToArray().Select(fmt.Invariant));
         }
     }
 }

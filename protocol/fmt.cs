@@ -89,6 +89,7 @@ public static partial class fmt
         _ => Invariant(arg),
     };
 
-    private static string Invariant(object? arg) =>
+    /// <summary>An argument as text, the same on every system.</summary>
+    internal static string Invariant(object? arg) =>
         (arg is IFormattable value ? value.ToString(null, CultureInfo.InvariantCulture) : arg?.ToString()) ?? "";
 }

@@ -16,9 +16,9 @@ public class LogTests
     public void A_line_that_does_not_fit_its_arguments_is_written_all_the_same()
     {
         using var lines = new LogLines();
-        Log.warn("file {x} of {}", "a");
+        Log.warn("file {x} of {}", 2.5);
         Log.warn("open {");
-        Assert.Equal(["warn file {x} of {} | a", "warn open {"], lines);
+        Assert.Equal(["warn file {x} of {} | 2.5", "warn open {"], lines);
         Log.Sink = (_, _) => throw new IOException("disk full");
         Log.warn("and nothing happens");
     }

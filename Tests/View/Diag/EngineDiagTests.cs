@@ -1,10 +1,15 @@
 namespace Velquor.Tests.View;
 
-public sealed class CensusAndSamplerTests : IDisposable
+public sealed class EngineDiagTests : IDisposable
 {
-    public CensusAndSamplerTests() => Loop.Init(new LoopOptions { Headless = true });
+    public EngineDiagTests() => Loop.Init(new LoopOptions { Headless = true });
 
-    public void Dispose() => FrameSampler.HostUiBuildMs = null;
+    public void Dispose()
+    {
+        Profiler.On = false;
+        VelquorMarkers.HostCreate = null;
+        AllocProbe.HostAllocated = null;
+    }
 
     [Fact]
     public void Two_counts_tell_what_a_journey_left_behind()
@@ -41,5 +46,21 @@ public sealed class CensusAndSamplerTests : IDisposable
         Assert.Equal(
             "4 kare, fps 80.0, kare ort 12.50 ms, p95 10.00, p99 10.00, en uzun 20.0 ms | Gui kurulum ort 1.500 ms, p95 1.000 | arayuz yolu Gui (model)",
             FrameSampler.Summary([20, 10, 10, 10], [2, 1]));
+    }
+
+    [Fact]
+    public void The_engine_times_the_steps_of_the_core_and_counts_their_memory()
+    {
+        DiagHost.Install();
+        Profiler.On = true;
+        AllocProbe.Ac();
+        AllocProbe.Kare();
+        using (VelquorMarkers.Sample(VelquorMarkers.UiTick))
+            GC.KeepAlive(new byte[100_000]);
+        AllocProbe.Isaret("arayuz");
+        Loop.Step();
+        Assert.True(Profiler.Read("Velquor.Ui.Tick") > 0);
+        Assert.InRange(AllocProbe.Bayt["arayuz"], 100_000, 200_000);
+        Assert.StartsWith("kare 1 | arayuz 1", AllocProbe.Rapor());
     }
 }
