@@ -2,6 +2,8 @@ namespace Velquor.Tests.Core;
 
 public sealed class Q7LangTests : IDisposable
 {
+    public Q7LangTests() => Q7Lang.Reset();
+
     public void Dispose()
     {
         Q7Lang.Reset();
