@@ -44,6 +44,7 @@ public partial class CGameBase : CQ7Base
     public static void StaticMemberInit()
     {
         LoadTables();
+        ReapplySelfName();
         s_pWorldMgr = new CQ7WorldManager();
         s_pOPMgr = new CPlayerOtherMgr();
         s_pPlayer = new CPlayerMySelf();
