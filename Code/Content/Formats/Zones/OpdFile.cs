@@ -25,7 +25,7 @@ public sealed partial class OpdFile
 
     public float MapLength { get; set; }
 
-    /// <summary>Three corners a face.</summary>
+    /// <summary>Three corners a, b and c a face. The game only meets the side to which (b - a) x (c - a) points.</summary>
     public Vector3[] CollisionVertices { get; set; } = [];
 
     /// <summary>Cells along x.</summary>
