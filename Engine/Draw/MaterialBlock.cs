@@ -3,17 +3,56 @@ namespace Ombra;
 /// <summary>Values that one draw or one renderer puts over its material's. They are copied when handed over.</summary>
 public sealed class MaterialBlock
 {
-    public bool IsEmpty => true;
+    private BlockValue[] values = new BlockValue[4];
+    private int count;
 
-    public void SetFloat(int id, float value) { }
-    public void SetColor(int id, Color value) { }
-    public void SetVector(int id, Vector4 value) { }
-    public void SetTexture(int id, Texture? value) { }
+    public bool IsEmpty => count == 0;
 
-    public float GetFloat(int id) => 0;
-    public Color GetColor(int id) => default;
-    public Vector4 GetVector(int id) => default;
-    public Texture? GetTexture(int id) => null;
+    internal ReadOnlySpan<BlockValue> Values => values.AsSpan(0, count);
 
-    public void Clear() { }
+    public void SetFloat(int id, float value) => Set(new BlockValue(id, new Vector4(value, 0, 0, 0)));
+
+    public void SetColor(int id, Color value) => Set(new BlockValue(id, value.ToVector()));
+
+    public void SetVector(int id, Vector4 value) => Set(new BlockValue(id, value));
+
+    /// <summary>None reads as white, whatever the material has.</summary>
+    public void SetTexture(int id, Texture? value) => Set(new BlockValue(id, default, value, true));
+
+    public float GetFloat(int id) => Get(id).Vector.X;
+
+    public Color GetColor(int id)
+    {
+        var v = Get(id).Vector;
+        return new Color(v.X, v.Y, v.Z, v.W);
+    }
+
+    public Vector4 GetVector(int id) => Get(id).Vector;
+
+    public Texture? GetTexture(int id) => Get(id).Texture;
+
+    public void Clear()
+    {
+        Array.Clear(values, 0, count);
+        count = 0;
+    }
+
+    private BlockValue Get(int id)
+    {
+        foreach (var value in Values)
+            if (value.Id == id) return value;
+        return default;
+    }
+
+    private void Set(BlockValue value)
+    {
+        int at = 0;
+        while (at < count && values[at].Id != value.Id) at++;
+        if (at == values.Length) Array.Resize(ref values, at * 2);
+        values[at] = value;
+        if (at == count) count++;
+    }
 }
+
+/// <summary>One value of a block: a number or vector, or a texture.</summary>
+internal readonly record struct BlockValue(int Id, Vector4 Vector, Texture? Texture = null, bool IsTexture = false);

@@ -1,8 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Ombra;
 
 /// <summary>Vertices and indices. Refilling keeps the capacity; indices are not checked and nothing is worked out unasked.</summary>
-public sealed class Mesh : EngineObject
+public sealed partial class Mesh : EngineObject
 {
+    private readonly List<MeshPart> parts = [];
+
     public int VertexCount { get; private set; }
 
     /// <summary>Refilled often, so its buffers stay where that is cheap.</summary>
@@ -13,30 +17,64 @@ public sealed class Mesh : EngineObject
 
     public Matrix4x4[] BindPoses { get; set; } = [];
 
-    public IReadOnlyList<MeshPart> Parts { get; private set; } = [];
+    /// <summary>Without any, all indices are one part of triangles.</summary>
+    public IReadOnlyList<MeshPart> Parts => parts;
 
-    public void SetVertices(ReadOnlySpan<Vector3> vertices) => VertexCount = vertices.Length;
+    public override long MemoryBytes => streams.Sum(static s => (long)s.Length) + indexBytes.Length;
 
-    public void SetNormals(ReadOnlySpan<Vector3> normals) { }
+    /// <summary>For each vertex the number of its weights, and all weights in a row.</summary>
+    internal (byte[] Counts, BoneWeight[] Weights) Weights { get; private set; } = ([], []);
 
-    public void SetColors(ReadOnlySpan<Color32> colors) { }
+    public void SetVertices(ReadOnlySpan<Vector3> vertices)
+    {
+        VertexCount = vertices.Length;
+        streams[Positions].Fill(vertices);
+    }
 
-    public void SetUv(int set, ReadOnlySpan<Vector2> uv) { }
+    public void SetNormals(ReadOnlySpan<Vector3> normals) => streams[Normals].Fill(normals);
+
+    public void SetColors(ReadOnlySpan<Color32> colors) => streams[Colors].Fill(colors);
+
+    /// <param name="set">0 or 1.</param>
+    /// <param name="uv">One for each vertex.</param>
+    public void SetUv(int set, ReadOnlySpan<Vector2> uv) => streams[UvSet(set)].Fill(uv);
 
     /// <summary>Texture coordinates with a third number.</summary>
-    public void SetUv3(int set, ReadOnlySpan<Vector3> uv) { }
+    public void SetUv3(int set, ReadOnlySpan<Vector3> uv) => streams[UvSet(set)].Fill(uv);
 
     /// <summary><paramref name="wide"/> keeps 32 bits an index, else 16.</summary>
-    public void SetIndices(ReadOnlySpan<int> indices, bool wide) { }
+    public void SetIndices(ReadOnlySpan<int> indices, bool wide)
+    {
+        int bytes = indices.Length * (wide ? 4 : 2);
+        if (indexBytes.Length < bytes) indexBytes = new byte[Math.Max(bytes, indexBytes.Length * 2)];
+        IndexCount = indices.Length;
+        (indicesWide, indicesFresh) = (wide, true);
+        if (wide)
+        {
+            MemoryMarshal.AsBytes(indices).CopyTo(indexBytes);
+            return;
+        }
+        var narrow = MemoryMarshal.Cast<byte, ushort>(indexBytes.AsSpan());
+        for (int i = 0; i < indices.Length; i++) narrow[i] = (ushort)indices[i];
+    }
 
-    public void SetParts(ReadOnlySpan<MeshPart> parts) => Parts = parts.ToArray();
+    public void SetParts(ReadOnlySpan<MeshPart> parts)
+    {
+        this.parts.Clear();
+        this.parts.AddRange(parts);
+    }
 
     /// <summary>For each vertex the number of its weights (up to 255), and all weights in a row.</summary>
-    public void SetWeights(ReadOnlySpan<byte> counts, ReadOnlySpan<BoneWeight> weights) { }
+    public void SetWeights(ReadOnlySpan<byte> counts, ReadOnlySpan<BoneWeight> weights) => Weights = (counts.ToArray(), weights.ToArray());
 
     /// <summary>Sets <see cref="Box"/> around all vertices.</summary>
-    public void RecalcBox() { }
+    public void RecalcBox() => Box = Box.Around(streams[Positions].As<Vector3>());
 
     /// <summary>Empties the mesh and keeps its capacity.</summary>
-    public void Clear() => VertexCount = 0;
+    public void Clear()
+    {
+        VertexCount = IndexCount = 0;
+        parts.Clear();
+        for (int i = 0; i < streams.Length; i++) streams[i].Clear();
+    }
 }

@@ -4,9 +4,100 @@ namespace Ombra;
 public sealed class RenderTarget(int width, int height, bool depth = true, bool hdr = false, int samples = 1)
     : Texture(width, height, hdr ? TextureFormat.Rgba16F : TextureFormat.Rgba8)
 {
+    private GpuHandle? target, color;
+    private DepthTexture? depthTexture;
+    private bool drawnInto;
+
     public bool Depth { get; } = depth;
     public int Samples { get; } = samples;
 
+    /// <summary>The depth of what was drawn; none without <see cref="Depth"/>.</summary>
+    internal Texture? DepthPicture
+    {
+        get
+        {
+            Open();
+            return depthTexture;
+        }
+    }
+
     /// <summary>Gives the target another size; its content is lost.</summary>
-    public void Resize(int width, int height) => (Width, Height) = (width, height);
+    public void Resize(int width, int height)
+    {
+        if ((Width, Height) == (width, height) || !Alive) return;
+        ArgumentOutOfRangeException.ThrowIfLessThan(width, 1);
+        ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
+        Free();
+        (Width, Height) = (width, height);
+    }
+
+    /// <summary>The pixels as they were drawn; RGBA, bottom row first.</summary>
+    public override byte[]? Pixels(int level = 0)
+    {
+        if (!Alive || level != 0) return null;
+        var pixels = new byte[Width * Height * 4];
+        Graphics.Gpu.Read(Open(), new RectI(0, 0, Width, Height), pixels);
+        return pixels;
+    }
+
+    /// <summary>Has draws and clears go into this part.</summary>
+    internal void Enter(RectI part, bool writesAlpha)
+    {
+        Graphics.Gpu.SetTarget(Open(), part, writesAlpha);
+        drawnInto = true;
+    }
+
+    internal int Open()
+    {
+        if (target is { Current: true }) return target.Name;
+        var gpu = Graphics.Gpu;
+        int name = gpu.CreateTarget(Width, Height, Format, Depth, Samples, out int colorName, out int depthName);
+        target = new GpuHandle(gpu, GpuKind.Target, name);
+        color = new GpuHandle(gpu, GpuKind.Texture, colorName);
+        depthTexture = Depth ? new DepthTexture(this, new GpuHandle(gpu, GpuKind.Texture, depthName)) : null;
+        return name;
+    }
+
+    private protected override int Shown()
+    {
+        Update();
+        return color!.Name;
+    }
+
+    private protected override void Free()
+    {
+        target?.Dispose();
+        color?.Dispose();
+        depthTexture?.Destroy();
+        (target, color, depthTexture) = (null, null, null);
+    }
+
+    // With several samples the textures follow only when somebody looks.
+    private void Update()
+    {
+        int name = Open();
+        if (Samples > 1 && drawnInto) Graphics.Gpu.Resolve(name);
+        drawnInto = false;
+    }
+
+    /// <summary>The depth of a target, to be read like any picture.</summary>
+    private sealed class DepthTexture : Texture
+    {
+        private readonly RenderTarget owner;
+        private readonly GpuHandle name;
+
+        internal DepthTexture(RenderTarget owner, GpuHandle name) : base(owner.Width, owner.Height)
+        {
+            (this.owner, this.name) = (owner, name);
+            (Wrap, Filter) = (TextureWrap.Clamp, TextureFilter.Point);
+        }
+
+        private protected override int Shown()
+        {
+            owner.Update();
+            return name.Name;
+        }
+
+        private protected override void Free() => name.Dispose();
+    }
 }

@@ -1,14 +1,27 @@
 namespace Ombra;
 
 /// <summary>A picture on the graphics card. Its first data row lies at v = 0.</summary>
-public class Texture : EngineObject
+public partial class Texture : EngineObject
 {
     private static Texture? white;
 
-    public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8, int mips = 1) =>
+    public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8, int mips = 1)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(width, 1);
+        ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
+        ArgumentOutOfRangeException.ThrowIfLessThan(mips, 1);
         (Width, Height, Format, Mips) = (width, height, format, mips);
+    }
 
-    public static Texture White => white ??= new Texture(1, 1) { Name = "white" };
+    public static Texture White
+    {
+        get
+        {
+            white ??= new Texture(1, 1) { Name = "white" };
+            if (!white.Stored) white.Set([255, 255, 255, 255]);
+            return white;
+        }
+    }
 
     public int Width { get; protected set; }
     public int Height { get; protected set; }
@@ -21,26 +34,31 @@ public class Texture : EngineObject
     /// <summary>The first data row is the top of the picture. Only sprites turn by it.</summary>
     public bool TopFirst { get; set; }
 
-    /// <summary>The pixels can be read back.</summary>
+    /// <summary>Whoever made the texture wants to read its pixels.</summary>
     public bool Readable { get; protected set; }
 
     /// <summary>The group whose mip limit holds.</summary>
     public string Group { get; set; } = "";
 
-    /// <summary>Refills a level; nothing is allocated.</summary>
-    public void Set(ReadOnlySpan<byte> data, int level = 0) { }
+    public override long MemoryBytes
+    {
+        get
+        {
+            long bytes = 0;
+            for (int level = 0; level < Mips; level++) bytes += LevelBytes(level);
+            return bytes;
+        }
+    }
 
-    /// <summary>Uploads what was set, and keeps or drops the copy in memory.</summary>
+    /// <summary>Refills a level; nothing is allocated.</summary>
+    /// <exception cref="ArgumentException">There is no such level, or the data are too short for it.</exception>
+    public void Set(ReadOnlySpan<byte> data, int level = 0) => Upload(data, level, 0);
+
+    /// <summary>Says that the picture is complete, and whether anybody will read its pixels.</summary>
     public void Finish(bool keepPixels) => Readable = keepPixels;
 
-    /// <summary>The pixels of a level, first data row first; none when they cannot be had any more.</summary>
-    public byte[]? Pixels(int level = 0) => null;
+    /// <summary>Refills a part of the largest level; for formats without blocks.</summary>
+    internal void Set(RectI part, ReadOnlySpan<byte> data) => Graphics.Gpu.Upload(Stores(), 0, 0, part, data);
 
-    /// <summary>A part of the picture at another size, worked out on the processor; RGBA, bottom row first.</summary>
-    public byte[] Sample(RectF rect, int width, int height) => new byte[width * height * 4];
-
-    /// <summary>A texture from the bytes of a PNG or JPEG; none when they are damaged.</summary>
-    public static Texture? FromImage(ReadOnlySpan<byte> bytes) => null;
-
-    public byte[] ToPng() => [];
+    internal int LevelBytes(int level) => Format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
 }

@@ -8,10 +8,12 @@ public abstract class EngineTest : IDisposable
 {
     protected List<string> Log { get; } = [];
 
-    protected EngineTest()
+    protected EngineTest() : this(new LoopOptions { Headless = true, Width = 1920, Height = 1080 }) { }
+
+    protected EngineTest(LoopOptions options)
     {
         EngineLog.Written += Keep;
-        Ombra.Loop.Init(new LoopOptions { Headless = true, Width = 1920, Height = 1080 });
+        Ombra.Loop.Init(options);
     }
 
     public virtual void Dispose()

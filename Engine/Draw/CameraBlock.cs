@@ -1,0 +1,50 @@
+namespace Ombra;
+
+/// <summary>Fills the block of values that shaders read of the view.</summary>
+internal static class CameraBlock
+{
+    // OpenGL wants depth from -w to w where everybody else here has 0 to w.
+    private static readonly Matrix4x4 Depth = new(
+        1, 0, 0, 0,
+        0, 1, 0, 0,
+        0, 0, 2, 0,
+        0, 0, -1, 1);
+
+    /// <summary>The view of a camera, with fog and ambient light as they are now.</summary>
+    internal static void Bind(Camera camera, RectI pixels)
+    {
+        var view = camera.ViewMatrix;
+        Matrix4x4.Invert(view, out var place);
+        Bind(view, camera.Projection, place.Translation, pixels.Width, pixels.Height);
+    }
+
+    /// <summary>Pixels from the bottom left; nothing is cut off in depth.</summary>
+    internal static void BindFlat(int width, int height) => Bind(Matrix4x4.Identity, new Matrix4x4(
+        2f / width, 0, 0, 0,
+        0, 2f / height, 0, 0,
+        0, 0, 0, 0,
+        -1, -1, 0.5f, 1), default, width, height);
+
+    /// <summary>Vertices say themselves where on the target they are, from -1 to 1.</summary>
+    internal static void BindPlain(int width, int height) => Bind(Matrix4x4.Identity, Matrix4x4.Identity, default, width, height);
+
+    private static void Bind(in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, float width, float height)
+    {
+        var clip = projection * Depth;
+        var values = new CameraValues
+        {
+            View = view,
+            Projection = clip,
+            ViewProjection = view * clip,
+            Eye = new Vector4(eye, (float)Clock.Now),
+            Viewport = new Vector4(width, height, 1 / width, 1 / height),
+            FogColor = SceneLook.FogColor.ToVector(),
+            Fog = new Vector4(SceneLook.Fog ? 1 + (int)SceneLook.FogMode : 0, SceneLook.FogStart, SceneLook.FogEnd, SceneLook.FogDensity),
+            Sky = SceneLook.Sky.ToVector(),
+            Equator = SceneLook.Equator.ToVector(),
+            Ground = SceneLook.Ground.ToVector(),
+        };
+        int place = FrameValues.Add(values);
+        Graphics.Gpu.Bind(GpuBlock.Camera, place, System.Runtime.CompilerServices.Unsafe.SizeOf<CameraValues>());
+    }
+}

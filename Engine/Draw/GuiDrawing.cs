@@ -1,0 +1,124 @@
+using System.Runtime.InteropServices;
+
+namespace Ombra;
+
+/// <summary>Draws what the canvases packed. Each keeps its vertices on the graphics card until they change.</summary>
+internal static class GuiDrawing
+{
+    // Frames after which the vertices of a canvas that is not shown any more are given back.
+    private const int Patience = 300;
+
+    private static readonly Dictionary<GuiCanvas, Kept> All = [];
+    private static readonly List<GuiCanvas> Gone = [];
+
+    // Draws nothing itself, but cuts where its picture is more than half clear.
+    private static Material? shape;
+
+    /// <summary>Draws all canvases, or only those of one camera, into the part of the target that was entered last.</summary>
+    internal static void Draw(GuiFrame frame, int width, int height, Camera? only = null)
+    {
+        var canvases = CollectionsMarshal.AsSpan(frame.Canvases);
+        if (canvases.IsEmpty) return;
+        CameraBlock.BindFlat(width, height);
+        foreach (ref var canvas in canvases)
+            if (only is null || ReferenceEquals(canvas.Canvas.Camera, only)) Prepare(ref canvas);
+        foreach (ref var canvas in canvases)
+            if (only is null || ReferenceEquals(canvas.Canvas.Camera, only)) Draw(ref canvas);
+    }
+
+    /// <summary>Forgets canvases that are gone or have not been drawn for long.</summary>
+    internal static void Sweep()
+    {
+        foreach (var (canvas, kept) in All)
+            if (!canvas || Clock.Frame - kept.Frame > Patience) Gone.Add(canvas);
+        foreach (var canvas in Gone)
+        {
+            All[canvas].Geometry.Dispose();
+            All.Remove(canvas);
+        }
+        Gone.Clear();
+    }
+
+    private static void Prepare(ref GuiFrameCanvas canvas)
+    {
+        if (!All.TryGetValue(canvas.Canvas, out var kept) || !kept.Geometry.Current)
+            All[canvas.Canvas] = kept = new Kept(new GpuHandle(Graphics.Gpu, GpuKind.Geometry, Graphics.Gpu.CreateGeometry()));
+        kept.Frame = Clock.Frame;
+        kept.Object = FrameValues.Add(new ObjectValues(canvas.Matrix, new Vector4(1, 1, 1, canvas.Alpha)));
+        foreach (ref readonly var batch in canvas.Batches.AsSpan(0, canvas.BatchCount)) batch.Material.Prepare();
+        if (kept.Version == canvas.Version) return;
+        kept.Version = canvas.Version;
+        GuiGeometry.Upload(kept.Geometry.Name, canvas.Vertices.AsSpan(0, canvas.VertexCount), canvas.Indices.AsSpan(0, canvas.IndexCount));
+    }
+
+    private static void Draw(ref GuiFrameCanvas canvas)
+    {
+        var kept = All[canvas.Canvas];
+        var pixels = canvas.Canvas.PixelRect;
+        var draw = new GpuDraw { Geometry = kept.Geometry.Name, Instances = 1, Objects = kept.Object };
+        Material? last = null;
+        foreach (ref readonly var batch in canvas.Batches.AsSpan(0, canvas.BatchCount))
+        {
+            var material = batch.Stencil == GuiStencil.None ? batch.Material : Shape;
+            if (!ReferenceEquals(material, last))
+            {
+                if (!material.Fill(ref draw)) continue;
+                last = material;
+            }
+            draw.State = material.State with { Stencil = batch.Stencil, Masks = batch.Masks };
+            material.Overlay(ref draw, batch.Texture, batch.Sampler);
+            draw.Clip = batch.Clip is { } clip ? Pixels(clip, canvas.Matrix, pixels) : pixels;
+            (draw.Start, draw.Count) = (batch.Start, batch.Count);
+            Profiler.Count(Counter.GuiQuads, batch.Count / 6);
+            Graphics.Draw(draw);
+        }
+    }
+
+    private static Material Shape
+    {
+        get
+        {
+            if (shape is not null) return shape;
+            shape = Material.Gui.Copy();
+            shape.Keyword("_ALPHACLIP", true);
+            shape.SetFloat(Shader.Id("_Cutoff"), 0.5f);
+            return shape;
+        }
+    }
+
+    // The pixels whose centres lie inside the rectangle.
+    private static RectI Pixels(RectF clip, in Matrix4x4 matrix, RectI within)
+    {
+        Vector2 a = Vector2.Transform(clip.Min, matrix), b = Vector2.Transform(clip.Max, matrix);
+        int x0 = Math.Max(within.X, Edge(Math.Min(a.X, b.X))), y0 = Math.Max(within.Y, Edge(Math.Min(a.Y, b.Y)));
+        int x1 = Math.Min(within.X + within.Width, Edge(Math.Max(a.X, b.X))), y1 = Math.Min(within.Y + within.Height, Edge(Math.Max(a.Y, b.Y)));
+        return new RectI(x0, y0, Math.Max(0, x1 - x0), Math.Max(0, y1 - y0));
+
+        static int Edge(float at) => (int)MathF.Ceiling(Math.Clamp(at, -1e6f, 1e6f) - 0.5f);
+    }
+
+    private sealed record Kept(GpuHandle Geometry)
+    {
+        internal int Version = int.MinValue, Frame, Object;
+    }
+}
+
+/// <summary>The vertices of flat pictures as the graphics card reads them.</summary>
+internal static class GuiGeometry
+{
+    private const int Stride = 32;
+
+    private static readonly GpuAttribute[] Attributes =
+    [
+        new(0, 2, false, 0, Stride), new(2, 4, true, 24, Stride), new(3, 2, false, 8, Stride), new(4, 2, false, 16, Stride),
+    ];
+
+    internal static void Upload(int geometry, ReadOnlySpan<GuiVertex> vertices, ReadOnlySpan<int> indices)
+    {
+        var gpu = Graphics.Gpu;
+        gpu.SizeVertices(geometry, vertices.Length * Stride, true);
+        gpu.UploadVertices(geometry, 0, MemoryMarshal.AsBytes(vertices));
+        gpu.Arrange(geometry, Attributes);
+        gpu.UploadIndices(geometry, MemoryMarshal.AsBytes(indices), true, true);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Text;
+
+namespace Ombra;
+
+/// <summary>
+/// What all shaders begin with: the blocks of the camera and of the objects, some functions, and the values of <see cref="Globals"/>,
+/// declared by lines <c>#global NAME float|vector LENGTH</c>.
+/// </summary>
+internal static class ShaderCommon
+{
+    internal const string File = "Shaders/Common.glsl";
+
+    static ShaderCommon()
+    {
+        var text = new StringBuilder();
+        foreach (string line in Read(File).ReplaceLineEndings("\n").Split('\n'))
+        {
+            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["#global", var name, var type, .. var length])
+                Globals.Add(name, type == "vector", length is [var n] ? int.Parse(n, CultureInfo.InvariantCulture) : 1);
+            else text.Append(line).Append('\n');
+        }
+        Text = text.ToString();
+    }
+
+    internal static ValueLayout Globals { get; } = new();
+
+    internal static string Text { get; }
+
+    internal static string Read(string resource)
+    {
+        using var stream = typeof(ShaderCommon).Assembly.GetManifestResourceStream(resource)!;
+        return new StreamReader(stream, Encoding.UTF8).ReadToEnd();
+    }
+}
