@@ -5,11 +5,11 @@ public abstract class DrawingTest : EngineTest
 {
     protected const int Width = 200, Height = 100;
 
-    protected DrawingTest(int width = Width, int height = Height) : base(new LoopOptions { Width = width, Height = height, FixedStep = 1 / 60f }) =>
-        GuiFrame.Current.Canvases.Clear();
+    protected DrawingTest(int width = Width, int height = Height) : base(new LoopOptions { Width = width, Height = height, FixedStep = 1 / 60f }) { }
 
     public override void Dispose()
     {
+        GuiFrame.Current.Canvases.Clear();
         Ombra.Loop.Quit();
         Ombra.Loop.Step();
         base.Dispose();
