@@ -83,7 +83,7 @@ internal static class FrameLists
                         if (c.UpdateAt < 0) continue; // it switched itself off
                     }
                     if (c.Type.Has(Hooks.Update)) c.CallUpdate();
-                    else list.RemoveAt(i);
+                    else list.RemoveAt(c.UpdateAt);
                 }
             }
             catch (Exception e)

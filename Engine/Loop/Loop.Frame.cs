@@ -40,6 +40,7 @@ public static partial class Loop
 
     private static void Frame()
     {
+        if (Now is not null) throw new InvalidOperationException("A frame cannot run inside another one; RenderNow shows what stands.");
         Road.Clear();
         foreach (var phase in Phases)
             foreach (var step in phase.Steps) Road.Add((phase, step));

@@ -27,6 +27,7 @@ public static partial class Loop
     /// <summary>Starts the engine on this thread. A second call ends the run before it and starts afresh.</summary>
     public static void Init(LoopOptions options)
     {
+        if (Now is not null) throw new InvalidOperationException("The engine cannot start inside one of its frames.");
         if (running) Shut();
         MainThread.Take();
         Headless = options.Headless;

@@ -83,7 +83,9 @@ public static class World
     internal static void CloseScene(Scene scene)
     {
         if (Data(scene) is not { } data) return;
-        while (data.Roots.Count > 0) data.Roots[^1].Destroy();
+        // A hook may make new entities while the old ones go, but not for ever.
+        for (int left = data.Roots.Count * 2 + 100; left > 0 && data.Roots.Count > 0; left--) data.Roots[^1].Destroy();
+        if (data.Roots.Count > 0) EngineLog.Error($"{data.Roots[^1]} comes again each time it is destroyed; it stays in the closed scene \"{data.Name}\".");
         if (ReferenceEquals(data, MainData) || ReferenceEquals(data, KeptData)) return;
         Loaded.Remove(data);
         Listed.Remove(scene);
