@@ -12,6 +12,8 @@ Measurement[] all =
     new SearchTree(),
     new SpawnWindow(),
     new BlockDecoding(),
+    new TableLoading(),
+    new ResourceLookUps(),
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

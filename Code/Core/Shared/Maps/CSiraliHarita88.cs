@@ -18,13 +18,16 @@ public class CSiraliHarita88<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TVal
     private int _changes;
     private int _ordered = -1; // the count of changes for which the arrays hold
 
-    /// <summary>An empty map; a comparer that also tells equality (as those of texts do) decides which keys are the same.</summary>
-    public CSiraliHarita88(IComparer<TKey>? comparer = null)
+    /// <summary>
+    /// An empty map with room for some entries; a comparer that also tells equality (as those of texts do) decides which
+    /// keys are the same.
+    /// </summary>
+    public CSiraliHarita88(IComparer<TKey>? comparer = null, int capacity = 0)
     {
         if (comparer == null && typeof(TKey) == typeof(string))
             comparer = (IComparer<TKey>)StringComparer.Ordinal;
         _order = comparer;
-        _entries = new(comparer as IEqualityComparer<TKey>);
+        _entries = new(capacity, comparer as IEqualityComparer<TKey>);
     }
 
     public int Count => _entries.Count;
@@ -65,6 +68,15 @@ public class CSiraliHarita88<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TVal
     {
         _entries.Add(key, value);
         _changes++;
+    }
+
+    /// <summary>Adds a key unless it is there already, which gives false.</summary>
+    public bool TryAdd(TKey key, TValue value)
+    {
+        if (!_entries.TryAdd(key, value))
+            return false;
+        _changes++;
+        return true;
     }
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => _entries.TryGetValue(key, out value);

@@ -59,12 +59,11 @@ public sealed class CQ7TableBase<T> : IEnumerable<KeyValuePair<uint, T>> where T
         var table = new TableReader(reader.Memory(), reader.Position);
         CheckColumns(table.Columns);
 
-        var rows = new CSiraliHarita88<uint, T>();
+        var rows = new CSiraliHarita88<uint, T>(capacity: table.RowCount);
         for (var i = 0; i < table.RowCount; i++)
         {
             var key = table.PeekKey();
-            var row = TableRow<T>.Read(table);
-            if (!rows.ContainsKey(key)) rows.Add(key, row);
+            rows.TryAdd(key, TableRow<T>.Read(table));
         }
         table.Finish();
         reader.Seek(0, 2);

@@ -1,4 +1,6 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Velquor.Core;
@@ -95,6 +97,17 @@ public sealed class TableReader
         _ => throw UnknownType(type),
     };
 
+    /// <summary>Passes over numbers that stand side by side and gives the place of the first, for <see cref="NumberAt"/>.</summary>
+    internal int TakeNumbers(int length)
+    {
+        Take(length);
+        return _at - length;
+    }
+
+    /// <summary>A number that <see cref="TakeNumbers"/> found to be there.</summary>
+    internal TNumber NumberAt<TNumber>(int place) where TNumber : unmanaged =>
+        Unsafe.ReadUnaligned<TNumber>(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(_data), place));
+
     /// <summary>The key of the row that comes next, which stays unread.</summary>
     internal uint PeekKey() => Left < 4 ? 0 : BinaryPrimitives.ReadUInt32LittleEndian(_data.AsSpan(_at));
 
@@ -104,7 +117,8 @@ public sealed class TableReader
         if (Left != 0) throw new Q7RuntimeError($"{Left} bytes are left after the last row");
     }
 
-    private static int SmallestCell(int type) => type switch
+    /// <summary>The width of a column's cells; of a text, that of its length.</summary>
+    internal static int SmallestCell(int type) => type switch
     {
         Q7BaseDef.DT_CHAR or Q7BaseDef.DT_BYTE => 1,
         Q7BaseDef.DT_SHORT or Q7BaseDef.DT_WORD => 2,
@@ -115,11 +129,15 @@ public sealed class TableReader
 
     private static Q7RuntimeError UnknownType(int type) => new($"a column cannot have the type {type}");
 
+    // Part of every read, and therefore of the loop over a whole table: the failure stands apart to keep it small.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private ReadOnlySpan<byte> Take(int length)
     {
-        if ((uint)length > (uint)Left) throw new Q7RuntimeError("the table ends too early");
+        if ((uint)length > (uint)Left) Refuse();
         var bytes = _data.AsSpan(_at, length);
         _at += length;
         return bytes;
     }
+
+    private static void Refuse() => throw new Q7RuntimeError("the table ends too early");
 }
