@@ -1,0 +1,70 @@
+namespace Velquor.Practice.Builder;
+
+/// <summary>Builds the game tables from a folder with one <see cref="TableSource"/> for each table; a table without one is empty.</summary>
+internal sealed class TableBuilder(string sources)
+{
+    private static readonly GameTable[] s_tables =
+    [
+        new GameTable<__TABLE_TRANSLATION>("Translations"),
+        new GameTable<__TABLE_ITEM_CORRECTION>("Item_Corrections"),
+        new GameTable<__TABLE_TEXTS>("Texts_us"),
+        new GameTable<__TABLE_ZONE>("Zones"),
+        new GameTable<__TABLE_UI_RESRC>("UIs_us"),
+        new GameTable<__TABLE_PLAYER_LOOKS>("UPC_DefaultLooks"),
+        new GameTable<__TABLE_PLAYER_LOOKS>("NPC_Looks"),
+        new GameTable<__TABLE_ITEM_BASIC>("Item_Org_us", "Item_Org_tk"),
+        .. Enumerable.Range(0, 45).Select(i => new GameTable<__TABLE_ITEM_EXT>($"Item_Ext_{i}_us", $"Item_Ext_{i}_tk")),
+        new GameTable<__TABLE_ITEM_SELL25>("itemsell_table"),
+        new GameTable<__TABLE_UPC_SKILL>("skill_magic_main_us", "Skill_Magic_Main_tk"),
+        new GameTable<__TABLE_FX>("fx"),
+        new GameTable<__TABLE_SOUND>("sound"),
+        new GameTable<__TABLE_NPC_NAME25>("NPC_us", "NPC_tk"),
+        new GameTable<__TABLE_MOB_NAME25>("mob_us", "mob_tk"),
+        new GameTable<__TABLE_NPC_MENU25>("NpcMenu_us"),
+        new GameTable<__TABLE_QUEST_MENU>("Quest_Menu_us", "Quest_Menu_TK"),
+        new GameTable<__TABLE_QUEST_TALK>("Quest_Talk_us", "Quest_Talk_TK"),
+        new GameTable<__TABLE_QUEST_CONTENT>("Quest_Content_us"),
+        new GameTable<__TABLE_QUEST_GUIDE25>("Quest_Guide_tk"),
+        new GameTable<__TABLE_QUEST_MONSTER25>("Quest_Monster_Exchange"),
+        new GameTable<__TABLE_TEXTS>("Quest_image_us"),
+        new GameTable<__TABLE_HELP>("Help_us"),
+        new GameTable<__TABLE_TEXTS>("RamdomTip_us"),
+        new GameTable<__TABLE_NEW_CHR>("NewChrValue"),
+    ];
+
+    /// <summary>Fills up tables, by logical name, to a number of rows with copies under new keys: for measurements.</summary>
+    public Dictionary<string, int> Rows { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Writes the table packages of both languages where the client finds its built-in content.</summary>
+    public void WritePackages(string content, long version)
+    {
+        var tr = new TablePackageWriter(version, "tr");
+        var en = new TablePackageWriter(version, "en");
+        foreach (var table in s_tables)
+        {
+            var source = Source(table);
+            tr.Add(table.Name, table.Write(source, turkish: true));
+            en.Add(table.Name, table.Write(source, turkish: false));
+        }
+        TablePackageFolder.Write(Path.Combine(content, "VelquorContent", "tables"), version, tr.ToArray(), en.ToArray());
+    }
+
+    /// <summary>Writes the single table files, for a client without a package.</summary>
+    public void WriteFiles(string dataRoot)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(dataRoot, "Data")).FullName;
+        foreach (var table in s_tables)
+        {
+            var source = Source(table);
+            File.WriteAllBytes(Path.Combine(folder, table.File + ".tbl"), table.Write(source, turkish: false));
+            if (table.TurkishFile != null)
+                File.WriteAllBytes(Path.Combine(folder, table.TurkishFile + ".tbl"), table.Write(source, turkish: true));
+        }
+    }
+
+    private TableSource Source(GameTable table)
+    {
+        var file = Path.Combine(sources, table.Name + ".csv");
+        return new TableSource(file, File.Exists(file) ? File.ReadAllLines(file) : []) { AtLeast = Rows.GetValueOrDefault(table.Name) };
+    }
+}
