@@ -1,0 +1,116 @@
+using System.Text.RegularExpressions;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The tables of the practice realm, loaded by the client: what one names must be in the others.</summary>
+public sealed partial class PracticeTablesTests : IDisposable
+{
+    private readonly LogLines _log = new(LogLevel.info);
+    private readonly TempFolder _folder = new();
+
+    public void Dispose()
+    {
+        CGameBase.StaticMemberRelease();
+        TablePackage.SetCurrent(null);
+        Q7Lang.SetLanguage(0);
+        _folder.Dispose();
+        _log.Dispose();
+    }
+
+    private void Start(int language)
+    {
+        new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
+        TablePackageFetch.BuiltInContent = _folder.Path;
+        TablePackage.SetCurrent(null);
+        Q7Lang.SetLanguage(language);
+        CGameBase.StaticMemberInit();
+    }
+
+    [Theory]
+    [InlineData(0, "Ferryman's Sword", "Sprint", "Light in the Bog II")]
+    [InlineData(1, "Salcı Kılıcı", "Depar", "Bataklıkta Işık II")]
+    public void Every_table_loads_in_both_languages(int language, string item, string skill, string quest)
+    {
+        Start(language);
+        Assert.Contains(_log, line => line.EndsWith("pakette yok 0, okunamadı 0"));
+        Assert.DoesNotContain(_log, line => line.StartsWith("error"));
+        Assert.Equal((item, skill), (Q7Lang.FromGame(ContentText.ItemName(210001000)), Q7Lang.FromGame(ContentText.SkillName(101002))));
+        Assert.Equal(quest, Q7Lang.FromGame(CGameBase.s_pTbl_QuestGuide25.Find(104)!.szName));
+        Assert.Equal([1u, 2u], CGameBase.s_pTbl_UI.Where(row => row.Value.szLoginIntro.Length > 0).Select(row => row.Key));
+    }
+
+    [Fact]
+    public void Every_item_has_an_icon_a_price_and_a_use_and_shops_sell_only_items()
+    {
+        Start(0);
+        foreach (var (id, row) in CGameBase.s_pTbl_Items_Basic)
+        {
+            var item = CGameBase.OfflineItemSpec(id, 1);
+            Assert.True(item is { szIconFN.Length: > 0 } && row.dwIDIcon != 0, $"{id} has no icon or no extension row");
+            Assert.True(row.dwEffectID1 == 0 || CGameBase.s_pTbl_Skill.Find(row.dwEffectID1) != null, $"{id} has no skill {row.dwEffectID1}");
+        }
+        foreach (var (_, shelf) in CGameBase.s_pTbl_ItemSell25)
+        {
+            for (var i = 0; i < 24; i++)
+                Assert.True(shelf.Item(i) == 0 || CGameBase.s_pTbl_Items_Basic.Find(shelf.Item(i)) != null, $"shelf {shelf.dwID} sells {shelf.Item(i)}");
+        }
+    }
+
+    [Fact]
+    public void Skills_creatures_and_quests_name_only_what_there_is()
+    {
+        Start(0);
+        var missing = new List<string>();
+        foreach (var (id, skill) in CGameBase.s_pTbl_Skill)
+        {
+            foreach (var effect in new[] { skill.iSelfFX1, skill.iSelfFX2, skill.iFlyingFX, skill.iTargetFX })
+                Check(effect == 0 || CGameBase.s_pTbl_FXSource.Find((uint)effect) != null, $"skill {id}: effect {effect}");
+            Check(skill.dwExhaustItem == 0 || CGameBase.s_pTbl_Items_Basic.Find(skill.dwExhaustItem) != null, $"skill {id}: item {skill.dwExhaustItem}");
+        }
+        foreach (var (id, mob) in CGameBase.s_pTbl_MobNames25)
+            Check(CGameBase.s_pTbl_NPC_Looks.Find(mob.dwPictureID) != null, $"monster {id}: looks {mob.dwPictureID}");
+        foreach (var (id, npc) in CGameBase.s_pTbl_NpcNames25)
+            Check(CGameBase.s_pTbl_NPC_Looks.Find(npc.dwPictureID) != null, $"NPC {id}: looks {npc.dwPictureID}");
+        foreach (var (id, _) in CGameBase.s_pTbl_QuestMonster25)
+            Check(CGameBase.QuestKillLines25((int)id, null).All(line => !line.StartsWith("Monster")), $"quest {id}: a monster without a name");
+
+        var sounds = new CQ7TableBase<__TABLE_SOUND>();
+        Check(CQ7TableBaseImpl.LoadFromFile(sounds, @"Data\sound.tbl"), "no sounds");
+        foreach (var (id, effect) in CGameBase.s_pTbl_FXSource)
+            Check(effect.dwSoundID == 0 || sounds.Find(effect.dwSoundID) != null, $"effect {id}: sound {effect.dwSoundID}");
+        Assert.Empty(missing);
+
+        void Check(bool there, string what)
+        {
+            if (!there) missing.Add(what);
+        }
+    }
+
+    [Fact]
+    public void Every_text_that_the_code_names_is_there_and_takes_the_same_arguments_in_both_languages()
+    {
+        Start(0);
+        foreach (var name in typeof(TextResources).GetFields())
+            Assert.True(CGameBase.s_pTbl_Texts.Find((uint)name.GetValue(null)!) != null, $"no text {name.Name}");
+        var english = CGameBase.s_pTbl_Texts.ToDictionary(row => row.Key, row => Arguments(row.Value.szText));
+        Start(1);
+        foreach (var (id, row) in CGameBase.s_pTbl_Texts)
+            Assert.True(english[id] == Arguments(row.szText), $"text {id}: {english[id]} in English, {Arguments(row.szText)} in Turkish");
+
+        static string Arguments(string text) => string.Join(' ', Conversion().Matches(text.Replace("%%", "")));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void No_two_chat_commands_have_one_word(int language)
+    {
+        Start(language);
+        var words = CGameBase.s_pTbl_Texts.Where(row => row.Key is >= 8000 and < 10000).Select(row => row.Value.szText).ToArray();
+        Assert.True(words.Length >= 71);
+        Assert.Equal(words.Length, words.Distinct(StringComparer.OrdinalIgnoreCase).Count());
+    }
+
+    [GeneratedRegex("%[-0-9.]*[a-z]")]
+    private static partial Regex Conversion();
+}
