@@ -8,6 +8,8 @@ Measurement[] all =
     new PacketReads(),
     new MapLookUps(),
     new TextsInTurkish(),
+    new CoreStart(),
+    new ItemLookUps(),
     new EqualWrites(),
     new SearchTree(),
     new SpawnWindow(),
