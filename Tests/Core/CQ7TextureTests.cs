@@ -181,6 +181,16 @@ public sealed class CQ7TextureTests : IDisposable
     }
 
     [Fact]
+    public void A_name_in_the_file_has_up_to_256_bytes()
+    {
+        var file = File(new string('n', 256), 4, D3DFormat.DXT1, false);
+        _files["256.dxt"] = file;
+        _files["257.dxt"] = [1, 1, 0, 0, (byte)'n', .. file[4..]];
+        Assert.True(new CQ7Texture().LoadFromFile("256.dxt"));
+        Assert.False(new CQ7Texture().LoadFromFile("257.dxt"));
+    }
+
+    [Fact]
     public void Pixels_written_under_a_lock_go_to_the_host()
     {
         var uploads = 0;

@@ -1,0 +1,53 @@
+namespace Velquor.Core;
+
+/// <summary>What the command help window tells about the chat commands.</summary>
+public static class GmCommandHelp
+{
+    /// <summary>A command as it is typed, what follows it ({x} must, [x] may), and what it does in English and Turkish.</summary>
+    public sealed record Entry(string Command, string Usage, string En, string Tr);
+
+    /// <summary>All commands, in the order of the window: those of game masters, of the king and of everybody.</summary>
+    public static readonly Entry[] Entries =
+    [
+        new("/goto", "{x} {z}", "Takes you to a place in this zone.", "Sizi bu bölgedeki bir noktaya götürür."),
+        new("/visible", "", "Shows you to everybody again.", "Sizi yeniden herkese gösterir."),
+        new("/invisible", "", "Hides you from other players.", "Sizi diğer oyunculardan gizler."),
+        new("/clean", "{percent}", "Clears the sky.", "Havayı açar."),
+        new("/raining", "{percent}", "Makes it rain, up to 100 percent.", "Yağmur yağdırır; en çok yüzde 100."),
+        new("/snowing", "{percent}", "Makes it snow, up to 100 percent.", "Kar yağdırır; en çok yüzde 100."),
+        new("/time", "{hour} {minute}", "Sets the time of day.", "Günün saatini ayarlar."),
+        new("/count", "", "Tells how many players are in the game.", "Oyunda kaç oyuncu olduğunu söyler."),
+        new("/notice", "{text}", "Shows a notice to all players.", "Bütün oyunculara bir duyuru gösterir."),
+        new("/arrest", "{name}", "Sends a player to prison.", "Bir oyuncuyu hapse gönderir."),
+        new("/forbidconnect", "{name}", "Ends a player's connection and refuses the next ones.", "Bir oyuncunun bağlantısını keser ve yenilerini reddeder."),
+        new("/forbidchat", "{name}", "Takes the right to chat from a player.", "Bir oyuncunun sohbet hakkını alır."),
+        new("/permitchat", "{name}", "Gives a player the right to chat back.", "Bir oyuncuya sohbet hakkını geri verir."),
+
+        new("/royalorder", "{text}", "King: sends an order to the whole nation.", "Kral: bütün ulusa bir buyruk gönderir."),
+        new("/prize", "{name} {coins}", "King: rewards a player from the treasury.", "Kral: bir oyuncuyu hazineden ödüllendirir."),
+        new("/experience", "{percent}", "King: raises the experience that the nation gains for a while.", "Kral: ulusun kazandığı deneyimi bir süre artırır."),
+        new("/droprate", "{percent}", "King: raises the nation's chance of loot for a while.", "Kral: ulusun ganimet şansını bir süre artırır."),
+        new("/rain", "{percent}", "King: makes it rain.", "Kral: yağmur yağdırır."),
+        new("/snow", "{percent}", "King: makes it snow.", "Kral: kar yağdırır."),
+        new("/clear", "{percent}", "King: clears the sky.", "Kral: havayı açar."),
+
+        new("/whisper", "{name}", "Chooses the player whom your whispers go to.", "Fısıltılarınızın gideceği oyuncuyu seçer."),
+        new("/town", "", "Takes you back to town. You need half of your health.", "Sizi şehre geri götürür. Canınızın yarısı gerekir."),
+        new("/exit", "", "Opens the exit menu.", "Çıkış menüsünü açar."),
+        new("/greeting", "", "Greets.", "Selam verir."),
+        new("/save", "", "Saves your character, at most every 5 minutes.", "Karakterinizi kaydeder; en çok 5 dakikada bir."),
+        new("/trade", "", "Asks the chosen player to trade.", "Seçili oyuncuya ticaret teklif eder."),
+        new("/merchant", "", "Opens your stall, or closes it.", "Tezgâhınızı açar ya da kapatır."),
+        new("/party", "", "Invites the chosen player to your party.", "Seçili oyuncuyu grubunuza çağırır."),
+        new("/leaveparty", "", "Leaves the party.", "Gruptan ayrılır."),
+        new("/recruitparty", "", "Puts you on the party board, or takes you off.", "Sizi grup panosuna yazar ya da oradan siler."),
+        new("/joinclan", "", "Invites the chosen player to your clan.", "Seçili oyuncuyu klanınıza çağırır."),
+        new("/withdrawclan", "", "Leaves the clan.", "Klandan ayrılır."),
+        new("/fireclan", "{name}", "Clan chief: expels a member.", "Klan lideri: bir üyeyi çıkarır."),
+        new("/appointvicechief", "{name}", "Clan chief: makes a member the deputy.", "Klan lideri: bir üyeyi yardımcı yapar."),
+        new("/clanbattle", "[name]", "Challenges the clan of a player, or of the chosen one.", "Bir oyuncunun ya da seçili oyuncunun klanına meydan okur."),
+        new("/confederacy", "", "Invites the chosen player's clan to the alliance.", "Seçili oyuncunun klanını ittifaka çağırır."),
+        new("/banclan", "", "Expels the chosen player's clan from the alliance.", "Seçili oyuncunun klanını ittifaktan çıkarır."),
+        new("/quitconfederacy", "", "Leaves the alliance with your clan.", "Klanınızla ittifaktan ayrılır."),
+    ];
+}
