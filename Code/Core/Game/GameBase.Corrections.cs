@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // What is known to be wrong or untranslated in the game tables. Texts stand here in plain Unicode, not as tables have them.
 public partial class CGameBase
 {
-    /// <summary>Whether players can not yet choose the Ostrel race.</summary>
+    /// <summary>Whether the Ostrel race is still closed to new characters.</summary>
     public static bool OSTREL_KAPALI25 = true;
 
     // Filled from the tables of corrections before any other table is loaded. English texts to Turkish ones:

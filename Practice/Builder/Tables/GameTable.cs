@@ -10,11 +10,14 @@ internal abstract class GameTable(string file, string? turkishFile)
     /// <summary>The name in table packages, and of the source.</summary>
     public string Name { get; } = TablePackage.LogicalName(file)!;
 
+    /// <summary>Whether the table is English in every language, because its Turkish texts are found by their number elsewhere.</summary>
+    public bool Numbered { get; init; }
+
     /// <summary>The table with the texts of one language.</summary>
     public abstract byte[] Write(TableSource source, bool turkish);
 }
 
 internal sealed class GameTable<T>(string file, string? turkishFile = null) : GameTable(file, turkishFile) where T : class, new()
 {
-    public override byte[] Write(TableSource source, bool turkish) => TableWriter.Write(source.Rows<T>(turkish));
+    public override byte[] Write(TableSource source, bool turkish) => TableWriter.Write(source.Rows<T>(turkish && !Numbered));
 }

@@ -3,11 +3,13 @@ namespace Velquor.Practice.Builder;
 /// <summary>Builds the game tables from a folder with one <see cref="TableSource"/> for each table; a table without one is empty.</summary>
 internal sealed class TableBuilder(string sources)
 {
+    private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts_us") { Numbered = true };
+
     private static readonly GameTable[] s_tables =
     [
+        s_texts,
         new GameTable<__TABLE_TRANSLATION>("Translations"),
         new GameTable<__TABLE_ITEM_CORRECTION>("Item_Corrections"),
-        new GameTable<__TABLE_TEXTS>("Texts_us"),
         new GameTable<__TABLE_ZONE>("Zones"),
         new GameTable<__TABLE_UI_RESRC>("UIs_us"),
         new GameTable<__TABLE_PLAYER_LOOKS>("UPC_DefaultLooks"),
@@ -60,6 +62,14 @@ internal sealed class TableBuilder(string sources)
             if (table.TurkishFile != null)
                 File.WriteAllBytes(Path.Combine(folder, table.TurkishFile + ".tbl"), table.Write(source, turkish: true));
         }
+    }
+
+    /// <summary>The Turkish wording of the numbered texts, as lines of the localisation text.</summary>
+    public IEnumerable<string> NumberedTexts()
+    {
+        var source = Source(s_texts);
+        return source.Rows<__TABLE_TEXTS>(false).Zip(source.Rows<__TABLE_TEXTS>(true), (en, tr) =>
+            FormattableString.Invariant($"T\t{en.dwID}\t{Q7Lang.Escape(en.szText)}\t{Q7Lang.Escape(tr.szText)}"));
     }
 
     private TableSource Source(GameTable table)

@@ -10,6 +10,8 @@ public sealed partial class PracticeTablesTests : IDisposable
 
     public void Dispose()
     {
+        Q7Lang.Changed -= CGameBase.DilDegisti85;
+        Q7Lang.HostLoadTable = null;
         CGameBase.StaticMemberRelease();
         TablePackage.SetCurrent(null);
         Q7Lang.SetLanguage(0);
@@ -19,23 +21,43 @@ public sealed partial class PracticeTablesTests : IDisposable
 
     private void Start(int language)
     {
-        new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
+        var tables = new TableBuilder(ContentSources.Tables);
+        tables.WritePackages(_folder.Path, 1);
+        Q7Lang.HostLoadTable = _ => string.Join('\n', tables.NumberedTexts());
         TablePackageFetch.BuiltInContent = _folder.Path;
         TablePackage.SetCurrent(null);
         Q7Lang.SetLanguage(language);
         CGameBase.StaticMemberInit();
     }
 
-    [Theory]
-    [InlineData(0, "Ferryman's Sword", "Sprint", "Light in the Bog II")]
-    [InlineData(1, "Salcı Kılıcı", "Depar", "Bataklıkta Işık II")]
-    public void Every_table_loads_in_both_languages(int language, string item, string skill, string quest)
+    [Fact]
+    public void Everything_loads_and_every_text_follows_the_language_there_and_back()
     {
-        Start(language);
+        string[] english = ["Ferryman's Sword", "Sprint", "Light in the Bog II", "[Smith] Harl", "Reed Wolf", "Heron Flats", "Leave the game?"];
+        Start(0);
+        Q7Lang.Changed += CGameBase.DilDegisti85;
+        Assert.Equal(english, Texts());
+        Q7Lang.SetLanguage(1);
+        Assert.Equal(["Salcı Kılıcı", "Depar", "Bataklıkta Işık II", "[Demirci] Harl", "Kamış Kurdu", "Balıkçıl Düzü", "Oyundan çıkılsın mı?"], Texts());
+        Q7Lang.SetLanguage(0);
+        Assert.Equal(english, Texts());
         Assert.Contains(_log, line => line.EndsWith("pakette yok 0, okunamadı 0"));
         Assert.DoesNotContain(_log, line => line.StartsWith("error"));
-        Assert.Equal((item, skill), (Q7Lang.FromGame(ContentText.ItemName(210001000)), Q7Lang.FromGame(ContentText.SkillName(101002))));
-        Assert.Equal(quest, Q7Lang.FromGame(CGameBase.s_pTbl_QuestGuide25.Find(104)!.szName));
+
+        static string[] Texts() => [.. new[]
+        {
+            ContentText.ItemName(210001000), ContentText.SkillName(101002), CGameBase.s_pTbl_QuestGuide25.Find(104)!.szName,
+            ContentText.NpcName(11001), ContentText.MonsterName(102), ContentText.ZoneName(210), fmt.format_text_resource(1502),
+        }.Select(Q7Lang.FromGame)];
+    }
+
+    [Fact]
+    public void A_Turkish_client_starts_in_Turkish_and_both_nations_have_their_windows()
+    {
+        Start(1);
+        var sword = CGameBase.s_pTbl_Items_Basic.Find(210001000);
+        CGameBase.MakeResrcFileNameForUPC(sword, CGameBase.FindItemExt25(sword, 210001003), out var model, out var icon, out _, out _);
+        Assert.Equal(("Salcı Kılıcı", @"Item\21_0001_01_0.q7cplug", @"UI\ItemIcon_21_0001_01_0.dxt"), (Q7Lang.FromGame(sword!.szName), model, icon));
         Assert.Equal([1u, 2u], CGameBase.s_pTbl_UI.Where(row => row.Value.szLoginIntro.Length > 0).Select(row => row.Key));
     }
 
@@ -92,10 +114,12 @@ public sealed partial class PracticeTablesTests : IDisposable
         Start(0);
         foreach (var name in typeof(TextResources).GetFields())
             Assert.True(CGameBase.s_pTbl_Texts.Find((uint)name.GetValue(null)!) != null, $"no text {name.Name}");
-        var english = CGameBase.s_pTbl_Texts.ToDictionary(row => row.Key, row => Arguments(row.Value.szText));
-        Start(1);
+        Q7Lang.SetLanguage(1);
         foreach (var (id, row) in CGameBase.s_pTbl_Texts)
-            Assert.True(english[id] == Arguments(row.szText), $"text {id}: {english[id]} in English, {Arguments(row.szText)} in Turkish");
+        {
+            var turkish = Arguments(fmt.format_text_resource(id));
+            Assert.True(Arguments(row.szText) == turkish, $"text {id}: {Arguments(row.szText)} in English, {turkish} in Turkish");
+        }
 
         static string Arguments(string text) => string.Join(' ', Conversion().Matches(text.Replace("%%", "")));
     }
@@ -106,7 +130,7 @@ public sealed partial class PracticeTablesTests : IDisposable
     public void No_two_chat_commands_have_one_word(int language)
     {
         Start(language);
-        var words = CGameBase.s_pTbl_Texts.Where(row => row.Key is >= 8000 and < 10000).Select(row => row.Value.szText).ToArray();
+        var words = CGameBase.s_pTbl_Texts.Select(row => row.Key).Where(id => id is >= 8000 and < 10000).Select(id => fmt.format_text_resource(id)).ToArray();
         Assert.True(words.Length >= 71);
         Assert.Equal(words.Length, words.Distinct(StringComparer.OrdinalIgnoreCase).Count());
     }
