@@ -10,6 +10,7 @@ Measurement[] all =
     new TextsInTurkish(),
     new CoreStart(),
     new ItemLookUps(),
+    new WindowFrame(),
     new EqualWrites(),
     new SearchTree(),
     new SpawnWindow(),

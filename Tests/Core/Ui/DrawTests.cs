@@ -105,9 +105,9 @@ public sealed class DrawTests : IDisposable
     public void A_frame_is_read_while_the_next_one_is_recorded_and_keeps_nothing_alive()
     {
         var list = new UiDrawList(0, 0);
-        for (var i = 0; i < 3; i++) list.Add(new UiOp { I0 = i, Src = list });
+        for (var i = 0; i < 3; i++) list.Add() = new UiOp { I0 = i, Src = list };
         list.Swap();
-        list.Add(new UiOp { I0 = 9 });
+        list.Add() = new UiOp { I0 = 9 };
         Assert.Equal([0, 1, 2], list.Front[..list.FrontCount].Select(op => op.I0));
         list.Swap();
         list.Swap();

@@ -118,14 +118,14 @@ internal sealed class UiStage : IDisposable
         CDFont.HostGetFontAtlas = null;
     }
 
-    // One frame as the game runs it: the mouse, then the tick, in which a held Return is sent first.
+    // One frame as the game runs it.
     private void Mouse(int x, int y, int flags)
     {
         flags |= (_down ? UI_MOUSE_LBDOWN : 0) | (_rightDown ? UI_MOUSE_RBDOWN : 0);
         var pointer = new _POINT(x, y);
         foreach (var window in _windows.ToArray()) window.MouseProc(flags, pointer, _pointer);
         _pointer = pointer;
-        CQ7UIEdit.SendHeldReturn25();
+        CQ7UIBase.BeforeTick25();
         foreach (var window in _windows.ToArray()) window.Tick();
         CQ7UIBase.s_pTooltipCtrl?.Tick();
         Time += CQ7Base.s_fSecPerFrm;

@@ -3,26 +3,48 @@ namespace Velquor.Core;
 /// <remarks>What happens once a frame.</remarks>
 public partial class CQ7UIBase
 {
-    private bool _rendering;
+    private static readonly Dictionary<Type, bool> s_ownTicks = [];
+
+    // Whether the control or one below it has a step of its own: most controls have not, and are passed by.
+    private bool _ticks;
+
+    public CQ7UIBase()
+    {
+        if (!s_ownTicks.TryGetValue(GetType(), out HasOwnTick25))
+            s_ownTicks[GetType()] = HasOwnTick25 = GetType().GetMethod(nameof(Tick), Type.EmptyTypes)!.DeclaringType != typeof(CQ7UIBase);
+        _ticks = HasOwnTick25;
+    }
+
+    /// <summary>Whether the control's class has a step of its own, besides passing it on.</summary>
+    public readonly bool HasOwnTick25;
+
+    /// <summary>
+    /// What is due once a frame, after the mouse and the keys and before the windows' steps; the window manager calls it: an
+    /// expired wait for the server, the looks of controls that the pointer has left, a held Return.
+    /// </summary>
+    public static void BeforeTick25()
+    {
+        _ = s_bWaitFromServer;
+        EndHover();
+        CQ7UIEdit.SendHeldReturn25();
+    }
 
     /// <summary>The control's step of a frame; the base passes it on to the visible children.</summary>
     public virtual void Tick()
     {
         foreach (CQ7UIBase child in m_Children)
         {
-            if (child.m_bVisible) child.Tick();
+            if (child.m_bVisible && child._ticks) child.Tick();
         }
     }
 
     /// <summary>Draws the control, whether it is visible or not.</summary>
     public void Render()
     {
-        if (_rendering) return;
-        if (m_pParent == null) UiNative25.Sink?.Rendered(this);
-        if (m_pParent == null && !UiNative25.RenderLogic) return;
-
-        _rendering = true;
-        CQ7UIBase? outer = UiDraw.Enter(this);
+        CQ7UIBase? outer = UiDraw.Owner;
+        // A control that its parent draws, as nearly all are, needs none of the questions.
+        if ((outer == null || outer != m_pParent) && !MayRender(outer)) return;
+        UiDraw.Enter(this);
         try
         {
             OnRender();
@@ -30,7 +52,6 @@ public partial class CQ7UIBase
         finally
         {
             UiDraw.Leave(outer);
-            _rendering = false;
         }
     }
 
@@ -46,5 +67,14 @@ public partial class CQ7UIBase
         }
         // A box without a parent has nobody else who draws it.
         if (m_pChildUI is { m_bVisible: true, m_pParent: null } opened) opened.Render();
+    }
+
+    private bool MayRender(CQ7UIBase? outer)
+    {
+        // Whoever draws below this control is drawn by it already.
+        if (outer?.IsBelow25(this) == true) return false;
+        if (m_pParent != null) return true;
+        UiNative25.Sink?.Rendered(this);
+        return UiNative25.RenderLogic;
     }
 }

@@ -30,7 +30,7 @@ public partial class CQ7UIBase
     {
         foreach (CQ7UIBase child in m_Children)
         {
-            if (child.m_bVisible && child.IsIn(s_ptMouse25.x, s_ptMouse25.y) && child.OnMouseWheelEvent(delta)) return true;
+            if (child.m_bVisible && !child.NativeInputSkip25 && child.IsIn(s_ptMouse25.x, s_ptMouse25.y) && child.OnMouseWheelEvent(delta)) return true;
         }
         return false;
     }

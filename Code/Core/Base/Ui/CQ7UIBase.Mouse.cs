@@ -5,6 +5,11 @@ namespace Velquor.Core;
 /// <remarks>The mouse: the way of an event down the tree, and who holds it while a button is down.</remarks>
 public partial class CQ7UIBase
 {
+    // The controls that look different because the pointer is on them.
+    private static readonly List<CQ7UIBase> s_hovered = [];
+
+    private bool _pointerSeen;
+
     /// <summary>The control that took the last press and gets the mouse until the button is up.</summary>
     public static CQ7UIBase? s_pMouseCapture25 { get; private set; }
 
@@ -81,6 +86,18 @@ public partial class CQ7UIBase
     {
     }
 
+    /// <summary>Called when the pointer was on the control and is not any more, also without a word to it, as when a window in front takes the mouse.</summary>
+    protected virtual void OnPointerGone()
+    {
+    }
+
+    /// <summary>Notes that the pointer is on the control, which hears of it when it is gone.</summary>
+    protected void KeepPointer()
+    {
+        _pointerSeen = true;
+        if (!s_hovered.Contains(this)) s_hovered.Add(this);
+    }
+
     /// <summary>Whether the control holds the mouse.</summary>
     protected bool HasCapture => s_pMouseCapture25 == this;
 
@@ -108,6 +125,19 @@ public partial class CQ7UIBase
     protected void ShowTooltip(int regionBits)
     {
         if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0) s_pTooltipCtrl?.SetText(m_szToolTip, m_crToolTip);
+    }
+
+    private static void EndHover()
+    {
+        for (int i = s_hovered.Count - 1; i >= 0; i--)
+        {
+            CQ7UIBase control = s_hovered[i];
+            bool seen = control._pointerSeen;
+            control._pointerSeen = false;
+            if (seen) continue;
+            s_hovered.RemoveAt(i);
+            control.OnPointerGone();
+        }
     }
 
     /// <summary>The child that is a control or has it somewhere below; null when the control lies elsewhere.</summary>

@@ -139,6 +139,10 @@ public partial class CQ7UIBase
         m_Children.Insert(front ? 0 : m_Children.Count, child);
         child.m_pParent = this;
         child.IsNative25 |= IsNative25;
+        if (child._ticks)
+        {
+            for (CQ7UIBase? above = this; above is { _ticks: false }; above = above.m_pParent) above._ticks = true;
+        }
         UiNative25.Sink?.ChildAdded(this, child);
     }
 

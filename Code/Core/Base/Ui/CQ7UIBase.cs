@@ -9,6 +9,8 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     // Raised by each Release, so that a control notices that the receiver of its own message has released it.
     private int _life;
 
+    internal UiChildren.Store Kept = new();
+
     public UiNodeType m_eType = UiNodeType.Base;
 
     /// <summary>The name under which windows find the control; siblings may share one.</summary>
@@ -48,7 +50,7 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     public float m_fYaziTabani25;
 
     /// <summary>The children, front first: the front one is drawn last and asked first for the mouse.</summary>
-    public UiChildren m_Children { get; }
+    public UiChildren m_Children => new(this);
 
     public CQ7UIBase? m_pParent { get; private set; }
 
@@ -81,8 +83,6 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
 
     /// <summary>Told each control that is released, while its children are still in place, so that nobody keeps pointing at them.</summary>
     public static event Action<CQ7UIBase>? Releasing25;
-
-    public CQ7UIBase() => m_Children = new UiChildren(this);
 
     /// <summary>Whether windows are the children, as the window manager's are.</summary>
     public virtual bool HoldsWindows25 => false;

@@ -7,25 +7,18 @@ namespace Velquor.Core;
 /// Children may come, go and change places while they are walked: a walk sees the children that were there when it began
 /// and skips those that have left since.
 /// </remarks>
-public sealed class UiChildren : IReadOnlyList<CQ7UIBase>
+public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
 {
     private readonly CQ7UIBase _owner;
-    private CQ7UIBase[] _items = [];
-
-    // Walks over the present array. A change makes a new array instead of disturbing them.
-    private int _walks;
 
     internal UiChildren(CQ7UIBase owner) => _owner = owner;
 
-    public int Count { get; private set; }
+    public int Count => _owner.Kept.Count;
 
-    /// <summary>Goes up whenever a child comes or goes.</summary>
-    internal int Version { get; private set; }
-
-    public CQ7UIBase this[int index] => index < Count ? _items[index] : throw new ArgumentOutOfRangeException(nameof(index));
+    public CQ7UIBase this[int index] => index < Count ? _owner.Kept.Items[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
     /// <summary>The place of a child, 0 in front, -1 for any other control.</summary>
-    public int IndexOf(CQ7UIBase? child) => Array.IndexOf(_items, child, 0, Count);
+    public int IndexOf(CQ7UIBase? child) => Array.IndexOf(_owner.Kept.Items, child, 0, Count);
 
     public bool Contains(CQ7UIBase? child) => IndexOf(child) >= 0;
 
@@ -35,17 +28,17 @@ public sealed class UiChildren : IReadOnlyList<CQ7UIBase>
         CQ7UIBase child = this[from];
         ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)to, (uint)Count, nameof(to));
         if (from == to) return;
-        Own(Count);
-        if (from < to) Array.Copy(_items, from + 1, _items, from, to - from);
-        else Array.Copy(_items, to, _items, to + 1, from - to);
-        _items[to] = child;
+        CQ7UIBase[] items = _owner.Kept.ToChange(Count);
+        if (from < to) Array.Copy(items, from + 1, items, from, to - from);
+        else Array.Copy(items, to, items, to + 1, from - to);
+        items[to] = child;
     }
 
     /// <summary>The walk from front to back.</summary>
-    public Walk GetEnumerator() => new(this, backwards: false);
+    public Walk GetEnumerator() => new(_owner, backwards: false);
 
     /// <summary>The walk from back to front, the order of drawing.</summary>
-    public BackToFrontWalk BackToFront => new(this);
+    public BackToFrontWalk BackToFront => new(_owner);
 
     IEnumerator<CQ7UIBase> IEnumerable<CQ7UIBase>.GetEnumerator() => GetEnumerator();
 
@@ -53,55 +46,75 @@ public sealed class UiChildren : IReadOnlyList<CQ7UIBase>
 
     internal void Insert(int index, CQ7UIBase child)
     {
-        Own(Count + 1);
-        Array.Copy(_items, index, _items, index + 1, Count - index);
-        _items[index] = child;
-        Count++;
-        Version++;
+        ref Store kept = ref _owner.Kept;
+        CQ7UIBase[] items = kept.ToChange(kept.Count + 1);
+        Array.Copy(items, index, items, index + 1, kept.Count - index);
+        items[index] = child;
+        kept.Count++;
+        kept.Version++;
     }
 
     internal void RemoveAt(int index)
     {
-        Own(Count);
-        Count--;
-        Version++;
-        Array.Copy(_items, index + 1, _items, index, Count - index);
-        _items[Count] = null!;
+        ref Store kept = ref _owner.Kept;
+        CQ7UIBase[] items = kept.ToChange(kept.Count);
+        kept.Count--;
+        kept.Version++;
+        Array.Copy(items, index + 1, items, index, kept.Count - index);
+        items[kept.Count] = null!;
     }
 
-    // Makes the array one that nobody walks over and that has room.
-    private void Own(int room)
+    /// <summary>What a control keeps of its children.</summary>
+    internal struct Store()
     {
-        if (_walks == 0 && room <= _items.Length) return;
-        var items = new CQ7UIBase[Math.Max(room, _items.Length < room ? 2 * _items.Length : _items.Length)];
-        Array.Copy(_items, items, Count);
-        _items = items;
-        _walks = 0;
+        public CQ7UIBase[] Items = [];
+        public int Count;
+
+        /// <summary>Walks over the present array. A change makes a new array instead of disturbing them.</summary>
+        public int Walks;
+
+        /// <summary>Goes up whenever a child comes or goes.</summary>
+        public int Version;
+
+        /// <summary>The array, with room and walked over by nobody.</summary>
+        public CQ7UIBase[] ToChange(int room)
+        {
+            if (Walks == 0 && room <= Items.Length) return Items;
+            var items = new CQ7UIBase[room <= Items.Length ? Items.Length : Math.Max(room, 2 * Items.Length)];
+            Array.Copy(Items, items, Count);
+            Walks = 0;
+            return Items = items;
+        }
     }
 
     /// <summary>Makes <see cref="BackToFront"/> usable in a foreach.</summary>
-    public readonly struct BackToFrontWalk(UiChildren children)
+    public readonly struct BackToFrontWalk
     {
-        public Walk GetEnumerator() => new(children, backwards: true);
+        private readonly CQ7UIBase _owner;
+
+        internal BackToFrontWalk(CQ7UIBase owner) => _owner = owner;
+
+        public Walk GetEnumerator() => new(_owner, backwards: true);
     }
 
     /// <summary>One walk over the children.</summary>
     public struct Walk : IEnumerator<CQ7UIBase>
     {
-        private readonly UiChildren _children;
+        private readonly CQ7UIBase _owner;
         private readonly CQ7UIBase[] _items;
         private readonly int _end;
         private readonly int _step;
         private int _index;
 
-        internal Walk(UiChildren children, bool backwards)
+        internal Walk(CQ7UIBase owner, bool backwards)
         {
-            _children = children;
-            _items = children._items;
+            ref Store kept = ref owner.Kept;
+            _owner = owner;
+            _items = kept.Items;
             _step = backwards ? -1 : 1;
-            _index = backwards ? children.Count : -1;
-            _end = backwards ? -1 : children.Count;
-            children._walks++;
+            _index = backwards ? kept.Count : -1;
+            _end = backwards ? -1 : kept.Count;
+            kept.Walks++;
         }
 
         public readonly CQ7UIBase Current => _items[_index];
@@ -115,13 +128,13 @@ public sealed class UiChildren : IReadOnlyList<CQ7UIBase>
                 _index += _step;
                 if (_index == _end) return false;
             }
-            while (_items[_index].m_pParent != _children._owner);
+            while (_items[_index].m_pParent != _owner);
             return true;
         }
 
         public readonly void Dispose()
         {
-            if (_children._items == _items) _children._walks--;
+            if (_owner.Kept.Items == _items) _owner.Kept.Walks--;
         }
 
         void IEnumerator.Reset() => throw new NotSupportedException();

@@ -12,7 +12,6 @@ public class CQ7UIButton : CQ7UIBase
     private const int DisabledLook = 3;
 
     private byte _resting = UI_STATE_BUTTON_NORMAL;
-    private bool _seen;
     private IUiSound? _overSound, _clickSound;
 
     public CQ7UIButton()
@@ -67,16 +66,7 @@ public class CQ7UIButton : CQ7UIBase
         base.Release();
         _resting = UI_STATE_BUTTON_NORMAL;
         m_eState = UI_STATE_BUTTON_NORMAL;
-        _seen = false;
         (_overSound, _clickSound) = (null, null);
-    }
-
-    public override void Tick()
-    {
-        base.Tick();
-        // The pointer may leave without a word, to a window in front.
-        if (!_seen && m_eState == UI_STATE_BUTTON_ON) Look(_resting);
-        _seen = false;
     }
 
     public override void OnRender()
@@ -91,8 +81,8 @@ public class CQ7UIButton : CQ7UIBase
         if (look != NormalLook && OfflineStateImage(look) == null) look = NormalLook;
         foreach (CQ7UIBase child in m_Children.BackToFront)
         {
-            bool otherLook = child is CQ7UIImage { m_eType: UiNodeType.Image, m_dwReserved: >= NormalLook and <= DisabledLook } && child.m_dwReserved != look;
-            if (child.m_bVisible && !otherLook) child.Render();
+            bool isLook = child is { m_eType: UiNodeType.Image, m_dwReserved: >= NormalLook and <= DisabledLook };
+            if (child.m_bVisible && (!isLook || child.m_dwReserved == look)) child.Render();
         }
     }
 
@@ -104,7 +94,7 @@ public class CQ7UIButton : CQ7UIBase
         ShowTooltip(result);
         if (_resting == UI_STATE_BUTTON_DISABLE) return result;
 
-        _seen = inside;
+        if (inside) KeepPointer();
         if (HasCapture)
         {
             if ((flags & UI_MOUSE_LBCLICKED) == 0)
@@ -130,6 +120,11 @@ public class CQ7UIButton : CQ7UIBase
 
     protected override void OnCaptureLost() => Look(_resting);
 
+    protected override void OnPointerGone()
+    {
+        if (m_eState == UI_STATE_BUTTON_ON) Look(_resting);
+    }
+
     internal override void CopyFrom(CQ7UIBase source)
     {
         base.CopyFrom(source);
@@ -150,9 +145,9 @@ public class CQ7UIButton : CQ7UIBase
             Look(UI_STATE_BUTTON_ON);
             _overSound?.Play();
         }
-        else if (!inside && m_eState == UI_STATE_BUTTON_ON)
+        else if (!inside)
         {
-            Look(_resting);
+            OnPointerGone();
         }
     }
 

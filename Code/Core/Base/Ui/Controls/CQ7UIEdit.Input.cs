@@ -105,8 +105,8 @@ public partial class CQ7UIEdit
         s_returnUsed = true;
     }
 
-    /// <summary>Sends the held Return. The window manager calls it once a frame, when the windows have had their keys.</summary>
-    public static void SendHeldReturn25()
+    /// <summary>Sends the held Return, when the windows have had their keys.</summary>
+    internal static void SendHeldReturn25()
     {
         CQ7UIEdit? edit = s_heldReturn;
         s_heldReturn = null;

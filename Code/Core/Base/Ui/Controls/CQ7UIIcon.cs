@@ -12,7 +12,6 @@ public class CQ7UIIcon : CQ7UIImage
     private bool _grey;
     // The highlight came with the pointer and goes with it; one that the window set stays.
     private bool _hovered;
-    private bool _seen;
     private bool _rightPressed;
 
     public CQ7UIIcon() => m_eType = UiNodeType.Icon;
@@ -44,15 +43,7 @@ public class CQ7UIIcon : CQ7UIImage
     public override void Release()
     {
         base.Release();
-        (_color, _grey, _hovered, _seen, _rightPressed) = (0xFFFFFFFF, false, false, false, false);
-    }
-
-    public override void Tick()
-    {
-        base.Tick();
-        // The pointer may leave without a word, to a window in front.
-        if (!_seen) Highlight(false);
-        _seen = false;
+        (_color, _grey, _hovered, _rightPressed) = (0xFFFFFFFF, false, false, false);
     }
 
     public override void OnRender()
@@ -73,13 +64,15 @@ public class CQ7UIIcon : CQ7UIImage
         int result = RegionBits(current, previous);
         bool inside = (result & UI_MOUSEPROC_INREGION) != 0;
         ShowTooltip(result);
-        _seen = inside;
+        if (inside) KeepPointer();
         Highlight(inside && m_pParent?.m_eState == UI_STATE_COMMON_NONE);
 
         bool done = HasCapture ? Drag(flags, current) : inside && Press(flags, current);
         if ((flags & UI_MOUSE_RBCLICKED) != 0 || (flags & (UI_MOUSE_RBCLICK | UI_MOUSE_RBDOWN)) == 0) _rightPressed = false;
         return done ? result | UI_MOUSEPROC_DONESOMETHING : result;
     }
+
+    protected override void OnPointerGone() => Highlight(false);
 
     protected override void OnCaptureLost()
     {

@@ -30,7 +30,8 @@ public class CQ7UIImage : CQ7UIBase
     {
         get
         {
-            if (!_textureTried && m_szTexFN.Length > 0)
+            // One that could not be loaded may still be registered by the game.
+            if (_texture == null && m_szTexFN.Length > 0 && (!_textureTried || s_MngTex.IsExist(m_szTexFN)))
             {
                 _textureTried = true;
                 _texture = s_MngTex.Get(m_szTexFN);

@@ -6,14 +6,12 @@ namespace Velquor.Core;
 public class CQ7UIList : CQ7UIBase
 {
     private const int RowGap = 2;
-    private const string DefaultFace = "Arial";
-    private const int DefaultHeight = 9;
 
     private readonly List<CQ7UIString> _rows = [];
     private readonly List<uint> _colors = [];
     private CQ7UIScrollBar? _scroll;
-    private string _face = DefaultFace;
-    private int _height = DefaultHeight;
+    private string _face = CQ7UIString.DefaultFace;
+    private int _height = CQ7UIString.DefaultHeight;
     private bool _bold, _italic;
     private uint _color = 0xFFFFFFFF;
     // The engine draws the rows of a list that comes from it, and marks the selected one itself.
@@ -163,7 +161,7 @@ public class CQ7UIList : CQ7UIBase
         _rows.Clear();
         _colors.Clear();
         base.Release();
-        (_scroll, _face, _height, _bold, _italic, _color) = (null, DefaultFace, DefaultHeight, false, false, 0xFFFFFFFF);
+        (_scroll, _face, _height, _bold, _italic, _color) = (null, CQ7UIString.DefaultFace, CQ7UIString.DefaultHeight, false, false, 0xFFFFFFFF);
         (m_iCurSel, _pressed, _clicked, _nativeRows) = (None, None, None, false);
         m_eState = UI_STATE_LIST_ENABLE;
     }

@@ -6,6 +6,10 @@ namespace Velquor.Core;
 /// <summary>A text in one or several lines.</summary>
 public partial class CQ7UIString : CQ7UIBase
 {
+    /// <summary>The font of texts that nobody gave one.</summary>
+    internal const string DefaultFace = "Arial";
+    internal const int DefaultHeight = 9;
+
     private const float PointsPerPixel = 0.75f;
 
     // The text under the last press, which may also have gone to a control behind it.
@@ -195,6 +199,14 @@ public partial class CQ7UIString : CQ7UIBase
     {
         if ((flags & UI_MOUSE_LBCLICKED) != 0 && !Report(UIMSG_STRING_LCLICK)) return;
         if ((flags & UI_MOUSE_LBDBLCLK) != 0) NotifyParent25(UIMSG_STRING_LDCLICK);
+    }
+
+    /// <summary>Besides the base's, gives the string a font to measure with: what the engine shows breaks into lines as every text does.</summary>
+    public override void InitFromNative25(string? id, string? tooltip, _RECT region, uint style, int reserved, bool visible)
+    {
+        base.InitFromNative25(id, tooltip, region, style, reserved, visible);
+        if (m_pDFont == null) SetFont(DefaultFace, DefaultHeight, false, false);
+        m_bUifFont25 = true;
     }
 
     internal override void CopyFrom(CQ7UIBase source)

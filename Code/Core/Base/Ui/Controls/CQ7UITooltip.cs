@@ -72,7 +72,7 @@ public class CQ7UITooltip : CQ7UIBase
     public override void OnRender()
     {
         if (!IsShowing25) return;
-        UiDraw.TooltipFrame(m_rcRegion, FillColor, OuterColor, InnerColor);
+        if (!IsNative25) UiDraw.TooltipFrame(m_rcRegion, FillColor, OuterColor, InnerColor);
         _output?.Render();
     }
 

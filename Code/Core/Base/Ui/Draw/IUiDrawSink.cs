@@ -6,7 +6,8 @@ public interface IUiDrawSink
     /// <summary>How many points this frame has so far.</summary>
     int PointCount { get; }
 
-    void Add(in UiOp op);
+    /// <summary>Adds an empty operation, to be filled in at once.</summary>
+    ref UiOp Add();
 
     void AddPoint(float x, float y, uint color);
 

@@ -46,7 +46,7 @@ public static class UiDraw
     public static void Image(CQ7UIImage image, in _RECT region, in __FLOAT_RECT uv, uint color)
     {
         if (Sink == null) return;
-        UiOp op = Make(UiOpKind.Image, region, color);
+        ref UiOp op = ref Add(Sink, UiOpKind.Image, region, color);
         op.Src = image;
         op.Tex = image.m_pTexRef?.m_lpTexture;
         (op.U0, op.V0, op.U1, op.V1) = (uv.left, uv.top, uv.right, uv.bottom);
@@ -54,63 +54,61 @@ public static class UiDraw
         bool repeats = Math.Min(uv.left, uv.top) < 0 || Math.Max(uv.right, uv.bottom) > 1;
         op.I0 = repeats ? D3D9.D3DTADDRESS_WRAP : D3D9.D3DTADDRESS_CLAMP;
         op.State = UiOpState.Picture;
-        Sink.Add(op);
     }
 
     /// <summary>Draws a rectangle in one colour, as pictures are drawn.</summary>
     public static void ImageFlat(in _RECT region, uint color)
     {
         if (Sink == null) return;
-        UiOp op = Make(UiOpKind.ImageFlat, region, color);
+        ref UiOp op = ref Add(Sink, UiOpKind.ImageFlat, region, color);
         op.State = UiOpState.Picture;
-        Sink.Add(op);
     }
 
     /// <summary>Draws the text of a string control.</summary>
     public static void Text(CQ7UIString text)
     {
         if (Sink == null) return;
-        UiOp op = Make(UiOpKind.Text, text.m_rcRegion, text.m_Color);
+        ref UiOp op = ref Add(Sink, UiOpKind.Text, text.m_rcRegion, text.m_Color);
         op.Src = text;
-        Sink.Add(op);
     }
 
     /// <summary>Draws the text that a font holds at a point of the screen.</summary>
     public static void ScreenText(CDFont font, int x, int y, uint color, bool outlined)
     {
         if (Sink == null) return;
-        UiOp op = Make(UiOpKind.ScreenText, new _RECT(x, y, x + font.m_Size.cx, y + font.m_Size.cy), color);
+        ref UiOp op = ref Add(Sink, UiOpKind.ScreenText, new _RECT(x, y, x + font.m_Size.cx, y + font.m_Size.cy), color);
         op.Src = font;
         op.RecordCalls = outlined ? OutlinedCopies : (ushort)1;
-        Sink.Add(op);
     }
 
-    public static void Line(int x0, int y0, int x1, int y1, uint color) =>
-        Sink?.Add(Make(UiOpKind.Line, new _RECT(x0, y0, x1, y1), color));
+    public static void Line(int x0, int y0, int x1, int y1, uint color)
+    {
+        if (Sink != null) Add(Sink, UiOpKind.Line, new _RECT(x0, y0, x1, y1), color);
+    }
 
     /// <summary>Draws the outline of a rectangle.</summary>
-    public static void Frame(_RECT rectangle, uint color) => Sink?.Add(Make(UiOpKind.Frame, rectangle, color));
+    public static void Frame(_RECT rectangle, uint color)
+    {
+        if (Sink != null) Add(Sink, UiOpKind.Frame, rectangle, color);
+    }
 
     /// <summary>Fills a rectangle; a screen clear hides everything recorded before it.</summary>
     public static void Fill(CQ7UIBase? owner, float left, float top, float right, float bottom, uint color,
         UiOpLayer layer = UiOpLayer.Owner, bool screenClear = false)
     {
         if (Sink == null) return;
-        Sink.Add(new UiOp
-        {
-            Kind = UiOpKind.Fill, Layer = layer, Owner = owner, RecordCalls = 1,
-            L = left, T = top, R = right, B = bottom, Color = color,
-            State = screenClear ? UiOpState.Valid | UiOpState.ScreenClear : 0,
-        });
+        ref UiOp op = ref Add(Sink, UiOpKind.Fill, default, color);
+        (op.Layer, op.Owner) = (layer, owner);
+        (op.L, op.T, op.R, op.B) = (left, top, right, bottom);
+        if (screenClear) op.State = UiOpState.Valid | UiOpState.ScreenClear;
     }
 
     /// <summary>Draws the box behind a tooltip: filled, with an outer and an inner frame.</summary>
     public static void TooltipFrame(_RECT rectangle, uint fill, uint outer, uint inner)
     {
         if (Sink == null) return;
-        UiOp op = Make(UiOpKind.TooltipFrame, rectangle, fill);
+        ref UiOp op = ref Add(Sink, UiOpKind.TooltipFrame, rectangle, fill);
         (op.Color2, op.Color3) = (outer, inner);
-        Sink.Add(op);
     }
 
     /// <summary>Draws how far an icon is from being usable again.</summary>
@@ -118,20 +116,18 @@ public static class UiDraw
     public static void Cooldown(_RECT rectangle, float progress, uint pie, uint band)
     {
         if (Sink == null) return;
-        UiOp op = Make(UiOpKind.Cooldown, rectangle, pie);
+        ref UiOp op = ref Add(Sink, UiOpKind.Cooldown, rectangle, pie);
         (op.Color2, op.F) = (band, progress);
-        Sink.Add(op);
     }
 
     /// <summary>Shows a texture of the host in a part of the screen.</summary>
     public static void RenderTexture(object? texture, __D3DViewport9 viewport)
     {
         if (Sink == null || texture == null) return;
-        UiOp op = Make(UiOpKind.RenderTexture, default, 0);
+        ref UiOp op = ref Add(Sink, UiOpKind.RenderTexture, default, 0);
         op.Src = texture;
         (op.L, op.T) = (viewport.X, viewport.Y);
         (op.R, op.B) = (op.L + viewport.Width, op.T + viewport.Height);
-        Sink.Add(op);
     }
 
     /// <summary>Begins the dots of the minimap. The result goes to <see cref="MinimapEnd"/>.</summary>
@@ -157,30 +153,33 @@ public static class UiDraw
         arrow = arrow[..Math.Min(arrow.Length, MaxArrowCorners)];
         foreach (ref readonly __VertexTransformedColor corner in arrow) Sink.AddPoint(corner.x, corner.y, corner.color);
 
-        UiOp op = Make(UiOpKind.Minimap, s_map, 0);
+        ref UiOp op = ref Add(Sink, UiOpKind.Minimap, s_map, 0);
         op.F = s_zoom;
         (op.I0, op.I1, op.I2, op.I3) = (first, points, s_bottomPoints, arrow.Length);
-        Sink.Add(op);
     }
 
-    /// <summary>Makes a control the one that draws, and returns the one before, for <see cref="Leave"/>.</summary>
-    internal static CQ7UIBase? Enter(CQ7UIBase control)
+    /// <summary>Makes a control the one that draws.</summary>
+    internal static void Enter(CQ7UIBase control)
     {
-        CQ7UIBase? outer = Owner;
         Owner = control;
         Depth++;
-        return outer;
     }
 
+    /// <summary>Makes the control that drew before the one that draws.</summary>
     internal static void Leave(CQ7UIBase? outer)
     {
         Owner = outer;
         Depth--;
     }
 
-    private static UiOp Make(UiOpKind kind, in _RECT region, uint color) => new()
+    private static ref UiOp Add(IUiDrawSink sink, UiOpKind kind, in _RECT region, uint color)
     {
-        Kind = kind, Owner = Owner, RecordCalls = 1, Color = color,
-        L = region.left, T = region.top, R = region.right, B = region.bottom,
-    };
+        ref UiOp op = ref sink.Add();
+        op.Kind = kind;
+        op.Owner = Owner;
+        op.RecordCalls = 1;
+        op.Color = color;
+        (op.L, op.T, op.R, op.B) = (region.left, region.top, region.right, region.bottom);
+        return ref op;
+    }
 }

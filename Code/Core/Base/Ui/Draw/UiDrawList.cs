@@ -36,10 +36,12 @@ public sealed class UiDrawList : IUiDrawSink
         (_colors, FrontColor) = (new uint[pointCapacity], new uint[pointCapacity]);
     }
 
-    public void Add(in UiOp op)
+    public ref UiOp Add()
     {
         if (_opCount == _ops.Length) Array.Resize(ref _ops, 2 * _opCount);
-        _ops[_opCount++] = op;
+        ref UiOp op = ref _ops[_opCount++];
+        op = default;
+        return ref op;
     }
 
     public void AddPoint(float x, float y, uint color)

@@ -108,8 +108,8 @@ public abstract class CQ7UIWndBase : CQ7UIBase
 
     private void FindCells()
     {
-        if (_childrenVersion == m_Children.Version) return;
-        _childrenVersion = m_Children.Version;
+        if (_childrenVersion == Kept.Version) return;
+        _childrenVersion = Kept.Version;
         _areas.Clear();
         _strings.Clear();
         foreach (CQ7UIBase child in m_Children)
