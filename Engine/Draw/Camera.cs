@@ -4,7 +4,16 @@ namespace Ombra;
 public sealed partial class Camera : Component
 {
     /// <summary>The first enabled camera whose entity has the tag "MainCamera".</summary>
-    public static Camera? Main => null;
+    public static Camera? Main
+    {
+        get
+        {
+            var living = ComponentType<Camera>.Info.Living;
+            for (int i = 0; i < living.Count; i++)
+                if (living.Items[i] is Camera { Running: true } camera && camera.Entity.Tag == "MainCamera") return camera;
+            return null;
+        }
+    }
 
     [Stored] public bool Ortho { get; set; }
 
@@ -19,9 +28,6 @@ public sealed partial class Camera : Component
 
     /// <summary>The part of the window or target that it draws on, from 0 to 1, counted from the bottom left.</summary>
     [Stored] public RectF View { get; set; } = new(0, 0, 1, 1);
-
-    /// <summary><see cref="View"/> in pixels.</summary>
-    public RectI PixelRect => default;
 
     /// <summary>Cameras draw in the order of this number.</summary>
     [Stored] public int Depth { get; set; }
@@ -48,6 +54,10 @@ public sealed partial class Camera : Component
     /// <summary>Transparent things are sorted along the view axis, not by distance.</summary>
     [Stored] public bool SortByAxis { get; set; }
 
-    /// <summary>Draws at once, into its target.</summary>
-    public void Render() { }
+    /// <summary>Draws at once, into its target, together with the canvases that were given exactly this camera.</summary>
+    public void Render()
+    {
+        MainThread.Check();
+        if (Alive) Pipeline.DrawNow(this);
+    }
 }

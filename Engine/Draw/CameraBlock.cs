@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Ombra;
 
 /// <summary>Fills the block of values that shaders read of the view.</summary>
@@ -10,13 +12,16 @@ internal static class CameraBlock
         0, 0, 2, 0,
         0, 0, -1, 1);
 
-    /// <summary>The view of a camera, with fog and ambient light as they are now.</summary>
-    internal static void Bind(Camera camera, RectI pixels)
+    /// <summary>The view of a camera, with fog and ambient light as they are now; gives its place among the values of the frame.</summary>
+    internal static int Bind(Camera camera, RectI pixels)
     {
         var view = camera.ViewMatrix;
         Matrix4x4.Invert(view, out var place);
-        Bind(view, camera.Projection, place.Translation, pixels.Width, pixels.Height);
+        return Bind(view, camera.Projection, place.Translation, pixels.Width, pixels.Height);
     }
+
+    /// <summary>Goes back to a view that was bound earlier in the frame.</summary>
+    internal static void Bind(int place) => Graphics.Gpu.Bind(GpuBlock.Camera, place, Unsafe.SizeOf<CameraValues>());
 
     /// <summary>Pixels from the bottom left; nothing is cut off in depth.</summary>
     internal static void BindFlat(int width, int height) => Bind(Matrix4x4.Identity, new Matrix4x4(
@@ -28,7 +33,7 @@ internal static class CameraBlock
     /// <summary>Vertices say themselves where on the target they are, from -1 to 1.</summary>
     internal static void BindPlain(int width, int height) => Bind(Matrix4x4.Identity, Matrix4x4.Identity, default, width, height);
 
-    private static void Bind(in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, float width, float height)
+    private static int Bind(in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, float width, float height)
     {
         var clip = projection * Depth;
         var values = new CameraValues
@@ -45,6 +50,7 @@ internal static class CameraBlock
             Ground = SceneLook.Ground.ToVector(),
         };
         int place = FrameValues.Add(values);
-        Graphics.Gpu.Bind(GpuBlock.Camera, place, System.Runtime.CompilerServices.Unsafe.SizeOf<CameraValues>());
+        Bind(place);
+        return place;
     }
 }

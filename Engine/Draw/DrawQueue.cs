@@ -52,6 +52,16 @@ internal sealed class DrawQueue
         }
     }
 
+    /// <summary>Draws one thing without a queue.</summary>
+    internal static void DrawNow(DrawItem item)
+    {
+        item.Mirrors = item.World.GetDeterminant() < 0;
+        item.Run = 1;
+        item.Object = FrameValues.Add(new ObjectValues(item.World, Vector4.One));
+        if (item.BlockCount > 0) item.Values = item.Material.Overlay(item.BlockValues);
+        DrawRun(ref item);
+    }
+
     internal void Clear()
     {
         Array.Clear(items, 0, count);

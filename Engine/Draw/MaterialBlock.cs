@@ -10,6 +10,9 @@ public sealed class MaterialBlock
 
     internal ReadOnlySpan<BlockValue> Values => values.AsSpan(0, count);
 
+    /// <summary>Where the values lie, from 0 on.</summary>
+    internal BlockValue[] Array => values;
+
     public void SetFloat(int id, float value) => Set(new BlockValue(id, new Vector4(value, 0, 0, 0)));
 
     public void SetColor(int id, Color value) => Set(new BlockValue(id, value.ToVector()));
@@ -33,7 +36,7 @@ public sealed class MaterialBlock
 
     public void Clear()
     {
-        Array.Clear(values, 0, count);
+        System.Array.Clear(values, 0, count);
         count = 0;
     }
 
@@ -48,7 +51,7 @@ public sealed class MaterialBlock
     {
         int at = 0;
         while (at < count && values[at].Id != value.Id) at++;
-        if (at == values.Length) Array.Resize(ref values, at * 2);
+        if (at == values.Length) System.Array.Resize(ref values, at * 2);
         values[at] = value;
         if (at == count) count++;
     }

@@ -5,5 +5,13 @@ public sealed class MeshRenderer : Renderer
 {
     [Stored] public Mesh? Mesh { get; set; }
 
-    public override Box WorldBox => Mesh is { } mesh ? mesh.Box.Transformed(Entity.ToWorld) : base.WorldBox;
+    public override Box WorldBox => Mesh ? Mesh.Box.Transformed(Entity.ToWorld) : base.WorldBox;
+
+    private protected override void Emit(CameraDrawing drawing, float distance)
+    {
+        if (!Mesh) return;
+        var world = Entity.ToWorld;
+        int parts = Math.Min(Mesh.PartCount, Materials.Length);
+        for (int part = 0; part < parts; part++) Emit(drawing, distance, Mesh, part, Materials[part], world);
+    }
 }

@@ -3,27 +3,55 @@ namespace Ombra;
 /// <summary>What a pass may do while it runs.</summary>
 public sealed class PassContext
 {
-    internal PassContext(Camera camera, RenderTarget color) => (Camera, Color, Depth) = (camera, color, color);
+    private readonly CameraDrawing drawing;
 
-    public Camera Camera { get; }
+    internal PassContext(CameraDrawing drawing) => this.drawing = drawing;
 
-    /// <summary>What the camera has drawn so far.</summary>
-    public RenderTarget Color { get; }
+    public Camera Camera => drawing.Camera;
 
-    public Texture Depth { get; }
+    /// <summary>What the camera has drawn so far. It cannot be read and drawn into in one draw.</summary>
+    public RenderTarget Color => drawing.Target;
 
-    /// <summary>A target for this frame only, of the same kind as another.</summary>
-    public RenderTarget Temp(int width, int height, RenderTarget like) => new(width, height, like.Depth, like.Format == TextureFormat.Rgba16F);
+    /// <summary>The depth of <see cref="Color"/>; white when it has none.</summary>
+    public Texture Depth => drawing.Target.DepthPicture ?? Texture.White;
+
+    /// <summary>A target for this frame only, of the same kind as another. Its content is whatever was drawn there last.</summary>
+    public RenderTarget Temp(int width, int height, RenderTarget like) => TargetPool.Take(width, height, like.Depth, like.Format == TextureFormat.Rgba16F);
 
     /// <summary>Draws go here from now on; none = back to the camera's own.</summary>
-    public void SetTarget(RenderTarget? target) { }
+    public void SetTarget(RenderTarget? target)
+    {
+        if (target is null) drawing.Enter();
+        else target.Enter(new RectI(0, 0, target.Width, target.Height), writesAlpha: true);
+    }
 
-    /// <summary>Draws a picture over the whole target.</summary>
-    public void Blit(Texture source, Material material, int pass = 0) { }
+    /// <summary>Empties the target; a colour of none is kept.</summary>
+    public void Clear(Color? color, bool depth) => Graphics.Gpu.Clear(color, depth);
+
+    /// <summary>Draws a picture over the whole target, as the material's "_BaseMap".</summary>
+    public void Blit(Texture source, Material material, int pass = 0)
+    {
+        CameraBlock.BindPlain(source.Width, source.Height);
+        FullPicture.Draw(material, source, pass);
+        drawing.BindView();
+    }
+
+    /// <summary>Draws a part of a mesh at once, as the camera sees it.</summary>
+    public void Mesh(Mesh mesh, int part, in Matrix4x4 world, Material material, MaterialBlock? block = null)
+    {
+        if (!mesh || !material) return;
+        var item = new DrawItem { Mesh = mesh, Part = part, World = world, Material = material };
+        if (block is { IsEmpty: false }) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
+        DrawQueue.DrawNow(item);
+    }
 
     /// <summary>Draws the camera's renderers and immediate draws of these queues.</summary>
-    public void DrawItems(int fromQueue, int toQueue) { }
+    public void DrawItems(int fromQueue, int toQueue) => drawing.Queue.Draw(fromQueue, toQueue);
 
     /// <summary>Draws the frame's GUI here instead of at the end of the frame.</summary>
-    public void DrawGui() { }
+    public void DrawGui()
+    {
+        Pipeline.DrawGui(drawing.Target);
+        drawing.Enter();
+    }
 }

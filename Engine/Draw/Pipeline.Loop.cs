@@ -2,19 +2,94 @@ namespace Ombra;
 
 public static partial class Pipeline
 {
-    /// <summary>All cameras, then the GUI.</summary>
+    private static readonly List<Camera> Cameras = [];
+
+    // One for each camera that draws while another does; nearly always the first is free.
+    private static readonly List<CameraDrawing> Drawings = [];
+    private static int depth;
+    private static bool guiDrawn;
+
+    /// <summary>The last frame that was drawn.</summary>
+    internal static int LastFrame { get; private set; } = -1;
+
+    /// <summary>All cameras, those with a target of their own first, then the GUI.</summary>
     internal static void DrawFrame()
     {
         FrameValues.Begin();
         Graphics.Gpu.Time(true);
+        LastFrame = Clock.Frame;
+        guiDrawn = false;
         FrameBegin.Raise();
+
         var screen = Graphics.Screen;
         screen.Enter(new RectI(0, 0, screen.Width, screen.Height), writesAlpha: false);
         Graphics.Gpu.Clear(Color.Black, true);
-        Globals.Bind();
-        GuiDrawing.Draw(GuiFrame.Current, screen.Width, screen.Height);
+        Gather();
+        foreach (var camera in Cameras)
+            if (camera.Running) Draw(camera);
+        // Without a main camera nobody else draws them.
+        if (!Camera.Main) DrawFlat(Ombra.Draw.Behind);
+        if (!guiDrawn) DrawGui(screen);
+        DrawFlat(Ombra.Draw.Front);
+
         FrameEnd.Raise();
+        Passes.Clear();
+        Cameras.Clear();
+        TargetPool.Return();
         GuiDrawing.Sweep();
         Graphics.Gpu.Time(false);
+    }
+
+    /// <summary>Draws one camera outside the frame's turn.</summary>
+    internal static void DrawNow(Camera camera)
+    {
+        Draw(camera);
+        var target = camera.Target ? camera.Target : Graphics.Screen;
+        target.Enter(camera.PixelRect, writesAlpha: camera.Target);
+        GuiDrawing.Draw(GuiFrame.Current, target.Width, target.Height, camera);
+    }
+
+    /// <summary>All canvases, on the whole target; once a frame.</summary>
+    internal static void DrawGui(RenderTarget target)
+    {
+        guiDrawn = true;
+        target.Enter(new RectI(0, 0, target.Width, target.Height), writesAlpha: !ReferenceEquals(target, Graphics.Screen));
+        Globals.Bind();
+        GuiDrawing.Draw(GuiFrame.Current, target.Width, target.Height);
+    }
+
+    private static void Draw(Camera camera)
+    {
+        if (depth == Drawings.Count) Drawings.Add(new CameraDrawing());
+        var drawing = Drawings[depth++];
+        try
+        {
+            drawing.Draw(camera);
+        }
+        finally
+        {
+            depth--;
+        }
+    }
+
+    private static void DrawFlat(FlatList list)
+    {
+        var screen = Graphics.Screen;
+        if (list.Count == 0) return;
+        screen.Enter(new RectI(0, 0, screen.Width, screen.Height), writesAlpha: false);
+        list.Draw(screen.Width, screen.Height);
+    }
+
+    private static void Gather()
+    {
+        var living = ComponentType<Camera>.Info.Living;
+        for (int i = 0; i < living.Count; i++)
+            if (living.Items[i] is Camera { Running: true } camera) Cameras.Add(camera);
+        Cameras.Sort(static (a, b) =>
+        {
+            int order = (a.Target ? 0 : 1).CompareTo(b.Target ? 0 : 1);
+            if (order == 0) order = a.Depth.CompareTo(b.Depth);
+            return order != 0 ? order : a.Id.CompareTo(b.Id);
+        });
     }
 }

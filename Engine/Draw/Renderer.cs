@@ -5,14 +5,26 @@ public enum Shadow { Off, On }
 /// <summary>Base of the components that draw something in the world.</summary>
 public abstract class Renderer : Component
 {
+    /// <summary>All that run.</summary>
+    internal static readonly GapList<Renderer> Shown = new(static (r, at) => r.shownAt = at, closing: true);
+
+    private int shownAt = -1;
+
+    // The frame in which a camera drew it last.
+    private int seen = -1;
+
     /// <summary>The first material.</summary>
     public Material? Shared
     {
         get => Materials.Length > 0 ? Materials[0] : null;
-        set => Materials = value is null ? [] : [value, .. Materials.Skip(1)];
+        set
+        {
+            if (Materials.Length > 0 && value is not null) Materials[0] = value;
+            else Materials = value is null ? [] : [value];
+        }
     }
 
-    /// <summary>One for each part of the mesh.</summary>
+    /// <summary>One for each part of the mesh; parts without one are not drawn.</summary>
     [Stored] public Material[] Materials { get; set; } = [];
 
     /// <summary>Not drawn, though everything else goes on.</summary>
@@ -24,8 +36,8 @@ public abstract class Renderer : Component
     /// <summary>Whether shadows fall on it.</summary>
     [Stored] public bool Receives { get; set; } = true;
 
-    /// <summary>Whether any camera drew it in the last frame.</summary>
-    public bool Visible { get; internal set; }
+    /// <summary>Whether any camera drew it in the last frame that was drawn.</summary>
+    public bool Visible => seen >= 0 && seen == Pipeline.LastFrame;
 
     /// <summary>Values of this renderer alone.</summary>
     public MaterialBlock? Block { get; set; }
@@ -37,4 +49,26 @@ public abstract class Renderer : Component
     [Stored] public bool MotionVectors { get; set; }
     [Stored] public bool Occlusion { get; set; }
     [Stored] public float DetailBias { get; set; }
+
+    /// <summary>Says that a camera has it in its view, and what it shows there.</summary>
+    internal void Show(CameraDrawing drawing, float distance)
+    {
+        seen = Clock.Frame;
+        Emit(drawing, distance);
+    }
+
+    private protected abstract void Emit(CameraDrawing drawing, float distance);
+
+    /// <summary>Adds a part with this renderer's own values.</summary>
+    private protected void Emit(CameraDrawing drawing, float distance, Mesh mesh, int part, Material? material, in Matrix4x4 world)
+    {
+        if (!material) return;
+        var item = new DrawItem { Mesh = mesh, Part = part, Material = material, World = world };
+        if (Block is { IsEmpty: false } block) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
+        drawing.Queue.Add(item, distance);
+    }
+
+    protected override void OnEnable() => Shown.Add(this);
+
+    protected override void OnDisable() => Shown.RemoveAt(shownAt);
 }

@@ -25,8 +25,11 @@ internal sealed unsafe partial class GlGpu
         if (boundGeometry != draw.Geometry) BindGeometry(draw.Geometry);
         if (state != draw.State) Apply(draw.State);
         for (int unit = 0; unit < draw.TextureCount; unit++) BindTexture(unit, draw.Textures[unit]);
-        Bind(GpuBlock.Material, draw.Material, draw.MaterialSize);
-        Bind(GpuBlock.Objects, draw.Objects, ObjectValues.BlockSize);
+        var (camera, globals) = (wantedValues[(int)GpuBlock.Camera], wantedValues[(int)GpuBlock.Globals]);
+        BindValues(GpuBlock.Camera, camera.Offset, camera.Size);
+        BindValues(GpuBlock.Globals, globals.Offset, globals.Size);
+        BindValues(GpuBlock.Material, draw.Material, draw.MaterialSize);
+        BindValues(GpuBlock.Objects, draw.Objects, ObjectValues.BlockSize);
         if (clip != draw.Clip)
         {
             clip = draw.Clip;

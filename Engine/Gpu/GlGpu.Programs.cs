@@ -8,7 +8,7 @@ internal sealed unsafe partial class GlGpu
     internal const int ValueStep = 256;
 
     private readonly uint valueBuffer;
-    private readonly (int Offset, int Size)[] boundValues = new (int, int)[4];
+    private readonly (int Offset, int Size)[] boundValues = new (int, int)[4], wantedValues = new (int, int)[4];
     private int valueRoom;
     private uint boundProgram;
 
@@ -64,7 +64,10 @@ internal sealed unsafe partial class GlGpu
         gl.UnmapBuffer(BufferTargetARB.UniformBuffer);
     }
 
-    public void Bind(GpuBlock block, int offset, int size)
+    // The buffer may not have room for them yet, so the next draw binds them.
+    public void Bind(GpuBlock block, int offset, int size) => wantedValues[(int)block] = (offset, size);
+
+    private void BindValues(GpuBlock block, int offset, int size)
     {
         ref var bound = ref boundValues[(int)block];
         if (size == 0 || bound == (offset, size)) return;

@@ -54,7 +54,7 @@ internal interface IGpu : IDisposable
     /// </summary>
     void UploadValues(ReadOnlySpan<byte> all, int from);
 
-    /// <summary>Which values a block reads from now on.</summary>
+    /// <summary>Which values the camera's or the globals' block reads from the next draw on; the others come with each draw.</summary>
     void Bind(GpuBlock block, int offset, int size);
 
     void Draw(in GpuDraw draw);

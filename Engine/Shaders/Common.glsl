@@ -70,3 +70,61 @@ float Clear(vec3 world)
     float thick = distance * Fog.w;
     return exp(-(Fog.x < 2.5 ? thick : thick * thick));
 }
+
+// The old device's one texture stage. Operations: 0 both multiplied, 1 texture, 2 vertex, 3 added, 4 and 5 multiplied and doubled once or twice.
+vec4 Combine(vec4 picture, vec4 vertex, float colorOperation, float alphaOperation)
+{
+    vec4 both = picture * vertex;
+    vec3 color = colorOperation < 0.5 ? both.rgb
+        : colorOperation < 1.5 ? picture.rgb
+        : colorOperation < 2.5 ? vertex.rgb
+        : colorOperation < 3.5 ? picture.rgb + vertex.rgb
+        : both.rgb * (colorOperation < 4.5 ? 2.0 : 4.0);
+    return vec4(color, alphaOperation < 0.5 ? both.a : alphaOperation < 1.5 ? picture.a : vertex.a);
+}
+
+// The old device's alpha test; the reference counts from 0 to 255, below 0 there is no test. What is quite clear never passes.
+bool Passes(float alpha, float reference) { return reference < 0.0 || alpha * 255.0 >= max(reference, 0.5); }
+
+// Light from all around, by where a surface looks.
+vec3 AmbientLight(vec3 normal)
+{
+    return mix(EquatorLight.rgb, normal.y > 0.0 ? SkyLight.rgb : GroundLight.rgb, abs(normal.y));
+}
+
+// The old device's eight lights on a material.
+vec3 DeviceLight(vec3 world, vec3 normal, vec3 diffuse, vec3 ambient)
+{
+    vec3 light = _ZUAmbient.rgb * ambient;
+    for (int i = 0; i < 8; i++)
+    {
+        float kind = _ZULightPos[i].w;
+        if (kind < 0.5) continue;
+        vec3 to = kind > 2.5 ? -_ZULightPos[i].xyz : _ZULightPos[i].xyz - world;
+        float distance = max(length(to), 1e-5);
+        to /= distance;
+        float reach = 1.0;
+        if (kind < 2.5)
+        {
+            vec4 fall = _ZULightAtt[i];
+            reach = distance > fall.w ? 0.0 : 1.0 / max(fall.x + distance * (fall.y + distance * fall.z), 1e-5);
+        }
+        if (kind > 1.5 && kind < 2.5)
+        {
+            vec4 cone = _ZULightSpot[i];
+            float inside = dot(-to, normalize(_ZULightSpotDir[i].xyz + vec3(0.0, 1e-20, 0.0)));
+            reach *= pow(clamp((inside - cone.y) / max(cone.x - cone.y, 1e-5), 0.0, 1.0), max(cone.z, 1e-5));
+        }
+        light += reach * (_ZULightAmbient[i].rgb * ambient + _ZULightColor[i].rgb * diffuse * max(dot(normal, to), 0.0));
+    }
+    return light;
+}
+
+#ifdef FRAGMENT
+// 1 inside the circle between the corners (0, 0) and (1, 1), 0 outside, with an edge of one pixel.
+float InCircle(vec2 corner)
+{
+    float away = length(corner - 0.5);
+    return clamp(0.5 - (away - 0.5) / max(fwidth(away), 1e-5), 0.0, 1.0);
+}
+#endif

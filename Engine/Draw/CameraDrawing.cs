@@ -1,0 +1,128 @@
+namespace Ombra;
+
+/// <summary>The drawing of one camera, from its first clear to its last pass. One that draws while another does gets its own.</summary>
+internal sealed class CameraDrawing
+{
+    private readonly PassContext context;
+    private RenderTarget target = null!;
+    private RectI part;
+    private int view;
+
+    internal CameraDrawing() => context = new PassContext(this);
+
+    internal DrawQueue Queue { get; } = new();
+
+    internal Camera Camera { get; private set; } = null!;
+
+    /// <summary>Where the camera stands and looks.</summary>
+    internal Vector3 Eye { get; private set; }
+    internal Vector3 Forward { get; private set; }
+
+    /// <summary>What draws go into now, unless a pass chose something else.</summary>
+    internal RenderTarget Target => target;
+
+    internal void Draw(Camera camera)
+    {
+        Camera = camera;
+        // What a listener changes now counts for this camera.
+        Pipeline.CameraBegin.Raise(camera);
+        if (!camera) return;
+
+        (target, part) = SceneTarget.For(camera);
+        if (part.Width > 0 && part.Height > 0) DrawAll(camera);
+        Pipeline.Forget(camera);
+        Queue.Clear();
+        Pipeline.CameraEnd.Raise(camera);
+    }
+
+    /// <summary>Has draws go where the camera's own go, as it sees the world.</summary>
+    internal void Enter()
+    {
+        target.Enter(part, writesAlpha: Camera.Target);
+        BindView();
+    }
+
+    /// <summary>Has shaders see what the camera sees again.</summary>
+    internal void BindView() => CameraBlock.Bind(view);
+
+    private void DrawAll(Camera camera)
+    {
+        view = CameraBlock.Bind(camera, part);
+        Globals.Bind();
+        Gather(camera);
+        Queue.Prepare();
+
+        Enter();
+        Graphics.Gpu.Clear(camera.Clear is ClearMode.Sky or ClearMode.Color ? camera.Background : null, camera.Clear != ClearMode.Nothing);
+        if (ReferenceEquals(camera, Camera.Main)) DrawBehind();
+
+        Queue.Draw(0, DrawQueue.FirstTransparent - 1);
+        if (camera.Clear == ClearMode.Sky && SceneLook.SkyMaterial) FullPicture.Draw(SceneLook.SkyMaterial);
+        Run(PassStage.AfterOpaque);
+        Queue.Draw(DrawQueue.FirstTransparent, DrawQueue.LastQueue);
+        Run(PassStage.AfterTransparent);
+        (target, part) = SceneTarget.Finish(camera, target, part);
+        Run(PassStage.AfterAll);
+    }
+
+    private void Gather(Camera camera)
+    {
+        var matrix = camera.ViewMatrix;
+        Matrix4x4.Invert(matrix, out var place);
+        Eye = place.Translation;
+        Forward = Vector3.Normalize(new Vector3(place.M31, place.M32, place.M33));
+        var frustum = camera.Frustum;
+        bool byAxis = camera.SortByAxis || camera.Ortho;
+        // Canvases are drawn on their own, so nothing on their layer belongs to the world.
+        uint mask = camera.Mask & ~(1u << Layers.Gui);
+
+        var renderers = Renderer.Shown;
+        for (int i = 0; i < renderers.Count; i++)
+        {
+            if (renderers.Items[i] is not { Off: false } renderer) continue;
+            int layer = renderer.Entity.Layer;
+            if ((mask >> layer & 1) == 0) continue;
+            var box = renderer.WorldBox;
+            if (!frustum.Touches(box) || Beyond(camera.CullDistances, layer, box)) continue;
+            renderer.Show(this, Distance(box.Center, byAxis));
+        }
+        foreach (ref readonly var draw in Ombra.Draw.Meshes)
+        {
+            if ((mask & draw.Layer) == 0 || draw.Only is not null && !ReferenceEquals(draw.Only, camera) || !frustum.Touches(draw.Box)) continue;
+            Queue.Add(draw.Item, Distance(draw.Box.Center, byAxis));
+        }
+    }
+
+    private float Distance(Vector3 point, bool byAxis) => byAxis ? Vector3.Dot(point - Eye, Forward) : Vector3.Distance(point, Eye);
+
+    private bool Beyond(float[] limits, int layer, in Box box)
+    {
+        float limit = layer < limits.Length ? limits[layer] : 0;
+        return limit > 0 && Vector3.Distance(box.Center, Eye) - box.Half.Length() > limit;
+    }
+
+    // These lie on the whole window, wherever on it the camera draws.
+    private void DrawBehind()
+    {
+        if (Ombra.Draw.Behind.Count == 0) return;
+        target.Enter(new RectI(0, 0, target.Width, target.Height), writesAlpha: false);
+        Ombra.Draw.Behind.Draw(Graphics.Width, Graphics.Height);
+        Enter();
+    }
+
+    private void Run(PassStage stage)
+    {
+        for (int i = 0; Pipeline.PassAt(Camera, stage, i) is { } pass; i++)
+        {
+            try
+            {
+                pass.Run(context);
+            }
+            catch (Exception e)
+            {
+                Faults.Report(e, pass, "A render pass");
+            }
+            Enter();
+        }
+    }
+}

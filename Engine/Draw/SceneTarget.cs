@@ -1,0 +1,53 @@
+namespace Ombra;
+
+/// <summary>
+/// Where cameras without a target of their own draw: on the screen, or first into a picture of another size, depth of colour or
+/// number of samples, as the settings want it.
+/// </summary>
+internal static class SceneTarget
+{
+    private static RenderTarget? scene;
+    private static Material? upscale;
+
+    private static readonly int Part = Shader.Id("_Part"), Sharpness = Shader.Id("_Sharpness");
+
+    /// <summary>What the camera draws into, and the part of it that is the camera's.</summary>
+    internal static (RenderTarget Target, RectI Part) For(Camera camera)
+    {
+        var part = camera.PixelRect;
+        if (camera.Target) return (camera.Target, part);
+        var screen = Graphics.Screen;
+        float scale = Graphics.RenderScale;
+        int samples = camera.Msaa ? Graphics.Samples : 1;
+        bool hdr = camera.Hdr && Graphics.Hdr;
+        // A camera that adds to what others drew finds it on the screen.
+        bool adds = camera.Clear is ClearMode.Depth or ClearMode.Nothing;
+        if (adds || scale == 1 && samples == 1 && !hdr) return (screen, part);
+
+        int width = Scaled(screen.Width), height = Scaled(screen.Height);
+        if (!scene || (scene.Width, scene.Height, scene.Samples, scene.Format == TextureFormat.Rgba16F) != (width, height, samples, hdr))
+        {
+            scene?.Destroy();
+            scene = new RenderTarget(width, height, true, hdr, samples) { Name = "scene", Wrap = TextureWrap.Clamp };
+        }
+        int x = (int)(part.X * scale), y = (int)(part.Y * scale);
+        return (scene, new RectI(x, y, Math.Min(width - x, Scaled(part.Width)), Math.Min(height - y, Scaled(part.Height))));
+
+        int Scaled(int pixels) => Math.Max(1, (int)MathF.Ceiling(pixels * scale));
+    }
+
+    /// <summary>Brings the finished picture to the screen when it was drawn elsewhere; gives where the camera goes on.</summary>
+    internal static (RenderTarget Target, RectI Part) Finish(Camera camera, RenderTarget target, RectI part)
+    {
+        var screen = Graphics.Screen;
+        if (!ReferenceEquals(target, scene)) return (target, part);
+        var pixels = camera.PixelRect;
+        upscale ??= new Material(Shader.Find("Hidden/Upscale"));
+        upscale.SetVector(Part, new Vector4(part.X, part.Y, part.Width, part.Height) / new Vector4(target.Width, target.Height, target.Width, target.Height));
+        upscale.SetFloat(Sharpness, Graphics.Sharpness);
+        screen.Enter(pixels, writesAlpha: false);
+        CameraBlock.BindPlain(target.Width, target.Height);
+        FullPicture.Draw(upscale, target);
+        return (screen, pixels);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Ombra;
+
+/// <summary>Targets that passes need for a moment, kept for the next frame that needs the same.</summary>
+internal static class TargetPool
+{
+    // Frames after which a target that nobody took is given back.
+    private const int Patience = 60;
+
+    private static readonly List<Kept> All = [];
+
+    internal static RenderTarget Take(int width, int height, bool depth, bool hdr)
+    {
+        foreach (var kept in All)
+        {
+            var t = kept.Target;
+            if (kept.Taken || (t.Width, t.Height, t.Depth, t.Format == TextureFormat.Rgba16F) != (width, height, depth, hdr)) continue;
+            (kept.Taken, kept.Frame) = (true, Clock.Frame);
+            return t;
+        }
+        var made = new Kept(new RenderTarget(width, height, depth, hdr) { Name = "pass", Wrap = TextureWrap.Clamp }) { Taken = true, Frame = Clock.Frame };
+        All.Add(made);
+        return made.Target;
+    }
+
+    /// <summary>Takes all back at the end of a frame.</summary>
+    internal static void Return()
+    {
+        for (int i = All.Count - 1; i >= 0; i--)
+        {
+            All[i].Taken = false;
+            if (Clock.Frame - All[i].Frame <= Patience) continue;
+            All[i].Target.Destroy();
+            All.RemoveAt(i);
+        }
+    }
+
+    private sealed record Kept(RenderTarget Target)
+    {
+        internal bool Taken;
+        internal int Frame;
+    }
+}
