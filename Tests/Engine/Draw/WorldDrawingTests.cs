@@ -4,10 +4,11 @@ public class WorldDrawingTests : DrawingTest
 {
     private static readonly Color32 Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255), White = new(255, 255, 255), Black = new(0, 0, 0);
 
-    private readonly Camera camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
+    private readonly Camera camera;
 
     public WorldDrawingTests()
     {
+        camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
         (camera.Ortho, camera.OrthoSize, camera.Clear) = (true, Height / 2f, ClearMode.Color);
         camera.Entity.LocalPosition = new Vector3(Width / 2f, Height / 2f, -10);
         SceneLook.Sky = SceneLook.Equator = SceneLook.Ground = Color.White;
