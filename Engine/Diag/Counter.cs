@@ -32,6 +32,9 @@ internal enum Counter
 
     GuiQuads,
 
+    /// <summary>Vertices of canvases that were handed to the graphics card.</summary>
+    GuiVertices,
+
     /// <summary>Texts that were laid out.</summary>
     TextLayouts,
 

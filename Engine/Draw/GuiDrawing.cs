@@ -33,7 +33,7 @@ internal static class GuiDrawing
             if (!canvas || Clock.Frame - kept.Frame > Patience) Gone.Add(canvas);
         foreach (var canvas in Gone)
         {
-            All[canvas].Geometry.Dispose();
+            All[canvas].Copies.Dispose();
             All.Remove(canvas);
         }
         Gone.Clear();
@@ -41,23 +41,28 @@ internal static class GuiDrawing
 
     private static void Prepare(ref GuiFrameCanvas canvas)
     {
-        if (!All.TryGetValue(canvas.Canvas, out var kept) || !kept.Geometry.Current)
-            All[canvas.Canvas] = kept = new Kept(new GpuHandle(Graphics.Gpu, GpuKind.Geometry, Graphics.Gpu.CreateGeometry()));
+        if (!All.TryGetValue(canvas.Canvas, out var kept) || !kept.Copies.Current) All[canvas.Canvas] = kept = new Kept(new GuiCopies());
         kept.Frame = Clock.Frame;
-        kept.Object = FrameValues.Add(new ObjectValues(canvas.Matrix, new Vector4(1, 1, 1, canvas.Alpha)));
-        foreach (ref readonly var batch in canvas.Batches.AsSpan(0, canvas.BatchCount)) batch.Material.Prepare();
-        if (kept.Version == canvas.Version) return;
-        kept.Version = canvas.Version;
-        GuiGeometry.Upload(kept.Geometry.Name, canvas.Vertices.AsSpan(0, canvas.VertexCount), canvas.Indices.AsSpan(0, canvas.IndexCount));
+        kept.Object = kept.Shape = FrameValues.Add(new ObjectValues(canvas.Matrix, new Vector4(1, 1, 1, canvas.Alpha)));
+        bool shapes = false;
+        foreach (ref readonly var batch in BatchesOf(canvas))
+        {
+            batch.Material.Prepare();
+            shapes |= batch.Stencil != GuiStencil.None;
+        }
+        // A mask cuts as much while its canvas fades.
+        if (shapes && canvas.Alpha < 1) kept.Shape = FrameValues.Add(new ObjectValues(canvas.Matrix, Vector4.One));
+        kept.Copies.Follow(canvas.Buffer);
     }
 
     private static void Draw(ref GuiFrameCanvas canvas)
     {
         var kept = All[canvas.Canvas];
         var pixels = canvas.Canvas.PixelRect;
-        var draw = new GpuDraw { Geometry = kept.Geometry.Name, Instances = 1, Objects = kept.Object };
+        if (canvas.Clip is { } around) pixels = Pixels(around, Matrix4x4.Identity, pixels);
+        var draw = new GpuDraw { Geometry = kept.Copies.Geometry, Instances = 1 };
         Material? last = null;
-        foreach (ref readonly var batch in canvas.Batches.AsSpan(0, canvas.BatchCount))
+        foreach (ref readonly var batch in BatchesOf(canvas))
         {
             var material = batch.Stencil == GuiStencil.None ? batch.Material : Shape;
             if (!ReferenceEquals(material, last))
@@ -65,7 +70,8 @@ internal static class GuiDrawing
                 if (!material.Fill(ref draw)) continue;
                 last = material;
             }
-            draw.State = material.State with { Stencil = batch.Stencil, Masks = batch.Masks };
+            draw.State = material.State with { Stencil = batch.Stencil, Masks = (byte)(batch.Masks + canvas.Masks) };
+            draw.Objects = batch.Stencil == GuiStencil.None ? kept.Object : kept.Shape;
             material.Overlay(ref draw, batch.Texture, batch.Sampler);
             draw.Clip = batch.Clip is { } clip ? Pixels(clip, canvas.Matrix, pixels) : pixels;
             (draw.Start, draw.Count) = (batch.Start, batch.Count);
@@ -73,6 +79,8 @@ internal static class GuiDrawing
             Graphics.Draw(draw);
         }
     }
+
+    private static ReadOnlySpan<GuiBatch> BatchesOf(in GuiFrameCanvas canvas) => canvas.Batches.AsSpan(canvas.FirstBatch, canvas.BatchCount);
 
     private static Material Shape
     {
@@ -97,28 +105,8 @@ internal static class GuiDrawing
         static int Edge(float at) => (int)MathF.Ceiling(Math.Clamp(at, -1e6f, 1e6f) - 0.5f);
     }
 
-    private sealed record Kept(GpuHandle Geometry)
+    private sealed record Kept(GuiCopies Copies)
     {
-        internal int Version = int.MinValue, Frame, Object;
-    }
-}
-
-/// <summary>The vertices of flat pictures as the graphics card reads them.</summary>
-internal static class GuiGeometry
-{
-    private const int Stride = 32;
-
-    private static readonly GpuAttribute[] Attributes =
-    [
-        new(0, 2, false, 0, Stride), new(2, 4, true, 24, Stride), new(3, 2, false, 8, Stride), new(4, 2, false, 16, Stride),
-    ];
-
-    internal static void Upload(int geometry, ReadOnlySpan<GuiVertex> vertices, ReadOnlySpan<int> indices)
-    {
-        var gpu = Graphics.Gpu;
-        gpu.SizeVertices(geometry, vertices.Length * Stride, true);
-        gpu.UploadVertices(geometry, 0, MemoryMarshal.AsBytes(vertices));
-        gpu.Arrange(geometry, Attributes);
-        gpu.UploadIndices(geometry, MemoryMarshal.AsBytes(indices), true, true);
+        internal int Frame, Object, Shape;
     }
 }

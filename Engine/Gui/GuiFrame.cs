@@ -3,45 +3,79 @@ namespace Ombra;
 /// <summary>Everything that the canvases show in a frame, in the order of drawing.</summary>
 internal sealed class GuiFrame
 {
+    // The canvases that sort by their own number, with the alpha that those around them leave.
+    private readonly List<(GuiCanvas Canvas, float Alpha)> tops = [];
+
     /// <summary>What the layout pass packed last; the drawing reads it and changes nothing.</summary>
     internal static GuiFrame Current { get; } = new();
 
     internal List<GuiFrameCanvas> Canvases { get; } = [];
+
+    /// <summary>The contents of all canvases that are on, seen or not, in the order of drawing.</summary>
+    internal List<CanvasContent> Shown { get; } = [];
+
+    /// <summary>Puts the canvases in their order, each at its place.</summary>
+    internal void Compose(List<GuiCanvas> roots)
+    {
+        Canvases.Clear();
+        Shown.Clear();
+        tops.Clear();
+        foreach (var root in roots)
+            if (root.Running) AddTop(root, root.Entity.Get<GuiGroup>() is { Running: true } group ? group.Alpha : 1);
+        foreach (var (canvas, alpha) in tops) Add(canvas, new GuiAround(alpha, null, 0));
+    }
+
+    // Equal numbers keep the order of the tree.
+    private void AddTop(GuiCanvas canvas, float alpha)
+    {
+        int at = tops.Count;
+        while (at > 0 && tops[at - 1].Canvas.Order > canvas.Order) at--;
+        tops.Insert(at, (canvas, alpha));
+        FindTops(canvas, alpha);
+    }
+
+    private void FindTops(GuiCanvas canvas, float alpha)
+    {
+        foreach (ref readonly var inner in canvas.Content.Inner)
+        {
+            if (!inner.Canvas.Running) continue;
+            if (inner.Canvas.OwnOrder) AddTop(inner.Canvas, alpha * inner.Scope.Alpha);
+            else FindTops(inner.Canvas, alpha * inner.Scope.Alpha);
+        }
+    }
+
+    private void Add(GuiCanvas canvas, in GuiAround around)
+    {
+        var content = canvas.Content;
+        Shown.Add(content);
+        var matrix = canvas.Entity.ToWorld;
+        int batch = 0;
+        foreach (ref readonly var inner in content.Inner)
+        {
+            if (!inner.Canvas.Running || inner.Canvas.OwnOrder) continue;
+            Add(content, batch, inner.Batch, matrix, around);
+            batch = inner.Batch;
+            Add(inner.Canvas, around.Inside(inner.Scope, matrix));
+        }
+        Add(content, batch, content.BatchCount, matrix, around);
+    }
+
+    private void Add(CanvasContent content, int from, int to, in Matrix4x4 matrix, in GuiAround around)
+    {
+        if (from >= to || around.Alpha <= 0) return;
+        Canvases.Add(new GuiFrameCanvas
+        {
+            Canvas = content.Canvas, Buffer = content.Buffer, Batches = content.Batches, FirstBatch = from, BatchCount = to - from,
+            Matrix = matrix, Alpha = around.Alpha, Clip = around.Clip, Masks = around.Masks,
+        });
+    }
+
+    /// <summary>What the canvases around one leave of it; the rectangle is in window pixels.</summary>
+    private readonly record struct GuiAround(float Alpha, RectF? Clip, int Masks)
+    {
+        internal GuiAround Inside(in GuiScope scope, in Matrix4x4 outer) => new(
+            Alpha * scope.Alpha,
+            scope.Clip is { } clip ? GuiScope.Common(Clip, GuiScope.Around(clip, GuiScope.Flat(outer))) : Clip,
+            Masks + scope.Masks);
+    }
 }
-
-/// <summary>What one canvas shows: its vertices in its own space, and the draws that they make.</summary>
-internal struct GuiFrameCanvas
-{
-    internal GuiCanvas Canvas;
-    internal GuiVertex[] Vertices;
-    internal int VertexCount;
-    internal int[] Indices;
-    internal int IndexCount;
-    internal GuiBatch[] Batches;
-    internal int BatchCount;
-
-    /// <summary>From the canvas to pixels of the window or target, from the bottom left.</summary>
-    internal Matrix4x4 Matrix;
-    internal float Alpha;
-
-    /// <summary>Counts up when vertices or indices changed; without that they are not handed to the graphics card again.</summary>
-    internal int Version;
-}
-
-/// <summary>
-/// A range of a canvas's indices that is one draw. The texture stands in for the material's "_BaseMap"; none = white.
-/// The clip rectangle lies in the canvas's space.
-/// </summary>
-internal readonly record struct GuiBatch(Material Material, Texture? Texture, SamplerState? Sampler, RectF? Clip, int Start, int Count)
-{
-    internal GuiStencil Stencil { get; init; }
-
-    /// <summary>How many masks by shape lie around the batch, those of outer canvases included. Drawn is only what lies inside all of them.</summary>
-    internal byte Masks { get; init; }
-}
-
-/// <summary>
-/// What a batch does to the masks by shape. A mask's graphic is handed over twice besides its normal batch: before what it masks,
-/// to add its shape, and after it, to take the shape away. Both show nothing and count the masks outside of their own.
-/// </summary>
-internal enum GuiStencil : byte { None, Add, Take }

@@ -1,11 +1,11 @@
 namespace Ombra;
 
 /// <summary>Draws the graphic beside it four more times behind itself, once towards each corner.</summary>
-public sealed class GuiOutline : Component
+public sealed class GuiOutline : GuiEffect
 {
-    [Stored] public Color Color { get; set; } = new(0, 0, 0, 0.5f);
-    [Stored] public Vector2 Distance { get; set; } = new(1, -1);
-
-    /// <summary>The graphic's own alpha counts too.</summary>
-    [Stored] public bool UseAlpha { get; set; } = true;
+    internal override void Apply(VertexBuilder built)
+    {
+        var (x, y) = (Distance.X, Distance.Y);
+        built.Underlay([new(x, y), new(x, -y), new(-x, y), new(-x, -y)], Color, UseAlpha);
+    }
 }

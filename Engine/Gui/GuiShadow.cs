@@ -1,11 +1,7 @@
 namespace Ombra;
 
 /// <summary>Draws the graphic beside it once more behind itself.</summary>
-public sealed class GuiShadow : Component
+public sealed class GuiShadow : GuiEffect
 {
-    [Stored] public Color Color { get; set; } = new(0, 0, 0, 0.5f);
-    [Stored] public Vector2 Distance { get; set; } = new(1, -1);
-
-    /// <summary>The graphic's own alpha counts too.</summary>
-    [Stored] public bool UseAlpha { get; set; } = true;
+    internal override void Apply(VertexBuilder built) => built.Underlay([Distance], Color, UseAlpha);
 }

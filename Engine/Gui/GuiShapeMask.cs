@@ -1,4 +1,8 @@
 namespace Ombra;
 
 /// <summary>Masks by the alpha of the graphic beside it.</summary>
-public sealed class GuiShapeMask : GuiMask;
+public sealed class GuiShapeMask : GuiMask
+{
+    /// <summary>The graphic whose alpha counts; without one nothing is masked.</summary>
+    internal GuiGraphic? Shape => Entity.Get<GuiGraphic>() is { Running: true } graphic ? graphic : null;
+}

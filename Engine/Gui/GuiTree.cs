@@ -4,11 +4,20 @@ namespace Ombra;
 internal static class GuiTree
 {
     /// <summary>An entity with a rectangle has another local place; its size is the same.</summary>
-    internal static void Moved(Entity entity) { }
+    internal static void Moved(Entity entity) => GuiPass.Note(entity, PlaceMarks.Moved);
 
     /// <summary>The numbers of a rectangle changed; sizes and places below it may follow.</summary>
-    internal static void Resized(RectNode rect) { }
+    internal static void Resized(RectNode rect) => GuiPass.Note(rect.Entity, PlaceMarks.Moved | PlaceMarks.Resized);
 
     /// <summary>An entity came, went, was switched on or off, or has another place among its siblings; for the old parent too.</summary>
-    internal static void Ordered(Entity entity) { }
+    internal static void Ordered(Entity entity)
+    {
+        // What a canvas holds does not change with the place of the canvas itself.
+        GuiPass.Restructure();
+        if (entity.Get<GuiCanvas>() is null) Changed(entity);
+        else if (entity.Parent is { } parent) Changed(parent);
+    }
+
+    /// <summary>A component that has a say in what a canvas shows came, went or was switched.</summary>
+    internal static void Changed(Entity entity) => entity.Up<GuiCanvas>()?.Content.Gather();
 }

@@ -3,6 +3,9 @@ namespace Ombra;
 /// <summary>A part of a texture that is shown as a picture of its own.</summary>
 public sealed class Sprite : EngineObject
 {
+    // Only those with a name; who forgets a sprite need not destroy it.
+    private static readonly Dictionary<string, List<WeakReference<Sprite>>> ByName = new(StringComparer.Ordinal);
+
     /// <param name="texture">The picture that holds it.</param>
     /// <param name="pixels">Counted from the bottom left of the picture.</param>
     /// <param name="pivot">As a share of its size.</param>
@@ -17,5 +20,33 @@ public sealed class Sprite : EngineObject
     public float PerUnit { get; }
     public Vector4 Border { get; }
 
-    internal static Sprite? Named(string name) => null;
+    /// <summary>Its part of the texture, upright whichever row of the texture comes first.</summary>
+    internal RectF Uv
+    {
+        get
+        {
+            float width = Math.Max(1, Texture.Width), height = Math.Max(1, Texture.Height);
+            return Texture.TopFirst
+                ? new RectF(Pixels.X / width, 1 - Pixels.Y / height, Pixels.Width / width, -Pixels.Height / height)
+                : new RectF(Pixels.X / width, Pixels.Y / height, Pixels.Width / width, Pixels.Height / height);
+        }
+    }
+
+    /// <summary>The oldest living sprite of exactly this name.</summary>
+    internal static Sprite? Named(string name)
+    {
+        if (!ByName.TryGetValue(name, out var sprites)) return null;
+        foreach (var reference in sprites)
+            if (reference.TryGetTarget(out var sprite) && sprite.Alive && sprite.Name == name) return sprite;
+        ByName.Remove(name);
+        return null;
+    }
+
+    private protected override void NameChanged()
+    {
+        if (Name.Length == 0) return;
+        if (!ByName.TryGetValue(Name, out var sprites)) ByName[Name] = sprites = [];
+        sprites.RemoveAll(static r => !r.TryGetTarget(out var sprite) || !sprite.Alive);
+        sprites.Add(new WeakReference<Sprite>(this));
+    }
 }

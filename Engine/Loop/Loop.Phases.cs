@@ -22,7 +22,8 @@ public static partial class Loop
     [
         new("Window",
             new LoopStep("pump", AppWindow.Pump),
-            new LoopStep("deliver", AppWindow.Deliver)),
+            new LoopStep("deliver", AppWindow.Deliver),
+            new LoopStep("root canvases", GuiPass.FitRoots)),
         new("Clock",
             new LoopStep("tick", Clock.Tick)),
         new("Input",

@@ -42,6 +42,7 @@ public abstract partial class Component : EngineObject
             if (Entity is null) return;
             if (value) Life.Enable(this);
             else Life.Disable(this);
+            Switched();
         }
     }
 
@@ -89,6 +90,9 @@ public abstract partial class Component : EngineObject
         if (Entity is null) base.DestroyNow();
         else Life.End(this);
     }
+
+    /// <summary>The component came, went, or was switched on or off, and not because its entity was. Also while the entity is off.</summary>
+    internal virtual void Switched() { }
 
     internal void Kill() => MarkDead();
 }

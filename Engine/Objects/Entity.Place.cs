@@ -118,6 +118,16 @@ public sealed partial class Entity
 
     internal ref Place Place => ref page[at];
 
+    /// <summary>From this entity to its parent, in the plane of a canvas.</summary>
+    internal Matrix3x2 Flat
+    {
+        get
+        {
+            CleanRect();
+            return page[at].Flat;
+        }
+    }
+
     /// <summary>All three local values at once.</summary>
     internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
     {

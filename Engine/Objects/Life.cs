@@ -46,6 +46,7 @@ internal static class Life
         Disable(component);
         Destroyed(component);
         component.Entity.Drop(component);
+        component.Switched();
     }
 
     /// <summary>A component that was just added.</summary>
@@ -53,6 +54,7 @@ internal static class Life
     {
         Create(component);
         Enable(component);
+        if (component.Alive) component.Switched();
     }
 
     internal static void Enable(Component c)

@@ -10,6 +10,10 @@ internal enum PlaceMarks
     Rect = 2,
     /// <summary>What stands above does not move this entity: it is the top of a window in pixels.</summary>
     OwnSpace = 4,
+    /// <summary>The canvases will look at the place in the next layout.</summary>
+    Moved = 8,
+    /// <summary>Together with <see cref="Moved"/>: also at all sizes that follow from it.</summary>
+    Resized = 16,
 }
 
 /// <summary>The place of one entity below its parent, and the world matrix that follows from it.</summary>
@@ -36,6 +40,20 @@ internal struct Place
             m.M31 *= Scale.Z; m.M32 *= Scale.Z; m.M33 *= Scale.Z;
             m.M41 = Position.X; m.M42 = Position.Y; m.M43 = Position.Z;
             return m;
+        }
+    }
+
+    /// <summary>What <see cref="Local"/> does to points of a flat picture.</summary>
+    internal readonly Matrix3x2 Flat
+    {
+        get
+        {
+            var q = Rotation;
+            if (q.IsIdentity) return new Matrix3x2(Scale.X, 0, 0, Scale.Y, Position.X, Position.Y);
+            return new Matrix3x2(
+                (1 - 2 * (q.Y * q.Y + q.Z * q.Z)) * Scale.X, 2 * (q.X * q.Y + q.Z * q.W) * Scale.X,
+                2 * (q.X * q.Y - q.Z * q.W) * Scale.Y, (1 - 2 * (q.X * q.X + q.Z * q.Z)) * Scale.Y,
+                Position.X, Position.Y);
         }
     }
 }

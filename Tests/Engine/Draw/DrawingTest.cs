@@ -10,6 +10,7 @@ public abstract class DrawingTest : EngineTest
     public override void Dispose()
     {
         GuiFrame.Current.Canvases.Clear();
+        Pipeline.FrameBegin.Clear();
         Ombra.Loop.Quit();
         Ombra.Loop.Step();
         base.Dispose();

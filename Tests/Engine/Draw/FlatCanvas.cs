@@ -28,10 +28,21 @@ internal sealed class FlatCanvas
         return this;
     }
 
-    internal void Show(Matrix4x4? matrix = null, float alpha = 1) => GuiFrame.Current.Canvases.Add(new GuiFrameCanvas
+    internal void Show(Matrix4x4? matrix = null, float alpha = 1)
     {
-        Canvas = canvas, Vertices = builder.Vertices.ToArray(), VertexCount = builder.Count,
-        Indices = builder.Indices.ToArray(), IndexCount = builder.Indices.Length,
-        Batches = [.. batches], BatchCount = batches.Count, Matrix = matrix ?? Matrix4x4.Identity, Alpha = alpha,
-    });
+        var buffer = new GuiBuffer();
+        buffer.Size(builder.Count);
+        builder.Vertices.CopyTo(buffer.Vertices);
+        buffer.CloseIndices(buffer.Put(0, builder.Indices, 0));
+        buffer.Close();
+        var shown = new GuiFrameCanvas
+        {
+            Canvas = canvas, Buffer = buffer, Batches = [.. batches], BatchCount = batches.Count, Matrix = matrix ?? Matrix4x4.Identity, Alpha = alpha,
+        };
+        // The layout knows nothing of it.
+        Pipeline.FrameBegin.Add(() =>
+        {
+            if (!GuiFrame.Current.Canvases.Exists(c => c.Buffer == buffer)) GuiFrame.Current.Canvases.Add(shown);
+        });
+    }
 }

@@ -1,0 +1,118 @@
+namespace Ombra;
+
+public sealed partial class GuiImage
+{
+    private static readonly RectF Whole = new(0, 0, 1, 1);
+
+    internal override Vector2 SizeWanted(float width)
+    {
+        if (Picture is not { } picture) return default;
+        float unit = UnitsOf(picture);
+        return mode == GuiDraw.Sliced
+            ? new Vector2(picture.Border.X + picture.Border.Z, picture.Border.Y + picture.Border.W) * unit
+            : picture.Pixels.Size * unit;
+    }
+
+    protected override void Build(VertexBuilder into)
+    {
+        var (place, picture, color) = (Entity.Rect!.Rect, Picture, (Color32)Color);
+        var uv = picture?.Uv ?? Whole;
+        if (mode == GuiDraw.Sliced && picture is not null && picture.Border != default)
+        {
+            Slice(into, place, picture, color);
+            return;
+        }
+        if (keepAspect && picture is not null) place = Fit(place, picture.Pixels.Size);
+        if (mode != GuiDraw.Filled) into.Quad(place, color, uv, Whole);
+        else if (fill == GuiFill.Radial) Sweep(into, place, uv, color);
+        else
+        {
+            float part = Math.Clamp(amount, 0, 1);
+            var shown = fill switch
+            {
+                GuiFill.Left => new RectF(0, 0, part, 1),
+                GuiFill.Right => new RectF(1 - part, 0, part, 1),
+                GuiFill.Bottom => new RectF(0, 0, 1, part),
+                _ => new RectF(0, 1 - part, 1, part),
+            };
+            into.Quad(Part(place, shown), color, Part(uv, shown), shown);
+        }
+    }
+
+    // The largest rectangle of the picture's shape that fits in.
+    private RectF Fit(RectF place, Vector2 size)
+    {
+        if (size.X <= 0 || size.Y <= 0) return place;
+        var fitted = size * Math.Min(place.Width / size.X, place.Height / size.Y);
+        return RectF.From(place.Min + (place.Size - fitted) * Entity.Rect!.Pivot, fitted);
+    }
+
+    // Corners keep their size, edges stretch along themselves, the middle both ways.
+    private void Slice(VertexBuilder into, RectF place, Sprite picture, Color32 color)
+    {
+        var border = picture.Border;
+        float unit = UnitsOf(picture);
+        Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[4], v = stackalloc float[4];
+        Cut(x, place.X, place.Width, border.X * unit, border.Z * unit);
+        Cut(y, place.Y, place.Height, border.Y * unit, border.W * unit);
+        var (uv, pixels) = (picture.Uv, picture.Pixels.Size);
+        Cut(u, uv.X, uv.Width, border.X / pixels.X * uv.Width, border.Z / pixels.X * uv.Width);
+        Cut(v, uv.Y, uv.Height, border.Y / pixels.Y * uv.Height, border.W / pixels.Y * uv.Height);
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                if (column == 1 && row == 1 && !fillCenter) continue;
+                var part = Between(x, y, column, row);
+                if (part.Width <= 0 || part.Height <= 0) continue;
+                var share = RectF.From((part.Min - place.Min) / place.Size, part.Size / place.Size);
+                into.Quad(part, color, Between(u, v, column, row), share);
+            }
+
+        static RectF Between(Span<float> x, Span<float> y, int column, int row) =>
+            new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
+    }
+
+    // Borders that do not fit are made smaller together.
+    private static void Cut(Span<float> into, float from, float length, float first, float last)
+    {
+        float shrink = first + last > length && first + last > 0 ? length / (first + last) : 1;
+        (into[0], into[1], into[2], into[3]) = (from, from + first * shrink, from + length - last * shrink, from + length);
+    }
+
+    // A fan from the middle, which always has as many vertices: what the sweep has not reached yet lies on its end.
+    private void Sweep(VertexBuilder into, RectF place, RectF uv, Color32 color)
+    {
+        var from = fillOrigin * 2 - Vector2.One;
+        float start = from == Vector2.Zero ? 0 : MathF.Atan2(from.X, from.Y);
+        float sweep = Math.Clamp(amount, 0, 1) * MathF.Tau, turn = clockwise ? 1 : -1;
+        // From the start to the first corner, which are a quarter apart from each other.
+        float corner = (MathF.Tau / 8 - start * turn) % (MathF.Tau / 4);
+        if (corner < 0) corner += MathF.Tau / 4;
+        int middle = Add(new Vector2(0.5f)), last = Add(Edge(start));
+        for (int i = 0; i < 5; i++)
+        {
+            float angle = i < 4 ? Math.Min(corner + i * MathF.Tau / 4, sweep) : sweep;
+            int next = Add(Edge(start + angle * turn));
+            into.Triangle(middle, last, next);
+            last = next;
+        }
+
+        int Add(Vector2 share) => into.Add(place.Min + place.Size * share, color, uv.Min + uv.Size * share, share);
+
+        static Vector2 Edge(float angle)
+        {
+            var (x, y) = MathF.SinCos(angle);
+            float reach = 0.5f / Math.Max(MathF.Abs(x), MathF.Abs(y));
+            return new Vector2(0.5f + x * reach, 0.5f + y * reach);
+        }
+    }
+
+    private float UnitsOf(Sprite picture)
+    {
+        float perUnit = picture.PerUnit * pixelScale;
+        return perUnit > 0 ? 100 / perUnit : 1;
+    }
+
+    private static RectF Part(RectF of, RectF share) =>
+        new(of.X + of.Width * share.X, of.Y + of.Height * share.Y, of.Width * share.Width, of.Height * share.Height);
+}

@@ -1,0 +1,106 @@
+namespace Ombra;
+
+/// <summary>The layout pass: sizes, vertices and draws of everything that changed since the last one.</summary>
+internal static class GuiPass
+{
+    private static readonly List<GuiCanvas> Roots = [];
+
+    // What changed since the last pass, and what this one works on: listeners go on changing things meanwhile.
+    private static List<Entity> moved = [], followed = [];
+    private static List<CanvasContent> changed = [], packed = [];
+
+    private static bool running, restructured, recompose;
+
+    /// <summary>How many canvases were packed again since the start.</summary>
+    internal static long Rebuilds { get; private set; }
+
+    internal static void Note(Entity entity, PlaceMarks marks)
+    {
+        ref var place = ref entity.Place;
+        if ((place.Marks & marks) == marks || !entity.ActiveInTree) return;
+        if ((place.Marks & PlaceMarks.Moved) == 0) moved.Add(entity);
+        place.Marks |= marks;
+    }
+
+    internal static void Add(CanvasContent content) => changed.Add(content);
+
+    /// <summary>Canvases came, went or changed their places in the tree.</summary>
+    internal static void Restructure() => restructured = recompose = true;
+
+    /// <summary>The same canvases are drawn in another order, or at other places.</summary>
+    internal static void Recompose() => recompose = true;
+
+    internal static void Run()
+    {
+        if (running) return;
+        running = true;
+        try
+        {
+            FitRoots();
+            Follow();
+            Build();
+            Pack();
+            if (recompose) GuiFrame.Current.Compose(Roots);
+            recompose = false;
+        }
+        finally
+        {
+            running = false;
+        }
+    }
+
+    /// <summary>Gives the outermost canvases the size of what they lie on.</summary>
+    internal static void FitRoots()
+    {
+        if (restructured)
+        {
+            restructured = false;
+            Roots.Clear();
+            var living = ComponentType<GuiCanvas>.Info.Living;
+            for (int i = 0; i < living.Count; i++)
+                if (living.Items[i] is GuiCanvas canvas && canvas.Outer is null) Roots.Add(canvas);
+        }
+        foreach (var root in Roots) root.Fit();
+    }
+
+    private static void Follow()
+    {
+        if (moved.Count == 0) return;
+        (followed, moved) = (moved, followed);
+        foreach (var node in followed)
+        {
+            if (!node.Alive) continue;
+            bool sized = (node.Place.Marks & PlaceMarks.Resized) != 0;
+            node.Place.Marks &= ~(PlaceMarks.Moved | PlaceMarks.Resized);
+            if (!node.ActiveInTree) continue;
+            if (node.Get<GuiCanvas>() is not { } canvas) node.Up<GuiCanvas>()?.Content.Follow(node, sized);
+            else
+            {
+                recompose = true;
+                canvas.Outer?.Content.Place(canvas);
+                if (sized) canvas.Content.Follow(node, true);
+            }
+        }
+        followed.Clear();
+        if (recompose)
+            foreach (var content in GuiFrame.Current.Shown) content.CheckScale();
+    }
+
+    private static void Build()
+    {
+        (packed, changed) = (changed, packed);
+        foreach (var content in packed) content.Build();
+        foreach (var content in packed) content.TellBuilt();
+    }
+
+    private static void Pack()
+    {
+        foreach (var content in packed)
+        {
+            if (!content.Pack()) continue;
+            Rebuilds++;
+            Profiler.Count(Counter.GuiRebuilds);
+        }
+        packed.Clear();
+    }
+}
