@@ -3,20 +3,8 @@ namespace Velquor.Core;
 /// <remarks>What happens once a frame.</remarks>
 public partial class CQ7UIBase
 {
-    private static readonly Dictionary<Type, bool> s_ownTicks = [];
-
     // Whether the control or one below it has a step of its own: most controls have not, and are passed by.
     private bool _ticks;
-
-    public CQ7UIBase()
-    {
-        if (!s_ownTicks.TryGetValue(GetType(), out HasOwnTick25))
-            s_ownTicks[GetType()] = HasOwnTick25 = GetType().GetMethod(nameof(Tick), Type.EmptyTypes)!.DeclaringType != typeof(CQ7UIBase);
-        _ticks = HasOwnTick25;
-    }
-
-    /// <summary>Whether the control's class has a step of its own, besides passing it on.</summary>
-    public readonly bool HasOwnTick25;
 
     /// <summary>
     /// What is due once a frame, after the mouse and the keys and before the windows' steps; the window manager calls it: an

@@ -9,17 +9,18 @@ public partial class CQ7UIBase
     private string _toolTipUif = "";
 
     /// <summary>
-    /// Builds the window from the engine's copy of it or, without one, from its layout file. False, with a line in the log,
-    /// when neither can be used; the window is then as it was, without children.
+    /// Builds the window from the engine's copy of it or, without one, from its layout file. False when neither can be used;
+    /// the log tells why, but for a window that has no layout at all.
     /// </summary>
     public override bool LoadFromFile(string? file)
     {
         FileNameSet(file);
-        if (LoadNative(file ?? "")) return true;
+        if (m_szFileName.Length == 0) return false;
+        if (LoadNative(file!)) return true;
 
         string path = s_szPath + m_szFileName;
         using var reader = new FileReader();
-        if (m_szFileName.Length == 0 || !reader.OpenExisting(path))
+        if (!reader.OpenExisting(path))
         {
             if (s_missingLayouts.Add(path)) Log.warn("There is no layout {}", path);
             return false;
@@ -139,8 +140,8 @@ public partial class CQ7UIBase
         m_dwStyle = node.Style;
         m_dwReserved = node.Reserved;
         m_bVisible = node.Visible;
-        m_pSnd_OpenUI = FindSound(node.OpenSound);
-        m_pSnd_CloseUI = FindSound(node.CloseSound);
+        m_pSnd_OpenUI = UiSoundFile.Of(node.OpenSound);
+        m_pSnd_CloseUI = UiSoundFile.Of(node.CloseSound);
         m_iFileFormatVersion = NativeFormatVersion;
         m_iNodeVersion25 = NativeNodeVersion;
         if (node.Payload != null) SetPayload(node.Payload);

@@ -6,6 +6,11 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     private const int NativeFormatVersion = 1264;
     private const int NativeNodeVersion = 2;
 
+    private static readonly Dictionary<Type, bool> s_ownTicks = [];
+
+    /// <summary>Whether the control's class has a step of its own in <see cref="Tick"/>, besides passing it on.</summary>
+    public readonly bool HasOwnTick25;
+
     // Raised by each Release, so that a control notices that the receiver of its own message has released it.
     private int _life;
 
@@ -84,6 +89,13 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     /// <summary>Told each control that is released, while its children are still in place, so that nobody keeps pointing at them.</summary>
     public static event Action<CQ7UIBase>? Releasing25;
 
+    public CQ7UIBase()
+    {
+        if (!s_ownTicks.TryGetValue(GetType(), out HasOwnTick25))
+            s_ownTicks[GetType()] = HasOwnTick25 = GetType().GetMethod(nameof(Tick), Type.EmptyTypes)!.DeclaringType != typeof(CQ7UIBase);
+        _ticks = HasOwnTick25;
+    }
+
     /// <summary>Whether windows are the children, as the window manager's are.</summary>
     public virtual bool HoldsWindows25 => false;
 
@@ -109,6 +121,4 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
 
     /// <summary>Whether a control of this kind and id is the one asked for.</summary>
     internal bool HasId(string id) => m_szID.Equals(id, StringComparison.OrdinalIgnoreCase);
-
-    internal static IUiSound? FindSound(string file) => file.Length == 0 ? null : HostSound?.Invoke(file);
 }

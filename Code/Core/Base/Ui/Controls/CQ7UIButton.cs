@@ -135,7 +135,7 @@ public class CQ7UIButton : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is UifButton button) (_overSound, _clickSound) = (FindSound(button.OverSound), FindSound(button.ClickSound));
+        if (payload is UifButton button) (_overSound, _clickSound) = (UiSoundFile.Of(button.OverSound), UiSoundFile.Of(button.ClickSound));
     }
 
     private void Hover(bool inside)

@@ -3,6 +3,9 @@ namespace Velquor.Core;
 /// <summary>A picture, or several that follow each other.</summary>
 public class CQ7UIImage : CQ7UIBase
 {
+    private const uint White = 0xFFFFFFFF;
+    private static readonly __FLOAT_RECT Whole = new(0, 0, 1, 1);
+
     private CQ7Texture? _texture;
     private bool _textureTried;
     private float _framesPerSecond;
@@ -18,10 +21,6 @@ public class CQ7UIImage : CQ7UIBase
 
     /// <summary>Whether the image is a plain rectangle in its colour, without a texture.</summary>
     public bool m_bFlat25;
-
-    private const uint White = 0xFFFFFFFF;
-
-    private static __FLOAT_RECT Whole => new(0, 0, 1, 1);
 
     public CQ7UIImage() => m_eType = UiNodeType.Image;
 

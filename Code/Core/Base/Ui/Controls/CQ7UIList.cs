@@ -6,6 +6,7 @@ namespace Velquor.Core;
 public class CQ7UIList : CQ7UIBase
 {
     private const int RowGap = 2;
+    private const int None = -1;
 
     private readonly List<CQ7UIString> _rows = [];
     private readonly List<uint> _colors = [];
@@ -18,8 +19,6 @@ public class CQ7UIList : CQ7UIBase
     private bool _nativeRows;
     private int _pressed = None;
     private int _clicked = None;
-
-    private const int None = -1;
 
     /// <summary>The strings of the rows, top first.</summary>
     public IReadOnlyList<CQ7UIString> m_ListString => _rows;

@@ -62,9 +62,9 @@ public abstract class CQ7UIWndBase : CQ7UIBase
         }
     }
 
-    public virtual void PlayGoldSound() => FindSound(@"Snd\item_gold.wav")?.Play();
+    public virtual void PlayGoldSound() => new UiSoundFile(@"Snd\item_gold.wav").Play();
 
-    public virtual void PlayRepairSound() => FindSound(@"Snd\item_repair.wav")?.Play();
+    public virtual void PlayRepairSound() => new UiSoundFile(@"Snd\item_repair.wav").Play();
 
     /// <summary>Plays how an item of this kind sounds in the bag.</summary>
     public virtual void PlayItemSound(__TABLE_ITEM_BASIC? item)
@@ -76,7 +76,7 @@ public abstract class CQ7UIWndBase : CQ7UIBase
             >= FirstArmour and < FirstOther => @"Snd\item_armour.wav",
             _ => @"Snd\item_other.wav",
         };
-        FindSound(file)?.Play();
+        new UiSoundFile(file).Play();
     }
 
     /// <summary>Gives every item of the window its icon.</summary>
