@@ -3,8 +3,8 @@ namespace Velquor.Core;
 /// <remarks>What happens once a frame.</remarks>
 public partial class CQ7UIBase
 {
-    // Whether the control or one below it has a step of its own: most controls have not, and are passed by.
-    private bool _ticks;
+    /// <summary>Whether the control or one below it has a step of its own: most have not, and are passed by.</summary>
+    internal bool NeedsTick { get; private set; }
 
     /// <summary>
     /// What is due once a frame, after the mouse and the keys and before the windows' steps; the window manager calls it: an
@@ -22,7 +22,7 @@ public partial class CQ7UIBase
     {
         foreach (CQ7UIBase child in m_Children)
         {
-            if (child.m_bVisible && child._ticks) child.Tick();
+            if (child.m_bVisible && child.NeedsTick) child.Tick();
         }
     }
 

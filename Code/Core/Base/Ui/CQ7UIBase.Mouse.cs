@@ -81,6 +81,10 @@ public partial class CQ7UIBase
         holder?.OnCaptureLost();
     }
 
+    /// <summary>The mouse flags as the control that holds the mouse must see them: with a release, when that was lost on its way.</summary>
+    internal static int ForHolder(int flags) =>
+        (flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBCLICKED | UI_MOUSE_LBDOWN)) == 0 ? flags | UI_MOUSE_LBCLICKED : flags;
+
     /// <summary>Called when something else than the release of the button ended the capture.</summary>
     protected virtual void OnCaptureLost()
     {

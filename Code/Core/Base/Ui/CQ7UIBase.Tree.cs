@@ -138,12 +138,20 @@ public partial class CQ7UIBase
         child.m_pParent?.Detach(child);
         m_Children.Insert(front ? 0 : m_Children.Count, child);
         child.m_pParent = this;
-        child.IsNative25 |= IsNative25;
-        if (child._ticks)
+        if (IsNative25) child.SetNative();
+        if (child.NeedsTick)
         {
-            for (CQ7UIBase? above = this; above is { _ticks: false }; above = above.m_pParent) above._ticks = true;
+            for (CQ7UIBase? above = this; above is { NeedsTick: false }; above = above.m_pParent) above.NeedsTick = true;
         }
         UiNative25.Sink?.ChildAdded(this, child);
+    }
+
+    // The engine makes objects for all that comes into a window which it shows.
+    private void SetNative()
+    {
+        if (IsNative25) return;
+        IsNative25 = true;
+        foreach (CQ7UIBase child in m_Children) child.SetNative();
     }
 
     private void Detach(CQ7UIBase child)

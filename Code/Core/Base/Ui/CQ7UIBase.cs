@@ -93,7 +93,7 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     {
         if (!s_ownTicks.TryGetValue(GetType(), out HasOwnTick25))
             s_ownTicks[GetType()] = HasOwnTick25 = GetType().GetMethod(nameof(Tick), Type.EmptyTypes)!.DeclaringType != typeof(CQ7UIBase);
-        _ticks = HasOwnTick25;
+        NeedsTick = HasOwnTick25;
     }
 
     /// <summary>Whether windows are the children, as the window manager's are.</summary>

@@ -9,11 +9,6 @@ public static class COfflineIconTooltip
     }
 }
 
-public static class COfflineUI
-{
-    public static CQ7UIBase? Find(CQ7UIBase? root, string id) => null;
-}
-
 public enum UiSet
 {
     PC,

@@ -21,7 +21,7 @@ public static class UiNative25
     /// <summary>Whether the pointer is over a widget of the engine.</summary>
     public static Func<bool>? PointerOverUi;
 
-    /// <summary>Told the top-level window that got the focus.</summary>
+    /// <summary>Told the window that was brought to the front.</summary>
     public static Action<CQ7UIBase>? Focused;
 
     /// <summary>Told the track bar whose thumb has moved.</summary>
@@ -35,6 +35,9 @@ public static class UiNative25
 
     /// <summary>Gives a control's text the largest font size between two at which it fits.</summary>
     public static Action<CQ7UIString, float, float>? FitText;
+
+    /// <summary>Makes the engine's object of a control take touches in a rectangle of the virtual screen.</summary>
+    public static Action<CQ7UIBase, _RECT>? TouchArea;
 
     /// <summary>Installs the engine's side, or takes it out with null.</summary>
     public static void Install(IUiNativeSink? sink)

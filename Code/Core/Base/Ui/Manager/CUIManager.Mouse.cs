@@ -1,0 +1,102 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <remarks>The mouse, and icons that are dropped.</remarks>
+public partial class CUIManager
+{
+    /// <summary>Gets dropped icons before the window under the pointer does.</summary>
+    public static CQ7UIWndBase? s_pDropHedef25;
+
+    /// <summary>The id of the only windows that may get the mouse now, as while the player enters an amount; null for all.</summary>
+    public static Func<string?>? s_OnlyWindow25;
+
+    /// <summary>The storage window in use, of several that share one number.</summary>
+    public static Func<CQ7UIWndBase?>? s_ActiveWare25;
+
+    /// <summary>Gives the mouse to the window that holds it, else to the topmost one that wants it. Anything but 0: the windows used it.</summary>
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (!m_bEnableOperation)
+        {
+            EndCapture25();
+            return UI_MOUSEPROC_NONE;
+        }
+        s_ptMouse25 = current;
+        if (s_pMouseCapture25 is { } holder)
+        {
+            // A control that was taken out for good never hears of the release.
+            if (WindowOf(holder) == null) EndCapture25();
+            else flags = ForHolder(flags);
+        }
+        if (BusyWindow() is { } busy) return Ask(busy, flags, current, previous);
+
+        string? only = s_OnlyWindow25?.Invoke();
+        int changes = _focusChanges;
+        foreach (CQ7UIBase window in m_Children)
+        {
+            if (!window.m_bVisible || window.NativeInputSkip25 || only != null && !window.HasId(only)) continue;
+            int result = Ask(window, flags, current, previous);
+            if ((result & (UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION)) == 0) continue;
+
+            bool raise = (flags & UI_MOUSE_LBCLICK) != 0 && (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0;
+            // The press may have hidden the window, or opened another one in front of it.
+            if (raise && window.m_bVisible && window.m_pParent == this && changes == _focusChanges) SetFocusedUI(window);
+            return result;
+        }
+        return UI_MOUSEPROC_NONE;
+    }
+
+    /// <summary>Offers a dropped icon to the window under the pointer. When it is not taken, the window that it comes from hears of it.</summary>
+    public bool BroadcastIconDropMsg(__IconItemSkill? item)
+    {
+        _POINT mouse = CGameProcedure.s_pLocalInput?.MouseGetPos() ?? s_ptMouse25;
+        if ((s_pDropHedef25 ?? IconWindowAt(mouse))?.ReceiveIconDrop(item, mouse) == true) return true;
+        SourceWindow()?.CancelIconDrop(item);
+        return false;
+    }
+
+    // The window that has the mouse to itself: one of its controls holds it, or the window is being dragged.
+    private CQ7UIBase? BusyWindow()
+    {
+        if (s_pMouseCapture25 != null) return WindowOf(s_pMouseCapture25);
+        foreach (CQ7UIBase window in m_Children)
+        {
+            if (window is { m_bVisible: true, m_eState: UI_STATE_COMMON_MOVE }) return window;
+        }
+        return null;
+    }
+
+    private static int Ask(CQ7UIBase window, int flags, _POINT current, _POINT previous)
+    {
+        try
+        {
+            return window.MouseProc(flags, current, previous);
+        }
+        catch (Exception e)
+        {
+            UiFaults.Report(window, "mouse step", e);
+            return Contains(window.m_rcRegion, current) ? UI_MOUSEPROC_INREGION : UI_MOUSEPROC_NONE;
+        }
+    }
+
+    private CQ7UIWndBase? IconWindowAt(_POINT point)
+    {
+        foreach (CQ7UIBase child in m_Children)
+        {
+            if (child is CQ7UIWndBase { m_bVisible: true, m_eType: UiNodeType.IconManager } window && Contains(window.m_rcRegion, point)) return window;
+        }
+        return null;
+    }
+
+    private CQ7UIWndBase? SourceWindow()
+    {
+        byte kind = CQ7UIWndBase.s_sSelectedIconInfo.UIWndSelect.UIWnd;
+        if (kind == Q7UIWndBaseDef.UIWND_WARE_HOUSE && s_ActiveWare25 != null) return s_ActiveWare25();
+        foreach (CQ7UIBase child in m_Children)
+        {
+            if (child is CQ7UIWndBase window && window.m_eUIWnd == kind) return window;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,85 @@
+namespace Velquor.Core;
+
+// Larger controls for fingers.
+public static partial class COfflineUI
+{
+    /// <summary>Scales a control and all below it, and moves what was at one point to another.</summary>
+    /// <param name="control">The control.</param>
+    /// <param name="scale">The factor; 0 or less changes nothing.</param>
+    /// <param name="originX">The point from which the old places count.</param>
+    /// <param name="originY">The point from which the old places count.</param>
+    /// <param name="x">Where that point comes to lie.</param>
+    /// <param name="y">Where that point comes to lie.</param>
+    public static void MobilOlcekle25(CQ7UIBase? control, float scale, int originX, int originY, int x, int y)
+    {
+        if (control == null || scale <= 0) return;
+        Change(control, region => new _RECT(
+            x + Scaled(region.left - originX, scale), y + Scaled(region.top - originY, scale),
+            x + Scaled(region.right - originX, scale), y + Scaled(region.bottom - originY, scale)));
+    }
+
+    /// <summary>Enlarges a control with all below it about its centre.</summary>
+    public static void MobilBuyutMerkez25(CQ7UIBase? control, float scale)
+    {
+        if (control == null || scale <= 1.01f) return;
+        int x = (control.m_rcRegion.left + control.m_rcRegion.right) / 2;
+        int y = (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2;
+        MobilOlcekle25(control, scale, x, y, x, y);
+    }
+
+    /// <summary>Makes a control and all below it wider.</summary>
+    /// <param name="control">The control.</param>
+    /// <param name="scale">The factor.</param>
+    /// <param name="originX">The column that stays.</param>
+    /// <param name="isFixed">Tells the controls that only move, with all below them.</param>
+    public static void MobilGenislet25(CQ7UIBase? control, float scale, int originX, Func<CQ7UIBase, bool> isFixed)
+    {
+        if (control == null || scale <= 0) return;
+        foreach (CQ7UIBase child in control.m_Children)
+        {
+            if (!isFixed(child))
+            {
+                MobilGenislet25(child, scale, originX, isFixed);
+                continue;
+            }
+            int middle = (child.m_rcRegion.left + child.m_rcRegion.right) / 2;
+            child.MoveOffset(originX + Scaled(middle - originX, scale) - middle, 0);
+        }
+        ChangeOne(control, region => region with
+        {
+            left = originX + Scaled(region.left - originX, scale),
+            right = originX + Scaled(region.right - originX, scale),
+        });
+    }
+
+    /// <summary>Makes a control take touches in an area of at least a size.</summary>
+    /// <param name="control">The control.</param>
+    /// <param name="width">The least width.</param>
+    /// <param name="height">The least height; what lacks is added above and below alike.</param>
+    /// <param name="side">Where width is added: 0 on both sides, 1 on the right, -1 on the left.</param>
+    public static void MobilDokunma25(CQ7UIBase? control, int width, int height, int side)
+    {
+        if (control == null) return;
+        int moreWidth = Math.Max(0, width - control.GetWidth()), moreHeight = Math.Max(0, height - control.GetHeight());
+        int left = side switch { 0 => moreWidth / 2, > 0 => 0, _ => moreWidth };
+        _RECT area = control.m_rcRegion;
+        UiNative25.TouchArea?.Invoke(control, new _RECT(
+            area.left - left, area.top - moreHeight / 2, area.right + moreWidth - left, area.bottom + moreHeight - moreHeight / 2));
+    }
+
+    // From the innermost outwards: bars and lists put their parts in place when their own region changes.
+    private static void Change(CQ7UIBase control, Func<_RECT, _RECT> change)
+    {
+        foreach (CQ7UIBase child in control.m_Children) Change(child, change);
+        ChangeOne(control, change);
+    }
+
+    private static void ChangeOne(CQ7UIBase control, Func<_RECT, _RECT> change)
+    {
+        _RECT movable = control.m_rcMovable;
+        control.SetRegion(change(control.m_rcRegion));
+        if (movable != default) control.m_rcMovable = change(movable);
+    }
+
+    private static int Scaled(int distance, float scale) => (int)MathF.Round(distance * scale);
+}
