@@ -1,44 +1,71 @@
+using SkiaSharp;
+
 namespace Ombra;
 
 /// <summary>A font. Its widths are linear: at twice the size a text is twice as wide.</summary>
-public sealed class FontFace : EngineObject
+public sealed partial class FontFace : EngineObject
 {
-    internal FontFace(string name) => Name = name;
+    private readonly SKTypeface typeface;
 
-    public static FontFace Default { get; } = new("default");
+    internal FontFace(SKTypeface typeface)
+    {
+        (this.typeface, Name) = (typeface, typeface.FamilyName);
+        using var font = new SKFont(typeface, 1) { LinearMetrics = true, Hinting = SKFontHinting.None };
+        var metrics = font.Metrics;
+        (Rise, Fall, Lead, Capital) = (-metrics.Ascent, -metrics.Descent, metrics.Leading, metrics.CapHeight);
+    }
+
+    /// <summary>The font of all texts that ask for no other.</summary>
+    public static FontFace Default { get; } = SystemFonts.Find();
 
     /// <summary>The families that the system has.</summary>
-    public static string[] Installed => [];
+    public static string[] Installed => [.. SKFontManager.Default.FontFamilies];
 
     /// <summary>The size for which the other figures hold.</summary>
     public float PointSize => 100;
 
     public float Scale => 1;
-    public float Ascent => 80;
+    public float Ascent => Rise * PointSize;
 
     /// <summary>Negative.</summary>
-    public float Descent => -20;
+    public float Descent => Fall * PointSize;
 
-    public float LineHeight => 100;
+    public float LineHeight => (Rise - Fall + Lead) * PointSize;
 
     /// <summary>Asked in turn for characters that this font lacks.</summary>
     public List<FontFace> Fallbacks { get; } = [];
 
-    /// <summary>The font that stands for these families.</summary>
+    // In shares of the font size: how far a line reaches above and below its base line, the room between two lines, and the height of a capital.
+    internal float Rise { get; }
+    internal float Fall { get; }
+    internal float Lead { get; }
+    internal float Capital { get; }
+
+    /// <summary>The font that stands for these families: always the same one, so that measured and drawn texts agree.</summary>
     public static FontFace Named(params string[] families) => Default;
 
-    /// <summary>How far the next character stands, for <see cref="PointSize"/>.</summary>
+    /// <summary>How far the next character stands, for <see cref="PointSize"/>; false when the font itself lacks the character.</summary>
     public bool TryAdvance(char c, out float advance, out float scale)
     {
-        (advance, scale) = (PointSize / 2, 1);
-        return true;
+        ref readonly var letter = ref Own(c);
+        (advance, scale) = (letter.Advance * PointSize, 1);
+        return letter.Known;
     }
 
-    public bool Has(char c) => true;
+    /// <summary>Whether the font or one of its <see cref="Fallbacks"/> has the character.</summary>
+    public bool Has(char c) => With(c) is not null;
 
+    /// <summary>Where the ink of a character lies at a pixel size; false when no font has it.</summary>
     public bool TryGlyph(char c, int pixels, FontBits bits, out GlyphBox box)
     {
-        box = new GlyphBox(0, pixels / 2, 0, pixels, pixels / 2);
+        box = default;
+        if (With(c) is not { } face) return false;
+        var font = face.At(Math.Max(1, pixels), bits);
+        font.MeasureText([font.GetGlyph(c)], out var ink);
+        int advance = (int)MathF.Round(Letter(c, bits).Advance * pixels);
+        box = ink.IsEmpty
+            ? new GlyphBox(0, 0, 0, 0, advance)
+            : new GlyphBox((int)MathF.Floor(ink.Left), (int)MathF.Ceiling(ink.Right), (int)MathF.Floor(-ink.Bottom), (int)MathF.Ceiling(-ink.Top), advance);
         return true;
     }
 }

@@ -1,20 +1,29 @@
 namespace Ombra;
 
-/// <summary>A text with all that decides how it is laid out.</summary>
-internal readonly record struct TextSpec(string Text, FontFace Font, float Size)
+/// <summary>How a measured text is laid out. Without <c>AutoMax</c> it has its own size; with it, the largest one up to there at which it fits.</summary>
+internal readonly record struct TextSpec(float Size, Vector2 Room)
 {
-    /// <summary>The room for the text; 0 = no limit.</summary>
-    internal Vector2 Room { get; init; }
-    internal FontBits Bits { get; init; }
+    internal float AutoMin { get; init; }
+    internal float AutoMax { get; init; }
     internal TextAlign Align { get; init; }
-    internal TextOverflow Overflow { get; init; }
+    internal TextCut Cut { get; init; }
     internal bool Wrap { get; init; }
-    internal bool Rich { get; init; }
+
+    /// <summary>In hundredths of the font size.</summary>
     internal float LineGap { get; init; }
-    internal float WordGap { get; init; }
-    internal float CharGap { get; init; }
-    internal int MaxChars { get; init; }
-    internal int MaxLines { get; init; }
-    internal Color Color { get; init; }
-    internal GlyphStyle? Style { get; init; }
+}
+
+/// <summary>What becomes of a text that is larger than its room.</summary>
+[Flags]
+internal enum TextCut
+{
+    None = 0,
+    /// <summary>Characters beyond the width are left out.</summary>
+    Width = 1,
+    /// <summary>Lines beyond the height are left out, but never the first.</summary>
+    Height = 2,
+    /// <summary>Three dots stand where something was left out.</summary>
+    Dots = 4,
+    /// <summary>Everything stays, and ends at the edges.</summary>
+    Edge = 8,
 }
