@@ -58,6 +58,6 @@ public sealed partial class Camera : Component
     public void Render()
     {
         MainThread.Check();
-        if (Alive) Pipeline.DrawNow(this);
+        if (Alive) Pipeline.Draw(this, outOfTurn: true);
     }
 }

@@ -7,6 +7,7 @@ internal sealed class CameraDrawing
     private RenderTarget target = null!;
     private RectI part;
     private int view;
+    private bool outOfTurn, guiDrawn;
 
     internal CameraDrawing() => context = new PassContext(this);
 
@@ -21,15 +22,17 @@ internal sealed class CameraDrawing
     /// <summary>What draws go into now, unless a pass chose something else.</summary>
     internal RenderTarget Target => target;
 
-    internal void Draw(Camera camera)
+    /// <summary>Draws everything that the camera sees; out of the frame's turn, its own canvases too.</summary>
+    internal void Draw(Camera camera, bool outOfTurn)
     {
-        Camera = camera;
+        (Camera, this.outOfTurn, guiDrawn) = (camera, outOfTurn, false);
         // What a listener changes now counts for this camera.
         Pipeline.CameraBegin.Raise(camera);
         if (!camera) return;
 
         (target, part) = SceneTarget.For(camera);
         if (part.Width > 0 && part.Height > 0) DrawAll(camera);
+        if (outOfTurn && !guiDrawn) DrawGui();
         Pipeline.Forget(camera);
         Queue.Clear();
         Pipeline.CameraEnd.Raise(camera);
@@ -44,6 +47,13 @@ internal sealed class CameraDrawing
 
     /// <summary>Has shaders see what the camera sees again.</summary>
     internal void BindView() => CameraBlock.Bind(view);
+
+    /// <summary>Draws the frame's canvases over everything so far. Out of turn these are only the camera's own.</summary>
+    internal void DrawGui()
+    {
+        guiDrawn = true;
+        Pipeline.DrawGui(target, outOfTurn ? Camera : null);
+    }
 
     private void DrawAll(Camera camera)
     {
@@ -75,6 +85,7 @@ internal sealed class CameraDrawing
         bool byAxis = camera.SortByAxis || camera.Ortho;
         // Canvases are drawn on their own, so nothing on their layer belongs to the world.
         uint mask = camera.Mask & ~(1u << Layers.Gui);
+        if (mask == 0) return;
 
         var renderers = Renderer.Shown;
         for (int i = 0; i < renderers.Count; i++)

@@ -21,9 +21,9 @@ internal static class GuiDrawing
         if (canvases.IsEmpty) return;
         CameraBlock.BindFlat(width, height);
         foreach (ref var canvas in canvases)
-            if (only is null || ReferenceEquals(canvas.Canvas.Camera, only)) Prepare(ref canvas);
+            if (Shows(canvas.Canvas, only)) Prepare(ref canvas);
         foreach (ref var canvas in canvases)
-            if (only is null || ReferenceEquals(canvas.Canvas.Camera, only)) Draw(ref canvas);
+            if (Shows(canvas.Canvas, only)) Draw(ref canvas);
     }
 
     /// <summary>Forgets canvases that are gone or have not been drawn for long.</summary>
@@ -38,6 +38,8 @@ internal static class GuiDrawing
         }
         Gone.Clear();
     }
+
+    private static bool Shows(GuiCanvas canvas, Camera? only) => only is null || ReferenceEquals(canvas.Root.Camera, only);
 
     private static void Prepare(ref GuiFrameCanvas canvas)
     {

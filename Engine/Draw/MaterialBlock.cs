@@ -40,6 +40,15 @@ public sealed class MaterialBlock
         count = 0;
     }
 
+    /// <summary>Becomes a copy of another block.</summary>
+    internal void Take(MaterialBlock from)
+    {
+        if (values.Length < from.count) values = new BlockValue[from.values.Length];
+        from.Values.CopyTo(values);
+        if (count > from.count) System.Array.Clear(values, from.count, count - from.count);
+        count = from.count;
+    }
+
     private BlockValue Get(int id)
     {
         foreach (var value in Values)

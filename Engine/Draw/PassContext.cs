@@ -51,7 +51,7 @@ public sealed class PassContext
     /// <summary>Draws the frame's GUI here instead of at the end of the frame.</summary>
     public void DrawGui()
     {
-        Pipeline.DrawGui(drawing.Target);
+        drawing.DrawGui();
         drawing.Enter();
     }
 }

@@ -26,7 +26,7 @@ public static partial class Pipeline
         Graphics.Gpu.Clear(Color.Black, true);
         Gather();
         foreach (var camera in Cameras)
-            if (camera.Running) Draw(camera);
+            if (camera.Running) Draw(camera, outOfTurn: false);
         // Without a main camera nobody else draws them.
         if (!Camera.Main) DrawFlat(Ombra.Draw.Behind);
         if (!guiDrawn) DrawGui(screen);
@@ -40,36 +40,28 @@ public static partial class Pipeline
         Graphics.Gpu.Time(false);
     }
 
-    /// <summary>Draws one camera outside the frame's turn.</summary>
-    internal static void DrawNow(Camera camera)
-    {
-        Draw(camera);
-        var target = camera.Target ? camera.Target : Graphics.Screen;
-        target.Enter(camera.PixelRect, writesAlpha: camera.Target);
-        GuiDrawing.Draw(GuiFrame.Current, target.Width, target.Height, camera);
-    }
-
-    /// <summary>All canvases, on the whole target; once a frame.</summary>
-    internal static void DrawGui(RenderTarget target)
-    {
-        guiDrawn = true;
-        target.Enter(new RectI(0, 0, target.Width, target.Height), writesAlpha: !ReferenceEquals(target, Graphics.Screen));
-        Globals.Bind();
-        GuiDrawing.Draw(GuiFrame.Current, target.Width, target.Height);
-    }
-
-    private static void Draw(Camera camera)
+    /// <summary>Draws one camera, at its turn in the frame or, with its canvases, whenever code wants it.</summary>
+    internal static void Draw(Camera camera, bool outOfTurn)
     {
         if (depth == Drawings.Count) Drawings.Add(new CameraDrawing());
         var drawing = Drawings[depth++];
         try
         {
-            drawing.Draw(camera);
+            drawing.Draw(camera, outOfTurn);
         }
         finally
         {
             depth--;
         }
+    }
+
+    /// <summary>The canvases on the whole target: all of them, once a frame, or those of one camera.</summary>
+    internal static void DrawGui(RenderTarget target, Camera? only = null)
+    {
+        guiDrawn |= only is null;
+        target.Enter(new RectI(0, 0, target.Width, target.Height), writesAlpha: !ReferenceEquals(target, Graphics.Screen));
+        Globals.Bind();
+        GuiDrawing.Draw(GuiFrame.Current, target.Width, target.Height, only);
     }
 
     private static void DrawFlat(FlatList list)

@@ -9,6 +9,7 @@ public abstract class Renderer : Component
     internal static readonly GapList<Renderer> Shown = new(static (r, at) => r.shownAt = at, closing: true);
 
     private int shownAt = -1;
+    private MaterialBlock? block;
 
     // The frame in which a camera drew it last.
     private int seen = -1;
@@ -39,8 +40,17 @@ public abstract class Renderer : Component
     /// <summary>Whether any camera drew it in the last frame that was drawn.</summary>
     public bool Visible => seen >= 0 && seen == Pipeline.LastFrame;
 
-    /// <summary>Values of this renderer alone.</summary>
-    public MaterialBlock? Block { get; set; }
+    /// <summary>Values of this renderer alone. It keeps a copy of what it is given, so one block serves many renderers.</summary>
+    public MaterialBlock? Block
+    {
+        get => block;
+        set
+        {
+            if (!Alive || ReferenceEquals(block, value)) return;
+            if (value is null) block = null;
+            else (block ??= new MaterialBlock()).Take(value);
+        }
+    }
 
     public virtual Box WorldBox => new(Entity.Position, default);
 
@@ -64,7 +74,7 @@ public abstract class Renderer : Component
     {
         if (!material) return;
         var item = new DrawItem { Mesh = mesh, Part = part, Material = material, World = world };
-        if (Block is { IsEmpty: false } block) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
+        if (block is { IsEmpty: false }) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
         drawing.Queue.Add(item, distance);
     }
 
