@@ -25,6 +25,12 @@ public sealed partial class Mesh : EngineObject
     /// <summary>For each vertex the number of its weights, and all weights in a row.</summary>
     internal (byte[] Counts, BoneWeight[] Weights) Weights { get; private set; } = ([], []);
 
+    /// <summary>The places as they were set last; they hold until the next refill.</summary>
+    public ReadOnlySpan<Vector3> Vertices => streams[Positions].As<Vector3>();
+
+    /// <summary>The texture coordinates of a set; empty when the mesh lacks them or they have three numbers.</summary>
+    public ReadOnlySpan<Vector2> Uv(int set) => streams[UvSet(set)] is { Parts: 2 } stream ? stream.As<Vector2>() : default;
+
     public void SetVertices(ReadOnlySpan<Vector3> vertices)
     {
         VertexCount = vertices.Length;
@@ -45,16 +51,13 @@ public sealed partial class Mesh : EngineObject
     /// <summary><paramref name="wide"/> keeps 32 bits an index, else 16.</summary>
     public void SetIndices(ReadOnlySpan<int> indices, bool wide)
     {
-        int bytes = indices.Length * (wide ? 4 : 2);
-        if (indexBytes.Length < bytes) indexBytes = new byte[Math.Max(bytes, indexBytes.Length * 2)];
-        IndexCount = indices.Length;
-        (indicesWide, indicesFresh) = (wide, true);
+        var into = RoomForIndices(indices.Length, wide);
         if (wide)
         {
-            MemoryMarshal.AsBytes(indices).CopyTo(indexBytes);
+            MemoryMarshal.AsBytes(indices).CopyTo(into);
             return;
         }
-        var narrow = MemoryMarshal.Cast<byte, ushort>(indexBytes.AsSpan());
+        var narrow = MemoryMarshal.Cast<byte, ushort>(into);
         for (int i = 0; i < indices.Length; i++) narrow[i] = (ushort)indices[i];
     }
 
@@ -65,7 +68,8 @@ public sealed partial class Mesh : EngineObject
     }
 
     /// <summary>For each vertex the number of its weights (up to 255), and all weights in a row.</summary>
-    public void SetWeights(ReadOnlySpan<byte> counts, ReadOnlySpan<BoneWeight> weights) => Weights = (counts.ToArray(), weights.ToArray());
+    public void SetWeights(ReadOnlySpan<byte> counts, ReadOnlySpan<BoneWeight> weights) =>
+        Weights = (Copy(counts, Weights.Counts), Copy(weights, Weights.Weights));
 
     /// <summary>Sets <see cref="Box"/> around all vertices.</summary>
     public void RecalcBox() => Box = Box.Around(streams[Positions].As<Vector3>());
@@ -76,5 +80,20 @@ public sealed partial class Mesh : EngineObject
         VertexCount = IndexCount = 0;
         parts.Clear();
         for (int i = 0; i < streams.Length; i++) streams[i].Clear();
+    }
+
+    private Span<byte> RoomForIndices(int count, bool wide)
+    {
+        int bytes = count * (wide ? 4 : 2);
+        if (indexBytes.Length < bytes) indexBytes = new byte[Math.Max(bytes, indexBytes.Length * 2)];
+        (IndexCount, indicesWide, indicesFresh) = (count, wide, true);
+        return indexBytes.AsSpan(0, bytes);
+    }
+
+    private static T[] Copy<T>(ReadOnlySpan<T> from, T[] into)
+    {
+        if (into.Length != from.Length) into = new T[from.Length];
+        from.CopyTo(into);
+        return into;
     }
 }

@@ -5,7 +5,7 @@ namespace Ombra;
 public partial class Texture
 {
     // What graphics cards take at least; a picture beyond it is damaged or a trap.
-    private const int LargestSide = 16384;
+    internal const int LargestSide = 16384;
 
     /// <summary>The pixels of a level, first data row first, as RGBA whatever the format is; none when they cannot be had any more.</summary>
     public virtual byte[]? Pixels(int level = 0)
@@ -47,8 +47,8 @@ public partial class Texture
     /// <summary>The picture as a PNG file.</summary>
     public byte[] ToPng() => Pixels() is { } pixels ? WriteImage(pixels, Width, Height, !TopFirst, 100) : [];
 
-    /// <summary>Any thread may take a PNG or JPEG apart. RGBA, bottom row first.</summary>
-    internal static (int Width, int Height, byte[] Pixels)? ReadImage(ReadOnlySpan<byte> bytes)
+    /// <summary>Any thread may take a PNG or JPEG apart; RGBA.</summary>
+    internal static (int Width, int Height, byte[] Pixels)? ReadImage(ReadOnlySpan<byte> bytes, bool topFirst = false)
     {
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);
@@ -60,7 +60,7 @@ public partial class Texture
             fixed (byte* into = pixels)
                 if (codec.GetPixels(info, (nint)into) != SKCodecResult.Success) return null;
         }
-        TurnOver(pixels, info.RowBytes);
+        if (!topFirst) TurnOver(pixels, info.RowBytes);
         return (info.Width, info.Height, pixels);
     }
 

@@ -34,7 +34,8 @@ public partial class Texture
         return name;
     }
 
-    private protected void Upload(ReadOnlySpan<byte> data, int level, int layer)
+    /// <summary>Refills a level of a layer; nothing is allocated.</summary>
+    internal void Upload(ReadOnlySpan<byte> data, int level, int layer)
     {
         MainThread.Check();
         if (!Alive) return;

@@ -60,5 +60,8 @@ public partial class Texture : EngineObject
     /// <summary>Refills a part of the largest level; for formats without blocks.</summary>
     internal void Set(RectI part, ReadOnlySpan<byte> data) => Graphics.Gpu.Upload(Stores(), 0, 0, part, data);
 
+    /// <summary>How many levels there are down to a single pixel.</summary>
+    internal static int MostMips(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+
     internal int LevelBytes(int level) => Format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
 }

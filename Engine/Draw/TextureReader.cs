@@ -1,0 +1,37 @@
+namespace Ombra;
+
+/// <summary>Makes textures and arrays of them from packages.</summary>
+internal sealed class TextureReader : IAssetReader<Texture>, IAssetReader<TextureArray>
+{
+    public object Decode(AssetBlob blob) => StoredTexture.Read(blob.Bytes);
+
+    Texture IAssetReader<Texture>.Finish(object decoded)
+    {
+        var stored = (StoredTexture)decoded;
+        return Fill(new Texture(stored.Width, stored.Height, stored.Format, stored.Mips), stored, 1);
+    }
+
+    TextureArray IAssetReader<TextureArray>.Finish(object decoded)
+    {
+        var stored = (StoredTexture)decoded;
+        int layers = Math.Max(1, stored.Layers);
+        return Fill(new TextureArray(stored.Width, stored.Height, layers, stored.Format, stored.Mips), stored, layers);
+    }
+
+    private static T Fill<T>(T texture, StoredTexture stored, int layers) where T : Texture
+    {
+        (texture.Wrap, texture.Filter, texture.TopFirst, texture.Group) = (stored.Wrap, stored.Filter, stored.TopFirst, stored.Group);
+        var left = stored.Levels.Span;
+        for (int layer = 0; layer < layers; layer++)
+        {
+            for (int level = 0; level < stored.Mips; level++)
+            {
+                int length = stored.LevelBytes(level);
+                texture.Upload(left[..length], level, layer);
+                left = left[length..];
+            }
+        }
+        texture.Finish(false);
+        return texture;
+    }
+}
