@@ -1,7 +1,7 @@
 namespace Ombra;
 
 /// <summary>Everything that the canvases show in a frame, in the order of drawing.</summary>
-internal sealed class GuiFrame
+internal sealed partial class GuiFrame
 {
     // The canvases that sort by their own number, with the alpha that those around them leave.
     private readonly List<(GuiCanvas Canvas, float Alpha)> tops = [];

@@ -80,6 +80,7 @@ public abstract partial class GuiGraphic
     {
         if (Alive && Entity.Rect is null) EngineLog.Error($"{this} is on an entity without a rectangle, so no canvas draws it.");
         GuiTree.Changed(Entity);
+        GuiTree.Asks(Entity);
     }
 }
 

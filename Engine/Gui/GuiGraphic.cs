@@ -82,7 +82,11 @@ public abstract partial class GuiGraphic : Component
     public virtual Texture? Texture { get => null; set { } }
 
     /// <summary>Has the vertices built again in the next layout, and everything else about the graphic read anew.</summary>
-    public void Dirty() => Mark(GuiChanges.Shape);
+    public void Dirty()
+    {
+        Mark(GuiChanges.Shape);
+        if (Entity is not null) GuiTree.Asks(Entity);
+    }
 
     /// <summary>Adds the graphic's vertices, in its own space.</summary>
     protected virtual void Build(VertexBuilder into) { }

@@ -1,7 +1,7 @@
 namespace Ombra;
 
 /// <summary>The layout pass: sizes, vertices and draws of everything that changed since the last one.</summary>
-internal static class GuiPass
+internal static partial class GuiPass
 {
     private static readonly List<GuiCanvas> Roots = [];
 
@@ -20,6 +20,7 @@ internal static class GuiPass
         if ((place.Marks & marks) == marks || !entity.ActiveInTree) return;
         if ((place.Marks & PlaceMarks.Moved) == 0) moved.Add(entity);
         place.Marks |= marks;
+        resized |= (marks & PlaceMarks.Resized) != 0;
     }
 
     internal static void Add(CanvasContent content) => changed.Add(content);
@@ -36,7 +37,7 @@ internal static class GuiPass
         running = true;
         try
         {
-            FitRoots();
+            Measure();
             Follow();
             Build();
             Pack();
@@ -49,8 +50,8 @@ internal static class GuiPass
         }
     }
 
-    /// <summary>Gives the outermost canvases the size of what they lie on.</summary>
-    internal static void FitRoots()
+    // Gives the outermost canvases the size of what they lie on.
+    private static void FitRoots()
     {
         if (restructured)
         {

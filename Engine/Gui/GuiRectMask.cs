@@ -28,13 +28,22 @@ public sealed class GuiRectMask : GuiMask
 
     internal bool Padded => padding != default;
 
-    /// <summary>What the mask leaves, in the space of the matrix.</summary>
-    internal RectF Area(in Matrix3x2 to)
+    // What the mask leaves, in the node's own space.
+    private RectF Opening
     {
-        var own = Entity.Rect?.Rect ?? default;
-        if (!Padded || own.Width <= 0 || own.Height <= 0) return GuiScope.Around(own, to);
-        var unit = CanvasRect.Size / own.Size;
-        Vector2 min = own.Min + new Vector2(padding.X, padding.Y) / unit, max = own.Max - new Vector2(padding.Z, padding.W) / unit;
-        return GuiScope.Around(RectF.From(min, Vector2.Max(max - min, Vector2.Zero)), to);
+        get
+        {
+            var own = Entity.Rect?.Rect ?? default;
+            if (!Padded || own.Width <= 0 || own.Height <= 0) return own;
+            var unit = CanvasRect.Size / own.Size;
+            Vector2 min = own.Min + new Vector2(padding.X, padding.Y) / unit, max = own.Max - new Vector2(padding.Z, padding.W) / unit;
+            return RectF.From(min, Vector2.Max(max - min, Vector2.Zero));
+        }
     }
+
+    /// <summary>What the mask leaves, in the space of the matrix.</summary>
+    internal RectF Area(in Matrix3x2 to) => GuiScope.Around(Opening, to);
+
+    internal override bool Holds(Vector2 pixel) =>
+        Entity.Rect is { } rect && GuiMath.ScreenToLocal(rect, pixel, null, out var point) && Opening.Contains(point);
 }

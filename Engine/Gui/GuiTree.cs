@@ -7,17 +7,26 @@ internal static class GuiTree
     internal static void Moved(Entity entity) => GuiPass.Note(entity, PlaceMarks.Moved);
 
     /// <summary>The numbers of a rectangle changed; sizes and places below it may follow.</summary>
-    internal static void Resized(RectNode rect) => GuiPass.Note(rect.Entity, PlaceMarks.Moved | PlaceMarks.Resized);
+    internal static void Resized(RectNode rect)
+    {
+        GuiPass.Note(rect.Entity, PlaceMarks.Moved | PlaceMarks.Resized);
+        GuiPass.Ask(rect.Entity);
+    }
 
     /// <summary>An entity came, went, was switched on or off, or has another place among its siblings; for the old parent too.</summary>
     internal static void Ordered(Entity entity)
     {
         // What a canvas holds does not change with the place of the canvas itself.
         GuiPass.Restructure();
+        GuiPass.Resize();
+        Asks(entity);
         if (entity.Get<GuiCanvas>() is null) Changed(entity);
         else if (entity.Parent is { } parent) Changed(parent);
     }
 
     /// <summary>A component that has a say in what a canvas shows came, went or was switched.</summary>
     internal static void Changed(Entity entity) => entity.Up<GuiCanvas>()?.Content.Gather();
+
+    /// <summary>What a node shows or asks for changed, and with it perhaps the size that it should have.</summary>
+    internal static void Asks(Entity entity) => GuiPass.Ask(entity);
 }

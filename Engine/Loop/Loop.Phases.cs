@@ -23,7 +23,7 @@ public static partial class Loop
         new("Window",
             new LoopStep("pump", AppWindow.Pump),
             new LoopStep("deliver", AppWindow.Deliver),
-            new LoopStep("root canvases", GuiPass.FitRoots)),
+            new LoopStep("sizes", GuiPass.Measure)),
         new("Clock",
             new LoopStep("tick", Clock.Tick)),
         new("Input",

@@ -17,6 +17,9 @@ public abstract partial class Component : EngineObject
     internal int UpdatedFrame = -1;
     internal long EnabledStamp;
 
+    // The size of the entity's rectangle when the component was enabled or last told of another one.
+    internal Vector2 KnownSize;
+
     private bool enabled = true;
 
     protected Component() : base(false) { }
@@ -73,7 +76,7 @@ public abstract partial class Component : EngineObject
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>The entity's rectangle has another size than at the last layout.</summary>
+    /// <summary>The entity's rectangle has another size than at the last layout, or than when the component began to run.</summary>
     protected virtual void OnRectChanged() { }
 
     /// <summary>The window gained or lost the focus.</summary>

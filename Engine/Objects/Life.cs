@@ -62,6 +62,7 @@ internal static class Life
         if ((c.Marks & (ComponentMarks.Created | ComponentMarks.On)) != ComponentMarks.Created || !c.Running) return;
         c.Marks |= ComponentMarks.On;
         FrameLists.Add(c);
+        if (c.Type.Has(Hooks.RectChanged)) c.KnownSize = c.Entity.Rect?.Rect.Size ?? default;
         c.Call(Hooks.Enable);
     }
 

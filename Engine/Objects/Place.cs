@@ -14,6 +14,8 @@ internal enum PlaceMarks
     Moved = 8,
     /// <summary>Together with <see cref="Moved"/>: also at all sizes that follow from it.</summary>
     Resized = 16,
+    /// <summary>The next layout will arrange the entity and the stacks below it.</summary>
+    Asked = 32,
 }
 
 /// <summary>The place of one entity below its parent, and the world matrix that follows from it.</summary>
