@@ -3,40 +3,47 @@ namespace Ombra;
 /// <summary>A load under way or done, counted: the asset stays until each handle was released. The default value is no load.</summary>
 public readonly record struct AssetHandle<T> where T : class
 {
-    private readonly AssetLoad? load;
+    private readonly AssetHold? hold;
 
-    internal AssetHandle(AssetLoad load) => this.load = load;
+    internal AssetHandle(AssetHold hold) => this.hold = hold;
 
-    public bool Valid => load is not null;
+    private AssetLoad? Load => hold?.Load;
+
+    /// <summary>There is a load, and it was not released.</summary>
+    public bool Valid => Load is not null;
 
     /// <summary>The load has ended, well or badly.</summary>
-    public bool Done => load is { Done: true };
+    public bool Done => Load is { Done: true };
 
-    public bool Ok => load is { Done: true, Error: null };
+    public bool Ok => Load is { Done: true, Error: null };
 
     /// <summary>The asset, once the load is done; none when it failed.</summary>
-    public T? Result => load?.Result as T;
+    public T? Result => Load?.Result as T;
 
     /// <summary>Why the load failed, or empty.</summary>
-    public string Error => load?.Error ?? "";
+    public string Error => Load?.Error ?? "";
 
     /// <summary>0 to 1.</summary>
-    public float Progress => load?.Progress ?? 0;
+    public float Progress => Load?.Progress ?? 0;
 
-    /// <summary>Calls the action on the main thread when the load is done; at once when it already is.</summary>
+    /// <summary>Calls the action on the main thread when the load is done; at once when it already is. After a release nothing is called.</summary>
     public void Completed(Action<AssetHandle<T>> action)
     {
         var handle = this;
-        load?.WhenDone(() => action(handle));
+        Load?.WhenDone(() =>
+        {
+            if (handle.Valid) action(handle);
+        });
     }
 
     /// <summary>Finishes the load now, on this thread.</summary>
     public T? Wait()
     {
-        load?.Finish();
+        MainThread.Check();
+        Load?.Wait();
         return Result;
     }
 
-    /// <summary>Gives the asset back; each handle once.</summary>
-    public void Release() => load?.Release();
+    /// <summary>Gives the asset back; a second time does nothing.</summary>
+    public void Release() => hold?.Release();
 }

@@ -2,10 +2,29 @@ namespace Ombra;
 
 public static partial class Assets
 {
-    internal static void Open(LoopOptions options) { }
+    internal static void Open(LoopOptions options)
+    {
+        (Priority, UploadMs, UploadMb, Rewrite) = (0, 2, 16, null);
+        string builtIn = Path.Combine(Folder, PlatformFolder, PackageWriter.CatalogName);
+        if (!File.Exists(builtIn)) return;
+        try
+        {
+            Init();
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The program's own content cannot be used ({builtIn}): {e.Message}");
+        }
+    }
 
-    internal static void Close() { }
+    internal static void Close()
+    {
+        foreach (var load in Loads.Values.ToArray()) load.Drop();
+        Loads.Clear();
+        AssetQueue.Clear();
+        while (Registered.Count > 0) RemoveCatalog(Registered[^1].Id);
+    }
 
     /// <summary>Finishes loads within the slice of the frame, then tells those who wait.</summary>
-    internal static void FinishLoads() { }
+    internal static void FinishLoads() => AssetQueue.Finish();
 }

@@ -1,13 +1,22 @@
 namespace Ombra;
 
-/// <summary>A registered list of assets and of the packages that hold them.</summary>
-public sealed class Catalog
+/// <summary>A registered list of assets.</summary>
+public abstract class Catalog
 {
-    internal Catalog(string id, string file) => (Id, File) = (id, file);
+    private protected Catalog(string id, string file) => (Id, File) = (id, file);
 
     public string Id { get; }
 
+    /// <summary>The file of the list, or the folder whose files are the assets.</summary>
     public string File { get; }
 
-    public IReadOnlyList<string> Keys { get; internal set; } = [];
+    /// <summary>Each key once, in order.</summary>
+    public abstract IReadOnlyList<string> Keys { get; }
+
+    internal abstract AssetEntry? Find(string key, AssetKind kind);
+
+    /// <summary>Every entry under a key or a label.</summary>
+    internal abstract IEnumerable<AssetEntry> Under(string keyOrLabel);
+
+    internal virtual void Close() { }
 }

@@ -3,8 +3,10 @@ namespace Ombra;
 /// <summary>Raw bytes.</summary>
 public sealed class DataAsset : EngineObject
 {
-    internal DataAsset() { }
+    internal DataAsset(ReadOnlyMemory<byte> bytes) => Bytes = bytes;
 
-    /// <summary>A view of the package itself, valid until the asset is released.</summary>
-    public ReadOnlyMemory<byte> Bytes { get; internal set; }
+    /// <summary>A view of the package itself, valid until the asset is released, and empty then.</summary>
+    public ReadOnlyMemory<byte> Bytes { get; private set; }
+
+    private protected override void Free() => Bytes = default;
 }

@@ -15,13 +15,5 @@ public sealed class Template : EngineObject
         return Prototype.Clone(parent);
     }
 
-    /// <summary>Reads a stored template without looking for assets that it names.</summary>
-    /// <exception cref="InvalidDataException">The bytes are no template or a damaged one.</exception>
-    public static Template Read(ReadOnlySpan<byte> stored)
-    {
-        var tree = new StoredTree(RecordReader.ReadObject(stored), static fault => EngineLog.Warn($"A template: {fault}."));
-        return new Template(tree.BuildOne(static _ => null));
-    }
-
     private protected override void Free() => Prototype.Destroy();
 }

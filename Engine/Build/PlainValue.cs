@@ -12,19 +12,14 @@ internal static class PlainValue
     /// <exception cref="SourceFault">The field cannot hold the value of a source.</exception>
     internal static object? For(Type type, object? value, INodeNames? nodes)
     {
-        if (value is not SourceValue source)
+        var source = value as SourceValue;
+        try
         {
-            object? plain = Of(value);
+            object? plain = source is null ? Of(value) : Read(type, source, nodes);
             StoredValue.To(type, plain); // says what is wrong
             return plain;
         }
-        try
-        {
-            object? plain = Read(type, source, nodes);
-            StoredValue.To(type, plain);
-            return plain;
-        }
-        catch (InvalidDataException e)
+        catch (InvalidDataException e) when (source is not null)
         {
             throw source.Fault(e.Message);
         }
@@ -98,8 +93,8 @@ internal static class PlainValue
 
     private static object Numbers(Type number, IReadOnlyList<SourceValue> items)
     {
-        var read = items.Select(static i => i.Number ?? throw i.Fault($"{i} is no number"));
-        return number == typeof(float) ? read.Select(static n => (float)n).ToArray() : read.Select(static n => checked((int)n)).ToArray();
+        if (number == typeof(float)) return items.Select(static i => (float)(i.Number ?? throw i.Fault($"{i} is no number"))).ToArray();
+        return items.Select(static i => (int)(For(typeof(int), i, null) ?? throw i.Fault($"{i} is no number"))).ToArray();
     }
 
     private static object Whole(double number)

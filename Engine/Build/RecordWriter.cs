@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Text;
 
 namespace Ombra;
 
@@ -24,14 +23,7 @@ internal sealed class RecordWriter
         using var writer = new BinaryWriter(file);
         writer.Write(RecordFormat.Magic);
         writer.Write(RecordFormat.Version);
-        writer.Write(body.texts.Count);
-        foreach (string text in body.texts)
-        {
-            byte[] bytes = Encoding.UTF8.GetBytes(text);
-            if (bytes.Length > ushort.MaxValue) throw new InvalidDataException($"A text of {bytes.Length} bytes is too long: \"{text[..40]}...\".");
-            writer.Write((ushort)bytes.Length);
-            writer.Write(bytes);
-        }
+        writer.WriteTexts(body.texts);
         writer.Write(body.values.GetBuffer(), 0, (int)body.values.Length);
         return file.ToArray();
     }

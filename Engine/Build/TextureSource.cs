@@ -24,14 +24,14 @@ public sealed class TextureSource
     public int Width { get; }
     public int Height { get; }
     public TextureFormat Format { get; }
-    public TextureWrap Wrap { get; init; }
-    public TextureFilter Filter { get; init; } = TextureFilter.Linear;
+    public TextureWrap Wrap { get; set; }
+    public TextureFilter Filter { get; set; } = TextureFilter.Linear;
 
     /// <summary>The first data row is the top of the picture.</summary>
     public bool TopFirst { get; init; }
 
     /// <summary>The group whose mip limit holds.</summary>
-    public string Group { get; init; } = "";
+    public string Group { get; set; } = "";
 
     /// <summary>From the bytes of a PNG or JPEG, with all smaller levels when wanted.</summary>
     /// <exception cref="InvalidDataException">They are damaged.</exception>

@@ -31,7 +31,7 @@ internal sealed class TextureReader : IAssetReader<Texture>, IAssetReader<Textur
                 left = left[length..];
             }
         }
-        texture.Finish(false);
+        texture.Finish(true);
         return texture;
     }
 }

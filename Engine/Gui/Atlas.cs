@@ -12,4 +12,9 @@ public sealed class Atlas : EngineObject
 
     /// <summary>The sprite of exactly this name, the same object each time.</summary>
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
+
+    private protected override void Free()
+    {
+        foreach (var sprite in sprites.Values) sprite.Destroy();
+    }
 }

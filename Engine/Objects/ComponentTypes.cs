@@ -7,11 +7,12 @@ public static class ComponentTypes
 {
     private static readonly HashSet<Assembly> Registered = [];
     private static readonly Dictionary<string, Type> Names = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, Type> Records = new(StringComparer.Ordinal);
     private static readonly Lock Gate = new();
 
     static ComponentTypes() => Register(typeof(Component).Assembly);
 
-    /// <summary>Makes all component classes of an assembly known; again does nothing.</summary>
+    /// <summary>Makes all component classes of an assembly known, and its <see cref="Record"/> classes; again does nothing.</summary>
     public static void Register(Assembly assembly)
     {
         lock (Gate)
@@ -19,6 +20,7 @@ public static class ComponentTypes
             if (!Registered.Add(assembly)) return;
             foreach (var type in assembly.GetTypes())
             {
+                if (type.IsSubclassOf(typeof(Record)) && !type.IsAbstract) Records.TryAdd(type.Name, type);
                 if (!type.IsSubclassOf(typeof(Component))) continue;
                 Names.TryAdd(type.FullName!, type);
                 Names.TryAdd(type.Name, type);
@@ -35,5 +37,11 @@ public static class ComponentTypes
         {
             return Names.GetValueOrDefault(name) ?? Names.GetValueOrDefault(name[(name.LastIndexOf('.') + 1)..]);
         }
+    }
+
+    /// <summary>The data asset class with this short name.</summary>
+    internal static Type? FindRecord(string name)
+    {
+        lock (Gate) return Records.GetValueOrDefault(name);
     }
 }

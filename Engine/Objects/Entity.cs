@@ -40,6 +40,17 @@ public sealed partial class Entity : EngineObject
     internal static Entity RootOf(Scene scene, string name, bool rect = false, int layer = -1) =>
         new(name, null, rect, layer, World.Data(scene) ?? World.MainData);
 
+    /// <summary>Makes prototypes the roots of a scene; then run the hooks that they have missed.</summary>
+    internal static void Enter(Scene scene, Entity[] prototypes)
+    {
+        foreach (var root in prototypes) root.MoveTo(World.Data(scene) ?? World.MainData);
+        foreach (var root in prototypes)
+        {
+            GuiTree.Ordered(root);
+            root.Switch(true);
+        }
+    }
+
     /// <summary>0 to 31.</summary>
     public int Layer
     {

@@ -6,6 +6,3 @@ public readonly record struct NodeRef(int Node, string Type = "")
     /// <summary>The type that stands for the rectangle.</summary>
     public const string Rect = nameof(RectNode);
 }
-
-/// <summary>Stands in a stored object for another asset. "atlas#sprite" is a sprite of an atlas.</summary>
-public readonly record struct AssetRef(string Key, AssetKind Kind);

@@ -1,8 +1,8 @@
 namespace Ombra;
 
 /// <summary>
-/// The form of stored records. Little-endian: "OREC", u16 version, u32 number of texts, each u16 length and UTF-8, then one value,
-/// which is a <see cref="RecordTag"/> and its data. Values that hold others are at most 64 deep.
+/// The form of stored records. Little-endian: "OREC", u16 version, u32 number of texts, each u16 length and UTF-8, then an object.
+/// A value is a <see cref="RecordTag"/> and its data; those that hold others are at most 64 deep.
 /// </summary>
 internal static class RecordFormat
 {

@@ -18,13 +18,13 @@ internal sealed class StoredTree
     /// <exception cref="InvalidDataException">The nodes make no tree.</exception>
     internal StoredTree(RecordObject record, Action<string> fault)
     {
-        if (record[Nodes] is not object?[] list || list.Length == 0) throw RecordReader.Damaged("it has no nodes");
+        if (record[Nodes] is not object?[] list || list.Length == 0) throw new InvalidDataException("The tree has no nodes.");
         nodes = new Node[list.Length];
         for (int i = 0; i < nodes.Length; i++)
         {
-            if (list[i] is not RecordObject node) throw RecordReader.Damaged($"node {i} is none");
+            if (list[i] is not RecordObject node) throw new InvalidDataException($"Node {i} is none.");
             int parent = node.Get(Parent, -1);
-            if (parent < -1 || parent >= i) throw RecordReader.Damaged($"node {i} stands below node {parent}");
+            if (parent < -1 || parent >= i) throw new InvalidDataException($"Node {i} stands below node {parent}.");
             nodes[i] = new Node(node.Get(Name, ""), parent, Math.Clamp(node.Get(Layer, -1), -1, 31), node.Get(Active, true),
                 node.Get<NodeRect?>(Rect, null), node.Get(Place, NodePlace.Start),
                 [.. ReadComponents(node, fault)]);
@@ -33,14 +33,13 @@ internal sealed class StoredTree
 
     /// <summary>The one root of a template, as <see cref="Build"/> makes it.</summary>
     /// <exception cref="InvalidDataException">There are several roots.</exception>
-    internal Entity BuildOne(Func<AssetRef, EngineObject?> assets) =>
-        nodes.Count(static n => n.Parent < 0) == 1 ? Build(assets)[0] : throw new InvalidDataException("A template has one root, this tree has more.");
+    internal Entity BuildOne() =>
+        nodes.Count(static n => n.Parent < 0) == 1 ? Build()[0] : throw new InvalidDataException("A template has one root, this tree has more.");
 
     /// <summary>Makes the entities with all their data. They belong to no scene yet, and none of their hooks has run.</summary>
-    internal Entity[] Build(Func<AssetRef, EngineObject?> assets)
+    internal Entity[] Build()
     {
-        var references = new References(new Entity[nodes.Length], assets);
-        var made = references.Entities;
+        var made = new Entity[nodes.Length];
         for (int i = 0; i < nodes.Length; i++)
         {
             ref var node = ref nodes[i];
@@ -52,6 +51,7 @@ internal sealed class StoredTree
             else made[i].SetLocal(node.Place.Position, node.Place.Rotation, node.Place.Scale);
             foreach (var (type, _) in node.Components) made[i].Put(type.Make());
         }
+        var references = new References(made);
         for (int i = 0; i < nodes.Length; i++)
             for (int k = 0; k < nodes[i].Components.Length; k++) nodes[i].Components[k].Fields.Fill(made[i].Components[k], references);
         return [.. made.Where(static e => e.Parent is null)];
@@ -71,11 +71,9 @@ internal sealed class StoredTree
     private record struct Node(
         string Name, int Parent, int Layer, bool Active, NodeRect? Rect, NodePlace Place, (ComponentType Type, StoredFields Fields)[] Components);
 
-    private sealed class References(Entity[] entities, Func<AssetRef, EngineObject?> assets) : IStoredReferences
+    private sealed class References(Entity[] entities) : IStoredReferences
     {
-        internal Entity[] Entities => entities;
-
-        public EngineObject? Find(AssetRef asset) => assets(asset);
+        public EngineObject? Find(AssetRef asset) => LoadedAssets.Find(asset);
 
         public EngineObject? Find(NodeRef node)
         {

@@ -59,13 +59,19 @@ public class TemplateTests : EngineTest
             { "name": "model", "place": { "position": [1, 2, 3], "rotation": [0, 90, 0], "scale": [2, 2, 2] } } ] }
         """;
 
+    private static Template Read(byte[] stored)
+    {
+        var reader = new TemplateReader();
+        return reader.Finish(reader.Decode(new AssetBlob("window", stored)));
+    }
+
     private static byte[] Stored(string json) => TemplateSource.Read(SourceValue.Parse("window.json", Encoding.UTF8.GetBytes(json))).Save();
 
     [Fact]
     public void What_a_source_says_is_in_every_copy()
     {
         Everything.Created = 0;
-        var template = Template.Read(Stored(Source));
+        var template = Read(Stored(Source));
         Assert.Equal(0, Everything.Created);
         var window = template.Spawn();
         Assert.Equal(1, Everything.Created);
@@ -107,7 +113,7 @@ public class TemplateTests : EngineTest
         writer.Component(row, "Velquor.Tests.Engine.Assets.Everything", ("Style", 2u), ("matrix", Matrix4x4.Identity));
         writer.Component(0, "GuiImage");
 
-        var window = Template.Read(writer.Save()).Spawn();
+        var window = Read(writer.Save()).Spawn();
         var all = window.ChildAt(0).Get<Everything>()!;
         Assert.Equal(new Vector2(10, 20), window.Rect!.Size);
         Assert.Equal((Mood.Angry, 2u, Matrix4x4.Identity, new Vector2(1, 2)), (all.Mood, all.Style, all.Matrix, all.Points[0]));
@@ -135,7 +141,7 @@ public class TemplateTests : EngineTest
             new RecordObject("Gone", []),
             new RecordObject("GuiImage", [("gone", 1), ("mode", 99), ("hits", false)]),
         })]);
-        var window = Template.Read(RecordWriter.Write(new RecordObject("", [("nodes", new object?[] { node, new RecordObject("", [("parent", 0)]), })]))).Spawn();
+        var window = Read(RecordWriter.Write(new RecordObject("", [("nodes", new object?[] { node, new RecordObject("", [("parent", 0)]), })]))).Spawn();
         Assert.False(window.Get<GuiImage>()!.Hits);
         Assert.Equal(GuiDraw.Simple, window.Get<GuiImage>()!.Mode);
         Assert.Equal(1, window.ChildCount);
@@ -144,5 +150,5 @@ public class TemplateTests : EngineTest
 
     [Fact]
     public void Damaged_records_are_refused_without_large_allocations() =>
-        Fuzz.Run<InvalidDataException>(Stored(Source), static copy => Template.Read(copy).Destroy());
+        Fuzz.Run<InvalidDataException>(Stored(Source), static copy => Read(copy).Destroy());
 }

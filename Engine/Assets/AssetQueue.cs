@@ -1,0 +1,58 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Ombra;
+
+/// <summary>The road of loads: decoded by workers, the most urgent first, then finished by the main thread a slice in each frame.</summary>
+internal static class AssetQueue
+{
+    private static readonly PriorityQueue<AssetLoad, (int, long)> Waiting = new();
+    private static readonly List<AssetLoad> Finished = [];
+    private static long count;
+
+    /// <summary>Loads that a thread has decoded.</summary>
+    internal static readonly ConcurrentQueue<AssetLoad> Decoded = new();
+
+    /// <summary>Loads that have all they need.</summary>
+    internal static readonly Queue<AssetLoad> Ready = new();
+
+    /// <summary>Has a worker decode the load.</summary>
+    internal static void Add(AssetLoad load, int priority)
+    {
+        lock (Waiting) Waiting.Enqueue(load, (-priority, count++));
+        ThreadPool.UnsafeQueueUserWorkItem(static _ => DecodeNext(), null);
+    }
+
+    /// <summary>Finishes loads until the slice of the frame is used up, at least one, then tells those who wait.</summary>
+    internal static void Finish()
+    {
+        while (Decoded.TryDequeue(out var load)) load.Arrived();
+        if (Ready.Count == 0) return;
+        long start = Stopwatch.GetTimestamp(), bytes = 0;
+        while (bytes < Assets.UploadMb * 1048576L && Stopwatch.GetElapsedTime(start).TotalMilliseconds < Assets.UploadMs || Finished.Count == 0)
+        {
+            if (!Ready.TryDequeue(out var load)) break;
+            load.Finish();
+            Finished.Add(load);
+            bytes += (load.Result as EngineObject)?.MemoryBytes ?? 0;
+        }
+        for (int i = 0; i < Finished.Count; i++) Finished[i].Tell();
+        Finished.Clear();
+    }
+
+    internal static void Clear()
+    {
+        lock (Waiting) Waiting.Clear();
+        Decoded.Clear();
+        Ready.Clear();
+        Finished.Clear();
+    }
+
+    private static void DecodeNext()
+    {
+        AssetLoad? load;
+        lock (Waiting)
+            if (!Waiting.TryDequeue(out load, out _)) return;
+        load.Decode();
+    }
+}

@@ -1,0 +1,77 @@
+using System.IO.MemoryMappedFiles;
+
+namespace Ombra;
+
+/// <summary>A file full of assets, mapped into memory when the first of them is read.</summary>
+/// <param name="name">As the catalog lists it: below the catalog's folder, or whatever <see cref="Assets.Rewrite"/> makes of it.</param>
+/// <param name="size">The length that the file has to have.</param>
+/// <param name="hash">SHA-256 of the file.</param>
+/// <param name="folder">The catalog's.</param>
+internal sealed class Package(string name, long size, byte[] hash, string folder)
+{
+    private readonly Lock gate = new();
+    private string file = "";
+    private MemoryMappedViewAccessor? view;
+
+    internal string Name => name;
+    internal long Size => size;
+    internal byte[] Hash => hash;
+
+    /// <summary>Where to fetch the file; none when it belongs to this machine.</summary>
+    internal Uri? Source { get; private set; }
+
+    /// <summary>The file on this machine, once it is here.</summary>
+    internal string File => file;
+
+    /// <summary>Whether the file has to be fetched before anything in it can be read.</summary>
+    internal bool IsMissing => Source is not null && (!System.IO.File.Exists(file) || new FileInfo(file).Length != size);
+
+    /// <summary>Finds out where the file is. The main thread does it before each use, since <see cref="Assets.Rewrite"/> may change.</summary>
+    internal void Locate()
+    {
+        string place = Assets.Rewrite?.Invoke(name) ?? name;
+        bool remote = place.StartsWith("https://", StringComparison.OrdinalIgnoreCase) || place.StartsWith("http://", StringComparison.OrdinalIgnoreCase);
+        Source = remote ? new Uri(place) : null;
+        file = remote ? Path.Combine(Files.Data, "packages", Convert.ToHexStringLower(hash)) : Path.Combine(folder, place);
+    }
+
+    /// <summary>A piece of the file; any thread may ask for it.</summary>
+    /// <exception cref="InvalidDataException">The file is not here, or not the one that the catalog lists.</exception>
+    internal unsafe PackageBytes Open(long offset, int length)
+    {
+        lock (gate)
+        {
+            view ??= Map();
+            if (offset < 0 || offset > size - length) throw new InvalidDataException($"The package {name} ends before the asset does.");
+            byte* start = null;
+            view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
+            try
+            {
+                return new PackageBytes(view.SafeMemoryMappedViewHandle, start + view.PointerOffset + offset, length);
+            }
+            finally
+            {
+                view.SafeMemoryMappedViewHandle.ReleasePointer();
+            }
+        }
+    }
+
+    /// <summary>Lets the file go as soon as nobody has a piece of it.</summary>
+    internal void Close()
+    {
+        lock (gate)
+        {
+            view?.Dispose();
+            view = null;
+        }
+    }
+
+    private MemoryMappedViewAccessor Map()
+    {
+        if (IsMissing) throw new InvalidDataException($"The package {name} has not been fetched yet.");
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        if (stream.Length != size) throw new InvalidDataException($"The package {name} has {stream.Length} bytes, not {size}.");
+        using var mapped = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
+        return mapped.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Ombra;
+
+/// <summary>Lists what lies in packages.</summary>
+internal sealed class PackagedCatalog : Catalog
+{
+    private readonly Package[] packages;
+    private readonly PackagedEntry[] entries; // sorted by key and kind
+    private string[]? keys;
+
+    private PackagedCatalog(string id, string file, string platform, Package[] packages, PackagedEntry[] entries) : base(id, file) =>
+        (Platform, this.packages, this.entries) = (platform, packages, entries);
+
+    internal string Platform { get; }
+
+    internal IReadOnlyList<Package> Packages => packages;
+
+    public override IReadOnlyList<string> Keys => keys ??= [.. entries.Select(static e => e.Key).Distinct()];
+
+    /// <exception cref="InvalidDataException">The file is no catalog or a damaged one.</exception>
+    internal static PackagedCatalog Read(string id, string file)
+    {
+        var bytes = new ByteCursor(System.IO.File.ReadAllBytes(file));
+        bytes.Begin(CatalogFormat.CatalogMagic, CatalogFormat.Version);
+        string platform = bytes.Text();
+        string folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
+        var packages = new Package[bytes.Count(bytes.Take<uint>(), 2 + 8 + 32)];
+        for (int i = 0; i < packages.Length; i++) packages[i] = new Package(bytes.Text(), bytes.Take<long>(), bytes.Take<byte>(32).ToArray(), folder);
+        string[] labels = bytes.Texts();
+        var entries = new PackagedEntry[bytes.Count(bytes.Take<uint>(), CatalogFormat.SmallestEntry)];
+        for (int i = 0; i < entries.Length; i++)
+        {
+            entries[i] = Entry(ref bytes, packages, labels, entries);
+            if (i > 0 && Compare(entries[i - 1], entries[i].Key, entries[i].Kind) >= 0) throw new InvalidDataException($"\"{entries[i].Key}\" stands in the wrong place.");
+        }
+        bytes.End();
+        return new PackagedCatalog(id, file, platform, packages, entries);
+    }
+
+    internal override PackagedEntry? Find(string key, AssetKind kind)
+    {
+        int at = From(key, kind);
+        return at < entries.Length && Compare(entries[at], key, kind) == 0 ? entries[at] : null;
+    }
+
+    internal override IEnumerable<AssetEntry> Under(string keyOrLabel)
+    {
+        for (int i = From(keyOrLabel, 0); i < entries.Length && entries[i].Key == keyOrLabel; i++) yield return entries[i];
+        foreach (var entry in entries)
+            if (entry.Labels.Contains(keyOrLabel)) yield return entry;
+    }
+
+    internal override void Close()
+    {
+        foreach (var package in packages) package.Close();
+    }
+
+    internal static int Compare(AssetEntry entry, string key, AssetKind kind)
+    {
+        int order = string.CompareOrdinal(entry.Key, key);
+        return order != 0 ? order : entry.Kind.CompareTo(kind);
+    }
+
+    private static PackagedEntry Entry(ref ByteCursor bytes, Package[] packages, string[] labels, PackagedEntry[] all)
+    {
+        string key = bytes.Text();
+        var kind = (AssetKind)bytes.Take<byte>();
+        int package = bytes.Take<ushort>();
+        long offset = bytes.Take<long>();
+        uint length = bytes.Take<uint>();
+        if (package >= packages.Length || length > int.MaxValue || !Enum.IsDefined(kind)) throw new InvalidDataException($"\"{key}\" cannot be anywhere.");
+        uint checksum = bytes.Take<uint>();
+        ulong source = bytes.Take<ulong>();
+        var itsLabels = bytes.Take<ushort>(bytes.Take<byte>()).ToArray();
+        var needs = bytes.Take<uint>(bytes.Take<ushort>()).ToArray();
+        if (Array.Exists(itsLabels, l => l >= labels.Length) || Array.Exists(needs, n => n >= all.Length)) throw new InvalidDataException($"\"{key}\" points to nothing.");
+        var entry = new PackagedEntry(key, kind, packages[package], offset, (int)length, checksum)
+        {
+            Source = source, Labels = itsLabels.Length == 0 ? [] : Array.ConvertAll(itsLabels, l => labels[l]),
+        };
+        entry.Link(needs, all);
+        return entry;
+    }
+
+    // The first entry that does not stand before this one.
+    private int From(string key, AssetKind kind)
+    {
+        int low = 0, high = entries.Length;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (Compare(entries[middle], key, kind) < 0) low = middle + 1;
+            else high = middle;
+        }
+        return low;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Runtime.ExceptionServices;
+
+namespace Ombra;
+
+/// <summary>
+/// Collects assets and writes them as packages with their catalog. The same input gives the same bytes. Pictures whose files did not change
+/// are taken from the last build. It needs neither a window nor a graphics card.
+/// </summary>
+/// <param name="platform">As <see cref="Assets.PlatformFolder"/> names it.</param>
+public sealed class PackageWriter(string platform)
+{
+    /// <summary>The file that lists the assets, beside the packages.</summary>
+    public const string CatalogName = "catalog.ocat";
+
+    private readonly List<WrittenAsset> assets = [];
+    private readonly List<(string Key, AssetKind Kind, string Package, string[] Labels, Picture[] Pictures)> sprites = [];
+
+    /// <summary>The package of what is added from now on. Packages are fetched as a whole.</summary>
+    public string Package { get; set; } = "main";
+
+    /// <summary>Stands before the names of the packages in the catalog, for <see cref="Assets.Rewrite"/> to know them by.</summary>
+    public string LoadPath { get; set; } = "";
+
+    /// <summary>Adds what a source file holds; of an atlas, all pictures of a folder.</summary>
+    /// <exception cref="InvalidDataException">The file holds nothing of this kind.</exception>
+    /// <exception cref="SourceFault">The same, with the line.</exception>
+    public void Add(string key, AssetKind kind, string source, params IEnumerable<string> labels)
+    {
+        switch (kind)
+        {
+            case AssetKind.Sprite:
+                sprites.Add((key, kind, Package, [.. labels], [new Picture(source)]));
+                break;
+            case AssetKind.Atlas:
+                sprites.Add((key, kind, Package, [.. labels], [.. Directory.GetFiles(source, "*.png").Select(static f => new Picture(f))]));
+                break;
+            case AssetKind.Texture:
+                var picture = new Picture(source);
+                assets.Add(new WrittenAsset(key, kind, Package, [.. labels]) { Source = WrittenAsset.Hash([picture]), Make = () => picture.ToTexture().Save() });
+                break;
+            default:
+                Add(key, kind, AssetSource.Read(kind, source), labels);
+                break;
+        }
+    }
+
+    /// <summary>Adds what was made already: bytes, a sound file, or what <see cref="TemplateWriter"/> or <see cref="TextureSource"/> wrote.</summary>
+    public void Add(string key, AssetKind kind, byte[] stored, params IEnumerable<string> labels) =>
+        assets.Add(new WrittenAsset(key, kind, Package, [.. labels]) { Make = () => stored });
+
+    /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>
+    /// <exception cref="InvalidDataException">An asset needs one that was not added, or two have the same key and kind.</exception>
+    public void Save(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        string catalog = Path.Combine(folder, CatalogName);
+        var all = assets.Concat(Sprites()).OrderBy(static a => a.Key, StringComparer.Ordinal).ThenBy(static a => a.Kind).ToArray();
+        for (int i = 1; i < all.Length; i++)
+            if (all[i].Key == all[i - 1].Key && all[i].Kind == all[i - 1].Kind) throw new InvalidDataException($"Two assets are {all[i]}.");
+
+        var before = Last(catalog);
+        try
+        {
+            all.AsParallel().ForAll(a => a.Write(before));
+        }
+        catch (AggregateException e)
+        {
+            ExceptionDispatchInfo.Throw(e.InnerExceptions[0]);
+        }
+        var files = all.GroupBy(static a => a.Package).OrderBy(static g => g.Key, StringComparer.Ordinal)
+            .Select(g => WrittenPackage.Write(Path.Combine(folder, g.Key + ".opak"), [.. g])).ToArray();
+        before?.Close();
+        byte[] list = new CatalogWriter(platform, LoadPath, files, all).Write();
+        foreach (var file in files) file.Place();
+        Files.Replace(catalog, list);
+        foreach (string old in before?.Packages.Select(static p => p.File).Except(files.Select(static f => f.File)) ?? []) File.Delete(old);
+    }
+
+    // Pictures of one folder share their pages, each atlas has its own.
+    private IEnumerable<WrittenAsset> Sprites()
+    {
+        foreach (var group in sprites.GroupBy(static s => (s.Package, Folder: s.Kind == AssetKind.Atlas ? s.Key : s.Key[..Math.Max(s.Key.LastIndexOf('/'), 0)])))
+        {
+            var pages = new SpritePages([.. group.SelectMany(static s => s.Pictures)]);
+            var made = new Dictionary<Picture, RecordObject>();
+            for (int i = 0; i < pages.Count; i++)
+            {
+                int page = i;
+                string key = $"{group.Key.Folder}#{page}";
+                var on = pages.On(page).ToArray();
+                foreach (var (picture, pixels) in on) made[picture] = picture.ToSprite(Path.GetFileNameWithoutExtension(picture.Path), key, pixels);
+                yield return new WrittenAsset(key, AssetKind.Texture, group.Key.Package, [.. group.SelectMany(static s => s.Labels).Distinct()])
+                {
+                    Source = WrittenAsset.Hash([.. on.Select(static o => o.Picture)]), Make = () => pages.ToTexture(page),
+                };
+            }
+            foreach (var (key, kind, package, labels, pictures) in group)
+            {
+                var record = kind == AssetKind.Sprite ? made[pictures[0]] : new RecordObject("", [(AtlasReader.Sprites, pictures.Select(p => made[p])
+                    .OrderBy(static s => s.Get(SpriteReader.Name, ""), StringComparer.Ordinal).ToArray<object?>())]);
+                yield return new WrittenAsset(key, kind, package, labels) { Make = () => RecordWriter.Write(record) };
+            }
+        }
+    }
+
+    private static PackagedCatalog? Last(string catalog)
+    {
+        if (!File.Exists(catalog)) return null;
+        try
+        {
+            var last = PackagedCatalog.Read("", catalog);
+            foreach (var package in last.Packages) package.Locate();
+            return last;
+        }
+        catch (InvalidDataException)
+        {
+            return null; // then everything is made anew
+        }
+    }
+}
