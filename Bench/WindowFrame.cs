@@ -9,7 +9,7 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
     private const int Buttons = 15;
     private const int Images = 14;
 
-    private readonly CQ7UIBase _root = new();
+    private readonly CUIManager _root = new();
     private readonly UiDrawList _list = new(1024, 256);
 
     public override double Run()
@@ -51,7 +51,6 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
 
     private void Frame()
     {
-        CQ7UIBase.BeforeTick25();
         _root.Tick();
         _root.Render();
         UiDraw.EndFrame();

@@ -117,7 +117,7 @@ public sealed class ButtonTests : IDisposable
     public void The_pointers_look_ends_when_a_window_in_front_takes_the_mouse()
     {
         _stage.Move(20, 20);
-        CQ7UIBase.BeforeTick25();
+        CQ7UIBase.BeforeTick();
         Assert.Equal(UI_STATE_BUTTON_NORMAL, _button.m_eState);
     }
 

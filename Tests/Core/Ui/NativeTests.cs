@@ -7,11 +7,7 @@ public sealed class NativeTests : IDisposable
 
     public NativeTests() => UiNative25.Install(_sink);
 
-    public void Dispose()
-    {
-        FileIO.FileSource = null;
-        _stage.Dispose();
-    }
+    public void Dispose() => _stage.Dispose();
 
     [Fact]
     public void A_window_is_built_from_the_engines_copy_when_there_is_one()

@@ -11,9 +11,12 @@ internal sealed class UiStage : IDisposable
     /// <summary>The height of a line in the stage's font of 9 points.</summary>
     public const int Line = 12;
 
-    private readonly List<CQ7UIBase> _windows = [];
     private _POINT _pointer = new(-1, -1);
     private bool _down, _rightDown;
+
+    public readonly CUIManager Manager = new();
+
+    private readonly Dictionary<string, byte[]> _layouts = new(StringComparer.OrdinalIgnoreCase);
 
     public readonly UiDrawList Drawn = new(16, 4);
 
@@ -36,12 +39,16 @@ internal sealed class UiStage : IDisposable
         Utilities.HostRealTime = () => Time;
         UiDraw.Sink = Drawn;
         CQ7UIEdit.CreateEditWindow(null, default);
+        FileIO.FileSource = _layouts.GetValueOrDefault;
     }
 
-    /// <summary>A window that gets the stage's mouse and frames.</summary>
+    /// <summary>Puts a layout among the game's files.</summary>
+    public void Layout(string path, UifNode root) => _layouts[path] = UifWriter.Write(root);
+
+    /// <summary>Puts a window in front of the others.</summary>
     public T Add<T>(T window) where T : CQ7UIBase
     {
-        _windows.Add(window);
+        Manager.AddChild(window);
         return window;
     }
 
@@ -94,15 +101,14 @@ internal sealed class UiStage : IDisposable
     /// <summary>Draws the windows and gives what they recorded.</summary>
     public UiOp[] Draw()
     {
-        foreach (var window in _windows) window.Render();
-        CQ7UIBase.s_pTooltipCtrl?.Render();
+        Manager.Render();
         UiDraw.EndFrame();
         return Drawn.Front[..Drawn.FrontCount];
     }
 
     public void Dispose()
     {
-        foreach (var window in _windows) window.Dispose();
+        Manager.Dispose();
         CQ7UIBase.s_pTooltipCtrl?.Dispose();
         CQ7UIBase.s_bWaitFromServer = false;
         CQ7UIBase.s_WaitExpired25 = null;
@@ -116,6 +122,7 @@ internal sealed class UiStage : IDisposable
         UiDraw.Sink = null;
         Utilities.HostRealTime = null;
         CDFont.HostGetFontAtlas = null;
+        FileIO.FileSource = null;
     }
 
     // One frame as the game runs it.
@@ -123,11 +130,9 @@ internal sealed class UiStage : IDisposable
     {
         flags |= (_down ? UI_MOUSE_LBDOWN : 0) | (_rightDown ? UI_MOUSE_RBDOWN : 0);
         var pointer = new _POINT(x, y);
-        foreach (var window in _windows.ToArray()) window.MouseProc(flags, pointer, _pointer);
+        Manager.MouseProc(flags, pointer, _pointer);
         _pointer = pointer;
-        CQ7UIBase.BeforeTick25();
-        foreach (var window in _windows.ToArray()) window.Tick();
-        CQ7UIBase.s_pTooltipCtrl?.Tick();
+        Manager.Tick();
         Time += CQ7Base.s_fSecPerFrm;
     }
 }

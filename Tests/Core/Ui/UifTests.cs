@@ -6,11 +6,7 @@ public sealed class UifTests : IDisposable
 {
     private readonly UiStage _stage = new();
 
-    public void Dispose()
-    {
-        FileIO.FileSource = null;
-        _stage.Dispose();
-    }
+    public void Dispose() => _stage.Dispose();
 
     [Fact]
     public void What_the_writer_writes_the_reader_reads()

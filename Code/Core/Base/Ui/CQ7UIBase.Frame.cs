@@ -7,10 +7,10 @@ public partial class CQ7UIBase
     internal bool NeedsTick { get; private set; }
 
     /// <summary>
-    /// What is due once a frame, after the mouse and the keys and before the windows' steps; the window manager calls it: an
-    /// expired wait for the server, the looks of controls that the pointer has left, a held Return.
+    /// What is due once a frame, after the mouse and the keys and before the windows' steps: an expired wait for the server,
+    /// the looks of controls that the pointer has left, a held Return.
     /// </summary>
-    public static void BeforeTick25()
+    internal static void BeforeTick()
     {
         _ = s_bWaitFromServer;
         EndHover();

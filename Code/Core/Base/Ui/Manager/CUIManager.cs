@@ -119,7 +119,7 @@ public partial class CUIManager : CQ7UIBase
     public override void Tick()
     {
         using var sample = VelquorMarkers.Sample(VelquorMarkers.UiTick);
-        BeforeTick25();
+        BeforeTick();
         foreach (CQ7UIBase window in m_Children)
         {
             if (!window.NeedsTick || !window.m_bVisible && !window.HasOwnTick25) continue;
