@@ -40,6 +40,7 @@ internal sealed class UiStage : IDisposable
         UiDraw.Sink = Drawn;
         CQ7UIEdit.CreateEditWindow(null, default);
         FileIO.FileSource = _layouts.GetValueOrDefault;
+        CGameProcedure.s_pUIMgr = Manager;
     }
 
     /// <summary>Puts a layout among the game's files.</summary>
@@ -109,6 +110,8 @@ internal sealed class UiStage : IDisposable
     public void Dispose()
     {
         Manager.Dispose();
+        COfflineUI.ReleaseTemplates();
+        CGameProcedure.s_pUIMgr = null;
         CQ7UIBase.s_pTooltipCtrl?.Dispose();
         CQ7UIBase.s_bWaitFromServer = false;
         CQ7UIBase.s_WaitExpired25 = null;

@@ -81,9 +81,15 @@ public partial class CQ7UIBase
         holder?.OnCaptureLost();
     }
 
-    /// <summary>The mouse flags as the control that holds the mouse must see them: with a release, when that was lost on its way.</summary>
-    internal static int ForHolder(int flags) =>
-        (flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBCLICKED | UI_MOUSE_LBDOWN)) == 0 ? flags | UI_MOUSE_LBCLICKED : flags;
+    /// <summary>Gives a window the mouse. A control that holds it although the button is up has missed the release, and gets it now.</summary>
+    internal int TopMouseProc(int flags, _POINT current, _POINT previous)
+    {
+        const int left = UI_MOUSE_LBCLICK | UI_MOUSE_LBCLICKED | UI_MOUSE_LBDOWN;
+        bool missed = s_pMouseCapture25 != null && (flags & left) == 0;
+        int result = MouseProc(missed ? flags | UI_MOUSE_LBCLICKED : flags, current, previous);
+        if (missed) EndCapture25();
+        return result;
+    }
 
     /// <summary>Called when something else than the release of the button ended the capture.</summary>
     protected virtual void OnCaptureLost()
@@ -106,7 +112,7 @@ public partial class CQ7UIBase
     protected bool HasCapture => s_pMouseCapture25 == this;
 
     /// <summary>Takes the mouse until the button is up; false when a control has it, which may be this one.</summary>
-    protected bool TakeCapture()
+    protected internal bool TakeCapture()
     {
         if (s_pMouseCapture25 != null) return false;
         s_pMouseCapture25 = this;
@@ -114,7 +120,7 @@ public partial class CQ7UIBase
     }
 
     /// <summary>Gives the mouse back, before the control tells what came of it; false when it did not hold it.</summary>
-    protected bool GiveCaptureBack()
+    protected internal bool GiveCaptureBack()
     {
         if (!HasCapture) return false;
         s_pMouseCapture25 = null;

@@ -30,8 +30,11 @@ public class CPlayerNPC : CPlayerBase
     public int m_iNpcProto25;
 }
 
+public sealed class CPlayerOther : CPlayerBase;
+
 public sealed class CPlayerOtherMgr : CGameBase
 {
+    public CIdHarita87<CPlayerOther> m_UPCs = new();
     public CIdHarita87<CPlayerNPC> m_NPCs = new();
 
     public new CPlayerNPC? CharacterGetByID(int id, bool bFromAliveOnly) => null;

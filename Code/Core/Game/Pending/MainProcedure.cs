@@ -30,6 +30,10 @@ public sealed class CGameProcMain : CGameProcedure
     {
     }
 
+    public void CommandToggleUIMsgWnd()
+    {
+    }
+
     public void MsgOutput(string text, uint color)
     {
     }

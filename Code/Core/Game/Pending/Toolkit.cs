@@ -2,13 +2,6 @@ namespace Velquor.Core;
 
 // Helpers of the window toolkit: signatures only.
 
-public static class COfflineIconTooltip
-{
-    public static void Register(CQ7UIIcon icon, __IconItemSkill record)
-    {
-    }
-}
-
 public enum UiSet
 {
     PC,

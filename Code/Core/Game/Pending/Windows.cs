@@ -4,12 +4,23 @@ namespace Velquor.Core;
 
 public sealed class CUIInventory : CQ7UIBase
 {
+    public readonly __IconItemSkill?[] m_pMyInvWnd = new __IconItemSkill?[28];
     public CUIImageTooltipDlg? m_pUITooltipDlg;
 }
 
 public sealed class CUIImageTooltipDlg : CQ7UIBase
 {
+    public bool LoadFile25(__TABLE_UI_RESRC? row) => false;
+
+    public void InitPos()
+    {
+    }
+
     public void DisplayTooltipsEnable(int x, int y, __IconItemSkill item, bool showPrice, bool buyVariant)
+    {
+    }
+
+    public void DisplayTooltipsDisable()
     {
     }
 }

@@ -38,15 +38,13 @@ public static partial class COfflineUI
         return null;
     }
 
-    /// <summary>The first text below a control that begins with an English text or with what that is in the player's language.</summary>
+    /// <summary>The first text below a control that begins with an English text, in whichever language it shows.</summary>
     public static CQ7UIString? FindString(CQ7UIBase? root, string prefix)
     {
         if (root == null) return null;
-        string local = Q7Lang.Ui(prefix);
         foreach (CQ7UIBase child in root.m_Children)
         {
-            if (child is CQ7UIString text
-                && (text.m_szString.StartsWith(prefix, StringComparison.Ordinal) || text.m_szString.StartsWith(local, StringComparison.Ordinal)))
+            if (child is CQ7UIString text && (Begins(text.m_szStringUif, prefix) || Begins(text.m_szString, prefix) || Begins(text.m_szString, Q7Lang.Ui(prefix))))
                 return text;
             if (FindString(child, prefix) is { } below) return below;
         }
@@ -89,6 +87,8 @@ public static partial class COfflineUI
         foreach (CQ7UIBase? template in s_templates.Values) template?.Dispose();
         s_templates.Clear();
     }
+
+    private static bool Begins(string? text, string prefix) => text?.StartsWith(prefix, StringComparison.Ordinal) == true;
 
     // Nobody else tells the templates, since they belong to no window.
     private static void FollowLanguage()

@@ -14,6 +14,9 @@ public partial class CUIManager
     /// <summary>The storage window in use, of several that share one number.</summary>
     public static Func<CQ7UIWndBase?>? s_ActiveWare25;
 
+    /// <summary>The game's pointer, which touches move too.</summary>
+    public static _POINT MousePoint => CGameProcedure.s_pLocalInput?.MouseGetPos() ?? s_ptMouse25;
+
     /// <summary>Gives the mouse to the window that holds it, else to the topmost one that wants it. Anything but 0: the windows used it.</summary>
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
@@ -23,12 +26,8 @@ public partial class CUIManager
             return UI_MOUSEPROC_NONE;
         }
         s_ptMouse25 = current;
-        if (s_pMouseCapture25 is { } holder)
-        {
-            // A control that was taken out for good never hears of the release.
-            if (WindowOf(holder) == null) EndCapture25();
-            else flags = ForHolder(flags);
-        }
+        // A control that was taken out for good never hears of the release.
+        if (s_pMouseCapture25 is { } holder && WindowOf(holder) == null) EndCapture25();
         if (BusyWindow() is { } busy) return Ask(busy, flags, current, previous);
 
         string? only = s_OnlyWindow25?.Invoke();
@@ -50,7 +49,7 @@ public partial class CUIManager
     /// <summary>Offers a dropped icon to the window under the pointer. When it is not taken, the window that it comes from hears of it.</summary>
     public bool BroadcastIconDropMsg(__IconItemSkill? item)
     {
-        _POINT mouse = CGameProcedure.s_pLocalInput?.MouseGetPos() ?? s_ptMouse25;
+        _POINT mouse = MousePoint;
         if ((s_pDropHedef25 ?? IconWindowAt(mouse))?.ReceiveIconDrop(item, mouse) == true) return true;
         SourceWindow()?.CancelIconDrop(item);
         return false;
@@ -71,7 +70,7 @@ public partial class CUIManager
     {
         try
         {
-            return window.MouseProc(flags, current, previous);
+            return window.TopMouseProc(flags, current, previous);
         }
         catch (Exception e)
         {

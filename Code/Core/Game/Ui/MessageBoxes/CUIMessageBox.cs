@@ -10,6 +10,7 @@ public class CUIMessageBox : CQ7UIBase
     private CQ7UIString? _title, _text;
     // Counts the messages: whoever gets an answer may ask the next question with the same box.
     private int _messages;
+    private UiMessageRoom _room;
 
     /// <summary>What the answer does: one of the BEHAVIOR_ constants, or the number of a later feature.</summary>
     public int m_eBehavior;
@@ -45,6 +46,7 @@ public class CUIMessageBox : CQ7UIBase
     {
         _messages++;
         _text?.SetString(text);
+        _room.Fit(this, _text);
     }
 
     /// <summary>Shows or hides the edit. It comes up empty and with the focus, so that no earlier answer is given again.</summary>
@@ -72,6 +74,7 @@ public class CUIMessageBox : CQ7UIBase
     {
         base.Release();
         _messages++;
+        _room = default;
         m_eBehavior = GameDef.BEHAVIOR_NOTHING;
         (_title, _text, _ok, _cancel, m_pBtn_Yes, m_pBtn_No, m_pEdit_Common) = (null, null, null, null, null, null, null);
     }
@@ -94,6 +97,8 @@ public class CUIMessageBox : CQ7UIBase
         Answer(key == DIK_ESCAPE ? !canRefuse : canAgree);
         return true;
     }
+
+    public override bool OnMouseWheelEvent(int delta) => UiMessageRoom.Scroll(_text, delta);
 
     private void Answer(bool yes)
     {

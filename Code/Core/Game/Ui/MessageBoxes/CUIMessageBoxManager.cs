@@ -81,7 +81,7 @@ public class CUIMessageBoxManager : CQ7Base
             // What was begun in a window ends there, before the box takes over.
             if (held != null && current.x != Nowhere)
             {
-                result = held.MouseProc(holder == null ? flags : CQ7UIBase.ForHolder(flags), current, previous)
+                result = held.TopMouseProc(flags, current, previous)
                     & (UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING | UI_MOUSEPROC_INREGION);
             }
             box.Tick();

@@ -1,0 +1,62 @@
+using System.Runtime.CompilerServices;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>Shows what the icon under the pointer stands for.</summary>
+public static class COfflineIconTooltip
+{
+    private static readonly ConditionalWeakTable<CQ7UIIcon, __IconItemSkill> s_records = [];
+
+    // The window whose icon a tooltip shows: several share one, and only this one may hide it.
+    private static CQ7UIBase? s_showing;
+
+    /// <summary>Notes the record that an icon shows.</summary>
+    public static void Register(CQ7UIIcon icon, __IconItemSkill record) => s_records.AddOrUpdate(icon, record);
+
+    /// <summary>Shows the item of the highlighted icon of a window at the pointer, or hides the tooltip that it showed.</summary>
+    /// <param name="window">The window; a hidden one shows nothing.</param>
+    /// <param name="dialog">The tooltip, made when it is first needed.</param>
+    /// <param name="resolver">The record of an icon; without an answer the one that was registered counts.</param>
+    public static void Tick(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, Func<CQ7UIIcon, __IconItemSkill?> resolver)
+    {
+        _POINT mouse = CUIManager.MousePoint;
+        if (window.m_bVisible && Highlighted(window, mouse) is { } icon && (resolver(icon) ?? Registered(icon)) is { } item)
+        {
+            dialog ??= Create();
+            dialog?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true);
+            s_showing = window;
+        }
+        else if (s_showing == window)
+        {
+            dialog?.DisplayTooltipsDisable();
+            s_showing = null;
+        }
+    }
+
+    private static CQ7UIIcon? Highlighted(CQ7UIBase root, _POINT mouse)
+    {
+        foreach (CQ7UIBase child in root.m_Children)
+        {
+            if (!child.m_bVisible) continue;
+            if (child is CQ7UIIcon icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0 && icon.IsIn(mouse.x, mouse.y)) return icon;
+            if (Highlighted(child, mouse) is { } below) return below;
+        }
+        return null;
+    }
+
+    private static __IconItemSkill? Registered(CQ7UIIcon icon) => s_records.TryGetValue(icon, out __IconItemSkill? record) ? record : null;
+
+    private static CUIImageTooltipDlg? Create()
+    {
+        var dialog = new CUIImageTooltipDlg();
+        if (!dialog.LoadFile25(COfflineUI.UITable()))
+        {
+            dialog.Dispose();
+            return null;
+        }
+        dialog.InitPos();
+        dialog.SetVisibleWithNoSound(false);
+        return dialog;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Velquor.Core;
+
+/// <summary>Makes a box as high as its message needs, as far as the screen allows; the wheel shows the rest.</summary>
+internal struct UiMessageRoom
+{
+    private const int WheelLines = 3;
+
+    // How much higher the box is than its layout.
+    private int _added;
+
+    public void Fit(CQ7UIBase box, CQ7UIString? message)
+    {
+        // The engine's copy of a box grows by itself.
+        if (message?.m_pDFont is not { } font || box.IsNative25) return;
+        int missing = message.m_iLineCount * font.LineHeight - (message.GetHeight() - _added);
+        int free = (int)CQ7Base.s_CameraData.vp.Height - (box.GetHeight() - _added);
+        int added = Math.Clamp(missing, 0, Math.Max(0, free));
+        Grow(box, message, added - _added);
+        _added = added;
+    }
+
+    public static bool Scroll(CQ7UIString? message, int delta)
+    {
+        if (message == null) return false;
+        message.SetStartLine(message.m_iStartLine + ((short)delta > 0 ? -WheelLines : WheelLines));
+        return true;
+    }
+
+    // What lies below the message moves down, what reaches past it grows.
+    private static void Grow(CQ7UIBase box, CQ7UIString message, int by)
+    {
+        if (by == 0) return;
+        int bottom = message.m_rcRegion.bottom;
+        foreach (CQ7UIBase child in box.m_Children)
+        {
+            _RECT region = child.m_rcRegion;
+            if (region.top >= bottom) child.MoveOffset(0, by);
+            else if (region.bottom >= bottom) child.SetRegion(region with { bottom = region.bottom + by });
+        }
+        box.SetSize(box.GetWidth(), box.GetHeight() + by);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Velquor.Tests.Core;
+
+public sealed class WindowHelperTests : IDisposable
+{
+    private readonly UiStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_window_is_pulled_larger_with_what_fills_it_and_its_neighbour()
+    {
+        var window = _stage.Add(new Resizable());
+        var text = window.Add(new CQ7UIString(), 110, 120, 280, 260);
+        var send = window.Add(new CQ7UIButton(), 250, 270, 290, 290);
+        var close = window.Add(new CQ7UIButton(), 110, 105, 120, 115);
+        var panel = window.Add(new CQ7UIBase(), 110, 120, 290, 290);
+        var grip = window.Add(new CQ7UIImage(), 290, 100, 300, 110);
+        var neighbour = _stage.Add(new TestWindow(302, 150, 400, 200));
+        var resized = 0;
+        window.Resize = new COffline2622Resize(window, grip, false, 0.5f, () => resized++, panel)
+        {
+            LinkedWindow = neighbour, MinSize = new _SIZE(150, 100),
+        };
+
+        _stage.Press(295, 105);
+        _stage.Move(345, 85);
+        Assert.Equal(new _RECT(100, 80, 350, 300), window.m_rcRegion);
+        Assert.Equal(new _RECT(110, 100, 330, 260), text.m_rcRegion);
+        Assert.Equal(new _RECT(300, 270, 340, 290), send.m_rcRegion);
+        Assert.Equal(new _RECT(110, 85, 120, 95), close.m_rcRegion);
+        Assert.Equal((180, 170), (panel.GetWidth(), panel.GetHeight()));
+        Assert.Equal(352, neighbour.m_rcRegion.left);
+
+        _stage.Move(1000, 105);
+        Assert.Equal(512, window.GetWidth());
+        _stage.Move(0, 700);
+        Assert.Equal((150, 100), (window.GetWidth(), window.GetHeight()));
+        _stage.Move(295, 105);
+        Assert.Equal(new _RECT(110, 120, 280, 260), text.m_rcRegion);
+        _stage.Release(295, 105);
+        _stage.Move(500, 105);
+        Assert.Equal((200, 4), (window.GetWidth(), resized));
+    }
+
+    [Fact]
+    public void The_byte_channel_reads_what_it_writes_and_zeros_past_the_end()
+    {
+        var bytes = new COffline2622Seal.Buf().B(9).W(0x1234).D(0xFFFFFFFF).S("Ömer").ToArray();
+        var read = new COffline2622Seal.Rd(bytes);
+        Assert.Equal((9, 0x1234, 0xFFFFFFFFu), (read.B(), read.W(), read.D()));
+        Assert.Equal("Ömer", Q7Lang.Plain(read.S()));
+        Assert.Equal((0, 0u, ""), (read.Left, read.D(), read.S()));
+        Assert.Equal("me", new COffline2622Seal.Rd([5, 0, (byte)'m', (byte)'e']).S());
+        Assert.Equal(0, new COffline2622Seal.Rd(null).B());
+    }
+
+    [Fact]
+    public void A_tag_stands_before_its_name_in_whichever_form_that_comes()
+    {
+        COffline2622Tags.Set("\u00D6mer", "Baker", 1, 2, 3); // as it is received
+        Assert.Equal("[Baker] Ömer", COffline2622Tags.Decorate("Ömer"));
+        COffline2622Tags.Set("Ömer", "-", 0, 0, 0);
+        Assert.Equal("Ömer", COffline2622Tags.Decorate("Ömer"));
+    }
+
+    [Fact]
+    public void Numbered_texts_take_their_arguments_in_order()
+    {
+        CGameBase.s_pTbl_Texts.m_Datas[7] = new __TABLE_TEXTS { dwID = 7, szText = @"%s has %d of %d%s\nbread" };
+        Assert.Equal("Tilda has 2 of \nbread", COffline2622Merchant.Printf(0x10007, "Tilda", 2));
+        CGameBase.s_pTbl_Texts.Release();
+    }
+
+    private sealed class Resizable() : TestWindow(100, 100, 300, 300)
+    {
+        public COffline2622Resize? Resize;
+
+        public override int MouseProc(int flags, _POINT current, _POINT previous) =>
+            Resize!.MouseProc(flags, current, previous) ? 5 : base.MouseProc(flags, current, previous);
+    }
+}
