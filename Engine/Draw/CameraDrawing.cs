@@ -83,6 +83,7 @@ internal sealed class CameraDrawing
         Forward = Vector3.Normalize(new Vector3(place.M31, place.M32, place.M33));
         var frustum = camera.Frustum;
         bool byAxis = camera.SortByAxis || camera.Ortho;
+        float unit = camera.Projection.M22 / 2;
         // Canvases are drawn on their own, so nothing on their layer belongs to the world.
         uint mask = camera.Mask & ~(1u << Layers.Gui);
         if (mask == 0) return;
@@ -95,6 +96,7 @@ internal sealed class CameraDrawing
             if ((mask >> layer & 1) == 0) continue;
             var box = renderer.WorldBox;
             if (!frustum.Touches(box) || Beyond(camera.CullDistances, layer, box)) continue;
+            if (renderer.Group is { } group && group.Hides(camera.Ortho ? unit : unit / Vector3.Distance(box.Center, Eye))) continue;
             renderer.Show(this, Distance(box.Center, byAxis));
         }
         foreach (ref readonly var draw in Ombra.Draw.Meshes)

@@ -32,7 +32,7 @@ public sealed partial class Material
         if (handle is null) return false;
         Prepare();
         draw.Program = handle.Name;
-        draw.State = State;
+        draw.State = pass > 0 && pass < shader.Source.States.Count ? shader.Source.States[pass] : State;
         (draw.Material, draw.MaterialSize) = (place, values.Length);
         draw.TextureCount = textures.Length;
         for (int i = 0; i < textures.Length; i++) draw.Textures[i] = Texture.Read(textures[i], null, shader.Source.Textures[i].Array);

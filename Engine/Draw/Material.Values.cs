@@ -18,7 +18,7 @@ public sealed partial class Material
     {
         if (!Alive) return;
         if (MaterialState.Is(id)) State = MaterialState.With(State, id, value);
-        else Write(id, new Vector4(value, 0, 0, 0));
+        Write(id, new Vector4(value, 0, 0, 0));
     }
 
     public void SetColor(int id, Color value) => SetVector(id, value.ToVector());
@@ -64,7 +64,7 @@ public sealed partial class Material
         shader = next;
         values = next is null ? [] : [.. next.Source.Defaults];
         textures = next is null ? [] : new Texture?[next.Source.Textures.Count];
-        State = next?.Source.State ?? new GpuState(1, 0, 4, true, 2);
+        State = next?.Source.States[0] ?? GpuState.Solid;
         (turn, keywordTurn) = (0, -1);
         baseMapAt = next?.TextureAt(BaseMap) ?? -1;
     }

@@ -52,6 +52,9 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>Hides it while it looks too small.</summary>
+    internal CullGroup? Group { get; set; }
+
     public virtual Box WorldBox => new(Entity.Position, default);
 
     // Kept and read back; they change nothing.

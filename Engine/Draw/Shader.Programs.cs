@@ -70,7 +70,10 @@ public sealed partial class Shader
             string name = resource.Replace('\\', '/');
             if (!name.StartsWith(Folder, StringComparison.Ordinal) || name == ShaderCommon.File) continue;
             name = name[Folder.Length..^Ending.Length];
-            all[name] = new Shader(name, ShaderSource.Parse(ShaderCommon.Read(resource)));
+            string text = ShaderCommon.Read(resource);
+            var source = new ShaderSource(text);
+            all[name] = new Shader(name, source);
+            if (source.Also is { } also) all[also.Name] = new Shader(also.Name, new ShaderSource(text, also.Word));
         }
         return all;
     }

@@ -7,16 +7,47 @@ namespace Ombra;
 /// The text of a shader, taken apart. Besides GLSL it holds lines that begin with '#':
 /// <c>property NAME float|vector|texture|array DEFAULT</c>, <c>keyword NAME</c>, <c>queue NUMBER</c>, and
 /// <c>stage vertex|fragment</c>, after which the lines of that stage follow. Lines before the first stage belong to both.
-/// Another <c>stage vertex</c> begins the next pass.
+/// Another <c>stage vertex</c> begins the next pass; the fixed steps given there hold for that pass, whatever the material says.
+/// <c>also NAME WORD</c> makes a second shader of the same text, in which the word is defined.
 /// </summary>
 internal sealed class ShaderSource
 {
     private readonly List<string> shared = [];
 
+    /// <exception cref="InvalidDataException">A line of ours is wrong.</exception>
+    internal ShaderSource(string text, string? word = null)
+    {
+        if (word is not null) shared.Add($"#define {word} 1\n#line 1");
+        var defaults = new List<(int Id, Vector4 Value)>();
+        var stages = new List<List<string>>();
+        var current = shared;
+        foreach (var (number, line) in text.ReplaceLineEndings("\n").Split('\n').Index())
+        {
+            // Empty lines in place of ours keep the numbers of the driver's messages right.
+            string rest = "";
+            switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                case ["#property", var name, var type, .. var numbers]: AddProperty(name, type, [.. numbers.Select(Number)], (stages.Count - 1) / 2, defaults); break;
+                case ["#keyword", var name]: Keywords.Add(name); break;
+                case ["#queue", var queue]: Queue = (int)Number(queue); break;
+                case ["#also", var name, var itsWord]: Also = (name, itsWord); break;
+                case ["#stage", var stage] when stage == (stages.Count % 2 == 0 ? "vertex" : "fragment"):
+                    stages.Add(current = [.. Enumerable.Repeat("", number)]);
+                    break;
+                case ["#stage", ..]: throw new InvalidDataException("A vertex stage and a fragment stage take turns.");
+                default: rest = line; break;
+            }
+            current.Add(rest);
+        }
+        Defaults = new byte[Values.Size];
+        foreach (var (id, value) in defaults) Values.Write(Defaults, id, value);
+        for (int i = 0; i + 1 < stages.Count; i += 2) Passes.Add((string.Join('\n', stages[i]), string.Join('\n', stages[i + 1])));
+    }
+
     internal ValueLayout Values { get; } = new();
 
     /// <summary>What the values are until somebody sets them.</summary>
-    internal byte[] Defaults { get; private set; } = [];
+    internal byte[] Defaults { get; }
 
     internal List<ShaderTexture> Textures { get; } = [];
 
@@ -24,41 +55,13 @@ internal sealed class ShaderSource
 
     internal List<(string Vertex, string Fragment)> Passes { get; } = [];
 
-    internal GpuState State { get; private set; } = new(1, 0, 4, true, 2);
+    /// <summary>The fixed steps that the first pass begins with, and for later passes those that hold for them.</summary>
+    internal List<GpuState> States { get; } = [GpuState.Solid];
 
-    internal int Queue { get; private set; } = 2000;
+    internal int Queue { get; } = 2000;
 
-    internal static ShaderSource Parse(string text)
-    {
-        var source = new ShaderSource();
-        var defaults = new List<(int Id, Vector4 Value)>();
-        var stages = new List<List<string>>();
-        var lines = text.ReplaceLineEndings("\n").Split('\n');
-        var current = source.shared;
-        for (int number = 0; number < lines.Length; number++)
-        {
-            var words = lines[number].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            // Empty lines in place of ours keep the numbers of the driver's messages right.
-            string rest = "";
-            switch (words)
-            {
-                case ["#property", ..]: source.AddProperty(words, defaults); break;
-                case ["#keyword", var name]: source.Keywords.Add(name); break;
-                case ["#queue", var queue]: source.Queue = int.Parse(queue, CultureInfo.InvariantCulture); break;
-                case ["#stage", var stage]:
-                    if (stage != (stages.Count % 2 == 0 ? "vertex" : "fragment"))
-                        throw new InvalidDataException($"Line {number + 1}: a vertex stage and a fragment stage take turns.");
-                    stages.Add(current = [.. Enumerable.Repeat("", number)]);
-                    break;
-                default: rest = lines[number]; break;
-            }
-            current.Add(rest);
-        }
-        source.Defaults = new byte[source.Values.Size];
-        foreach (var (id, value) in defaults) source.Values.Write(source.Defaults, id, value);
-        for (int i = 0; i + 1 < stages.Count; i += 2) source.Passes.Add((string.Join('\n', stages[i]), string.Join('\n', stages[i + 1])));
-        return source;
-    }
+    /// <summary>The second shader of this text, and the word that is defined in it.</summary>
+    internal (string Name, string Word)? Also { get; }
 
     /// <summary>A stage as the driver gets it, with the keywords of the mask defined.</summary>
     internal string Stage(string stage, bool vertex, uint keywords)
@@ -72,27 +75,25 @@ internal sealed class ShaderSource
         return text.ToString();
     }
 
-    private void AddProperty(string[] words, List<(int, Vector4)> defaults)
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    private void AddProperty(string name, string type, float[] numbers, int pass, List<(int, Vector4)> defaults)
     {
-        string name = words[1];
-        var numbers = words.Skip(3).Select(static w => float.Parse(w, CultureInfo.InvariantCulture)).ToArray();
-        var value = new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
         int id = Shader.Id(name);
-        switch (words[2])
+        if (type is "texture" or "array")
         {
-            case "texture" or "array":
-                Textures.Add(new ShaderTexture(id, name, words[2] == "array"));
-                break;
-            case "float" when MaterialState.Is(id):
-                State = MaterialState.With(State, id, value.X);
-                break;
-            case "float" or "vector":
-                Values.Add(name, words[2] == "vector");
-                defaults.Add((id, value));
-                break;
-            default:
-                throw new InvalidDataException($"{name}: there is no property type \"{words[2]}\".");
+            Textures.Add(new ShaderTexture(id, name, type == "array"));
+            return;
         }
+        if (type is not ("float" or "vector")) throw new InvalidDataException($"{name}: there is no property type \"{type}\".");
+        if (MaterialState.Is(id))
+        {
+            while (States.Count <= pass) States.Add(States[0]);
+            States[pass] = MaterialState.With(States[pass], id, numbers[0]);
+            if (pass > 0) return;
+        }
+        Values.Add(name, type == "vector");
+        defaults.Add((id, new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3))));
     }
 }
 

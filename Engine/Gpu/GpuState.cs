@@ -8,6 +8,9 @@ namespace Ombra;
 /// </summary>
 internal readonly record struct GpuState(byte Source, byte Destination, byte DepthTest, bool WritesDepth, byte Cull)
 {
+    /// <summary>Covers what lies behind, as solid things do.</summary>
+    internal static GpuState Solid => new(1, 0, 4, true, 2);
+
     /// <summary>Blends as texts and pictures over others do, without depth.</summary>
     internal static GpuState Flat => new(5, 10, 8, false, 0);
 

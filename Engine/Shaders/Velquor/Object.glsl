@@ -1,8 +1,15 @@
-// Characters, what they carry, and the things of a zone.
+// Characters, what they carry, and the things of a zone. With a second picture over the first it is "Velquor/ObjectOverlay",
+// which also paints the capes of clans and puts their crest on them.
+#also Velquor/ObjectOverlay OVERLAY
 #property _BaseMap texture
+#property _OverlapMap texture
 #property _BaseColor vector 1 1 1 1
 #property _ZUMtlAmbient vector 1 1 1 1
 #property _ZUMtlEmissive vector 0 0 0 1
+#property _ZUOverlapMode float 0
+#property _ZUPaint vector 1 1 1 0
+#property _ZUSymbolOn float 0
+#property _ZUSymbolMap texture
 #property _Cutoff float 0.1
 #property _AlphaClip float 1
 #property _Surface float 0
@@ -33,20 +40,37 @@ in vec2 uv;
 in vec3 world;
 in vec3 normal;
 
+// Where on a cape the crest lies: its middle and half its size.
+const vec4 Crest = vec4(0.5, 0.35, 0.14, 0.14);
+
 void main()
 {
-    vec4 base = texture(_BaseMap, uv) * color;
+    vec4 base = texture(_BaseMap, uv);
+#ifdef OVERLAY
+    vec4 over = texture(_OverlapMap, uv);
+    // 2 = a cape without a pattern: the second picture only shades the cloth.
+    if (_ZUOverlapMode == 2.0) base.rgb *= over.rgb;
+    else base.rgb = mix(base.rgb, over.rgb, over.a);
+#endif
+    // Paint keeps the folds of the cloth.
+    base.rgb = mix(base.rgb, dot(base.rgb, vec3(0.299, 0.587, 0.114)) * 1.6 * _ZUPaint.rgb, _ZUPaint.a);
+    vec2 onCrest = (uv - Crest.xy) / Crest.zw * 0.5 + 0.5;
+    if (_ZUSymbolOn > 0.5 && onCrest == clamp(onCrest, 0.0, 1.0))
+    {
+        vec4 crest = textureLod(_ZUSymbolMap, onCrest, 0.0);
+        base.rgb = mix(base.rgb, crest.rgb, crest.a);
+    }
+    base *= color;
     base.a *= _BaseColor.a;
 #ifdef _ALPHATEST_ON
     if (base.a < _Cutoff) discard;
 #endif
-    vec3 light = vec3(1.0);
 #ifdef _ZU_UNLIT
-    light = _BaseColor.rgb;
+    vec3 light = _BaseColor.rgb;
 #elif defined(_ZU_D3DLIGHTS)
-    light = clamp(DeviceLight(world, normalize(normal), _BaseColor.rgb, _ZUMtlAmbient.rgb) + _ZUMtlEmissive.rgb, 0.0, 1.0);
+    vec3 light = clamp(DeviceLight(world, normalize(normal), _BaseColor.rgb, _ZUMtlAmbient.rgb) + _ZUMtlEmissive.rgb, 0.0, 1.0);
 #else
-    light = clamp(AmbientLight(normalize(normal)) * _BaseColor.rgb + _ZUMtlEmissive.rgb, 0.0, 1.0);
+    vec3 light = clamp(AmbientLight(normalize(normal)) * _BaseColor.rgb + _ZUMtlEmissive.rgb, 0.0, 1.0);
 #endif
     Output = vec4(mix(FogColor.rgb, base.rgb * light, Clear(world)), _Surface > 0.5 ? base.a : 1.0);
 }

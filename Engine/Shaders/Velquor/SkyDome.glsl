@@ -51,11 +51,12 @@ vec2 OnDome(vec3 look, vec3 direction, float size)
     return depth > 0.01 && size > 0.0 ? place / depth / tan(min(size, 1.5)) : vec2(9.0);
 }
 
-vec4 Disc(sampler2D picture, vec2 place, vec4 part)
+// Fades out from this share of the radius on.
+vec4 Disc(sampler2D picture, vec2 place, vec4 part, float edge)
 {
     // Old pictures have their top row first.
     vec4 c = texture(picture, mix(part.xy, part.zw, vec2(place.x, -place.y) * 0.5 + 0.5));
-    return c * (1.0 - smoothstep(0.85, 1.0, length(place)));
+    return c * (1.0 - smoothstep(edge, 1.0, length(place)));
 }
 
 float Stars(vec3 look)
@@ -83,11 +84,11 @@ void main()
 
     sky += Stars(look) * _StarAlpha * high;
     vec4 whole = vec4(0.0, 0.0, 1.0, 1.0);
-    vec4 moon = Disc(_MoonTex, OnDome(look, _MoonDir.xyz, _MoonSize), _MoonRect);
+    vec4 moon = Disc(_MoonTex, OnDome(look, _MoonDir.xyz, _MoonSize), _MoonRect, 0.9);
     sky = mix(sky, moon.rgb, moon.a);
-    vec4 sun = Disc(_SunTex, OnDome(look, _SunDir.xyz, _SunSize.x), whole) * _SunColor;
-    vec4 glow = Disc(_GlowTex, OnDome(look, _SunDir.xyz, _SunSize.y), whole) * _GlowColor;
-    vec4 flare = Disc(_FlareTex, OnDome(look, _SunDir.xyz, _SunSize.z), whole) * _FlareColor;
+    vec4 sun = Disc(_SunTex, OnDome(look, _SunDir.xyz, _SunSize.x), whole, 0.9) * _SunColor;
+    vec4 glow = Disc(_GlowTex, OnDome(look, _SunDir.xyz, _SunSize.y), whole, 0.0) * _GlowColor;
+    vec4 flare = Disc(_FlareTex, OnDome(look, _SunDir.xyz, _SunSize.z), whole, 0.0) * _FlareColor;
     sky += sun.rgb * sun.a + glow.rgb * glow.a + flare.rgb * flare.a;
 
     // A flat ceiling of clouds, seen from below.

@@ -1,43 +1,7 @@
 namespace Velquor.Tests.Engine.Drawing;
 
-public class WorldDrawingTests : DrawingTest
+public class WorldDrawingTests : WorldTest
 {
-    private static readonly Color32 Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255), White = new(255, 255, 255), Black = new(0, 0, 0);
-
-    private readonly Camera camera;
-
-    public WorldDrawingTests()
-    {
-        camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
-        (camera.Ortho, camera.OrthoSize, camera.Clear) = (true, Height / 2f, ClearMode.Color);
-        camera.Entity.LocalPosition = new Vector3(Width / 2f, Height / 2f, -10);
-        SceneLook.Sky = SceneLook.Equator = SceneLook.Ground = Color.White;
-    }
-
-    // One unit is one pixel, counted from the bottom left; the top row of the picture comes first, as in old files.
-    private static Mesh Square(float size = 20, Color32? color = null)
-    {
-        var c = color ?? White;
-        var mesh = new Mesh();
-        mesh.SetVertices([new(0, 0, 0), new(0, size, 0), new(size, size, 0), new(size, 0, 0)]);
-        mesh.SetColors([c, c, c, c]);
-        mesh.SetUv(0, [new(0, 1), new(0, 0), new(1, 0), new(1, 1)]);
-        mesh.SetIndices([0, 1, 2, 0, 2, 3], false);
-        mesh.RecalcBox();
-        return mesh;
-    }
-
-    private static Material Effect(bool blends = false, int queue = 3000)
-    {
-        var material = new Material(Shader.Find("Velquor/FX")) { Queue = queue };
-        if (blends) return material;
-        material.SetFloat(Shader.Id("_SrcBlend"), 1);
-        material.SetFloat(Shader.Id("_DstBlend"), 0);
-        return material;
-    }
-
-    private static Matrix4x4 At(float x, float y, float z = 0) => Matrix4x4.CreateTranslation(x, y, z);
-
     private static Texture TwoRows(Color32 first, Color32 second)
     {
         var texture = new Texture(1, 2) { Filter = TextureFilter.Point, Wrap = TextureWrap.Clamp };
@@ -58,7 +22,7 @@ public class WorldDrawingTests : DrawingTest
         Assert.Equal([Red, Red, Black, Black], [shot[30, 40], shot[49, 59], shot[29, 40], shot[50, 59]]);
         Assert.True(renderer.Visible);
 
-        camera.Mask = ~1u;
+        Camera.Mask = ~1u;
         Assert.Equal(Black, Shot()[30, 40]);
         Assert.False(renderer.Visible);
     }
@@ -184,5 +148,137 @@ public class WorldDrawingTests : DrawingTest
         line.SetPoints([new(20, 50, 5), new(80, 50, 5)]);
         var shot = Shot();
         Assert.Equal([Black, Green, Green, Black], [shot[50, 47], shot[50, 48], shot[50, 51], shot[50, 52]]);
+    }
+
+    [Fact]
+    public void Every_way_of_showing_a_picture_shows_it_upright()
+    {
+        static GuiPicture Show(Entity canvas, float x, Texture texture, RectF uv)
+        {
+            var picture = new Entity("picture", canvas, rect: true).Add<GuiPicture>();
+            Place(picture.Entity, x);
+            (picture.Texture, picture.Uv) = (texture, uv);
+            return picture;
+        }
+        static void Place(Entity node, float x) =>
+            (node.Rect!.AnchorMin, node.Rect.AnchorMax, node.Rect.Pivot, node.Rect.Pos, node.Rect.Size) = (default, default, default, new Vector2(x, 10), new Vector2(20, 20));
+
+        // Old files begin with the top row, sprites and everything that was drawn with the bottom one.
+        var old = TwoRows(Red, Blue);
+        var material = Effect();
+        material.Main = old;
+        Draw.Mesh(Square(), 0, At(10, 10), material);
+        var canvas = new Entity("canvas", rect: true).Add<GuiCanvas>().Entity;
+        var sprite = new Entity("sprite", canvas, rect: true).Add<GuiImage>();
+        Place(sprite.Entity, 40);
+        sprite.Sprite = new Sprite(TwoRows(Blue, Red), new RectF(0, 0, 1, 2), default);
+        Show(canvas, 70, old, new RectF(0, 1, 1, -1));
+        var target = new RenderTarget(20, 20);
+        var preview = new Entity("preview") { LocalPosition = new Vector3(10, 10, -10) }.Add<Camera>();
+        (preview.Target, preview.Ortho, preview.OrthoSize) = (target, true, 10);
+        Draw.Mesh(Square(), 0, At(0, 0), material, only: preview);
+        Show(canvas, 100, target, new RectF(0, 0, 1, 1));
+
+        var shot = Shot();
+
+        foreach (int x in (int[])[15, 45, 75, 105]) Assert.Equal([Red, Blue], [shot[x, 28], shot[x, 12]]);
+    }
+
+    [Theory]
+    [InlineData("msaa", 4)]
+    [InlineData("renderScale", 0.5f)]
+    [InlineData("hdr", true)]
+    public void The_world_lies_in_its_place_whatever_the_settings_do_to_its_size_and_colours(string setting, object value)
+    {
+        object before = Graphics.Get(setting)!;
+        Assert.True(Graphics.TrySet(setting, value));
+        (Camera.Msaa, Camera.Hdr, Camera.View, Camera.Background) = (true, true, new RectF(0.25f, 0, 0.5f, 1), new Color(0, 0, 1));
+        Draw.Mesh(Square(40, Green), 0, At(80, 20), new Material(Shader.Find("Lit")));
+        new FlatCanvas().Quad(new RectF(0, 0, 10, 10), null, Red).Show();
+        var shot = Shot();
+        Graphics.TrySet(setting, before);
+        Assert.Equal([Black, Blue, Green, Green, Blue, Black, Red], [shot[48, 50], shot[52, 50], shot[82, 22], shot[117, 57], shot[82, 62], shot[152, 50], shot[5, 5]]);
+    }
+
+    [Fact]
+    public void A_picture_of_an_array_is_chosen_by_the_draw_or_by_the_vertices()
+    {
+        var array = new TextureArray(1, 1, 4);
+        Color32[] colors = [Red, Green, Blue, White];
+        for (int i = 0; i < colors.Length; i++) array.Set(i, [colors[i].R, colors[i].G, colors[i].B, 255]);
+        var material = Effect();
+        material.Keyword("_USE_FRAME_ARRAY", true);
+        material.SetTexture(Shader.Id("_BaseArray"), array);
+        var block = new MaterialBlock();
+        block.SetFloat(Shader.Id("_Frame"), 1);
+        block.SetColor(Shader.Id("_Tint"), new Color(1, 1, 1, 0.5f));
+        var second = Square();
+        second.SetUv3(1, [new(2, 0, 0), new(2, 0, 0), new(2, 0, 0), new(2, 0, 0)]);
+        Draw.Mesh(Square(), 0, At(10, 10), material);
+        Draw.Mesh(Square(), 0, At(40, 10), material, block: block);
+        Draw.Mesh(second, 0, At(70, 10), material);
+        var shot = Shot();
+        Assert.Equal([Red, Green, Blue], [shot[15, 15], shot[45, 15], shot[75, 15]]);
+    }
+
+    [Fact]
+    public void One_block_serves_several_renderers()
+    {
+        var mesh = Square();
+        var block = new MaterialBlock();
+        var renderers = new MeshRenderer[2];
+        for (int i = 0; i < renderers.Length; i++)
+        {
+            renderers[i] = new Entity("box") { LocalPosition = new Vector3(10 + 30 * i, 10, 0) }.Add<MeshRenderer>();
+            (renderers[i].Mesh, renderers[i].Shared) = (mesh, new Material(Shader.Find("Lit")));
+            block.Clear();
+            block.SetColor(Shader.Id("_BaseColor"), i == 0 ? new Color(1, 0, 0) : new Color(0, 1, 0));
+            renderers[i].Block = block;
+        }
+        var shot = Shot();
+        Assert.Equal([Red, Green], [shot[15, 15], shot[45, 15]]);
+        renderers[0].Block = null;
+        Assert.Equal(White, Shot()[15, 15]);
+    }
+
+    [Fact]
+    public void A_group_hides_its_renderers_where_they_look_too_small()
+    {
+        (Camera.Ortho, Camera.Fov, Camera.Entity.LocalPosition) = (false, 60, default);
+        var box = new Entity("box").Add<MeshRenderer>();
+        (box.Mesh, box.Shared) = (Square(), new Material(Shader.Find("Lit")));
+        var group = box.Entity.Add<CullGroup>();
+        group.Renderers = [box];
+        // Just as high as it looks at a distance of 200.
+        group.Threshold = group.WorldSize / (200 * 2 * MathF.Tan(MathF.PI / 6));
+        bool At(float z)
+        {
+            box.Entity.LocalPosition = new Vector3(-10, -10, z);
+            Shot();
+            return box.Visible;
+        }
+        Assert.Equal([true, false], [At(199), At(201)]);
+        Graphics.LodBias = 2;
+        Assert.Equal([true, false], [At(399), At(401)]);
+        Graphics.LodBias = 1;
+        group.Enabled = false;
+        Assert.True(At(900));
+    }
+}
+
+/// <summary>A window that is wider than the picture of the game.</summary>
+public class LetterboxTests : DrawingTest
+{
+    public LetterboxTests() : base(2400, 1080) { }
+
+    [Fact]
+    public void A_camera_fills_its_part_of_the_window_and_leaves_the_rest_black()
+    {
+        var camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
+        (camera.Clear, camera.Background, camera.View) = (ClearMode.Color, new Color(1, 1, 1), new RectF(480f / 2400, 0, 1440f / 2400, 1));
+        Assert.Equal(new RectI(480, 0, 1440, 1080), camera.PixelRect);
+        var shot = Shot();
+        Color32 white = new(255, 255, 255), black = new(0, 0, 0);
+        Assert.Equal([black, white, white, black], [shot[479, 500], shot[480, 0], shot[1919, 1079], shot[1920, 500]]);
     }
 }

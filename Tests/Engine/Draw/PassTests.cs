@@ -1,0 +1,77 @@
+namespace Velquor.Tests.Engine.Drawing;
+
+public class PassTests : WorldTest
+{
+    /// <summary>Draws one thing at half the size of the picture and adds it, as costly effects are drawn.</summary>
+    private sealed class HalfSize(Mesh mesh, Matrix4x4 place, Material material) : RenderPass
+    {
+        private readonly Material steps = new(Shader.Find("Hidden/Velquor/FxHalfRes"));
+
+        internal (int, int) Size { get; private set; }
+
+        public override void Run(PassContext context)
+        {
+            var (color, depth) = (context.Color, context.Depth);
+            var half = context.Temp((color.Width + 1) / 2, (color.Height + 1) / 2, color);
+            Size = (half.Width, half.Height);
+            steps.SetVector(Shader.Id("_VelquorFxSrcTexel"), new Vector4(1f / depth.Width, 1f / depth.Height, 0, 0));
+            context.SetTarget(half);
+            context.Clear(Color.Clear, depth: true);
+            context.Blit(depth, steps);
+            context.Mesh(mesh, 0, place, material);
+            context.SetTarget(null);
+            context.Blit(half, steps, 1);
+        }
+    }
+
+    [Fact]
+    public void A_pass_draws_at_half_size_behind_what_the_camera_has_drawn_and_adds_it()
+    {
+        var solid = new Material(Shader.Find("Lit"));
+        Draw.Mesh(Square(color: new Color32(0, 0, 100)), 0, At(10, 10), solid);
+        Draw.Mesh(Square(color: new Color32(0, 0, 100)), 0, At(50, 10, 8), solid);
+        var light = Effect(blends: true);
+        light.SetFloat(Shader.Id("_DstBlend"), 1);
+        var pass = new HalfSize(Square(60, new Color32(100, 0, 0)), At(10, 10, 5), light);
+        Pipeline.Enqueue(Camera, PassStage.AfterTransparent, pass);
+
+        var shot = Shot();
+
+        Assert.Equal((100, 50), pass.Size);
+        Assert.Equal([new(0, 0, 100), new(100, 0, 100), new(100, 0, 0), Black], [shot[20, 20], shot[60, 20], shot[40, 40], shot[90, 20]]);
+        Assert.Equal(Black, Shot()[40, 40]);
+    }
+
+    /// <summary>Puts the interface under the last step of a camera.</summary>
+    private sealed class Interface : RenderPass
+    {
+        public override void Run(PassContext context) => context.DrawGui();
+    }
+
+    [Fact]
+    public void A_camera_drawn_by_hand_shows_its_own_canvases_once_even_when_a_pass_draws_them()
+    {
+        static GuiImage Veil(string name)
+        {
+            var canvas = new Entity(name, rect: true).Add<GuiCanvas>();
+            var image = new Entity("veil", canvas.Entity, rect: true).Add<GuiImage>();
+            (image.Entity.Rect!.AnchorMin, image.Entity.Rect.AnchorMax, image.Entity.Rect.Size) = (default, Vector2.One, default);
+            return image;
+        }
+        Veil("own").Color = new Color(1, 1, 1, 0.5f);
+        Veil("other").Color = new Color(1, 0, 0);
+        var picture = new RenderTarget(100, 100);
+        (Camera.Target, Camera.View, Camera.Background, Camera.Enabled) = (picture, new RectF(0, 0.25f, 1, 0.5f), new Color(0, 0, 0, 1), false);
+        World.First<GuiCanvas>()!.Camera = Camera;
+        GuiCanvas.UpdateAll();
+
+        Camera.Render();
+        var plain = new Picture(picture.Pixels()!, 100, 100);
+        Pipeline.Enqueue(Camera, PassStage.AfterAll, new Interface());
+        Camera.Render();
+        var passed = new Picture(picture.Pixels()!, 100, 100);
+
+        Assert.Equal([default, new(128, 128, 128), new(128, 128, 128), default], [plain[50, 24], plain[50, 25], plain[50, 74], plain[50, 75]]);
+        Assert.Equal(plain.Pixels, passed.Pixels);
+    }
+}
