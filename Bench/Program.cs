@@ -14,6 +14,7 @@ Measurement[] all =
     new EqualWrites(),
     new SearchTree(),
     new SpawnWindow(),
+    new MixedQuads(),
     new BlockDecoding(),
     new TableLoading(),
     new ResourceLookUps(),
