@@ -9,12 +9,14 @@ public sealed class COption25Tests : IDisposable
     {
         _ini = _folder["Option.ini"];
         CUIOption.HostIniPath = () => _ini;
+        UiSets.Override = UiSet.PC;
     }
 
     public void Dispose()
     {
         COption25.Load(_folder["none.ini"]); // all defaults again
         CUIOption.HostIniPath = null;
+        UiSets.Override = null;
         CUIOption.HostApplyScreen = null;
         CQ7Base.s_Options = null;
         Q7Lang.SetLanguage(0);
