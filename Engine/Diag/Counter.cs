@@ -9,7 +9,7 @@ internal enum Counter
     /// <summary>Draw calls of many objects at once.</summary>
     Instanced,
 
-    /// <summary>Changes of shader, material or target.</summary>
+    /// <summary>Changes of shader or material between two draws.</summary>
     States,
 
     Triangles,

@@ -44,7 +44,7 @@ public static class Capture
         {
             try
             {
-                Files.Replace(path, Texture.WriteImage(pixels, Graphics.Screen.Width, Graphics.Screen.Height, true, quality));
+                Files.Replace(path, Texture.WriteImage(pixels, Graphics.Screen.Width, Graphics.Screen.Height, true, quality, opaque: true));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

@@ -4,6 +4,9 @@ public static partial class Graphics
 {
     private static RenderTarget? screen;
 
+    // The shader and the material's values of the draw before.
+    private static (int Program, int Material) last;
+
     /// <summary>All calls of the graphics card go through this one.</summary>
     internal static IGpu Gpu { get; private set; } = new NullGpu();
 
@@ -37,6 +40,8 @@ public static partial class Graphics
         FrameValues.HandOver();
         Gpu.Draw(draw);
         Profiler.Count(draw.Instances > 1 ? Counter.Instanced : Counter.Standard);
+        if (last != (draw.Program, draw.Material)) Profiler.Count(Counter.States);
+        last = (draw.Program, draw.Material);
         if (draw.Kind == MeshKind.Triangles) Profiler.Count(Counter.Triangles, draw.Count / 3 * Math.Max(1, draw.Instances));
     }
 

@@ -6,7 +6,6 @@ namespace Ombra;
 /// </summary>
 internal static class SceneTarget
 {
-    private static RenderTarget? scene;
     private static Material? upscale;
 
     private static readonly int Part = Shader.Id("_Part"), Sharpness = Shader.Id("_Sharpness");
@@ -25,13 +24,8 @@ internal static class SceneTarget
         if (adds || scale == 1 && samples == 1 && !hdr) return (screen, part);
 
         int width = Scaled(screen.Width), height = Scaled(screen.Height);
-        if (!scene || (scene.Width, scene.Height, scene.Samples, scene.Format == TextureFormat.Rgba16F) != (width, height, samples, hdr))
-        {
-            scene?.Destroy();
-            scene = new RenderTarget(width, height, true, hdr, samples) { Name = "scene", Wrap = TextureWrap.Clamp };
-        }
         int x = (int)(part.X * scale), y = (int)(part.Y * scale);
-        return (scene, new RectI(x, y, Math.Min(width - x, Scaled(part.Width)), Math.Min(height - y, Scaled(part.Height))));
+        return (TargetPool.Take(width, height, true, hdr, samples), new RectI(x, y, Math.Min(width - x, Scaled(part.Width)), Math.Min(height - y, Scaled(part.Height))));
 
         int Scaled(int pixels) => Math.Max(1, (int)MathF.Ceiling(pixels * scale));
     }
@@ -40,7 +34,7 @@ internal static class SceneTarget
     internal static (RenderTarget Target, RectI Part) Finish(Camera camera, RenderTarget target, RectI part)
     {
         var screen = Graphics.Screen;
-        if (!ReferenceEquals(target, scene)) return (target, part);
+        if (camera.Target || ReferenceEquals(target, screen)) return (target, part);
         var pixels = camera.PixelRect;
         upscale ??= new Material(Shader.Find("Hidden/Upscale"));
         upscale.SetVector(Part, new Vector4(part.X, part.Y, part.Width, part.Height) / new Vector4(target.Width, target.Height, target.Width, target.Height));

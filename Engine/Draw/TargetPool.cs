@@ -1,6 +1,6 @@
 namespace Ombra;
 
-/// <summary>Targets that passes need for a moment, kept for the next frame that needs the same.</summary>
+/// <summary>Targets that are needed for one frame only, kept for the next one that needs the same.</summary>
 internal static class TargetPool
 {
     // Frames after which a target that nobody took is given back.
@@ -8,16 +8,16 @@ internal static class TargetPool
 
     private static readonly List<Kept> All = [];
 
-    internal static RenderTarget Take(int width, int height, bool depth, bool hdr)
+    internal static RenderTarget Take(int width, int height, bool depth, bool hdr, int samples = 1)
     {
         foreach (var kept in All)
         {
             var t = kept.Target;
-            if (kept.Taken || (t.Width, t.Height, t.Depth, t.Format == TextureFormat.Rgba16F) != (width, height, depth, hdr)) continue;
+            if (kept.Taken || (t.Width, t.Height, t.Depth, t.Format == TextureFormat.Rgba16F, t.Samples) != (width, height, depth, hdr, samples)) continue;
             (kept.Taken, kept.Frame) = (true, Clock.Frame);
             return t;
         }
-        var made = new Kept(new RenderTarget(width, height, depth, hdr) { Name = "pass", Wrap = TextureWrap.Clamp }) { Taken = true, Frame = Clock.Frame };
+        var made = new Kept(new RenderTarget(width, height, depth, hdr, samples) { Name = "frame", Wrap = TextureWrap.Clamp }) { Taken = true, Frame = Clock.Frame };
         All.Add(made);
         return made.Target;
     }

@@ -44,8 +44,8 @@ public partial class Texture
         return texture;
     }
 
-    /// <summary>The picture as a PNG file.</summary>
-    public byte[] ToPng() => Pixels() is { } pixels ? WriteImage(pixels, Width, Height, !TopFirst, 100) : [];
+    /// <summary>The picture as a PNG file, without its alpha when <paramref name="opaque"/>.</summary>
+    public byte[] ToPng(bool opaque = false) => Pixels() is { } pixels ? WriteImage(pixels, Width, Height, !TopFirst, 100, opaque) : [];
 
     /// <summary>Any thread may take a PNG or JPEG apart; RGBA.</summary>
     internal static (int Width, int Height, byte[] Pixels)? ReadImage(ReadOnlySpan<byte> bytes, bool topFirst = false)
@@ -65,9 +65,9 @@ public partial class Texture
     }
 
     /// <summary>RGBA pixels as a PNG, or as a JPEG below quality 100.</summary>
-    internal static byte[] WriteImage(byte[] pixels, int width, int height, bool bottomFirst, int quality)
+    internal static byte[] WriteImage(byte[] pixels, int width, int height, bool bottomFirst, int quality, bool opaque = false)
     {
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, opaque ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
         if (bottomFirst)
         {
             pixels = [.. pixels];

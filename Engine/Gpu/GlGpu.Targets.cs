@@ -40,6 +40,12 @@ internal sealed unsafe partial class GlGpu
             uint depths = depth ? Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8) : 0;
             made = new Target(drawn, shown, width, height, depth, colors, depths);
         }
+        // Or whatever lay in that memory before would show until somebody draws.
+        gl.Disable(EnableCap.ScissorTest);
+        gl.ColorMask(true, true, true, true);
+        gl.ClearBuffer(GLEnum.Color, 0, [0f, 0f, 0f, 0f]);
+        WriteColors(state.Stencil == GuiStencil.None);
+        gl.Enable(EnableCap.ScissorTest);
         Rebind();
 
         int free = targets.IndexOf(null, 1);

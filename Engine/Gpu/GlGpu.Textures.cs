@@ -1,3 +1,4 @@
+using System.Buffers;
 using Silk.NET.OpenGL;
 
 namespace Ombra;
@@ -31,13 +32,14 @@ internal sealed unsafe partial class GlGpu
             uint bytes = (uint)format.Bytes((int)w, (int)h);
             if (format.Compressed())
             {
-                // A driver may ask for the data when the level is made.
-                var empty = new byte[bytes * Math.Max(1, layers)];
-                fixed (byte* data = empty)
+                // A driver may ask for data when the level is made, whatever they are.
+                var anything = ArrayPool<byte>.Shared.Rent((int)bytes * Math.Max(1, layers));
+                fixed (byte* data = anything)
                 {
                     if (layers > 0) gl.CompressedTexImage3D(target, level, inside, w, h, (uint)layers, 0, bytes * (uint)layers, data);
                     else gl.CompressedTexImage2D(target, level, inside, w, h, 0, bytes, data);
                 }
+                ArrayPool<byte>.Shared.Return(anything);
             }
             else if (layers > 0) gl.TexImage3D(target, level, inside, w, h, (uint)layers, 0, order, type, null);
             else gl.TexImage2D(target, level, inside, w, h, 0, order, type, null);

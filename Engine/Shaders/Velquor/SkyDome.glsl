@@ -59,13 +59,14 @@ vec4 Disc(sampler2D picture, vec2 place, vec4 part, float edge)
     return c * (1.0 - smoothstep(edge, 1.0, length(place)));
 }
 
+// One in a few cells of a grid around the eye holds a star; only those near the dome show.
 float Stars(vec3 look)
 {
-    vec3 grid = look * 90.0;
+    vec3 grid = look * 80.0;
     vec3 cell = floor(grid);
     float chance = fract(sin(dot(cell, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
-    float near = 1.0 - smoothstep(0.05, 0.25, length(fract(grid) - 0.5));
-    return chance > 0.985 ? near * (chance - 0.985) / 0.015 : 0.0;
+    float near = 1.0 - smoothstep(0.0, 0.3, length(fract(grid) - 0.5));
+    return chance > 0.95 ? near * (0.4 + (chance - 0.95) * 30.0) : 0.0;
 }
 
 vec3 Cloud(vec3 sky, sampler2D picture, vec4 color, vec2 place, float high)

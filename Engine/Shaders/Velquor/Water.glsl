@@ -35,5 +35,6 @@ void main()
         water = mix(water, vec4(SkyLight.rgb, 1.0), along * along * along * 0.5);
     }
     water *= _BaseColor;
+    water.rgb *= min(SkyLight.rgb, 1.0);
     Output = vec4(mix(FogColor.rgb, water.rgb, Clear(world)), water.a);
 }

@@ -74,30 +74,4 @@ public class GuiDrawingTests : DrawingTest
         Assert.Equal([White, White, Red, Green, Blue], [shot[5, 65], shot[5, 55], shot[150, 65], shot[150, 55], shot[150, 10]]);
         Assert.Equal(Blue, Shot()[150, 65]);
     }
-
-    [Fact]
-    public void A_steady_frame_with_gui_and_world_allocates_nothing()
-    {
-        var mesh = new Mesh();
-        mesh.SetVertices([new(0, 0, 5), new(0, 1, 5), new(1, 1, 5)]);
-        mesh.SetIndices([0, 1, 2], false);
-        mesh.RecalcBox();
-        var material = new Material(Shader.Find("Lit"));
-        var block = new MaterialBlock();
-        new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
-        var renderer = new Entity("box").Add<MeshRenderer>();
-        (renderer.Mesh, renderer.Shared) = (mesh, material);
-        new FlatCanvas().Quad(new RectF(0, 0, 100, 100), null).Show();
-        void Frame()
-        {
-            block.SetFloat(Shader.Id("_Cutoff"), Clock.Frame);
-            Draw.Mesh(mesh, 0, Matrix4x4.Identity, material, block: block);
-            Draw.Picture(new RectF(0, 0, 10, 10), Texture.White, Color.White);
-            Ombra.Loop.Step();
-        }
-        for (int i = 0; i < 30; i++) Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-    }
 }

@@ -74,4 +74,37 @@ public class PassTests : WorldTest
         Assert.Equal([default, new(128, 128, 128), new(128, 128, 128), default], [plain[50, 24], plain[50, 25], plain[50, 74], plain[50, 75]]);
         Assert.Equal(plain.Pixels, passed.Pixels);
     }
+
+    [Fact]
+    public void A_steady_frame_with_everything_in_it_allocates_nothing()
+    {
+        var mesh = Square();
+        var lit = new Material(Shader.Find("Lit"));
+        var block = new MaterialBlock();
+        var renderer = new Entity("box").Add<MeshRenderer>();
+        (renderer.Mesh, renderer.Shared) = (mesh, lit);
+        var line = new Entity("line").Add<LineRenderer>();
+        line.Shared = Material.Gui.Copy();
+        line.SetPoints([new(20, 50, 5), new(80, 50, 5)]);
+        var preview = new Entity("preview").Add<Camera>();
+        preview.Target = new RenderTarget(20, 20);
+        var pass = new HalfSize(mesh, At(10, 10, 5), Effect());
+        new FlatCanvas().Quad(new RectF(0, 0, 100, 100), null).Show();
+        Graphics.TrySet("renderScale", 0.5f);
+        void Frame()
+        {
+            block.SetFloat(Shader.Id("_Cutoff"), Clock.Frame);
+            renderer.Block = block;
+            Draw.Mesh(mesh, 0, Matrix4x4.Identity, lit, block: block);
+            Draw.Picture(new RectF(0, 0, 10, 10), Texture.White, Color.White);
+            Pipeline.Enqueue(Camera, PassStage.AfterTransparent, pass);
+            Ombra.Loop.Step();
+        }
+        for (int i = 0; i < 30; i++) Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) Frame();
+        long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        Graphics.TrySet("renderScale", 1f);
+        Assert.Equal(0, allocated);
+    }
 }

@@ -40,6 +40,20 @@ public class TextureTests : DrawingTest
     }
 
     [Fact]
+    public void A_group_leaves_out_its_largest_levels()
+    {
+        var texture = new Texture(2, 2, mips: 2) { Group = "World" };
+        texture.Set([.. Enumerable.Repeat<byte>(255, 16)]);
+        texture.Set([255, 0, 0, 255], 1);
+        new FlatCanvas().Quad(new RectF(0, 0, 50, 50), texture).Show();
+        Assert.Equal(new Color32(255, 255, 255), Shot()[20, 20]);
+        Graphics.SetMipLimit("World", 3);
+        Assert.Equal(new Color32(255, 0, 0), Shot()[20, 20]);
+        Graphics.SetMipLimit("World", 0);
+        Assert.Equal(new Color32(255, 255, 255), Shot()[20, 20]);
+    }
+
+    [Fact]
     public void A_picture_goes_through_a_package_with_its_smaller_levels()
     {
         var picture = new Texture(4, 2);

@@ -128,7 +128,7 @@ public class WorldDrawingTests : WorldTest
             renderer.Block = new MaterialBlock();
             renderer.Block.SetColor(Shader.Id("_BaseColor"), new Color(0, 1, 0));
         }
-        string[] counters = ["standard", "instanced", "triangles"];
+        string[] counters = ["standard", "instanced", "triangles", "states"];
         foreach (string counter in counters) Profiler.Start(counter);
 
         var shot = Shot();
@@ -138,6 +138,7 @@ public class WorldDrawingTests : WorldTest
         for (int i = 0; i < 10; i++) Assert.Equal(i == 5 ? Green : White, shot[i * 10 + 2, 12]);
         Assert.InRange(counted[0] + counted[1], 2, 3);
         Assert.Equal(20, counted[2]);
+        Assert.InRange(counted[3], 2, 3);
     }
 
     [Fact]
