@@ -72,7 +72,7 @@ public partial class CGameBase
         BeceriMetinTr25();
         RenewSprints();
 
-        FromFile(s_pTbl_Zones, "Zones.tbl"); // Few enough to go without saying
+        FromFile(s_pTbl_Zones, "Zones.tbl"); // The line below has no place for them
         var names = LanguageFirst(s_pTbl_NpcNames25, @"Data\NPC", "_tk.tbl");
         NpcAdTr25();
         names += LanguageFirst(s_pTbl_MobNames25, @"Data\mob", "_tk.tbl");
