@@ -68,8 +68,10 @@ public static partial class Packets
     public const byte WIZ_KNIGHTS_LIST = 62;
     public const byte WIZ_ITEM_REMOVE = 63;
     public const byte WIZ_OPERATOR = 64;
+    public const byte WIZ_COMPRESSED_PACKET = 66;
     public const byte WIZ_CONTINOUS_PACKET = 68;
     public const byte WIZ_WAREHOUSE = 69;
+    public const byte WIZ_SERVER_CHANGE = 70;
     public const byte WIZ_FRIEND_PROCESS = 73;
     public const byte WIZ_GOLD_CHANGE = 74;
     public const byte WIZ_WARP_LIST = 75;

@@ -21,9 +21,16 @@ internal sealed class GameTables : IDisposable
 
     public GameTables Start()
     {
+        Write();
+        CGameBase.StaticMemberInit();
+        return this;
+    }
+
+    /// <summary>Writes the packages, for a client that loads them when it starts.</summary>
+    public GameTables Write()
+    {
         TablePackageFetch.BuiltInContent = _folder.Path;
         TablePackageFolder.Write(TablePackageFetch.LocalTablesRoot, 1, _tr.ToArray(), _en.ToArray());
-        CGameBase.StaticMemberInit();
         return this;
     }
 

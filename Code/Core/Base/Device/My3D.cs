@@ -42,5 +42,6 @@ public static class My3D
     /// <summary>Unpacks 0xAARRGGBB.</summary>
     public static __ColorValue _D3DCOLOR_To_D3DCOLORVALUE(uint argb) => new(argb);
 
-    private static bool AllKeysUp(int virtualKey) => false;
+    /// <summary>The answer without a source of keys.</summary>
+    public static bool AllKeysUp(int virtualKey) => false;
 }

@@ -63,6 +63,7 @@ public class CQ7Eng : CQ7Base
         Utilities.NextFrame();
     }
 
-    private static _RECT ClientRect() =>
+    /// <summary>The client area of the game's window; its size in the options without a host.</summary>
+    public static _RECT ClientRect() =>
         HostGetClientRect?.Invoke() ?? new _RECT(0, 0, s_Options?.iViewWidth ?? 0, s_Options?.iViewHeight ?? 0);
 }

@@ -8,8 +8,17 @@ public class CPlayerBase : CGameBase
 
     public __InfoPlayerBase m_InfoBase = new();
     public int m_iCoverTitle83;
+    public bool m_bRunning;
 
     public int IDNumber() => m_InfoBase.iID;
+
+    public string IDString() => m_InfoBase.szID;
+
+    public __Vector3 Position() => default;
+
+    public void PositionSet(float x, float y, float z, bool bForcely)
+    {
+    }
 
     public void IDSet(int id, string name, uint color)
     {
@@ -23,6 +32,7 @@ public class CPlayerBase : CGameBase
 public sealed class CPlayerMySelf : CPlayerBase
 {
     public __InfoPlayerMySelf m_InfoExt = new();
+    public bool m_bAttackContinous;
 }
 
 public class CPlayerNPC : CPlayerBase
@@ -48,4 +58,16 @@ public sealed class CPlayerOtherMgr : CGameBase
 public static class CQ7CPlug
 {
     public static bool s_bRenderFX25 = true;
+}
+
+/// <summary>The models of characters.</summary>
+public static class CQ7Chr
+{
+    public static void BeginJointBatch25()
+    {
+    }
+
+    public static void EndJointBatch25()
+    {
+    }
 }

@@ -2,11 +2,19 @@ namespace Velquor.Core;
 
 // The main procedure: signatures only.
 
-public sealed class CGameProcMain : CGameProcedure
+public class CGameProcMain : CGameProcedure
 {
     public static bool s_bOfflineEarthquake = true;
     public static bool s_bOfflineTargetFx = true;
 
+    public float m_fExitTimer = -1;
+    public byte m_eExitType;
+
+    public CUIChat? m_pUIChatDlg;
+    public CQ7UIBase? m_pUIHotKeyDlg;
+    public CQ7UIBase? m_pUIHelp;
+    public CQ7UIBase? m_pUIPartyOrForce;
+    public CQ7UIBase? m_pUIMsgDlg;
     public CUIInventory? m_pUIInventory;
     public CUITransactionDlg? m_pUITransactionDlg;
     public CUISkillTreeDlg? m_pUISkillTreeDlg;
@@ -25,6 +33,10 @@ public sealed class CGameProcMain : CGameProcedure
     public static string QuestTalkTitle25(int quest) => "";
 
     public static string? NpcAdi85(CPlayerNPC? npc) => null;
+
+    public void RequestExit()
+    {
+    }
 
     public void ApplyHudVisibility25()
     {

@@ -1,27 +1,42 @@
 namespace Velquor.Core;
 
-// The client main module and the procedures: signatures only.
+// Log-in, selection and the windows around them: signatures only.
 
-public static class CHaldrethMain
+public class CGameProcLogIn_1298 : CGameProcedure
 {
-    public static int s_iMouseSensitivity = 100;
+    public void ResetGameConnectionAttemptTimer()
+    {
+    }
+
+    public void OnLoginSocketClosed25(string why)
+    {
+    }
 }
 
-public partial class CGameProcedure : CGameBase
+public sealed class CGameProcLogIn : CGameProcLogIn_1298;
+
+public sealed class CGameProcLogIn_1098 : CGameProcedure
 {
-    public static CGameProcMain? s_pProcMain;
-    public static CUIManager? s_pUIMgr;
-    public static CUIMessageBoxManager? s_pMsgBoxMgr;
-    public static CLocalInput? s_pLocalInput;
+    public void ResetGameConnectionAttemptTimer()
+    {
+    }
 }
 
-public sealed class CLocalInput
+public sealed class CGameProcNationSelect : CGameProcedure;
+
+public sealed class CGameProcCharacterSelect : CGameProcedure;
+
+public sealed class CGameProcCharacterCreate : CGameProcedure;
+
+public sealed class CUILoading : CQ7UIBase
 {
-    private _POINT m_ptCurMouse;
+    public const string FN_LOADINGSCREEN25 = @"ui\re_LoadingScreen2022.uif";
 
-    public _POINT MouseGetPos() => m_ptCurMouse;
+    public int ImageCount25 => 0;
 
-    public void MouseSetPos(_POINT point) => m_ptCurMouse = point;
-
-    public int MouseGetFlag() => 0;
+    public void RenderLast25()
+    {
+    }
 }
+
+public sealed class CUIEndingDisplay : CQ7UIBase;

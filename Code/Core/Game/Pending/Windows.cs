@@ -71,3 +71,17 @@ public static class CUIAchieve25
     {
     }
 }
+
+public sealed class CUIChat : CQ7UIBase
+{
+    public void AddChatMsg(byte kind, string text, uint color)
+    {
+    }
+}
+
+public static class COffline2622Narration
+{
+    public static void OnSystemText(string text)
+    {
+    }
+}

@@ -8,3 +8,17 @@ public sealed class CQ7WorldManager : CGameBase
 }
 
 public class CQ7WorldBase : CQ7BaseFileAccess;
+
+public sealed class CGameEng : CQ7Eng
+{
+    public sbyte m_eViewPoint;
+
+    public void CameraZoom(float speed)
+    {
+    }
+}
+
+public static class CQ7Shape
+{
+    public static Func<CQ7FXBundle>? s_OfflineFXFactory;
+}

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Core;
 
 // The connections, and what the player reads when one fails.
@@ -32,6 +34,9 @@ public partial class CGameProcedure
     public static CAPISocket? s_pSocket;
     public static CAPISocket? s_pSocketSub;
 
+    /// <summary>Whether the player hears of a closed game connection. Off while the client closes it itself.</summary>
+    public static bool s_bNeedReportConnectionClosed;
+
     /// <summary>What a close reason means to the player, in the current language; the reason itself when it is none of the known.</summary>
     public static string RejectText25(string? reason)
     {
@@ -43,5 +48,45 @@ public partial class CGameProcedure
                 return Q7Lang.L(en, tr);
         }
         return reason;
+    }
+
+    /// <summary>Tells the player that a server cannot be reached; with <paramref name="quit"/> the client ends then.</summary>
+    public static void ReportServerConnectionFailed(string server, int code, bool quit) =>
+        PostFault(fmt.format_text_resource(TextResources.IDS_FMT_CONNECT_ERROR, server, code), quit);
+
+    /// <summary>
+    /// The game connection has ended. Unless the client closed it itself, the player hears of it, and with
+    /// <paramref name="quit"/> the client ends then.
+    /// </summary>
+    public static void ReportServerConnectionClosed(bool quit)
+    {
+        s_pProcLogIn?.ResetGameConnectionAttemptTimer();
+        s_pProcLogIn1098?.ResetGameConnectionAttemptTimer();
+        if (!s_bNeedReportConnectionClosed)
+            return;
+        PostFault(fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED), quit);
+        if (s_pPlayer is { } player)
+        {
+            var place = player.Position();
+            CLogWriter.Write("Socket Closed... Zone({}) Pos({}, {}, {}) Exp({})",
+                player.m_InfoExt.iZoneCur, Metres(place.x), Metres(place.y), Metres(place.z), player.m_InfoExt.iExp);
+        }
+        else
+        {
+            CLogWriter.Write("Socket Closed...");
+        }
+        s_pSocket?.Release();
+
+        static string Metres(float value) => value.ToString("0.0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Writes a text to the log; nothing is sent.</summary>
+    public static void ReportDebugStringAndSendToServer(string? text) => CLogWriter.Write(text);
+
+    // Says in a box what went wrong and, if the server or the network told, why.
+    private static void PostFault(string text, bool quit)
+    {
+        var why = RejectText25(CAPISocket.LastConnectError);
+        MessageBoxPost(why.Length > 0 ? text + "\n" + why : text, "", 0, quit ? GameDef.BEHAVIOR_EXIT : GameDef.BEHAVIOR_NOTHING);
     }
 }

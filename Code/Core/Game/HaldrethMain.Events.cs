@@ -1,0 +1,121 @@
+namespace Velquor.Core;
+
+// What the host tells the client about its window.
+public static partial class CHaldrethMain
+{
+    // How the window became active, or that it is no longer
+    public const int WA_INACTIVE = 0;
+    public const int WA_ACTIVE = 1;
+    public const int WA_CLICKACTIVE = 2;
+
+    private const int VK_MENU = 18; // Alt
+    private const byte ExitToDesktop = 2;
+    private const byte NormalChat = 1;
+    private const uint Red = 0xFFFF0000;
+
+    /// <summary>Opens the options of the host.</summary>
+    public static Action? HostOpenOptions;
+
+    /// <summary>Saves a picture of the screen to a file.</summary>
+    public static Action<string>? HostCapture;
+
+    /// <summary>The host's pixels for each pixel of the client area.</summary>
+    public static float s_fHostPixelScale = 1;
+
+    /// <summary>The client area has another size: the windows follow.</summary>
+    public static void OnViewportChanged(int width, int height)
+    {
+        var options = CQ7Base.s_Options!;
+        var (oldWidth, oldHeight) = (options.iViewWidth, options.iViewHeight);
+        if (width < 1 || height < 1 || (width, height) == (oldWidth, oldHeight))
+            return;
+        (options.iViewWidth, options.iViewHeight) = (width, height);
+        CGameProcedure.s_pEng?.Reset(CGameProcedure.s_bWindowed, width, height, 0);
+        CGameProcedure.RelayoutAll(oldWidth, oldHeight);
+    }
+
+    /// <summary>A key went down, by its virtual key, for the text that is being typed.</summary>
+    public static void OnKeyDown(int virtualKey) => CQ7UIEdit.HostKeyDown(virtualKey);
+
+    /// <summary>A character was typed.</summary>
+    public static void OnChar(uint character) => CQ7UIEdit.HostChar((char)character);
+
+    /// <summary>The wheel turned, 120 for each notch forward. A message box or window may take it; else the camera zooms.</summary>
+    public static void OnMouseWheel(int delta)
+    {
+        const float zoomPerUnit = 0.05f;
+        if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box && box.OnMouseWheelEvent(delta))
+            return;
+        if (CGameProcedure.s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window && window.OnMouseWheelEvent(delta))
+            return;
+        if (IsInGame)
+            CGameProcedure.s_pEng!.CameraZoom((short)delta * zoomPerUnit);
+    }
+
+    /// <summary>The window became active or inactive, a WA_ number; true when the client is active now.</summary>
+    public static bool OnActivate(int state)
+    {
+        switch (state)
+        {
+            case WA_INACTIVE:
+                CGameProcedure.s_bIsWindowInFocus = false;
+                if (!CGameProcedure.s_bWindowed)
+                {
+                    Log.info("WA_INACTIVE.");
+                    Win32.PostQuitMessage(0);
+                }
+                return false;
+            case WA_ACTIVE or WA_CLICKACTIVE:
+                if (CQ7UIBase.s_pFocusedEdit is { } edit) // The host's text input has to find it again
+                {
+                    edit.KillFocus();
+                    edit.SetFocus();
+                }
+                return CGameProcedure.s_bIsWindowInFocus = true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>
+    /// Somebody closes the window; true when the client goes on. In the game that opens the exit menu; with Alt the client ends
+    /// at once, but never out of a fight.
+    /// </summary>
+    public static bool OnClose()
+    {
+        if (IsInGame)
+        {
+            var game = CGameProcedure.s_pProcMain!;
+            if (My3D._IsKeyDown(VK_MENU) == 0)
+            {
+                game.RequestExit();
+                return true;
+            }
+            if (game.m_fExitTimer != -1)
+            {
+                game.m_pUIChatDlg?.AddChatMsg(NormalChat, fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), Red);
+                game.m_eExitType = ExitToDesktop;
+                return true;
+            }
+        }
+        CGameProcedure.s_pSocket?.Disconnect();
+        CGameProcedure.s_pSocketSub?.Disconnect();
+        Win32.PostQuitMessage(0);
+        return false;
+    }
+
+    /// <summary>The game connection has ended.</summary>
+    public static void OnSocketClosed() => CGameProcedure.ReportServerConnectionClosed(true);
+
+    /// <summary>The text that is being typed has changed.</summary>
+    public static void OnEditChange()
+    {
+        if (CQ7UIBase.s_pFocusedEdit == null)
+            return;
+        CQ7UIEdit.UpdateTextFromEditCtrl();
+        CQ7UIEdit.UpdateCaretPosFromEditCtrl();
+        CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorNormal, false);
+    }
+
+    private static bool IsInGame => CGameProcedure.s_pProcActive is { } stage && stage == CGameProcedure.s_pProcMain;
+}

@@ -1,0 +1,109 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+// The mouse. A button's flag says CLICK in the frame in which it went down, CLICKED in which it went up, DOWN while it is held.
+public partial class CLocalInput
+{
+    // Virtual keys of the buttons
+    public const int VK_LBUTTON = 1;
+    public const int VK_RBUTTON = 2;
+    public const int VK_MBUTTON = 4;
+
+    // The flags are those that windows get.
+    public const int MOUSE_LBCLICK = UI_MOUSE_LBCLICK;
+    public const int MOUSE_LBCLICKED = UI_MOUSE_LBCLICKED;
+    public const int MOUSE_LBDOWN = UI_MOUSE_LBDOWN;
+    public const int MOUSE_MBCLICK = UI_MOUSE_MBCLICK;
+    public const int MOUSE_MBCLICKED = UI_MOUSE_MBCLICKED;
+    public const int MOUSE_MBDOWN = UI_MOUSE_MBDOWN;
+    public const int MOUSE_RBCLICK = UI_MOUSE_RBCLICK;
+    public const int MOUSE_RBCLICKED = UI_MOUSE_RBCLICKED;
+    public const int MOUSE_RBDOWN = UI_MOUSE_RBDOWN;
+    public const int MOUSE_LBDBLCLK = UI_MOUSE_LBDBLCLK;
+    public const int MOUSE_MBDBLCLK = UI_MOUSE_MBDBLCLK;
+    public const int MOUSE_RBDBLCLK = UI_MOUSE_RBDBLCLK;
+
+    // When each button went up last, in milliseconds. Shared, as a second click may reach another instance.
+    private static uint s_dwLBCLicked, s_dwMBCLicked, s_dwRBCLicked;
+
+    private int m_nMouseFlag, m_nMouseFlagOld;
+    private _POINT m_ptCurMouse, m_ptOldMouse;
+    private _RECT m_rcLBDrag, m_rcMBDrag, m_rcRBDrag;
+
+    /// <summary>The pointer, in pixels of the client area.</summary>
+    public static Func<_POINT>? HostGetCursorClientPos;
+
+    /// <summary>How soon, in milliseconds, a second release of a button makes a double click.</summary>
+    public static uint HostDoubleClickTime = 500;
+
+    /// <summary>When the left, middle and right button went up last, in milliseconds.</summary>
+    public static (uint Left, uint Middle, uint Right) DblClkStateGet() => (s_dwLBCLicked, s_dwMBCLicked, s_dwRBCLicked);
+
+    /// <summary>Puts back what <see cref="DblClkStateGet"/> gave.</summary>
+    public static void DblClkStateSet((uint Left, uint Middle, uint Right) clicked) =>
+        (s_dwLBCLicked, s_dwMBCLicked, s_dwRBCLicked) = clicked;
+
+    public _POINT MouseGetPos() => m_ptCurMouse;
+
+    /// <summary>The pointer one frame before.</summary>
+    public _POINT MouseGetPosOld() => m_ptOldMouse;
+
+    public void MouseSetPos(_POINT point) => m_ptCurMouse = point;
+
+    /// <summary>The MOUSE_ bits of this frame.</summary>
+    public int MouseGetFlag() => m_nMouseFlag;
+
+    /// <summary>The MOUSE_ bits of the frame before.</summary>
+    public int MouseGetFlagOld() => m_nMouseFlagOld;
+
+    /// <summary>Takes bits out of this frame's, or with -1 all, also those of the frame before.</summary>
+    public void MouseRemoveFlag(int flags)
+    {
+        m_nMouseFlag &= ~flags;
+        if (flags == -1)
+            m_nMouseFlagOld = 0;
+    }
+
+    /// <summary>Where the left button went down, and the pointer while it was held.</summary>
+    public _RECT MouseGetLBDragRect() => m_rcLBDrag;
+
+    /// <summary>Where the middle button went down, and the pointer while it was held.</summary>
+    public _RECT MouseGetMBDragRect() => m_rcMBDrag;
+
+    /// <summary>Where the right button went down, and the pointer while it was held.</summary>
+    public _RECT MouseGetRBDragRect() => m_rcRBDrag;
+
+    private void SampleMouse()
+    {
+        m_ptOldMouse = m_ptCurMouse;
+        m_ptCurMouse = HostGetCursorClientPos?.Invoke() ?? m_ptCurMouse;
+        if (!Win32.PtInRect(CQ7Eng.ClientRect(), m_ptCurMouse))
+            return; // What the buttons did last goes on, so that a drag survives the way around the window
+
+        m_nMouseFlagOld = m_nMouseFlag;
+        m_nMouseFlag =
+            Button(VK_LBUTTON, MOUSE_LBCLICK, MOUSE_LBCLICKED, MOUSE_LBDOWN, MOUSE_LBDBLCLK, ref s_dwLBCLicked, ref m_rcLBDrag)
+            | Button(VK_MBUTTON, MOUSE_MBCLICK, MOUSE_MBCLICKED, MOUSE_MBDOWN, MOUSE_MBDBLCLK, ref s_dwMBCLicked, ref m_rcMBDrag)
+            | Button(VK_RBUTTON, MOUSE_RBCLICK, MOUSE_RBCLICKED, MOUSE_RBDOWN, MOUSE_RBDBLCLK, ref s_dwRBCLicked, ref m_rcRBDrag);
+    }
+
+    private int Button(int virtualKey, int click, int clicked, int down, int doubleClick, ref uint lastClicked, ref _RECT drag)
+    {
+        var wasDown = (m_nMouseFlagOld & down) != 0;
+        if (My3D._IsKeyDown(virtualKey) == 0)
+        {
+            if (!wasDown)
+                return 0;
+            var now = Utilities.timeGetTime();
+            var isSecond = now - lastClicked < HostDoubleClickTime;
+            lastClicked = now;
+            return isSecond ? clicked | doubleClick : clicked;
+        }
+        (drag.right, drag.bottom) = (m_ptCurMouse.x, m_ptCurMouse.y);
+        if (wasDown)
+            return down;
+        (drag.left, drag.top) = (m_ptCurMouse.x, m_ptCurMouse.y);
+        return down | click;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Velquor.Core;
+
+// Keys go to the newest message box, else to the focused window; the game gets what they leave.
+public partial class CGameProcedure
+{
+    private static bool s_bKeyPress;
+    private static bool s_bKeyPressed;
+
+    /// <summary>Gets the Escape key before any window; true when it was used.</summary>
+    public static Func<bool>? s_EscapeHook25;
+
+    /// <summary>
+    /// Whether the windows took a key, so that the game leaves the keyboard alone: from the press on until a key is released
+    /// that they do not take.
+    /// </summary>
+    public static bool IsUIKeyOperated() => s_bKeyPress || s_bKeyPressed;
+
+    /// <summary>Hands the keys that went down and up in this frame to a window, unless <paramref name="enable"/> is false.</summary>
+    public virtual void ProcessUIKeyInput(bool enable)
+    {
+        var input = s_pLocalInput!;
+        var window = enable ? KeyTarget() : null;
+        var isReleased = false;
+        s_bKeyPressed = false;
+        for (var key = 0; key <= byte.MaxValue; key++)
+        {
+            if (window != null && input.IsKeyPress(key))
+                s_bKeyPress |= Press(window, key);
+            if (!input.IsKeyPressed(key))
+                continue;
+            isReleased = true;
+            if (window != null)
+                s_bKeyPressed |= window.OnKeyPressed(key);
+        }
+        if (isReleased && !s_bKeyPressed)
+            s_bKeyPress = false;
+    }
+
+    private static CQ7UIBase? KeyTarget()
+    {
+        if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
+            return box;
+        if (s_pUIMgr?.m_pUIFocused is not { m_bVisible: true } window)
+            return null;
+        return window.m_pChildUI is { m_bVisible: true } dialog ? dialog : window;
+    }
+
+    private static bool Press(CQ7UIBase window, int key)
+    {
+        if (key == DInput.DIK_ESCAPE && s_EscapeHook25 != null)
+            return s_EscapeHook25();
+        if (!window.OnKeyPress(key))
+            return false;
+        if (key is DInput.DIK_RETURN or DInput.DIK_NUMPADENTER)
+            CQ7UIEdit.ReturnUsed25(); // or an edit would act on the same press
+        return true;
+    }
+}

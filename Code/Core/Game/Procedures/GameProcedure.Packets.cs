@@ -1,0 +1,56 @@
+namespace Velquor.Core;
+
+// The messages that mean the same in every stage, and the packets inside packets.
+public partial class CGameProcedure
+{
+    private const int MaxPacketDepth = 8;
+
+    private static readonly PacketTable<CGameProcedure> s_packets = new()
+    {
+        [Packets.WIZ_LOGIN] = (stage, packet) => stage.MsgRecv_GameServerLogIn(packet),
+        [Packets.WIZ_SEL_CHAR] = (stage, packet) => stage.MsgRecv_CharacterSelect(packet),
+        [Packets.WIZ_VERSION_CHECK] = (stage, packet) => stage.MsgRecv_VersionCheck(packet),
+        [Packets.WIZ_COMPRESSED_PACKET] = (stage, packet) => stage.MsgRecv_CompressedPacket(packet),
+        [Packets.WIZ_SERVER_CHANGE] = (stage, packet) => stage.MsgRecv_ServerChange(packet),
+    };
+
+    private static int s_packetDepth;
+
+    /// <summary>
+    /// Takes a packet, whose position stands before its opcode; false when nothing knows it. Stages offer it here first, and set
+    /// the position back before they read the opcode themselves.
+    /// </summary>
+    public virtual bool ProcessPacket(Packet packet) => s_packets.Process(this, packet);
+
+    /// <summary>Takes a packet that came in another one.</summary>
+    protected void ProcessInnerPacket25(Packet packet)
+    {
+        // Each level costs stack, and a packet of a few bytes could hold thousands.
+        if (s_packetDepth == MaxPacketDepth)
+        {
+            Log.warn("[paket] {} packets inside each other, opcode {}: dropped", MaxPacketDepth + 1, packet.GetOpcode());
+            return;
+        }
+        s_packetDepth++;
+        try
+        {
+            ProcessPacket(packet);
+        }
+        finally
+        {
+            s_packetDepth--;
+        }
+    }
+
+    private void MsgRecv_CompressedPacket(Packet packet)
+    {
+        int compressedLength = packet.read_ushort();
+        int originalLength = packet.read_ushort();
+        packet.read_uint();
+        var original = new byte[originalLength];
+        var decompressedLength = Lzf.lzf_decompress(packet.contents.Slice(packet.rpos, compressedLength), original);
+        DebugUtils.__ASSERT(decompressedLength == originalLength, "decompressedLength == originalLength");
+        if (decompressedLength == originalLength)
+            ProcessInnerPacket25(Packet.Wrap(original, 0, originalLength));
+    }
+}

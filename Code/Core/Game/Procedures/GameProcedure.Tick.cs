@@ -1,0 +1,68 @@
+using static Velquor.Core.CLocalInput;
+
+namespace Velquor.Core;
+
+// What happens once a frame in every stage: input, windows, sound, and what the server sent.
+public partial class CGameProcedure
+{
+    private static readonly _POINT s_ptNowhere = new(short.MinValue, short.MinValue);
+
+    /// <summary>Whether something of the host has the player's input, so that the game gets none.</summary>
+    public static Func<bool>? s_UiCapture25;
+
+    /// <summary>The frame of the active stage; overrides call it first.</summary>
+    public virtual void Tick()
+    {
+        var input = s_pLocalInput!;
+        input.Tick();
+        var isCaptured = s_UiCapture25?.Invoke() == true;
+        if (isCaptured)
+        {
+            input.ClearKeyEdges25();
+            input.MouseRemoveFlag(-1);
+        }
+        s_pGameCursor?.Tick();
+        ProcessUIKeyInput(true);
+
+        ShowButtons(input.MouseGetFlag());
+        var usedMouse = isCaptured
+            ? GiveMouse(input.MouseGetFlag(), s_ptNowhere, s_ptNowhere)
+            : GiveMouse(input.MouseGetFlag(), input.MouseGetPos(), input.MouseGetPosOld());
+        s_pUIMgr!.Tick();
+        s_pUIMgr.m_bDoneSomething = usedMouse || isCaptured;
+
+        s_SndMgr.Tick();
+        if (input.IsKeyPress(DInput.DIK_NUMPADMINUS))
+            CaptureScreenAndSaveToFile(CaptureName(DateTime.Now));
+        TickReconnect25();
+        PumpPackets();
+    }
+
+    // The cursor tells which button is down; each nation has its own.
+    private void ShowButtons(int flags)
+    {
+        var isVantiel = s_pPlayer?.m_InfoBase.eNation == GameDef.NATION_VANTIEL;
+        var normal = isVantiel ? s_hCursorNormal1 : s_hCursorNormal;
+        if ((flags & MOUSE_LBCLICK) != 0)
+            SetGameCursor(isVantiel ? s_hCursorClick1 : s_hCursorClick, false);
+        else if ((flags & MOUSE_LBCLICKED) != 0)
+            SetGameCursor(normal, false);
+
+        if ((flags & MOUSE_RBCLICKED) != 0)
+            SetGameCursor(s_pPlayer is { m_bAttackContinous: true } && this == s_pProcMain ? s_hCursorAttack : normal, false);
+    }
+
+    // The boxes come first, then the windows, then what the engine shows. True when one of them used the mouse.
+    private static bool GiveMouse(int flags, _POINT current, _POINT previous)
+    {
+        if (UiNative25.Active && !UiNative25.PortMouse)
+        {
+            flags = 0;
+            s_pMsgBoxMgr!.MouseProcAndTick(ref flags, s_ptNowhere, s_ptNowhere);
+            return UiNative25.PointerOverUi?.Invoke() == true;
+        }
+        return s_pMsgBoxMgr!.MouseProcAndTick(ref flags, current, previous) != 0
+            || s_pUIMgr!.MouseProc(flags, current, previous) != 0
+            || UiNative25.Active && UiNative25.PointerOverUi?.Invoke() == true;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Velquor.Tests.Core;
+
+/// <summary>The client without a host: its keys, buttons, pointer and clock are the test's, and it keeps its files in a folder of its own.</summary>
+internal sealed class TestClient : IDisposable, IInput
+{
+    private readonly TempFolder _user = new();
+    private readonly GameTables _tables = new();
+
+    public TestClient()
+    {
+        CQ7Base.HostUserDir = () => _user.Path;
+        CQ7Base.HostClock = () => Time;
+        CLocalInput.HostGetCursorClientPos = () => Pointer;
+        CLocalInput.InstallInput(this);
+        CAPISocket.HostConnect = (address, port) =>
+        {
+            Connected.Add($"{address}:{port}");
+            return CanConnect;
+        };
+        CAPISocket.HostSendN = (request, length) => Sent.Add(request[..length]);
+    }
+
+    public GameTables Tables => _tables;
+    public string OptionFile => _user["Option.ini"];
+    public HashSet<int> Keys { get; } = [];
+    public HashSet<int> Buttons { get; } = [];
+    public _POINT Pointer { get; set; } = new(10, 10);
+    public double Time { get; set; } = 100;
+    public bool CanConnect { get; set; } = true;
+    public List<string> Connected { get; } = [];
+    public List<byte[]> Sent { get; } = [];
+
+    /// <summary>Starts the client on tables that have what it cannot do without.</summary>
+    public TestClient Start()
+    {
+        _tables.Add("UIs", new __TABLE_UI_RESRC { dwID = 1 }, new __TABLE_UI_RESRC { dwID = 2 }).Write();
+        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+        return this;
+    }
+
+    /// <summary>Makes a stage the active one, and runs its first frame.</summary>
+    public T Show<T>(T stage) where T : CGameProcedure
+    {
+        CGameProcedure.ProcActiveSet(stage);
+        CHaldrethMain.Tick();
+        return stage;
+    }
+
+    /// <summary>Lets a packet arrive.</summary>
+    public static Packet Receive(PacketWriter packet)
+    {
+        CAPISocket.HostReceive(packet.ToArray());
+        return CGameProcedure.s_pSocket!.m_qRecvPkt.Last();
+    }
+
+    public bool GetKeyboardState(byte[] keys)
+    {
+        for (var key = 0; key < keys.Length; key++)
+            keys[key] = Keys.Contains(key) ? (byte)0x80 : (byte)0;
+        return true;
+    }
+
+    public bool IsVkDown(int virtualKey) => Buttons.Contains(virtualKey);
+
+    public float ReadWheel() => 0;
+
+    public void Dispose()
+    {
+        CHaldrethMain.Shutdown();
+        CHaldrethMain.HostGetViewSize = null;
+        CGameProcedure.HostRegQueryValue = null;
+        CGameProcedure.HostRegSetValue = null;
+        CGameProcedure.s_szAccount = CGameProcedure.s_szServer = CGameProcedure.s_szPassWord = "";
+        CGameProcedure.s_iChrSelectIndex = 0;
+        CGameProcedure.s_bNeedReportConnectionClosed = CGameProcedure.s_bIsRestarting = false;
+        CQ7UIEdit.s_OnEditChange = null;
+        CLocalInput.InstallInput(null);
+        CLocalInput.HostGetCursorClientPos = null;
+        CAPISocket.HostConnect = null;
+        CAPISocket.HostSendN = null;
+        CAPISocket.LastConnectError = "";
+        CQ7Base.HostUserDir = null;
+        CQ7Base.HostClock = null;
+        CQ7Base.s_Options = null;
+        CQ7Base.s_lpD3DDev = null;
+        Win32Cursor.SetCursor(null);
+        _tables.Dispose();
+        _user.Dispose();
+    }
+}
