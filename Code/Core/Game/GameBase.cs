@@ -55,6 +55,7 @@ public partial class CGameBase : CQ7Base
     {
         s_pPlayer?.Dispose();
         s_pPlayer = null;
+        s_szSelfName = null;
         s_pOPMgr?.Dispose();
         s_pOPMgr = null;
         s_pWorldMgr?.Dispose();

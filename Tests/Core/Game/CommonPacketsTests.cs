@@ -47,6 +47,25 @@ public sealed class CommonPacketsTests : IDisposable
     }
 
     [Fact]
+    public void With_another_version_the_player_can_only_leave()
+    {
+        Answer(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(2524).Skip(18));
+        Assert.Equal("2.523, not 2.524", TestClient.Message);
+        CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!.OnKeyPress(DInput.DIK_RETURN);
+        Assert.False(CHaldrethMain.Tick());
+    }
+
+    [Fact]
+    public void A_lost_connection_is_told_with_its_reason()
+    {
+        CAPISocket.LastConnectError = "Kicked";
+        CAPISocket.HostConnectionClosed();
+        Assert.Equal("Lost.\nYou were disconnected by the server (another login or a GM action).", TestClient.Message);
+        Assert.False(Socket.IsConnected());
+        Assert.Contains(_log, line => line.Contains("Socket Closed... Zone(0) Pos(0.0, 0.0, 0.0) Exp(0)"));
+    }
+
+    [Fact]
     public void A_character_enters_where_the_server_says()
     {
         var player = CGameBase.s_pPlayer!;
@@ -74,6 +93,10 @@ public sealed class CommonPacketsTests : IDisposable
         Answer(PacketWriter.Of(Packets.WIZ_SERVER_CHANGE).Text16("next").U16(40000).U8(1).U8(22).U8(0));
         Assert.Equal("next:40000", _client.Connected[^1]);
         Assert.Equal([Packets.WIZ_VERSION_CHECK], _client.Sent[^1]);
+
+        _client.CanConnect = false;
+        Answer(PacketWriter.Of(Packets.WIZ_SERVER_CHANGE).Text16("gone").U16(1).U8(1).U8(22).U8(0));
+        Assert.Equal("Current Zone: -1", TestClient.Message);
     }
 
     [Fact]
@@ -89,6 +112,6 @@ public sealed class CommonPacketsTests : IDisposable
         Assert.Equal(["game:15001", "game:15001"], _client.Connected);
         CHaldrethMain.Tick();
         Assert.Equal(CGameProcedure.s_pProcCharacterSelect, CGameProcedure.s_pProcPrev);
-        Assert.DoesNotContain(_log, line => line.Contains("Socket Closed"));
+        Assert.Null(TestClient.Message);
     }
 }

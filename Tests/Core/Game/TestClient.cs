@@ -5,11 +5,13 @@ internal sealed class TestClient : IDisposable, IInput
 {
     private readonly TempFolder _user = new();
     private readonly GameTables _tables = new();
+    private readonly Dictionary<string, byte[]> _layouts = new(StringComparer.OrdinalIgnoreCase);
 
     public TestClient()
     {
         CQ7Base.HostUserDir = () => _user.Path;
         CQ7Base.HostClock = () => Time;
+        FileIO.FileSource = _layouts.GetValueOrDefault;
         CLocalInput.HostGetCursorClientPos = () => Pointer;
         CLocalInput.InstallInput(this);
         CAPISocket.HostConnect = (address, port) =>
@@ -33,9 +35,42 @@ internal sealed class TestClient : IDisposable, IInput
     /// <summary>Starts the client on tables that have what it cannot do without.</summary>
     public TestClient Start()
     {
-        _tables.Add("UIs", new __TABLE_UI_RESRC { dwID = 1 }, new __TABLE_UI_RESRC { dwID = 2 }).Write();
-        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+        Layout("box.uif", new UifNode
+        {
+            Region = new _RECT(0, 0, 300, 200),
+            Children =
+            [
+                new UifNode { Type = UiNodeType.String, Id = "Text_Message" },
+                new UifNode { Type = UiNodeType.Button, Id = "Btn_Ok", Region = new _RECT(0, 0, 40, 40) },
+            ],
+        });
+        _tables.Add("UIs", new __TABLE_UI_RESRC { dwID = 1 }, new __TABLE_UI_RESRC { dwID = 2, szMessageBox = "box.uif" }).Write();
+        Run();
         return this;
+    }
+
+    /// <summary>Ends the client and starts it again.</summary>
+    public void Restart()
+    {
+        CHaldrethMain.Shutdown();
+        Run();
+    }
+
+    private static void Run() => Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+
+    /// <summary>The text of the newest message box that is open, null for none.</summary>
+    public static string? Message =>
+        CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef is { } box ? CGameProcedure.s_pMsgBoxMgr.m_UBMs.First(entry => entry.Value == box).Key : null;
+
+    /// <summary>Gives the client a layout file.</summary>
+    public void Layout(string file, UifNode root) => _layouts[file] = UifWriter.Write(root);
+
+    /// <summary>Opens a window in front of the others.</summary>
+    public static T Open<T>(T window) where T : CQ7UIBase
+    {
+        CGameProcedure.s_pUIMgr!.AddChild(window);
+        CGameProcedure.s_pUIMgr.SetFocusedUI(window);
+        return window;
     }
 
     /// <summary>Makes a stage the active one, and runs its first frame.</summary>
@@ -81,6 +116,7 @@ internal sealed class TestClient : IDisposable, IInput
         CAPISocket.LastConnectError = "";
         CQ7Base.HostUserDir = null;
         CQ7Base.HostClock = null;
+        FileIO.FileSource = null;
         CQ7Base.s_Options = null;
         CQ7Base.s_lpD3DDev = null;
         Win32Cursor.SetCursor(null);
