@@ -27,7 +27,7 @@ public sealed partial class Camera
             var pixels = PixelRect;
             float aspect = pixels.Height > 0 && pixels.Width > 0 ? (float)pixels.Width / pixels.Height : 1;
             // Numbers that give no picture may stand for a moment while code sets them one by one.
-            float near = Math.Max(Near, Ortho ? float.MinValue : 1e-4f), far = Math.Max(Far, near + 1e-3f);
+            float near = Math.Max(Near, Ortho ? float.MinValue : 1e-4f), far = Math.Max(Far, near + Math.Max(1e-3f, MathF.Abs(near) * 1e-3f));
             return Ortho
                 ? Matrix4x4.CreateOrthographicLeftHanded(Math.Max(OrthoSize, 1e-4f) * 2 * aspect, Math.Max(OrthoSize, 1e-4f) * 2, near, far)
                 : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Math.Clamp(Fov, 0.01f, 179)), aspect, near, far);

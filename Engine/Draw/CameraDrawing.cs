@@ -6,7 +6,7 @@ internal sealed class CameraDrawing
     private readonly PassContext context;
     private RenderTarget target = null!;
     private RectI part;
-    private int view;
+    private int view, globals;
     private bool outOfTurn, guiDrawn;
 
     internal CameraDrawing() => context = new PassContext(this);
@@ -34,7 +34,6 @@ internal sealed class CameraDrawing
         if (part.Width > 0 && part.Height > 0) DrawAll(camera);
         if (outOfTurn && !guiDrawn) DrawGui();
         Pipeline.Forget(camera);
-        Queue.Clear();
         Pipeline.CameraEnd.Raise(camera);
     }
 
@@ -46,7 +45,11 @@ internal sealed class CameraDrawing
     }
 
     /// <summary>Has shaders see what the camera sees again.</summary>
-    internal void BindView() => CameraBlock.Bind(view);
+    internal void BindView()
+    {
+        CameraBlock.Bind(view);
+        Globals.Bind(globals);
+    }
 
     /// <summary>Draws the frame's canvases over everything so far. Out of turn these are only the camera's own.</summary>
     internal void DrawGui()
@@ -58,7 +61,7 @@ internal sealed class CameraDrawing
     private void DrawAll(Camera camera)
     {
         view = CameraBlock.Bind(camera, part);
-        Globals.Bind();
+        globals = Globals.Bind();
         Gather(camera);
         Queue.Prepare();
 

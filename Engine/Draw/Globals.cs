@@ -39,14 +39,18 @@ public static class Globals
 
     internal static uint Mask(Shader shader) => shader.Mask(Keywords);
 
-    /// <summary>Has shaders read the values as they are now.</summary>
-    internal static void Bind()
+    /// <summary>Has shaders read the values as they are now; gives their place among those of the frame.</summary>
+    internal static int Bind()
     {
         if (turn != FrameValues.Turn)
         {
             turn = FrameValues.Turn;
             Block.CopyTo(FrameValues.Add(Block.Length, out place));
         }
-        Graphics.Gpu.Bind(GpuBlock.Globals, place, Block.Length);
+        Bind(place);
+        return place;
     }
+
+    /// <summary>Goes back to values that were bound earlier in the frame.</summary>
+    internal static void Bind(int place) => Graphics.Gpu.Bind(GpuBlock.Globals, place, Block.Length);
 }

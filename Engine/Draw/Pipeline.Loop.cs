@@ -19,22 +19,22 @@ public static partial class Pipeline
         Graphics.Gpu.Time(true);
         LastFrame = Clock.Frame;
         guiDrawn = false;
+        lasting = Loop.OutOfTurn ? Passes.Count : 0;
         FrameBegin.Raise();
 
         var screen = Graphics.Screen;
         screen.Enter(new RectI(0, 0, screen.Width, screen.Height), writesAlpha: false);
         Graphics.Gpu.Clear(Color.Black, true);
-        Gather();
-        foreach (var camera in Cameras)
-            if (camera.Running) Draw(camera, outOfTurn: false);
-        // Without a main camera nobody else draws them.
+        // The main camera draws them between its clear and everything else.
         if (!Camera.Main) DrawFlat(Ombra.Draw.Behind);
+        Gather();
+        foreach (var camera in Cameras) DrawInTurn(camera);
         if (!guiDrawn) DrawGui(screen);
         DrawFlat(Ombra.Draw.Front);
 
         FrameEnd.Raise();
-        Passes.Clear();
-        Cameras.Clear();
+        Passes.RemoveRange(lasting, Passes.Count - lasting);
+        lasting = 0;
         TargetPool.Return();
         GuiDrawing.Sweep();
         Graphics.Gpu.Time(false);
@@ -43,6 +43,8 @@ public static partial class Pipeline
     /// <summary>Draws one camera, at its turn in the frame or, with its canvases, whenever code wants it.</summary>
     internal static void Draw(Camera camera, bool outOfTurn)
     {
+        // It would draw on the window instead.
+        if (camera.Target is { Alive: false }) return;
         if (depth == Drawings.Count) Drawings.Add(new CameraDrawing());
         var drawing = Drawings[depth++];
         try
@@ -51,6 +53,7 @@ public static partial class Pipeline
         }
         finally
         {
+            drawing.Queue.Clear();
             depth--;
         }
     }
@@ -72,8 +75,22 @@ public static partial class Pipeline
         list.Draw(screen.Width, screen.Height);
     }
 
+    // One that fails takes nothing from the others.
+    private static void DrawInTurn(Camera camera)
+    {
+        try
+        {
+            if (camera.Running) Draw(camera, outOfTurn: false);
+        }
+        catch (Exception e)
+        {
+            Faults.Report(e, camera, "Drawing");
+        }
+    }
+
     private static void Gather()
     {
+        Cameras.Clear();
         var living = ComponentType<Camera>.Info.Living;
         for (int i = 0; i < living.Count; i++)
             if (living.Items[i] is Camera { Running: true } camera) Cameras.Add(camera);

@@ -15,10 +15,8 @@ public sealed partial class Shader
         MainThread.Check();
         foreach (var shader in All.Values)
         {
-            // What is drawn with: no keyword, or one.
-            for (int i = -1; i < shader.Source.Keywords.Count; i++)
+            for (uint keywords = 0; keywords < 1u << shader.Source.Keywords.Count; keywords++)
             {
-                uint keywords = i < 0 ? 0 : 1u << i;
                 if (shader.programs.TryGetValue((0, keywords), out var known) && known is null or { Current: true }) continue;
                 if (count-- <= 0) return false;
                 shader.Program(0, keywords);

@@ -17,7 +17,6 @@
 #keyword _ALPHATEST_ON
 #keyword _ZU_UNLIT
 #keyword _ZU_D3DLIGHTS
-#keyword _VELQUOR_QRP_LIGHTING
 
 #stage vertex
 out vec4 color;

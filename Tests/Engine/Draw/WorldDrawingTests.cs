@@ -243,6 +243,19 @@ public class WorldDrawingTests : WorldTest
     }
 
     [Fact]
+    public void A_camera_whose_target_is_gone_does_not_turn_to_the_window()
+    {
+        var target = new RenderTarget(20, 20);
+        var preview = new Entity("preview").Add<Camera>();
+        (preview.Target, preview.Clear, preview.Background, preview.Depth) = (target, ClearMode.Color, new Color(1, 0, 0), 5);
+        Assert.Equal(Black, Shot()[5, 5]);
+        target.Destroy();
+        Assert.Equal(Black, Shot()[5, 5]);
+        preview.Target = null;
+        Assert.Equal(Red, Shot()[5, 5]);
+    }
+
+    [Fact]
     public void A_group_hides_its_renderers_where_they_look_too_small()
     {
         (Camera.Ortho, Camera.Fov, Camera.Entity.LocalPosition) = (false, 60, default);
