@@ -1,0 +1,13 @@
+namespace Velquor.View;
+
+/// <summary>Marks an object whose images are cut to a circle.</summary>
+public sealed class MobilRefDaire : Component
+{
+    /// <summary>What cuts them.</summary>
+    public Material? material;
+
+    public void Uygula(GuiImage? img)
+    {
+        if (img && material) img.Material = material;
+    }
+}

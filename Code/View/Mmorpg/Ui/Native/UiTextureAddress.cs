@@ -1,0 +1,28 @@
+namespace Velquor.View;
+
+/// <summary>Where the sprites of the game's textures lie.</summary>
+public static class UiTextureAddress
+{
+    // How the folder of a texture ends, and the family of its sprite.
+    private static readonly (string Folder, string Family)[] s_families =
+    [
+        ("npcimg", "npcportre"), ("symbol", "semboller"), ("symbol_us", "semboller"), ("chrselect", "karakterselect"),
+        ("intro", "ekranlar"), ("misc", "kartlar"), ("zones", "bolge"),
+    ];
+
+    /// <summary>The address that a texture's name stands for, and the one to show while that has no sprite; null for none.</summary>
+    public static (string Address, string? Fallback) Of(string texture)
+    {
+        string path = texture.Replace('\\', '/').ToLowerInvariant();
+        int slash = path.LastIndexOf('/');
+        string folder = slash < 0 ? "" : path[..slash];
+        string name = Path.GetFileNameWithoutExtension(path[(slash + 1)..]);
+        if (folder.Length == 0 || folder.EndsWith("ui", StringComparison.Ordinal) || folder.EndsWith("icon", StringComparison.Ordinal))
+        {
+            if (name.StartsWith("itemicon_", StringComparison.Ordinal)) return ("ui/simge/esya/" + name, "ui/simge/esya/itemicon_noimage");
+            if (name.StartsWith("skillicon_", StringComparison.Ordinal)) return ("ui/simge/beceri/" + name, "ui/simge/beceri/skillicon_noimage");
+        }
+        string family = Array.Find(s_families, f => folder.EndsWith(f.Folder, StringComparison.Ordinal)).Family ?? "kod";
+        return ($"ui/doku/{family}/{name}", null);
+    }
+}
