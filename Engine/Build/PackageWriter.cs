@@ -48,6 +48,15 @@ public sealed class PackageWriter(string platform)
     public void Add(string key, AssetKind kind, byte[] stored, params IEnumerable<string> labels) =>
         assets.Add(new WrittenAsset(key, kind, Package, [.. labels]) { Make = () => stored });
 
+    /// <summary>Adds a sprite that was drawn just now, as a PNG.</summary>
+    /// <param name="key">Its address.</param>
+    /// <param name="png">The picture.</param>
+    /// <param name="border">The edges that a sliced image does not stretch: left, bottom, right, top.</param>
+    /// <param name="labels">Names under which it is found too.</param>
+    /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
+    public void AddSprite(string key, byte[] png, Vector4 border, params IEnumerable<string> labels) =>
+        sprites.Add((key, AssetKind.Sprite, Package, [.. labels], [new Picture(key, png) { Border = border }]));
+
     /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>
     /// <exception cref="InvalidDataException">An asset needs one that was not added, or two have the same key and kind.</exception>
     public void Save(string folder)
@@ -88,7 +97,7 @@ public sealed class PackageWriter(string platform)
                 int page = i;
                 string key = $"{group.Key.Folder}#{page}";
                 var on = pages.On(page).ToArray();
-                foreach (var (picture, pixels) in on) made[picture] = picture.ToSprite(Path.GetFileNameWithoutExtension(picture.Path), key, pixels);
+                foreach (var (picture, pixels) in on) made[picture] = picture.ToSprite(key, pixels);
                 yield return new WrittenAsset(key, AssetKind.Texture, group.Key.Package, [.. group.SelectMany(static s => s.Labels).Distinct()])
                 {
                     Source = WrittenAsset.Hash([.. on.Select(static o => o.Picture)]), Make = () => pages.ToTexture(page),

@@ -11,11 +11,22 @@ try
     var tables = new TableBuilder(Path.Combine(args[0], "tables"));
     tables.WritePackages(args[1], version: 1);
     tables.WriteFiles(args[1]);
+
+    var layouts = new LayoutBuilder(args[0]);
+    layouts.WriteFiles(args[1]);
     Directory.CreateDirectory(Path.Combine(args[1], "loc"));
-    File.WriteAllLines(Path.Combine(args[1], "loc", "tr.txt"), tables.NumberedTexts());
+    File.WriteAllLines(Path.Combine(args[1], "loc", "tr.txt"), tables.NumberedTexts().Concat(layouts.Texts));
+
+    var packages = new PackageWriter(Assets.PlatformFolder);
+    layouts.AddTo(packages);
+    var materials = Path.Combine(args[0], "materials");
+    foreach (var file in Directory.GetFiles(materials, "*.json", SearchOption.AllDirectories))
+        packages.Add(Path.ChangeExtension(Path.GetRelativePath(materials, file), null).Replace('\\', '/'), AssetKind.Material, file);
+    packages.Add("loc/tr", AssetKind.Bytes, Path.Combine(args[1], "loc", "tr.txt"), "Locale-tr");
+    packages.Save(Path.Combine(args[1], Assets.PlatformFolder));
     return 0;
 }
-catch (InvalidDataException fault)
+catch (Exception fault) when (fault is InvalidDataException or SourceFault)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;

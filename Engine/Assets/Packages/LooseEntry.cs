@@ -34,6 +34,6 @@ internal sealed class LooseEntry(string key, AssetKind kind, string source) : As
     private static RecordObject Sprite(string key, string file)
     {
         var picture = new Picture(file);
-        return picture.ToSprite(Path.GetFileNameWithoutExtension(file), key, new RectF(0, 0, picture.Width, picture.Height));
+        return picture.ToSprite(key, new RectF(0, 0, picture.Width, picture.Height));
     }
 }

@@ -149,6 +149,29 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void Damaged_records_are_refused_without_large_allocations() =>
-        Fuzz.Run<InvalidDataException>(Stored(Source), static copy => Read(copy).Destroy());
+    public void A_damaged_template_gives_one_line_and_nothing_else()
+    {
+        int failed = 0;
+        Fuzz.Run<InvalidDataException>(Stored(Source), copy =>
+        {
+            var load = new AssetLoad(new Damaged(copy));
+            load.Hold();
+            load.Wait();
+            Assert.NotEqual(load.Result is null, load.Error is null);
+            if (load.Error is { } line)
+            {
+                failed++;
+                Assert.DoesNotContain('\n', line);
+            }
+            load.Release();
+        });
+        Assert.InRange(failed, 200, 2000);
+        // Anything but a told damage would be a fault of the reader.
+        Assert.DoesNotContain(Log, static line => line.StartsWith("Error"));
+    }
+
+    private sealed class Damaged(byte[] stored) : AssetEntry("damaged", AssetKind.Template)
+    {
+        internal override (ReadOnlyMemory<byte> Bytes, IDisposable? Hold) Open() => (stored, null);
+    }
 }

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>
+/// Builds windows from a folder with one source for each in "layouts": the layout file of the game's side, the templates of the engine's side,
+/// their pictures for both, and their texts.
+/// </summary>
+internal sealed class LayoutBuilder
+{
+    private const string CommonFile = "common.json";
+
+    private readonly LayoutTexts _texts = new();
+    private readonly LayoutPictures _pictures;
+    private readonly List<LayoutWindow> _windows = [];
+
+    /// <exception cref="SourceFault">A source has something that it cannot have.</exception>
+    public LayoutBuilder(string sources)
+    {
+        ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
+        var folder = Path.Combine(sources, "layouts");
+        var common = new LayoutCommon(SourceValue.Read(Path.Combine(folder, CommonFile)));
+        _pictures = new LayoutPictures(common, sources);
+        var reader = new LayoutReader(common, _pictures, _texts);
+        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            if (Path.GetFileName(file) != CommonFile)
+                _windows.Add(reader.Read(file));
+        }
+    }
+
+    /// <summary>The Turkish wording of the windows' texts, as lines of the localisation text.</summary>
+    public IEnumerable<string> Texts => _texts.Lines();
+
+    /// <summary>Writes the layouts and their textures where the game finds its data.</summary>
+    public void WriteFiles(string dataRoot)
+    {
+        foreach (var window in _windows)
+        {
+            if (window.Desktop != null)
+                Write(dataRoot, window.File!, LayoutUif.Write(window.Desktop));
+        }
+        foreach (var (name, picture) in _pictures.Built)
+            Write(dataRoot, name, TextureFileWriter.Write(name, picture.Pixels, picture.Width, picture.Height, D3DFormat.A8R8G8B8, mips: false));
+    }
+
+    /// <summary>Adds the templates and their pictures to the engine's packages.</summary>
+    public void AddTo(PackageWriter packages)
+    {
+        foreach (var window in _windows)
+        {
+            if (window.Desktop != null)
+                packages.Add(UiSets.AddressFor(window.Id, UiSet.PC), AssetKind.Template, LayoutTemplate.Write(window, window.Desktop, UiSet.PC, _pictures));
+            if (window.Mobile != null)
+                packages.Add(UiSets.AddressFor(window.Id, UiSet.Mobil), AssetKind.Template, LayoutTemplate.Write(window, window.Mobile, UiSet.Mobil, _pictures));
+        }
+        foreach (var (name, picture) in _pictures.Built)
+        {
+            packages.AddSprite(UiTextureAddress.Of(name).Address, picture.ToPng(), new Vector4(picture.Border));
+            foreach (var (key, part) in picture.Parts)
+                packages.AddSprite(key, picture.ToPng(part), default);
+        }
+        foreach (var (key, folder) in _pictures.Atlases)
+            packages.Add(key, AssetKind.Atlas, folder);
+    }
+
+    private static void Write(string root, string name, byte[] content)
+    {
+        var file = Path.Combine(root, name.Replace('\\', Path.DirectorySeparatorChar));
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, content);
+    }
+}

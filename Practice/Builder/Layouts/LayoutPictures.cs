@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>Finds the pictures that layouts name, and draws the plates among them.</summary>
+/// <param name="common">Has the looks of the plates.</param>
+/// <param name="folder">Has the game's textures as PNG files in "textures", and those of small screens in "atlases".</param>
+internal sealed class LayoutPictures(LayoutCommon common, string folder)
+{
+    private const string PlateMark = "plate:";
+
+    private readonly SortedDictionary<string, BuiltPicture> _built = new(StringComparer.Ordinal);
+    private readonly SortedSet<string> _atlases = new(StringComparer.Ordinal);
+
+    /// <summary>Every texture that the layouts read so far show, by its name in the game.</summary>
+    public IReadOnlyDictionary<string, BuiltPicture> Built => _built;
+
+    /// <summary>The atlases that they show sprites of, with the folders of their pictures.</summary>
+    public IEnumerable<(string Key, string Folder)> Atlases => _atlases.Select(name => (AtlasKey(name), Path.Combine(folder, "atlases", name)));
+
+    /// <summary>A picture as a source names it: "plate:look", a texture of the game, or "atlas/sprite".</summary>
+    public LayoutPicture Find(LayoutKeys keys, SourceValue source, RectI box, float[]? uv, bool sliced)
+    {
+        var name = source.Text ?? throw keys.Fault($"a picture is a name, not {source}");
+        var part = uv is [var left, var top, var right, var bottom] ? new __FLOAT_RECT(left, top, right, bottom) : new __FLOAT_RECT(0, 0, 1, 1);
+        if (!name.StartsWith(PlateMark, StringComparison.Ordinal) && !name.Contains('\\'))
+            return new LayoutPicture("", Sprite(name) ?? throw source.Fault($"{keys.Control}: there is no picture \"{name}\""), part, sliced);
+
+        string texture;
+        if (name.StartsWith(PlateMark, StringComparison.Ordinal))
+        {
+            var look = name[PlateMark.Length..];
+            texture = string.Create(CultureInfo.InvariantCulture, $"ui\\plate_{look}_{box.Width}x{box.Height}.dxt");
+            if (common.Plate(look) is not { } plate)
+                throw source.Fault($"{keys.Control}: the common file has no plate \"{look}\"");
+            if (box.Width < 1 || box.Height < 1)
+                throw source.Fault($"{keys.Control}: a plate cannot be {box.Width} × {box.Height} pixels large");
+            if (!_built.ContainsKey(texture))
+                _built[texture] = new Plate(plate).Draw(box.Width, box.Height);
+        }
+        else
+        {
+            texture = name.ToLowerInvariant();
+            if (!_built.ContainsKey(texture))
+                _built[texture] = BuiltPicture.Read(Path.Combine(folder, "textures", Path.ChangeExtension(texture, ".png").Replace('\\', '/')))
+                    ?? throw source.Fault($"{keys.Control}: there is no picture \"{name}\"");
+        }
+        var sprite = UiTextureAddress.Of(texture).Address;
+        return new LayoutPicture(texture, IsWhole(part) ? sprite : Cut(texture, sprite, part), part, sliced);
+    }
+
+    /// <summary>The sprite behind a picture of an added component; null when there is none.</summary>
+    public string? Sprite(string name)
+    {
+        if (name.Split('/') is not [var atlas, var sprite] || !File.Exists(Path.Combine(folder, "atlases", atlas, sprite + ".png")))
+            return null;
+        _atlases.Add(atlas);
+        return $"{AtlasKey(atlas)}#{sprite}";
+    }
+
+    private static string AtlasKey(string name) => "ui/atlas/" + name;
+
+    // The engine shows whole sprites, so a part of a texture becomes one of its own.
+    private string Cut(string texture, string sprite, in __FLOAT_RECT part)
+    {
+        var key = string.Create(CultureInfo.InvariantCulture, $"{sprite}~{part.left:0.####}_{part.top:0.####}_{part.right:0.####}_{part.bottom:0.####}");
+        _built[texture].Parts[key] = part;
+        return key;
+    }
+
+    private static bool IsWhole(in __FLOAT_RECT part) => part is { left: 0, top: 0, right: 1, bottom: 1 };
+}

@@ -1,0 +1,19 @@
+namespace Velquor.Practice.Builder;
+
+/// <summary>The Turkish wording of the windows' texts, which are found by the English one.</summary>
+internal sealed class LayoutTexts
+{
+    private readonly SortedDictionary<string, (string Turkish, SourceValue Where)> _pairs = new(StringComparer.Ordinal);
+
+    public void Add(LayoutKeys keys, string key, string english, string turkish)
+    {
+        var where = keys[key]!;
+        if (!_pairs.TryAdd(english, (turkish, where)) && _pairs[english] is var (known, before) && known != turkish)
+            throw keys.Fault($"\"{english}\" is \"{turkish}\" here and \"{known}\" in {Path.GetFileName(before.File)}({before.Line})", key);
+    }
+
+    public string? Turkish(string english) => _pairs.TryGetValue(english, out var pair) ? pair.Turkish : null;
+
+    /// <summary>The pairs as lines of the localisation text.</summary>
+    public IEnumerable<string> Lines() => _pairs.Select(pair => $"U\t0\t{Q7Lang.Escape(pair.Key)}\t{Q7Lang.Escape(pair.Value.Turkish)}");
+}

@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>
+/// A plain panel, drawn from its colours: "fill" (one colour, or that of the top and of the bottom), "edge" around it, "inner" inside the edge,
+/// "round" corners, and a "sign" in "ink": up, down, left, right, close or check.
+/// </summary>
+internal sealed class Plate
+{
+    private readonly SKColor _top, _bottom, _edge, _inner, _ink;
+    private readonly int _round;
+    private readonly string _sign = "";
+
+    public Plate(SourceValue source)
+    {
+        foreach (var (key, value) in source.Members ?? throw source.Fault("a plate is an object"))
+        {
+            switch (key)
+            {
+                case "fill": (_top, _bottom) = value.Items is [var top, var bottom] ? (Color(top), Color(bottom)) : (Color(value), Color(value)); break;
+                case "edge": _edge = Color(value); break;
+                case "inner": _inner = Color(value); break;
+                case "ink": _ink = Color(value); break;
+                case "round": _round = (int)(value.Number ?? throw value.Fault($"{value} is no number")); break;
+                case "sign": _sign = value.Text is "up" or "down" or "left" or "right" or "close" or "check" ? value.Text : throw value.Fault($"there is no sign {value}"); break;
+                default: throw value.Fault($"a plate has no \"{key}\"");
+            }
+        }
+    }
+
+    public BuiltPicture Draw(int width, int height)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear(SKColors.Transparent);
+            using var fill = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), [_top, _bottom], SKShaderTileMode.Clamp) };
+            canvas.DrawRoundRect(0, 0, width, height, _round, _round, fill);
+            Outline(canvas, 1.5f, _inner);
+            Outline(canvas, 0.5f, _edge);
+            Sign(canvas);
+
+            void Outline(SKCanvas canvas, float inset, SKColor color)
+            {
+                using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1, Color = color };
+                var round = Math.Max(0, _round - inset);
+                canvas.DrawRoundRect(inset, inset, width - 2 * inset, height - 2 * inset, round, round, line);
+            }
+        }
+        // Files hold colours that are not multiplied by their alpha.
+        var plain = new SKBitmap(bitmap.Info.WithAlphaType(SKAlphaType.Unpremul));
+        bitmap.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
+        bitmap.Dispose();
+        return new BuiltPicture(plain) { Border = _round + 2 };
+
+        void Sign(SKCanvas canvas)
+        {
+            if (_sign.Length == 0)
+                return;
+            using var pen = new SKPaint
+            {
+                IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Math.Max(1.5f, Math.Min(width, height) / 9f), Color = _ink, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+            };
+            float size = Math.Min(width, height) / 4.5f;
+            canvas.Translate(width / 2f, height / 2f);
+            canvas.RotateDegrees(_sign switch { "right" => 90, "down" => 180, "left" => 270, _ => 0 });
+            canvas.Scale(size);
+            pen.StrokeWidth /= size;
+            (float X, float Y)[] points = _sign switch
+            {
+                "close" => [(-1, -1), (1, 1), (-1, 1), (1, -1)],
+                "check" => [(-1, 0), (-0.3f, 0.8f), (-0.3f, 0.8f), (1, -0.8f)],
+                _ => [(-1, 0.5f), (0, -0.5f), (0, -0.5f), (1, 0.5f)],
+            };
+            for (var i = 0; i < points.Length; i += 2)
+                canvas.DrawLine(points[i].X, points[i].Y, points[i + 1].X, points[i + 1].Y, pen);
+        }
+    }
+
+    private static SKColor Color(SourceValue value) =>
+        value.Text is { } text && ColorText.TryRead(text, out var color) ? new SKColor(UiNodeMeta.ToArgb(color)) : throw value.Fault($"{value} is no colour");
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>One source of a window, seen from both sides: the game's layout file and the engine's template.</summary>
+public sealed class LayoutTests : IDisposable
+{
+    private readonly TempFolder _folder = new();
+
+    public LayoutTests() => Loop.Init(new LoopOptions { Headless = true, Width = 1024, Height = 768 });
+
+    public void Dispose()
+    {
+        FileIO.FileSource = null;
+        Assets.RemoveCatalog("built");
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void Both_sides_have_the_same_controls_in_the_same_places_and_order()
+    {
+        Build(Path.GetDirectoryName(ContentSources.Tables)!);
+        var plain = Plain("practice");
+        var window = Spawn("ui/pc/practice");
+        var mirrored = MirroredTree.Build(window);
+
+        // The engine scrolls the rows of a list itself; all else is there on both sides.
+        Assert.Equal(Lines(plain, withListBars: false), Lines(mirrored, withListBars: true));
+        Assert.Equal(Enum.GetValues<UiNodeType>().Except([UiNodeType.Flash, UiNodeType.IconManager, UiNodeType.Unknown]), All(plain).Select(control => control.m_eType).Distinct().Order());
+        Assert.Equal(["1", "0", "1", "0"], plain.m_Children.Where(child => child.m_szID is "0" or "1").Select(child => child.m_szID));
+
+        var entities = new List<Entity>();
+        window.Tree(entities);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var entity in entities)
+        {
+            if (entity.Get<UiNodeMeta>() is not { } meta) continue;
+            entity.Rect!.Corners(corners);
+            Assert.Equal((entity.Name, meta.region), (entity.Name, new RectI((int)MathF.Round(corners[1].X), (int)MathF.Round(768 - corners[1].Y), (int)MathF.Round(corners[3].X - corners[1].X), (int)MathF.Round(corners[1].Y - corners[3].Y))));
+        }
+    }
+
+    [Fact]
+    public void A_window_and_what_is_in_it_stand_where_the_source_says()
+    {
+        Build(Source("""
+            { "size": [200, 100], "at": [100, 50],
+              "kids": [ { "group15": "outer", "box": [5, 5, 150, 90], "kids": [ { "button": "inner", "box": [10, 20, 30, 10] } ] } ],
+              "mobil": { "size": [200, 100], "place": { "yatay": "Sag", "uzaklik": [8, 0] },
+                "kids": [ { "button": "inner", "box": [160, 20, 30, 10], "pin": [1, 1, 1, 1], "act": "win:achieve", "add": { "UiProgressBar": { "fill": "&inner" } } } ] } }
+            """));
+        Assert.Equal(new _RECT(110, 70, 140, 80), Plain("sample").m_Children[0].m_Children[0].m_rcRegion);
+        var inner = Spawn("ui/pc/sample").ChildAt(0).ChildAt(0);
+        Assert.Equal(new Vector3(110, 768 - 70, 0), inner.Position);
+
+        var window = Spawn("ui/mobil/sample");
+        var pinned = window.Child("inner")!;
+        Assert.Equal(new Vector3(260, 768 - 70, 0), pinned.Position);
+        window.Rect!.Size += new Vector2(50, 0);
+        Assert.Equal(new Vector3(310, 768 - 70, 0), pinned.Position);
+        Assert.Equal((UiWindowRoot.ReferenceDesign, MobilRefYatay.Sag), (window.Get<UiWindowRoot>()!.generatorVersion, window.Get<MobilRefAnchor>()!.yatay));
+        Assert.Equal("achieve", pinned.Get<MobilRefAction>()!.Arg);
+        Assert.Same(pinned.Get<GuiImage>(), pinned.Get<UiProgressBar>()!.fill);
+    }
+
+    [Theory]
+    [InlineData("""{ "kids": [] }""", "(1): the window has neither kids nor a design for small screens.")]
+    [InlineData("""{ "size": [9, 9], "kids": [\n{ "buton": "x" } ] }""", "(2): the node has no kind.")]
+    [InlineData("""{ "size": [9, 9], "kids": [ { "button": "btn_x",\n"max": 3 } ] }""", "(2): btn_x: \"max\" has no meaning here.")]
+    [InlineData("""{ "size": [9, 9], "kids": [ { "button": "btn_x", "style":\n"BTN_CHEK" } ] }""", "(2): btn_x: there is no UISTYLE_BTN_CHEK.")]
+    [InlineData("""{ "size": [9, 9], "kids": [ { "image": "img", "pic":\n"ui\\gone.dxt" } ] }""", "(2): img: there is no picture \"ui\\gone.dxt\".")]
+    [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b", "like":\n"loop" } ] }""", "common.json(2): \"loop\" is like itself.")]
+    [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b", "tip": ["a", "b"] },\n{ "base": "c", "tip": ["a", "d"] } ] }""", "(2): c: \"a\" is \"d\" here and \"b\" in sample.json(1).")]
+    [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add":\n{ "NoSuchThing": {} } } ] } }""", "(2): n: There is no component class \"NoSuchThing\".")]
+    [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add": { "UiListStyle":\n{ "colour": 1 } } } ] } }""", "(2): UiListStyle has no field \"colour\".")]
+    [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add": { "UiListStyle":\n{ "content": "&m" } } } ] } }""", "(2): there is no RectNode \"&m\".")]
+    public void A_bad_source_is_refused_with_line_and_control(string source, string message) =>
+        Assert.EndsWith(message, Assert.Throws<SourceFault>(() => Build(Source(source.Replace("\\n", "\n")))).Message);
+
+    private static IEnumerable<CQ7UIBase> All(CQ7UIBase control) => [control, .. control.m_Children.SelectMany(All)];
+
+    private static IEnumerable<string> Lines(CQ7UIBase control, bool withListBars, string path = "")
+    {
+        path += $"/{control.m_eType} {control.m_szID}";
+        yield return $"{path} {control.m_rcRegion.left},{control.m_rcRegion.top},{control.m_rcRegion.right},{control.m_rcRegion.bottom} {control.m_dwStyle:x} {control.m_dwReserved} {control.m_szToolTip}";
+        foreach (var child in control.m_Children)
+        {
+            if (!withListBars && control is CQ7UIList && child is CQ7UIScrollBar) continue;
+            foreach (var line in Lines(child, withListBars, path)) yield return line;
+        }
+    }
+
+    // A folder with one window, "sample".
+    private string Source(string window)
+    {
+        Directory.CreateDirectory(_folder["layouts"]);
+        File.WriteAllText(_folder["layouts/common.json"], "{ \"parts\": {\n\"loop\": { \"like\": \"loop\" } } }");
+        File.WriteAllText(_folder["layouts/sample.json"], window);
+        return _folder.Path;
+    }
+
+    private void Build(string sources)
+    {
+        var layouts = new LayoutBuilder(sources);
+        layouts.WriteFiles(_folder["data"]);
+        var packages = new PackageWriter(Assets.PlatformFolder);
+        layouts.AddTo(packages);
+        packages.Save(_folder["packages"]);
+        Assets.AddCatalog(Path.Combine(_folder["packages"], PackageWriter.CatalogName), "built");
+    }
+
+    private CQ7UIBase Plain(string window)
+    {
+        FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
+        var loaded = new CQ7UIBase();
+        Assert.True(loaded.LoadFromFile($"ui\\{window}.uif"));
+        return loaded;
+    }
+
+    private static Entity Spawn(string address)
+    {
+        var screen = new Entity("screen", null, rect: true);
+        (screen.Rect!.AnchorMin, screen.Rect.AnchorMax, screen.Rect.Pivot, screen.Rect.Pos, screen.Rect.Size) = (default, default, default, default, new Vector2(1024, 768));
+        return Assets.Load<Template>(address).Wait()!.Spawn(screen, active: false);
+    }
+}
