@@ -1,6 +1,7 @@
 using System.Globalization;
 using Velquor.Bench;
 using Velquor.Bench.Engine;
+using Velquor.Bench.Net;
 
 // Every measurement, or those whose name holds the first argument. The exit code is the number of failed ones.
 Measurement[] all =
@@ -18,6 +19,10 @@ Measurement[] all =
     new BlockDecoding(),
     new TableLoading(),
     new ResourceLookUps(),
+    new SealedFrames(64),
+    new SealedFrames(4096),
+    new SteadyExchange(),
+    new PlayerRecords(),
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
