@@ -27,7 +27,7 @@ internal sealed class PlayerRecords() : Measurement("1,000 player records: share
             for (var i = 0; i < Count; i++)
                 bytes.AsSpan(i * record.Length, record.Length).CopyTo(record);
         });
-        Console.WriteLine($"     {Count / reading / 1000:0} player records read in a millisecond, {Count / copying / 1000:0} copied as plain bytes");
+        Remark = $"{Count / reading / 1000:0} records read in a millisecond, {Count / copying / 1000:0} copied as plain bytes";
         return reading / BudgetSec;
     }
 }

@@ -12,6 +12,7 @@ public sealed class SessionPeer
     private readonly SessionServer _server;
     private readonly NetPeer _transport;
     private readonly PacketWriter _batch = new();
+    private QueueWatch _queue;
     private byte[] _frame = new byte[256];
     private SessionCipher? _send;
     private SessionCipher? _recv;
@@ -93,6 +94,9 @@ public sealed class SessionPeer
         _transport.Disconnect(Wire.EncodeReject(reason, text));
     }
 
+    /// <summary>Sees to it that what was sent leaves.</summary>
+    internal void LookAtQueue() => _queue.Look(_transport);
+
     /// <summary>Handles one message of the client, whatever it holds.</summary>
     internal void OnData(ReadOnlySpan<byte> message)
     {
@@ -100,6 +104,8 @@ public sealed class SessionPeer
             return;
         if (!IsOpen)
             OnHello(message);
+        else if (message[0] == FrameKind.Idle)
+            return;
         else if (message[0] == FrameKind.Single && _recv!.Open(message[1..], out var packet))
             _server.OnPacket(this, packet);
         else

@@ -70,6 +70,8 @@ public sealed class SessionServer : IDisposable
             else if (_waiting[i].Age.ElapsedMilliseconds > HelloTimeoutMs)
                 _waiting[i].Disconnect(RejectReason.BadHandshake, "no hello");
         }
+        foreach (var transport in _net)
+            (transport.Tag as SessionPeer)?.LookAtQueue();
         _net.TriggerUpdate();
     }
 

@@ -24,7 +24,8 @@ public sealed partial class ZuNetClient : IDisposable
     private Task<IPAddress[]>? _lookup;
     private int _port;
     private long _lastPollMs;
-    private int _undelivered;
+    private QueueWatch _queue;
+    private bool _isFinishing;
     private bool _sentSinceFlush;
     private bool _disposed;
     private string? _failure;
@@ -45,7 +46,7 @@ public sealed partial class ZuNetClient : IDisposable
         listener.ConnectionRequestEvent += request => request.RejectForce(); // nobody connects to a client
         listener.PeerConnectedEvent += OnConnected;
         listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
-        listener.DeliveryEvent += (_, _) => _undelivered--;
+        listener.DeliveryEvent += (_, _) => IsFinished = true;
         listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
         _net = Transport.New(listener, Math.Max(1, updateTimeMs), _signalled);
     }
@@ -91,8 +92,8 @@ public sealed partial class ZuNetClient : IDisposable
     /// <summary>The word that the server asks of a client before it listens to it.</summary>
     internal string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
 
-    /// <summary>Whether the server has got every packet sent.</summary>
-    public bool IsDelivered => _undelivered == 0;
+    /// <summary>Whether the server has got what was sent before <see cref="Finish"/>.</summary>
+    public bool IsFinished { get; private set; }
 
     /// <summary>The local port, once connecting.</summary>
     internal int Port => _net.LocalPort;
@@ -122,8 +123,7 @@ public sealed partial class ZuNetClient : IDisposable
         if (!IsOpen || body.IsEmpty || _peer is null)
             return false;
         var frame = SealSingle(body);
-        _peer.SendWithDeliveryEvent(frame, Transport.Channel, DeliveryMethod.ReliableOrdered, this);
-        _undelivered++;
+        _peer.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
         PacketsOut++;
         BytesOut += frame.Length;
         if (!_manual && (ImmediateFlush || _net.UpdateTime <= 2))
@@ -158,11 +158,23 @@ public sealed partial class ZuNetClient : IDisposable
             TakeInbox();
         if (!_disposed)
             _net.PollEvents();
+        if (_peer != null)
+            _queue.Look(_peer);
         Flush();
     }
 
     /// <summary>Waits until a message has arrived that <see cref="Poll"/> will deliver. Only for a client that signals on receive.</summary>
     public bool Wait(int milliseconds) => _arrived.Wait(milliseconds);
+
+    /// <summary>Asks the transport to tell when the server has got all that was sent; see <see cref="IsFinished"/>.</summary>
+    public void Finish()
+    {
+        if (_isFinishing || _peer is null)
+            return;
+        _isFinishing = true;
+        _peer.SendWithDeliveryEvent([FrameKind.Idle], Transport.Channel, DeliveryMethod.ReliableOrdered, this);
+        _sentSinceFlush = true;
+    }
 
     /// <summary>Ends the connection; <see cref="Disconnected"/> follows.</summary>
     public void Close()

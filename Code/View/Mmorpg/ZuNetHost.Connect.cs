@@ -82,7 +82,7 @@ public sealed partial class ZuNetHost
 
         if (pending != null && pending.Queue.Count > pending.FirstRecords)
             _farewells.Add(new Farewell(client, pending.Queue));
-        else if (pending == null && client.IsOpen && !client.IsDelivered)
+        else if (pending == null && client.IsOpen)
             _farewells.Add(new Farewell(client, []));
         else
             client.Dispose();

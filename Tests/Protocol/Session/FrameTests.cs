@@ -57,7 +57,7 @@ public class FrameTests
         var sessions = 0;
         foreach (var payload in payloads)
         {
-            foreach (var copy in Fuzz.Copies(payload, rounds: 3000))
+            foreach (var copy in Fuzz.Copies(payload, rounds: 9000))
             {
                 // Half of them are sealed well, so that the damage reaches the readers behind the tag.
                 session.Receive((byte)random.Next(4, 8), copy, isSealed: random.Next(2) == 0);
@@ -71,6 +71,6 @@ public class FrameTests
         session.Receive(4, [1]);
         Assert.Equal([1], session.Got[^1]);
         session.Dispose();
-        Assert.InRange(sessions, 1000, 9000);
+        Assert.InRange(sessions, 3000, 27_000);
     }
 }

@@ -62,7 +62,7 @@ public class SessionTests
             pair.Server.Poll();
             Thread.Sleep(1);
         }
-        pair.Until(() => pair.ServerGot.Count >= Count && pair.ClientGot.Count >= Count && pair.Client.IsDelivered);
+        pair.Until(() => pair.ServerGot.Count >= Count && pair.ClientGot.Count >= Count);
 
         Assert.Equal(Enumerable.Range(0, Count), pair.ServerGot.Select(packet => BitConverter.ToInt32(packet)));
         Assert.Equal(Enumerable.Range(0, Count), pair.ClientGot.Select(packet => BitConverter.ToInt32(packet)));
