@@ -8,6 +8,6 @@ public class InputControl
     /// <summary>With the device, as in "&lt;Keyboard&gt;/w".</summary>
     public string Path { get; }
 
-    /// <summary>0 to 1 for buttons.</summary>
+    /// <summary>0 to 1 for buttons; the length of what has two axes.</summary>
     public float Value { get; internal set; }
 }

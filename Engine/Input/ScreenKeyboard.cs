@@ -2,17 +2,78 @@ namespace Ombra;
 
 public enum ScreenKeyboardStatus { Visible, Done, Canceled, LostFocus }
 
-/// <summary>The keyboard that a touch device shows on its screen.</summary>
+/// <summary>
+/// The keyboard that a touch device shows on its screen. A desktop that plays one (<see cref="Platform.Touch"/>) has the real keys write into it:
+/// Enter confirms and Escape cancels.
+/// </summary>
 public sealed class ScreenKeyboard
 {
-    private ScreenKeyboard() { }
+    private static ScreenKeyboard? open;
 
-    public static bool Supported => false;
+    private readonly bool multiline;
+    private readonly int limit;
+    private string text;
 
-    public string Text { get; set; } = "";
-    public ScreenKeyboardStatus Status => ScreenKeyboardStatus.Canceled;
-    public bool Active { get; set; }
+    private ScreenKeyboard(string text, bool masked, bool multiline, string placeholder, int limit)
+    {
+        (this.text, Masked, this.multiline, Placeholder, this.limit) = (text, masked, multiline, placeholder, limit);
+    }
 
-    /// <summary>Shows the keyboard with this text; none where there is no such keyboard.</summary>
-    public static ScreenKeyboard? Open(string text, bool masked = false, bool multiline = false, string placeholder = "", int limit = 0) => null;
+    public static bool Supported => Platform.Touch;
+
+    public string Text
+    {
+        get => text;
+        set => text = limit > 0 && value.Length > limit ? value[..limit] : value;
+    }
+
+    public bool Masked { get; }
+    public string Placeholder { get; }
+    public ScreenKeyboardStatus Status { get; private set; }
+
+    /// <summary>Whether it is shown. Setting it to false takes it away.</summary>
+    public bool Active
+    {
+        get => ReferenceEquals(open, this);
+        set
+        {
+            if (value == Active) return;
+            if (value) Show();
+            else Close(ScreenKeyboardStatus.LostFocus);
+        }
+    }
+
+    /// <summary>Shows the keyboard with this text in the place of another one; none where there is no such keyboard.</summary>
+    public static ScreenKeyboard? Open(string text, bool masked = false, bool multiline = false, string placeholder = "", int limit = 0)
+    {
+        if (!Supported) return null;
+        var keyboard = new ScreenKeyboard(text, masked, multiline, placeholder, limit);
+        keyboard.Show();
+        return keyboard;
+    }
+
+    /// <summary>Writes a typed character into the keyboard that is shown.</summary>
+    internal static void Type(char typed) => open?.Write(typed);
+
+    internal static void Cancel() => open?.Close(ScreenKeyboardStatus.Canceled);
+
+    private void Write(char typed)
+    {
+        if (typed == '\b') Text = text.Length > 0 ? text[..^1] : text;
+        else if (typed == '\r' && !multiline) Close(ScreenKeyboardStatus.Done);
+        else if (typed != '\t') Text = text + (typed == '\r' ? '\n' : typed);
+    }
+
+    private void Show()
+    {
+        open?.Close(ScreenKeyboardStatus.LostFocus);
+        open = this;
+        Status = ScreenKeyboardStatus.Visible;
+    }
+
+    private void Close(ScreenKeyboardStatus status)
+    {
+        open = null;
+        Status = status;
+    }
 }

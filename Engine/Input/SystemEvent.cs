@@ -3,7 +3,7 @@ namespace Ombra;
 internal enum SystemEventKind
 {
     None, Resized, FocusGained, FocusLost, CloseAsked, Suspended, Resumed, LowMemory,
-    KeyDown, KeyUp, Text, MouseMove, MouseDown, MouseUp, Wheel, TouchDown, TouchMove, TouchUp, TouchCanceled, DevicesChanged,
+    KeyDown, KeyUp, Text, MouseMove, MouseDown, MouseUp, Wheel, TouchDown, TouchMove, TouchUp, TouchCanceled,
 }
 
 /// <summary>One event of the window system. What does not belong to its kind is 0.</summary>
@@ -11,10 +11,13 @@ internal readonly record struct SystemEvent(SystemEventKind Kind, double Time)
 {
     internal Key Key { get; init; }
 
+    /// <summary>The key did not go down now, it repeats because it is held.</summary>
+    internal bool Repeat { get; init; }
+
     /// <summary>One 16-bit unit of typed text.</summary>
     internal char Text { get; init; }
 
-    /// <summary>The mouse button, or the number of the finger.</summary>
+    /// <summary>The mouse button (left, right, middle, back, forward), or the id of the finger.</summary>
     internal int Number { get; init; }
 
     /// <summary>Window pixels from the bottom left; for the wheel, 120 a notch.</summary>

@@ -14,8 +14,32 @@ public static unsafe partial class AppWindow
     /// <summary>Makes the window and its OpenGL context. Headless there is none.</summary>
     internal static void Open(LoopOptions options)
     {
+        (mode, Focused) = (WindowMode.Window, true);
         if (options.Headless) return;
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        // A desktop takes fingers for the mouse.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failed("There is no screen to open a window on");
+        try
+        {
+            OpenWindow(options);
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+        interval = -1;
+        CanWarp = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
+        Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        SDL3.SDL_StartTextInput(window);
+        ApplySmallestSize();
+        ApplySleepTimeout();
+        EndSignals.Open();
+    }
+
+    private static void OpenWindow(LoopOptions options)
+    {
         Ask(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         Ask(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         Ask(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL3.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -23,39 +47,23 @@ public static unsafe partial class AppWindow
         window = SDL3.SDL_CreateWindow(options.Title, options.Width, options.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null) throw Failed("The window could not be opened");
+        // It was made in the window system's units.
+        if (Density != 1) SDL3.SDL_SetWindowSize(window, Units(options.Width), Units(options.Height));
         context = SDL3.SDL_GL_CreateContext(window);
         if (context == null) throw Failed("The graphics card offers no OpenGL 3.3; a newer driver may help");
-        interval = -1;
 
         static void Ask(SDL_GLAttr what, int value) => SDL3.SDL_GL_SetAttribute(what, value);
-        static InvalidOperationException Failed(string what) => new($"{what} ({SDL3.SDL_GetError()}).");
     }
 
     internal static void Close()
     {
+        if (Loop.Headless) return;
+        EndSignals.Close();
         if (context != null) SDL3.SDL_GL_DestroyContext(context);
-        if (window == null) return;
-        SDL3.SDL_DestroyWindow(window);
-        SDL3.SDL_Quit();
-        window = null;
         context = null;
-    }
-
-    /// <summary>Moves what the system has to say into <see cref="SystemEvents"/>.</summary>
-    internal static void Pump()
-    {
-        if (window == null) return;
-        SDL_Event e;
-        while (SDL3.SDL_PollEvent(&e))
-        {
-            var kind = e.Type switch
-            {
-                SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED => SystemEventKind.Resized,
-                SDL_EventType.SDL_EVENT_QUIT => SystemEventKind.CloseAsked,
-                _ => SystemEventKind.None,
-            };
-            if (kind != SystemEventKind.None) SystemEvents.Queue.Add(new SystemEvent(kind, Clock.Real));
-        }
+        if (window != null) SDL3.SDL_DestroyWindow(window);
+        window = null;
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     /// <summary>Acts on size, focus, close and suspend, and tells the components.</summary>
@@ -64,17 +72,30 @@ public static unsafe partial class AppWindow
         // A listener may pump the window, which adds events.
         for (int i = 0; i < SystemEvents.Queue.Count; i++)
         {
-            var e = SystemEvents.Queue[i];
-            if (e.Kind == SystemEventKind.Resized)
+            switch (SystemEvents.Queue[i].Kind)
             {
-                var (width, height) = PixelSize();
-                if ((width, height) == Size) continue;
-                (Graphics.Width, Graphics.Height) = (width, height);
-                Resized.Raise();
-            }
-            else if (e.Kind == SystemEventKind.CloseAsked && CloseAsked?.Invoke() != true)
-            {
-                Loop.Quit();
+                case SystemEventKind.Resized when window != null:
+                    var (width, height) = PixelSize();
+                    SetSize(width, height);
+                    break;
+                case SystemEventKind.FocusGained:
+                    SetFocus(true);
+                    break;
+                case SystemEventKind.FocusLost:
+                    SetFocus(false);
+                    break;
+                case SystemEventKind.Suspended:
+                    World.Tell(Hooks.Pause, true);
+                    break;
+                case SystemEventKind.Resumed:
+                    World.Tell(Hooks.Pause, false);
+                    break;
+                case SystemEventKind.LowMemory:
+                    LowMemory.Raise();
+                    break;
+                case SystemEventKind.CloseAsked:
+                    if (!StaysOpen()) Loop.Quit();
+                    break;
             }
         }
     }
@@ -96,5 +117,27 @@ public static unsafe partial class AppWindow
         if (window == null) return;
         if (interval != Loop.VSync) SDL3.SDL_GL_SetSwapInterval(interval = Loop.VSync);
         SDL3.SDL_GL_SwapWindow(window);
+    }
+
+    private static InvalidOperationException Failed(string what) => new($"{what} ({SDL3.SDL_GetError()}).");
+
+    private static bool StaysOpen()
+    {
+        try
+        {
+            return CloseAsked?.Invoke() == true;
+        }
+        catch (Exception e)
+        {
+            Faults.Report(e, null, "The answer to the close button");
+            return false;
+        }
+    }
+
+    private static void SetFocus(bool focused)
+    {
+        if (Focused == focused) return;
+        Focused = focused;
+        World.Tell(Hooks.Focus, focused);
     }
 }

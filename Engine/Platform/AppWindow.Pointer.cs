@@ -1,0 +1,79 @@
+using SDL;
+
+namespace Ombra;
+
+/// <summary>The system's pointer. The window system counts in units of its own from the top left, the engine in pixels from the bottom left.</summary>
+public static unsafe partial class AppWindow
+{
+    // Far enough that coarser coordinates see it too.
+    private const float Away = 8;
+
+    // Where code put the pointer, in pixels from the top left. The system knows whole pixels only: until the pointer moves on, this holds.
+    private static Vector2? put;
+
+    /// <summary>Whether programs may move the pointer here.</summary>
+    internal static bool CanWarp { get; set; } = true;
+
+    /// <summary>Where the pointer is now; none without a window.</summary>
+    internal static Vector2? PointerPosition
+    {
+        get
+        {
+            if (window == null) return null;
+            float x, y;
+            SDL3.SDL_GetMouseState(&x, &y);
+            return Pixel(x, y);
+        }
+    }
+
+    private static float Density => window == null ? 1 : Math.Max(0.1f, SDL3.SDL_GetWindowPixelDensity(window));
+
+    internal static void ShowPointer(bool visible)
+    {
+        if (window == null) return;
+        if (visible) SDL3.SDL_ShowCursor();
+        else SDL3.SDL_HideCursor();
+    }
+
+    /// <summary>Holds the pointer where it is; only its movements arrive.</summary>
+    internal static void HoldPointer(bool hold)
+    {
+        if (window != null) Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
+    }
+
+    internal static void MovePointer(Vector2 to)
+    {
+        if (window == null) return;
+        var place = new Vector2(to.X, PixelSize().Height - to.Y);
+        put = place;
+        SDL3.SDL_WarpMouseInWindow(window, MathF.Floor(place.X) / Density, MathF.Floor(place.Y) / Density);
+    }
+
+    /// <summary>Where the pointer counts as being once it left the window: beyond the nearest edge, so that nothing is below it.</summary>
+    private static Vector2 Outside(Vector2 last)
+    {
+        var (width, height) = PixelSize();
+        float left = last.X, right = width - last.X, bottom = last.Y, top = height - last.Y;
+        float nearest = Math.Min(Math.Min(left, right), Math.Min(bottom, top));
+        if (nearest < 0) return last;
+        if (nearest == left) return last with { X = -Away };
+        if (nearest == right) return last with { X = width + Away };
+        return last with { Y = nearest == bottom ? -Away : height + Away };
+    }
+
+    /// <summary>Window pixels from the bottom left for a place in the window system's units.</summary>
+    private static Vector2 Pixel(float x, float y)
+    {
+        // A hair more, since a pixel's number may come back a hair too small.
+        float density = Density;
+        var pixel = new Vector2(MathF.Floor(x * density + 0.001f), MathF.Floor(y * density + 0.001f));
+        if (put is not { } place || pixel != new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y)))
+        {
+            put = null;
+            place = pixel + new Vector2(0.5f);
+        }
+        return new Vector2(place.X, PixelSize().Height - place.Y);
+    }
+
+    private static int Units(int pixels) => (int)MathF.Round(pixels / Density);
+}

@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using SDL;
+
+namespace Velquor.Tests.Engine.Platforms;
+
+/// <summary>A screen of 1600 x 1000 pixels with a window manager and a Turkish keyboard that nobody else uses, whatever display the tests were given.</summary>
+public sealed class VirtualScreen : IDisposable
+{
+    private readonly Process server, manager;
+    private readonly string? before = Environment.GetEnvironmentVariable("DISPLAY");
+    private readonly string name;
+
+    public VirtualScreen()
+    {
+        // Without "noreset" it forgets the keyboard as soon as no program looks at it.
+        server = Process.Start(new ProcessStartInfo("sh",
+            ["-c", "exec Xvfb -displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset 2>/dev/null"]) { RedirectStandardOutput = true })!;
+        name = ":" + server.StandardOutput.ReadLine();
+        Play("setxkbmap", "tr", "intl");
+        manager = Start("evilwm", "-fn", "fixed", "-bw", "0");
+        for (int i = 0; !Ends("xdotool", "get_num_desktops"); i++) Assert.True(i < 500, "The window manager does not start.");
+        Use(name);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "x11");
+    }
+
+    /// <summary>Moves, presses and types as a player would: the words of one xdotool command.</summary>
+    public void Do(params string[] words) => Play("xdotool", words);
+
+    public void Dispose()
+    {
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_VIDEO_DRIVER);
+        Use(before);
+        foreach (var one in new[] { manager, server })
+        {
+            one.Kill();
+            one.WaitForExit();
+            one.Dispose();
+        }
+    }
+
+    private void Play(string program, params string[] words) => Assert.True(Ends(program, words), $"{program} {string.Join(' ', words)}");
+
+    private bool Ends(string program, params string[] words)
+    {
+        using var running = Start(program, words);
+        running.WaitForExit();
+        return running.ExitCode == 0;
+    }
+
+    private Process Start(string program, params string[] words)
+    {
+        var how = new ProcessStartInfo(program, words) { RedirectStandardError = true, RedirectStandardOutput = true };
+        how.Environment["DISPLAY"] = name;
+        how.Environment["LC_ALL"] = "C.UTF-8"; // or it cannot read letters beyond English
+        return Process.Start(how)!;
+    }
+
+    // The window system reads the variable where .NET does not write it.
+    private static void Use(string? display)
+    {
+        if (display is null) SDL3.SDL_unsetenv_unsafe("DISPLAY");
+        else SDL3.SDL_setenv_unsafe("DISPLAY", display, 1);
+    }
+}

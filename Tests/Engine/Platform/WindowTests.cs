@@ -1,0 +1,231 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Velquor.Tests.Engine.Platforms;
+
+/// <summary>A real window, played from outside.</summary>
+public sealed class WindowTests : EngineTest, IClassFixture<VirtualScreen>
+{
+    private sealed class Ears : Component
+    {
+        public string Heard { get; private set; } = "";
+
+        protected override void OnFocus(bool focused) => Heard += focused ? "focus " : "no focus ";
+        protected override void OnQuit() => Heard += "quit";
+    }
+
+    private static readonly LoopOptions Options = new() { Width = 800, Height = 600, Title = "Window" };
+
+    private readonly VirtualScreen screen;
+    private readonly Mouse mouse;
+    private readonly Keyboard keys;
+
+    public WindowTests(VirtualScreen screen) : base(Options)
+    {
+        this.screen = screen;
+        (mouse, keys) = (Mouse.Current!, Keyboard.Current!);
+        StepUntil(() => AppWindow.Focused);
+    }
+
+    public override void Dispose()
+    {
+        Ombra.Loop.Quit();
+        Ombra.Loop.Step();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [Fact]
+    public void The_mouse_moves_clicks_and_rolls()
+    {
+        PointAt(400, 300);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
+        Ombra.Loop.Step();
+        screen.Do("mousemove_relative", "--", "20", "-30");
+        StepUntil(() => mouse.Delta != default);
+        Assert.Equal((new Vector2(420.5f, 329.5f), new Vector2(20, 30)), (mouse.Position, mouse.Delta));
+
+        screen.Do("click", "4");
+        StepUntil(() => mouse.Scroll != default);
+        Assert.Equal(new Vector2(0, 120), mouse.Scroll);
+
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.WentDown);
+        Ombra.Loop.Step();
+        Assert.Equal((true, false, false), (mouse.Right.Down, mouse.Right.WentDown, mouse.Left.Down));
+        screen.Do("mouseup", "3");
+        StepUntil(() => mouse.Right.WentUp);
+        Assert.Equal((false, default(Vector2)), (mouse.Right.Down, mouse.Scroll));
+
+        screen.Do("mousemove", "1", "1");
+        StepUntil(() => mouse.Position.X < 0 || mouse.Position.Y > 600);
+    }
+
+    [Fact]
+    public void Keys_count_by_their_place_and_text_by_what_they_print()
+    {
+        var typed = new StringBuilder();
+        keys.Text.Add(c => typed.Append(c));
+        screen.Do("keydown", "idotless");
+        StepUntil(() => keys[Key.I].WentDown);
+        screen.Do("keyup", "idotless");
+        StepUntil(() => keys[Key.I].WentUp);
+        screen.Do("type", "ş İ");
+        screen.Do("key", "dead_circumflex", "a", "BackSpace", "ctrl+a", "Return");
+        StepUntil(() => keys[Key.Enter].WentUp);
+        Assert.Equal("ış İâ\b\r", typed.ToString());
+        Assert.Equal(("Ğ", "İ", "I", "Left Ctrl"),
+            (Binding.Display("<Keyboard>/leftBracket"), Binding.Display("<Keyboard>/quote"), Binding.Display("<Keyboard>/i"), Binding.Display("<Keyboard>/leftCtrl")));
+    }
+
+    [Fact]
+    public void A_window_takes_its_size_and_the_pointer_keeps_its_place()
+    {
+        PointAt(400, 300);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
+        int told = 0;
+        void Count() => told++;
+        AppWindow.Resized.Add(Count);
+        AppWindow.Resize(1000, 700);
+        StepUntil(() => AppWindow.Size == (1000, 700));
+        Assert.Equal((1, new Vector2(400.5f, 399.5f)), (told, mouse.Position));
+        AppWindow.Resized.Remove(Count);
+
+        screen.Do("search", "--name", Options.Title, "windowsize", "640", "480");
+        StepUntil(() => AppWindow.Size == (640, 480));
+        AppWindow.SmallestSize = (900, 650);
+        AppWindow.Resize(300, 200);
+        StepUntil(() => AppWindow.Size == (900, 650));
+        AppWindow.SmallestSize = default;
+    }
+
+    [Fact]
+    public void A_window_fills_the_screen_and_comes_back()
+    {
+        AppWindow.Mode = WindowMode.FullScreen;
+        StepUntil(() => AppWindow.Size == (1600, 1000));
+        Assert.Equal((WindowMode.FullScreen, 1600, 1000), (AppWindow.Mode, AppWindow.Screen.Width, AppWindow.Screen.Height));
+        AppWindow.Mode = WindowMode.Window;
+        StepUntil(() => AppWindow.Size == (800, 600));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // some systems let no program move the pointer
+    public void A_drag_that_puts_the_pointer_back_turns_on_and_on(bool canWarp)
+    {
+        AppWindow.CanWarp = canWarp;
+        PointAt(400, 300);
+        Ombra.Loop.Step(2);
+        // Code that counts whole units of its own, here 1365 on 800 pixels, finds the unit where it put the pointer.
+        const float unit = 800 / 1365f;
+        int X() => (int)(mouse.Position.X / unit);
+        mouse.Warp(new Vector2(700 * unit, 300));
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal(700, X());
+            screen.Do("mousemove_relative", "8", "0");
+            StepUntil(() => mouse.Delta.X != 0);
+            Assert.InRange(X(), 712, 715);
+            mouse.Warp(new Vector2(700 * unit, 300));
+            Ombra.Loop.Step(2);
+        }
+        screen.Do("mouseup", "3");
+        StepUntil(() => mouse.Right.WentUp);
+        Ombra.Loop.Step(3);
+        var there = mouse.Position;
+        Assert.InRange(there.X, 409, 412);
+        screen.Do("mousemove_relative", "5", "0");
+        StepUntil(() => mouse.Delta != default);
+        Assert.InRange(mouse.Position.X - there.X, 4, 6);
+    }
+
+    [Fact]
+    public void Without_the_focus_nothing_stays_held()
+    {
+        var ears = new Entity("ears").Add<Ears>();
+        screen.Do("keydown", "w");
+        StepUntil(() => keys[Key.W].Down);
+        screen.Do("search", "--maxdepth", "0", "", "windowfocus");
+        StepUntil(() => !AppWindow.Focused);
+        Assert.Equal((false, true), (keys[Key.W].Down, keys[Key.W].WentUp));
+        screen.Do("keyup", "w");
+        screen.Do("search", "--name", Options.Title, "windowfocus");
+        StepUntil(() => AppWindow.Focused);
+        Assert.Equal("no focus focus ", ears.Heard);
+    }
+
+    [Fact]
+    public void The_close_button_asks_the_game_and_then_ends_the_program()
+    {
+        var ears = new Entity("ears").Add<Ears>();
+        bool asked = false;
+        AppWindow.CloseAsked = () => asked = true;
+        screen.Do("key", "ctrl+alt+Escape");
+        StepUntil(() => asked);
+        Ombra.Loop.Step(3);
+        Assert.True(ears);
+
+        AppWindow.CloseAsked = null;
+        screen.Do("key", "ctrl+alt+Escape");
+        Assert.Equal(0, Ombra.Loop.Run());
+        Assert.Equal((false, "quit"), (ears.Alive, ears.Heard));
+    }
+
+    [Fact]
+    public void Told_to_end_by_the_system_the_program_ends_in_order()
+    {
+        var ears = new Entity("ears").Add<Ears>();
+        Process.Start("kill", [$"{Environment.ProcessId}"]).WaitForExit();
+        Assert.Equal(0, Ombra.Loop.Run());
+        Assert.Equal("quit", ears.Heard);
+    }
+
+    [Fact]
+    public void On_a_desktop_that_plays_a_touch_device_the_mouse_is_a_finger()
+    {
+        Platform.Touch = true;
+        try
+        {
+            Ombra.Loop.Init(Options);
+            StepUntil(() => AppWindow.Focused);
+            PointAt(400, 300);
+            screen.Do("mousedown", "1");
+            var fingers = TouchScreen.Current!.Touches;
+            StepUntil(() => fingers[0].Phase == TouchPhase.Began);
+            screen.Do("mousemove_relative", "0", "50");
+            StepUntil(() => fingers[0].Phase == TouchPhase.Moved);
+            Assert.Equal((new Vector2(400.5f, 299.5f), new Vector2(400.5f, 249.5f)), (fingers[0].Start, fingers[0].Position));
+            screen.Do("mouseup", "1");
+            StepUntil(() => fingers[0].Phase == TouchPhase.Ended);
+            Assert.Null(Mouse.Current);
+        }
+        finally
+        {
+            Platform.Touch = false;
+        }
+    }
+
+    [Fact]
+    public void A_copied_text_comes_back()
+    {
+        AppWindow.Clipboard = "Kılıç, ğ";
+        Assert.Equal("Kılıç, ğ", AppWindow.Clipboard);
+    }
+
+    /// <summary>Moves the pointer to a pixel of the window, counted from the top left.</summary>
+    private void PointAt(int x, int y) => screen.Do("search", "--name", Options.Title, "mousemove", "--window", "%1", $"{x}", $"{y}");
+
+    // The window system answers when it likes.
+    private static void StepUntil(Func<bool> done)
+    {
+        for (int i = 0; i < 500; i++)
+        {
+            Ombra.Loop.Step();
+            if (done()) return;
+        }
+        Assert.Fail("It did not happen.");
+    }
+}
