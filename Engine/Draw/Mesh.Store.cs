@@ -60,7 +60,8 @@ public sealed partial class Mesh
         int weights = from.Take<int>();
         if (weights != 0) mesh.SetWeights(from.Take<byte>(mesh.VertexCount), from.Take<BoneWeight>(weights));
         mesh.Check();
-        return from.Left.IsEmpty ? mesh : throw new InvalidDataException($"{from.Left.Length} bytes follow the mesh.");
+        from.End();
+        return mesh;
     }
 
     private static void Write<T>(MemoryStream into, ReadOnlySpan<T> values) where T : unmanaged => into.Write(MemoryMarshal.AsBytes(values));

@@ -11,6 +11,9 @@ public sealed class RenderTarget(int width, int height, bool depth = true, bool 
     public bool Depth { get; } = depth;
     public int Samples { get; } = samples;
 
+    /// <summary>With its depth, and all of it once more for each sample when there are several.</summary>
+    public override long MemoryBytes => (base.MemoryBytes + (Depth ? 4L * Width * Height : 0)) * (Samples > 1 ? Samples + 1 : 1);
+
     /// <summary>The depth of what was drawn; none without <see cref="Depth"/>.</summary>
     internal Texture? DepthPicture
     {
