@@ -11,6 +11,7 @@ Measurement[] all =
     new TextsInTurkish(),
     new CoreStart(),
     new ItemLookUps(),
+    new ClientFrame(),
     new WindowFrame(),
     new EqualWrites(),
     new SearchTree(),
