@@ -62,12 +62,47 @@ public sealed class HaldrethMainTests : IDisposable
     }
 
     [Fact]
+    public void Options_outlive_a_restart()
+    {
+        _client.Start();
+        COption25.Set("Language/LanguageSelect", 0);
+        COption25.Set("Mouse/RoateSpeed", 150);
+        COption25.Set("Sound/Bgm", 0);
+        Assert.True(COption25.Save(_client.OptionFile));
+        _client.Restart();
+        Assert.Equal((0, 150, false), (Q7Lang.Current, CHaldrethMain.s_iMouseSensitivity, CQ7Base.s_Options!.bSndBgmEnable));
+        COption25.Load(_client.OptionFile + ".none"); // all defaults again
+    }
+
+    [Fact]
     public void A_damaged_option_file_gives_the_defaults()
     {
         File.WriteAllBytes(_client.OptionFile, [0, 1, 2, 0xFF, 0xFE, 0, 77, 3]);
         _client.Start();
         Assert.Equal((1024, 768, 1), (CQ7Base.s_Options!.iViewWidth, CQ7Base.s_Options.iViewHeight, Q7Lang.Current));
         Assert.True(CHaldrethMain.Tick());
+    }
+
+    [Fact]
+    public void Open_windows_and_all_names_follow_the_language_there_and_back()
+    {
+        static __TABLE_ITEM_BASIC[] Item(string name) => [new() { dwID = 1000, szName = name }];
+        _client.Tables.Add("Item_Org", Item("Sword"), Item("Kılıç"));
+        Q7Lang.Reset();
+        Q7Lang.HostLoadTable = _ => "K\tWalk\tYürü";
+        _client.Start();
+        var button = TestClient.Open(new CQ7UIString { m_szStringUif = "Walk" });
+        button.SetString(Q7Lang.Ui("Walk"));
+
+        Assert.Equal(("Yürü", "Kılıç"), Texts());
+        Q7Lang.SetLanguage(0);
+        Assert.Equal(("Walk", "Sword"), Texts());
+        Q7Lang.SetLanguage(1);
+        Assert.Equal(("Yürü", "Kılıç"), Texts());
+        Q7Lang.HostLoadTable = null;
+        Q7Lang.Reset();
+
+        (string, string) Texts() => (Q7Lang.FromGame(button.m_szString), Q7Lang.FromGame(ContentText.ItemName(1000)));
     }
 
     [Fact]
