@@ -15,8 +15,12 @@ internal sealed class BuiltPicture(SKBitmap bitmap)
     public SortedDictionary<string, __FLOAT_RECT> Parts { get; } = new(StringComparer.Ordinal);
 
     /// <summary>Null when there is no such file, or it is no picture.</summary>
-    public static BuiltPicture? Read(string file) =>
-        File.Exists(file) && SKBitmap.Decode(file, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Unpremul)) is { } read ? new BuiltPicture(read) : null;
+    public static BuiltPicture? Read(string file)
+    {
+        using var codec = File.Exists(file) ? SKCodec.Create(file) : null;
+        return codec != null && SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul)) is { } read
+            ? new BuiltPicture(read) : null;
+    }
 
     /// <summary>Red, green, blue and alpha bytes, rows from the top.</summary>
     public ReadOnlySpan<byte> Pixels => bitmap.GetPixelSpan();

@@ -12,6 +12,8 @@ public sealed class PracticeClientTests : IDisposable
     public PracticeClientTests()
     {
         new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
+        new LayoutBuilder(Path.GetDirectoryName(ContentSources.Tables)!).WriteFiles(_folder["data"]);
+        FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
         TablePackageFetch.BuiltInContent = _folder.Path;
         CQ7Base.HostUserDir = () => _folder.Path;
         _host.Install();
@@ -25,6 +27,7 @@ public sealed class PracticeClientTests : IDisposable
         CGameProcedure.HostRegQueryValue = null;
         CGameProcedure.HostRegSetValue = null;
         CQ7Base.HostUserDir = null;
+        FileIO.FileSource = null;
         TablePackage.SetCurrent(null);
         Q7Lang.SetLanguage(0);
         _folder.Dispose();
@@ -54,6 +57,20 @@ public sealed class PracticeClientTests : IDisposable
             Thread.Sleep(1);
         }
         Assert.Equal(2, stage.Nation);
+    }
+
+    [Fact]
+    public void Messages_and_every_cursor_have_their_pictures()
+    {
+        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+        CGameProcedure.MessageBoxPost("Hello", "", Q7UIDef.MB_YESNO);
+        var box = CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!;
+        Assert.Equal(["Btn_No", "Btn_Yes"], box.m_Children.Where(child => child is CQ7UIButton { m_bVisible: true }).Select(child => child.m_szID));
+        Assert.NotNull(CQ7UIBase.s_pTooltipCtrl);
+
+        var cursors = CGameProcedure.s_pGameCursor!.m_Children.OfType<CQ7UIImage>().ToArray();
+        Assert.Equal(8, cursors.Length);
+        Assert.All(cursors, cursor => Assert.True(cursor.m_pTexRef != null, $"no picture for {cursor.m_szID}"));
     }
 
     private sealed class LogIn : CGameProcedure
