@@ -17,6 +17,8 @@ Measurement[] all =
     new SearchTree(),
     new SpawnWindow(),
     new MixedQuads(),
+    new FittingText(),
+    new ChangingText(),
     new BlockDecoding(),
     new TableLoading(),
     new ResourceLookUps(),

@@ -41,6 +41,9 @@ internal enum Counter
     /// <summary>Texts that were split and measured anew.</summary>
     TextMeasures,
 
+    /// <summary>Pictures of glyphs that were made.</summary>
+    Glyphs,
+
     /// <summary>Setters that were given another value than they had.</summary>
     SetterWrites,
 }

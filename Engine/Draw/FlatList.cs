@@ -5,6 +5,7 @@ internal sealed class FlatList
 {
     private readonly VertexBuilder builder = new();
     private readonly List<(Material Material, Texture? Texture, int Start, int Count)> batches = [];
+    private readonly TextRun run = new();
     private GpuHandle? geometry;
 
     internal int Count => batches.Count;
@@ -24,6 +25,10 @@ internal sealed class FlatList
 
     internal void Add(RectF pixels, string text, int size, Color color)
     {
+        run.Lay(MeasuredText.Of(text, new TextForm(FontFace.Default)), new TextSpec(size, pixels.Size));
+        int start = builder.Indices.Length;
+        run.Draw(builder, new TextPen(pixels.Min, 1, color) { Down = true });
+        if (builder.Indices.Length > start) batches.Add((GlyphSheet.Material, GlyphSheet.Texture, start, builder.Indices.Length - start));
     }
 
     internal void Draw(int width, int height)

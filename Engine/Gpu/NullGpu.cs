@@ -3,6 +3,9 @@ namespace Ombra;
 /// <summary>Draws nothing. It hands out names and keeps pictures, so that they can be read back.</summary>
 internal sealed class NullGpu : IGpu
 {
+    // Nobody reads larger ones back, and the sheet of all letters would cost each run 16 MB.
+    private const int LargestKept = 2048;
+
     private readonly Dictionary<int, (TextureFormat Format, int Width, int Height, byte[]?[] Levels)> pictures = [];
     private int last;
 
@@ -14,7 +17,7 @@ internal sealed class NullGpu : IGpu
 
     public int CreateTexture(int width, int height, TextureFormat format, int mips, int layers)
     {
-        if (layers == 0) pictures[++last] = (format, width, height, new byte[mips][]);
+        if (layers == 0 && Math.Max(width, height) <= LargestKept) pictures[++last] = (format, width, height, new byte[mips][]);
         else last++;
         return last;
     }
@@ -35,8 +38,8 @@ internal sealed class NullGpu : IGpu
 
     public void ReadTexture(int texture, int level, Span<byte> into)
     {
-        var (format, width, height, levels) = pictures[texture];
-        if (levels[level] is { } data) Blocks.Decode(format, data, Math.Max(1, width >> level), Math.Max(1, height >> level), into);
+        var (format, width, height, levels) = pictures.GetValueOrDefault(texture);
+        if (levels?[level] is { } data) Blocks.Decode(format, data, Math.Max(1, width >> level), Math.Max(1, height >> level), into);
         else into.Clear();
     }
 

@@ -68,7 +68,7 @@ internal sealed partial class CanvasContent
             vertex.Color = tinted;
             alpha |= tinted.A;
         }
-        var paint = new GuiPaint(graphic.Material ? graphic.Material : Material.Gui, graphic.Texture, graphic.Sampler, scope.Clip, scope.Masks);
+        var paint = new GuiPaint(graphic.Material ? graphic.Material : graphic.Standard, graphic.Texture, graphic.Sampler, scope.Clip, scope.Masks);
         if (alpha > 0)
         {
             var (cutMin, cutMax) = scope.Clip is { } clip ? (Vector2.Max(min, clip.Min), Vector2.Min(max, clip.Max)) : (min, max);

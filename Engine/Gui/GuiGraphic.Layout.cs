@@ -18,6 +18,9 @@ public abstract partial class GuiGraphic
 
     internal ref readonly GuiMesh Mesh => ref mesh;
 
+    /// <summary>What it is drawn with while it has no <see cref="Material"/> of its own.</summary>
+    internal virtual Material Standard => Ombra.Material.Gui;
+
     /// <summary>The size that the node should have to show all of the graphic, when it is this wide; 0 or less sets no limit.</summary>
     internal virtual Vector2 SizeWanted(float width) => default;
 

@@ -58,7 +58,7 @@ public abstract partial class GuiGraphic : Component
         set => Change(ref hitInset, value);
     }
 
-    /// <summary>None = <see cref="Ombra.Material.Gui"/>.</summary>
+    /// <summary>None = <see cref="Ombra.Material.Gui"/>, and for letters one of their own.</summary>
     [Stored]
     public Material? Material
     {

@@ -37,6 +37,8 @@ internal static partial class GuiPass
         running = true;
         try
         {
+            GlyphSheet.MakeRoom();
+            GuiLetters.Settle();
             Measure();
             Follow();
             Build();

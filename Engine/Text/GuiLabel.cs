@@ -1,7 +1,7 @@
 namespace Ombra;
 
 /// <summary>Draws a plain text without tags. Searches for <see cref="GuiText"/> do not find it.</summary>
-public sealed class GuiLabel : GuiGraphic
+public sealed class GuiLabel : GuiLetters
 {
     private string text = "";
     private FontFace font = FontFace.Default;
@@ -68,20 +68,15 @@ public sealed class GuiLabel : GuiGraphic
 
     internal override Vector2 SizeWanted(float width) => Measured.Measure(size, wrap && width > 0 ? width : float.PositiveInfinity, 0);
 
-    protected override void Build(VertexBuilder into)
+    private protected override TextRun Lay(out TextPen pen)
     {
+        var room = Entity.Rect!.Rect;
         run ??= new TextRun();
-        run.Lay(Measured, new TextSpec(size, Entity.Rect!.Rect.Size)
-        {
-            Align = AlignOf(align), Wrap = wrap, Cut = cutHeight ? TextCut.Height : TextCut.None,
-        });
+        run.Lay(Measured, new TextSpec(size, room.Size) { Align = AlignOf(align), Wrap = wrap, Cut = cutHeight ? TextCut.Height : TextCut.None });
+        pen = new TextPen(new Vector2(room.X, room.Max.Y), 1, Color);
+        return run;
     }
 
     private static TextAlign AlignOf(GuiAlign align) =>
         (TextAlign)(1 << (int)align % 3) | (TextAlign)((int)TextAlign.Top << (int)align / 3);
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (Change(ref field, value)) Dirty();
-    }
 }

@@ -12,6 +12,28 @@ public sealed class GuiLocalized : Component
     /// <summary>None = the text beside it.</summary>
     [Stored] public GuiText? Target { get; set; }
 
-    /// <summary>Raised with the text that was found.</summary>
+    /// <summary>Raised with each text that was written.</summary>
     public Signal<string> Changed { get; } = new();
+
+    /// <summary>Writes this text instead, until the next one is due.</summary>
+    public void Write(string text)
+    {
+        if ((Target ? Target : Entity.Get<GuiText>()) is { } target) target.Text = text;
+        Changed.Raise(text);
+    }
+
+    protected override void OnEnable()
+    {
+        Locale.Switched.Add(Renew);
+        Renew(Locale.Current);
+    }
+
+    protected override void OnDisable() => Locale.Switched.Remove(Renew);
+
+    // A text that no table knows stays as it was stored.
+    private void Renew(string code)
+    {
+        string? key = Key.Length > 0 ? Key : Locale.KeyOf(Table, KeyId);
+        if (key is not null && Locale.Find(Table, key) is { } text) Write(text);
+    }
 }

@@ -37,7 +37,12 @@ public sealed partial class GuiText
         Rebuilt.Raise(this);
     }
 
-    protected override void Build(VertexBuilder into) => Lay();
+    private protected override TextRun Lay(out TextPen pen)
+    {
+        var run = Lay();
+        pen = new TextPen(Corner, 1, Color) { Style = style, MaxChars = maxChars, MaxLines = maxLines };
+        return run;
+    }
 
     /// <summary>The room inside the margins, in the node's own space.</summary>
     private RectF Room
@@ -64,9 +69,8 @@ public sealed partial class GuiText
                 _ => TextCut.None,
             },
         };
-        if (!run.Lay(measured, spec)) return run;
+        news |= run.Lay(measured, spec);
         size = run.Size;
-        news = true;
         return run;
     }
 

@@ -3,7 +3,7 @@ using System.Text;
 namespace Ombra;
 
 /// <summary>Draws a text with its own fonts, sizes, wrapping and rich tags.</summary>
-public sealed partial class GuiText : GuiGraphic
+public sealed partial class GuiText : GuiLetters
 {
     private string text = "";
     private FontFace font = FontFace.Default;
@@ -162,10 +162,5 @@ public sealed partial class GuiText : GuiGraphic
     public void SetText(StringBuilder text)
     {
         if (!text.Equals(Text)) Text = text.ToString();
-    }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (Change(ref field, value)) Dirty();
     }
 }

@@ -5,6 +5,7 @@ public class ProfilerTests : EngineTest
     [Fact]
     public void A_counter_reads_the_last_finished_frame_and_minus_one_without_one()
     {
+        Ombra.Loop.Step(); // ends what was counted before
         var node = new Entity("node");
         Assert.Equal(-1, Profiler.Read("nothing"));
         Profiler.Start("nothing");

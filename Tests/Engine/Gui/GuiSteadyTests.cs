@@ -85,6 +85,7 @@ public class GuiSteadyTests : EngineTest
             image.Entity.Rect!.Pos = new(0, i);
         }
         Cost(10, Change);
-        Assert.Equal([20, 80, 40, 0], Cost(20, Change));
+        // The picture and the three letters that stand on it.
+        Assert.Equal([20, 20 * 4 * 4, 40, 0], Cost(20, Change));
     }
 }

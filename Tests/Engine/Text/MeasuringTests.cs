@@ -69,17 +69,19 @@ public class MeasuringTests : EngineTest
     }
 
     [Fact]
-    public void A_text_is_taken_apart_once_for_all_sizes_and_widths()
+    public void Fitting_a_shown_text_lays_nothing_out_and_makes_no_letters()
     {
-        string words = "Bu kılıç yalnız savaşçılar içindir.";
-        At(words, 20);
-        int Measures() => (int)Profiler.Read("textMeasures");
-        Profiler.Start("textMeasures");
+        string[] counters = ["textMeasures", "textLayouts", "glyphs"];
+        text.Entity.SetParent(new Entity("canvas", null, rect: true).Add<GuiCanvas>().Entity);
+        text.Text = "Bu kılıç yalnız savaşçılar içindir.";
+        foreach (string counter in counters) Profiler.Start(counter);
         Ombra.Loop.Step();
-        long bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (int step = 0; step < 8; step++) At(words, 20 - step, 100 + step);
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        Ombra.Loop.Step();
-        Assert.Equal((0, 0), (Measures(), bytes));
+        Assert.All(counters, static counter => Assert.NotEqual(0, Profiler.Read(counter)));
+        At(text.Text, 21);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int step = 0; step < 8; step++) At(text.Text, 20 - step, 100 + step);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.All(counters, static counter => Assert.Equal(0, Profiler.ReadSoFar(counter)));
+        foreach (string counter in counters) Profiler.Stop(counter);
     }
 }

@@ -1,0 +1,71 @@
+using SkiaSharp;
+
+namespace Ombra;
+
+/// <summary>Draws single glyphs on the processor.</summary>
+internal static class GlyphPainter
+{
+    private static SKBitmap bitmap = new(new SKImageInfo(64, 64, SKColorType.Alpha8));
+    private static byte[] pixels = new byte[64 * 64];
+
+    /// <summary>How much of each pixel a glyph covers, top row first, with a clear edge around it; empty for blanks. Valid until the next call.</summary>
+    internal static ReadOnlySpan<byte> Paint(in GlyphKey key, out int width, out int height, out int left, out int bottom)
+    {
+        float size = key.Size / 4f, grow = key.Grow / 8f, soft = key.Soft / 8f;
+        var face = key.Font.With(key.Char);
+        var font = (face ?? key.Font).At(size, key.Bits);
+        var ink = face is null ? Box(key.Font, size) : Ink(font, key.Char);
+        width = height = left = bottom = 0;
+        if (ink.IsEmpty) return [];
+
+        // A pixel more on the right for the shift, and the clear edge.
+        float reach = grow + soft + 1;
+        left = (int)MathF.Floor(ink.Left - reach);
+        int top = (int)MathF.Floor(ink.Top - reach);
+        width = (int)MathF.Ceiling(ink.Right + reach) + 1 - left;
+        height = (int)MathF.Ceiling(ink.Bottom + reach) - top;
+        bottom = -top - height;
+
+        Draw(key, font, face is null ? ink : null, new SKPoint(key.Shift / 4f - left, -top), width, height);
+        if (pixels.Length < width * height) pixels = new byte[width * height];
+        var rows = bitmap.GetPixelSpan();
+        for (int y = 0; y < height; y++) rows.Slice(y * bitmap.RowBytes, width).CopyTo(pixels.AsSpan(y * width));
+        return pixels.AsSpan(0, width * height);
+    }
+
+    private static void Draw(in GlyphKey key, SKFont font, SKRect? box, SKPoint pen, int width, int height)
+    {
+        if (bitmap.Width < width || bitmap.Height < height)
+        {
+            using var small = bitmap;
+            bitmap = new SKBitmap(new SKImageInfo(Math.Max(width, small.Width), Math.Max(height, small.Height), SKColorType.Alpha8));
+        }
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        if (key.Grow > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, key.Grow / 4f);
+        using var blur = key.Soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, key.Soft / 16f) : null;
+        paint.MaskFilter = blur;
+        if (box is not { } frame)
+        {
+            canvas.DrawText(key.Char.ToString(), pen, SKTextAlign.Left, font, paint);
+            return;
+        }
+        frame.Offset(pen);
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 1 + key.Grow / 4f);
+        canvas.DrawRect(frame, paint);
+    }
+
+    private static SKRect Ink(SKFont font, char c)
+    {
+        font.MeasureText([font.GetGlyph(c)], out var ink);
+        return ink;
+    }
+
+    // What stands for a character that no font has: as high as a capital and a little narrower than its room.
+    private static SKRect Box(FontFace font, float size)
+    {
+        float width = MathF.Round(font.Letter('\uFFFF', FontBits.None).Advance * size), height = MathF.Round(font.Capital * size);
+        return new SKRect(1.5f, 0.5f - height, Math.Max(2.5f, width - 1.5f), -0.5f);
+    }
+}
