@@ -55,7 +55,11 @@ internal sealed class AssetLoad
     {
         other.Hold();
         needs.Add(other);
-        if (other.Done) return;
+        if (other.Done)
+        {
+            Miss(other);
+            return;
+        }
         missing++;
         other.neededBy.Add(this);
     }
@@ -114,6 +118,7 @@ internal sealed class AssetLoad
         try
         {
             if (fault is null) Result = AssetReaders.For(Kind).Finish(decoded!);
+            if (Result is EngineObject { Name: "" } asset) asset.Name = Assets.NameIn(Key);
         }
         catch (Exception e)
         {
@@ -123,7 +128,7 @@ internal sealed class AssetLoad
         if (Kind is not (AssetKind.Bytes or AssetKind.Sound)) GiveBytes(); // those two are views of them
         foreach (var other in neededBy)
         {
-            if (fault is not null) EngineLog.Warn($"{other.Kind} \"{other.Key}\" goes without {Kind} \"{Key}\": {fault}");
+            other.Miss(this);
             other.Arrived();
         }
         neededBy.Clear();
@@ -161,6 +166,11 @@ internal sealed class AssetLoad
         foreach (var need in needs) need.Release();
         // A worker that has the bytes gives them back itself.
         if (Interlocked.CompareExchange(ref stage, Decoded, Waiting) != Decoding) GiveBytes();
+    }
+
+    private void Miss(AssetLoad other)
+    {
+        if (other.Error is { } why) EngineLog.Warn($"{this} goes without {other}: {why}");
     }
 
     private void GiveBytes() => Interlocked.Exchange(ref bytes, null)?.Dispose();

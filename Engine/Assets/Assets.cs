@@ -69,6 +69,9 @@ public static partial class Assets
     /// <summary>An asset that is there already; none for all others.</summary>
     internal static EngineObject? Loaded(string key, AssetKind kind) => Standing(key, kind)?.Result as EngineObject;
 
+    /// <summary>The last part of an address, which is the name of what lies there.</summary>
+    internal static string NameIn(string key) => key[(key.LastIndexOf('/') + 1)..];
+
     internal static void Forget(AssetLoad load)
     {
         if (Loads.TryGetValue((load.Key, load.Kind), out var known) && ReferenceEquals(known, load)) Loads.Remove((load.Key, load.Kind));

@@ -88,6 +88,7 @@ public sealed class PackageWriter(string platform)
     // Pictures of one folder share their pages, each atlas has its own.
     private IEnumerable<WrittenAsset> Sprites()
     {
+        var numbers = new Dictionary<string, int>(StringComparer.Ordinal); // of the pages of a folder, whatever their packages
         foreach (var group in sprites.GroupBy(static s => (s.Package, Folder: s.Kind == AssetKind.Atlas ? s.Key : s.Key[..Math.Max(s.Key.LastIndexOf('/'), 0)])))
         {
             var pages = new SpritePages([.. group.SelectMany(static s => s.Pictures)]);
@@ -95,7 +96,9 @@ public sealed class PackageWriter(string platform)
             for (int i = 0; i < pages.Count; i++)
             {
                 int page = i;
-                string key = $"{group.Key.Folder}#{page}";
+                int number = numbers.GetValueOrDefault(group.Key.Folder);
+                numbers[group.Key.Folder] = number + 1;
+                string key = $"{group.Key.Folder}#{number}";
                 var on = pages.On(page).ToArray();
                 foreach (var (picture, pixels) in on) made[picture] = picture.ToSprite(key, pixels);
                 yield return new WrittenAsset(key, AssetKind.Texture, group.Key.Package, [.. group.SelectMany(static s => s.Labels).Distinct()])

@@ -3,12 +3,11 @@ namespace Ombra;
 /// <summary>A folder whose files are assets: "ui/a.png" is the texture and the sprite "ui/a". Each is read anew for each load.</summary>
 internal sealed class LooseCatalog(string id, string folder) : Catalog(id, folder)
 {
-    public override IReadOnlyList<string> Keys =>
-        [.. Files.Select(static f => f.Key).Distinct().Order(StringComparer.Ordinal)];
-
-    private IEnumerable<(string Key, string File)> Files =>
-        !Directory.Exists(File) ? [] : Directory.EnumerateFiles(File, "*", SearchOption.AllDirectories)
-            .Select(f => (Path.ChangeExtension(Path.GetRelativePath(File, f), null).Replace('\\', '/'), f));
+    public override IReadOnlyList<string> Keys => !Directory.Exists(File) ? [] :
+    [
+        .. Directory.EnumerateFiles(File, "*", SearchOption.AllDirectories)
+            .Select(f => Path.ChangeExtension(Path.GetRelativePath(File, f), null).Replace('\\', '/')).Distinct().Order(StringComparer.Ordinal),
+    ];
 
     internal override AssetEntry? Find(string key, AssetKind kind)
     {

@@ -7,9 +7,6 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
     private uint[] needs = [];
     private PackagedEntry[] all = [];
 
-    internal long Offset => offset;
-    internal int Length => length;
-
     /// <summary>Of what it was made of.</summary>
     internal ulong Source { get; init; }
 

@@ -5,11 +5,8 @@ internal sealed class AtlasReader : RecordAssetReader<Atlas>
 {
     internal const string Sprites = "sprites";
 
-    protected override object Decode(string key, RecordObject record, Action<string> fault) => (NameIn(key), record[Sprites] as object?[] ?? []);
+    protected override object Decode(RecordObject record, Action<string> fault) => record[Sprites] as object?[] ?? [];
 
-    public override Atlas Finish(object decoded)
-    {
-        var (name, sprites) = ((string, object?[]))decoded;
-        return new Atlas(sprites.OfType<RecordObject>().Select(static s => SpriteReader.Make(s.Get(SpriteReader.Name, ""), s))) { Name = name };
-    }
+    public override Atlas Finish(object decoded) =>
+        new(((object?[])decoded).OfType<RecordObject>().Select(static s => SpriteReader.Make(s.Get(SpriteReader.Name, ""), s)));
 }

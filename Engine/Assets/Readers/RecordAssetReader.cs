@@ -3,10 +3,10 @@ namespace Ombra;
 /// <summary>Reads assets that are stored as records. What they point to is loaded when they are finished.</summary>
 internal abstract class RecordAssetReader<T> : IAssetReader<T> where T : class
 {
-    public object Decode(AssetBlob blob)
+    public virtual object Decode(AssetBlob blob)
     {
         var told = new HashSet<string>(StringComparer.Ordinal);
-        return Decode(blob.Key, RecordReader.Read(blob.Bytes.Span), fault =>
+        return Decode(RecordReader.Read(blob.Bytes.Span), fault =>
         {
             if (told.Add(fault)) EngineLog.Warn($"{typeof(T).Name} \"{blob.Key}\": {fault}.");
         });
@@ -14,11 +14,7 @@ internal abstract class RecordAssetReader<T> : IAssetReader<T> where T : class
 
     public abstract T Finish(object decoded);
 
-    /// <param name="key">The asset's address.</param>
     /// <param name="record">What is stored.</param>
     /// <param name="fault">Told of what the program does not know; the asset does without it.</param>
-    protected abstract object Decode(string key, RecordObject record, Action<string> fault);
-
-    /// <summary>The last part of an address, which is the name of what lies there.</summary>
-    protected static string NameIn(string key) => key[(key.LastIndexOf('/') + 1)..];
+    protected abstract object Decode(RecordObject record, Action<string> fault);
 }

@@ -3,7 +3,9 @@ namespace Ombra;
 /// <summary>Makes the entities of a scene at once: a scene is no pattern that is copied.</summary>
 internal sealed class SceneReader : RecordAssetReader<LoadedScene>
 {
-    protected override object Decode(string key, RecordObject record, Action<string> fault) => (NameIn(key), new StoredTree(record, fault));
+    public override object Decode(AssetBlob blob) => (Assets.NameIn(blob.Key), (StoredTree)base.Decode(blob));
+
+    protected override object Decode(RecordObject record, Action<string> fault) => new StoredTree(record, fault);
 
     public override LoadedScene Finish(object decoded)
     {

@@ -8,13 +8,9 @@ internal sealed class SpriteReader : RecordAssetReader<Sprite>
 {
     internal const string Texture = "texture", Pixels = "pixels", Pivot = "pivot", PerUnit = "perUnit", Border = "border", Name = "name";
 
-    protected override object Decode(string key, RecordObject record, Action<string> fault) => (NameIn(key), record);
+    protected override object Decode(RecordObject record, Action<string> fault) => record;
 
-    public override Sprite Finish(object decoded)
-    {
-        var (name, record) = ((string, RecordObject))decoded;
-        return Make(name, record);
-    }
+    public override Sprite Finish(object decoded) => Make("", (RecordObject)decoded);
 
     internal static Sprite Make(string name, RecordObject record)
     {

@@ -12,6 +12,7 @@ public class PackageTests : AssetsTest
         writer.Add("ui/b", AssetKind.Sprite, Place("a.png"));
         writer.Add("ui/c", AssetKind.Sprite, Picture("c.png", 10, 90, new(1, 2, 3), new(4, 5, 6)));
         writer.Package = "zone";
+        writer.Add("ui/d", AssetKind.Sprite, Place("c.png"));
         writer.Add("zone/one", AssetKind.Bytes, [.. Enumerable.Range(0, 5000).Select(i => (byte)i)], "zone");
         var window = new TemplateWriter("w");
         window.Component(0, "GuiImage", ("sprite", new AssetRef("ui/b", AssetKind.Sprite)));
@@ -73,7 +74,7 @@ public class PackageTests : AssetsTest
         Assert.Equal(("ui/w", "built", "zone.opak"), (window.Key, window.Catalog, window.Package));
         Assert.Equal(["zone", "ui"], window.Labels);
         Assert.Empty(Ombra.Assets.Locate("ui/w", typeof(Scene)));
-        Assert.Equal(["ui/b", "ui/c", "ui/w"], Ombra.Assets.Keys("ui/"));
+        Assert.Equal(["ui/b", "ui/c", "ui/d", "ui/w"], Ombra.Assets.Keys("ui/"));
     }
 
     [Fact]
@@ -83,7 +84,7 @@ public class PackageTests : AssetsTest
         string package = Path.Combine(Place("built"), "zone.opak");
         byte[] good = File.ReadAllBytes(package);
         byte[] changed = [.. good];
-        changed[3000] ^= 1;
+        changed[^1000] ^= 1;
         foreach (byte[] bad in new[] { changed, [.. good, 0], good[..^1] })
         {
             File.WriteAllBytes(package, bad);
