@@ -27,7 +27,7 @@ public sealed partial class GuiCanvas
     internal override void Switched()
     {
         if (Alive && Entity.Rect is null) EngineLog.Error($"{this} is on an entity without a rectangle, so it shows nothing.");
-        Fit();
+        if (!Alive) Entity.OwnSpace = false;
         Content.Gather();
         GuiTree.Ordered(Entity);
     }

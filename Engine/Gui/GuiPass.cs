@@ -61,7 +61,11 @@ internal static partial class GuiPass
             Roots.Clear();
             var living = ComponentType<GuiCanvas>.Info.Living;
             for (int i = 0; i < living.Count; i++)
-                if (living.Items[i] is GuiCanvas canvas && canvas.Outer is null) Roots.Add(canvas);
+            {
+                if (living.Items[i] is not GuiCanvas canvas) continue;
+                if (canvas.Outer is null) Roots.Add(canvas);
+                else canvas.Fit(); // it may have been one of them before
+            }
         }
         foreach (var root in Roots) root.Fit();
     }

@@ -13,15 +13,24 @@ internal static class GuiTree
         GuiPass.Ask(rect.Entity);
     }
 
-    /// <summary>An entity came, went, was switched on or off, or has another place among its siblings; for the old parent too.</summary>
+    /// <summary>An entity came, went, was switched on or off, or has another place among its siblings.</summary>
     internal static void Ordered(Entity entity)
     {
-        // What a canvas holds does not change with the place of the canvas itself.
-        GuiPass.Restructure();
-        GuiPass.Resize();
-        Asks(entity);
-        if (entity.Get<GuiCanvas>() is null) Changed(entity);
-        else if (entity.Parent is { } parent) Changed(parent);
+        if (entity.Get<GuiCanvas>() is not { } canvas)
+        {
+            Changed(entity);
+            return;
+        }
+        // What a canvas holds does not change with its own place.
+        canvas.Fit();
+        if (entity.Parent is { } parent) Changed(parent);
+    }
+
+    /// <summary>A child went to another parent.</summary>
+    internal static void Left(Entity parent)
+    {
+        Changed(parent);
+        Asks(parent);
     }
 
     /// <summary>A component that has a say in what a canvas shows came, went or was switched.</summary>

@@ -67,7 +67,7 @@ public sealed partial class Entity
             LocalScale = new Vector3(Share(scale.X, above.X), Share(scale.Y, above.Y), Share(scale.Z, above.Z));
             Position = position;
         }
-        if (from) GuiTree.Ordered(from);
+        if (from) GuiTree.Left(from);
         GuiTree.Ordered(this);
         Switch(home is not null && (parent is null || parent.inTree));
 

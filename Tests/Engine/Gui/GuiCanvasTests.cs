@@ -55,6 +55,28 @@ public class GuiCanvasTests : EngineTest
     }
 
     [Fact]
+    public void A_canvas_stands_on_the_window_or_in_the_canvas_around_it()
+    {
+        var layer = Node(canvas.Entity, default, default, new(100, 50), new(400, 300));
+        var made = new Entity("made", null, rect: true).Add<GuiCanvas>();
+        Assert.Equal(new Vector3(1920, 1080, 0), Corner(made.Entity, 2));
+        made.Entity.SetParent(layer);
+        (made.Entity.Rect!.Pos, made.Entity.Rect.Size, made.Entity.LocalScale) = (default, new(20, 10), Vector3.One);
+        Assert.Equal(new Vector3(100 + 200 + 10, 50 + 150 + 5, 0), Corner(made.Entity, 2));
+        var group = Node(canvas.Entity, default, default, default, default);
+        made.Entity.SetParent(group);
+        group.SetParent(null);
+        GuiCanvas.UpdateAll();
+        Assert.Equal(new Vector3(1920, 1080, 0), Corner(made.Entity, 2));
+        made.Destroy();
+        made.Entity.Rect.Size = new(30, 10);
+        Assert.Equal(30, made.Entity.Rect.Rect.Width);
+        group.SetParent(layer);
+        GuiCanvas.UpdateAll();
+        Assert.Equal(100, group.Position.X);
+    }
+
+    [Fact]
     public void Canvases_are_drawn_by_their_number_and_those_without_an_own_one_in_their_place()
     {
         canvas.Order = 100;

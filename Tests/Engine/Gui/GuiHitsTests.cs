@@ -48,6 +48,21 @@ public class GuiHitsTests : EngineTest
     }
 
     [Fact]
+    public void A_node_that_changes_its_canvas_leaves_the_old_one()
+    {
+        var other = Box("other", canvas.Entity, 0, 0, 100, 100).Entity;
+        other.Add<GuiCanvas>();
+        other.Add<GuiHits>();
+        var node = Box("node", canvas.Entity, 0, 0, 50, 50).Entity;
+        Assert.Equal("node other", At(10, 10));
+        foreach (var parent in new[] { other, canvas.Entity, other })
+        {
+            node.SetParent(parent);
+            Assert.Equal("node other", At(10, 10));
+        }
+    }
+
+    [Fact]
     public void Enlarged_neighbours_are_touched_up_to_their_insets()
     {
         Box("left", canvas.Entity, 50, 50, 20, 20).HitInset = new(-12, -12, -5, -12);
