@@ -16,6 +16,9 @@ internal static class GuiTree
     /// <summary>An entity came, went, was switched on or off, or has another place among its siblings.</summary>
     internal static void Ordered(Entity entity)
     {
+        GuiPass.Restructure();
+        GuiPass.Resize();
+        Asks(entity);
         if (entity.Get<GuiCanvas>() is not { } canvas)
         {
             Changed(entity);
