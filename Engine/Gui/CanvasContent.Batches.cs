@@ -5,7 +5,7 @@ namespace Ombra;
 internal sealed partial class CanvasContent
 {
     // A graphic may join one of so many batches before it.
-    private const int Reach = 16;
+    private const int Reach = 32;
 
     private readonly List<Group> groups = [];
 
