@@ -23,6 +23,8 @@ public static partial class Input
         for (int i = All.Count - 1; i >= 0; i--) Remove(All[i]);
         Queued.Clear();
         SystemEvents.Queue.Clear();
+        ScreenKeyboard.Cancel();
+        Rebind.StopAll();
     }
 
     /// <summary>Applies what the system and code queued, in order, and freezes the result for the frame.</summary>

@@ -41,6 +41,8 @@ public sealed class Rebind(InputAction action, int binding) : IDisposable
         foreach (var one in Waiting.ToArray()) one.Hear();
     }
 
+    internal static void StopAll() => Waiting.Clear();
+
     private void Hear()
     {
         foreach (var device in Action.Map?.Asset?.Devices ?? Input.Devices)

@@ -48,7 +48,7 @@ public static partial class Loop
     /// <summary>What starts with the engine, in this order; it ends in the reverse one.</summary>
     private static readonly EngineService[] Services =
     [
-        new("preferences", Prefs.Open, Prefs.Close),
+        new("preferences", static _ => { }, Prefs.Close),
         new("window", AppWindow.Open, AppWindow.Close),
         new("graphics", Graphics.Open, Graphics.Close),
         new("input", Input.Open, Input.Close),

@@ -35,7 +35,7 @@ public static unsafe partial class AppWindow
                 Add(SystemEventKind.FocusLost);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
-                SystemEvents.Queue.Add(New(SystemEventKind.MouseMove) with { Position = Outside(PointerPosition!.Value) });
+                SystemEvents.Queue.Add(New(SystemEventKind.MouseMove) with { Position = PointerPosition!.Value });
                 break;
             case SDL_EventType.SDL_EVENT_QUIT:
                 Add(SystemEventKind.CloseAsked);
@@ -100,6 +100,7 @@ public static unsafe partial class AppWindow
     private static void ReadKey(in SDL_KeyboardEvent e)
     {
         var key = ScanCodes.KeyOf(e.scancode);
+        if (key == Key.None) return;
         SystemEvents.Queue.Add(New(SystemEventKind.KeyDown) with { Key = key, Repeat = e.repeat });
         // The system sends no text for these; with a modifier they are commands.
         char typed = key switch

@@ -14,7 +14,7 @@ public static unsafe partial class AppWindow
     /// <summary>Whether programs may move the pointer here.</summary>
     internal static bool CanWarp { get; set; } = true;
 
-    /// <summary>Where the pointer is now; none without a window.</summary>
+    /// <summary>Where the pointer is now, or beyond the edge over which it left; none without a window.</summary>
     internal static Vector2? PointerPosition
     {
         get
@@ -22,7 +22,8 @@ public static unsafe partial class AppWindow
             if (window == null) return null;
             float x, y;
             SDL3.SDL_GetMouseState(&x, &y);
-            return Pixel(x, y);
+            var place = Pixel(x, y);
+            return SDL3.SDL_GetMouseFocus() == window ? place : Outside(place);
         }
     }
 
@@ -49,7 +50,7 @@ public static unsafe partial class AppWindow
         SDL3.SDL_WarpMouseInWindow(window, MathF.Floor(place.X) / Density, MathF.Floor(place.Y) / Density);
     }
 
-    /// <summary>Where the pointer counts as being once it left the window: beyond the nearest edge, so that nothing is below it.</summary>
+    // Nothing of the window is below the pointer any more, and its position shall say so.
     private static Vector2 Outside(Vector2 last)
     {
         var (width, height) = PixelSize();

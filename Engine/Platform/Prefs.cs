@@ -54,8 +54,6 @@ public static class Prefs
         Changed.Clear();
     }
 
-    internal static void Open(LoopOptions options) { }
-
     internal static void Close()
     {
         Save();

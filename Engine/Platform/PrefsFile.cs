@@ -62,7 +62,7 @@ internal static class PrefsFile
     private static object? Value(JsonElement json) => json.ValueKind switch
     {
         JsonValueKind.String => json.GetString(),
-        JsonValueKind.Number => json.GetInt32(),
+        JsonValueKind.Number when json.TryGetInt32(out int number) => number,
         JsonValueKind.Object when json.TryGetProperty(Base64, out var bytes) => bytes.GetBytesFromBase64(),
         _ => null,
     };

@@ -79,6 +79,34 @@ public sealed class DeviceTests : EngineTest
     }
 
     [Fact]
+    public void A_desktop_that_plays_a_touch_device_types_into_its_screen_keyboard()
+    {
+        Assert.Null(ScreenKeyboard.Open("no"));
+        Platform.Touch = true;
+        try
+        {
+            var first = ScreenKeyboard.Open("Al", limit: 3)!;
+            Type("iş\b\r");
+            Assert.Equal(("Al", ScreenKeyboardStatus.Done, false), (first.Text, first.Status, first.Active));
+            var second = ScreenKeyboard.Open("")!;
+            Type("ş");
+            SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Escape });
+            Ombra.Loop.Step();
+            Assert.Equal(("ş", ScreenKeyboardStatus.Canceled), (second.Text, second.Status));
+        }
+        finally
+        {
+            Platform.Touch = false;
+        }
+
+        static void Type(string text)
+        {
+            foreach (char c in text) SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.Text, 0) { Text = c });
+            Ombra.Loop.Step();
+        }
+    }
+
+    [Fact]
     public void Frames_full_of_input_allocate_nothing()
     {
         var heard = 0;

@@ -57,8 +57,8 @@ public sealed class WindowTests : EngineTest, IClassFixture<VirtualScreen>
         StepUntil(() => mouse.Right.WentUp);
         Assert.Equal((false, default(Vector2)), (mouse.Right.Down, mouse.Scroll));
 
-        screen.Do("mousemove", "1", "1");
-        StepUntil(() => mouse.Position.X < 0 || mouse.Position.Y > 600);
+        screen.Do("mousemove_relative", "--", "-500", "0"); // out of the window
+        StepUntil(() => mouse.Position is { X: < 0, Y: 329.5f });
     }
 
     [Fact]
@@ -221,11 +221,11 @@ public sealed class WindowTests : EngineTest, IClassFixture<VirtualScreen>
     // The window system answers when it likes.
     private static void StepUntil(Func<bool> done)
     {
-        for (int i = 0; i < 500; i++)
+        double end = Clock.Real + 10;
+        do
         {
+            Assert.True(Clock.Real < end, "It did not happen.");
             Ombra.Loop.Step();
-            if (done()) return;
-        }
-        Assert.Fail("It did not happen.");
+        } while (!done());
     }
 }
