@@ -58,8 +58,9 @@ public class CUIMessageBox : CQ7UIBase
         if (show) edit.SetFocus();
     }
 
-    public override void LinkChildren25()
+    public override bool Load(FileReader? reader)
     {
+        if (!base.Load(reader)) return false;
         _title = GetChildByID<CQ7UIString>("Text_title");
         _text = GetChildByID<CQ7UIString>("Text_Message");
         _ok = GetChildByID<CQ7UIButton>("Btn_Ok");
@@ -68,6 +69,7 @@ public class CUIMessageBox : CQ7UIBase
         m_pBtn_No = GetChildByID<CQ7UIButton>("Btn_No");
         m_pEdit_Common = GetChildByID<CQ7UIEdit>("Edit_Common");
         m_pEdit_Common?.SetVisible(false);
+        return true;
     }
 
     public override void Release()
