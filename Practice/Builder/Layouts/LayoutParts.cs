@@ -14,6 +14,8 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     // A reserved number of a button's picture that is none of its looks.
     private const int Always = 4;
 
+    private const int FieldMargin = 6;
+
     // The bar at the right edge of a list.
     private const int ListBarWidth = 16;
 
@@ -111,6 +113,9 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
         var shows = node.Type is UiNodeType.Static or UiNodeType.Edit && node.Kid(UiNodeType.String) == null;
         if (node.Text != null || !shows && node.Keys["text"] == null)
             return;
+        // In a field the text keeps off the frame.
+        if (shows && box.Width > 2 * FieldMargin)
+            box = box with { X = box.X + FieldMargin, Width = box.Width - 2 * FieldMargin };
         node.Add(new LayoutNode(node.Keys)
         {
             Type = UiNodeType.String, Name = "text", Box = box, Text = new LayoutText(Wording(node.Keys, "text"), Font(node.Keys)),

@@ -145,7 +145,8 @@ internal sealed class LayoutTemplate
         _writer.Component(index, nameof(GuiText),
             ("text", english), ("font", font.Face), ("size", font.Height * PixelsPerPoint), ("bits", (FontBits)font.Flags), ("color", (Color)UiNodeMeta.ToColor(font.Color)),
             ("align", Align(node.Style, single || node.Type == null)), ("wrap", !single), ("rich", false), ("controlCodes", false), ("hits", false));
-        if (english.Length > 0)
+        // What stands in an edit belongs to the player.
+        if (english.Length > 0 && node.Parent!.Type != UiNodeType.Edit)
             _writer.Component(index, nameof(GuiLocalized), ("table", TextTable), ("key", english));
     }
 
