@@ -48,7 +48,7 @@ internal sealed partial class CanvasContent(GuiCanvas canvas)
         if (padded) Gather();
         if (gathers) return;
         foreach (ref var item in Items)
-            if (!item.Graphic.Suits(PixelsIn(item.Graphic.Scope))) item.Graphic.Dirty();
+            if (!item.Graphic.Suits(PixelsIn(item.Graphic.Scope))) item.Graphic.Mark(GuiChanges.Shape);
     }
 
     /// <summary>Finds out what the canvas shows, when that changed, and has all vertices built that need it.</summary>

@@ -25,7 +25,7 @@ internal sealed partial class GuiFrame
         foreach (var (canvas, alpha) in tops) Add(canvas, new GuiAround(alpha, null, 0));
     }
 
-    // Equal numbers keep the order of the tree.
+    // Of equal numbers the older outermost canvas comes first, with what stands in it.
     private void AddTop(GuiCanvas canvas, float alpha)
     {
         int at = tops.Count;

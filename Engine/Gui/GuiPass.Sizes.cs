@@ -42,7 +42,15 @@ internal static partial class GuiPass
             {
                 if (!node.Alive) continue;
                 node.Place.Marks &= ~PlaceMarks.Asked;
-                if (node.ActiveInTree) Arrange(node);
+                if (!node.ActiveInTree) continue;
+                try
+                {
+                    Arrange(node);
+                }
+                catch (Exception e)
+                {
+                    Faults.Report(e, node, "Arranging the children");
+                }
             }
             arranging = false;
             arranged.Clear();

@@ -67,7 +67,17 @@ internal static partial class GuiPass
                 else canvas.Fit(); // it may have been one of them before
             }
         }
-        foreach (var root in Roots) root.Fit();
+        foreach (var root in Roots)
+        {
+            try
+            {
+                root.Fit();
+            }
+            catch (Exception e)
+            {
+                Faults.Report(e, root, "The scale of a canvas");
+            }
+        }
     }
 
     private static void Follow()

@@ -38,6 +38,19 @@ public class GuiCanvasTests : EngineTest
     }
 
     [Fact]
+    public void A_canvas_with_a_camera_lies_on_the_part_of_the_window_that_this_one_shows()
+    {
+        AppWindow.Resize(2400, 1080);
+        canvas.Camera = new Entity("camera").Add<Camera>();
+        canvas.Camera.View = new RectF(0.2f, 0, 0.6f, 1);
+        GuiCanvas.UpdateAll();
+        Assert.Equal([new(480, 0, 0), new(1920, 1080, 0)], new[] { Corner(canvas.Entity, 0), Corner(canvas.Entity, 2) });
+        canvas.Camera.Entity.Destroy();
+        GuiCanvas.UpdateAll();
+        Assert.Equal(new Vector3(2400, 1080, 0), Corner(canvas.Entity, 2));
+    }
+
+    [Fact]
     public void World_units_below_a_canvas_are_window_pixels_counted_from_the_bottom_left()
     {
         var topLeft = new Vector2(0, 1);

@@ -36,6 +36,41 @@ public class RectNodeTests : EngineTest
         Assert.Equal((new Vector2(40, 50), new Vector2(-10, -5)), (child.Size, child.Pos));
     }
 
+    // Window layouts place a node by a box that counts from the window's top left corner, in whole units; it keeps its anchor unless it is stretched.
+    [Theory]
+    [InlineData(0, 1, 0, 1, 0, 1, 10.5f, 10, 0, 1)]
+    [InlineData(0, 1, 0, 1, 0, 1, 11.5f, 12, 0, 1)]
+    [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 20, 20, 0, 1)]
+    [InlineData(0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 20, 20, 0.5f, 0.5f)]
+    public void A_node_can_be_put_at_a_box_of_its_window(float minX, float minY, float maxX, float maxY, float pivotX, float pivotY, float x, float left, float anchorX, float anchorY)
+    {
+        var window = new Entity("window", null, rect: true).Rect!;
+        (window.Size, window.Entity.LocalScale) = (new(400, 300), new(0.5f));
+        parent.Entity.SetParent(window.Entity);
+        (child.AnchorMin, child.AnchorMax, child.Pivot) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY));
+
+        Vector2 topLeft = At(x, 30), bottomRight = At(x + 40, 50);
+        if (child.AnchorMin != child.AnchorMax) child.AnchorMin = child.AnchorMax = new(0, 1);
+        var size = Round(new(bottomRight.X - topLeft.X, topLeft.Y - bottomRight.Y));
+        child.Size = size;
+        child.Pos = Round(new Vector2(topLeft.X, bottomRight.Y) + size * child.Pivot - parent.Rect.Min - parent.Rect.Size * child.AnchorMin);
+
+        var corners = new Vector3[4];
+        child.Corners(corners);
+        Assert.True(GuiMath.ScreenToLocal(window, new(corners[1].X, corners[1].Y), null, out var corner));
+        Assert.Equal(new Vector2(left, 30), new Vector2(corner.X - window.Rect.X, window.Rect.Max.Y - corner.Y));
+        Assert.Equal((new Vector2(40, 20), new Vector2(anchorX, anchorY)), (child.Rect.Size, child.AnchorMin));
+
+        Vector2 At(float right, float down)
+        {
+            var world = Vector3.Transform(new Vector3(window.Rect.X + right, window.Rect.Max.Y - down, 0), window.Entity.ToWorld);
+            Assert.True(GuiMath.ScreenToLocal(parent, new(world.X, world.Y), null, out var point));
+            return point;
+        }
+
+        static Vector2 Round(Vector2 v) => new(MathF.Round(v.X), MathF.Round(v.Y));
+    }
+
     [Fact]
     public void A_change_above_shows_at_once_below_even_while_all_is_off()
     {
