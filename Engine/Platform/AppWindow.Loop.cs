@@ -8,9 +8,6 @@ public static unsafe partial class AppWindow
     private static SDL_GLContextState* context;
     private static int interval;
 
-    /// <summary>The window system's handle; 0 without a window.</summary>
-    internal static nint Handle => (nint)window;
-
     /// <summary>Makes the window and its OpenGL context. Headless there is none.</summary>
     internal static void Open(LoopOptions options)
     {

@@ -1,17 +1,25 @@
+using Velquor.Tests.Engine.Assets;
+
 namespace Velquor.Tests.Engine.Inputs;
 
-public sealed class BindingTests : EngineTest
+public sealed class BindingTests : AssetsTest
 {
     private readonly Keyboard keys;
-    private readonly ActionAsset actions = new()
-    {
-        Maps =
-        [
-            new ActionMap { Name = "Window", Actions = [Action("Inventory", "<Keyboard>/i"), Action("Skill", "<Keyboard>/k", "<Mouse>/middleButton")] },
-        ],
-    };
+    private readonly ActionAsset actions;
 
-    public BindingTests() => keys = Keyboard.Current!;
+    public BindingTests()
+    {
+        keys = Keyboard.Current!;
+        var writer = new PackageWriter(Ombra.Assets.PlatformFolder);
+        writer.Add("settings/input", AssetKind.Record, Source("input.json", """
+            { "type": "ActionAsset", "maps": [ { "name": "Window", "actions": [
+              { "name": "Inventory", "bindings": [ { "path": "<Keyboard>/i", "groups": "Keyboard&Mouse" } ] },
+              { "name": "Skill", "bindings": [
+                { "id": "6f1c1d0e-58a5-4c07-9ad9-0c5f4be1a001", "path": "<Keyboard>/k" }, { "path": "<Mouse>/middleButton" } ] } ] } ] }
+            """));
+        Publish(writer);
+        actions = Ombra.Assets.Load<ActionAsset>("settings/input").Wait()!.Copy();
+    }
 
     [Fact]
     public void Changed_keys_are_saved_cleared_and_loaded_back()
@@ -76,9 +84,6 @@ public sealed class BindingTests : EngineTest
     [InlineData("<Keyboard>/numpad7", "Numpad 7")]
     [InlineData("<Mouse>/scroll/y", "Scroll Y")]
     public void Without_a_keyboard_layout_keys_have_plain_names(string path, string name) => Assert.Equal(name, Binding.Display(path));
-
-    private static InputAction Action(string name, params string[] paths) =>
-        new() { Name = name, Bindings = [.. paths.Select(static p => new Binding { Path = p, Groups = "Keyboard&Mouse" })] };
 
     private static void Press(Key key)
     {
