@@ -62,6 +62,20 @@ public sealed class StringTests : IDisposable
     }
 
     [Fact]
+    public void When_texts_grow_each_breaks_anew_and_shows_the_same_first_line()
+    {
+        var (wrapped, plain) = (Make(100, 3 * UiStage.Line, 0), Make(100, 3 * UiStage.Line, 0));
+        wrapped.SetString("1\n2\n3\nfour five");
+        plain.SetString_NoWordWrap("four five six seven");
+        wrapped.SetStartLine(3);
+        _stage.CharacterWidth = 2 * UiStage.Advance;
+        CDFont.ClearCache25();
+        CGameProcedure.RefreshTextScale();
+        Assert.Equal((3, "four\nfive"), (wrapped.m_iStartLine, wrapped.m_pDFont!.m_szText25));
+        Assert.Equal(1, plain.m_iLineCount);
+    }
+
+    [Fact]
     public void A_text_that_grows_at_its_bottom_shows_its_end_until_it_is_scrolled()
     {
         var control = Make(100, 2 * UiStage.Line, UISTYLE_STRING_ALIGNBOTTOM | UISTYLE_STRING_ALIGNLEFT);

@@ -79,18 +79,12 @@ public partial class CGameProcedure
             RefreshStrings(box);
     }
 
-    /// <summary>Breaks the texts below a window into lines anew; each shows the same first line.</summary>
+    /// <summary>Breaks the texts below a window into lines anew.</summary>
     public static void RefreshStrings(CQ7UIBase window)
     {
         foreach (var child in window.m_Children)
         {
-            if (child is CQ7UIString { m_szString.Length: > 0 } text)
-            {
-                var line = text.m_iStartLine;
-                text.SetString(text.m_szString);
-                if (line > 0)
-                    text.SetStartLine(line);
-            }
+            (child as CQ7UIString)?.Refresh25();
             RefreshStrings(child);
         }
     }

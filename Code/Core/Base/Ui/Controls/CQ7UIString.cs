@@ -60,6 +60,13 @@ public partial class CQ7UIString : CQ7UIBase
         Store(text);
     }
 
+    /// <summary>Breaks the text into lines anew, after the size of all texts has changed; the same line stays on top.</summary>
+    public void Refresh25()
+    {
+        Arrange();
+        UiNative25.Sink?.StringChanged(this);
+    }
+
     /// <summary>Sets a number in decimal digits.</summary>
     public virtual void SetStringAsInt(int number)
     {
