@@ -37,11 +37,11 @@ public partial class CGameProcedure
         s_pFX = new CQ7FXMgr();
         CQ7Shape.s_OfflineFXFactory = () => new CQ7FXBundleGame();
 
-        if (s_pTbl_UI.Find(CommonLayouts) is not { } layouts)
+        var layouts = s_pTbl_UI.Find(CommonLayouts);
+        if (layouts == null)
         {
             Log.error("UI resources not found for {}", CommonLayouts);
             exit(-1);
-            return;
         }
         s_pUIMgr = new CUIManager();
         s_pMsgBoxMgr = new CUIMessageBoxManager();
@@ -97,7 +97,7 @@ public partial class CGameProcedure
         throw new ClientExitException(code);
     }
 
-    // The last picture that a player sees, who leaves out of the game.
+    // A last picture for a player who leaves out of the game.
     private static void ShowEnding()
     {
         if (s_bHostQuitting || s_pPlayer == null || s_pTbl_UI.Find((uint)s_pPlayer.m_InfoBase.eNation) is not { } layouts)
