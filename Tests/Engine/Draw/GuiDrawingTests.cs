@@ -74,4 +74,14 @@ public class GuiDrawingTests : DrawingTest
         Assert.Equal([White, White, Red, Green, Blue], [shot[5, 65], shot[5, 55], shot[150, 65], shot[150, 55], shot[150, 10]]);
         Assert.Equal(Blue, Shot()[150, 65]);
     }
+
+    [Fact]
+    public void A_line_of_text_stands_in_its_rectangle_counted_from_the_top()
+    {
+        Draw.Text(new RectF(20, 10, 100, 20), "İŞ", 16, new Color(0, 1, 0));
+        var shot = Shot();
+        var lit = (from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where shot[x, y].G > 128 select (x, y)).ToList();
+        Assert.InRange(lit.Count, 15, 200);
+        Assert.All(lit, static p => Assert.True(p is { x: >= 20 and < 50, y: < Height - 10 and >= Height - 30 }, $"{p}"));
+    }
 }
