@@ -11,7 +11,7 @@ internal static class GlyphPainter
     /// <summary>How much of each pixel a glyph covers, top row first, with a clear edge around it; empty for blanks. Valid until the next call.</summary>
     internal static ReadOnlySpan<byte> Paint(in GlyphKey key, out int width, out int height, out int left, out int bottom)
     {
-        float size = key.Size / 4f, grow = key.Grow / 8f, soft = key.Soft / 8f;
+        float size = key.Size * Feel.GlyphSizeStep, grow = key.Grow / 8f, soft = key.Soft / 8f;
         var face = key.Font.With(key.Char);
         var font = (face ?? key.Font).At(size, key.Bits);
         var ink = face is null ? Box(key.Font, size) : Ink(font, key.Char);

@@ -24,7 +24,6 @@ public sealed class GuiLabel : GuiLetters
         set => Set(ref font, value ? value : FontFace.Default);
     }
 
-    /// <summary>In pixels.</summary>
     [Stored]
     public int Size
     {

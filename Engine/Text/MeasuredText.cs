@@ -189,9 +189,3 @@ internal sealed class MeasuredText
             Read[at].Char is '-' or '\u2010' && char.IsLetter(next) && at > 0 && char.IsLetterOrDigit(Read[at - 1].Char);
     }
 }
-
-/// <summary>A character that is shown, its place in the text, and how far it stands from the first one: a share of the font size and a part that is the same at every size.</summary>
-internal readonly record struct TextChar(char Char, ushort Look, int At, Vector2 Left);
-
-/// <summary>The characters of a word, up to <c>End</c>, and the blanks after it, up to <c>Next</c>; a line feed may follow.</summary>
-internal readonly record struct TextWord(int Start, int End, int Next, bool Feeds);

@@ -106,18 +106,16 @@ internal sealed partial class TextRun
     // The highest or lowest point that the characters of a line reach.
     private float Ink(in TextLine line, bool high)
     {
-        float reach = 0;
-        bool any = false;
+        float? reach = null;
         foreach (ref readonly var c in text.Chars[line.Start..line.End])
         {
             ref readonly var look = ref text.LookOf(c);
             var letter = text.Form.Font.Letter(c.Char, look.Bits);
             if (letter.High <= letter.Low) continue;
             float at = (high ? letter.High : letter.Low) * look.SizeAt(Size);
-            reach = !any ? at : high ? Math.Max(reach, at) : Math.Min(reach, at);
-            any = true;
+            reach = high ? Math.Max(reach ?? at, at) : Math.Min(reach ?? at, at);
         }
-        return line.Baseline + reach;
+        return line.Baseline + (reach ?? 0);
     }
 
     private int Blanks(int from, int to)

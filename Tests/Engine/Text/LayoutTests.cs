@@ -58,16 +58,36 @@ public class LayoutTests : EngineTest
     }
 
     [Theory]
-    [InlineData(1.1f, 29)]
-    [InlineData(2, 22)]
-    [InlineData(0.5f, 32)]
-    public void A_text_that_sizes_itself_takes_the_largest_size_that_fits(float tooWide, float expected)
+    [InlineData(1.1f, 22, 32, 29)]
+    [InlineData(2, 22, 32, 22)]
+    [InlineData(1.25f, 10, 20, 16)]
+    [InlineData(0.5f, 22, 32, 32)]
+    public void A_text_that_sizes_itself_takes_the_largest_size_that_fits(float tooWide, float least, float most, float expected)
     {
-        (text.Text, text.Size, text.Wrap) = ("Kahraman Ayşegül", 32, false);
+        (text.Text, text.Size, text.Wrap) = ("Kahraman Ayşegül", most, false);
         text.Entity.Rect!.Size = new(text.Preferred().X / tooWide, 60);
-        (text.AutoSize, text.AutoMin, text.AutoMax) = (true, 22, 32);
+        (text.AutoSize, text.AutoMin, text.AutoMax) = (true, least, most);
         Ombra.Loop.Step();
         Assert.Equal(expected, text.Size, 3);
+    }
+
+    [Theory]
+    [InlineData(TextOverflow.Overflow, false)]
+    [InlineData(TextOverflow.Ellipsis, true)]
+    [InlineData(TextOverflow.Masking, true)]
+    [InlineData(TextOverflow.Truncate, true)]
+    public void Letters_beyond_the_room_are_cut_unless_the_text_may_overflow(TextOverflow overflow, bool cut)
+    {
+        (text.Text, text.Overflow) = (string.Join(' ', Enumerable.Repeat("kahraman", 50)), overflow);
+        foreach (bool wrap in (bool[])[false, true])
+        {
+            text.Wrap = wrap;
+            Ombra.Loop.Step();
+            var letters = text.Mesh.Vertices.ToArray();
+            // The pictures of letters have a clear edge.
+            Assert.Equal(cut, letters.Max(static v => v.Position.X) < 402 && letters.Min(static v => v.Position.Y) > -2);
+            Assert.True(letters.Length > 100);
+        }
     }
 
     [Fact]
