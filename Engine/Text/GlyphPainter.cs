@@ -42,18 +42,21 @@ internal static class GlyphPainter
         }
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-        if (key.Grow > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, key.Grow / 4f);
+        canvas.Translate(pen);
         using var blur = key.Soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, key.Soft / 16f) : null;
-        paint.MaskFilter = blur;
-        if (box is not { } frame)
-        {
-            canvas.DrawText(key.Char.ToString(), pen, SKTextAlign.Left, font, paint);
-            return;
-        }
-        frame.Offset(pen);
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 1 + key.Grow / 4f);
-        canvas.DrawRect(frame, paint);
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, MaskFilter = blur };
+        Draw(canvas, paint, key.Char, font, box, key.Grow / 4f);
+        if (!key.Hollow) return;
+        paint.BlendMode = SKBlendMode.DstOut;
+        Draw(canvas, paint, key.Char, font, box, 0);
+    }
+
+    private static void Draw(SKCanvas canvas, SKPaint paint, char c, SKFont font, SKRect? box, float grown)
+    {
+        paint.StrokeWidth = box is null ? grown : grown + 1;
+        paint.Style = box is not null ? SKPaintStyle.Stroke : grown > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        if (box is { } frame) canvas.DrawRect(frame, paint);
+        else canvas.DrawText(c.ToString(), default, SKTextAlign.Left, font, paint);
     }
 
     private static SKRect Ink(SKFont font, char c)

@@ -18,11 +18,11 @@ internal sealed partial class TextRun
             if (style.ShadowColor.A > 0)
             {
                 var offset = style.ShadowOffset * unit;
-                Draw(into, pen, new Layer(style.ShadowColor, Eighths(style.ShadowGrow * unit), Eighths(style.ShadowSoft * unit), MathF.Round(offset.X), MathF.Round(offset.Y)));
+                Draw(into, pen, new Layer(style.ShadowColor, Eighths(style.ShadowGrow * unit), Eighths(style.ShadowSoft * unit)) { Offset = new Vector2(MathF.Round(offset.X), MathF.Round(offset.Y)) });
             }
-            if (style is { OutlineWidth: > 0, OutlineColor.A: > 0 }) Draw(into, pen, new Layer(style.OutlineColor, Eighths(style.OutlineWidth * unit), 0, 0, 0));
+            if (style is { OutlineWidth: > 0, OutlineColor.A: > 0 }) Draw(into, pen, new Layer(style.OutlineColor, Eighths(style.OutlineWidth * unit), Hollow: true));
         }
-        Draw(into, pen, new Layer(null, 0, 0, 0, 0));
+        Draw(into, pen, new Layer(null));
 
         static int Eighths(float pixels) => (int)MathF.Round(Math.Clamp(pixels, 0, 64) * 8);
     }
@@ -50,12 +50,12 @@ internal sealed partial class TextRun
         x *= pen.Pixels;
         int quarters = size < Shifted ? (int)MathF.Round(x * 4) : (int)MathF.Round(x) * 4;
         var key = new GlyphKey(text.Form.Font, c, look.Bits, (int)MathF.Round(size / enlarged / Feel.GlyphSizeStep), quarters & 3,
-            (int)(layer.Grow / enlarged), (int)(layer.Soft / enlarged));
+            (int)(layer.Grow / enlarged), (int)(layer.Soft / enlarged), layer.Hollow);
         var glyph = GlyphSheet.Find(key);
         if (glyph.Place.Width == 0) return;
 
         // In pixels from the left edge of the room and from the base line.
-        var place = new RectF((quarters >> 2) + glyph.Left * enlarged + layer.X, glyph.Bottom * enlarged + layer.Y, glyph.Place.Width * enlarged, glyph.Place.Height * enlarged);
+        var place = new RectF((quarters >> 2) + glyph.Left * enlarged + layer.Offset.X, glyph.Bottom * enlarged + layer.Offset.Y, glyph.Place.Width * enlarged, glyph.Place.Height * enlarged);
         var picture = new RectF(glyph.Place.X, glyph.Place.Y + glyph.Place.Height, glyph.Place.Width, -glyph.Place.Height);
         if ((spec.Cut & TextCut.Edge) != 0 && !Cut(ref place, ref picture, line.Baseline, pen.Pixels)) return;
 
@@ -83,6 +83,9 @@ internal sealed partial class TextRun
         return true;
     }
 
-    /// <summary>One of the pictures that lie over each other; without a colour it has the text's. Sizes are eighths of a pixel.</summary>
-    private readonly record struct Layer(Color? Color, int Grow, int Soft, float X, float Y);
+    /// <summary>One of the pictures that lie over each other; without a colour it has the text's.</summary>
+    private readonly record struct Layer(Color? Color, int Grow = 0, int Soft = 0, bool Hollow = false)
+    {
+        internal Vector2 Offset { get; init; }
+    }
 }

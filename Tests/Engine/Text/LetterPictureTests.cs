@@ -51,6 +51,9 @@ public class LetterPictureTests : Drawing.DrawingTest
             [shot[middle, bottom + 2], shot[middle, bottom - 2], shot[middle, bottom - 6], shot[middle, bottom - 12]]);
         Assert.Equal((Color32)Blue, shot[middle + box.Advance, bottom + 2]);
         Assert.NotSame(style, Put(default, "", 1).SharedStyle);
+        // What is faded does not show its outline through.
+        (style.ShadowColor, text.Alpha) = (Color.Clear, 0.5f);
+        Assert.Equal(new Color32(128, 0, 0), Shot()[middle, bottom + 2]);
     }
 
     [Fact]
@@ -61,7 +64,7 @@ public class LetterPictureTests : Drawing.DrawingTest
         long made = 0, all = (long)GlyphSheet.Texture.Width * GlyphSheet.Texture.Height;
         for (int i = 0; made < all; i++)
         {
-            var place = GlyphSheet.Find(new GlyphKey(FontFace.Default, '■', FontBits.None, 1000, i % 4, i / 4, 0)).Place;
+            var place = GlyphSheet.Find(new GlyphKey(FontFace.Default, '■', FontBits.None, 1000, i % 4, i / 4)).Place;
             made += place.Width * place.Height;
             if (i % 8 == 7) Ombra.Loop.Step();
         }

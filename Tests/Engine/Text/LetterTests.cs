@@ -12,7 +12,7 @@ public class LetterTests : EngineTest
         foreach (char c in Letters + Signs)
         {
             Assert.True(FontFace.Default.Has(c), $"no font has {c}");
-            var picture = GlyphPainter.Paint(new GlyphKey(FontFace.Default, c, FontBits.None, 48, 0, 0, 0), out int width, out _, out _, out int bottom);
+            var picture = GlyphPainter.Paint(new GlyphKey(FontFace.Default, c, FontBits.None, 48), out int width, out _, out _, out int bottom);
             // What one sees: sixteen shades of grey are plenty.
             string seen = $"{width} {bottom} " + string.Concat(picture.ToArray().Select(static p => (char)('a' + p / 16)));
             Assert.True(pictures.TryAdd(seen, c), $"{c} looks like {pictures.GetValueOrDefault(seen)}");
