@@ -3,17 +3,25 @@ namespace Velquor.Practice.Builder;
 /// <summary>The sources of the practice realm, for programs that run inside the repository.</summary>
 internal static class ContentSources
 {
-    /// <summary>The folder of the game tables.</summary>
-    public static string Tables => Path.Combine(Root(), "tables");
+    private const string Place = "Practice/Content";
 
-    private static string Root()
+    /// <summary>The folder of the repository.</summary>
+    public static string Repository
     {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        get
         {
-            var sources = Path.Combine(folder.FullName, "Practice", "Content");
-            if (Directory.Exists(sources))
-                return sources;
+            for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            {
+                if (Directory.Exists(Path.Combine(folder.FullName, Place)))
+                    return folder.FullName;
+            }
+            throw new DirectoryNotFoundException($"There is no {Place} above {AppContext.BaseDirectory}");
         }
-        throw new DirectoryNotFoundException("There is no Practice/Content above " + AppContext.BaseDirectory);
     }
+
+    /// <summary>The folder of all sources.</summary>
+    public static string Folder => Path.Combine(Repository, Place);
+
+    /// <summary>The folder of the game tables.</summary>
+    public static string Tables => Path.Combine(Folder, "tables");
 }

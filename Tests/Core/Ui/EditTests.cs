@@ -19,6 +19,23 @@ public sealed class EditTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
+    public void A_text_of_the_layout_follows_the_language_and_a_typed_one_stays()
+    {
+        Q7Lang.HostLoadTable = _ => "U\t\tEels\tBalık";
+        _edit.m_pBuffOutRef!.m_szStringUif = "Eels";
+        _edit.SetString("Eels");
+        Q7Lang.SetLanguage(1);
+        _window.ReapplyLanguage(0);
+        Assert.Equal("Balık", Q7Lang.Plain(_edit.GetString()));
+        _edit.SetString("Bread");
+        Q7Lang.SetLanguage(0);
+        _window.ReapplyLanguage(1);
+        Assert.Equal("Bread", _edit.GetString());
+        Q7Lang.HostLoadTable = null;
+        Q7Lang.Reset();
+    }
+
+    [Fact]
     public void Typing_goes_to_the_caret_of_the_edit_that_was_clicked()
     {
         _edit.SetString("acd");

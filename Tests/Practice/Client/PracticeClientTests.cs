@@ -12,7 +12,7 @@ public sealed class PracticeClientTests : IDisposable
     public PracticeClientTests()
     {
         new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
-        new LayoutBuilder(Path.GetDirectoryName(ContentSources.Tables)!).WriteFiles(_folder["data"]);
+        new LayoutBuilder(ContentSources.Folder).WriteFiles(_folder["data"]);
         FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
         TablePackageFetch.BuiltInContent = _folder.Path;
         CQ7Base.HostUserDir = () => _folder.Path;

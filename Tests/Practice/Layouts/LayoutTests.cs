@@ -19,7 +19,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Both_sides_have_the_same_controls_in_the_same_places_and_order()
     {
-        Build(Path.GetDirectoryName(ContentSources.Tables)!);
+        Build(ContentSources.Folder);
         var plain = Plain("practice");
         var window = Spawn("ui/pc/practice");
         var mirrored = MirroredTree.Build(window);

@@ -53,6 +53,12 @@ public partial class CQ7UIBase
         return life == _life;
     }
 
-    /// <summary>Which way a wheel message scrolls: -1 forward, towards the start, or 1.</summary>
-    protected static int WheelStep(int delta) => (short)delta > 0 ? -1 : 1;
+    /// <summary>How many lines a wheel message scrolls, one for each notch: below 0 when it turned forward, towards the start.</summary>
+    internal static int WheelLines(int delta)
+    {
+        const int notch = 120;
+        int turned = (short)delta;
+        // Fine wheels send less than a notch at a time.
+        return Math.Abs(turned) < notch ? -Math.Sign(turned) : -turned / notch;
+    }
 }

@@ -88,6 +88,14 @@ public partial class CQ7UIEdit : CQ7UIStatic
         if (_text.Length == 0 && m_pBuffOutRef != null && !IsPassword) SetString(m_pBuffOutRef.m_szString);
     }
 
+    /// <summary>A text of the layout shows in the present language; what was typed stays.</summary>
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        string? shown = m_pBuffOutRef?.m_szString;
+        base.ReapplyLanguage(oldLanguage);
+        if (m_pBuffOutRef is { } output && output.m_szString != shown) SetString(output.m_szString);
+    }
+
     public override void Release()
     {
         base.Release();

@@ -6,6 +6,7 @@ namespace Velquor.Core;
 public class CQ7UIList : CQ7UIBase
 {
     private const int RowGap = 2;
+    private const int RowMargin = 2;
     private const int None = -1;
 
     private readonly List<CQ7UIString> _rows = [];
@@ -175,7 +176,7 @@ public class CQ7UIList : CQ7UIBase
     public override bool OnMouseWheelEvent(int delta)
     {
         if (_scroll == null) return false;
-        _scroll.Step(WheelStep(delta));
+        _scroll.Step(WheelLines(delta));
         return true;
     }
 
@@ -236,7 +237,7 @@ public class CQ7UIList : CQ7UIBase
         int height = RowHeight, top = TopRow;
         int y = m_rcRegion.top + (row - top) * height;
         int right = _scroll is { m_bVisible: true } ? Math.Min(m_rcRegion.right, _scroll.m_rcRegion.left) : m_rcRegion.right;
-        _rows[row].SetRegion(new _RECT(m_rcRegion.left, y, right, y + height));
+        _rows[row].SetRegion(new _RECT(m_rcRegion.left + RowMargin, y, right - RowMargin, y + height));
         _rows[row].SetVisibleWithNoSound(row >= top && row < top + FittingRows);
     }
 

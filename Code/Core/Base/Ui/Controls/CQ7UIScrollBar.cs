@@ -116,7 +116,7 @@ public class CQ7UIScrollBar : CQ7UIBase
 
     public override bool OnMouseWheelEvent(int delta)
     {
-        Step(WheelStep(delta));
+        Step(WheelLines(delta));
         return true;
     }
 

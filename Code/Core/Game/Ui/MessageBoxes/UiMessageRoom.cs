@@ -3,7 +3,7 @@ namespace Velquor.Core;
 /// <summary>Makes a box as high as its message needs, as far as the screen allows; the wheel shows the rest.</summary>
 internal struct UiMessageRoom
 {
-    private const int WheelLines = 3;
+    private const int LinesPerNotch = 3;
 
     // How much higher the box is than its layout.
     private int _added;
@@ -22,7 +22,7 @@ internal struct UiMessageRoom
     public static bool Scroll(CQ7UIString? message, int delta)
     {
         if (message == null) return false;
-        message.SetStartLine(message.m_iStartLine + ((short)delta > 0 ? -WheelLines : WheelLines));
+        message.SetStartLine(message.m_iStartLine + LinesPerNotch * CQ7UIBase.WheelLines(delta));
         return true;
     }
 

@@ -116,6 +116,11 @@ public sealed class COffline2622Prompt : COffline2622Window
         Movable();
     }
 
+    private void PutAt(string id, string place)
+    {
+        if (Find(place) is { } there) Find(id)?.SetPos(there.m_rcRegion.left, there.m_rcRegion.top);
+    }
+
     private void ShowButtons(bool isQuestion)
     {
         Show("Edit_Common", !isQuestion);
@@ -123,6 +128,9 @@ public sealed class COffline2622Prompt : COffline2622Window
         Show("Btn_Cancel", !isQuestion);
         Show("Btn_Yes", isQuestion);
         Show("Btn_No", isQuestion);
+        // A message box never has OK and Cancel at once, so its layout may put them in one place.
+        PutAt("Btn_Ok", "Btn_Yes");
+        PutAt("Btn_Cancel", "Btn_No");
         if (UiSets.Current == UiSet.Mobil && Str("Text_Message") is { } message) HostArrange25?.Invoke(message);
     }
 }

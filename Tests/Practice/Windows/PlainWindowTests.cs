@@ -1,0 +1,83 @@
+using Velquor.Tests.Engine.Platforms;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class PlainWindowTests(VirtualScreen screen) : IClassFixture<VirtualScreen>
+{
+    [Fact]
+    public void Every_control_works_with_a_real_mouse_and_keyboard()
+    {
+        using var client = new PlayedClient(screen);
+        var window = new PracticeWindow();
+        Assert.True(window.Create(@"ui\practice.uif", 30));
+        window.Open();
+        client.Keep("practice-1-open");
+
+        int left = window.m_rcRegion.left, top = window.m_rcRegion.top;
+        client.Drag(left + 100, top + 15, left + 60, top - 85);
+        Assert.Equal(new _POINT(left - 40, top - 100), window.GetPos());
+
+        (int X, int Y) Middle(string id)
+        {
+            var region = window.Find(id)!.m_rcRegion;
+            return ((region.left + region.right) / 2, (region.top + region.bottom) / 2);
+        }
+        void Click(string id) => client.Click(Middle(id).X, Middle(id).Y);
+
+        var name = window.Find<CQ7UIEdit>("edit_name")!;
+        Click("edit_name");
+        Assert.True(name.HaveFocus());
+        client.Strike("Home");
+        client.Type("Şişko ");
+        client.StepUntil(() => Q7Lang.Plain(name.GetString()) == "Şişko Eels, mostly");
+        client.Strike("Return");
+        client.StepUntil(() => window.Clicked.Contains("return edit_name"));
+        Click("edit_secret");
+        client.Type("reed");
+        client.StepUntil(() => window.Find<CQ7UIEdit>("edit_secret")!.GetString() == "reed");
+        client.Keep("practice-2-typed");
+
+        Click("btn_boots");
+        Assert.True(window.Find<CQ7UIButton>("btn_boots")!.CheckOn25);
+
+        var list = window.Find<CQ7UIList>("list_places")!;
+        client.Point(list.m_rcRegion.left + 20, list.m_rcRegion.top + 5);
+        client.Roll(-2);
+        client.Click(list.m_rcRegion.left + 20, list.m_rcRegion.top + 5);
+        Assert.Equal(2, list.m_iCurSel);
+
+        var lamp = window.Find<CQ7UITrackBar>("track_lamp")!;
+        var thumb = lamp.m_pThumbRef!.m_rcRegion;
+        client.Drag(thumb.left + 2, thumb.top + 4, lamp.m_rcRegion.right, thumb.top + 4);
+        Assert.Equal(10, lamp.m_iCurPos);
+
+        var wind = window.Find<CQ7UIScrollBar>("scroll_wind")!;
+        client.Click(wind.m_rcRegion.right - 4, wind.m_rcRegion.top + 8);
+        Assert.Equal(6, wind.GetCurrentPos());
+
+        Click("btn_ok");
+        Assert.Equal("btn_ok", window.Clicked[^1]);
+        client.StepUntil(() => CQ7UIBase.s_pTooltipCtrl!.IsShowing25);
+        client.Keep("practice-3-used");
+
+        CGameProcedure.MessageBoxPost("The ferry has left without you. Pim sends his regards, and asks whether the parcel was yours.", "Ferry office", Q7UIDef.MB_YESNO);
+        client.Keep("practice-4-message");
+        client.Strike("Escape");
+        client.StepUntil(() => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef == null);
+        Assert.True(window.m_bVisible);
+
+        Q7Lang.SetLanguage(1);
+        string? parcel = null;
+        COffline2622Prompt.Ask("Sal kalemi", "Paketi kim alacak?", "Merel", text => parcel = Q7Lang.Plain(text));
+        client.Type(" ışığı");
+        client.Step(20);
+        client.Keep("practice-5-turkish");
+        client.Strike("Return");
+        client.StepUntil(() => parcel != null);
+        Assert.Equal("Merel ışığı", parcel);
+        Assert.Equal("return edit_name", window.Clicked.Last(click => click.StartsWith("return", StringComparison.Ordinal)));
+
+        client.Strike("Escape");
+        client.StepUntil(() => !window.m_bVisible);
+    }
+}

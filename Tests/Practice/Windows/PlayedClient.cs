@@ -1,0 +1,178 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Velquor.Tests.Engine.Platforms;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The client's core in a real window of 1024 x 768, with the practice realm's windows, played from outside with mouse and keyboard.</summary>
+internal sealed class PlayedClient : IInput, IDisposable
+{
+    private const string Title = "Played client";
+    private const int Width = 1024, Height = 768;
+
+    private static readonly (Key Key, int Scan, int Virtual)[] s_keys =
+    [
+        (Key.Enter, DInput.DIK_RETURN, 13), (Key.Escape, DInput.DIK_ESCAPE, 27), (Key.LeftArrow, 203, 37), (Key.Home, 199, 36), (Key.Delete, 211, 46),
+    ];
+
+    private readonly TempFolder _folder = new();
+    private readonly VirtualScreen _screen;
+    private readonly UiDrawList _drawn = new(1024, 256);
+    private readonly PlainPicture _picture;
+    private readonly Texture _texture;
+    private readonly Mouse _mouse;
+    private readonly Keyboard _keyboard;
+
+    public PlayedClient(VirtualScreen screen)
+    {
+        _screen = screen;
+        Loop.Init(new LoopOptions { Width = Width, Height = Height, Title = Title });
+        (_mouse, _keyboard) = (Mouse.Current!, Keyboard.Current!);
+        _keyboard.Text.Add(letter => CHaldrethMain.OnChar(ClientCodePage.FromUnicode(letter)));
+        _keyboard.Struck.Add(key =>
+        {
+            foreach (var known in s_keys)
+                if (known.Key == key) CHaldrethMain.OnKeyDown(known.Virtual);
+        });
+        _picture = new PlainPicture(Width, Height);
+        _texture = new Texture(Width, Height) { Filter = TextureFilter.Point };
+        var canvas = new Entity("canvas", null, rect: true).Add<GuiCanvas>();
+        var shown = new Entity("picture", canvas.Entity, rect: true);
+        (shown.Rect!.AnchorMin, shown.Rect.AnchorMax, shown.Rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        var picture = shown.Add<GuiPicture>();
+        (picture.Texture, picture.Uv) = (_texture, new RectF(0, 1, 1, -1));
+
+        var content = Path.GetDirectoryName(ContentSources.Tables)!;
+        new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
+        var layouts = new LayoutBuilder(ContentSources.Folder);
+        layouts.WriteFiles(_folder["data"]);
+        Q7Lang.Reset();
+        Q7Lang.HostLoadTable = _ => string.Join('\n', layouts.Texts);
+        FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
+        TablePackageFetch.BuiltInContent = _folder.Path;
+        CQ7Base.HostUserDir = () => _folder.Path;
+        File.WriteAllText(_folder["Option.ini"], "[Velquor]\nLanguage=EN\n");
+        CLocalInput.InstallInput(this);
+        CLocalInput.HostGetCursorClientPos = () => new _POINT((int)_mouse.Position.X, Height - 1 - (int)_mouse.Position.Y);
+        UiDraw.Sink = _drawn;
+        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+        CGameProcedure.ProcActiveSet(new CGameProcedure());
+        StepUntil(() => AppWindow.Focused);
+    }
+
+    public void Dispose()
+    {
+        CHaldrethMain.Shutdown();
+        CLocalInput.InstallInput(null);
+        CLocalInput.HostGetCursorClientPos = null;
+        UiDraw.Sink = null;
+        CQ7Base.HostUserDir = null;
+        FileIO.FileSource = null;
+        TablePackage.SetCurrent(null);
+        Q7Lang.HostLoadTable = null;
+        Q7Lang.Reset();
+        _picture.Dispose();
+        Loop.Quit();
+        Loop.Step();
+        _folder.Dispose();
+    }
+
+    /// <summary>Moves the pointer over the windows.</summary>
+    public void Point(int x, int y)
+    {
+        _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{x}", $"{y}");
+        StepUntil(() => CGameProcedure.s_pLocalInput!.MouseGetPos() == new _POINT(x, y));
+    }
+
+    public void Press()
+    {
+        _screen.Do("mousedown", "1");
+        StepUntil(() => _mouse.Left.Down);
+    }
+
+    public void Release()
+    {
+        _screen.Do("mouseup", "1");
+        StepUntil(() => !_mouse.Left.Down);
+        Step(2);
+    }
+
+    public void Click(int x, int y)
+    {
+        Point(x, y);
+        Press();
+        Release();
+    }
+
+    public void Drag(int fromX, int fromY, int toX, int toY)
+    {
+        Point(fromX, fromY);
+        Press();
+        Point(toX, toY);
+        Release();
+    }
+
+    public void Type(string text) => _screen.Do("type", "--delay", "5", text);
+
+    public void Strike(string key)
+    {
+        // The game must have seen it up before.
+        Step(2);
+        _screen.Do("key", key);
+    }
+
+    public void Roll(int notches)
+    {
+        for (var i = 0; i < Math.Abs(notches); i++) _screen.Do("click", notches > 0 ? "4" : "5");
+        Step(5);
+    }
+
+    /// <summary>Keeps a picture of the real window among the results of the tests.</summary>
+    public void Keep(string name)
+    {
+        Step(1);
+        Assert.Null(Capture.Save(Path.Combine(ContentSources.Repository, "artifacts", "windows", name + ".png")));
+        Step(1);
+    }
+
+    public void StepUntil(Func<bool> done)
+    {
+        var end = Clock.Real + 10;
+        do
+        {
+            Assert.True(Clock.Real < end, "It did not happen.");
+            Step(1);
+        } while (!done());
+    }
+
+    public void Step(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Loop.Step();
+            if (_mouse.Scroll.Y != 0) CHaldrethMain.OnMouseWheel((int)_mouse.Scroll.Y);
+            CQ7Base.s_fSecPerFrm = Clock.Delta;
+            CHaldrethMain.Tick();
+            UiDraw.EndFrame();
+            _picture.Draw(_drawn);
+            _texture.Set(MemoryMarshal.AsBytes(_picture.Bitmap.GetPixelSpan()));
+        }
+    }
+
+    bool IInput.GetKeyboardState(byte[] keys)
+    {
+        Array.Clear(keys);
+        foreach (var (key, scan, _) in s_keys) keys[scan] = (byte)(_keyboard[key].Down || _keyboard[key].WentDown ? 128 : 0);
+        return true;
+    }
+
+    bool IInput.IsVkDown(int virtualKey) => virtualKey switch
+    {
+        CLocalInput.VK_LBUTTON => _mouse.Left.Down,
+        CLocalInput.VK_RBUTTON => _mouse.Right.Down,
+        _ => false,
+    };
+
+    float IInput.ReadWheel() => _mouse.Scroll.Y;
+}
