@@ -15,7 +15,18 @@ public abstract partial class GuiGraphic
     {
         if (Entity.Get<IHitFilter>() is null) return true;
         foreach (var component in Entity.Components)
-            if (component.Running && component is IHitFilter filter && !filter.Accepts(pixel)) return false;
+        {
+            if (!component.Running || component is not IHitFilter filter) continue;
+            try
+            {
+                if (!filter.Accepts(pixel)) return false;
+            }
+            catch (Exception e)
+            {
+                Faults.Report(e, component, nameof(IHitFilter));
+                return false;
+            }
+        }
         return true;
     }
 

@@ -11,7 +11,7 @@ public sealed class GuiGroup : Component
         get => alpha;
         set
         {
-            if (Change(ref alpha, value)) Switched();
+            if (Change(ref alpha, value)) GuiTree.Moved(Entity);
         }
     }
 
@@ -19,7 +19,19 @@ public sealed class GuiGroup : Component
     [Stored] public bool BlocksHits { get; set; } = true;
 
     /// <summary>Whether the controls in it react.</summary>
-    [Stored] public bool Interactable { get; set; } = true;
+    [Stored]
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (Change(ref field, value)) GuiSelectable.ShowAll(Entity);
+        }
+    } = true;
 
-    internal override void Switched() => GuiTree.Moved(Entity);
+    internal override void Switched()
+    {
+        GuiTree.Moved(Entity);
+        if (!Interactable) GuiSelectable.ShowAll(Entity);
+    }
 }

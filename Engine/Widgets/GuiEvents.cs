@@ -3,6 +3,8 @@ namespace Ombra;
 /// <summary>Turns what pointers do into gestures for the components under them. The enabled one is <see cref="Current"/>.</summary>
 public partial class GuiEvents : Component
 {
+    private Entity? selected;
+
     public static GuiEvents? Current { get; private set; }
 
     /// <summary>Pixels that a press may move before it becomes a drag.</summary>
@@ -11,35 +13,40 @@ public partial class GuiEvents : Component
     /// <summary>Seconds within which a second click belongs to the first.</summary>
     [Stored] public double ClickTime { get; set; } = Feel.ClickTime;
 
-    /// <summary>Whether any pointer is held down.</summary>
-    public bool PressedNow => false;
+    /// <summary>Whether a pointer was pressed in this frame.</summary>
+    public bool PressedNow { get; private set; }
 
-    /// <summary>Where the pointer is.</summary>
-    public Vector2 Position => default;
+    /// <summary>Where the mouse is or, without one, the finger that touched last.</summary>
+    public Vector2 Position { get; private set; }
 
-    /// <summary>Whether a GUI object took this frame's press.</summary>
-    public bool UsedPress => false;
+    /// <summary>Whether this frame's press was on something that takes touches.</summary>
+    public bool UsedPress { get; private set; }
 
-    public Entity? Selected { get; private set; }
+    /// <summary>The control that has the player's attention; a press on another one or on none moves it.</summary>
+    public Entity? Selected => selected ? selected : null;
 
-    public void Select(Entity? entity) => Selected = entity;
-
-    /// <summary>Whether a pointer is over something that takes touches; false on any error.</summary>
-    public bool Over(int pointer = PointerEvent.Mouse) => false;
-
-    /// <summary>The front-most thing that takes touches at this window pixel.</summary>
-    public Entity? Top(Vector2 pixel) => null;
-
-    /// <summary>Replaces the list's content by everything that takes touches there, the front-most first.</summary>
-    public void All(Vector2 pixel, List<Entity> into) => into.Clear();
-
-    protected override void OnEnable() => Current = this;
-
-    protected override void OnDisable()
+    public void Select(Entity? entity)
     {
-        if (ReferenceEquals(Current, this)) Current = null;
+        if (ReferenceEquals(selected, entity)) return;
+        var before = selected;
+        selected = entity;
+        Handlers.Tell<IDeselect, GuiEvents>(before, this, static (h, _) => h.OnDeselect());
+        // Unless a handler selected something else.
+        if (ReferenceEquals(selected, entity)) Handlers.Tell<ISelect, GuiEvents>(entity, this, static (h, _) => h.OnSelect());
     }
 
-    /// <summary>Delivers the frame's clicks and drags, before any update.</summary>
-    internal static void DeliverAll() { }
+    /// <summary>Whether a pointer is over something that takes touches.</summary>
+    public bool Over(int pointer = PointerEvent.Mouse) => PlaceOf(pointer) is { } pixel && GuiFrame.Current.Touched(pixel) is not null;
+
+    /// <summary>The front-most thing that takes touches at this window pixel.</summary>
+    public Entity? Top(Vector2 pixel) => GuiFrame.Current.Touched(pixel)?.Entity;
+
+    /// <summary>Replaces the list's content by everything that takes touches there, the front-most first.</summary>
+    public void All(Vector2 pixel, List<Entity> into)
+    {
+        into.Clear();
+        var touched = new List<GuiGraphic>();
+        GuiFrame.Current.Touched(pixel, touched);
+        foreach (var graphic in touched) into.Add(graphic.Entity);
+    }
 }

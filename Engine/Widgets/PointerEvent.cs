@@ -15,6 +15,8 @@ public sealed class PointerEvent
     public Vector2 Position { get; internal set; }
 
     public Vector2 PressPosition { get; internal set; }
+
+    /// <summary>How far the pointer moved since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>How many clicks followed each other quickly, this one included.</summary>
@@ -23,8 +25,12 @@ public sealed class PointerEvent
     /// <summary>The front-most thing under the pointer, whether it handles anything or not.</summary>
     public Entity? Hit { get; internal set; }
 
+    /// <summary>What took the press; none once something around it is dragged.</summary>
     public Entity? Pressed { get; internal set; }
+
+    /// <summary>What is dragged, or would be when the pointer moves.</summary>
     public Entity? Dragged { get; internal set; }
+
     public bool Dragging { get; internal set; }
 
     /// <summary>Whether the press may still become a click.</summary>
@@ -33,7 +39,9 @@ public sealed class PointerEvent
     /// <summary>Whether a drag waits for some pixels of movement; <see cref="IDragInit"/> may switch that off.</summary>
     public bool Threshold { get; set; } = true;
 
+    /// <summary>Notches of the wheel, up positive.</summary>
     public float Scroll { get; internal set; }
+
     public Camera? PressCamera => null;
     public Camera? EnterCamera => null;
 }

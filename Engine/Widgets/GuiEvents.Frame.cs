@@ -1,0 +1,113 @@
+namespace Ombra;
+
+public partial class GuiEvents
+{
+    private readonly PointerGesture[] buttons, fingers;
+
+    public GuiEvents()
+    {
+        buttons = [new(this, PointerButton.Left), new(this, PointerButton.Right), new(this, PointerButton.Middle)];
+        fingers = new PointerGesture[16];
+        for (int i = 0; i < fingers.Length; i++) fingers[i] = new PointerGesture(this, PointerButton.Left);
+    }
+
+    /// <summary>Delivers what the pointers did since the last frame, before any update.</summary>
+    internal static void DeliverAll()
+    {
+        if (Current) Current.Deliver();
+    }
+
+    protected override void OnEnable() => Current = this;
+
+    protected override void OnDisable()
+    {
+        Cancel(buttons);
+        Cancel(fingers);
+        if (ReferenceEquals(Current, this)) Current = null;
+    }
+
+    // Who switches to another window has not clicked on what is pressed.
+    protected override void OnFocus(bool focused)
+    {
+        if (focused || Input.Settings.BackgroundInput) return;
+        Cancel(buttons);
+        Cancel(fingers);
+    }
+
+    private void Deliver()
+    {
+        PressedNow = UsedPress = false;
+        if (Mouse.Current is { } mouse) Follow(mouse);
+        else Cancel(buttons);
+        for (int i = 0; i < fingers.Length; i++) Follow(fingers[i], TouchScreen.Current?.Touches[i] ?? default);
+    }
+
+    private void Follow(Mouse mouse)
+    {
+        Position = mouse.Position;
+        var hit = Top(Position);
+        foreach (var gesture in buttons) gesture.Move(Position, hit);
+        buttons[0].Hover();
+        if (mouse.Scroll.Y != 0) buttons[0].Roll(mouse.Scroll.Y / 120);
+        Follow(buttons[0], mouse.Left);
+        Follow(buttons[1], mouse.Right);
+        Follow(buttons[2], mouse.Middle);
+    }
+
+    // A button may have been let go and pressed again within one frame, or both ways round.
+    private void Follow(PointerGesture gesture, ButtonControl button)
+    {
+        if (gesture.Held && (button.WentUp || !button.Down)) gesture.Release();
+        if (!button.WentDown) return;
+        Press(gesture, PointerEvent.Mouse);
+        if (!button.Down) gesture.Release();
+    }
+
+    private void Follow(PointerGesture finger, in Touch touch)
+    {
+        if (!finger.Held)
+        {
+            // One that came and went within a frame has only ended; one whose gesture was broken off is known.
+            if (touch.Phase is not (TouchPhase.Began or TouchPhase.Ended) || touch.Id == finger.Pointer) return;
+            finger.Appear(touch.Start);
+            finger.Move(touch.Start, Top(touch.Start));
+            finger.Hover();
+            Press(finger, touch.Id);
+        }
+        if (touch.Phase is TouchPhase.Canceled or TouchPhase.None)
+        {
+            finger.Cancel();
+        }
+        else
+        {
+            Position = touch.Position;
+            finger.Move(Position, Top(Position));
+            finger.Hover();
+            if (touch.Phase == TouchPhase.Ended) finger.Release();
+        }
+        if (!finger.Held) finger.Leave();
+    }
+
+    private void Press(PointerGesture gesture, int pointer)
+    {
+        PressedNow = true;
+        UsedPress |= gesture.Press(pointer);
+    }
+
+    private static void Cancel(PointerGesture[] gestures)
+    {
+        foreach (var gesture in gestures)
+        {
+            gesture.Cancel();
+            gesture.Leave();
+        }
+    }
+
+    private Vector2? PlaceOf(int pointer)
+    {
+        if (pointer == PointerEvent.Mouse) return Mouse.Current?.Position ?? Position;
+        foreach (var touch in TouchScreen.Current?.Touches ?? [])
+            if (touch.Id == pointer) return touch.Position;
+        return null;
+    }
+}

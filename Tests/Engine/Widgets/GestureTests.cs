@@ -1,0 +1,229 @@
+namespace Velquor.Tests.Engine.Widgets;
+
+public sealed class GestureTests : WidgetTest
+{
+    private static readonly List<string> Heard = [];
+
+    public GestureTests() => Heard.Clear();
+
+    private static string Take()
+    {
+        string all = string.Join(' ', Heard);
+        Heard.Clear();
+        return all;
+    }
+
+    public class Ears : Component
+    {
+        protected void Hear(string what) => Heard.Add($"{Name}.{what}");
+    }
+
+    /// <summary>Takes all that belongs to a click.</summary>
+    public class Clicks : Ears, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick
+    {
+        public void OnPointerEnter(PointerEvent e) => Hear("enter");
+        public void OnPointerExit(PointerEvent e) => Hear("exit");
+        public void OnPointerDown(PointerEvent e) => Hear("down");
+        public void OnPointerUp(PointerEvent e) => Hear("up");
+        public void OnPointerClick(PointerEvent e) => Hear($"{(e.Dragging ? "dragged " : "")}{e.Button} click {e.Clicks}");
+    }
+
+    public class Drags : Ears, IDragInit, IDragBegin, IDrag, IDragEnd
+    {
+        public void OnDragInit(PointerEvent e) => Hear("init");
+        public void OnDragBegin(PointerEvent e) => Hear("begin");
+        public void OnDrag(PointerEvent e) => Hear($"drag {e.Delta.X}");
+        public void OnDragEnd(PointerEvent e) => Hear("end");
+    }
+
+    public class Drops : Ears, IDrop
+    {
+        public void OnDrop(PointerEvent e) => Hear($"drop of {e.Dragged?.Name}");
+    }
+
+    private Entity Slot(string name, float x)
+    {
+        var slot = Box(name, Canvas, x, 0, 50, 50);
+        slot.Add<Clicks>();
+        slot.Add<Drags>();
+        slot.Add<Drops>();
+        return slot;
+    }
+
+    // Slot a lies at 0, slot b at 100. "+" and "-" press and let go.
+    [Theory]
+    [InlineData("10 + -", "a.enter a.down a.init a.up a.Left click 1 a.exit")]
+    [InlineData("10 + - + -", "a.enter a.down a.init a.up a.Left click 1 a.down a.init a.up a.Left click 2 a.exit")]
+    [InlineData("10 + - wait + -", "a.enter a.down a.init a.up a.Left click 1 a.down a.init a.up a.Left click 1 a.exit")]
+    [InlineData("10 right -", "a.enter a.down a.init a.up a.Right click 1 a.exit")]
+    [InlineData("10 + 20 -", "a.enter a.down a.init a.up a.Left click 1 a.exit")]
+    [InlineData("10 + 110 -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter a.up b.drop of a a.end b.exit")]
+    [InlineData("10 + 80 -", "a.enter a.down a.init a.begin a.drag 70 a.exit a.up a.end")]
+    [InlineData("10 + 30 -", "a.enter a.down a.init a.begin a.drag 20 a.up a.dragged Left click 1 a.end a.exit")]
+    [InlineData("10 + 110 off 120 -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter b.exit")]
+    [InlineData("10 + 110 off on 120 -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter b.exit")]
+    [InlineData("10 + 110 lost -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter a.up a.end b.exit b.enter b.exit")]
+    public void Every_gesture_tells_its_parts_in_order(string played, string expected)
+    {
+        var a = Slot("a", 0);
+        Slot("b", 100);
+        Ombra.Loop.Step();
+        foreach (string step in played.Split(' '))
+        {
+            switch (step)
+            {
+                case "+": Hold(left: true); break;
+                case "right": Hold(right: true); break;
+                case "-": Hold(); break;
+                case "wait": Ombra.Loop.Step(60); break;
+                case "off" or "on":
+                    a.Active = step == "on";
+                    Ombra.Loop.Step();
+                    break;
+                case "lost": World.Tell(Hooks.Focus, false); break;
+                default: Point(int.Parse(step), 10); break;
+            }
+        }
+        Point(500, 500);
+        Assert.Equal(expected, Take());
+    }
+
+    [Fact]
+    public void A_button_in_a_draggable_window_clicks_and_the_window_still_drags()
+    {
+        var window = Box("window", Canvas, 0, 0, 200, 200);
+        window.Add<Drags>();
+        var button = Box("button", window, 0, 0, 50, 50).Add<GuiButton>();
+        int clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        Ombra.Loop.Step();
+        Point(10, 10);
+        Hold(left: true);
+        Point(20, 10);
+        Hold();
+        Assert.Equal((1, "window.init"), (clicks, Take()));
+
+        Hold(left: true);
+        Point(31, 10);
+        Point(20, 10);
+        Hold();
+        Assert.Equal((1, "window.init window.begin window.drag 11 window.drag -11 window.end"), (clicks, Take()));
+    }
+
+    public class Repeats : Component, IPointerDown, IPointerUp
+    {
+        private PointerEvent? press;
+
+        public void OnPointerDown(PointerEvent e) => press = e;
+
+        public void OnPointerUp(PointerEvent e) => press!.Click = false;
+    }
+
+    [Fact]
+    public void What_hears_the_release_may_take_the_click_away()
+    {
+        var button = Box("button", Canvas, 0, 0, 50, 50).Add<GuiButton>();
+        int clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        Ombra.Loop.Step();
+        Point(10, 10);
+        button.Entity.Add<Repeats>();
+        Click();
+        Assert.Equal(0, clicks);
+    }
+
+    public class Closes : Component, IPointerDown
+    {
+        public void OnPointerDown(PointerEvent e) => Entity.Parent!.Destroy();
+    }
+
+    [Fact]
+    public void After_a_listener_destroyed_its_window_the_rest_of_the_gesture_finds_no_target()
+    {
+        var behind = Box("behind", Canvas, 0, 0, 100, 100);
+        behind.Add<Clicks>();
+        var window = Box("window", Canvas, 0, 0, 100, 100);
+        window.Add<Drags>();
+        var button = Box("button", window, 0, 0, 100, 100);
+        button.Add<Closes>();
+        button.Add<Clicks>();
+        Ombra.Loop.Step();
+        Point(10, 10);
+        Click();
+        Assert.Equal("button.enter behind.enter", Take());
+    }
+
+    [Fact]
+    public void Who_stands_around_what_the_pointer_is_over_has_it_inside()
+    {
+        var window = Box("window", Canvas, 0, 0, 200, 200);
+        window.Add<Clicks>();
+        Box("button", window, 0, 0, 50, 50).Add<Clicks>();
+        Ombra.Loop.Step();
+        Point(10, 10);
+        Assert.Equal("button.enter window.enter", Take());
+        Point(100, 10);
+        Assert.Equal("button.exit", Take());
+        Point(300, 10);
+        Assert.Equal("window.exit", Take());
+    }
+
+    [Fact]
+    public void Fingers_press_and_drag_each_for_itself()
+    {
+        Slot("a", 0);
+        Slot("b", 100);
+        var screen = Input.Add<TouchScreen>("screen");
+        Point(500, 500);
+        void Touch(int id, TouchPhase phase, float x) => Input.Queue(screen, new Touch(id, phase, new(x, 10), default));
+        Touch(1, TouchPhase.Began, 10);
+        Touch(2, TouchPhase.Began, 110);
+        Ombra.Loop.Step();
+        Assert.Equal("a.enter a.down a.init b.enter b.down b.init", Take());
+        Assert.Equal((true, false, true, new Vector2(110, 10)), (GuiEvents.Current!.Over(2), GuiEvents.Current.Over(3), GuiEvents.Current.PressedNow, GuiEvents.Current.Position));
+        Touch(1, TouchPhase.Moved, 30);
+        Touch(2, TouchPhase.Ended, 110);
+        Ombra.Loop.Step();
+        Assert.Equal("a.begin a.drag 20 b.up b.Left click 1 b.exit", Take());
+        Touch(1, TouchPhase.Canceled, 30);
+        Touch(3, TouchPhase.Began, 110); // a tap between two frames
+        Touch(3, TouchPhase.Ended, 110);
+        Ombra.Loop.Step();
+        Assert.Equal("a.up a.end a.exit b.enter b.down b.init b.up b.Left click 2 b.exit", Take());
+    }
+
+    [Fact]
+    public void Anybody_may_ask_what_lies_under_a_point()
+    {
+        var back = Box("back", Canvas, 0, 0, 200, 200);
+        var front = Box("front", Canvas, 0, 0, 50, 50);
+        var events = GuiEvents.Current!;
+        Point(300, 10);
+        Assert.Equal((false, null), (events.Over(), events.Top(new(300, 10))));
+        Hold(left: true);
+        Assert.Equal((true, false), (events.PressedNow, events.UsedPress));
+        Hold();
+        Point(10, 10);
+        Hold(left: true);
+        Assert.Equal((true, true, true), (events.Over(), events.PressedNow, events.UsedPress));
+        Hold(left: true);
+        Assert.Equal((false, false), (events.PressedNow, events.UsedPress));
+        var all = new List<Entity>();
+        events.All(new(10, 10), all);
+        Assert.Equal([front, back], all);
+    }
+
+    [Fact]
+    public void A_pointer_that_moves_over_controls_allocates_nothing()
+    {
+        for (int i = 0; i < 10; i++) Box("control", Canvas, i * 50, 0, 50, 50).Add<GuiButton>().Look = GuiLook.None;
+        void Cross()
+        {
+            for (int i = 0; i < 50; i++) Point(i * 10, 10);
+        }
+        Cross();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Cross();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
