@@ -54,6 +54,8 @@ public sealed partial class Entity
 
     private void FreezeTree()
     {
+        // What stands below finds its own from here on, since nothing there moves any more.
+        _ = ToWorld;
         int count = 0;
         Count(ref count);
         Freeze(new Place[count], ref count);
@@ -68,7 +70,6 @@ public sealed partial class Entity
     // The slots go back to the store; what is left keeps the last values in an array of its own.
     private void Freeze(Place[] last, ref int left)
     {
-        _ = ToWorld;
         for (int i = 0; i < children.Count; i++) children.Items![i].Freeze(last, ref left);
         left--;
         last[left] = page[at];
