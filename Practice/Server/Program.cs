@@ -1,1 +1,34 @@
-return 0;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Velquor.Practice.Server;
+
+// The server of the practice realm. It listens on this machine only, and stops on Ctrl+C or a request to end.
+if (ServerSettings.Parse(args) is not { } settings)
+{
+    Console.Error.WriteLine("Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER]");
+    return 2;
+}
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+Log.Sink = (level, line) => Console.WriteLine($"{DateTime.Now:HH:mm:ss} {level} {line}");
+try
+{
+    using var stop = new ManualResetEventSlim();
+    using var onEnd = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    using var onCancel = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    using var server = new PracticeServer(settings);
+    const int PauseMs = 5;
+    while (!stop.Wait(PauseMs))
+        server.Poll();
+    return 0;
+
+    void Stop(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        stop.Set();
+    }
+}
+catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

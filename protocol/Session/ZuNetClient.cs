@@ -22,7 +22,7 @@ public sealed partial class ZuNetClient : IDisposable
     private readonly SemaphoreSlim _arrived = new(0);
     private NetPeer? _peer;
     private Task<IPAddress[]>? _lookup;
-    private int _port;
+    private IPEndPoint _server = null!;
     private long _lastPollMs;
     private QueueWatch _queue;
     private bool _isFinishing;
@@ -108,10 +108,10 @@ public sealed partial class ZuNetClient : IDisposable
             LastError = "yerel soket acilamadi";
             return false;
         }
-        _port = port;
         _lastPollMs = _clock.ElapsedMilliseconds;
+        _server = new IPEndPoint(IPAddress.None, port);
         if (IPAddress.TryParse(host, out var address))
-            _net.Connect(new IPEndPoint(address, port), HelloPolicy.Ascii(ConnectionKey));
+            ConnectTo(address);
         else
             _lookup = Dns.GetHostAddressesAsync(host); // a name server may take seconds, which no frame can wait for
         return true;
@@ -201,9 +201,15 @@ public sealed partial class ZuNetClient : IDisposable
         var lookup = _lookup!;
         _lookup = null;
         if (lookup.IsCompletedSuccessfully && lookup.Result.Length > 0)
-            _net.Connect(new IPEndPoint(lookup.Result[0], _port), HelloPolicy.Ascii(ConnectionKey));
+            ConnectTo(lookup.Result[0]);
         else
             LastError = "sunucu adresi bulunamadi";
+    }
+
+    private void ConnectTo(IPAddress address)
+    {
+        _server = new IPEndPoint(address, _server.Port);
+        _net.Connect(_server, HelloPolicy.Ascii(ConnectionKey));
     }
 
     private void UpdateManually(int atLeastMs)
@@ -274,6 +280,12 @@ public sealed partial class ZuNetClient : IDisposable
             return;
         var wasKnown = IsOpen || _peer != null;
         _peer = null;
+        if (info.Reason == DisconnectReason.PeerNotFound && !IsOpen && _failure == null)
+        {
+            // The server accepts a client a moment before it knows it, and then takes its first words for a stranger's.
+            ConnectTo(_server.Address);
+            return;
+        }
         IsOpen = false;
 
         // What went wrong here says more than the transport's word for a disconnect of our own.

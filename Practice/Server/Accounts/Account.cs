@@ -1,0 +1,18 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>An account with its characters, as it is kept.</summary>
+internal sealed class Account
+{
+    public const int Slots = 4;
+
+    public required string Name { get; init; }
+
+    /// <summary>A hash of <see cref="PasswordHash"/>, never the password.</summary>
+    public required string Password { get; init; }
+
+    /// <summary>1 Dorvask, 2 Vantiel, 0 for none yet.</summary>
+    public byte Nation { get; set; }
+
+    /// <summary>One for each place of the character selection; null for a free one.</summary>
+    public Character?[] Characters { get; init; } = new Character?[Slots];
+}

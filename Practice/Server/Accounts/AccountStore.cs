@@ -1,0 +1,74 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The accounts, one file each, in a folder. The first log-in under a name makes the account.</summary>
+internal sealed class AccountStore
+{
+    private const string Prefix = "account-"; // some names, such as "con", may not be a file's
+    private const int MaxName = 20;
+    private const int MaxPassword = 32;
+
+    private readonly string _folder;
+    private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Reads all accounts; a damaged one is an error that names its file.</summary>
+    public AccountStore(string folder)
+    {
+        _folder = Directory.CreateDirectory(folder).FullName;
+        foreach (var file in Directory.GetFiles(_folder, Prefix + "*.json"))
+        {
+            var account = JsonFile.Read<Account>(file);
+            _accounts[account.Name] = account;
+        }
+    }
+
+    public Account? Find(string name) => _accounts.GetValueOrDefault(name);
+
+    /// <summary>Whether a character has this name already.</summary>
+    public bool HasCharacter(string name) =>
+        _accounts.Values.Any(account => account.Characters.Any(character => string.Equals(character?.Name, name, StringComparison.OrdinalIgnoreCase)));
+
+    /// <summary>The account behind a name and its password, or null and the reason as the client numbers it.</summary>
+    public Account? LogIn(string name, string password, out byte result)
+    {
+        var account = Find(name);
+        if (account != null)
+        {
+            result = PasswordHash.Matches(account.Password, password) ? Packets.AUTH_OK : Packets.AUTH_INVALID_PW;
+            return result == Packets.AUTH_OK ? account : null;
+        }
+        if (!IsName(name) || password.Length is 0 or > MaxPassword || password.Contains(' '))
+        {
+            result = Packets.AUTH_OFFLINE_ACCOUNT_INVALID;
+            return null;
+        }
+        account = new Account { Name = name, Password = PasswordHash.Of(password) };
+        if (!Save(account))
+        {
+            result = Packets.AUTH_MAINTENANCE;
+            return null;
+        }
+        _accounts[name] = account;
+        Log.info("new account {}", name);
+        result = Packets.AUTH_OK;
+        return account;
+    }
+
+    /// <summary>Keeps what changed in an account; false when its file cannot be written.</summary>
+    public bool Save(Account account)
+    {
+        var path = Path.Combine(_folder, Prefix + account.Name.ToLowerInvariant() + ".json");
+        try
+        {
+            JsonFile.Write(path, account);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.error("{} could not be written: {}", path, e.Message);
+            return false;
+        }
+    }
+
+    private static bool IsName(string name) =>
+        name.Length is > 0 and <= MaxName && name.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');
+}

@@ -1,0 +1,32 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>A character, as it is kept.</summary>
+internal sealed class Character
+{
+    public required string Name { get; init; }
+    public required byte Race { get; init; }
+    public required ushort Class { get; init; }
+    public required byte Face { get; init; }
+
+    /// <summary>The style in the low byte, the colour above.</summary>
+    public required uint Hair { get; init; }
+
+    public byte Level { get; set; } = 1;
+    public ulong Experience { get; set; }
+    public byte Strength { get; set; }
+    public byte Stamina { get; set; }
+    public byte Dexterity { get; set; }
+    public byte Intelligence { get; set; }
+    public byte Magic { get; set; }
+    public uint Money { get; set; }
+
+    public ushort Zone { get; set; }
+
+    /// <summary>The place, in tenths of a world unit.</summary>
+    public ushort X { get; set; }
+    public ushort Z { get; set; }
+    public ushort Y { get; set; }
+
+    /// <summary>The items by slot: 0 to 13 worn, from 14 on in the bag.</summary>
+    public SortedDictionary<int, Item> Items { get; init; } = [];
+}

@@ -1,0 +1,28 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Deletes characters, for whoever knows the seal code.</summary>
+internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts)
+{
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var account = visitor.Account;
+        int slot = packet.read_byte();
+        var name = packet.ReadText();
+        var code = packet.ReadText();
+        var isDeleted = slot < Account.Slots && account.Characters[slot] is { } character
+            && character.Name == name && code == realm.SealCode && Delete(account, slot);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(isDeleted ? (byte)1 : (byte)0).U8((byte)slot));
+    }
+
+    private bool Delete(Account account, int slot)
+    {
+        var (character, nation) = (account.Characters[slot], account.Nation);
+        account.Characters[slot] = null;
+        if (account.Characters.All(other => other == null))
+            account.Nation = 0;
+        if (accounts.Save(account))
+            return true;
+        (account.Characters[slot], account.Nation) = (character, nation);
+        return false;
+    }
+}

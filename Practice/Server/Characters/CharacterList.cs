@@ -1,0 +1,31 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The characters of an account, as the character selection shows them.</summary>
+internal sealed class CharacterList
+{
+    private const int Costumes = 9;
+
+    // In the order in which they travel.
+    private static readonly int[] s_worn =
+    [
+        WornSlot.Head, WornSlot.Upper, WornSlot.Cloak, WornSlot.RightHand,
+        WornSlot.LeftHand, WornSlot.Lower, WornSlot.Gloves, WornSlot.Shoes,
+    ];
+
+    public void Send(Visitor visitor, Packet packet)
+    {
+        var answer = PacketWriter.Of(Packets.WIZ_ALLCHAR_INFO_REQ).U8(0).U8(1);
+        foreach (var character in visitor.Account.Characters)
+        {
+            answer.Text16(character?.Name);
+            answer.U8(character?.Race ?? 0).U16(character?.Class ?? 0).U16(character?.Level ?? 0).U32(character?.Hair ?? 0).U16(character?.Zone ?? 0);
+            foreach (var slot in s_worn)
+            {
+                var item = character?.Items.GetValueOrDefault(slot);
+                answer.U32(item?.Number ?? 0).I16(item?.Durability ?? 0);
+            }
+            answer.Skip(4 * Costumes).U8(character?.Face ?? 0);
+        }
+        visitor.Send(answer);
+    }
+}

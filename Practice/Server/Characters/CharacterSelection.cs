@@ -1,0 +1,23 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Lets a character in. The client then loads its zone and hears nothing until it asks to enter.</summary>
+internal sealed class CharacterSelection
+{
+    public void Take(Visitor visitor, Packet packet)
+    {
+        packet.ReadText(); // the account, which is known
+        var name = packet.ReadText();
+        var answer = PacketWriter.Of(Packets.WIZ_SEL_CHAR);
+        if (visitor.Account.Characters.FirstOrDefault(character => character?.Name == name) is { } chosen)
+        {
+            visitor.Character = chosen;
+            visitor.Stage = Stage.Loading;
+            answer.U8(1).U16(chosen.Zone).U16(chosen.X).U16(chosen.Z).U16(chosen.Y).U8(0);
+        }
+        else
+        {
+            answer.U8(0);
+        }
+        visitor.Send(answer);
+    }
+}

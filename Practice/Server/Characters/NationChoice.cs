@@ -1,0 +1,18 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The choice of a nation. It stands until the account's last character is deleted.</summary>
+internal sealed class NationChoice(AccountStore accounts)
+{
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var account = visitor.Account;
+        var nation = packet.read_byte();
+        if (account.Nation == 0 && nation is 1 or 2)
+        {
+            account.Nation = nation;
+            if (!accounts.Save(account))
+                account.Nation = 0;
+        }
+        visitor.Send(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(account.Nation));
+    }
+}

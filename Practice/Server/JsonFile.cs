@@ -1,0 +1,38 @@
+using System.Text.Json;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Reads and writes the server's files.</summary>
+internal static class JsonFile
+{
+    private static readonly JsonSerializerOptions s_options = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
+        WriteIndented = true,
+    };
+
+    /// <summary>The content of a file; a damaged one is an error that names it.</summary>
+    public static T Read<T>(string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), s_options) ?? throw new JsonException("It is empty.");
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"{path} is damaged: {e.Message}", e);
+        }
+    }
+
+    /// <summary>Writes a file whole: a crash leaves the old one or the new one.</summary>
+    public static void Write<T>(string path, T content)
+    {
+        using (var file = File.Create(path + ".tmp"))
+        {
+            JsonSerializer.Serialize(file, content, s_options);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(path + ".tmp", path, overwrite: true);
+    }
+}

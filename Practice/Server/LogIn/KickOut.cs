@@ -1,0 +1,31 @@
+using System.Net;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Closes an account's running game when its player logs in anew.</summary>
+/// <remarks>The request names only the account, so it counts only after a log-in with the right password from the same address.</remarks>
+internal sealed class KickOut(AccountStore accounts, Players players, TimeProvider clock)
+{
+    private static readonly TimeSpan s_validFor = TimeSpan.FromMinutes(1);
+
+    private readonly Dictionary<Account, (IPAddress From, DateTimeOffset Until)> _allowed = [];
+
+    /// <summary>Lets an address close the account's game within the next minute.</summary>
+    public void Allow(Account account, IPAddress address) => _allowed[account] = (address, clock.GetUtcNow() + s_validFor);
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var name = packet.ReadText();
+        if (accounts.Find(name) is { } account
+            && _allowed.Remove(account, out var allowed)
+            && allowed.From.Equals(visitor.Peer.Address)
+            && clock.GetUtcNow() <= allowed.Until)
+        {
+            players.Kick(account);
+        }
+        else
+        {
+            Log.warn("{} may not close the game of {}", visitor.Peer.Address, name);
+        }
+    }
+}

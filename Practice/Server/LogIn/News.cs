@@ -1,0 +1,21 @@
+using System.Text;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>The notices that the player reads after the log-in.</summary>
+internal sealed class News(RealmInfo realm)
+{
+    // Where a notice's text begins and ends; its title stands before it.
+    private const string Start = "#\0\n";
+    private const string End = "\0\n#\0\n\0\n";
+
+    public void Send(Visitor visitor, Packet packet)
+    {
+        var notices = new StringBuilder();
+        foreach (var (title, text) in realm.News)
+            notices.Append(title).Append(Start).Append(text).Append(End);
+        if (notices.Length == 0)
+            notices.Append(' '); // the client takes no empty news
+        visitor.Send(PacketWriter.Of(Packets.LS_NEWS).Text16("Login Notice").Text16(notices.ToString()));
+    }
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>The list of game servers, which has one entry: this server.</summary>
+internal sealed class ServerList(RealmInfo realm, Players players, int gamePort)
+{
+    /// <summary>Where the client looks for a game server whose address names no port.</summary>
+    public const int UsualGamePort = 15001;
+
+    /// <summary>Where the client finds the game.</summary>
+    public string Address { get; } =
+        gamePort == UsualGamePort ? "127.0.0.1" : string.Create(CultureInfo.InvariantCulture, $"127.0.0.1:{gamePort}");
+
+    public void Send(Visitor visitor, Packet packet)
+    {
+        var answer = PacketWriter.Of(Packets.LS_SERVERLIST).U16(0).U8(1);
+        answer.Text16("").Text16(Address).Text16(realm.Name);
+        answer.U16((ushort)players.Count).U16(1).U16(1).U16((ushort)realm.Capacity).U16((ushort)(realm.Capacity - players.Count));
+        answer.Skip(2);
+        answer.Text16(realm.Dorvask.King).Text16(realm.Dorvask.Notice).Text16(realm.Vantiel.King).Text16(realm.Vantiel.Notice);
+        visitor.Send(answer);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Every message that the server takes, and the feature that answers it.</summary>
+internal sealed class Messages
+{
+    public Messages(Realm realm, AccountStore accounts, Players players, TimeProvider clock, int gamePort)
+    {
+        var servers = new ServerList(realm.Info, players, gamePort);
+        var kickOut = new KickOut(accounts, players, clock);
+        var accountLogIn = new AccountLogIn(accounts, players, kickOut, servers.Address);
+        LogIn = new MessageTable
+        {
+            [0xF8] = (Stage.Any, NoAnswer), // the launch ticket
+            [0xF9] = (Stage.Any, NoAnswer), // the device
+            [Packets.LS_SERVERLIST] = (Stage.Any, servers.Send),
+            [Packets.LS_LOGIN_REQ] = (Stage.Any, accountLogIn.Take),
+            [Packets.LS_VORNU_LOGIN] = (Stage.Any, accountLogIn.Take),
+            [Packets.LS_NEWS] = (Stage.Any, new News(realm.Info).Send),
+        };
+
+        var gameLogIn = new GameLogIn(realm.Info, accounts, players);
+        var surroundings = new Surroundings(realm.Zone, players);
+        var entry = new WorldEntry(realm, players, surroundings, clock);
+        Game = new MessageTable
+        {
+            [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
+            [Packets.WIZ_LOGIN] = (Stage.Stranger, gameLogIn.Take),
+            [Packets.WIZ_KICKOUT] = (Stage.Stranger, kickOut.Take),
+
+            [Packets.WIZ_SEL_NATION] = (Stage.Choosing, new NationChoice(accounts).Take),
+            [Packets.WIZ_ALLCHAR_INFO_REQ] = (Stage.Choosing, new CharacterList().Send),
+            [Packets.WIZ_NEW_CHAR] = (Stage.Choosing, new CharacterCreation(realm.NewCharacters, accounts).Take),
+            [Packets.WIZ_DEL_CHAR] = (Stage.Choosing, new CharacterDeletion(realm.Info, accounts).Take),
+            [Packets.WIZ_SEL_CHAR] = (Stage.Choosing, new CharacterSelection().Take),
+
+            [Packets.WIZ_GAMESTART] = (Stage.Loading | Stage.Playing, entry.Take),
+            [Packets.WIZ_REQ_USERIN] = (Stage.Playing, surroundings.SendPlayers),
+            [Packets.WIZ_REQ_NPCIN] = (Stage.Playing, surroundings.SendCreatures),
+            [Packets.WIZ_MOVE] = (Stage.Playing, new Moves(players).Take),
+            [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => accounts.Save(visitor.Account)),
+
+            [VelquorNetSettings.Opcode] = (Stage.Any, NoAnswer),
+            [VelquorClientPerf.Opcode] = (Stage.Any, NoAnswer),
+        };
+    }
+
+    /// <summary>The messages of a log-in connection.</summary>
+    public MessageTable LogIn { get; }
+
+    /// <summary>The messages of a game connection.</summary>
+    public MessageTable Game { get; }
+
+    private static void NoAnswer(Visitor visitor, Packet packet)
+    {
+    }
+}

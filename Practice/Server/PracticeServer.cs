@@ -1,0 +1,73 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The practice realm's server: one port for log-ins, one for the game.</summary>
+/// <remarks>Everything happens inside <see cref="Poll"/>; a test can take turns with its clients.</remarks>
+public sealed class PracticeServer : IDisposable
+{
+    private readonly Realm _realm;
+    private readonly Players _players;
+    private readonly SessionServer _logIn;
+    private readonly SessionServer _game;
+
+    /// <summary>Reads the realm and the accounts and begins to listen. A damaged file or a taken port is an error that says so.</summary>
+    public PracticeServer(ServerSettings settings)
+    {
+        _realm = new Realm(settings.Realm);
+        var accounts = new AccountStore(settings.Data);
+        _players = new Players(accounts);
+        _game = NewServer();
+        _logIn = NewServer();
+        try
+        {
+            Listen(_game, settings.GamePort);
+            Listen(_logIn, settings.Port);
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+        var messages = new Messages(_realm, accounts, _players, settings.Clock, _game.Port);
+        _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
+        _game.PacketReceived += (peer, packet) => messages.Game.Take(VisitorOf(peer), packet);
+        _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
+        Log.info("{} is open: log-in port {}, game port {}, accounts in {}", _realm.Info.Name, Port, GamePort, settings.Data);
+    }
+
+    /// <summary>The port for log-ins.</summary>
+    public int Port => _logIn.Port;
+
+    /// <summary>The port of the game.</summary>
+    public int GamePort => _game.Port;
+
+    /// <summary>Answers what has arrived. Call it regularly, from one thread.</summary>
+    public void Poll()
+    {
+        _logIn.Poll();
+        _game.Poll();
+    }
+
+    /// <summary>Saves the players, tells them that the server closes, and stops.</summary>
+    public void Dispose()
+    {
+        _players.SaveAll();
+        Close();
+        Log.info("{} is closed", _realm.Info.Name);
+    }
+
+    private SessionServer NewServer() => new(_realm.Info.Name) { Admit = _realm.Info.Admit, MaxPeers = _realm.Info.Capacity };
+
+    private static void Listen(SessionServer server, int port)
+    {
+        if (!server.Start(port))
+            throw new IOException($"Port {port} is taken. Another server may be running; end it, or choose another port.");
+    }
+
+    private static Visitor VisitorOf(SessionPeer peer) => (Visitor)(peer.Tag ??= new Visitor(peer));
+
+    private void Close()
+    {
+        _logIn.Dispose();
+        _game.Dispose();
+    }
+}

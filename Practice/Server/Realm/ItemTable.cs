@@ -1,0 +1,19 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What the server knows of each kind of item.</summary>
+internal sealed class ItemTable
+{
+    private readonly Dictionary<uint, Kind> _kinds;
+
+    public ItemTable(string path) => _kinds = TableFile.Read(path).ToDictionary(
+        row => (uint)row["dwID"],
+        row => new Kind(row["siDamage"], row["siDefense"], row["siWeight"], (short)row["siMaxDurability"]));
+
+    /// <summary>The kind of an item by its number, whose last three digits tell how it was improved.</summary>
+    public Kind this[uint number] => _kinds[number / 1000 * 1000];
+
+    public bool Has(uint number) => _kinds.ContainsKey(number / 1000 * 1000);
+
+    /// <summary>Weights are in tenths.</summary>
+    internal sealed record Kind(int Damage, int Defence, int Weight, short Durability);
+}

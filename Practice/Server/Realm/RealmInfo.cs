@@ -1,0 +1,36 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What players read of the realm, and whom it lets in.</summary>
+internal sealed class RealmInfo
+{
+    public required string Name { get; init; }
+
+    /// <summary>The version of the game that the server plays; the client accepts only its own.</summary>
+    public required ushort Version { get; init; }
+
+    /// <summary>Older clients are told to update.</summary>
+    public required Version OldestClient { get; init; }
+
+    /// <summary>How many players may be connected.</summary>
+    public required int Capacity { get; init; }
+
+    /// <summary>Asked for when a character is deleted.</summary>
+    public required string SealCode { get; init; }
+
+    /// <summary>At most three of them are shown.</summary>
+    public required Notice[] News { get; init; }
+
+    public required NationInfo Dorvask { get; init; }
+    public required NationInfo Vantiel { get; init; }
+
+    /// <summary>Why a client may not come in; null when it may.</summary>
+    public Refusal? Admit(Hello hello) =>
+        System.Version.TryParse(hello.ClientVersion, out var version) && version >= OldestClient
+            ? null
+            : new Refusal(RejectReason.ClientVersionTooOld, $"this server needs version {OldestClient} or later");
+
+    internal sealed record Notice(string Title, string Text);
+
+    /// <summary>What the server list says of a nation.</summary>
+    internal sealed record NationInfo(string King, string Notice);
+}

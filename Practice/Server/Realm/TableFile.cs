@@ -1,0 +1,22 @@
+using System.Globalization;
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>The rows of a game table's source, with their cells by column. Lines that begin with "#" are notes.</summary>
+internal static class TableFile
+{
+    public static IEnumerable<Row> Read(string path)
+    {
+        var lines = File.ReadLines(path).Where(line => !string.IsNullOrWhiteSpace(line) && !line.StartsWith('#'));
+        var rows = ZoneTable.ParseCsv(string.Join('\n', lines));
+        return rows.Skip(1).Select(cells => new Row(rows[0], cells));
+    }
+
+    internal readonly struct Row(List<string> columns, List<string> cells)
+    {
+        /// <summary>The number in a column; an empty cell stands for 0.</summary>
+        public int this[string column] =>
+            columns.IndexOf(column) is var i && i < cells.Count && cells[i].Length > 0 ? int.Parse(cells[i], CultureInfo.InvariantCulture) : 0;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Where the server listens and keeps its files.</summary>
+public sealed record ServerSettings
+{
+    /// <summary>The port for log-ins; 0 takes a free one.</summary>
+    public int Port { get; init; } = 15100;
+
+    /// <summary>The port of the game; 0 takes a free one.</summary>
+    public int GamePort { get; init; } = ServerList.UsualGamePort;
+
+    /// <summary>The folder of the accounts.</summary>
+    public string Data { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "VelquorPractice");
+
+    /// <summary>The folder of the realm's own files.</summary>
+    public string Realm { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm");
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Reads the options of the command line; null when they make no sense.</summary>
+    public static ServerSettings? Parse(string[] args)
+    {
+        var settings = new ServerSettings();
+        for (var i = 0; i + 1 < args.Length; i += 2)
+        {
+            var value = args[i + 1];
+            switch (args[i])
+            {
+                case "--port" when IsPort(value, out var port):
+                    settings = settings with { Port = port };
+                    break;
+                case "--game-port" when IsPort(value, out var port):
+                    settings = settings with { GamePort = port };
+                    break;
+                case "--data":
+                    settings = settings with { Data = value };
+                    break;
+                default:
+                    return null;
+            }
+        }
+        return args.Length % 2 == 0 ? settings : null;
+    }
+
+    private static bool IsPort(string text, out int port) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out port) && port <= ushort.MaxValue;
+}

@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The practice server on free ports, inside the test or as a program of its own, with a folder that outlives restarts.</summary>
+internal sealed partial class ServerHost : IDisposable
+{
+    private readonly TempFolder _data = new();
+    private readonly bool _asProgram;
+    private readonly TimeProvider _clock;
+    private PracticeServer? _server;
+    private Process? _process;
+
+    public ServerHost(bool asProgram = false, TimeProvider? clock = null)
+    {
+        _asProgram = asProgram;
+        _clock = clock ?? TimeProvider.System;
+        Start();
+    }
+
+    /// <summary>The password of all players.</summary>
+    public const string Password = "pass-word";
+
+    /// <summary>The server's program.</summary>
+    public static string Program => Path.Combine(AppContext.BaseDirectory, "PracticeServer");
+
+    public int Port { get; private set; }
+    public int GamePort { get; private set; }
+    public string Data => _data.Path;
+
+    public void Start()
+    {
+        if (_asProgram)
+        {
+            StartProgram();
+            return;
+        }
+        _server = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = Data, Clock = _clock });
+        (Port, GamePort) = (_server.Port, _server.GamePort);
+    }
+
+    /// <summary>Moves a server inside the test on.</summary>
+    public void Poll() => _server?.Poll();
+
+    /// <summary>Asks the server to end, and gives the program's exit code.</summary>
+    public int Stop()
+    {
+        _server?.Dispose();
+        _server = null;
+        if (_process is null)
+            return 0;
+        Process.Start("kill", ["-TERM", _process.Id.ToString()]).WaitForExit();
+        return End();
+    }
+
+    /// <summary>Ends the program as a crash does.</summary>
+    public void Kill()
+    {
+        _process!.Kill();
+        End();
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        _data.Dispose();
+    }
+
+    [GeneratedRegex(@"log-in port (\d+), game port (\d+)")]
+    private static partial Regex Ports();
+
+    private void StartProgram()
+    {
+        var start = new ProcessStartInfo(Program, ["--port", "0", "--game-port", "0", "--data", Data])
+        {
+            RedirectStandardOutput = true,
+        };
+        _process = Process.Start(start)!;
+        var ports = Ports().Match(_process.StandardOutput.ReadLine() ?? "");
+        Assert.True(ports.Success);
+        (Port, GamePort) = (int.Parse(ports.Groups[1].Value), int.Parse(ports.Groups[2].Value));
+    }
+
+    private int End()
+    {
+        Assert.True(_process!.WaitForExit(10_000));
+        var code = _process.ExitCode;
+        _process.Dispose();
+        _process = null;
+        return code;
+    }
+}

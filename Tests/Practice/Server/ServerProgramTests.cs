@@ -1,0 +1,51 @@
+using System.Diagnostics;
+
+namespace Velquor.Tests.Practice;
+
+public class ServerProgramTests
+{
+    [Fact]
+    public void What_the_server_has_confirmed_survives_its_death()
+    {
+        using var server = new ServerHost(asProgram: true);
+        for (var i = 0; i < 4; i++)
+        {
+            using (var player = new Player(server))
+            {
+                Assert.Equal(i == 0 ? 0 : 2, player.LogIn("ada"));
+                player.Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(2));
+                Assert.Equal(0, player.Create("Ada" + i, slot: i));
+                server.Kill();
+            }
+            server.Start();
+        }
+        using var back = new Player(server);
+        Assert.Equal(10u, back.Enter("ada", "Ada3").Items[14].Count);
+        Assert.Equal(0, server.Stop());
+        back.Until(() => back.End != null);
+        Assert.Equal("Shutdown: the server closes", back.End);
+    }
+
+    [Fact]
+    public void A_start_that_cannot_succeed_says_why()
+    {
+        using var server = new ServerHost();
+        Assert.Equal((1, $"Port {server.Port} is taken. Another server may be running; end it, or choose another port."),
+            Run("--port", server.Port.ToString(), "--game-port", "0", "--data", server.Data));
+        Assert.Equal((2, "Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER]"), Run("--port", "http"));
+
+        var damaged = Path.Combine(server.Data, "account-ada.json");
+        File.WriteAllText(damaged, "{");
+        var (code, text) = Run("--port", "0", "--game-port", "0", "--data", server.Data);
+        Assert.Equal(1, code);
+        Assert.StartsWith(damaged + " is damaged: ", text);
+    }
+
+    private static (int Code, string Text) Run(params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(ServerHost.Program, arguments) { RedirectStandardError = true })!;
+        var text = process.StandardError.ReadToEnd().Trim();
+        process.WaitForExit();
+        return (process.ExitCode, text);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Velquor.Tests.Practice;
+
+public class WorldTests
+{
+    [Fact]
+    public void Players_see_each_other_come_walk_and_leave_and_use_every_kind_of_frame()
+    {
+        using var server = new ServerHost();
+        using var ada = new Player(server);
+        using var bob = new Player(server);
+        ada.Enter("ada", "Ada");
+        Skip(ada, 10);
+        var bobInfo = bob.Enter("bob", "Bob");
+        Skip(bob, 10);
+        Assert.Equal("Ada", Entering(bob.Next(Packets.WIZ_USER_INOUT)).Info.Name);
+        var (id, info) = Entering(ada.Next(Packets.WIZ_USER_INOUT));
+        Assert.Equal((bobInfo.Id, "Bob", 291001000u, 210001000u), (id, info.Name, info.Equipment[0].ItemId, info.Equipment[6].ItemId));
+
+        bob.Send(Move(4900, speed: 45, mode: 3));
+        var reader = new VelquorMoveCompact.Reader(ada.Next(VelquorMoveCompact.Opcode).contents);
+        Assert.True(reader.Next(out var move));
+        Assert.Equal((bobInfo.Id, 4900, 45, 3), (move.Id, move.X, move.Speed, move.Echo));
+        bob.Send(Move(4910, speed: 0, mode: 0));
+        Assert.Equal(bobInfo.Id, ada.Next(Packets.WIZ_MOVE).read_uint());
+        Assert.True(ada.Link is { ZFramesIn: 1, MultiFramesIn: 1, SeqFramesIn: 1 });
+
+        var asked = ada.Ask(PacketWriter.Of(Packets.WIZ_REQ_USERIN).U16(2).U32(bobInfo.Id).U32(999));
+        Assert.Equal((1, 0, bobInfo.Id), (asked.read_ushort(), asked.read_byte(), asked.read_uint()));
+        Assert.Equal(4910, UserInfo.Read(asked).X);
+        var creatures = ada.Ask(PacketWriter.Of(Packets.WIZ_REQ_NPCIN).U16(2).U32(10010).U32(10002));
+        Assert.Equal((2, 10002u), (creatures.read_ushort(), creatures.read_uint()));
+
+        bob.Dispose();
+        var leaving = ada.Next(Packets.WIZ_USER_INOUT);
+        Assert.Equal((2, 0, bobInfo.Id), (leaving.read_byte(), leaving.read_byte(), leaving.read_uint()));
+        Assert.Equal(4910, bob.Enter("bob", "Bob").X);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_that_a_client_sends_upsets_the_server(bool isInWorld)
+    {
+        using var server = new ServerHost();
+        using var player = new Player(server);
+        player.Enter("ada", "Ada");
+        if (!isInWorld)
+            player.LogIn("ada");
+        using var log = new LogLines(LogLevel.error);
+        var random = new Random(11);
+        for (var i = 0; i < 5000; i++)
+        {
+            var message = new byte[random.Next(1, 40)];
+            random.NextBytes(message);
+            message[0] = (byte)random.Next(random.Next(2) == 0 ? 60 : 256);
+            player.Link.Send(message);
+            if (i % 50 != 0)
+                continue;
+            player.Send(PacketWriter.Of(Packets.WIZ_VERSION_CHECK));
+            player.SkipTo(Packets.WIZ_VERSION_CHECK);
+        }
+        Assert.Empty(log);
+        Assert.Null(player.End);
+    }
+
+    private static PacketWriter Move(ushort x, short speed, byte mode) =>
+        PacketWriter.Of(Packets.WIZ_MOVE).U16(x).U16(4800).U16(0).I16(speed).U8(mode).U16(x).U16(4800).U16(0);
+
+    private static void Skip(Player player, int creatures)
+    {
+        for (var i = 0; i < creatures; i++)
+            player.Next(Packets.WIZ_NPC_INOUT);
+    }
+
+    private static (uint Id, UserInfo Info) Entering(Packet packet)
+    {
+        Assert.Equal((1, 0), (packet.read_byte(), packet.read_byte()));
+        return (packet.read_uint(), UserInfo.Read(packet));
+    }
+}
