@@ -22,7 +22,8 @@ public sealed partial class ZuNetClient : IDisposable
     private readonly SemaphoreSlim _arrived = new(0);
     private NetPeer? _peer;
     private Task<IPAddress[]>? _lookup;
-    private IPEndPoint _server = null!;
+    private IPAddress _address = IPAddress.None;
+    private int _port;
     private long _lastPollMs;
     private QueueWatch _queue;
     private bool _isFinishing;
@@ -108,8 +109,8 @@ public sealed partial class ZuNetClient : IDisposable
             LastError = "yerel soket acilamadi";
             return false;
         }
+        _port = port;
         _lastPollMs = _clock.ElapsedMilliseconds;
-        _server = new IPEndPoint(IPAddress.None, port);
         if (IPAddress.TryParse(host, out var address))
             ConnectTo(address);
         else
@@ -208,8 +209,8 @@ public sealed partial class ZuNetClient : IDisposable
 
     private void ConnectTo(IPAddress address)
     {
-        _server = new IPEndPoint(address, _server.Port);
-        _net.Connect(_server, HelloPolicy.Ascii(ConnectionKey));
+        _address = address;
+        _net.Connect(new IPEndPoint(address, _port), HelloPolicy.Ascii(ConnectionKey));
     }
 
     private void UpdateManually(int atLeastMs)
@@ -283,7 +284,7 @@ public sealed partial class ZuNetClient : IDisposable
         if (info.Reason == DisconnectReason.PeerNotFound && !IsOpen && _failure == null)
         {
             // The server accepts a client a moment before it knows it, and then takes its first words for a stranger's.
-            ConnectTo(_server.Address);
+            ConnectTo(_address);
             return;
         }
         IsOpen = false;

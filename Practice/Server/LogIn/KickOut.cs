@@ -15,8 +15,7 @@ internal sealed class KickOut(AccountStore accounts, Players players, TimeProvid
 
     public void Take(Visitor visitor, Packet packet)
     {
-        var name = packet.ReadText();
-        if (accounts.Find(name) is { } account
+        if (accounts.Find(packet.ReadText()) is { } account
             && _allowed.Remove(account, out var allowed)
             && allowed.From.Equals(visitor.Peer.Address)
             && clock.GetUtcNow() <= allowed.Until)
@@ -25,7 +24,7 @@ internal sealed class KickOut(AccountStore accounts, Players players, TimeProvid
         }
         else
         {
-            Log.warn("{} may not close the game of {}", visitor.Peer.Address, name);
+            Log.warn("{} may not close another's game", visitor.Peer.Address);
         }
     }
 }

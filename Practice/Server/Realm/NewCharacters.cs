@@ -48,7 +48,7 @@ internal sealed class NewCharacters
         character.X = (ushort)(place.X * 10);
         character.Z = (ushort)(place.Z * 10);
         character.Money = _file.Money;
-        foreach (var (slot, number, count) in _file.Items[character.Class % 100])
+        foreach (var (slot, number, count) in _file.Items.GetValueOrDefault(character.Class % 100, []))
             character.Items[slot] = new Item(number, count, _items[number].Durability);
     }
 

@@ -15,8 +15,10 @@ internal static class TableFile
 
     internal readonly struct Row(List<string> columns, List<string> cells)
     {
-        /// <summary>The number in a column; an empty cell stands for 0.</summary>
+        /// <summary>The number in a column; 0 where the source says nothing.</summary>
         public int this[string column] =>
-            columns.IndexOf(column) is var i && i < cells.Count && cells[i].Length > 0 ? int.Parse(cells[i], CultureInfo.InvariantCulture) : 0;
+            columns.IndexOf(column) is >= 0 and var i && i < cells.Count && cells[i].Length > 0
+                ? int.Parse(cells[i], CultureInfo.InvariantCulture)
+                : 0;
     }
 }

@@ -12,9 +12,12 @@ internal sealed class Zone
         Weather = file.Weather;
         var monsters = Pictures(folder, "mob.csv");
         var people = Pictures(folder, "NPC.csv");
-        Creatures = [.. file.Creatures.Select((creature, i) => monsters.TryGetValue(creature.Prototype, out var picture)
-            ? new Creature((uint)(FirstCreature + i), creature, picture, isMonster: true)
-            : new Creature((uint)(FirstCreature + i), creature, people[creature.Prototype], isMonster: false))];
+        Creatures = [.. file.Creatures.Select((place, i) => new Creature((uint)(FirstCreature + i), place, Picture(place.Prototype), monsters.ContainsKey(place.Prototype)))];
+
+        ushort Picture(short prototype) =>
+            monsters.TryGetValue(prototype, out var picture) || people.TryGetValue(prototype, out picture)
+                ? picture
+                : throw new InvalidDataException($"zone.json places the creature {prototype}, which is in no table.");
     }
 
     /// <summary>The zone's number; the client's is ten times that.</summary>

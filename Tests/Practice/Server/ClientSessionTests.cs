@@ -43,6 +43,19 @@ public sealed class ClientSessionTests : IDisposable
     }
 
     [Fact]
+    public void A_client_that_is_too_old_is_told_to_update()
+    {
+        using var old = new ZuNetClient("0.0.9", manual: false, updateTimeMs: 1);
+        old.Connect("127.0.0.1", _server.Port);
+        Until(() =>
+        {
+            old.Poll();
+            return old.LastReject != null;
+        });
+        Assert.Equal("ClientVersionTooOld: this server needs version 0.1 or later", old.LastError);
+    }
+
+    [Fact]
     public void The_player_learns_that_the_server_has_closed()
     {
         var closed = new List<string>();

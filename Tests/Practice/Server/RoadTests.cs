@@ -15,7 +15,7 @@ public class RoadTests
         Assert.Equal(($"127.0.0.1:{server.GamePort}", "Sedgemark"), (Text(list), Text(list)));
         Assert.Equal((0, 1, 1, 100, 100), (list.read_short(), list.read_short(), list.read_short(), list.read_short(), list.read_short()));
         list.rpos += 2;
-        Assert.Equal(("Harl", "Merel"), (Text(list), (Text(list), Text(list)).Item2));
+        Assert.Equal(("Hesk", "Nerys"), (Text(list), (Text(list), Text(list)).Item2));
 
         var logIn = player.Ask(PacketWriter.Of(Packets.LS_LOGIN_REQ).Text16("Ada").Text16("şifre"));
         Assert.Equal((0, Packets.AUTH_OK), (logIn.read_ushort(), logIn.read_byte()));
