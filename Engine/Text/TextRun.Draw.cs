@@ -17,10 +17,11 @@ internal sealed partial class TextRun
             float unit = Feel.OutlineScale * Size * pen.Pixels;
             if (style.ShadowColor.A > 0)
             {
-                var offset = style.ShadowOffset * unit;
-                Draw(into, pen, new Layer(style.ShadowColor, Eighths(style.ShadowGrow * unit), Eighths(style.ShadowSoft * unit)) { Offset = new Vector2(MathF.Round(offset.X), MathF.Round(offset.Y)) });
+                var offset = Vector2.Round(style.ShadowOffset * unit);
+                Draw(into, pen, new Layer(style.ShadowColor, Eighths(style.ShadowGrow * unit), Eighths(style.ShadowSoft * unit)) { Offset = offset });
             }
-            if (style is { OutlineWidth: > 0, OutlineColor.A: > 0 }) Draw(into, pen, new Layer(style.OutlineColor, Eighths(style.OutlineWidth * unit), Hollow: true));
+            if (style is { OutlineWidth: > 0, OutlineColor.A: > 0 })
+                Draw(into, pen, new Layer(style.OutlineColor, Eighths(style.OutlineWidth * unit), Hollow: true));
         }
         Draw(into, pen, new Layer(null));
 
@@ -55,7 +56,8 @@ internal sealed partial class TextRun
         if (glyph.Place.Width == 0) return;
 
         // In pixels from the left edge of the room and from the base line.
-        var place = new RectF((quarters >> 2) + glyph.Left * enlarged + layer.Offset.X, glyph.Bottom * enlarged + layer.Offset.Y, glyph.Place.Width * enlarged, glyph.Place.Height * enlarged);
+        var place = RectF.From(
+            new Vector2(quarters >> 2, 0) + new Vector2(glyph.Left, glyph.Bottom) * enlarged + layer.Offset, ((RectF)glyph.Place).Size * enlarged);
         var picture = new RectF(glyph.Place.X, glyph.Place.Y + glyph.Place.Height, glyph.Place.Width, -glyph.Place.Height);
         if ((spec.Cut & TextCut.Edge) != 0 && !Cut(ref place, ref picture, line.Baseline, pen.Pixels)) return;
 

@@ -67,7 +67,8 @@ internal sealed class TextTags
     private static bool TryScale(ReadOnlySpan<char> text, out Vector2 scale)
     {
         bool share = text.EndsWith("%");
-        bool ok = float.TryParse(share ? text[..^1] : text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float value) && value is > 0 and <= Largest;
+        if (share) text = text[..^1];
+        bool ok = float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float value) && value is > 0 and <= Largest;
         scale = share ? new Vector2(value / 100, 0) : new Vector2(0, value);
         return ok;
     }
