@@ -8,6 +8,7 @@ namespace Velquor.Practice.Builder;
 internal sealed class LayoutTemplate
 {
     private const int UiLayer = 5;
+    private const int ListMargin = 4;
 
     /// <summary>The table of the engine's texts that holds those of windows.</summary>
     private const string TextTable = "UI";
@@ -186,6 +187,8 @@ internal sealed class LayoutTemplate
     // Where the engine's side puts the rows of a list.
     private void AddRows(LayoutNode list, int above, RectI box)
     {
+        // With the two pixels that each row leaves free they begin where the game's own rows do.
+        box = box with { X = box.X + ListMargin, Width = box.Width - ListMargin };
         var viewport = _writer.Node("viewport", above, LayoutPlace.At(box, list.Box));
         _writer.Component(viewport, nameof(GuiRectMask));
         var content = _writer.Node("content", viewport, new NodeRect(s_topLeft, Vector2.One, s_topLeft, default, default));

@@ -6,7 +6,7 @@ namespace Velquor.Core;
 public class CQ7UIList : CQ7UIBase
 {
     private const int RowGap = 2;
-    private const int RowMargin = 2;
+    private const int RowMargin = 6;
     private const int None = -1;
 
     private readonly List<CQ7UIString> _rows = [];
