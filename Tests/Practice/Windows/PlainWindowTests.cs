@@ -77,6 +77,17 @@ public sealed class PlainWindowTests(VirtualScreen screen) : IClassFixture<Virtu
         Assert.Equal("Merel ışığı", parcel);
         Assert.Equal("return edit_name", window.Clicked.Last(click => click.StartsWith("return", StringComparison.Ordinal)));
 
+
+        var question = new CUIMsgBoxOkCancel();
+        Assert.True(question.LoadFromFile(COfflineUI.UITable()!.szMsgBoxOkCancel));
+        question.SetText(Q7Lang.ToGame("Paketi suya bırakmak istediğine emin misin? Geri gelmez."));
+        question.SetPosCenter();
+        question.ShowWindow(1, window);
+        client.Keep("practice-6-question");
+        client.Click(question.m_pBtn_OK!.m_rcRegion.left + 5, question.m_pBtn_OK.m_rcRegion.top + 5);
+        Assert.False(question.m_bVisible);
+        question.Dispose();
+
         client.Strike("Escape");
         client.StepUntil(() => !window.m_bVisible);
     }

@@ -10,10 +10,15 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
 
     private CQ7UIButton? _cancel;
     private CQ7UIString? _text;
+    private UiMessageRoom _room;
 
     public CQ7UIButton? m_pBtn_OK { get; private set; }
 
-    public void SetText(string? text) => _text?.SetString(text);
+    public void SetText(string? text)
+    {
+        _text?.SetString(text);
+        _room.Fit(this, _text);
+    }
 
     public override bool Load(FileReader? reader)
     {
@@ -28,7 +33,7 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pBtn_OK, _cancel, _text) = (null, null, null);
+        (m_pBtn_OK, _cancel, _text, _room) = (null, null, null, default);
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
