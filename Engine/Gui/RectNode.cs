@@ -105,11 +105,12 @@ public sealed class RectNode : EngineObject
 
     internal void Kill() => MarkDead();
 
-    internal void Freeze()
+    /// <summary>Gives the slot back and keeps its values at another place.</summary>
+    internal void Freeze(RectPlace[] last, int place)
     {
-        var last = page[at];
+        last[place] = page[at];
         TransformStore.Rects.Give(page, at);
-        (page, at) = ([last], 0);
+        (page, at) = (last, place);
     }
 
     internal void Take(RectNode other)

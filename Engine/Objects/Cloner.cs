@@ -6,12 +6,12 @@ namespace Ombra;
 /// <summary>Copies trees of entities: first all objects, then their data, in which what pointed into the old tree points into the new one.</summary>
 internal static class Cloner
 {
-    // The originals whose twins are known, with the twins of a clone that is still being made further up.
-    private static readonly List<(EngineObject Original, EngineObject? Before)> Pairs = [];
+    // Each original with its copy, and with the copy of a clone that is still being made further up.
+    private static readonly List<(Entity Original, Entity Copy, Entity? Before)> Pairs = [];
 
-    internal static void Pair(EngineObject original, EngineObject copy)
+    internal static void Pair(Entity original, Entity copy)
     {
-        Pairs.Add((original, original.Twin));
+        Pairs.Add((original, copy, original.Twin));
         original.Twin = copy;
     }
 
@@ -20,7 +20,11 @@ internal static class Cloner
     internal static void CopyData(int from)
     {
         for (int i = from; i < Pairs.Count; i++)
-            if (Pairs[i].Original is Component { Twin: { } twin } c) c.Type.Stored.Copy(c, twin);
+        {
+            var originals = Pairs[i].Original.Components;
+            var copies = Pairs[i].Copy.Components;
+            for (int k = 0; k < copies.Length; k++) originals[k].Type.Stored.Copy(originals[k], copies[k]);
+        }
     }
 
     internal static void End(int from)
@@ -32,7 +36,12 @@ internal static class Cloner
     /// <summary>The method that copies a value of this type; none when the value itself will do.</summary>
     internal static MethodInfo? CopyMethod(Type type)
     {
-        if (type.IsAssignableTo(typeof(EngineObject))) return Method(nameof(Twin), type);
+        if (type.IsAssignableTo(typeof(EngineObject)))
+        {
+            // Assets are shared.
+            bool inTree = type == typeof(EngineObject) || type == typeof(Entity) || type == typeof(RectNode) || type.IsAssignableTo(typeof(Component));
+            return inTree ? Method(nameof(Twin), type) : null;
+        }
         if (type.IsArray) return Method(nameof(CopyArray), type.GetElementType()!);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return Method(nameof(CopyList), type.GetGenericArguments()[0]);
         if (type == typeof(string) || !StoredType.HasReferences(type)) return null;
@@ -42,7 +51,13 @@ internal static class Cloner
             typeof(Cloner).GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(t);
     }
 
-    private static T? Twin<T>(T? original) where T : EngineObject => original?.Twin as T ?? original;
+    private static T? Twin<T>(T? original) where T : EngineObject => original switch
+    {
+        Entity entity => entity.Twin as T,
+        RectNode rect => rect.Entity.Twin?.Rect as T,
+        Component { Entity: { } entity } component => entity.TwinOf(component) as T,
+        _ => null,
+    } ?? original;
 
     private static T[]? CopyArray<T>(T[]? original)
     {

@@ -11,9 +11,6 @@ public abstract class EngineObject
 {
     private static int lastId;
 
-    // The copy of this object while a clone is being made.
-    internal EngineObject? Twin;
-
     private string name = "";
 
     protected EngineObject() : this(true) { }

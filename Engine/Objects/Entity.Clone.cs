@@ -2,6 +2,9 @@ namespace Ombra;
 
 public sealed partial class Entity
 {
+    // The copy of this entity while a clone is being made.
+    internal Entity? Twin;
+
     /// <summary>
     /// Copies the whole tree below <paramref name="parent"/> as its last child, with all stored data; references inside the tree point into the copy.
     /// Listeners and children marked <see cref="NoClone"/> are not copied.
@@ -35,23 +38,22 @@ public sealed partial class Entity
         Cloner.Pair(this, copy);
         ref var place = ref copy.page[copy.at];
         (place.Position, place.Rotation, place.Scale) = (page[at].Position, page[at].Rotation, page[at].Scale);
-        if (Rect is { } rect)
-        {
-            copy.Rect!.Take(rect);
-            Cloner.Pair(rect, copy.Rect);
-        }
+        if (Rect is { } rect) copy.Rect!.Take(rect);
         if (componentCount > 0) copy.components = new Component[componentCount];
-        for (int i = 0; i < componentCount; i++)
-        {
-            var component = components[i].Type.Make();
-            copy.Put(component);
-            Cloner.Pair(components[i], component);
-        }
+        for (int i = 0; i < componentCount; i++) copy.Put(components[i].Type.Make());
         if (children.Count > 0 && copy.Alive) copy.children.Items = new Entity[children.Count];
         // Counted beforehand, since a tree may be cloned into itself.
         int count = children.Count;
         for (int i = 0; i < count; i++)
             if (!children.Items![i].NoClone) children.Items[i].CopyTree(copy, copy.home);
         return copy;
+    }
+
+    /// <summary>The copy of one of the components while a clone is being made.</summary>
+    internal Component? TwinOf(Component component)
+    {
+        if (Twin is not { } twin) return null;
+        int at = Array.IndexOf(components, component, 0, componentCount);
+        return (uint)at < (uint)twin.componentCount ? twin.components[at] : null;
     }
 }

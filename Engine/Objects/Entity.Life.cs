@@ -52,30 +52,31 @@ public sealed partial class Entity
         GuiTree.Ordered(this);
     }
 
+    // Only the top counts from somebody who lives on; what stands below it finds its place from there whenever it is asked.
     private void FreezeTree()
     {
-        // What stands below finds its own from here on, since nothing there moves any more.
         _ = ToWorld;
-        int count = 0;
-        Count(ref count);
-        Freeze(new Place[count], ref count);
+        int count = 0, rects = 0;
+        Count(ref count, ref rects);
+        Freeze(new Place[count], rects > 0 ? new RectPlace[count] : [], ref count);
     }
 
-    private void Count(ref int count)
+    private void Count(ref int count, ref int rects)
     {
         count++;
-        for (int i = 0; i < children.Count; i++) children.Items![i].Count(ref count);
+        if (Rect is not null) rects++;
+        for (int i = 0; i < children.Count; i++) children.Items![i].Count(ref count, ref rects);
     }
 
-    // The slots go back to the store; what is left keeps the last values in an array of its own.
-    private void Freeze(Place[] last, ref int left)
+    // The slots go back to the store; what is left keeps the last values in arrays of its own.
+    private void Freeze(Place[] last, RectPlace[] lastRects, ref int left)
     {
-        for (int i = 0; i < children.Count; i++) children.Items![i].Freeze(last, ref left);
+        for (int i = 0; i < children.Count; i++) children.Items![i].Freeze(last, lastRects, ref left);
         left--;
         last[left] = page[at];
         TransformStore.Places.Give(page, at);
         (page, at) = (last, left);
-        Rect?.Freeze();
+        Rect?.Freeze(lastRects, left);
         children = default;
         Index = -1;
     }
