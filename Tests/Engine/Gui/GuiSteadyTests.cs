@@ -75,6 +75,17 @@ public class GuiSteadyTests : EngineTest
     }
 
     [Fact]
+    public void A_text_that_changes_in_each_frame_concerns_its_own_canvas_only()
+    {
+        for (int i = 0; i < 5; i++) Window(60);
+        var text = Window(60).ChildAt(7).ChildAt(0).Get<GuiText>()!;
+        string[] numbers = [.. Enumerable.Range(0, 10).Select(static i => $"{i}{i}:{i}{i}")];
+        void Change(int i) => text.Text = numbers[i % 10];
+        Cost(30, Change);
+        Assert.Equal([20, 20 * 5 * 4, 20], Cost(20, Change)[..3]);
+    }
+
+    [Fact]
     public void A_change_uploads_its_own_vertices_only()
     {
         Window(60);
