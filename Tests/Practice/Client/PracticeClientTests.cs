@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>The client's core on the content of the practice realm, with a real connection.</summary>
+/// <summary>The client's core on the content of the practice realm, and on its server.</summary>
 public sealed class PracticeClientTests : IDisposable
 {
     private readonly TempFolder _folder = new();
     private readonly ZuNetHost _host = new("1.0", manual: false);
-    private readonly SessionServer _server = new("Practice");
+    private readonly ServerHost _server = new(asProgram: true);
 
     public PracticeClientTests()
     {
@@ -30,33 +30,33 @@ public sealed class PracticeClientTests : IDisposable
         FileIO.FileSource = null;
         TablePackage.SetCurrent(null);
         Q7Lang.SetLanguage(0);
+        CGameProcedure.s_szAccount = CGameProcedure.s_szPassWord = "";
         _folder.Dispose();
     }
 
     [Fact]
-    public void The_client_asks_the_server_for_its_version_and_then_logs_in()
+    public void The_stage_gets_the_servers_answers_frame_by_frame_until_the_character_stands_in_its_zone()
     {
-        _server.PacketReceived += (client, packet) => client.Send(packet[0] == Packets.WIZ_VERSION_CHECK
-            ? PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(2523).Skip(18).ToArray()
-            : PacketWriter.Of(packet[0]).U8(2).ToArray());
-        Assert.True(_server.Start(0));
+        using (var player = new Player(_server))
+            player.Enter("Ada", "Tilda");
+
         Assert.True(CHaldrethMain.Init("", null, null, null, 1));
-        var stage = new LogIn();
+        var stage = new WayIn();
         CGameProcedure.ProcActiveSet(stage);
-        CGameProcedure.s_szAccount = "ada";
-        Assert.Equal(0, CGameProcedure.s_pSocket!.Connect(null, $"127.0.0.1:{_server.Port}", 15001));
+        (CGameProcedure.s_szAccount, CGameProcedure.s_szPassWord) = ("Ada", ServerHost.Password);
+        CGameBase.s_pPlayer!.m_InfoBase.szID = "Tilda";
+        Assert.Equal(0, CGameProcedure.s_pSocket!.Connect(null, $"127.0.0.1:{_server.GamePort}", 15001));
         CGameProcedure.MsgSend_VersionCheck();
 
         var start = Stopwatch.GetTimestamp();
-        while (stage.Nation == null)
+        while (!stage.IsIn)
         {
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 10, "no answer within ten seconds");
-            _server.Poll();
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 10, "not in within ten seconds");
             _host.Poll();
             Assert.True(CHaldrethMain.Tick());
             Thread.Sleep(1);
         }
-        Assert.Equal(2, stage.Nation);
+        Assert.Equal("Balıkçıl Düzü", Q7Lang.FromGame(ContentText.ZoneName((uint)CGameBase.s_pPlayer.m_InfoExt.iZoneCur)));
     }
 
     [Fact]
@@ -73,9 +73,10 @@ public sealed class PracticeClientTests : IDisposable
         Assert.All(cursors, cursor => Assert.True(cursor.m_pTexRef != null, $"no picture for {cursor.m_szID}"));
     }
 
-    private sealed class LogIn : CGameProcedure
+    // Sends each request when the one before is answered.
+    private sealed class WayIn : CGameProcedure
     {
-        public int? Nation { get; private set; }
+        public bool IsIn { get; private set; }
 
         public override int MsgRecv_VersionCheck(Packet packet)
         {
@@ -84,6 +85,14 @@ public sealed class PracticeClientTests : IDisposable
             return version;
         }
 
-        public override int MsgRecv_GameServerLogIn(Packet packet) => (int)(Nation = base.MsgRecv_GameServerLogIn(packet));
+        public override int MsgRecv_GameServerLogIn(Packet packet)
+        {
+            var nation = base.MsgRecv_GameServerLogIn(packet);
+            Assert.Equal(GameDef.NATION_VANTIEL, nation);
+            MsgSend_CharacterSelect();
+            return nation;
+        }
+
+        public override bool MsgRecv_CharacterSelect(Packet packet) => IsIn = base.MsgRecv_CharacterSelect(packet);
     }
 }
