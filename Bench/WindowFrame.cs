@@ -15,7 +15,7 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
     public override double Run()
     {
         UiDraw.Sink = _list;
-        for (var i = 0; i < Windows; i++) AddWindow();
+        for (var i = 0; i < Windows; i++) AddWindow(new _RECT(20 * i, 0, 20 * i + 200, 300));
         _root.Render();
         UiDraw.EndFrame();
         var operations = new Queue<UiOp>(_list.Front[.._list.FrontCount]);
@@ -78,9 +78,10 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
         return node;
     }
 
-    private void AddWindow()
+    private void AddWindow(_RECT region)
     {
-        var window = new CQ7UIBase();
+        var window = new COffline2622Window();
+        window.SetRegion(region);
         for (var i = 0; i < Buttons; i++)
         {
             var button = new CQ7UIButton();

@@ -81,6 +81,7 @@ public partial class CGameProcedure
         DisposeOf(ref s_pUILoading);
         DisposeOf(ref s_pMsgBoxMgr);
         DisposeOf(ref s_pUIMgr);
+        COfflineUI.ReleaseTemplates();
         s_bKeyPress = s_bKeyPressed = false;
         DisposeOf(ref s_pLocalInput);
         DisposeOf(ref s_pGameCursor);

@@ -11,6 +11,9 @@ public static class COfflineIconTooltip
     // The window whose icon a tooltip shows: several share one, and only this one may hide it.
     private static CQ7UIBase? s_showing;
 
+    // There is no layout for tooltips: nobody looks for it again.
+    private static bool s_isMissing;
+
     /// <summary>Notes the record that an icon shows.</summary>
     public static void Register(CQ7UIIcon icon, __IconItemSkill record) => s_records.AddOrUpdate(icon, record);
 
@@ -21,7 +24,7 @@ public static class COfflineIconTooltip
     public static void Tick(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, Func<CQ7UIIcon, __IconItemSkill?> resolver)
     {
         _POINT mouse = CUIManager.MousePoint;
-        if (window.m_bVisible && Highlighted(window, mouse) is { } icon && (resolver(icon) ?? Registered(icon)) is { } item)
+        if (window.m_bVisible && window.IsIn(mouse.x, mouse.y) && Highlighted(window, mouse) is { } icon && (resolver(icon) ?? Registered(icon)) is { } item)
         {
             dialog ??= Create();
             dialog?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true);
@@ -49,9 +52,11 @@ public static class COfflineIconTooltip
 
     private static CUIImageTooltipDlg? Create()
     {
+        if (s_isMissing) return null;
         var dialog = new CUIImageTooltipDlg();
         if (!dialog.LoadFile25(COfflineUI.UITable()))
         {
+            s_isMissing = true;
             dialog.Dispose();
             return null;
         }

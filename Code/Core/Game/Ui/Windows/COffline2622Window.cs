@@ -8,6 +8,8 @@ public partial class COffline2622Window : CQ7UIBase
     private static COffline2622Window? s_lastOpened;
     private static CUIImageTooltipDlg? s_itemTooltip;
 
+    private Func<CQ7UIIcon, __IconItemSkill?>? _tooltipItem;
+
     /// <summary>The height of the strip at the top that drags the window; 0 for one that stays.</summary>
     public int m_iMoveBar = 40;
 
@@ -124,7 +126,15 @@ public partial class COffline2622Window : CQ7UIBase
     public override void OnRender()
     {
         base.OnRender();
-        if (!OfflineOwnTooltip) COfflineIconTooltip.Tick(this, ref s_itemTooltip, OfflineTooltipItem);
+        TickTooltip();
+    }
+
+    // A hidden window draws no more, so its tooltip goes now.
+    protected override void OnHidden25() => TickTooltip();
+
+    private void TickTooltip()
+    {
+        if (!OfflineOwnTooltip) COfflineIconTooltip.Tick(this, ref s_itemTooltip, _tooltipItem ??= OfflineTooltipItem);
     }
 
     /// <summary>Once a tick: gives the focus to the window that was opened last, when no visible one has it.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -42,14 +43,14 @@ public class CUIClanSub25 : CQ7UIBase
     /// <summary>A numbered text of the game.</summary>
     public static string T(uint id) => OfflineUI.Text(id);
 
-    /// <summary>Sends a clan request: each part is a byte or an unsigned number of 32 bits.</summary>
+    /// <summary>Sends a clan request: each part is a byte, or a number that takes 32 bits.</summary>
     public static void Send25(params ReadOnlySpan<object> parts)
     {
         PacketWriter packet = PacketWriter.Of(Packets.WIZ_KNIGHTS_PROCESS);
         foreach (object part in parts)
         {
             if (part is byte small) packet.U8(small);
-            else packet.U32((uint)part);
+            else packet.U32(Convert.ToUInt32(part, CultureInfo.InvariantCulture));
         }
         COffline2622Merchant.Send(packet.ToArray());
     }
