@@ -1,1 +1,35 @@
-return 0;
+using System.Globalization;
+
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+if (args.Any(word => word is "-h" or "--help" or "-help"))
+{
+    StartOptions.Print(Console.Out);
+    return 0;
+}
+
+// Before anything else
+using var log = new EngineLogFile(Path.Combine(Files.Logs, "engine.log"));
+UiSets.Override = string.Equals(TessunGame.CommandArg("ui-set"), "mobil", StringComparison.OrdinalIgnoreCase) ? UiSet.Mobil : UiSet.PC;
+try
+{
+    Loop.Init(new LoopOptions { Title = "Velquor", Width = 1280, Height = 800 });
+}
+catch (InvalidOperationException fault)
+{
+    EngineLog.Error(fault.Message);
+    return 1;
+}
+AppWindow.SmallestSize = (1024, 720);
+DiagHost.Install();
+ComponentTypes.Register(typeof(TessunGame).Assembly);
+
+// The first scene: the host, and the camera of the world
+var host = new Entity("Velquor");
+var camera = new Entity("Main Camera") { Tag = "MainCamera" };
+camera.Add<Camera>();
+host.Add<TessunGame>();
+
+// After it
+PracticeWindow.Show();
+
+return Loop.Run();

@@ -1,0 +1,41 @@
+namespace Velquor.Client;
+
+/// <summary>What the command line may say.</summary>
+internal static class StartOptions
+{
+    private static readonly (string Option, string Meaning)[] s_values =
+    [
+        ("centralAddress HOST", "log-in server (127.0.0.1)"),
+        ("centralPort PORT", "its port (15100)"),
+        ("siteUrl ADDRESS", "web site of the game (https:// and the log-in server)"),
+        ("ui-set pc|mobil", "windows for a mouse or for fingers (pc)"),
+        ("alpha-coalesce 0", "draws each translucent thing on its own"),
+    ];
+
+    private static readonly (string Option, string Meaning)[] s_switches =
+    [
+        ("data FOLDER", "where settings and logs are kept"),
+        ("touch-device", "behaves as on a device with a touch screen"),
+        ("safe-area L,B,R,T", "pixels at the edges that a screen's cut-outs cover"),
+        ("thermal 0..3", "how hot the device counts as"),
+        ("verboselog", "logs more than warnings"),
+        ("help", "shows this list"),
+    ];
+
+    public static void Print(TextWriter to)
+    {
+        to.WriteLine("Velquor [options]");
+        to.WriteLine();
+        to.WriteLine("Also as environment variables: -NAME VALUE is the same as VELQUOR_NAME=VALUE.");
+        Print(to, s_values);
+        to.WriteLine();
+        to.WriteLine("On the command line only:");
+        Print(to, s_switches);
+    }
+
+    private static void Print(TextWriter to, (string Option, string Meaning)[] options)
+    {
+        foreach (var (option, meaning) in options)
+            to.WriteLine($"  -{option,-22} {meaning}");
+    }
+}

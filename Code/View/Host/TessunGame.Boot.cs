@@ -1,0 +1,152 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using static Velquor.View.BootStep;
+
+namespace Velquor.View;
+
+// The start of the game: what the core needs of the engine is installed, then the core starts.
+public sealed partial class TessunGame
+{
+    private const int UsualLoginPort = 15100;
+
+    /// <summary>The steps of the start, in the order in which they run.</summary>
+    private BootStep[] Steps() =>
+    [
+        new("client log and hang watchdog", InitLog),
+        NotBuilt("textures, pictures, fonts and clock"),
+        NotBuilt("sound"),
+        NotBuilt("looks of characters"),
+        NotBuilt("sky"),
+        NotBuilt("looks of static shapes"),
+        NotBuilt("camera rig"),
+        new("content", OpenContent),
+        new("files of the player's older installation", MigrateUserFiles),
+        NotBuilt("log of what is read"),
+        new("texts in the player's language", VelquorLocalization.Install),
+        new("addresses of the servers", ChooseServers),
+        new("web pages and step-wise work", InstallServices),
+        new("connections", OpenNet),
+        new("remembered log-in", RememberLogIn),
+        NotBuilt("keyboard, mouse and touch"),
+        new("pointer and focus", InstallPointer),
+        NotBuilt("scenes of the zones"),
+        NotBuilt("baked zones"),
+        NotBuilt("typed text"),
+        NotBuilt("options"),
+        NotBuilt("friends list"),
+        new("size of the game's screen", static () => CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize),
+        NotBuilt("drawing of the windows"),
+        NotBuilt("windows of the engine"),
+        new("the game itself", StartClient),
+        NotBuilt("settings of frame rate and graphics"),
+        NotBuilt("effects and labels in the world"),
+        new("world camera", PrepareCamera),
+    ];
+
+    /// <summary>Starts the game; false, with <see cref="Error"/>, when it cannot start.</summary>
+    private bool Boot()
+    {
+        var notBuilt = new List<string>();
+        foreach (var step in Steps())
+        {
+            if (step.Run == null)
+            {
+                notBuilt.Add(step.Name);
+                continue;
+            }
+            HangWatchdog.Mark("boot: " + step.Name);
+            if (!step.Run())
+                return false;
+        }
+        if (notBuilt.Count > 0)
+            EngineLog.Info("Not built yet: " + string.Join("; ", notBuilt));
+        return true;
+    }
+
+    private bool OpenContent()
+    {
+        if (!Directory.Exists(Assets.Folder))
+        {
+            Error = "There is no content in " + Assets.Folder;
+            return false;
+        }
+        Assets.Init();
+        ContentSource.Bind(new FolderContentSource(Assets.Folder));
+        TablePackageFetch.BuiltInContent = Assets.Folder;
+        return true;
+    }
+
+    private void MigrateUserFiles()
+    {
+        var folder = CQ7Base.UserDirGet();
+        if (UserFiles.Migrate(LegacyUserFilesDir(_projectDir), folder) is > 0 and var copied)
+            EngineLog.Info($"Velquor: {copied} kullanıcı dosyası eski veri kökünden {folder} altına kopyalandı");
+    }
+
+    /// <summary>The folder of the player's files in an older installation, null when there is none.</summary>
+    internal static string? LegacyUserFilesDir(string? projectDir) => string.IsNullOrEmpty(projectDir)
+        ? null
+        : new[] { Path.Combine(projectDir, "ZUData", "2525"), Path.Combine(projectDir, "..", "ZUData", "2525") }
+            .Select(Path.GetFullPath).FirstOrDefault(Directory.Exists);
+
+    private void ChooseServers()
+    {
+        if (CommandArg("centralAddress") is { Length: > 0 } address)
+            GateHost = address.Trim();
+        if (int.TryParse(CommandArg("centralPort"), CultureInfo.InvariantCulture, out var port) && port > 0)
+            GatePort = port;
+        if (CommandArg("alpha-coalesce") == "0")
+            CQ7AlphaPrimitiveManager.s_bCoalesce25 = false;
+        var site = CommandArg("siteUrl");
+        CGameBase.s_szSiteUrl = string.IsNullOrEmpty(site) ? "https://" + GateHost : site.Trim().TrimEnd('/');
+    }
+
+    private void InstallServices()
+    {
+        CGameBase.HostOpenUrl = static address => Platform.OpenAddress(address);
+        CGameBase.HostCoroutine85 = static steps =>
+        {
+            if (Instance is Component { Running: true } host)
+                host.Run(steps);
+            else
+                Routine.RunNow(steps);
+        };
+    }
+
+    private void OpenNet()
+    {
+        Net = new ZuNetHost(Platform.Version, manual: false)
+        {
+            LoginHostOverride = GateHost,
+            LoginPortOverride = GatePort,
+            Log = static line => EngineLog.Info("Velquor " + line),
+        };
+        EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
+            $"Velquor giris sunucusu {GateHost}:{(GatePort < 1 ? UsualLoginPort : GatePort)}"));
+        Net.Install();
+    }
+
+    private static void RememberLogIn()
+    {
+        LoginMemory.IniPath = static () => Path.Combine(Files.Data, "Option.ini");
+        LoginMemory.Install();
+    }
+
+    private bool StartClient()
+    {
+        if (CHaldrethMain.Init("", null, null, null, 1))
+            return true;
+        Error = "CHaldrethMain.Init failed";
+        return false;
+    }
+
+    private void PrepareCamera()
+    {
+        const uint previews = 1u << 31;
+        if (!MainCamera)
+            return;
+        MainCamera.Mask &= ~previews;
+        MainCamera.SortByAxis = true;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+// The world's camera stands where the game's stands.
+public sealed partial class TessunGame
+{
+    private const float ShortestLook = 1e-8f;
+    private const float ShortestUp = 1e-6f;
+    private const float SmallestFov = 0.01f;
+
+    private void SyncCamera()
+    {
+        var (width, height) = AppWindow.Size;
+        if (!MainCamera || width < 1 || height < 1)
+            return;
+        var there = VirtualScreen.ViewportPixels(width, height);
+        if (there.Width < 1 || there.Height < 1)
+            return;
+        MainCamera.View = new RectF((float)there.X / width, (float)there.Y / height, (float)there.Width / width, (float)there.Height / height);
+
+        var seen = CQ7Base.s_CameraData;
+        Vector3 eye = Vector(seen.vEye), look = Vector(seen.vAt) - eye, up = Vector(seen.vUp);
+        if (!(look.LengthSquared() >= ShortestLook))
+            return;
+        MainCamera.Entity.Position = eye;
+        MainCamera.Entity.Look(look, up.LengthSquared() > ShortestUp ? up : Vector3.UnitY);
+        if (seen.fFOV > SmallestFov)
+            MainCamera.Fov = float.RadiansToDegrees(seen.fFOV);
+        if (seen.fNP > 0)
+            MainCamera.Near = seen.fNP;
+        if (seen.fFP > MainCamera.Near)
+            MainCamera.Far = seen.fFP;
+    }
+
+    private static Vector3 Vector(__Vector3 v) => new(v.x, v.y, v.z);
+}

@@ -1,0 +1,119 @@
+using System.Diagnostics;
+
+namespace Velquor.View;
+
+// A frame of the game. Whatever fails, the frame is brought to its end and the next one comes.
+public sealed partial class TessunGame
+{
+    private const int TicketCheckFrames = 300;
+
+    protected override void OnUpdate()
+    {
+        FlushLogInTime();
+        if (!Running)
+            return;
+        HangWatchdog.Mark("Update: start");
+        if (Clock.Frame % TicketCheckFrames == 0 && LaunchTicketClient.Required && LaunchTicketClient.NeedsRefresh && !LaunchTicketClient.Running)
+            Run(LaunchTicketClient.Fetch());
+        WatchProcedure();
+        try
+        {
+            RunFrame();
+        }
+        catch (Exception e)
+        {
+            LogExceptionLimited25(e);
+            if (Running)
+                EndFailedFrame();
+        }
+    }
+
+    private void RunFrame()
+    {
+        HangWatchdog.Mark("Update: UI scale");
+        OmbraUIScale.Tick();
+
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var start = Stopwatch.GetTimestamp();
+        HangWatchdog.Mark("Update: net");
+        Net!.Poll();
+        HangWatchdog.Mark("Update: client tick");
+        var polled = Since(start);
+        if (!CHaldrethMain.Tick())
+        {
+            EndGame();
+            return;
+        }
+        var ticked = Since(start);
+        HangWatchdog.Mark("Update: submit");
+        UiDraw.EndFrame();
+        var submitted = Since(start);
+        HangWatchdog.Mark("Update: net 2");
+        Net.Poll();
+        HangWatchdog.Mark("Update: camera");
+        SyncCamera();
+        HangWatchdog.Mark("Update: done");
+        Perf.Add(polled, ticked - polled, submitted - ticked, Since(start), GC.GetAllocatedBytesForCurrentThread() - allocated);
+
+        static double Since(long start) => Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    // Each on its own, so that one failure takes nothing from the others.
+    private void EndFailedFrame()
+    {
+        Try(UiDraw.EndFrame);
+        Try(Net!.Poll);
+        Try(SyncCamera);
+    }
+
+    private void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            LogExceptionLimited25(e);
+        }
+    }
+
+    private void EndGame()
+    {
+        Running = false;
+        Ombra.Loop.Quit(CHaldrethMain.Shutdown());
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        if (Running)
+            CHaldrethMain.OnActivate(focused ? CHaldrethMain.WA_ACTIVE : CHaldrethMain.WA_INACTIVE);
+    }
+
+    protected override void OnQuit() => CGameProcedure.s_bHostQuitting = true;
+
+    protected override void OnDestroy()
+    {
+        HangWatchdog.Suspended = true;
+        if (Running)
+            TryLast(() => CHaldrethMain.Shutdown());
+        Running = false;
+        if (Net != null)
+            TryLast(Net.Dispose);
+        CloseLog();
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    private static void TryLast(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+}

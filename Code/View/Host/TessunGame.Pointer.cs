@@ -1,0 +1,24 @@
+namespace Velquor.View;
+
+// The pointer as the game sees it, in pixels of its own screen, and whether the game has the player's attention.
+public sealed partial class TessunGame
+{
+    private static void InstallPointer()
+    {
+        CLocalInput.HostGetCursorClientPos = PointerPosition;
+        CLocalInput.HostIsWindowActive = HasAttention;
+        Win32.HostSetCursorPos = static (x, y) => Mouse.Current?.Warp(VirtualScreen.ClientToScreen(x, y));
+    }
+
+    private static _POINT PointerPosition()
+    {
+        if (DebugMouseClient is { } set)
+            return new _POINT((int)set.X, (int)set.Y);
+        if (Mouse.Current is not { } mouse)
+            return default;
+        var point = VirtualScreen.ScreenToClient(mouse.Position.X, mouse.Position.Y);
+        return new _POINT((int)point.X, (int)point.Y);
+    }
+
+    private static bool HasAttention() => AppWindow.Focused || DebugMouseClient != null || DebugKeys.Count > 0;
+}

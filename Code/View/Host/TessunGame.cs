@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+/// <summary>Hosts the game on the engine: starts it once its content is there, and runs it frame by frame until it ends.</summary>
+/// <remarks>
+/// The boot scene has the one host. The steps of its start stand in <c>TessunGame.Boot.cs</c>, those of a frame in
+/// <c>TessunGame.Frame.cs</c>.
+/// </remarks>
+[Order(update: -100, late: -100)]
+public sealed partial class TessunGame : Component
+{
+    /// <summary>The camera of the world; the scene's main camera unless the scene names another.</summary>
+    public Camera? MainCamera;
+
+    private string _projectDir = "";
+
+    /// <summary>The living host.</summary>
+    public static TessunGame? Instance { get; private set; }
+
+    /// <summary>A position of the pointer, in pixels of the client area, that counts instead of the real one.</summary>
+    public static Vector2? DebugMouseClient;
+
+    /// <summary>Mouse buttons that count as held.</summary>
+    public static bool DebugLButton, DebugRButton;
+
+    /// <summary>Keys that count as held, by scan code.</summary>
+    public static readonly HashSet<int> DebugKeys = [];
+
+    /// <summary>The connections; made by the start.</summary>
+    public ZuNetHost? Net { get; private set; }
+
+    /// <summary>The log-in server.</summary>
+    public string GateHost { get; private set; } = "127.0.0.1";
+
+    /// <summary>The port of the log-in server; 0 for the usual one.</summary>
+    public int GatePort { get; private set; }
+
+    /// <summary>Whether the game started and has not ended; not whether this component is enabled.</summary>
+    public new bool Running { get; private set; }
+
+    /// <summary>Why the game did not start; else empty.</summary>
+    public string Error { get; private set; } = "";
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        VelquorPerfStats.ColdMark("awake");
+        if (!Platform.Development && !Platform.CommandLine.Any(word => word is "-bench" or "-verboselog"))
+            EngineLog.Level = EngineLogLevel.Warn;
+        CGameProcedure.s_bHostQuitting = false;
+        _projectDir = Path.GetFullPath(Path.Combine(Assets.Folder, ".."));
+        MainCamera ??= Camera.Main;
+        CQ7Base.HostUserDir = static () => Files.Data;
+    }
+
+    protected override void OnStart() => StartGame();
+
+    private void StartGame()
+    {
+        VelquorPerfStats.ColdMark("icerik hazir");
+        try
+        {
+            Running = Boot();
+        }
+        catch (Exception e)
+        {
+            Error = e.ToString();
+        }
+        VelquorPerfStats.ColdMark("boot");
+        if (!Running)
+            EngineLog.Error("Velquor boot failed: " + Error);
+    }
+}
