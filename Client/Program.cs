@@ -26,7 +26,8 @@ ComponentTypes.Register(typeof(TessunGame).Assembly);
 // The first scene: the host, and the camera of the world
 var host = new Entity("Velquor");
 var camera = new Entity("Main Camera") { Tag = "MainCamera" };
-camera.Add<Camera>();
+var seen = camera.Add<Camera>();
+(seen.Clear, seen.Background) = (ClearMode.Color, new Color(0.05f, 0.06f, 0.06f));
 host.Add<TessunGame>();
 
 // After it

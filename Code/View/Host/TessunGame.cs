@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Globalization;
 using System.Numerics;
 
 namespace Velquor.View;
@@ -68,7 +70,15 @@ public sealed partial class TessunGame : Component
             Error = e.ToString();
         }
         VelquorPerfStats.ColdMark("boot");
-        if (!Running)
+        if (Running)
+            Run(TellFirstFrame());
+        else
             EngineLog.Error("Velquor boot failed: " + Error);
+    }
+
+    private static IEnumerator TellFirstFrame()
+    {
+        yield return Wait.EndOfFrame;
+        EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"Velquor: first frame after {Clock.Real:0.00} s"));
     }
 }

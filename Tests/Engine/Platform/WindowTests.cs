@@ -4,7 +4,7 @@ using System.Text;
 namespace Velquor.Tests.Engine.Platforms;
 
 /// <summary>A real window, played from outside.</summary>
-public sealed class WindowTests : EngineTest, IClassFixture<VirtualScreen>
+public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
 {
     private sealed class Ears : Component
     {
@@ -16,11 +16,11 @@ public sealed class WindowTests : EngineTest, IClassFixture<VirtualScreen>
 
     private static readonly LoopOptions Options = new() { Width = 800, Height = 600, Title = "Window" };
 
-    private readonly VirtualScreen screen;
+    private readonly TestScreen screen;
     private readonly Mouse mouse;
     private readonly Keyboard keys;
 
-    public WindowTests(VirtualScreen screen) : base(Options)
+    public WindowTests(TestScreen screen) : base(Options)
     {
         this.screen = screen;
         (mouse, keys) = (Mouse.Current!, Keyboard.Current!);

@@ -2,7 +2,7 @@ using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
 
-public sealed class PlainWindowTests(VirtualScreen screen) : IClassFixture<VirtualScreen>
+public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScreen>
 {
     [Fact]
     public void Every_control_works_with_a_real_mouse_and_keyboard()

@@ -17,14 +17,14 @@ internal sealed class PlayedClient : IInput, IDisposable
     ];
 
     private readonly TempFolder _folder = new();
-    private readonly VirtualScreen _screen;
+    private readonly TestScreen _screen;
     private readonly UiDrawList _drawn = new(1024, 256);
     private readonly PlainPicture _picture;
     private readonly Texture _texture;
     private readonly Mouse _mouse;
     private readonly Keyboard _keyboard;
 
-    public PlayedClient(VirtualScreen screen)
+    public PlayedClient(TestScreen screen)
     {
         _screen = screen;
         Loop.Init(new LoopOptions { Width = Width, Height = Height, Title = Title });

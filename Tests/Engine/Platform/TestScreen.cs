@@ -4,24 +4,30 @@ using SDL;
 namespace Velquor.Tests.Engine.Platforms;
 
 /// <summary>A screen of 1600 x 1000 pixels with a window manager and a Turkish keyboard that nobody else uses, whatever display the tests were given.</summary>
-public sealed class VirtualScreen : IDisposable
+public sealed class TestScreen : IDisposable
 {
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("velquor-screen-");
     private readonly Process server, manager;
     private readonly string? before = Environment.GetEnvironmentVariable("DISPLAY");
-    private readonly string name;
 
-    public VirtualScreen()
+    public TestScreen()
     {
         // Without "noreset" it forgets the keyboard as soon as no program looks at it.
         server = Process.Start(new ProcessStartInfo("sh",
-            ["-c", "exec Xvfb -displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset 2>/dev/null"]) { RedirectStandardOutput = true })!;
-        name = ":" + server.StandardOutput.ReadLine();
+            ["-c", $"exec Xvfb -displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset -fbdir {folder.FullName} 2>/dev/null"]) { RedirectStandardOutput = true })!;
+        Name = ":" + server.StandardOutput.ReadLine();
         Play("setxkbmap", "tr", "intl");
         manager = Start("evilwm", "-fn", "fixed", "-bw", "0");
         for (int i = 0; !Ends("xdotool", "get_num_desktops"); i++) Assert.True(i < 500, "The window manager does not start.");
-        Use(name);
+        Use(Name);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "x11");
     }
+
+    /// <summary>How programs find the screen, as in ":1".</summary>
+    public string Name { get; }
+
+    /// <summary>What the screen shows, in the format of X window dumps; the server keeps it up to date.</summary>
+    public string Picture => Path.Combine(folder.FullName, "Xvfb_screen0");
 
     /// <summary>Moves, presses and types as a player would: the words of one xdotool command.</summary>
     public void Do(params string[] words) => Play("xdotool", words);
@@ -36,6 +42,7 @@ public sealed class VirtualScreen : IDisposable
             one.WaitForExit();
             one.Dispose();
         }
+        folder.Delete(recursive: true);
     }
 
     private void Play(string program, params string[] words) => Assert.True(Ends(program, words), $"{program} {string.Join(' ', words)}");
@@ -50,7 +57,7 @@ public sealed class VirtualScreen : IDisposable
     private Process Start(string program, params string[] words)
     {
         var how = new ProcessStartInfo(program, words) { RedirectStandardError = true, RedirectStandardOutput = true };
-        how.Environment["DISPLAY"] = name;
+        how.Environment["DISPLAY"] = Name;
         how.Environment["LC_ALL"] = "C.UTF-8"; // or it cannot read letters beyond English
         return Process.Start(how)!;
     }

@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using System.Text;
+using SkiaSharp;
+using Velquor.Tests.Engine.Platforms;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>
+/// The client as a player starts it, played from outside with mouse and keyboard. Its pictures, settings and logs stay in
+/// artifacts/NAME.
+/// </summary>
+internal sealed class ClientProgram : IDisposable
+{
+    private const string Title = "Velquor";
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+
+    private readonly StringBuilder _output = new();
+    private readonly TestScreen _screen;
+    private readonly Process _process;
+    private readonly string _folder;
+
+    /// <param name="options">What follows the program on the command line.</param>
+    public ClientProgram(TestScreen screen, string name, params string[] options)
+    {
+        _screen = screen;
+        _folder = Path.Combine(ContentSources.Repository, "artifacts", name);
+        if (Directory.Exists(_folder))
+            Directory.Delete(_folder, recursive: true);
+        BuildContent();
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Velquor"), ["-data", _folder, .. options])
+        {
+            RedirectStandardError = true,
+        };
+        start.Environment["DISPLAY"] = screen.Name;
+        _process = Process.Start(start)!;
+        _process.ErrorDataReceived += (_, line) =>
+        {
+            lock (_output)
+                _output.AppendLine(line.Data);
+        };
+        _process.BeginErrorReadLine();
+    }
+
+    /// <summary>What the client has logged so far.</summary>
+    public string Output
+    {
+        get
+        {
+            lock (_output)
+                return _output.ToString();
+        }
+    }
+
+    /// <summary>Waits until the client has logged a text.</summary>
+    public void Until(string text)
+    {
+        for (var start = Stopwatch.GetTimestamp(); !Output.Contains(text, StringComparison.Ordinal); Thread.Sleep(20))
+            Assert.True(!_process.HasExited && Stopwatch.GetElapsedTime(start) < s_patience, $"\"{text}\" did not come:\n{Output}");
+    }
+
+    /// <summary>Clicks at a point of the window, from its top left.</summary>
+    public void Click(int x, int y)
+    {
+        _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{x}", $"{y}");
+        Thread.Sleep(100); // a player does not click in the frame in which he arrives
+        _screen.Do("mousedown", "1");
+        Thread.Sleep(100);
+        _screen.Do("mouseup", "1");
+    }
+
+    public void Type(string text) => _screen.Do("type", "--delay", "20", text);
+
+    public void Strike(string key) => _screen.Do("key", key);
+
+    /// <summary>Keeps a picture of the screen, once it stands still.</summary>
+    public SKBitmap Keep(string name)
+    {
+        const int pause = 100, most = 20;
+        var picture = ScreenPicture.Read(_screen.Picture);
+        for (int still = 0, left = most; still < 3 && left > 0; left--)
+        {
+            Thread.Sleep(pause);
+            var next = ScreenPicture.Read(_screen.Picture);
+            still = next.GetPixelSpan().SequenceEqual(picture.GetPixelSpan()) ? still + 1 : 0;
+            picture.Dispose();
+            picture = next;
+        }
+        using var file = File.Create(Path.Combine(_folder, name + ".png"));
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        return picture;
+    }
+
+    /// <summary>Closes the window as the player does, and gives the program's exit code.</summary>
+    public int Close()
+    {
+        _screen.Do("key", "ctrl+alt+Escape"); // the window manager's close button
+        Assert.True(_process.WaitForExit(s_patience), "The client does not end:\n" + Output);
+        return _process.ExitCode;
+    }
+
+    public void Dispose()
+    {
+        if (!_process.HasExited)
+            _process.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+
+    private static void BuildContent()
+    {
+        using var builder = Process.Start(Path.Combine(AppContext.BaseDirectory, "PracticeBuilder"),
+            [ContentSources.Folder, Path.Combine(AppContext.BaseDirectory, "content")]);
+        builder.WaitForExit();
+        Assert.Equal(0, builder.ExitCode);
+    }
+}
