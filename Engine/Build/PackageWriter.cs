@@ -61,6 +61,7 @@ public sealed class PackageWriter(string platform)
     /// <exception cref="InvalidDataException">An asset needs one that was not added, or two have the same key and kind.</exception>
     public void Save(string folder)
     {
+        folder = Path.GetFullPath(folder); // the catalog knows its packages by their whole paths
         Directory.CreateDirectory(folder);
         string catalog = Path.Combine(folder, CatalogName);
         var all = assets.Concat(Sprites()).OrderBy(static a => a.Key, StringComparer.Ordinal).ThenBy(static a => a.Kind).ToArray();

@@ -25,7 +25,7 @@ public class PackageTests : AssetsTest
     {
         Sample().Save(Place("one"));
         Sample().Save(Place("two"));
-        Sample().Save(Place("two"));
+        Sample().Save(Path.GetRelativePath(".", Place("two")));
         string[] files = ["catalog.ocat", "main.opak", "zone.opak"];
         Assert.Equal(files, Directory.GetFiles(Place("two")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
         foreach (string file in files) Assert.Equal(File.ReadAllBytes(Path.Combine(Place("one"), file)), File.ReadAllBytes(Path.Combine(Place("two"), file)));
