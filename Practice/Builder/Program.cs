@@ -26,6 +26,7 @@ try
     var materials = Path.Combine(args[0], "materials");
     foreach (var file in Directory.GetFiles(materials, "*.json", SearchOption.AllDirectories))
         packages.Add(Path.ChangeExtension(Path.GetRelativePath(materials, file), null).Replace('\\', '/'), AssetKind.Material, file);
+    new SoundBuilder(Path.Combine(args[0], "sounds")).AddTo(packages);
     packages.Add("loc/tr", AssetKind.Bytes, Path.Combine(args[1], "loc", "tr.txt"), "Locale-tr");
     packages.Save(Path.Combine(args[1], Assets.PlatformFolder));
     stamp.Finish();

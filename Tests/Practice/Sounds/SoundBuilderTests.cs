@@ -1,0 +1,56 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Velquor.Tests.Practice;
+
+public class SoundBuilderTests
+{
+    private const int Header = 44;
+
+    [Fact]
+    public void All_sounds_of_the_realm_can_be_heard_and_music_goes_round_without_a_click()
+    {
+        var sounds = new SoundBuilder(Path.Combine(ContentSources.Folder, "sounds")).Sounds;
+        Assert.Contains("audio/sfx/click", sounds.Keys);
+        Assert.Contains("audio/bgm/intro_old_sound", sounds.Keys);
+        Assert.Contains("audio/bgm/portu_bgm", sounds.Keys);
+        foreach (var (key, make) in sounds)
+        {
+            var samples = MemoryMarshal.Cast<byte, short>(make().AsSpan(Header));
+            var loudest = 0;
+            foreach (var sample in samples)
+                loudest = Math.Max(loudest, Math.Abs((int)sample));
+            Assert.True(loudest is > 2000 and < short.MaxValue, $"{key}: the loudest sample is {loudest}");
+            if (key.StartsWith("audio/bgm/", StringComparison.Ordinal))
+                Assert.True(Math.Abs(samples[0] - samples[^2]) < 1000, $"{key}: {samples[^2]} before {samples[0]}");
+            else
+                Assert.True(Math.Abs((int)samples[^1]) < 50, $"{key} ends at {samples[^1]}");
+        }
+    }
+
+    [Fact]
+    public void A_note_has_its_pitch_and_its_place()
+    {
+        var samples = Play("""{ "tempo": 60, "sine": "./2 A4" }""");
+        Assert.Equal(Recording.Rate, samples.Length);
+        Assert.All(samples[..(Recording.Rate / 2)], sample => Assert.Equal(0, sample));
+        var waves = samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
+        Assert.InRange(waves, 218, 221);
+    }
+
+    [Theory]
+    [InlineData("a.json(2): \"H4\" is no note.", "\"sine\": \"A4 H4\"")]
+    [InlineData("a.json(2): \"A4*x\" has no length.", "\"sine\": \"A4*x\"")]
+    [InlineData("a.json(2): there is no instrument \"saw\".", "\"saw\": \"A4\"")]
+    [InlineData("a.json(2): \"tempo\" cannot be 0.", "\"tempo\": 0")]
+    [InlineData("a.json(1): nobody plays.", "\"sine\": \"\"")]
+    public void Mistakes_are_told_with_their_line(string fault, string member) =>
+        Assert.Equal(fault, Assert.Throws<SourceFault>(() => Play("{\n" + member + "\n}")).Message);
+
+    private static short[] Play(string score)
+    {
+        var sine = new Instrument(SourceValue.Parse("", """{ "tail": 0 }"""u8));
+        var music = new Score(SourceValue.Parse("a.json", Encoding.UTF8.GetBytes(score)), new Dictionary<string, Instrument> { ["sine"] = sine }, 60);
+        return MemoryMarshal.Cast<byte, short>(music.ToEffect().AsSpan(Header)).ToArray();
+    }
+}
