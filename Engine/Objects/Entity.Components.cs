@@ -11,6 +11,9 @@ public sealed partial class Entity
     /// <summary>On an active entity the component has been created and enabled when this returns, on an inactive one both wait.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(ComponentType<T>.Info);
 
+    /// <summary>Adds a component of a class that is known only at run time.</summary>
+    public Component Add(Type type) => Add(ComponentType.Of(type));
+
     /// <summary>Adds a component by the full or short name of its class; none when no registered class has it.</summary>
     public Component? Add(string typeName)
     {

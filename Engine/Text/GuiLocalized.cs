@@ -9,6 +9,9 @@ public sealed class GuiLocalized : Component
     /// <summary>The key's number, where the key itself is not known.</summary>
     [Stored] public int KeyId { get; set; }
 
+    /// <summary>The key, also when only its number was given; none when no table has the number.</summary>
+    public string? FullKey => Key.Length > 0 ? Key : Locale.KeyOf(Table, KeyId);
+
     /// <summary>None = the text beside it.</summary>
     [Stored] public GuiText? Target { get; set; }
 
@@ -33,7 +36,6 @@ public sealed class GuiLocalized : Component
     // A text that no table knows stays as it was stored.
     private void Renew(string code)
     {
-        string? key = Key.Length > 0 ? Key : Locale.KeyOf(Table, KeyId);
-        if (key is not null && Locale.Find(Table, key) is { } text) Write(text);
+        if (FullKey is { } key && Locale.Find(Table, key) is { } text) Write(text);
     }
 }

@@ -1,38 +1,37 @@
 namespace Velquor.View;
 
-// Windows of the engine and their sets: signatures only.
+// What the engine's windows are made of besides: signatures only.
 
-public enum UiLayer
+public sealed class UiSlot : Component;
+
+public sealed class UiSlotGrid : Component;
+
+public sealed class PortListRow : Component;
+
+/// <summary>Makes a window its own handle.</summary>
+public sealed class UiWindowDrag : Component
 {
-    HudStatic,
-    HudDynamic,
-    Windows,
-    Overlay,
-    Top,
+    public static UiWindowDrag? Attach(UiWindow window, Entity? handle) => null;
 }
 
-public abstract class UiWindow : Component
+/// <summary>Gives the game's window the taps on its background.</summary>
+public sealed class PortTapForwarder : Component
 {
-    public UiWindowRoot? Root;
-    public UiSetRoot? Set;
-    public UiLayer Layer;
+    public PortBridgeWindow? Window;
 }
 
-public sealed class PortBridgeWindow : UiWindow
+/// <summary>Keeps the caret of a box on its line.</summary>
+public sealed class UiImlecEsitle : Component
 {
-    public CQ7UIBase? Port;
+    public static void Kur(GuiInput? field)
+    {
+    }
 }
 
-public sealed class UiSetRoot : Component
+/// <summary>Translates the labels of a window for small screens.</summary>
+public static class MobilEtiketDil
 {
-    public float DesignW = 1024;
-    public RectNode?[] Layers = new RectNode?[5];
-    public List<UiWindow> OpenWindows = [];
-}
-
-public sealed class UiHost : Component
-{
-    public static UiHost? Instance;
-
-    public UiSetRoot? NativeSet;
+    public static void Attach(Entity root)
+    {
+    }
 }

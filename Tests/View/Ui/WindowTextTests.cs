@@ -4,21 +4,19 @@ namespace Velquor.Tests.View;
 
 public sealed class WindowTextTests : IDisposable
 {
-    private readonly PlainWindow _window;
+    private readonly UiHost _host;
+    private readonly UiWindow _window;
     private readonly GuiText _text;
 
     public WindowTextTests()
     {
         Loop.Init(new LoopOptions { Headless = true });
-        var layer = new Entity("layer", null, rect: true) { LocalScale = new Vector3(2) };
-        var set = new Entity("set").Add<UiSetRoot>();
-        set.Layers[(int)UiLayer.Windows] = layer.Rect;
-        var root = new Entity("window", layer, rect: true) { LocalScale = new Vector3(0.5f) };
-        _window = root.Add<PlainWindow>();
-        (_window.Set, _window.Layer) = (set, UiLayer.Windows);
-        set.OpenWindows.Add(_window);
-        UiHost.Instance = new Entity("host").Add<UiHost>();
-        UiHost.Instance.NativeSet = set;
+        _host = UiHost.Ensure(new Entity("host"), 5);
+        _host.EnsureNativeSet();
+        _host.NativeSet!.Layers[(int)UiLayer.Windows].Entity.LocalScale = new Vector3(2);
+        _window = _host.NativeSet.Adopt("window", new Entity("window", null, rect: true));
+        _window.Open();
+        _window.Entity.LocalScale = new Vector3(0.5f);
         _text = Text("text", 20);
         UiYaziStandardi.Min = 32;
     }
@@ -29,7 +27,7 @@ public sealed class WindowTextTests : IDisposable
         UiYaziStandardi.Carpan = CQ7UIBase.s_fMobilYaziCarpan25 = 1;
         UiYaziStandardi.HostApply = null;
         UiYaziStandardi.TabanDegisti = null;
-        UiHost.Instance = null;
+        _host.Entity.Destroy();
     }
 
     [Fact]

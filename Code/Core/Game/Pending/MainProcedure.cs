@@ -19,6 +19,7 @@ public class CGameProcMain : CGameProcedure
     public CUITransactionDlg? m_pUITransactionDlg;
     public CUISkillTreeDlg? m_pUISkillTreeDlg;
     public CQ7UIBase? m_pUITimer25;
+    public CQ7UIBase? m_pUIStateBarAndMiniMap, m_pUIMiniMap25, m_pUITaskbar25, m_pUIChatDlg2, m_pUIMsgDlg2, m_pUITargetBar, m_pUICmd;
 
     public static void AddMobilMenuTexts25()
     {
@@ -43,6 +44,14 @@ public class CGameProcMain : CGameProcedure
     }
 
     public void CommandToggleUIMsgWnd()
+    {
+    }
+
+    public void HudFrameRelayout25()
+    {
+    }
+
+    public void HudResetLayout25()
     {
     }
 

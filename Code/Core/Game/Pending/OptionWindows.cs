@@ -7,6 +7,7 @@ public static class CUIOption
     public static Func<string>? HostIniPath;
     public static Action<bool, int, int, bool>? HostApplyScreen;
     public static Action<int>? HostSetUIScale;
+    public static Action? HostOpenGameSettings25;
 
     public static void ApplySound25(bool musicOn, bool effectsOn)
     {

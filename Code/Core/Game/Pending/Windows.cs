@@ -47,7 +47,19 @@ public static class BuyStore25
     }
 }
 
-public static class COffline2622QuestMiniTip
+public sealed class COffline2622QuestMarks : CQ7UIBase;
+
+public sealed class CUIMerchantItemDisplay : CQ7UIBase;
+
+public sealed class COffline2622HotkeyBar : CQ7UIBase;
+
+public sealed class COffline2622GenieBar : CQ7UIBase;
+
+public sealed class COffline2622Anger : CQ7UIBase;
+
+public static class COffline2622InfoColumn;
+
+public sealed class COffline2622QuestMiniTip : CQ7UIBase
 {
     public static void DilYenile85()
     {

@@ -1,0 +1,109 @@
+using System.Buffers;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Velquor.View;
+
+// The files. A newer version may have written more into one than is known here: that stays in it.
+public sealed partial class WindowLayoutStore
+{
+    private static readonly JsonSerializerOptions s_json = new() { IncludeFields = true, WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    // What one of the systems refuses, so that a file has the same name on all of them.
+    private static readonly SearchValues<char> s_unfit = SearchValues.Create([.. "<>:\"/\\|?*", .. Enumerable.Range(0, 32).Select(static code => (char)code)]);
+
+    private static readonly HashSet<string> s_devices = new(
+        ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(0, 10).SelectMany(static port => new[] { $"COM{port}", $"LPT{port}" })], StringComparer.OrdinalIgnoreCase);
+
+    private Task _writing = Task.CompletedTask;
+    private bool _warned;
+
+    public static string Folder => Path.Combine(Files.Data, "Layout");
+
+    /// <summary>The file of a character.</summary>
+    public static string PathFor(string character) => Path.Combine(Folder, Sanitize(character) + ".json");
+
+    /// <summary>A name that files can have; ordinary ones stay as they are.</summary>
+    public static string Sanitize(string name)
+    {
+        if (name.Length == 0) return "_";
+        char[] safe = name.ToCharArray();
+        foreach (ref char letter in safe.AsSpan())
+        {
+            if (s_unfit.Contains(letter)) letter = '_';
+        }
+        string text = new(safe);
+        return s_devices.Contains(text.Split('.')[0].TrimEnd()) ? "_" + text : text;
+    }
+
+    /// <summary>Waits until everything is on the disk.</summary>
+    public void Flush() => _writing.Wait();
+
+    /// <summary>Writes the character's file beside the game.</summary>
+    public void Write()
+    {
+        if (_data == null || _character.Length == 0) return;
+        (_data.character, _data.version) = (_character, Math.Max(_data.version, Version));
+        byte[] content = JsonSerializer.SerializeToUtf8Bytes(_data, s_json);
+        string path = PathFor(_character);
+        _writing = _writing.ContinueWith(_ => Save(path, content), TaskScheduler.Default);
+    }
+
+    private void Save(string path, byte[] content)
+    {
+        try
+        {
+            Files.Replace(path, content);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Warn($"yazılamadı {path}: {e.Message}");
+        }
+    }
+
+    private FileData Read()
+    {
+        Flush();
+        string path = PathFor(_character);
+        try
+        {
+            if (File.Exists(path) && JsonSerializer.Deserialize<FileData>(File.ReadAllBytes(path), s_json) is { } data) return data;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Warn($"okunamadı {path}: {e.Message}");
+        }
+        return new FileData();
+    }
+
+    private void Warn(string message)
+    {
+        if (_warned) return;
+        _warned = true;
+        Log.warn("Velquor yerleşim deposu: {}", message);
+    }
+
+    /// <summary>A file, in the order of its lines.</summary>
+    private sealed class FileData
+    {
+        public int version = Version;
+        public string character = "";
+        public int refHeight = (int)Dock.ReferenceHeight;
+        public List<Entry>? windows;
+
+        [JsonExtensionData] public Dictionary<string, JsonElement>? Unknown { get; set; }
+    }
+
+    /// <summary>A window with its dock.</summary>
+    private sealed class Entry
+    {
+        public string id = "";
+        public int edge;
+        public float nx = 0.5f, ny = 0.5f, ox, oy;
+
+        [JsonExtensionData] public Dictionary<string, JsonElement>? Unknown { get; set; }
+
+        public void Take(Entry other) => (edge, nx, ny, ox, oy) = (other.edge, other.nx, other.ny, other.ox, other.oy);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Velquor.View;
+
+// Which window a node belongs to, and what lies around it.
+public sealed partial class PortBridge
+{
+    // The nodes of each window, as long as both versions are the same.
+    private readonly Dictionary<UiWindow, List<Node>> _winNodes = [];
+    private int _nodeVer, _winNodesVer = -1;
+
+    private static PortBridgeWindow? WindowOf(Node? n)
+    {
+        for (; n != null; n = n.Parent)
+        {
+            if (n.Window is not null) return n.Window;
+        }
+        return null;
+    }
+
+    /// <summary>The game's window that a node belongs to.</summary>
+    private static CQ7UIBase? WindowPortOf(Node? n) => WindowOf(n)?.Port;
+
+    private List<Node> WindowNodes(UiWindow w)
+    {
+        if (_winNodesVer != _nodeVer)
+        {
+            _winNodes.Clear();
+            _winNodesVer = _nodeVer;
+        }
+        if (_winNodes.TryGetValue(w, out List<Node>? nodes)) return nodes;
+        return _winNodes[w] = [.. _nodes.Values.Where(node => ReferenceEquals(WindowOf(node), w))];
+    }
+
+    /// <summary>Has the nodes of a window looked up anew.</summary>
+    private void WinListeAt88(UiWindow? w)
+    {
+        if (w is not null) _winNodes.Remove(w);
+    }
+
+    private void WinNodeAdd(Node n) => ListOf(n)?.Add(n);
+
+    private void WinNodeRemove(Node n) => ListOf(n)?.Remove(n);
+
+    private List<Node>? ListOf(Node n) => _winNodes.Count > 0 && _winNodesVer == _nodeVer && WindowOf(n) is { } window ? _winNodes.GetValueOrDefault(window) : null;
+
+    // Inside a window within the window that keeps its own design.
+    private static bool UnderRefSub(Node n)
+    {
+        for (Node? above = n.Parent; above is { Window: null }; above = above.Parent)
+        {
+            if (above.SubRoot is { } root) return IsReference(root);
+        }
+        return false;
+    }
+
+    private static bool UnderClone(Node n)
+    {
+        for (Node? above = n.Parent; above is { Window: null }; above = above.Parent)
+        {
+            if (above.Clone) return true;
+        }
+        return false;
+    }
+
+    private static bool UnderScroll(Node n)
+    {
+        for (Node? at = n; at != null; at = at.Parent)
+        {
+            if (at.Meta?.type is UiNodeType.ScrollBar or UiNodeType.TrackBar) return true;
+            if (at.Window is not null) return false;
+        }
+        return false;
+    }
+}

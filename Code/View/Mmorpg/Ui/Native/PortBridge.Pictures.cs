@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+// Pictures: the sprite of a texture's name, and the part of it that shows.
+public sealed partial class PortBridge
+{
+    private const int SubSpriteCap = 1024;
+    private const int TexAddrCap = 4096;
+
+    // A picture whose part has changed so often moves all the time: it shows the texture itself from then on.
+    private const int UvScrollAfter = 8;
+
+    private static readonly string[] s_Families = ["kod", "bolge", "npcportre", "semboller", "kartlar", "ekranlar", "karakterselect"];
+
+    // Parts of sprites, by texture and pixels.
+    private readonly Dictionary<(int Texture, RectF Pixels), Sprite> _subSprites = [];
+
+    private readonly Dictionary<string, (string Address, string? Fallback)> _texAddr = new(StringComparer.Ordinal);
+
+    // The whole sprite of each node that shows one.
+    private readonly Dictionary<Node, Sprite> _baseSprites = [];
+
+    public void ImageChanged(CQ7UIImage img)
+    {
+        if (!Find(img, out Node? node) || !node.Img) return;
+        SetColor(node.Img, img.m_Color);
+        if (node.Raw) SetColor(node.Raw, img.m_Color);
+
+        __FLOAT_RECT part = img.m_frcUVRect;
+        var uv = new RectF(part.left, part.top, part.right - part.left, part.bottom - part.top);
+        string tex = img.m_szTexFN;
+        if (tex == node.LastTex && uv == node.LastUv) return;
+        if (tex.Length > 0 && tex == node.LastTex && node.Img.Sprite && _baseSprites.GetValueOrDefault(node) is { Alive: true } shown)
+        {
+            node.LastUv = uv;
+            if (!node.UvScroll) node.UvScroll = ++node.UvMoves >= UvScrollAfter;
+            Apply(node, shown, uv);
+            return;
+        }
+        (node.LastTex, node.LastUv) = (tex, uv);
+        if (tex.Length > 0)
+        {
+            ResolveSprite(node, tex, uv);
+        }
+        else if (node.Dynamic)
+        {
+            node.Img.Enabled = false;
+            if (node.Raw) node.Raw.Enabled = false;
+        }
+    }
+
+    /// <summary>Hands over the sprite of a texture's name, null for none; at once when it is loaded.</summary>
+    public static void TexSprite(string? tex, Action<Sprite?>? callback)
+    {
+        if (callback == null) return;
+        (string? address, string? fallback) = string.IsNullOrEmpty(tex) ? default : ResolveAddress(tex);
+        UiIcons.Get(address, fallback, callback);
+    }
+
+    /// <summary>Where the sprite of a texture's name lies, and the one to show while there is none.</summary>
+    public static (string Address, string? Fallback) ResolveAddress(string tex)
+    {
+        (string address, string? fallback) = UiTextureAddress.Of(tex);
+        if (fallback != null || UiIcons.Exists(address)) return (address, fallback);
+        // It may have been sorted in elsewhere.
+        string name = address[(address.LastIndexOf('/') + 1)..];
+        return (Array.ConvertAll(s_Families, family => $"ui/doku/{family}/{name}").FirstOrDefault(UiIcons.Exists, address), null);
+    }
+
+    private void ResolveSprite(Node node, string tex, RectF uv)
+    {
+        if (!_texAddr.TryGetValue(tex, out (string Address, string? Fallback) at))
+        {
+            if (_texAddr.Count >= TexAddrCap) _texAddr.Clear();
+            _texAddr[tex] = at = ResolveAddress(tex);
+        }
+        if (UiIcons.TryGetReady(at.Address, at.Fallback, out Sprite? sprite))
+        {
+            Apply(node, sprite, uv);
+            return;
+        }
+        UiIcons.Get(at.Address, at.Fallback, loaded =>
+        {
+            // Meanwhile the node may show something else, or be gone.
+            if (node.LastTex == tex && node.Go) Apply(node, loaded, node.LastUv);
+        });
+    }
+
+    private void Apply(Node node, Sprite? sprite, RectF uv)
+    {
+        if (!node.Img || !sprite) return;
+        _baseSprites[node] = sprite;
+        bool isWhole = uv.Width <= 0 || Math.Abs(uv.X) < 0.002f && Math.Abs(uv.Y) < 0.002f && Math.Abs(uv.Width - 1) < 0.004f && Math.Abs(uv.Height - 1) < 0.004f;
+        if (node.UvScroll && (node.Raw || !isWhole))
+        {
+            ApplyRaw(node, sprite, uv);
+            return;
+        }
+        node.Img.Sprite = isWhole ? sprite : SubSprite(sprite, uv);
+        node.Img.Enabled = true;
+    }
+
+    // The part of a sprite in pixels of its texture, from the bottom left. The game counts from the top.
+    private static RectF SubRect(Sprite sprite, RectF uv)
+    {
+        RectF whole = sprite.Pixels;
+        float width = sprite.Texture.Width, height = sprite.Texture.Height;
+        float high = Math.Max(1, uv.Height * whole.Height);
+        float x = Math.Clamp(whole.X + uv.X * whole.Width, 0, width - 1);
+        float y = Math.Clamp(whole.Y + whole.Height - uv.Y * whole.Height - high, 0, height - 1);
+        return new RectF(x, y, Math.Min(Math.Max(1, uv.Width * whole.Width), width - x), Math.Min(high, height - y));
+    }
+
+    private Sprite SubSprite(Sprite sprite, RectF uv)
+    {
+        RectF pixels = SubRect(sprite, uv);
+        (int, RectF) key = (sprite.Texture.Id, pixels);
+        if (_subSprites.GetValueOrDefault(key) is { Alive: true } known) return known;
+        if (_subSprites.Count >= SubSpriteCap) DropSubSprites();
+        return _subSprites[key] = new Sprite(sprite.Texture, pixels, new Vector2(0.5f), sprite.PerUnit);
+    }
+
+    // Those that no node shows.
+    private void DropSubSprites()
+    {
+        HashSet<Sprite> shown = [.. _nodes.Values.Select(static node => node.Img?.Sprite).OfType<Sprite>()];
+        foreach (((int, RectF) key, Sprite sprite) in _subSprites)
+        {
+            if (shown.Contains(sprite)) continue;
+            sprite.Destroy();
+            _subSprites.Remove(key);
+        }
+    }
+
+    private static void ApplyRaw(Node node, Sprite sprite, RectF uv)
+    {
+        if (!node.Raw)
+        {
+            RectNode rect = new Entity("uv", node.Img!.Entity, rect: true).Rect!;
+            (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, default);
+            node.Raw = rect.Entity.Add<GuiPicture>();
+            node.Raw.Hits = false;
+        }
+        RectF r = SubRect(sprite, uv);
+        var size = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
+        Vector2 at = r.Min / size, part = r.Size / size;
+        node.Raw.Texture = sprite.Texture;
+        node.Raw.Uv = sprite.Texture.TopFirst ? new RectF(at.X, 1 - at.Y, part.X, -part.Y) : RectF.From(at, part);
+        node.Raw.Color = node.Img!.Color;
+        node.Raw.Enabled = true;
+        node.Img.Enabled = false;
+    }
+}

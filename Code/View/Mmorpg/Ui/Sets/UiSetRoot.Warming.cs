@@ -1,0 +1,34 @@
+namespace Velquor.View;
+
+// The windows of small screens are loaded ahead, so that none has to be waited for when it opens.
+public sealed partial class UiSetRoot
+{
+    private static readonly Dictionary<string, AssetHandle<Template>> s_Sicak = new(StringComparer.Ordinal);
+
+    /// <summary>The sets whose windows were loaded ahead.</summary>
+    internal static readonly HashSet<UiSet> s_Isitilan = [];
+
+    /// <summary>How many windows stand ready.</summary>
+    public static int SicakHazir => s_Sicak.Values.Count(static load => load.Ok);
+
+    /// <summary>How many are on their way.</summary>
+    public static int SicakBekleyen => s_Sicak.Values.Count(static load => !load.Done);
+
+    /// <summary>Starts to load all windows of a set, once in a run. They stay until the program ends.</summary>
+    public static void Isit(UiSet set)
+    {
+        if (!s_Isitilan.Add(set)) return;
+        int count = 0;
+        foreach (string address in Assets.Keys(UiSets.AddressFor(null, set)))
+        {
+            if (s_Sicak.ContainsKey(address) || !HasAddress(address)) continue;
+            AssetHandle<Template> load = s_Sicak[address] = Assets.Load<Template>(address);
+            count++;
+            load.Completed(done =>
+            {
+                if (!done.Ok) Log.warn("UiSetRoot ısıtma: {} yüklenemedi — {}", address, done.Error);
+            });
+        }
+        EngineLog.Info($"UiSetRoot ısıtma: {set} {count} prefab asenkron yükleniyor");
+    }
+}

@@ -1,0 +1,22 @@
+namespace Velquor.View;
+
+// The settings panel: signatures only.
+
+public sealed class VelquorSettingsPanel : Component
+{
+    public bool IsOpen;
+
+    public static VelquorSettingsPanel Create(RectNode parent, int layer) => new Entity("Settings", parent.Entity, rect: true, layer).Add<VelquorSettingsPanel>();
+
+    public void Open()
+    {
+    }
+
+    public void Close() => IsOpen = false;
+
+    public bool Escape()
+    {
+        Close();
+        return true;
+    }
+}
