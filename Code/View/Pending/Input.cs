@@ -8,4 +8,6 @@ public static class TouchInput
 
     /// <summary>The pointer that fingers move, on the game's screen.</summary>
     public static _POINT Cursor;
+    public static bool Simulated => false;
+    public static bool JoystickActive => false;
 }

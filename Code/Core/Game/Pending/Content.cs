@@ -9,7 +9,7 @@ public static class SignedCatalogProvider
 
 public static class MobileBoot
 {
-    public static bool TouchPlatform => false;
+    public static bool TouchPlatform { get; set; }
 }
 
 /// <summary>The zones that the table of zones lacks.</summary>

@@ -8,6 +8,11 @@ public static class CUIOption
     public static Action<bool, int, int, bool>? HostApplyScreen;
     public static Action<int>? HostSetUIScale;
     public static Action? HostOpenGameSettings25;
+    public static Action<int, int, int>? HostAfterSave25;
+
+    public static void Open()
+    {
+    }
 
     public static void ApplySound25(bool musicOn, bool effectsOn)
     {
@@ -16,6 +21,8 @@ public static class CUIOption
 
 public static class CUIQuenbyHelper25
 {
+    public static Action? HostLowestPreset25;
+
     public static void LoadHelpTables25(string tail)
     {
     }

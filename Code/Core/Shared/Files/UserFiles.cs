@@ -70,7 +70,11 @@ public static class UserFiles
     {
         if (s_unread.Contains(file))
             throw new IOException("it could not be read before");
-        File.WriteAllText(file + ".tmp", text, new UTF8Encoding(false));
+        using (var whole = File.Create(file + ".tmp"))
+        {
+            whole.Write(Encoding.UTF8.GetBytes(text));
+            whole.Flush(flushToDisk: true);
+        }
         File.Move(file + ".tmp", file, overwrite: true);
     });
 

@@ -1,0 +1,47 @@
+namespace Velquor.Core;
+
+// The sizes of the screen that are offered.
+public partial class COptionDlg
+{
+    public static readonly Resolution MIN_RESOLUTION = new(1024, 768);
+
+    /// <summary>Offered when the host knows no sizes.</summary>
+    public static readonly Resolution[] DefaultResolutions =
+    [
+        new(1024, 768), new(1152, 864), new(1280, 768), new(1280, 800), new(1280, 960),
+        new(1280, 1024), new(1360, 768), new(1366, 768), new(1600, 1200),
+    ];
+
+    /// <summary>The offered sizes, largest first.</summary>
+    public static readonly List<Resolution> s_supportedResolutions = [];
+
+    /// <summary>The sizes that the screen can have.</summary>
+    public static Func<IEnumerable<Resolution>?>? HostEnumDisplaySettings;
+
+    /// <summary>Asks the host anew which sizes there are.</summary>
+    public static void LoadSupportedResolutions()
+    {
+        s_supportedResolutions.Clear();
+        foreach (var size in HostResolutions() ?? [])
+        {
+            if (size.Width >= MIN_RESOLUTION.Width && size.Height >= MIN_RESOLUTION.Height && !s_supportedResolutions.Contains(size))
+                s_supportedResolutions.Add(size);
+        }
+        if (s_supportedResolutions.Count == 0)
+            s_supportedResolutions.AddRange(DefaultResolutions);
+        s_supportedResolutions.Sort(static (a, b) => (b.Width, b.Height).CompareTo((a.Width, a.Height)));
+    }
+
+    private static IEnumerable<Resolution>? HostResolutions()
+    {
+        try
+        {
+            return HostEnumDisplaySettings?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.warn("The screen does not say which sizes it has: {}", e.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.View;
+
+/// <summary>What the choice of a graphics preset knows of the machine. Memory is in MB, 0 where the system does not say.</summary>
+internal readonly record struct HardwareFacts(string Gpu, string Model, int VideoMemory, int Memory, int Cores, string Api)
+{
+    public static HardwareFacts Read() =>
+        new(Graphics.DeviceName, Platform.DeviceModel, Graphics.VideoMemoryMb, Platform.MemoryMb, Platform.Cores, Graphics.ApiName);
+}

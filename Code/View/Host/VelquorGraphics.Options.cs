@@ -1,0 +1,200 @@
+namespace Velquor.View;
+
+// The game has options of its own, which its older windows change. The graphics settings are the original, and both are kept alike.
+public static partial class VelquorGraphics
+{
+    private const string FrameOption = "Frame/SecPerFrame";
+    private const string MigratedKey = "GraphicsMigrated";
+    private const int CustomPreset = 5;
+
+    /// <summary>How many other players are shown, by the number of the option; 0 for all.</summary>
+    public static readonly int[] GorunenDegerler88 = [20, 40, 80, 150, 0];
+
+    // The limit of frames that the options had when they were last made alike. What differs from it was chosen by the player.
+    private static int s_iFrameOption = -1;
+
+    /// <summary>Hears of it when the game's options are loaded, applied or saved.</summary>
+    public static void Hooks()
+    {
+        COption25.HostAfterLoad = static () => ToOption25();
+        COption25.HostAfterApply = static () =>
+        {
+            if (G != null)
+                FromOption25();
+        };
+        CUIOption.HostAfterSave25 = static (viewDistance, shadows, lowTextures) =>
+        {
+            if (G != null)
+                FromPortOption(viewDistance, shadows, lowTextures);
+        };
+        CUIQuenbyHelper25.HostLowestPreset25 = LowestPreset;
+    }
+
+    /// <summary>The number of the option that is nearest to a count of other players.</summary>
+    public static int GorunenDizin88(int players)
+    {
+        var all = GorunenDegerler88.Length - 1;
+        return players < 1 ? all : Enumerable.Range(0, all).MinBy(step => Math.Abs((long)GorunenDegerler88[step] - players));
+    }
+
+    /// <summary>Copies the graphics settings into the game's options, which cut off what they have no room for.</summary>
+    public static void ToOption25(VelquorGraphicsSettings? record = null)
+    {
+        if ((record ?? G) is not { } graphics)
+            return;
+        Set("ViewPort/Distance", graphics.viewDist);
+        if (VelquorSettings.Current.frameLimit > 0)
+            Set(FrameOption, VelquorSettings.Current.frameLimit);
+        s_iFrameOption = COption25.Get(FrameOption);
+        Switch("WeaponEffect/EffectVisible", graphics.weaponFx > 0);
+        Switch("EarthQuake/Use", graphics.earthquake);
+        Switch("TargetFx/Use", graphics.targetFx);
+        Switch("LocalEffect/EffectVisible", graphics.otherPlayerFx > 0);
+        Switch("NpcFx/Use", graphics.npcFx);
+        Switch("Graphic2/Effect", HasPostFx(graphics));
+        Set("Graphic2/Shadow", graphics.shadowQuality);
+        Set("DXType/SHADOW", SimpleShadow(graphics));
+        Set("Graphic2/Water", graphics.waterQuality < 1 ? 0 : 2);
+        Switch("DXType/WATER", graphics.waterQuality > 0);
+        Set("Graphic2/Trr", graphics.terrainDetail);
+        Set("Graphic2/Bright", graphics.brightness);
+        Set("Graphic2/ColorFilter", graphics.colorFilter);
+        Switch("Graphic2/Filter", graphics.aniso > 0);
+        Set("Velquor/GPreset", VelquorGraphicsSettings.PresetIndex(graphics.preset) is >= 0 and var preset ? preset : CustomPreset);
+        Set("Velquor/RenderScale", graphics.renderScale);
+        Set("Velquor/TexQuality", graphics.texWorld);
+        Set("Velquor/FxDetail", graphics.fxDetail);
+        Set("Velquor/VisiblePlayers", GorunenDizin88(graphics.visiblePlayers));
+        Set("Velquor/CharDetail", graphics.charDetail);
+        Set("DXType/DXType", 1);
+    }
+
+    /// <summary>Takes back what the player changed in the game's options, puts it into effect and saves it.</summary>
+    public static void FromOption25()
+    {
+        var graphics = G!;
+        var preset = Get("Velquor/GPreset");
+        if (preset < CustomPreset && preset != VelquorGraphicsSettings.PresetIndex(graphics.preset))
+        {
+            SetPreset(VelquorGraphicsSettings.Presets[preset]);
+            ApplyAndSave();
+            return;
+        }
+
+        var old = graphics with { };
+        graphics.renderScale = Get("Velquor/RenderScale");
+        graphics.texWorld = graphics.texChar = Get("Velquor/TexQuality");
+        graphics.fxDetail = Get("Velquor/FxDetail");
+        if (Get("Velquor/VisiblePlayers") is var players && players != GorunenDizin88(old.visiblePlayers))
+            graphics.visiblePlayers = GorunenDegerler88[players];
+        graphics.charDetail = Get("Velquor/CharDetail");
+        graphics.viewDist = Get("ViewPort/Distance");
+        graphics.weaponFx = Level(On("WeaponEffect/EffectVisible"), old.weaponFx);
+        graphics.earthquake = On("EarthQuake/Use");
+        graphics.targetFx = On("TargetFx/Use");
+        graphics.otherPlayerFx = Level(On("LocalEffect/EffectVisible"), old.otherPlayerFx);
+        graphics.npcFx = On("NpcFx/Use");
+        if (On("Graphic2/Effect") is var effects && effects != HasPostFx(old))
+        {
+            graphics.bloom = Level(effects, old.bloom);
+            graphics.toneColor = graphics.vignette = effects;
+        }
+        // Two windows show shadows and water, each in steps of its own; this tells which one counts.
+        var simple = On("DXType/DXType");
+        if (!simple && Get("Graphic2/Shadow") is var shadow && shadow != Math.Clamp(old.shadowQuality, 0, 3))
+            graphics.shadowQuality = shadow;
+        if (simple && Get("DXType/SHADOW") is var simpleShadow && simpleShadow != SimpleShadow(old))
+            graphics.shadowQuality = 2 * simpleShadow;
+        graphics.waterQuality = On(simple ? "DXType/WATER" : "Graphic2/Water") ? 1 : 0;
+        graphics.terrainDetail = Get("Graphic2/Trr");
+        graphics.brightness = Get("Graphic2/Bright");
+        graphics.colorFilter = Get("Graphic2/ColorFilter");
+        if (On("Graphic2/Filter") is var filter && filter != old.aniso > 0)
+            graphics.aniso = filter ? 2 : 0;
+        if (VelquorSettings.Current.frameLimit != 0)
+            VelquorSettings.Current.frameLimit = Get(FrameOption);
+
+        if (!SameValues(graphics, old))
+            MarkCustom();
+        ApplyAndSave();
+    }
+
+    /// <summary>Takes what the player saved in the game's options window.</summary>
+    public static void FromPortOption(int viewDistance, int shadows, int lowTextures)
+    {
+        var graphics = G!;
+        var old = graphics with { };
+        graphics.viewDist = viewDistance;
+        if (shadows == 0 || old.charShadow == 0)
+            graphics.charShadow = shadows != 0 ? 1 : 0;
+        graphics.texWorld = Level(lowTextures != 0, old.texWorld);
+        graphics.texChar = Level(lowTextures != 0, old.texChar);
+        if (!SameValues(graphics, old))
+            MarkCustom();
+        ApplyGame(graphics);
+        ToOption25();
+        VelquorSettings.Save();
+    }
+
+    /// <summary>Takes the lowest preset.</summary>
+    public static void LowestPreset()
+    {
+        SetPreset(VelquorGraphicsSettings.Presets[0]);
+        ApplyAndSave();
+    }
+
+    /// <summary>Writes the graphics settings into Option.ini too, for whoever reads them there.</summary>
+    public static void MirrorToIni()
+    {
+        ToOption25();
+        if (G is not { } graphics || !COption25.Loaded)
+            return;
+        var path = OmbraOptionWindow.IniPath;
+        var ini = new CIni();
+        if (COption25.Save(path) && ini.LoadFile(path))
+        {
+            ini.SetInt("ViewPort", "Distance", graphics.viewDist);
+            ini.SetInt("Shadow", "Use", graphics.charShadow > 0 ? 1 : 0);
+            ini.SetInt("Texture", "LOD_Chr", graphics.texChar);
+            ini.SetInt("Texture", "LOD_Shape", graphics.texWorld);
+            ini.SetInt("Texture", "LOD_Terrain", graphics.texWorld);
+            ini.SetString("Velquor", MigratedKey, "1");
+            if (ini.SaveFile(path))
+                return;
+        }
+        EngineLog.Warn("[Velquor] Option.ini yansıtılamadı: " + path);
+    }
+
+    /// <summary>Takes the limit of frames from the game's options when the player changed it there.</summary>
+    internal static void TakeFrameOption(int framesPerSecond)
+    {
+        // Options cannot say "no limit": without a choice of the player theirs must not replace it.
+        if (framesPerSecond == s_iFrameOption || framesPerSecond == VelquorSettings.Current.frameLimit)
+            return;
+        s_iFrameOption = framesPerSecond;
+        VelquorSettings.Current.frameLimit = framesPerSecond;
+        VelquorSettings.Save();
+    }
+
+    private static void ApplyAndSave()
+    {
+        Apply(true);
+        ToOption25();
+        VelquorSettings.Save();
+    }
+
+    private static int Get(string option) => COption25.Get(option);
+
+    private static bool On(string option) => COption25.On(option);
+
+    private static void Set(string option, int value) => COption25.Set(option, value);
+
+    private static void Switch(string option, bool on) => COption25.Set(option, on ? 1 : 0);
+
+    private static bool HasPostFx(VelquorGraphicsSettings graphics) => graphics.bloom > 0 || graphics.toneColor;
+
+    private static int SimpleShadow(VelquorGraphicsSettings graphics) => Math.Clamp((graphics.shadowQuality + 1) / 2, 0, 2);
+
+    // A switch that stays on keeps its level.
+    private static int Level(bool on, int old) => on ? Math.Max(1, old) : 0;
+}

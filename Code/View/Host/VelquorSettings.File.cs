@@ -1,0 +1,88 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Velquor.View;
+
+// The settings in their file.
+public sealed partial class VelquorSettings
+{
+    private const string FileName = "settings.json";
+
+    private static bool s_Loaded;
+
+    // The file is there and holds something that nobody could read or put aside, so it is not written.
+    private static bool s_bUnread;
+
+    /// <summary>The folder of the player's files.</summary>
+    public static string UserDataDir => Files.Data;
+
+    public static string FilePath => Path.Combine(UserDataDir, FileName);
+
+    /// <summary>Loads the settings unless that was done before.</summary>
+    public static void EnsureLoaded()
+    {
+        if (!s_Loaded)
+            Load();
+    }
+
+    /// <summary>Reads the settings, completes them, and lets the command line change them for this run.</summary>
+    public static void Load()
+    {
+        s_Loaded = true;
+        s_bUnread = false;
+        var existed = File.Exists(FilePath);
+        try
+        {
+            if (existed)
+                Current = Parse(File.ReadAllText(FilePath));
+            else if (MobileBoot.TouchPlatform)
+                Current = new VelquorSettings { quality = "orta", frameLimit = 30 };
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warn("[Velquor] settings.json okunamadı (varsayılan): " + e.Message);
+            LostSettings.Add(FilePath);
+            s_bUnread = e is not JsonException || !SetAside();
+            Current = new VelquorSettings();
+        }
+        VelquorGraphics.MigrateOrDetect(Current, existed);
+        ApplySwitches(Platform.CommandLine);
+    }
+
+    /// <summary>Writes the settings. In safe mode the file stays as it is.</summary>
+    public static void Save()
+    {
+        if (SafeMode)
+            return;
+        try
+        {
+            if (s_bUnread)
+                throw new IOException("it could not be read before");
+            Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(Current, SettingsJson.Default.VelquorSettings));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warn("[Velquor] settings.json yazılamadı: " + e.Message);
+        }
+    }
+
+    private static VelquorSettings Parse(string text) =>
+        (string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, SettingsJson.Default.VelquorSettings)) ?? new VelquorSettings();
+
+    private static bool SetAside()
+    {
+        try
+        {
+            File.Move(FilePath, FilePath + ".damaged", overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    [JsonSourceGenerationOptions(IncludeFields = true, WriteIndented = true)]
+    [JsonSerializable(typeof(VelquorSettings))]
+    private sealed partial class SettingsJson : JsonSerializerContext;
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Velquor.View;
+
+// Settings that the command line gives for one run.
+public sealed partial class VelquorSettings
+{
+    /// <summary>Whether the client runs with the lowest graphics and keeps no settings.</summary>
+    public static bool SafeMode { get; set; }
+
+    /// <summary>The preset that an older word for the quality means.</summary>
+    public static string PresetFromQuality(string? quality) => quality?.ToLowerInvariant() switch
+    {
+        "dusuk" or "düşük" => "dusuk",
+        "orta" => "orta",
+        "cokdusuk" => "cokdusuk",
+        "ultra" => "ultra",
+        _ => "yuksek",
+    };
+
+    /// <summary>Takes over the switches in their order. Numbers that are none change nothing.</summary>
+    internal static void ApplySwitches(ReadOnlySpan<string> commandLine)
+    {
+        var graphics = Current.graphics!;
+        for (var i = 0; i < commandLine.Length - 1; i++)
+        {
+            var value = commandLine[i + 1];
+            var isNumber = int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number);
+            switch (commandLine[i].ToLowerInvariant())
+            {
+                case "-quality":
+                    Current.quality = value;
+                    VelquorGraphics.SetPreset(PresetFromQuality(value));
+                    break;
+                case "-graphics":
+                    VelquorGraphics.SetPreset(value.ToLowerInvariant());
+                    break;
+                case "-renderscale" when isNumber:
+                    graphics.renderScale = Math.Clamp(number, 50, 100);
+                    break;
+                case "-fpscap" when isNumber:
+                    Current.frameLimit = Math.Max(0, number);
+                    break;
+                case "-vsync" when isNumber:
+                    Current.vsync = number != 0;
+                    break;
+                case "-charshadow" when isNumber:
+                    graphics.charShadow = Math.Clamp(number, 0, 2);
+                    break;
+            }
+        }
+        SafeMode |= commandLine.Contains("-safemode");
+    }
+}

@@ -1,0 +1,78 @@
+namespace Velquor.Tests.View;
+
+/// <summary>The game's own options against the graphics settings.</summary>
+public class GraphicsOptionTests : SettingsTest
+{
+    public GraphicsOptionTests()
+    {
+        OmbraOptionWindow.LoadOptionIni();
+        VelquorGraphics.SetPreset("yuksek");
+        OmbraOptionWindow.ApplyBootSettings();
+    }
+
+    [Theory]
+    [InlineData(100, 2)]
+    [InlineData(30, 0)]
+    [InlineData(500, 3)]
+    [InlineData(0, 4)]
+    [InlineData(-7, 4)]
+    public void A_count_of_players_becomes_the_nearest_step(int players, int step) => Assert.Equal(step, VelquorGraphics.GorunenDizin88(players));
+
+    [Fact]
+    public void Options_that_are_applied_unchanged_lose_only_what_they_have_no_room_for()
+    {
+        COption25.Apply();
+        Assert.Equal((500, 120, "ozel"), (Graphics.viewDist, Settings.frameLimit, Graphics.preset));
+        Assert.Equal((3, 2, 8, 2), (Graphics.shadowQuality, Graphics.bloom, Graphics.aniso, Graphics.weaponFx));
+    }
+
+    [Fact]
+    public void What_the_player_changes_there_is_taken_over_and_saved()
+    {
+        COption25.Set("Graphic2/Effect", 0);
+        COption25.Set("DXType/SHADOW", 0);
+        COption25.Set("Velquor/VisiblePlayers", 1);
+        COption25.Set("WeaponEffect/EffectVisible", 0);
+        COption25.Apply();
+        Restart();
+        Assert.Equal((0, false, 0, 40, 0), (Graphics.bloom, Graphics.vignette, Graphics.shadowQuality, Graphics.visiblePlayers, Graphics.weaponFx));
+
+        COption25.Set("Velquor/GPreset", 1);
+        COption25.Apply();
+        Assert.Equal(("dusuk", 60, 60), (Graphics.preset, Settings.frameLimit, COption25.Get("Frame/SecPerFrame")));
+    }
+
+    [Fact]
+    public void No_limit_of_frames_stays_until_the_player_chooses_one()
+    {
+        VelquorGraphics.SetPreset("ultra");
+        VelquorGraphics.ToOption25();
+        COption25.Apply();
+        Assert.Equal((0, -1), (Settings.frameLimit, Loop.TargetRate));
+        COption25.Set("Frame/SecPerFrame", 90);
+        COption25.Apply();
+        Assert.Equal((90, 90), (Settings.frameLimit, Loop.TargetRate));
+    }
+
+    [Fact]
+    public void Shadows_of_the_options_window_keep_their_level()
+    {
+        CUIOption.HostAfterSave25!(300, 1, 1);
+        Assert.Equal((300, 2, 1, 1), (Graphics.viewDist, Graphics.charShadow, Graphics.texWorld, Graphics.texChar));
+        CUIOption.HostAfterSave25(300, 0, 0);
+        Assert.Equal((0, 0), (Graphics.charShadow, Graphics.texWorld));
+        CUIOption.HostAfterSave25(300, 1, 0);
+        Assert.Equal(1, Graphics.charShadow);
+        CUIQuenbyHelper25.HostLowestPreset25!();
+        Assert.Equal(("cokdusuk", 0), (Graphics.preset, COption25.Get("Velquor/GPreset")));
+    }
+
+    [Fact]
+    public void Finished_changes_stand_in_the_option_file_too()
+    {
+        VelquorSettings.ApplyExpensive();
+        var ini = new CIni();
+        ini.LoadFile(OptionFile);
+        Assert.Equal(("512", "1", "1"), (ini.GetRaw("ViewPort", "Distance"), ini.GetRaw("Shadow", "Use"), ini.GetRaw("Velquor", "GraphicsMigrated")));
+    }
+}
