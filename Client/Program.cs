@@ -21,6 +21,9 @@ catch (InvalidOperationException fault)
 }
 AppWindow.SmallestSize = (1024, 720);
 DiagHost.Install();
+MobileBoot.TouchPlatform = Platform.Touch;
+VelquorGraphics.Hooks();
+VelquorSettings.AutoApply();
 ComponentTypes.Register(typeof(TessunGame).Assembly);
 
 // The first scene: the host, and the camera of the world

@@ -9,12 +9,20 @@ internal static class StartOptions
         ("centralPort PORT", "its port (15100)"),
         ("siteUrl ADDRESS", "web site of the game (https:// and the log-in server)"),
         ("ui-set pc|mobil", "windows for a mouse or for fingers (pc)"),
+        ("sound on|off", "music and sounds for this run (VELQUOR_SOUND)"),
         ("alpha-coalesce 0", "draws each translucent thing on its own"),
     ];
 
     private static readonly (string Option, string Meaning)[] s_switches =
     [
         ("data FOLDER", "where settings and logs are kept"),
+        ("graphics PRESET", "graphics: cokdusuk, dusuk, orta, yuksek or ultra, from low to high"),
+        ("quality WORD", "the same, in older words: dusuk, orta or yuksek"),
+        ("renderscale 50..100", "size in which the world is drawn, in per cent"),
+        ("charshadow 0..2", "shadows of characters: none, simple or real"),
+        ("fpscap NUMBER", "frames a second that are not exceeded; 0 for no limit"),
+        ("vsync 0|1", "whether frames wait for the screen"),
+        ("safemode", "runs with the lowest graphics and keeps no settings"),
         ("touch-device", "behaves as on a device with a touch screen"),
         ("safe-area L,B,R,T", "pixels at the edges that a screen's cut-outs cover"),
         ("thermal 0..3", "how hot the device counts as"),

@@ -33,13 +33,13 @@ public sealed partial class TessunGame
         NotBuilt("scenes of the zones"),
         NotBuilt("baked zones"),
         NotBuilt("typed text"),
-        NotBuilt("options"),
+        new("options", static () => CHaldrethMain.HostOpenOptions = OmbraOptionWindow.Open),
         NotBuilt("friends list"),
         new("size of the game's screen", static () => CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize),
         NotBuilt("drawing of the windows"),
         NotBuilt("windows of the engine"),
         new("the game itself", StartClient),
-        NotBuilt("settings of frame rate and graphics"),
+        new("settings of screen, frame rate and graphics", ApplySettings),
         NotBuilt("effects and labels in the world"),
         new("world camera", PrepareCamera),
     ];
@@ -129,16 +129,24 @@ public sealed partial class TessunGame
 
     private static void RememberLogIn()
     {
-        LoginMemory.IniPath = static () => Path.Combine(Files.Data, "Option.ini");
+        LoginMemory.IniPath = static () => OmbraOptionWindow.IniPath;
         LoginMemory.Install();
     }
 
     private bool StartClient()
     {
-        if (CHaldrethMain.Init("", null, null, null, 1))
+        if (CHaldrethMain.Init("", OmbraOptionWindow.LoadOptionIni(), null, null, 1))
             return true;
         Error = "CHaldrethMain.Init failed";
         return false;
+    }
+
+    private static void ApplySettings()
+    {
+        VelquorSettings.EnsureLoaded();
+        OmbraOptionWindow.ApplyBootSettings();
+        VelquorGraphics.Apply(true);
+        VelquorGraphics.ToOption25();
     }
 
     private void PrepareCamera()

@@ -16,6 +16,7 @@ public sealed partial class TessunGame
         if (Clock.Frame % TicketCheckFrames == 0 && LaunchTicketClient.Required && LaunchTicketClient.NeedsRefresh && !LaunchTicketClient.Running)
             Run(LaunchTicketClient.Fetch());
         WatchProcedure();
+        VelquorFrameRate.TickIdle();
         try
         {
             RunFrame();
@@ -88,6 +89,7 @@ public sealed partial class TessunGame
     {
         if (Running)
             CHaldrethMain.OnActivate(focused ? CHaldrethMain.WA_ACTIVE : CHaldrethMain.WA_INACTIVE);
+        VelquorFrameRate.SetFocus(focused);
     }
 
     protected override void OnQuit() => CGameProcedure.s_bHostQuitting = true;

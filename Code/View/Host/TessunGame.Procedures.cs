@@ -19,5 +19,6 @@ public sealed partial class TessunGame
         EngineLog.Info($"Velquor: procedure {_lastProc} -> {_ad87}");
         _lastProc = _ad87;
         VelquorPerfStats.ColdMark(_ad87);
+        VelquorFrameRate.SetStaticScreen(_adProc87 is not (null or CGameProcMain));
     }
 }

@@ -80,5 +80,7 @@ public sealed partial class TessunGame : Component
     {
         yield return Wait.EndOfFrame;
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"Velquor: first frame after {Clock.Real:0.00} s"));
+        if (LostSettings.TakeNotice() is { } notice)
+            CGameProcedure.MessageBoxPost(notice, "", Q7UIDef.MB_OK);
     }
 }

@@ -69,11 +69,11 @@ public static class VelquorFrameRate
         }
     }
 
-    /// <summary>Finds out whether anybody plays; called once a frame.</summary>
+    /// <summary>Finds out whether anybody plays; called once a frame while the game runs.</summary>
     public static void TickIdle()
     {
         var maySave = (VelquorGraphics.Mobile || TouchInput.Simulated) && VelquorSettings.Current.powerSave
-            && !StaticScreen && s_focused && TessunGame.Instance is { Running: true } && !VelquorBench.Busy;
+            && !StaticScreen && s_focused && !VelquorBench.Busy;
         SetIdle(maySave && Clock.Real - LastInputTime(out var held) >= IdleSeconds && !held);
     }
 
