@@ -70,9 +70,9 @@ public sealed class UifTests : IDisposable
         Assert.Equal("warn The layout damaged.uif is damaged: base/edit_id: 9 children cannot be in the 0 bytes left", Assert.Single(log));
         Assert.Empty(window.m_Children);
 
-        Assert.False(window.LoadFromFile("missing.uif"));
-        Assert.False(window.LoadFromFile("missing.uif"));
-        Assert.Single(log, line => line.Contains("missing.uif"));
+        Assert.False(window.LoadFromFile("nowhere.uif"));
+        Assert.False(window.LoadFromFile("nowhere.uif"));
+        Assert.Single(log, line => line.Contains("nowhere.uif"));
     }
 
     [Fact]
