@@ -8,7 +8,7 @@ if (args.Any(word => word is "-h" or "--help" or "-help"))
 }
 
 // Before anything else
-using var log = new EngineLogFile(Path.Combine(Files.Logs, "engine.log"));
+using var log = new EngineLogFile();
 UiSets.Override = string.Equals(TessunGame.CommandArg("ui-set"), "mobil", StringComparison.OrdinalIgnoreCase) ? UiSet.Mobil : UiSet.PC;
 try
 {

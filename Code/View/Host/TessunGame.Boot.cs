@@ -10,6 +10,8 @@ public sealed partial class TessunGame
 {
     private const int UsualLoginPort = 15100;
 
+    private string _step = "";
+
     /// <summary>The steps of the start, in the order in which they run.</summary>
     private BootStep[] Steps() =>
     [
@@ -55,13 +57,14 @@ public sealed partial class TessunGame
                 notBuilt.Add(step.Name);
                 continue;
             }
-            HangWatchdog.Mark("boot: " + step.Name);
+            _step = step.Name;
+            HangWatchdog.Mark("boot: " + _step);
             if (!step.Run())
                 return false;
         }
         if (notBuilt.Count > 0)
             EngineLog.Info("Not built yet: " + string.Join("; ", notBuilt));
-        return true;
+        return _booted = true;
     }
 
     private bool OpenContent()

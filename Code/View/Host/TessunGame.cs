@@ -16,6 +16,7 @@ public sealed partial class TessunGame : Component
     public Camera? MainCamera;
 
     private string _projectDir = "";
+    private bool _booted;
 
     /// <summary>The living host.</summary>
     public static TessunGame? Instance { get; private set; }
@@ -61,19 +62,25 @@ public sealed partial class TessunGame : Component
     private void StartGame()
     {
         VelquorPerfStats.ColdMark("icerik hazir");
+        var reason = "";
         try
         {
             Running = Boot();
+            reason = Error;
         }
         catch (Exception e)
         {
             Error = e.ToString();
+            reason = e.Message;
         }
         VelquorPerfStats.ColdMark("boot");
         if (Running)
+        {
             Run(TellFirstFrame());
-        else
-            EngineLog.Error("Velquor boot failed: " + Error);
+            return;
+        }
+        EngineLog.Error($"Velquor boot failed: {Error}\nThe step was \"{_step}\".");
+        HostErrorScreen.Show(reason);
     }
 
     private static IEnumerator TellFirstFrame()

@@ -6,6 +6,8 @@ public class CGameProcMain : CGameProcedure
 {
     public static bool s_bOfflineEarthquake = true;
     public static bool s_bOfflineTargetFx = true;
+    public static bool s_bPreloadAll25;
+    public static int s_iInitBudgetMs25 = 12;
 
     public float m_fExitTimer = -1;
     public byte m_eExitType;

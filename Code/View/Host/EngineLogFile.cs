@@ -1,15 +1,19 @@
 using System.Text;
 
-namespace Velquor.Client;
+namespace Velquor.View;
 
 /// <summary>Keeps the engine's log in a file, besides showing it in the console. The file of the run before stays beside it.</summary>
-internal sealed class EngineLogFile : IDisposable
+public sealed class EngineLogFile : IDisposable
 {
+    /// <summary>The file of this run.</summary>
+    public static string Location => Path.Combine(Files.Logs, "engine.log");
+
     private readonly Lock _lock = new();
     private readonly StreamWriter? _file;
 
-    public EngineLogFile(string path)
+    public EngineLogFile()
     {
+        var path = Location;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);

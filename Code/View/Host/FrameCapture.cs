@@ -1,0 +1,74 @@
+namespace Velquor.View;
+
+/// <summary>Takes a picture of a frame as the player sees it, in the size of the game's target and whatever the window shows.</summary>
+public static class FrameCapture
+{
+    /// <summary>Draws the world with its windows into a PNG file; without a camera the picture is black.</summary>
+    public static void CaptureTo(string path, Camera? camera)
+    {
+        int width = VirtualScreen.TargetW, height = VirtualScreen.TargetH;
+        var target = new RenderTarget(width, height);
+        try
+        {
+            RenderPreviews(camera);
+            if (camera)
+                Render(camera, target);
+            Files.Replace(path, target.ToPng(opaque: true));
+        }
+        finally
+        {
+            target.Destroy();
+        }
+    }
+
+    // The pictures of characters and the like that the windows show.
+    private static void RenderPreviews(Camera? camera)
+    {
+        var cameras = new List<Camera>();
+        World.Find(cameras, inactive: false);
+        foreach (var other in cameras)
+        {
+            if (!ReferenceEquals(other, camera) && other is { Running: true, Target: not null })
+                other.Render();
+        }
+    }
+
+    private static void Render(Camera camera, RenderTarget target)
+    {
+        var (view, drawnInto) = (camera.View, camera.Target);
+        var there = VirtualScreen.ViewportPixels(target.Width, target.Height);
+        camera.View = new RectF((float)there.X / target.Width, (float)there.Y / target.Height,
+            (float)there.Width / target.Width, (float)there.Height / target.Height);
+        camera.Target = target;
+        var windows = Borrow(camera);
+        try
+        {
+            camera.Render();
+            camera.View = view;
+        }
+        finally
+        {
+            camera.Target = drawnInto;
+            foreach (var (canvas, before) in windows)
+                canvas.Camera = before;
+            GuiCanvas.UpdateAll();
+        }
+    }
+
+    // The windows are drawn with the camera that they belong to.
+    private static List<(GuiCanvas Canvas, Camera? Before)> Borrow(Camera camera)
+    {
+        var canvases = new List<GuiCanvas>();
+        World.Find(canvases, inactive: false);
+        var borrowed = new List<(GuiCanvas, Camera?)>();
+        foreach (var canvas in canvases)
+        {
+            if (!ReferenceEquals(canvas.Root, canvas) || canvas.Camera is { Target: not null })
+                continue;
+            borrowed.Add((canvas, canvas.Camera));
+            canvas.Camera = camera;
+        }
+        GuiCanvas.UpdateAll();
+        return borrowed;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Velquor.View;
+
+/// <summary>Marks every step of the engine's frame, so that a hang report tells which one did not end.</summary>
+public static class HangLoopMarks
+{
+    private static readonly List<string> s_names = [];
+
+    /// <summary>The marks, in the order of the frame.</summary>
+    public static IReadOnlyList<string> Names => s_names;
+
+    /// <summary>Puts a mark before each step of the frame, and one after the last of each phase.</summary>
+    public static void Install()
+    {
+        foreach (var phase in Loop.Phases)
+        {
+            if (phase.Steps.Count == 0)
+                continue;
+            var steps = phase.Steps.ToArray();
+            phase.Steps.Clear();
+            foreach (var step in steps)
+            {
+                phase.Steps.Add(Marker($"{phase.Name}.{step.Name}"));
+                phase.Steps.Add(step);
+            }
+            phase.Steps.Add(Marker(phase.Name + ".end"));
+        }
+    }
+
+    /// <summary>A step that does nothing but write its mark.</summary>
+    public static LoopStep Marker(string name)
+    {
+        s_names.Add(name);
+        var label = "loop: " + name;
+        return new LoopStep("mark", () => HangWatchdog.Mark(label));
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+/// <summary>Builds the plain screens that need no content: panels, texts and buttons, each placed by shares of what is around it.</summary>
+internal static class HostPanel
+{
+    private const int UiLayer = 5;
+    private const int InFrontOfAll = 32000;
+
+    private static readonly Color s_button = new(0.3f, 0.3f, 0.34f);
+
+    /// <summary>A canvas over everything, darkened, with an empty box in its middle; the box.</summary>
+    public static Entity Screen(string name, Vector2 size)
+    {
+        var screen = new Entity(name, null, rect: true, UiLayer) { KeepAcrossScenes = true };
+        screen.Add<GuiCanvas>().Order = InFrontOfAll;
+        screen.Add<GuiHits>();
+        if (GuiEvents.Current == null)
+            screen.Add<GuiEvents>();
+        var box = Panel(Panel(screen, "bg", default, Vector2.One, new Color(0, 0, 0, 0.85f)), "box", new Vector2(0.5f), new Vector2(0.5f), new Color(0.12f, 0.12f, 0.14f));
+        box.Rect!.Size = size;
+        return box;
+    }
+
+    public static Entity Panel(Entity parent, string name, Vector2 from, Vector2 to, Color color)
+    {
+        var panel = Place(parent, name, from, to);
+        panel.Add<GuiImage>().Color = color;
+        return panel;
+    }
+
+    public static GuiLabel Label(Entity parent, Vector2 from, Vector2 to, string text, int size, bool bold = false)
+    {
+        var label = Place(parent, "text", from, to).Add<GuiLabel>();
+        (label.Text, label.Size, label.Bold) = (text, size, bold);
+        (label.Align, label.CutHeight, label.Hits) = (GuiAlign.Center, false, false);
+        return label;
+    }
+
+    public static Entity Button(Entity parent, Vector2 from, Vector2 to, string text, Action clicked)
+    {
+        var panel = Panel(parent, text, from, to, s_button);
+        var button = panel.Add<GuiButton>();
+        button.Target = panel.Get<GuiImage>();
+        button.Clicked.Add(clicked);
+        Label(panel, default, Vector2.One, text, 24, bold: true);
+        return panel;
+    }
+
+    private static Entity Place(Entity parent, string name, Vector2 from, Vector2 to)
+    {
+        var node = new Entity(name, parent, rect: true);
+        (node.Rect!.AnchorMin, node.Rect.AnchorMax, node.Rect.Size, node.Rect.Pos) = (from, to, default, default);
+        return node;
+    }
+}

@@ -1,0 +1,107 @@
+namespace Velquor.View;
+
+/// <summary>
+/// While the client loads, speed goes before smooth frames: loads get more of each frame. Afterwards everything is as before,
+/// what the loading left behind is collected, and the log gets a summary.
+/// </summary>
+public sealed partial class VelquorLoadPhase : Component
+{
+    /// <summary>Milliseconds of a frame that loads may at least take, and what they may at least send to the graphics card.</summary>
+    public const int LoadUploadSliceMs = 16;
+    public const int LoadUploadBufferMBPc = 64;
+    public const int LoadUploadBufferMBMobile = 32;
+
+    /// <summary>A shorter phase leaves nothing worth collecting.</summary>
+    public const float GcMinSeconds = 1;
+
+    /// <summary>So many frames without loading end a phase.</summary>
+    public const int ExitQuietFrames = 2;
+
+    private const int HighPriority = 1;
+
+    private static VelquorLoadPhase? s_Inst;
+
+    private bool _active;
+    private int _quiet;
+    private double _t0;
+    private long _gc0;
+    private string _why = "";
+    private int _prevPrio;
+    private (float Slice, int Buf) _prev, _set;
+
+    /// <summary>Whether the client loads.</summary>
+    public static bool Active => s_Inst is { _active: true };
+
+    /// <summary>Reads the start options and begins to watch, for the rest of the run.</summary>
+    public static void Install()
+    {
+        ReadOptions();
+        if (!s_Inst)
+            s_Inst = new Entity("Velquor Load Phase") { KeepAcrossScenes = true, Hidden = true }.Add<VelquorLoadPhase>();
+    }
+
+    /// <summary>Whether the client loads right now, and what.</summary>
+    internal static bool Loading(out string reason)
+    {
+        var (active, previous) = (CGameProcedure.s_pProcActive, CGameProcedure.s_pProcPrev);
+        if (TessunGame.Instance is { Running: false, Error: "" })
+            reason = "acilis";
+        else if (active != null && active != previous)
+            reason = active == CGameProcedure.s_pProcMain ? "giris" : "prosedur";
+        else
+            reason = VelquorPerfStats.ZoneLoading ? "bolge" : "";
+        return reason.Length > 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Loading(out var reason))
+        {
+            _quiet = 0;
+            if (!_active)
+                Enter(reason);
+            else if (!_why.Contains(reason, StringComparison.Ordinal))
+                _why += "+" + reason;
+        }
+        else if (_active && ++_quiet >= ExitQuietFrames)
+        {
+            Exit();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(s_Inst, this))
+            s_Inst = null;
+    }
+
+    private void Enter(string reason)
+    {
+        (_active, _why, _t0, _gc0) = (true, reason, Clock.Real, GC.GetTotalMemory(false));
+        _prevPrio = Assets.Priority;
+        _prev = (Assets.UploadMs, Assets.UploadMb);
+        _set = (Math.Max(_prev.Slice, LoadUploadSliceMs),
+            Math.Max(_prev.Buf, MobileBoot.TouchPlatform ? LoadUploadBufferMBMobile : LoadUploadBufferMBPc));
+        Assets.Priority = HighPriority;
+        (Assets.UploadMs, Assets.UploadMb) = _set;
+    }
+
+    private void Exit()
+    {
+        (_active, _quiet) = (false, 0);
+        // What somebody else has changed meanwhile stays.
+        if (Assets.Priority == HighPriority)
+            Assets.Priority = _prevPrio;
+        if (Assets.UploadMs == _set.Slice)
+            Assets.UploadMs = _prev.Slice;
+        if (Assets.UploadMb == _set.Buf)
+            Assets.UploadMb = _prev.Buf;
+
+        var seconds = Clock.Real - _t0;
+        var end = GC.GetTotalMemory(false);
+        if (s_GcOnEnd && seconds >= GcMinSeconds)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // the game goes on meanwhile
+        LastReport = Summary(_why, seconds, _gc0, end);
+        EngineLog.Info("VelquorLoad: " + LastReport);
+    }
+}
