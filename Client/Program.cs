@@ -21,6 +21,7 @@ catch (InvalidOperationException fault)
 }
 AppWindow.SmallestSize = (1024, 720);
 DiagHost.Install();
+HangLoopMarks.Install();
 MobileBoot.TouchPlatform = Platform.Touch;
 VelquorGraphics.Hooks();
 VelquorSettings.AutoApply();
@@ -34,6 +35,7 @@ var seen = camera.Add<Camera>();
 host.Add<TessunGame>();
 
 // After it
+VelquorLoadPhase.Install();
 PracticeWindow.Show();
 
 return Loop.Run();

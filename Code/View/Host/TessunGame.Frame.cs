@@ -9,6 +9,7 @@ public sealed partial class TessunGame
 
     protected override void OnUpdate()
     {
+        EquivalenceRecorder.Tick();
         FlushLogInTime();
         if (!Running)
             return;
@@ -33,6 +34,8 @@ public sealed partial class TessunGame
     {
         HangWatchdog.Mark("Update: UI scale");
         OmbraUIScale.Tick();
+        ForwardMessageKeys();
+        RollWheel();
 
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var start = Stopwatch.GetTimestamp();
@@ -57,6 +60,15 @@ public sealed partial class TessunGame
         Perf.Add(polled, ticked - polled, submitted - ticked, Since(start), GC.GetAllocatedBytesForCurrentThread() - allocated);
 
         static double Since(long start) => Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    // One notch a frame, however far the wheel turned.
+    private static void RollWheel()
+    {
+        const float least = 0.01f;
+        const int notch = 120;
+        if (Mouse.Current is { } mouse && MathF.Abs(mouse.Scroll.Y) > least)
+            CHaldrethMain.OnMouseWheel(mouse.Scroll.Y < 0 ? -notch : notch);
     }
 
     // Each on its own, so that one failure takes nothing from the others.
@@ -97,6 +109,9 @@ public sealed partial class TessunGame
     protected override void OnDestroy()
     {
         HangWatchdog.Suspended = true;
+        AppWindow.CloseAsked = null;
+        World.SceneLoaded.Remove(OnSceneLoaded);
+        LeaveKeyboard();
         if (Running)
             TryLast(() => CHaldrethMain.Shutdown());
         Running = false;

@@ -52,6 +52,7 @@ public sealed partial class TessunGame
         {
             EngineLog.Warn($"There is no client log: {e.Message}");
         }
+        HangWatchdog.Suspended = false;
         HangWatchdog.Start(Path.Combine(Files.Data, "tessun_hang.txt"));
         Log.MinLevel = LogLevel.warn;
         Log.Sink = WriteLog;

@@ -81,6 +81,13 @@ public sealed partial class TessunGame
         HangWatchdog.Mark("zone scene load deferred");
     }
 
+    /// <summary>Hears of each scene that stands.</summary>
+    internal void FollowScenes()
+    {
+        World.SceneLoaded.Remove(OnSceneLoaded);
+        World.SceneLoaded.Add(OnSceneLoaded);
+    }
+
     // Called after all updates of the frame.
     private void IssueZoneLoad()
     {

@@ -51,13 +51,20 @@ public sealed partial class TessunGame : Component
         VelquorPerfStats.ColdMark("awake");
         if (!Platform.Development && !Platform.CommandLine.Any(word => word is "-bench" or "-verboselog"))
             EngineLog.Level = EngineLogLevel.Warn;
+        Entity.Add<VelquorPerfHost>();
+        VelquorPerfStats.HostInGame = IsInGame;
         CGameProcedure.s_bHostQuitting = false;
         _projectDir = Path.GetFullPath(Path.Combine(Assets.Folder, ".."));
         MainCamera ??= Camera.Main;
         CQ7Base.HostUserDir = static () => Files.Data;
+        AppWindow.CloseAsked = () => Running && CHaldrethMain.OnClose();
     }
 
-    protected override void OnStart() => StartGame();
+    protected override void OnStart()
+    {
+        EquivalenceRecorder.InitFromEnvironment();
+        StartGame();
+    }
 
     private void StartGame()
     {
@@ -82,6 +89,8 @@ public sealed partial class TessunGame : Component
         EngineLog.Error($"Velquor boot failed: {Error}\nThe step was \"{_step}\".");
         HostErrorScreen.Show(reason);
     }
+
+    private static bool IsInGame() => CGameProcedure.s_pProcActive is CGameProcMain && CGameBase.s_pPlayer is { m_InfoBase.iLevel: > 0 };
 
     private static IEnumerator TellFirstFrame()
     {

@@ -59,9 +59,7 @@ public static class VelquorLocalization
     /// <summary>The texts of all tables, null when there are none.</summary>
     public static string? BuildFromTables()
     {
-        if (!Locale.HasTables)
-            return null;
-        var text = new StringBuilder(1024 * 1024);
+        var text = new StringBuilder();
         Rows = 0;
         foreach (var (table, kind) in s_tables)
             Append(text, table, kind);

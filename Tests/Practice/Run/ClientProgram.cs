@@ -106,7 +106,8 @@ internal sealed class ClientProgram : IDisposable
         _process.Dispose();
     }
 
-    private static void BuildContent()
+    /// <summary>Builds the content that the program finds beside itself.</summary>
+    public static void BuildContent()
     {
         using var builder = Process.Start(Path.Combine(AppContext.BaseDirectory, "PracticeBuilder"),
             [ContentSources.Folder, Path.Combine(AppContext.BaseDirectory, "content")]);

@@ -1,0 +1,8 @@
+namespace Velquor.View;
+
+/// <summary>Closes the statistics of each frame, after everything else.</summary>
+[Order(late: 100)]
+public sealed class VelquorPerfHost : Component
+{
+    protected override void OnLateUpdate() => VelquorPerfStats.EndFrame();
+}

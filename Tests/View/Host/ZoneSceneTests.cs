@@ -1,0 +1,104 @@
+namespace Velquor.Tests.View;
+
+public sealed class ZoneSceneTests : IDisposable
+{
+    private readonly TempFolder _folder = new();
+    private readonly string _data = Files.Data;
+    private readonly List<string> _log = [];
+    private readonly TessunGame _host;
+
+    public ZoneSceneTests()
+    {
+        Files.Data = _folder.Path;
+        Loop.Init(new LoopOptions { Headless = true });
+        ComponentTypes.Register(typeof(ZUTestCharacter).Assembly);
+        Publish();
+        _host = new Entity("host").Add<TessunGame>();
+        _host.FollowScenes();
+        Loop.Step();
+        EngineLog.Written += Keep;
+    }
+
+    public void Dispose()
+    {
+        EngineLog.Written -= Keep;
+        Assets.RemoveCatalog("zones");
+        Loop.Init(new LoopOptions { Headless = true });
+        Files.Data = _data;
+        _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(@"Map\Zone21.gtd", "zone21")]
+    [InlineData(@"DATA\MAPS\Zone05.GTD", "zone05")]
+    [InlineData("maps/ISIK.gtd", "isik")]
+    [InlineData(null, "")]
+    public void A_scene_is_named_after_the_terrain(string? terrain, string name) => Assert.Equal(name, TessunGame.ZoneSceneName(terrain));
+
+    [Fact]
+    public void A_zone_shows_its_scene_without_what_its_makers_left_there()
+    {
+        _host.LoadZoneScene(210, @"Map\Flats.gtd");
+        Assert.Equal((true, false), (_host.ZoneSceneRequested, _host.ZoneSceneActive));
+        Wait(() => _host.ZoneSceneActive);
+        var scene = World.Scenes[^1];
+        Assert.Null(scene.Roots[0].Child("tester"));
+        Assert.False(scene.Roots[0].Child("camera")!.Get<Camera>()!.Enabled);
+        Assert.False(scene.Roots[0].Child("EnvironmentFX")!.Active);
+
+        var standing = _host.LoadedZoneScene;
+        _host.LoadZoneScene(210, @"map\flats.GTD");
+        Wait(() => VelquorPerfStats.ZoneLoading == false);
+        Assert.Equal(standing, _host.LoadedZoneScene);
+
+        _host.LoadZoneScene(220, "Nowhere.gtd");
+        Assert.Equal((false, false), (_host.ZoneSceneRequested, _host.ZoneSceneActive));
+        Assert.Contains("Velquor: no Ombra scene for zone 220 (Nowhere.gtd)", _log);
+    }
+
+    [Fact]
+    public void Only_the_last_of_two_zones_is_loaded()
+    {
+        _host.LoadZoneScene(210, "Flats.gtd");
+        _host.LoadZoneScene(220, "Weir.gtd");
+        Wait(() => _host.ZoneSceneActive);
+        Assert.Equal(["main", "weir"], World.Scenes.Select(scene => scene.Name));
+
+        _host.LoadZoneScene(210, "Flats.gtd");
+        Loop.Step(); // the load is on its way
+        _host.LoadZoneScene(220, "Weir.gtd");
+        Wait(() => _host.ZoneSceneActive);
+        Assert.Equal(["main", "weir"], World.Scenes.Select(scene => scene.Name));
+    }
+
+    private static void Wait(Func<bool> done)
+    {
+        for (var i = 0; !done(); i++)
+        {
+            Assert.True(i < 2000, "It did not happen.");
+            Loop.Step();
+            Thread.Sleep(1);
+        }
+    }
+
+    private void Publish()
+    {
+        var packages = new PackageWriter(Assets.PlatformFolder);
+        foreach (var name in (string[])["flats", "weir"])
+        {
+            var tree = new TemplateWriter();
+            var root = tree.Node("zone", -1, NodePlace.Start);
+            tree.Node("ground", root, NodePlace.Start);
+            tree.Component(tree.Node("camera", root, NodePlace.Start), nameof(Camera));
+            tree.Component(tree.Node("tester", root, NodePlace.Start), nameof(ZUTestCharacter));
+            tree.Node("EnvironmentFX", root, NodePlace.Start);
+            packages.Add("zone/" + name, AssetKind.Scene, tree.Save());
+        }
+        packages.Save(_folder["zones"]);
+        Assets.AddCatalog(Path.Combine(_folder["zones"], PackageWriter.CatalogName), "zones");
+    }
+
+    private void Keep(EngineLogLevel level, string text) => _log.Add(text);
+
+    public sealed class ZUTestCharacter : Component;
+}
