@@ -1,23 +1,29 @@
-using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 
 namespace Velquor.Content;
 
-/// <summary>Finds the table package of the player's language in the content that came with the client.</summary>
-public static class TablePackageFetch
+/// <summary>Gets the table package of the player's language: from the content that came with the client, or from the server.</summary>
+public static partial class TablePackageFetch
 {
+    /// <summary>The folder of the table packages, wherever content lies.</summary>
+    public const string Folder = "tables";
+
     /// <summary>The code of the player's language, "tr" or "en".</summary>
     public static Func<string>? HostLanguage;
 
-    /// <summary>The folder of the content that came with the client.</summary>
-    public static string BuiltInContent = AppContext.BaseDirectory;
+    /// <inheritdoc cref="ContentFolders.BuiltIn"/>
+    public static string BuiltInContent
+    {
+        get => ContentFolders.BuiltIn;
+        set => ContentFolders.BuiltIn = value;
+    }
 
     /// <summary>The language whose package is wanted: English unless the client says otherwise.</summary>
     public static string PackageLang => HostLanguage?.Invoke() ?? "en";
 
     /// <summary>The folder of the table packages: current.json, and a folder for each content version.</summary>
-    public static string LocalTablesRoot => Path.Combine(BuiltInContent, "VelquorContent", "tables");
+    public static string LocalTablesRoot => ContentFolders.InBuiltIn(Folder);
 
     /// <summary>Makes the package of the player's language the current one. False, with the reason, when that fails.</summary>
     public static bool TryLoadLocal(out string info)
@@ -33,13 +39,14 @@ public static class TablePackageFetch
             var version = Read<TablePackagePointer>(pointerFile)?.contentVersion ?? 0;
             var folder = Path.Combine(LocalTablesRoot, version.ToString(CultureInfo.InvariantCulture));
             var manifest = Read<TablePackageManifest>(Path.Combine(folder, "manifest.json"));
-            if (Validate(manifest, version) is { } reason)
+            var lang = PackageLang;
+            if (Validate(manifest, version, lang) is { } reason)
             {
                 info = "yerel tablo manifesti: " + reason;
                 return false;
             }
 
-            var file = manifest!.files!.For(PackageLang)!;
+            var file = manifest!.files!.For(lang)!;
             var package = TablePackage.Load(Path.Combine(folder, file.name!), file.sha256);
             if (package.ContentVersion != version)
             {
@@ -57,36 +64,16 @@ public static class TablePackageFetch
         }
     }
 
-    /// <summary>
-    /// Makes the package of the language that the player has just chosen the current one, in steps, and tells at the end
-    /// whether that worked and what happened.
-    /// </summary>
-    public static IEnumerator SwitchLanguage(Action<bool, string>? onDone)
-    {
-        var lang = PackageLang;
-        if (string.Equals(TablePackage.Current?.Lang, lang, StringComparison.OrdinalIgnoreCase))
-        {
-            onDone?.Invoke(true, "paket zaten " + lang);
-            yield break;
-        }
-        var loaded = TryLoadLocal(out var info);
-        onDone?.Invoke(loaded, info);
-    }
-
-    /// <summary>What makes a manifest unfit for a content version and the player's language; null when nothing does.</summary>
-    public static string? Validate(TablePackageManifest? manifest, long version)
+    /// <summary>What makes a manifest unfit for a content version and a language; null when nothing does.</summary>
+    public static string? Validate(TablePackageManifest? manifest, long version, string lang)
     {
         if (manifest == null) return "okunamadı";
         if (manifest.format != 1) return Text($"biçim {manifest.format} (beklenen 1)");
         if (manifest.contentVersion != version) return Text($"sürüm {manifest.contentVersion} ≠ işaretçi {version}");
-        var file = manifest.files?.For(PackageLang);
-        if (file == null || !IsFileName(file.name)) return $"dil dosyası yok ({PackageLang})";
+        var file = manifest.files?.For(lang);
+        if (file == null || !SignedCatalogProvider.IsSafeName(file.name)) return $"dil dosyası yok ({lang})";
         return file.sha256?.Length != 64 || file.size < 1 ? "dosya özeti eksik" : null;
     }
-
-    // The name comes from a file: it must not lead out of the folder, on any system.
-    private static bool IsFileName(string? name) =>
-        !string.IsNullOrEmpty(name) && name.AsSpan().IndexOfAny("/\\:") < 0 && !name.Contains("..", StringComparison.Ordinal);
 
     private static T? Read<T>(string path) => JsonSerializer.Deserialize<T>(File.ReadAllBytes(path));
 

@@ -1,0 +1,25 @@
+namespace Velquor.View;
+
+/// <summary>Joins the delivery of content to the engine, the machine and the game.</summary>
+public static class ContentHost
+{
+    /// <summary>Called once the engine stands, before anything asks for content.</summary>
+    public static void Install()
+    {
+        ContentFolders.BuiltIn = Assets.Folder;
+        ContentFolders.Data = Files.Data;
+        SignedCatalogProvider.HostPackages = new EnginePackages();
+        MobileBoot.HostTouchPlatform = static () => Platform.Touch;
+        LaunchTicketClient.LaunchApiUrl = static () => MobileBoot.Active ? MobileBoot.LaunchApiUrl : null;
+        CGameBase.HostZoneCatalog = ZoneCatalogRecord.Load;
+        CGameBase.HostFxCatalog = FxCatalogRecord.Load;
+        Q7Lang.SetLanguage(StoredLanguage()); // The tables of the player's language are fetched before the game reads its options
+    }
+
+    private static int StoredLanguage()
+    {
+        var options = new CIni();
+        options.LoadFile(Path.Combine(Files.Data, "Option.ini"));
+        return Q7Lang.ParseCode(options.GetString("Velquor", "Language", "TR"));
+    }
+}
