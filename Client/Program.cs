@@ -20,6 +20,7 @@ catch (InvalidOperationException fault)
     return 1;
 }
 AppWindow.SmallestSize = (1024, 720);
+ContentHost.Install();
 DiagHost.Install();
 HangLoopMarks.Install();
 MobileBoot.TouchPlatform = Platform.Touch;

@@ -12,23 +12,7 @@ if (stamp.IsCurrent)
 try
 {
     stamp.Begin();
-    var tables = new TableBuilder(Path.Combine(args[0], "tables"));
-    tables.WritePackages(args[1], version: 1);
-    tables.WriteFiles(args[1]);
-
-    var layouts = new LayoutBuilder(args[0]);
-    layouts.WriteFiles(args[1]);
-    Directory.CreateDirectory(Path.Combine(args[1], "loc"));
-    File.WriteAllLines(Path.Combine(args[1], "loc", "tr.txt"), tables.NumberedTexts().Concat(layouts.Texts));
-
-    var packages = new PackageWriter(Assets.PlatformFolder);
-    layouts.AddTo(packages);
-    var materials = Path.Combine(args[0], "materials");
-    foreach (var file in Directory.GetFiles(materials, "*.json", SearchOption.AllDirectories))
-        packages.Add(Path.ChangeExtension(Path.GetRelativePath(materials, file), null).Replace('\\', '/'), AssetKind.Material, file);
-    new SoundBuilder(Path.Combine(args[0], "sounds")).AddTo(packages);
-    packages.Add("loc/tr", AssetKind.Bytes, Path.Combine(args[1], "loc", "tr.txt"), "Locale-tr");
-    packages.Save(Path.Combine(args[1], Assets.PlatformFolder));
+    new RealmContent(args[0]).Write(args[1]);
     stamp.Finish();
     return 0;
 }

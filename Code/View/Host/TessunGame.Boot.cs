@@ -70,14 +70,12 @@ public sealed partial class TessunGame
 
     private bool OpenContent()
     {
-        if (!Directory.Exists(Assets.Folder))
+        if (ContentSourceSelect.Create(out var error) is not { } source)
         {
-            Error = "There is no content in " + Assets.Folder;
+            Error = error;
             return false;
         }
-        Assets.Init();
-        ContentSource.Bind(new FolderContentSource(Assets.Folder));
-        TablePackageFetch.BuiltInContent = Assets.Folder;
+        ContentSource.Bind(source);
         return true;
     }
 

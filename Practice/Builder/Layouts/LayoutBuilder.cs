@@ -33,16 +33,23 @@ internal sealed class LayoutBuilder
     /// <summary>The Turkish wording of the windows' texts, as lines of the localisation text.</summary>
     public IEnumerable<string> Texts => _texts.Lines();
 
-    /// <summary>Writes the layouts and their textures where the game finds its data.</summary>
+    /// <summary>The layouts and their textures as the game reads them.</summary>
+    public IEnumerable<DataFile> Files =>
+    [
+        .. _windows.Where(window => window.Desktop != null).Select(window => new DataFile(window.File!, LayoutUif.Write(window.Desktop!))),
+        .. _pictures.Built.Select(built => new DataFile(built.Key, TextureFileWriter.Write(
+            built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, D3DFormat.A8R8G8B8, mips: false))),
+    ];
+
+    /// <summary>Writes them as loose files.</summary>
     public void WriteFiles(string dataRoot)
     {
-        foreach (var window in _windows)
+        foreach (var (name, content) in Files)
         {
-            if (window.Desktop != null)
-                Write(dataRoot, window.File!, LayoutUif.Write(window.Desktop));
+            var file = Path.Combine(dataRoot, name.Replace('\\', Path.DirectorySeparatorChar));
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, content);
         }
-        foreach (var (name, picture) in _pictures.Built)
-            Write(dataRoot, name, TextureFileWriter.Write(name, picture.Pixels, picture.Width, picture.Height, D3DFormat.A8R8G8B8, mips: false));
     }
 
     /// <summary>Adds the templates and their pictures to the engine's packages.</summary>
@@ -63,12 +70,5 @@ internal sealed class LayoutBuilder
         }
         foreach (var (key, folder) in _pictures.Atlases)
             packages.Add(key, AssetKind.Atlas, folder);
-    }
-
-    private static void Write(string root, string name, byte[] content)
-    {
-        var file = Path.Combine(root, name.Replace('\\', Path.DirectorySeparatorChar));
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, content);
     }
 }

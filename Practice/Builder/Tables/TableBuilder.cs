@@ -3,7 +3,7 @@ namespace Velquor.Practice.Builder;
 /// <summary>Builds the game tables from a folder with one <see cref="TableSource"/> for each table; a table without one is empty.</summary>
 internal sealed class TableBuilder(string sources)
 {
-    private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts_us") { Numbered = true };
+    private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts") { Numbered = true };
 
     private static readonly GameTable[] s_tables =
     [
@@ -11,26 +11,26 @@ internal sealed class TableBuilder(string sources)
         new GameTable<__TABLE_TRANSLATION>("Translations"),
         new GameTable<__TABLE_ITEM_CORRECTION>("Item_Corrections"),
         new GameTable<__TABLE_ZONE>("Zones"),
-        new GameTable<__TABLE_UI_RESRC>("UIs_us"),
+        new GameTable<__TABLE_UI_RESRC>("UIs"),
         new GameTable<__TABLE_PLAYER_LOOKS>("UPC_DefaultLooks"),
         new GameTable<__TABLE_PLAYER_LOOKS>("NPC_Looks"),
-        new GameTable<__TABLE_ITEM_BASIC>("Item_Org_us", "Item_Org_tk"),
-        .. Enumerable.Range(0, 45).Select(i => new GameTable<__TABLE_ITEM_EXT>($"Item_Ext_{i}_us", $"Item_Ext_{i}_tk")),
+        new GameTable<__TABLE_ITEM_BASIC>("Item_Org"),
+        .. Enumerable.Range(0, 45).Select(i => new GameTable<__TABLE_ITEM_EXT>($"Item_Ext_{i}")),
         new GameTable<__TABLE_ITEM_SELL25>("itemsell_table"),
-        new GameTable<__TABLE_UPC_SKILL>("skill_magic_main_us", "Skill_Magic_Main_tk"),
+        new GameTable<__TABLE_UPC_SKILL>("skill_magic_main"),
         new GameTable<__TABLE_FX>("fx"),
         new GameTable<__TABLE_SOUND>("sound"),
-        new GameTable<__TABLE_NPC_NAME25>("NPC_us", "NPC_tk"),
-        new GameTable<__TABLE_MOB_NAME25>("mob_us", "mob_tk"),
-        new GameTable<__TABLE_NPC_MENU25>("NpcMenu_us"),
-        new GameTable<__TABLE_QUEST_MENU>("Quest_Menu_us", "Quest_Menu_TK"),
-        new GameTable<__TABLE_QUEST_TALK>("Quest_Talk_us", "Quest_Talk_TK"),
-        new GameTable<__TABLE_QUEST_CONTENT>("Quest_Content_us"),
-        new GameTable<__TABLE_QUEST_GUIDE25>("Quest_Guide_tk"),
+        new GameTable<__TABLE_NPC_NAME25>("NPC"),
+        new GameTable<__TABLE_MOB_NAME25>("mob"),
+        new GameTable<__TABLE_NPC_MENU25>("NpcMenu"),
+        new GameTable<__TABLE_QUEST_MENU>("Quest_Menu"),
+        new GameTable<__TABLE_QUEST_TALK>("Quest_Talk"),
+        new GameTable<__TABLE_QUEST_CONTENT>("Quest_Content"),
+        new GameTable<__TABLE_QUEST_GUIDE25>("Quest_Guide"),
         new GameTable<__TABLE_QUEST_MONSTER25>("Quest_Monster_Exchange"),
-        new GameTable<__TABLE_TEXTS>("Quest_image_us"),
-        new GameTable<__TABLE_HELP>("Help_us"),
-        new GameTable<__TABLE_TEXTS>("RamdomTip_us"),
+        new GameTable<__TABLE_TEXTS>("Quest_image"),
+        new GameTable<__TABLE_HELP>("Help"),
+        new GameTable<__TABLE_TEXTS>("RamdomTip"),
         new GameTable<__TABLE_NEW_CHR>("NewChrValue"),
     ];
 
@@ -49,19 +49,6 @@ internal sealed class TableBuilder(string sources)
             en.Add(table.Name, table.Write(source, turkish: false));
         }
         TablePackageFolder.Write(Path.Combine(content, "VelquorContent", "tables"), version, tr.ToArray(), en.ToArray());
-    }
-
-    /// <summary>Writes the single table files, for a client without a package.</summary>
-    public void WriteFiles(string dataRoot)
-    {
-        var folder = Directory.CreateDirectory(Path.Combine(dataRoot, "Data")).FullName;
-        foreach (var table in s_tables)
-        {
-            var source = Source(table);
-            File.WriteAllBytes(Path.Combine(folder, table.File + ".tbl"), table.Write(source, turkish: false));
-            if (table.TurkishFile != null)
-                File.WriteAllBytes(Path.Combine(folder, table.TurkishFile + ".tbl"), table.Write(source, turkish: true));
-        }
     }
 
     /// <summary>The Turkish wording of the numbered texts, as lines of the localisation text.</summary>

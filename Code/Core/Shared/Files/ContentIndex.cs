@@ -82,19 +82,23 @@ public sealed class ContentIndex
     public readonly record struct Entry(
         byte Kind, ushort Pack, uint Offset, uint Length, ushort Width, ushort Height, int D3DFormat, byte Mips, byte Flags)
     {
-        internal const byte NotListed = 4;
+        /// <summary>Values of <see cref="Kind"/>.</summary>
+        public const byte Raw = 1, Texture = 2;
+
+        /// <summary>Bits of <see cref="Flags"/>.</summary>
+        public const byte HasPixels = 1, Broken = 2, NotListed = 4;
 
         /// <summary>A range of a pack.</summary>
-        public bool IsRaw => Kind == 1;
+        public bool IsRaw => Kind == Raw;
 
         /// <summary>A texture asset of its own.</summary>
-        public bool IsTexture => Kind == 2;
+        public bool IsTexture => Kind == Texture;
 
         /// <summary>Whether the texture's pixels can be read back.</summary>
-        public bool Readable => (Flags & 1) != 0;
+        public bool Readable => (Flags & HasPixels) != 0;
 
         /// <summary>Whether the texture could not be brought in.</summary>
-        public bool ImportError => (Flags & 2) != 0;
+        public bool ImportError => (Flags & Broken) != 0;
 
         internal static Entry Read(ReadOnlySpan<byte> from) => new(
             from[0],

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>
+/// Brings the game's data files into the engine's packages, where <see cref="PackContentSource"/> finds them: textures as assets of their own,
+/// all others in packs by folder, with an index of everything.
+/// </summary>
+internal sealed class DataPacks
+{
+    /// <summary>What one has to fetch before the game starts.</summary>
+    private const string DataLabel = "src", BootLabel = "boot";
+
+    private const int PackBytes = 8 << 20;
+
+    private readonly SortedDictionary<string, DataFile> _files = new(StringComparer.Ordinal);
+
+    public void Add(IEnumerable<DataFile> files)
+    {
+        foreach (var file in files)
+            _files.Add(ContentSource.Normalize(file.Name, ""), file);
+    }
+
+    /// <exception cref="InvalidDataException">A file is not what its name says.</exception>
+    public void AddTo(PackageWriter packages)
+    {
+        var index = new ContentIndexWriter();
+        var main = packages.Package;
+        packages.Package = DataLabel;
+        var raw = new List<(string Key, byte[] Content)>();
+        foreach (var (key, file) in _files)
+        {
+            if (Read(key, file) is Q7TextureFile texture)
+                AddTexture(packages, index, key, texture);
+            else
+                raw.Add((key, file.Content));
+        }
+        foreach (var folder in raw.GroupBy(file => file.Key[..Math.Max(0, file.Key.IndexOf('/'))]))
+        {
+            var (no, size) = (0, 0L);
+            foreach (var pack in folder.GroupBy(file => (int)((size += file.Content.Length) / PackBytes)))
+                AddPack(packages, index, string.Create(CultureInfo.InvariantCulture, $"pack/{folder.Key}/{no++}"), pack);
+        }
+        packages.Package = main;
+        packages.Add(PackContentSource.IndexKey, AssetKind.Bytes, index.ToBytes(), BootLabel); // a package is fetched as a whole
+    }
+
+    private static void AddPack(PackageWriter packages, ContentIndexWriter index, string address, IEnumerable<(string Key, byte[] Content)> files)
+    {
+        var number = index.AddPack(address);
+        var pack = new MemoryStream();
+        foreach (var (key, content) in files)
+        {
+            index.Add(key, new ContentIndex.Entry { Kind = ContentIndex.Entry.Raw, Pack = number, Offset = (uint)pack.Length, Length = (uint)content.Length });
+            pack.Write(content);
+        }
+        packages.Add(address, AssetKind.Bytes, pack.ToArray(), DataLabel);
+    }
+
+    private static void AddTexture(PackageWriter packages, ContentIndexWriter index, string key, Q7TextureFile texture)
+    {
+        packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, ToSource(texture).Save(), DataLabel);
+        index.Add(key, new ContentIndex.Entry
+        {
+            Kind = ContentIndex.Entry.Texture, Flags = ContentIndex.Entry.HasPixels,
+            Width = (ushort)texture.Width, Height = (ushort)texture.Height, D3DFormat = (int)texture.Format, Mips = (byte)texture.MipCount,
+        });
+    }
+
+    // Blocks stay as they are where the engine knows them; everything else becomes plain pixels.
+    private static TextureSource ToSource(Q7TextureFile texture)
+    {
+        var (format, levels) = texture.Format switch
+        {
+            D3DFormat.DXT1 => (Ombra.TextureFormat.Bc1, texture.Mips),
+            D3DFormat.DXT3 => (Ombra.TextureFormat.Bc3, Array.ConvertAll(texture.Mips, level => DxtEncoder.Dxt3ToDxt5(level))),
+            D3DFormat.DXT5 => (Ombra.TextureFormat.Bc3, texture.Mips),
+            _ => (Ombra.TextureFormat.Rgba8, [.. Enumerable.Range(0, texture.MipCount).Select(level => texture.DecodeRgba32(level))]),
+        };
+        return new TextureSource(texture.Width, texture.Height, format, levels) { TopFirst = true };
+    }
+
+    // Every file is read once, so that no damaged one reaches a player.
+    private object? Read(string key, DataFile file)
+    {
+        try
+        {
+            if (key.EndsWith(".uif", StringComparison.Ordinal))
+                return UifReader.Read(file.Content);
+            var ground = Path.ChangeExtension(key, ".gtd");
+            var isMap = key.EndsWith(".tct", StringComparison.Ordinal) || key.EndsWith(".tlt", StringComparison.Ordinal);
+            var mapSize = isMap && _files.TryGetValue(ground, out var terrain) ? GtdFile.Load(new ZUReader(terrain.Content, ground)).MapSize : 0;
+            return LegacyFiles.Read(key, file.Content, mapSize);
+        }
+        catch (Exception e) when (e is ZUFormatException or Q7RuntimeError)
+        {
+            throw new InvalidDataException($"{file.Name}: {e.Message}");
+        }
+    }
+}
