@@ -9,7 +9,6 @@ public static class ContentHost
         ContentFolders.BuiltIn = Assets.Folder;
         ContentFolders.Data = Files.Data;
         SignedCatalogProvider.HostPackages = new EnginePackages();
-        MobileBoot.HostTouchPlatform = static () => Platform.Touch;
         LaunchTicketClient.LaunchApiUrl = static () => MobileBoot.Active ? MobileBoot.LaunchApiUrl : null;
         CGameBase.HostZoneCatalog = ZoneCatalogRecord.Load;
         CGameBase.HostFxCatalog = FxCatalogRecord.Load;
