@@ -15,7 +15,7 @@ public sealed partial class UiSetRoot
     public void Load(string? id, Action<UiWindow?>? callback = null)
     {
         string key = Key(id);
-        if (_windows.TryGetValue(key, out UiWindow? window))
+        if (Find(key) is { } window)
         {
             callback?.Invoke(window);
             return;
@@ -76,7 +76,7 @@ public sealed partial class UiSetRoot
     public UiWindow Adopt(string? id, Entity instance, Type? type = null)
     {
         string key = Key(id), free = key;
-        for (int n = 2; _windows.ContainsKey(free); n++) free = $"{key}#{n}";
+        for (int n = 2; IsLoaded(free); n++) free = $"{key}#{n}";
         UiWindow window = TakeIn(free, instance, type ?? UiWindowTypes.For(key));
         Platform?.OnWindowAdopted(window);
         return window;

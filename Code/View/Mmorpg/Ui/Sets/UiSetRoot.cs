@@ -40,7 +40,7 @@ public sealed partial class UiSetRoot : Component
     /// <summary>How many sets were made before this one.</summary>
     public int InstanceIndex { get; private set; }
 
-    public int WindowCount => _windows.Count;
+    public int WindowCount => _windows.Values.Count(static window => window);
 
     private IPlatformUi? Platform => PlatformUi.For(Set);
 
@@ -79,9 +79,14 @@ public sealed partial class UiSetRoot : Component
     /// <summary>The name under which a window is kept: its id, whose case does not count.</summary>
     public static string Key(string? id) => (id ?? "").ToLowerInvariant();
 
-    public UiWindow? Find(string? id) => _windows.GetValueOrDefault(Key(id));
+    /// <summary>The loaded window of an id.</summary>
+    public UiWindow? Find(string? id)
+    {
+        // One that was never opened goes without a word.
+        return _windows.GetValueOrDefault(Key(id)) is { Alive: true } window ? window : null;
+    }
 
-    public bool IsLoaded(string? id) => _windows.ContainsKey(Key(id));
+    public bool IsLoaded(string? id) => Find(id) != null;
 
     public bool IsOpen(string? id) => Find(id) is { IsOpen: true };
 

@@ -1,0 +1,10 @@
+namespace Velquor.Tests.View;
+
+/// <summary>The own character; <see cref="UiTest"/> takes it away again.</summary>
+internal static class TestPlayer
+{
+    public static string Name
+    {
+        set => (CGameBase.s_pPlayer ??= new CPlayerMySelf()).m_InfoBase.szID = value;
+    }
+}
