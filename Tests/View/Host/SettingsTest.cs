@@ -32,6 +32,7 @@ public abstract class SettingsTest : IDisposable
         EngineLog.Written -= Keep;
         MobileBoot.TouchPlatform = VelquorSettings.SafeMode = false;
         UiSets.Override = null;
+        Q7Lang.SetLanguage(0);
         LostSettings.TakeNotice();
         VelquorSettings.Current = new VelquorSettings();
         Loop.Init(new LoopOptions { Headless = true });
