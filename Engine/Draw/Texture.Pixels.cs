@@ -48,7 +48,7 @@ public partial class Texture
     public byte[] ToPng(bool opaque = false) => Pixels() is { } pixels ? WriteImage(pixels, Width, Height, !TopFirst, 100, opaque) : [];
 
     /// <summary>Any thread may take a PNG or JPEG apart; RGBA.</summary>
-    internal static (int Width, int Height, byte[] Pixels)? ReadImage(ReadOnlySpan<byte> bytes, bool topFirst = false)
+    public static (int Width, int Height, byte[] Pixels)? ReadImage(ReadOnlySpan<byte> bytes, bool topFirst = false)
     {
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);

@@ -1,4 +1,4 @@
 namespace Ombra;
 
-/// <summary>Where the ink of a character lies at one pixel size, and how far the next one stands.</summary>
-public readonly record struct GlyphBox(int MinX, int MaxX, int MinY, int MaxY, int Advance);
+/// <summary>Where the ink of a character lies at one pixel size, and how far the next one stands, which is no whole number.</summary>
+public readonly record struct GlyphBox(int MinX, int MaxX, int MinY, int MaxY, float Advance);

@@ -52,7 +52,7 @@ public sealed class DrawTests : IDisposable
         image.SetColor(0x80FFFFFF);
         var op = Assert.Single(_stage.Draw());
         Assert.Equal((UiOpKind.Image, image, 0.25f, 0.5f, 0x80FFFFFFu, 3), (op.Kind, op.Src, op.U0, op.U1, op.Color, op.I0));
-        Assert.Equal((5, 6, 4, 0, -1), (UiOpState.SrcBlend(op.State), UiOpState.DestBlend(op.State), UiOpState.ColorOp(op.State), UiOpState.AlphaOp(op.State), UiOpState.AlphaRef(op.State)));
+        Assert.Equal((5, 6, 0, 0, -1), (UiOpState.SrcBlend(op.State), UiOpState.DestBlend(op.State), UiOpState.ColorOp(op.State), UiOpState.AlphaOp(op.State), UiOpState.AlphaRef(op.State)));
         Assert.Equal("ui\\picture.dxt", op.Tex!.HostTexture);
 
         image.SetTex("missing.dxt");

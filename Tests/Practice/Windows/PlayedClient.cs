@@ -1,15 +1,11 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-using SkiaSharp;
 using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>The client's core in a real window of 1024 x 768, with the practice realm's windows, played from outside with mouse and keyboard.</summary>
+/// <summary>The client's core in a real window, with the practice realm's windows, played from outside with mouse and keyboard.</summary>
 internal sealed class PlayedClient : IInput, IDisposable
 {
     private const string Title = "Played client";
-    private const int Width = 1024, Height = 768;
 
     private static readonly (Key Key, int Scan, int Virtual)[] s_keys =
     [
@@ -18,16 +14,13 @@ internal sealed class PlayedClient : IInput, IDisposable
 
     private readonly TempFolder _folder = new();
     private readonly TestScreen _screen;
-    private readonly UiDrawList _drawn = new(1024, 256);
-    private readonly PlainPicture _picture;
-    private readonly Texture _texture;
     private readonly Mouse _mouse;
     private readonly Keyboard _keyboard;
 
-    public PlayedClient(TestScreen screen)
+    public PlayedClient(TestScreen screen, int width = 1064, int height = 798)
     {
         _screen = screen;
-        Loop.Init(new LoopOptions { Width = Width, Height = Height, Title = Title });
+        Loop.Init(new LoopOptions { Width = width, Height = height, Title = Title });
         (_mouse, _keyboard) = (Mouse.Current!, Keyboard.Current!);
         _keyboard.Text.Add(letter => CHaldrethMain.OnChar(ClientCodePage.FromUnicode(letter)));
         _keyboard.Struck.Add(key =>
@@ -35,14 +28,6 @@ internal sealed class PlayedClient : IInput, IDisposable
             foreach (var known in s_keys)
                 if (known.Key == key) CHaldrethMain.OnKeyDown(known.Virtual);
         });
-        _picture = new PlainPicture(Width, Height);
-        _texture = new Texture(Width, Height) { Filter = TextureFilter.Point };
-        var canvas = new Entity("canvas", null, rect: true).Add<GuiCanvas>();
-        var shown = new Entity("picture", canvas.Entity, rect: true);
-        (shown.Rect!.AnchorMin, shown.Rect.AnchorMax, shown.Rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
-        var picture = shown.Add<GuiPicture>();
-        (picture.Texture, picture.Uv) = (_texture, new RectF(0, 1, 1, -1));
-
         var content = Path.GetDirectoryName(ContentSources.Tables)!;
         new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
         var layouts = new LayoutBuilder(ContentSources.Folder);
@@ -54,9 +39,15 @@ internal sealed class PlayedClient : IInput, IDisposable
         CQ7Base.HostUserDir = () => _folder.Path;
         File.WriteAllText(_folder["Option.ini"], "[Velquor]\nLanguage=EN\n");
         CLocalInput.InstallInput(this);
-        CLocalInput.HostGetCursorClientPos = () => new _POINT((int)_mouse.Position.X, Height - 1 - (int)_mouse.Position.Y);
-        UiDraw.Sink = _drawn;
+        CLocalInput.HostGetCursorClientPos = Pointed;
+        UiSets.Override = UiSet.PC;
+        OmbraHostHooks.Install();
+        UiOverlayRenderer.InstallSink();
+        CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize;
         Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+        var host = new Entity("host");
+        UiHost.Ensure(host, 5).EnsureNativeSet();
+        host.Add<UiOverlayRenderer>().Install(new Entity("camera").Add<Camera>());
         CGameProcedure.ProcActiveSet(new CGameProcedure());
         StepUntil(() => AppWindow.Focused);
     }
@@ -66,22 +57,24 @@ internal sealed class PlayedClient : IInput, IDisposable
         CHaldrethMain.Shutdown();
         CLocalInput.InstallInput(null);
         CLocalInput.HostGetCursorClientPos = null;
+        CHaldrethMain.HostGetViewSize = null;
+        UiSets.Override = null;
         UiDraw.Sink = null;
         CQ7Base.HostUserDir = null;
         FileIO.FileSource = null;
         TablePackage.SetCurrent(null);
         Q7Lang.HostLoadTable = null;
         Q7Lang.Reset();
-        _picture.Dispose();
         Loop.Quit();
         Loop.Step();
         _folder.Dispose();
     }
 
-    /// <summary>Moves the pointer over the windows.</summary>
+    /// <summary>Moves the pointer to a pixel of the game's screen.</summary>
     public void Point(int x, int y)
     {
-        _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{x}", $"{y}");
+        var pixel = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
+        _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{(int)pixel.X}", $"{AppWindow.Size.Height - 1 - (int)pixel.Y}");
         StepUntil(() => CGameProcedure.s_pLocalInput!.MouseGetPos() == new _POINT(x, y));
     }
 
@@ -152,12 +145,17 @@ internal sealed class PlayedClient : IInput, IDisposable
         {
             Loop.Step();
             if (_mouse.Scroll.Y != 0) CHaldrethMain.OnMouseWheel((int)_mouse.Scroll.Y);
+            OmbraUIScale.Tick();
             CQ7Base.s_fSecPerFrm = Clock.Delta;
             CHaldrethMain.Tick();
             UiDraw.EndFrame();
-            _picture.Draw(_drawn);
-            _texture.Set(MemoryMarshal.AsBytes(_picture.Bitmap.GetPixelSpan()));
         }
+    }
+
+    private _POINT Pointed()
+    {
+        var point = VirtualScreen.ScreenToClient(_mouse.Position.X, _mouse.Position.Y);
+        return new _POINT((int)point.X, (int)point.Y);
     }
 
     bool IInput.GetKeyboardState(byte[] keys)

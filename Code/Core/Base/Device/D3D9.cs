@@ -38,7 +38,11 @@ public static class D3D9
     // Texture operations and their arguments
     public const int D3DTOP_DISABLE = 1;
     public const int D3DTOP_SELECTARG1 = 2;
+    public const int D3DTOP_SELECTARG2 = 3;
     public const int D3DTOP_MODULATE = 4;
+    public const int D3DTOP_MODULATE2X = 5;
+    public const int D3DTOP_MODULATE4X = 6;
+    public const int D3DTOP_ADD = 7;
     public const int D3DTA_DIFFUSE = 0;
     public const int D3DTA_CURRENT = 1;
     public const int D3DTA_TEXTURE = 2;
@@ -57,6 +61,7 @@ public static class D3D9
     // Fog and culling
     public const int D3DFOG_EXP2 = 2;
     public const int D3DCULL_NONE = 1;
+    public const int D3DCULL_CW = 2;
     public const int D3DCULL_CCW = 3;
 
     // Kinds of primitives

@@ -44,7 +44,8 @@ public sealed partial class CDFont
         return true;
     }
 
-    private static int TakeKey(ref ReadOnlySpan<char> text)
+    /// <summary>Takes the first character of a text and gives its key in <see cref="__FontAtlas.Glyphs"/>.</summary>
+    public static int TakeKey(ref ReadOnlySpan<char> text)
     {
         var c = text[0];
         text = text[1..];

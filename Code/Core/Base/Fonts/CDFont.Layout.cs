@@ -18,7 +18,7 @@ public sealed partial class CDFont
             if (m_hFont == null) return Math.Max(1, -GetFontHeightInLogicalUnit());
             MakeHandle();
             EnsureGlyphs(m_hFont, []);
-            return Math.Max(1, InGame(m_hFont.Atlas!.LineHeight));
+            return Math.Max(1, (int)MathF.Round(InGame(m_hFont.Atlas!.LineHeight)));
         }
     }
 
@@ -112,17 +112,20 @@ public sealed partial class CDFont
 
             // A character that the font lacks still takes room.
             var advance = atlas.Glyphs.TryGetValue(key, out var glyph) ? glyph.advance : m_hFont.PixelHeight / 2;
-            var left = InGame(x);
+            var left = Room(x);
             x += advance * scale;
-            var right = InGame(x);
+            var right = Room(x);
             if (!advances.IsEmpty) advances[at] = right - left;
             width = Math.Max(width, right);
             if (key != ' ') visible++;
         }
         height += atlas.LineHeight * (tallest > 0 ? tallest : scale);
-        return new _SIZE(width, Math.Max(1, InGame(height)));
+        return new _SIZE(width, Math.Max(1, (int)MathF.Round(InGame(height))));
     }
 
-    /// <summary>Pixels of the real screen as pixels of the game's, rounded up so that the text fits.</summary>
-    private int InGame(float pixels) => (int)MathF.Ceiling(pixels / m_fTextScale - 0.001f);
+    // Pixels of the atlas, which may have been made a little larger or smaller, as pixels of the game's screen.
+    private float InGame(float pixels) => pixels * -GetFontHeightInLogicalUnit() / m_hFont!.PixelHeight;
+
+    // How wide a text has to be allowed to be.
+    private int Room(float pixels) => (int)MathF.Ceiling(InGame(pixels) - 0.001f);
 }

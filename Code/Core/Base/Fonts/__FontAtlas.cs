@@ -24,5 +24,7 @@ public struct __FontGlyph
     public int h;
     public int xOffset;
     public int yOffset;
-    public int advance;
+
+    /// <summary>No whole number, so that a measured text is as wide as a drawn one.</summary>
+    public float advance;
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>How a draw operation blends and samples, packed into one number. Blends and operations have the device's numbers.</summary>
+/// <summary>How a draw operation blends and samples, packed into one number. Blends have the device's numbers, operations those of our shaders.</summary>
 public static class UiOpState
 {
     /// <summary>The operation says how it is drawn; without this bit the host decides.</summary>
@@ -14,15 +14,14 @@ public static class UiOpState
     /// <summary>The fill covers the whole screen: nothing recorded before it can be seen.</summary>
     public const uint ScreenClear = 0x4000000;
 
-    private const int OpModulate = 4;
-
     /// <summary>How controls draw their pictures: blended by their alpha, the texture multiplied with the colour.</summary>
-    public const uint Picture = Valid | Blend | MagLinear | D3D9.D3DBLEND_SRCALPHA | (D3D9.D3DBLEND_INVSRCALPHA << 5) | (OpModulate << 10);
+    public const uint Picture = Valid | Blend | MagLinear | D3D9.D3DBLEND_SRCALPHA | (D3D9.D3DBLEND_INVSRCALPHA << 5);
 
     public static int SrcBlend(uint state) => (int)(state & 31);
 
     public static int DestBlend(uint state) => (int)(state >> 5 & 31);
 
+    /// <summary>0 multiplies texture and colour.</summary>
     public static int ColorOp(uint state) => (int)(state >> 10 & 7);
 
     /// <summary>0 multiplies the two alphas.</summary>

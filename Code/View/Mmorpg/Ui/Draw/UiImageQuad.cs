@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+/// <summary>Shows a part of a texture, or a rectangle in one colour.</summary>
+public sealed class UiImageQuad : UiMeshElement
+{
+    private float _l, _t, _r, _b, _u0, _v0, _u1, _v1;
+    private uint _color;
+    private bool _set;
+
+    /// <summary>The engine's texture of an operation; null when it has none.</summary>
+    public static Texture? TextureOf(in UiOp op) => op.Tex?.HostTexture as Texture;
+
+    /// <summary>Shows the operation's picture.</summary>
+    /// <param name="op">The operation.</param>
+    /// <param name="color">Its colour, which may have been darkened.</param>
+    /// <param name="scaled">Whether pixels of the game's screen have another size than those of the window.</param>
+    /// <param name="material">Null for what all pictures are drawn with.</param>
+    public void Set(in UiOp op, uint color, bool scaled, Material? material)
+    {
+        Kind = UiOpKind.Image;
+        TextureWrap wrap = op.I0 == D3D9.D3DTADDRESS_CLAMP ? TextureWrap.Clamp : TextureWrap.Repeat;
+        TextureFilter filter = scaled || (op.State & UiOpState.MagLinear) != 0 ? TextureFilter.Linear : TextureFilter.Point;
+        // With the graphic, not with the texture: others may show that in another way.
+        Mesh.Sampler = new SamplerState(wrap, wrap, filter);
+        Mesh.Texture = TextureOf(op);
+        Mesh.Material = material;
+        SetQuad(op.L, op.T, op.R, op.B, op.U0, op.V0, op.U1, op.V1, color);
+    }
+
+    /// <summary>Shows the operation's rectangle in a colour.</summary>
+    public void SetFlat(in UiOp op, uint color, Material? material)
+    {
+        Kind = UiOpKind.ImageFlat;
+        Mesh.Texture = null;
+        Mesh.Material = material;
+        SetQuad(op.L, op.T, op.R, op.B, 0, 0, 1, 1, color);
+    }
+
+    /// <summary>Where it stands on the game's screen; false while it shows nothing.</summary>
+    public bool TryPortRect(out RectF rect)
+    {
+        rect = new RectF(_l, _t, _r - _l, _b - _t);
+        return _set;
+    }
+
+    protected override void Populate(VertexBuilder into)
+    {
+        if (!_set) return;
+        Color32 color = ToColor(_color);
+        // The second coordinates run from corner to corner, for pictures that are cut to a circle.
+        int first = into.Add(PortVert(_l, _t), color, new Vector2(_u0, _v0), new Vector2(0, 0));
+        into.Add(PortVert(_r, _t), color, new Vector2(_u1, _v0), new Vector2(1, 0));
+        into.Add(PortVert(_r, _b), color, new Vector2(_u1, _v1), new Vector2(1, 1));
+        into.Add(PortVert(_l, _b), color, new Vector2(_u0, _v1), new Vector2(0, 1));
+        into.Triangle(first, first + 1, first + 2);
+        into.Triangle(first, first + 2, first + 3);
+    }
+
+    private void SetQuad(float l, float t, float r, float b, float u0, float v0, float u1, float v1, uint color)
+    {
+        if (_set && !HeightChanged && color == _color && (l, t, r, b) == (_l, _t, _r, _b) && (u0, v0, u1, v1) == (_u0, _v0, _u1, _v1)) return;
+        (_l, _t, _r, _b) = (l, t, r, b);
+        (_u0, _v0, _u1, _v1) = (u0, v0, u1, v1);
+        (_color, _set) = (color, true);
+        Dirty();
+    }
+}
