@@ -16,7 +16,7 @@ public sealed partial class TessunGame
     private BootStep[] Steps() =>
     [
         new("client log and hang watchdog", InitLog),
-        NotBuilt("textures, pictures, fonts and clock"),
+        new("textures, pictures, fonts and clock", OmbraHostHooks.Install),
         NotBuilt("sound"),
         NotBuilt("looks of characters"),
         NotBuilt("sky"),
@@ -39,12 +39,13 @@ public sealed partial class TessunGame
         NotBuilt("friends list"),
         new("scenes of the zones", FollowScenes),
         new("size of the game's screen", static () => CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize),
-        NotBuilt("drawing of the windows"),
-        NotBuilt("windows of the engine"),
+        new("drawing of the windows", UiOverlayRenderer.InstallSink),
+        new("windows of the engine", () => UiHost.Ensure(Entity, Layers.Gui).EnsureNativeSet()),
         new("the game itself", StartClient),
         new("settings of screen, frame rate and graphics", ApplySettings),
         NotBuilt("effects and labels in the world"),
         new("world camera", PrepareCamera),
+        new("what the windows draw", () => Entity.Add<UiOverlayRenderer>().Install(MainCamera)),
     ];
 
     /// <summary>Starts the game; false, with <see cref="Error"/>, when it cannot start.</summary>

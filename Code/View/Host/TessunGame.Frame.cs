@@ -34,6 +34,7 @@ public sealed partial class TessunGame
     {
         HangWatchdog.Mark("Update: UI scale");
         OmbraUIScale.Tick();
+        HideSystemPointer();
         ForwardMessageKeys();
         RollWheel();
 
@@ -117,6 +118,7 @@ public sealed partial class TessunGame
         Running = false;
         if (Net != null)
             TryLast(Net.Dispose);
+        TryLast(OmbraHostHooks.DestroyAllTextures);
         CloseLog();
         if (ReferenceEquals(Instance, this))
             Instance = null;

@@ -49,7 +49,7 @@ public class LetterPictureTests : Drawing.DrawingTest
         var shot = Shot();
         Assert.Equal([(Color32)Red, (Color32)Green, new Color32(128, 128, 128), new Color32(0, 0, 0)],
             [shot[middle, bottom + 2], shot[middle, bottom - 2], shot[middle, bottom - 6], shot[middle, bottom - 12]]);
-        Assert.Equal((Color32)Blue, shot[middle + box.Advance, bottom + 2]);
+        Assert.Equal((Color32)Blue, shot[middle + (int)box.Advance, bottom + 2]);
         Assert.NotSame(style, Put(default, "", 1).SharedStyle);
         // What is faded does not show its outline through.
         (style.ShadowColor, text.Alpha) = (Color.Clear, 0.5f);

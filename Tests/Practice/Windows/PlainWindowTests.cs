@@ -4,6 +4,26 @@ namespace Velquor.Tests.Practice;
 
 public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScreen>
 {
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1920, 1080)]
+    [InlineData(2400, 1080)]
+    public void Windows_are_drawn_and_clicked_at_every_size(int width, int height)
+    {
+        using var client = new PlayedClient(screen, width, height);
+        var window = new PracticeWindow();
+        Assert.True(window.Create(@"ui\practice.uif", 30));
+        window.Open();
+        client.Click(window.Find("btn_boots")!);
+        Assert.True(window.Find<CQ7UIButton>("btn_boots")!.CheckOn25);
+        client.Keep($"plain-{width}x{height}");
+
+        CGameProcedure.MessageBoxPost("The ferry has left without you. Pim sends his regards, and asks whether the parcel was yours.", "Ferry office", Q7UIDef.MB_YESNO);
+        client.Keep($"plain-{width}x{height}-message");
+        client.Click(CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!.GetChildByID<CQ7UIButton>("btn_yes")!);
+        Assert.Null(CGameProcedure.s_pMsgBoxMgr.m_pMsgBoxLatestRef);
+    }
+
     [Fact]
     public void Every_control_works_with_a_real_mouse_and_keyboard()
     {
@@ -17,12 +37,7 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         client.Drag(left + 100, top + 15, left + 60, top - 85);
         Assert.Equal(new _POINT(left - 40, top - 100), window.GetPos());
 
-        (int X, int Y) Middle(string id)
-        {
-            var region = window.Find(id)!.m_rcRegion;
-            return ((region.left + region.right) / 2, (region.top + region.bottom) / 2);
-        }
-        void Click(string id) => client.Click(Middle(id).X, Middle(id).Y);
+        void Click(string id) => client.Click(window.Find(id)!);
 
         var name = window.Find<CQ7UIEdit>("edit_name")!;
         Click("edit_name");

@@ -46,7 +46,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize;
         Assert.True(CHaldrethMain.Init("", null, null, null, 1));
         var host = new Entity("host");
-        UiHost.Ensure(host, 5).EnsureNativeSet();
+        UiHost.Ensure(host, Layers.Gui).EnsureNativeSet();
         host.Add<UiOverlayRenderer>().Install(new Entity("camera").Add<Camera>());
         CGameProcedure.ProcActiveSet(new CGameProcedure());
         StepUntil(() => AppWindow.Focused);
@@ -55,6 +55,7 @@ internal sealed class PlayedClient : IInput, IDisposable
     public void Dispose()
     {
         CHaldrethMain.Shutdown();
+        CQ7MngBekletme86.Bosalt(); // textures end with the window
         CLocalInput.InstallInput(null);
         CLocalInput.HostGetCursorClientPos = null;
         CHaldrethMain.HostGetViewSize = null;
@@ -73,9 +74,10 @@ internal sealed class PlayedClient : IInput, IDisposable
     /// <summary>Moves the pointer to a pixel of the game's screen.</summary>
     public void Point(int x, int y)
     {
-        var pixel = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
-        _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{(int)pixel.X}", $"{AppWindow.Size.Height - 1 - (int)pixel.Y}");
-        StepUntil(() => CGameProcedure.s_pLocalInput!.MouseGetPos() == new _POINT(x, y));
+        var place = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
+        (int X, int Y) pixel = ((int)place.X, (int)place.Y);
+        _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{pixel.X}", $"{AppWindow.Size.Height - 1 - pixel.Y}");
+        StepUntil(() => ((int)_mouse.Position.X, (int)_mouse.Position.Y) == pixel);
     }
 
     public void Press()
@@ -96,6 +98,12 @@ internal sealed class PlayedClient : IInput, IDisposable
         Point(x, y);
         Press();
         Release();
+    }
+
+    public void Click(CQ7UIBase control)
+    {
+        var region = control.m_rcRegion;
+        Click((region.left + region.right) / 2, (region.top + region.bottom) / 2);
     }
 
     public void Drag(int fromX, int fromY, int toX, int toY)

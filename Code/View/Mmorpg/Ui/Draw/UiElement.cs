@@ -22,11 +22,11 @@ public abstract class UiElement : Component
     /// <summary>The point of the game's screen, counted from its bottom, at which the pivot of the node above stands.</summary>
     public Vector2 Origin { get; private set; }
 
-    /// <summary>Makes an element below a node, on a layer.</summary>
-    public static T Create<T>(RectNode parent, int layer) where T : UiElement, new()
+    /// <summary>Makes an element below a node.</summary>
+    public static T Create<T>(RectNode parent) where T : UiElement, new()
     {
         // Copies of a window get elements of their own.
-        var entity = new Entity(typeof(T).Name, parent.Entity, rect: true, layer: layer) { NoClone = true };
+        var entity = new Entity(typeof(T).Name, parent.Entity, rect: true, layer: Layers.Gui) { NoClone = true };
         RectNode rect = entity.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (parent.Pivot, parent.Pivot, default, default);
         var element = entity.Add<T>();

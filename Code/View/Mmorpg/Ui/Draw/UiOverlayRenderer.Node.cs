@@ -43,8 +43,8 @@ public sealed partial class UiOverlayRenderer
         {
             List<UiElement> all = _pools[pool] ??= [];
             int i = _poolUsed[pool]++;
-            if (i == all.Count) all.Add(UiElement.Create<T>(Rt, UiLayer));
-            else if (!all[i]) all[i] = UiElement.Create<T>(Rt, UiLayer);
+            if (i == all.Count) all.Add(UiElement.Create<T>(Rt));
+            else if (!all[i]) all[i] = UiElement.Create<T>(Rt);
             var element = (T)all[i];
             element.SetOrigin(NativeOrigin);
             element.SetOn(true);

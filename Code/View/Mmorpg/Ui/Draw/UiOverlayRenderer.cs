@@ -7,9 +7,6 @@ namespace Velquor.View;
 [Order(late: 40)]
 public sealed partial class UiOverlayRenderer : Component
 {
-    /// <summary>The engine's layer of everything that it makes.</summary>
-    private const int UiLayer = 5;
-
     private const int Operations = 1024, Points = 256;
     private const double Newest = 0.02;
 
@@ -70,7 +67,7 @@ public sealed partial class UiOverlayRenderer : Component
     {
         if (!_host)
         {
-            _host = UiHost.Ensure(Entity, UiLayer);
+            _host = UiHost.Ensure(Entity, Layers.Gui);
             SortWorldBehind();
         }
         if (!WorldCamera) return;
