@@ -20,11 +20,11 @@ public sealed partial class TessunGame
         return new _POINT((int)point.X, (int)point.Y);
     }
 
-    // The game draws a pointer of its own, when it has the pictures.
+    // While the game shows a pointer of its own.
     private static void HideSystemPointer()
     {
         if (Mouse.Current is { } mouse)
-            mouse.CursorVisible = CGameProcedure.s_pGameCursor is not { m_Children.Count: > 0 } || CQ7Base.s_Options is { bWindowCursor: true } || !AppWindow.Focused;
+            mouse.CursorVisible = CQ7Base.s_Options is { bWindowCursor: true } || !AppWindow.Focused || !UiNative25.PortMouse || !PortBridge.SoftCursorVisible;
     }
 
     private static bool HasAttention() => AppWindow.Focused || DebugMouseClient != null || DebugKeys.Count > 0;

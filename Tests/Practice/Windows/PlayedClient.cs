@@ -44,9 +44,9 @@ internal sealed class PlayedClient : IInput, IDisposable
         OmbraHostHooks.Install();
         UiOverlayRenderer.InstallSink();
         CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize;
-        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
         var host = new Entity("host");
         UiHost.Ensure(host, Layers.Gui).EnsureNativeSet();
+        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
         host.Add<UiOverlayRenderer>().Install(new Entity("camera").Add<Camera>());
         CGameProcedure.ProcActiveSet(new CGameProcedure());
         StepUntil(() => AppWindow.Focused);
