@@ -40,35 +40,15 @@ public static class FrameCapture
         camera.View = new RectF((float)there.X / target.Width, (float)there.Y / target.Height,
             (float)there.Width / target.Width, (float)there.Height / target.Height);
         camera.Target = target;
-        var windows = Borrow(camera);
+        UiCamera.BeginCapture(camera);
         try
         {
             camera.Render();
-            camera.View = view;
         }
         finally
         {
-            camera.Target = drawnInto;
-            foreach (var (canvas, before) in windows)
-                canvas.Camera = before;
-            GuiCanvas.UpdateAll();
+            (camera.View, camera.Target) = (view, drawnInto);
+            UiCamera.EndCapture();
         }
-    }
-
-    // The windows are drawn with the camera that they belong to.
-    private static List<(GuiCanvas Canvas, Camera? Before)> Borrow(Camera camera)
-    {
-        var canvases = new List<GuiCanvas>();
-        World.Find(canvases, inactive: false);
-        var borrowed = new List<(GuiCanvas, Camera?)>();
-        foreach (var canvas in canvases)
-        {
-            if (!ReferenceEquals(canvas.Root, canvas) || canvas.Camera is { Target: not null })
-                continue;
-            borrowed.Add((canvas, canvas.Camera));
-            canvas.Camera = camera;
-        }
-        GuiCanvas.UpdateAll();
-        return borrowed;
     }
 }

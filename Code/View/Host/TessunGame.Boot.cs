@@ -27,7 +27,7 @@ public sealed partial class TessunGame
         NotBuilt("log of what is read"),
         new("texts in the player's language", VelquorLocalization.Install),
         new("addresses of the servers", ChooseServers),
-        new("web pages and step-wise work", InstallServices),
+        new("web pages, screenshots and step-wise work", InstallServices),
         new("connections", OpenNet),
         new("remembered log-in", RememberLogIn),
         NotBuilt("keyboard, mouse and touch"),
@@ -44,6 +44,7 @@ public sealed partial class TessunGame
         new("the game itself", StartClient),
         new("settings of screen, frame rate and graphics", ApplySettings),
         NotBuilt("effects and labels in the world"),
+        new("marks of the drawing", InstallRenderMarks),
         new("world camera", PrepareCamera),
         new("what the windows draw", () => Entity.Add<UiOverlayRenderer>().Install(MainCamera)),
     ];
@@ -105,9 +106,15 @@ public sealed partial class TessunGame
         CGameBase.s_szSiteUrl = string.IsNullOrEmpty(site) ? "https://" + GateHost : site.Trim().TrimEnd('/');
     }
 
-    private void InstallServices()
+    private static void InstallServices()
     {
         CGameBase.HostOpenUrl = static address => Platform.OpenAddress(address);
+        CGameProcedure.HostCaptureScreen = SaveScreenshot;
+        CHaldrethMain.HostCapture = static path =>
+        {
+            if (Capture.Save(path.Replace('\\', '/')) is { } fault)
+                EngineLog.Warn(fault);
+        };
         CGameBase.HostCoroutine85 = static steps =>
         {
             if (Instance is Component { Running: true } host)
@@ -116,6 +123,10 @@ public sealed partial class TessunGame
                 Routine.RunNow(steps);
         };
     }
+
+    // The game's names end in a form of its own; players want pictures that they can open.
+    private static string? SaveScreenshot(string name, int quality) =>
+        Capture.Save(Path.Combine(Files.Data, "Capture", Path.ChangeExtension(name, quality < 100 ? ".jpg" : ".png")), quality);
 
     private void OpenNet()
     {

@@ -17,6 +17,8 @@ public sealed partial class TessunGame
         if (Clock.Frame % TicketCheckFrames == 0 && LaunchTicketClient.Required && LaunchTicketClient.NeedsRefresh && !LaunchTicketClient.Running)
             Run(LaunchTicketClient.Fetch());
         WatchProcedure();
+        if (s_AutoEnter)
+            PressEnter();
         VelquorFrameRate.TickIdle();
         try
         {
@@ -92,6 +94,23 @@ public sealed partial class TessunGame
         }
     }
 
+    private static void InstallRenderMarks()
+    {
+        RemoveRenderMarks();
+        Pipeline.FrameBegin.Add(MarkRenderBegin);
+        Pipeline.FrameEnd.Add(MarkRenderEnd);
+    }
+
+    private static void RemoveRenderMarks()
+    {
+        Pipeline.FrameBegin.Remove(MarkRenderBegin);
+        Pipeline.FrameEnd.Remove(MarkRenderEnd);
+    }
+
+    private static void MarkRenderBegin() => HangWatchdog.Mark("begin context render");
+
+    private static void MarkRenderEnd() => HangWatchdog.Mark("end context render");
+
     private void EndGame()
     {
         Running = false;
@@ -112,6 +131,7 @@ public sealed partial class TessunGame
         HangWatchdog.Suspended = true;
         AppWindow.CloseAsked = null;
         World.SceneLoaded.Remove(OnSceneLoaded);
+        RemoveRenderMarks();
         LeaveKeyboard();
         if (Running)
             TryLast(() => CHaldrethMain.Shutdown());

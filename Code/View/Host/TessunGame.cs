@@ -57,6 +57,7 @@ public sealed partial class TessunGame : Component
         _projectDir = Path.GetFullPath(Path.Combine(Assets.Folder, ".."));
         MainCamera ??= Camera.Main;
         CQ7Base.HostUserDir = static () => Files.Data;
+        COffline2622Emoticon.HostCellHasPicture = EmoticonCellHasPicture;
         AppWindow.CloseAsked = () => Running && CHaldrethMain.OnClose();
     }
 

@@ -97,3 +97,8 @@ public static class COffline2622Narration
     {
     }
 }
+
+public static class COffline2622Emoticon
+{
+    public static Func<IDirect3DTexture9?, float, float, float, float, bool>? HostCellHasPicture;
+}
