@@ -17,7 +17,7 @@ internal sealed record AssetReaders(Func<AssetBlob, object> Decode, Func<object,
         Add(AssetKind.Atlas, new AtlasReader());
         Add(AssetKind.Material, new MaterialReader());
         Add(AssetKind.Mesh, new MeshReader());
-        Add(AssetKind.Sound, new NoAssetReader<SoundClip>());
+        Add(AssetKind.Sound, new SoundReader());
     }
 
     internal static AssetReaders For(AssetKind kind) => All[(int)kind];

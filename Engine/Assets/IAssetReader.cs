@@ -9,11 +9,3 @@ internal interface IAssetReader<T> where T : class
     /// <summary>Runs on the main thread, where the graphics card and the objects are.</summary>
     T Finish(object decoded);
 }
-
-/// <summary>Reads nothing; what is asked of it fails.</summary>
-internal sealed class NoAssetReader<T> : IAssetReader<T> where T : class
-{
-    public object Decode(AssetBlob blob) => throw new InvalidDataException($"Nothing reads {typeof(T).Name}s.");
-
-    public T Finish(object decoded) => throw new InvalidDataException($"Nothing reads {typeof(T).Name}s.");
-}

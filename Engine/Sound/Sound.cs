@@ -3,23 +3,83 @@ namespace Ombra;
 /// <summary>Everything that is heard.</summary>
 public static class Sound
 {
-    /// <summary>Stops all sounds where they are.</summary>
-    public static bool Paused { get; set; }
+    private static readonly List<SoundVoice> Playing = [];
+    private static readonly List<SoundListener> Ears = [];
+    private static bool device;
+    private static long mixed; // frames, without a device
 
+    /// <summary>Stops all sounds where they are.</summary>
+    public static bool Paused
+    {
+        get => SoundMix.Paused;
+        set => SoundMix.Paused = value;
+    }
+
+    /// <summary>On active objects, switched on or not.</summary>
     public static SoundListener[] Listeners
     {
         get
         {
-            var found = new List<SoundListener>();
-            World.Find(found);
-            return [.. found];
+            World.Find(Ears, inactive: false);
+            return [.. Ears];
         }
     }
 
-    internal static void Open(LoopOptions options) { }
+    /// <summary>
+    /// Gets all that is heard, 48,000 times a second a sample for the left ear and one for the right, also where there is no sound device.
+    /// Called on the mixer's thread.
+    /// </summary>
+    public static Action<ReadOnlySpan<float>>? Heard { get; set; }
 
-    internal static void Close() { }
+    /// <summary>The one listener that counts: the first that runs.</summary>
+    internal static SoundListener? Listener
+    {
+        get
+        {
+            World.Find(Ears, inactive: false);
+            foreach (var listener in Ears)
+                if (listener.Running) return listener;
+            return null;
+        }
+    }
+
+    internal static void Open(LoopOptions options)
+    {
+        string? why = null;
+        device = !options.Headless && SoundDevice.TryOpen(out why);
+        if (why is not null) EngineLog.Warn($"There is no sound device, so nothing will be heard: {why}.");
+        SoundMix.Patient = !device;
+        mixed = Due;
+    }
+
+    internal static void Close()
+    {
+        if (device) SoundDevice.Close();
+        SoundStreams.Close();
+        SoundMix.Clear();
+        Playing.Clear();
+        Heard = null;
+    }
+
+    internal static void Begin(SoundVoice voice, Playback playback)
+    {
+        if (!Playing.Contains(voice)) Playing.Add(voice);
+        SoundMix.Begin(playback);
+    }
 
     /// <summary>Hands the mixer what changed in this frame.</summary>
-    internal static void EndFrame() { }
+    internal static void EndFrame()
+    {
+        for (int i = Playing.Count - 1; i >= 0; i--)
+        {
+            if (Playing[i].Follow()) continue;
+            Playing[i] = Playing[^1];
+            Playing.RemoveAt(Playing.Count - 1);
+        }
+        if (device) return;
+        // Sounds that nobody hears take their time all the same.
+        while (mixed < Due) mixed += SoundMix.Next((int)Math.Min(Due - mixed, int.MaxValue)).Length / 2;
+    }
+
+    private static long Due => (long)Math.Round(Clock.Unscaled * SoundMix.Rate);
 }
