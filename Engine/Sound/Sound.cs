@@ -61,10 +61,9 @@ public static class Sound
         Heard = null;
     }
 
-    internal static void Begin(SoundVoice voice, Playback playback)
+    internal static void Follow(SoundVoice voice)
     {
         if (!Playing.Contains(voice)) Playing.Add(voice);
-        SoundMix.Begin(playback);
     }
 
     /// <summary>Hands the mixer what changed in this frame.</summary>

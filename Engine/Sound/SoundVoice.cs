@@ -24,14 +24,13 @@ public sealed class SoundVoice : Component
     /// <summary>True from the call of <see cref="Play"/> until the last sample.</summary>
     public bool Playing => playback is { Ended: false };
 
-    /// <summary>Plays the clip from its beginning; nothing while the voice does not run.</summary>
+    /// <summary>Plays the clip from its beginning, and as the voice is set at the end of the frame; nothing while it does not run.</summary>
     public void Play()
     {
         Stop();
         if (!Running || !Clip) return;
         playback = new Playback(Clip.Open());
-        Follow();
-        Sound.Begin(this, playback);
+        Sound.Follow(this);
     }
 
     public void Stop()
@@ -57,6 +56,7 @@ public sealed class SoundVoice : Component
         }
         // Both together are as strong wherever it is.
         (sounding.Left, sounding.Right) = (volume * MathF.Sqrt(1 - side), volume * MathF.Sqrt(1 + side));
+        sounding.Begin();
         return true;
     }
 }

@@ -4,7 +4,7 @@ namespace Ombra;
 internal sealed class Playback(Samples samples)
 {
     private volatile bool stopped, ended;
-    private bool begun;
+    private bool handed, begun;
     private float lastLeft, lastRight;
 
     internal Samples Samples => samples;
@@ -16,8 +16,19 @@ internal sealed class Playback(Samples samples)
     /// <summary>The last sample was mixed.</summary>
     internal bool Ended => ended;
 
+    /// <summary>Hands it to the mixer, unless that was done.</summary>
+    internal void Begin()
+    {
+        if (!handed) SoundMix.Begin(this);
+        handed = true;
+    }
+
     /// <summary>Ends it with the next block, in which it fades out: a cut would click.</summary>
-    internal void Stop() => stopped = true;
+    internal void Stop()
+    {
+        stopped = true;
+        if (!handed) samples.Close();
+    }
 
     /// <summary>Adds the next samples to a block of frames for two ears; false when there are no more.</summary>
     internal bool Mix(Span<float> block)

@@ -119,7 +119,6 @@ internal sealed class UiStage : IDisposable
         CQ7UIEdit.s_OnEditChange = null;
         CQ7UIEdit.SendHeldReturn25();
         CQ7UIBase.EndCapture25();
-        CQ7UIBase.HostSound = null;
         UiNative25.Install(null);
         UiNative25.PortMouse = false;
         UiDraw.Sink = null;

@@ -41,4 +41,18 @@ public class ProfilerTests : EngineTest
         Profiler.On = false;
         Assert.Equal(-1, Profiler.Read("outer"));
     }
+
+    [Fact]
+    public void Two_thousand_quads_in_one_batch_are_one_draw_call()
+    {
+        var screen = new Entity("screen", rect: true);
+        screen.Add<GuiCanvas>();
+        for (int i = 0; i < 2000; i++) new Entity("quad", screen, rect: true).Add<GuiImage>();
+        Profiler.Start("standard");
+        Profiler.Start("guiQuads");
+        Ombra.Loop.Step(2);
+        Assert.Equal((1, 2000), (Profiler.Read("standard"), Profiler.Read("guiQuads")));
+        Profiler.Stop("standard");
+        Profiler.Stop("guiQuads");
+    }
 }

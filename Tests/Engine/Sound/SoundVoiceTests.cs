@@ -35,7 +35,7 @@ public class SoundVoiceTests : SoundTest
             var voice = Voice(clip);
             double start = Clock.Real;
             voice.Play();
-            while (voice.Playing && Clock.Real < start + 5) Thread.Sleep(5);
+            for (; voice.Playing && Clock.Real < start + 5; Thread.Sleep(5)) Ombra.Loop.Step();
             Assert.InRange(Clock.Real - start, 0.2, 4);
         }
         finally

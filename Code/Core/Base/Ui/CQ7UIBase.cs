@@ -49,7 +49,7 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     public bool m_bNativeInput25;
 
     /// <summary>Played when the control is shown or hidden; null for silence.</summary>
-    public IUiSound? m_pSnd_OpenUI, m_pSnd_CloseUI;
+    public UiSoundFile? m_pSnd_OpenUI, m_pSnd_CloseUI;
 
     /// <summary>The least size of texts in a window, in pixels; 0 for any. Set on the window itself.</summary>
     public float m_fYaziTabani25;
@@ -82,9 +82,6 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
 
     /// <summary>The engine's object of the button whose press <see cref="MobilButton25"/> reports.</summary>
     public static object? s_MobilSonDugme25;
-
-    /// <summary>Finds the sound of a file; null while there is no sound, or for a file that there isn't.</summary>
-    public static Func<string, IUiSound?>? HostSound;
 
     /// <summary>Told each control that is released, while its children are still in place, so that nobody keeps pointing at them.</summary>
     public static event Action<CQ7UIBase>? Releasing25;

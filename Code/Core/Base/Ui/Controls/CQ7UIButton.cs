@@ -12,7 +12,7 @@ public class CQ7UIButton : CQ7UIBase
     private const int DisabledLook = 3;
 
     private byte _resting = UI_STATE_BUTTON_NORMAL;
-    private IUiSound? _overSound, _clickSound;
+    private UiSoundFile? _overSound, _clickSound;
 
     public CQ7UIButton()
     {
