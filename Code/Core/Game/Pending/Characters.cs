@@ -9,6 +9,9 @@ public class CPlayerBase : CGameBase
     public __InfoPlayerBase m_InfoBase = new();
     public int m_iCoverTitle83;
     public bool m_bRunning;
+    public bool m_bStun;
+
+    public bool IsAlive => true;
 
     public int IDNumber() => m_InfoBase.iID;
 
@@ -27,12 +30,20 @@ public class CPlayerBase : CGameBase
     public void TagSet83(int title)
     {
     }
+
+    public void RotateTo(float yaw, bool immediately)
+    {
+    }
 }
 
 public sealed class CPlayerMySelf : CPlayerBase
 {
     public __InfoPlayerMySelf m_InfoExt = new();
     public bool m_bAttackContinous;
+
+    public void RotAdd(float speed)
+    {
+    }
 }
 
 public class CPlayerNPC : CPlayerBase

@@ -34,6 +34,8 @@ public sealed class CUILoading : CQ7UIBase
 
     public int ImageCount25 => 0;
 
+    public static bool Ciziliyor25 => false;
+
     public void RenderLast25()
     {
     }

@@ -11,6 +11,7 @@ public class CGameProcMain : CGameProcedure
 
     public float m_fExitTimer = -1;
     public byte m_eExitType;
+    public bool m_bLoadComplete;
 
     public CUIChat? m_pUIChatDlg;
     public CQ7UIBase? m_pUIHotKeyDlg;
@@ -38,6 +39,10 @@ public class CGameProcMain : CGameProcedure
     public static string? NpcAdi85(CPlayerNPC? npc) => null;
 
     public void RequestExit()
+    {
+    }
+
+    public void MobilDunyaDokunus25(int x, int y, bool quick)
     {
     }
 

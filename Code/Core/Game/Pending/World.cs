@@ -11,9 +11,19 @@ public class CQ7WorldBase : CQ7BaseFileAccess;
 
 public sealed class CGameEng : CQ7Eng
 {
+    public const sbyte VP_THIRD_PERSON = 3;
+
     public sbyte m_eViewPoint;
 
     public void CameraZoom(float speed)
+    {
+    }
+
+    public void CameraYawAdd(float speed)
+    {
+    }
+
+    public void CameraPitchAdd(float speed)
     {
     }
 }
