@@ -27,9 +27,8 @@ internal sealed class RealmContent(string sources)
     {
         var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
         _layouts.AddTo(packages);
-        var materials = Path.Combine(sources, "materials");
-        foreach (var file in Directory.GetFiles(materials, "*.json", SearchOption.AllDirectories))
-            packages.Add(Path.ChangeExtension(Path.GetRelativePath(materials, file), null).Replace('\\', '/'), AssetKind.Material, file);
+        AddAll(packages, "materials", AssetKind.Material);
+        AddAll(packages, "records", AssetKind.Record);
         new SoundBuilder(Path.Combine(sources, "sounds")).AddTo(packages);
 
         var data = new DataPacks();
@@ -39,5 +38,13 @@ internal sealed class RealmContent(string sources)
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts().Concat(_layouts.Texts))), "Locale-tr");
         packages.Save(folder);
+    }
+
+    // The sources in a folder lie there as their addresses say.
+    private void AddAll(PackageWriter packages, string name, AssetKind kind)
+    {
+        var folder = Path.Combine(sources, name);
+        foreach (var file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
+            packages.Add(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), kind, file);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class TessunGame
         new("web pages, screenshots and step-wise work", InstallServices),
         new("connections", OpenNet),
         new("remembered log-in", RememberLogIn),
-        NotBuilt("keyboard, mouse and touch"),
+        new("keyboard, mouse and touch", InstallInput),
         new("pointer and focus", InstallPointer),
         NotBuilt("terrain"),
         NotBuilt("baked zones"),
@@ -43,6 +43,7 @@ public sealed partial class TessunGame
         new("windows of the engine", () => UiHost.Ensure(Entity, Layers.Gui).EnsureNativeSet()),
         new("the game itself", StartClient),
         new("settings of screen, frame rate and graphics", ApplySettings),
+        new("joystick for fingers", AddJoystick),
         NotBuilt("effects and labels in the world"),
         new("marks of the drawing", InstallRenderMarks),
         new("world camera", PrepareCamera),
@@ -147,6 +148,12 @@ public sealed partial class TessunGame
         LoginMemory.Install();
     }
 
+    private static void InstallInput()
+    {
+        InputHost.Install();
+        TouchInput.Init();
+    }
+
     private bool StartClient()
     {
         if (CHaldrethMain.Init("", OmbraOptionWindow.LoadOptionIni(), null, null, 1))
@@ -161,6 +168,12 @@ public sealed partial class TessunGame
         OmbraOptionWindow.ApplyBootSettings();
         VelquorGraphics.Apply(true);
         VelquorGraphics.ToOption25();
+    }
+
+    private void AddJoystick()
+    {
+        if (TouchInput.Enabled)
+            TouchJoystick.Ensure(Entity);
     }
 
     private void PrepareCamera()

@@ -37,8 +37,8 @@ public sealed partial class TessunGame
         HangWatchdog.Mark("Update: UI scale");
         OmbraUIScale.Tick();
         HideSystemPointer();
-        ForwardMessageKeys();
-        RollWheel();
+        if (!InputHost.SuspendGame)
+            ForwardInput();
 
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var start = Stopwatch.GetTimestamp();
@@ -65,13 +65,17 @@ public sealed partial class TessunGame
         static double Since(long start) => Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    // One notch a frame, however far the wheel turned.
-    private static void RollWheel()
+    // What the game does not ask for by itself. The wheel counts for one notch a frame, however far it turned.
+    private static void ForwardInput()
     {
         const float least = 0.01f;
         const int notch = 120;
-        if (Mouse.Current is { } mouse && MathF.Abs(mouse.Scroll.Y) > least)
-            CHaldrethMain.OnMouseWheel(mouse.Scroll.Y < 0 ? -notch : notch);
+        TouchInput.Tick();
+        SoftKeyboard.Tick();
+        ForwardMessageKeys();
+        TouchInput.FlushKeyMessages(CHaldrethMain.OnKeyDown);
+        if (InputHost.ReadWheel() is var wheel && MathF.Abs(wheel) > least)
+            CHaldrethMain.OnMouseWheel(wheel < 0 ? -notch : notch);
     }
 
     // Each on its own, so that one failure takes nothing from the others.

@@ -52,14 +52,14 @@ public sealed partial class TessunGame
 
     private static void OnTyped(char typed)
     {
-        if (!EngineTakesText)
+        if (!SoftKeyboard.Active && !PortBridge.NativeEditFocused)
             InjectChar(typed);
     }
 
     // A key that moves through a text goes on while it is held.
     private static void OnStruck(Key key)
     {
-        if (Array.Exists(s_MsgKeys, known => known.Key == key && known.Repeats) && !Keyboard.Current![key].WentDown)
+        if (!SoftKeyboard.Active && Array.Exists(s_MsgKeys, known => known.Key == key && known.Repeats) && !Keyboard.Current![key].WentDown)
             InjectKeyDown(KeyToVk(key));
     }
 
@@ -69,11 +69,8 @@ public sealed partial class TessunGame
             return;
         foreach (var (key, virtualKey, _) in s_MsgKeys)
         {
-            if (keyboard[key].WentDown)
+            if (keyboard[key].WentDown && (!SoftKeyboard.Active || key == Key.Escape))
                 CHaldrethMain.OnKeyDown(virtualKey);
         }
     }
-
-    // A text box of the engine's windows has the keyboard.
-    private static bool EngineTakesText => GuiEvents.Current?.Selected is { Alive: true } selected && selected.Get<GuiInput>() is { Accepting: true };
 }

@@ -14,6 +14,8 @@ public sealed partial class TessunGame
     {
         if (DebugMouseClient is { } set)
             return new _POINT((int)set.X, (int)set.Y);
+        if (TouchInput.Enabled)
+            return TouchInput.Cursor;
         if (Mouse.Current is not { } mouse)
             return default;
         var point = VirtualScreen.ScreenToClient(mouse.Position.X, mouse.Position.Y);
@@ -27,5 +29,6 @@ public sealed partial class TessunGame
             mouse.CursorVisible = CQ7Base.s_Options is { bWindowCursor: true } || !AppWindow.Focused || !UiNative25.PortMouse || !PortBridge.SoftCursorVisible;
     }
 
-    private static bool HasAttention() => AppWindow.Focused || DebugMouseClient != null || DebugKeys.Count > 0;
+    private static bool HasAttention() =>
+        !InputHost.SuspendGame && (AppWindow.Focused || DebugMouseClient != null || DebugKeys.Count > 0 || TouchInput.Enabled);
 }

@@ -40,7 +40,7 @@ public sealed partial class TessunGame : Component
     public int GatePort { get; private set; }
 
     /// <summary>Whether the game started and has not ended; not whether this component is enabled.</summary>
-    public new bool Running { get; private set; }
+    public new bool Running { get; internal set; }
 
     /// <summary>Why the game did not start; else empty.</summary>
     public string Error { get; private set; } = "";
@@ -53,6 +53,7 @@ public sealed partial class TessunGame : Component
             EngineLog.Level = EngineLogLevel.Warn;
         Entity.Add<VelquorPerfHost>();
         VelquorPerfStats.HostInGame = IsInGame;
+        VelquorPerfStats.HostColdStartDone = VelquorHardwareDetect.BeginValidation;
         CGameProcedure.s_bHostQuitting = false;
         _projectDir = Path.GetFullPath(Path.Combine(Assets.Folder, ".."));
         MainCamera ??= Camera.Main;

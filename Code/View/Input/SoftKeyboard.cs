@@ -10,19 +10,21 @@ public static class SoftKeyboard
     private const double OpenGraceSec = 0.7;
 
     private static CQ7UIEdit? s_Edit;
-    private static ScreenKeyboard? s_Kb;
     private static string s_Applied = "";
     private static double s_OpenedAt;
     private static int s_TapsSeen;
     private static ScreenKeyboardStatus? s_LastStatus;
 
+    /// <summary>The keyboard that shows, or that ended a moment ago.</summary>
+    internal static ScreenKeyboard? Keyboard { get; private set; }
+
     public static bool Supported => ScreenKeyboard.Supported && MobileBoot.TouchPlatform;
 
     /// <summary>Whether the keyboard shows.</summary>
-    public static bool IsOpen => s_Kb is { Status: ScreenKeyboardStatus.Visible };
+    public static bool IsOpen => Keyboard is { Status: ScreenKeyboardStatus.Visible };
 
     /// <summary>Whether the keyboard types, or has just ended; then the keys of a real one do not count.</summary>
-    public static bool Active => s_Kb != null;
+    public static bool Active => Keyboard != null;
 
     /// <summary>Follows the game's focus and the keyboard; called once a frame, after <see cref="TouchInput.Tick"/>.</summary>
     public static void Tick()
@@ -45,8 +47,8 @@ public static class SoftKeyboard
         LogStatus();
         if (edit == null)
             return;
-        if (s_Kb != null)
-            Follow(s_Kb);
+        if (Keyboard != null)
+            Follow(Keyboard);
         else if (TouchInput.Taps != s_TapsSeen) // the player wants it back
             Open(edit);
     }
@@ -57,16 +59,16 @@ public static class SoftKeyboard
         // The box keeps such letters in the game's own form, which the keyboard cannot show: it begins empty and adds to them.
         var text = edit.GetString();
         s_Applied = text.All(char.IsAscii) ? text : "";
-        s_Kb = ScreenKeyboard.Open(s_Applied, masked: IsPassword(edit));
+        Keyboard = ScreenKeyboard.Open(s_Applied, masked: IsPassword(edit));
         s_OpenedAt = Clock.Unscaled;
         s_TapsSeen = TouchInput.Taps;
     }
 
     public static void Close()
     {
-        if (s_Kb != null)
-            s_Kb.Active = false;
-        s_Kb = null;
+        if (Keyboard != null)
+            Keyboard.Active = false;
+        Keyboard = null;
         s_Applied = "";
     }
 
@@ -92,11 +94,11 @@ public static class SoftKeyboard
                 break;
             case ScreenKeyboardStatus.Done:
                 ApplyDiff(keyboard.Text);
-                s_Kb = null;
+                Keyboard = null;
                 TessunGame.InjectKeyDown(VK_RETURN);
                 break;
             default:
-                s_Kb = null;
+                Keyboard = null;
                 break;
         }
         s_TapsSeen = TouchInput.Taps;
@@ -106,10 +108,10 @@ public static class SoftKeyboard
 
     private static void LogStatus()
     {
-        if (!TouchInput.Verbose || s_Kb == null || s_Kb.Status == s_LastStatus)
+        if (!TouchInput.Verbose || Keyboard == null || Keyboard.Status == s_LastStatus)
             return;
-        s_LastStatus = s_Kb.Status;
-        EngineLog.Info($"Velquor klavye: durum {s_Kb.Status} metin {Shown(s_Kb.Text)} uygulanan {Shown(s_Applied)}");
+        s_LastStatus = Keyboard.Status;
+        EngineLog.Info($"Velquor klavye: durum {Keyboard.Status} metin {Shown(Keyboard.Text)} uygulanan {Shown(s_Applied)}");
     }
 
     // A password is nobody's business: only its length.

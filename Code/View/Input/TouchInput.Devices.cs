@@ -71,7 +71,9 @@ public static partial class TouchInput
     // Whether a window of the game is there that the engine does not answer for.
     private static bool ZuUiHit(_POINT at)
     {
-        foreach (var window in CGameProcedure.s_pUIMgr?.m_Children ?? [])
+        if (CGameProcedure.s_pUIMgr is not { } windows)
+            return false;
+        foreach (var window in windows.m_Children)
         {
             if (window.m_bVisible && window.IsIn(at.x, at.y) && !IsEngines(window))
                 return true;

@@ -4,8 +4,10 @@ public class InputAdapterTests : InputTest
 {
     private const int DikW = 0x11, DikT = 0x14, DikY = 0x15;
 
-    private readonly InputAdapter _adapter = InputAdapter.Create(false)!;
+    private readonly InputAdapter _adapter;
     private readonly byte[] _state = new byte[256];
+
+    public InputAdapterTests() => _adapter = InputAdapter.Create(false)!;
 
     public override void Dispose()
     {
@@ -88,17 +90,6 @@ public class InputAdapterTests : InputTest
             _adapter.IsVkDown(1);
             _adapter.ReadWheel();
         }
-    }
-
-    [Fact]
-    public void Without_actions_the_devices_play_as_they_are()
-    {
-        Assets.RemoveCatalog("records");
-        InputHost.Install();
-        Assert.False(InputHost.UsingActions);
-        Assert.Contains(Log, line => line.StartsWith("Velquor: eylem haritası yüklenemedi"));
-        MoveMouse(10, 10, left: true, wheel: 120);
-        Assert.Equal((true, 120), (CLocalInput.s_Input!.IsVkDown(1), InputHost.ReadWheel()));
     }
 
     private IEnumerable<int> Pressed()

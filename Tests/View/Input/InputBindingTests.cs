@@ -2,8 +2,10 @@ namespace Velquor.Tests.View;
 
 public class InputBindingTests : InputTest
 {
-    private readonly InputAdapter _adapter = InputAdapter.Create(false)!;
+    private readonly InputAdapter _adapter;
     private readonly List<InputBindings.Result> _done = [];
+
+    public InputBindingTests() => _adapter = InputAdapter.Create(false)!;
 
     public override void Dispose()
     {

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Velquor.Tests.View;
 
-/// <summary>Keyboard, mouse and the practice realm's actions, with settings of the test's own.</summary>
+/// <summary>
+/// Keyboard, mouse and the practice realm's actions, with settings of the test's own. Make devices in the constructor: field
+/// initialisers run before the start, which forgets them.
+/// </summary>
 public abstract class InputTest : SettingsTest
 {
     protected InputTest() => Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "records"), "records");

@@ -7,11 +7,13 @@ public class TouchInputTests : InputTest
 {
     private const float LeftEdge = 240; // of the game's screen
 
-    private readonly TouchScreen _screen = Input.Add<TouchScreen>("screen");
-    private readonly Buttons _overlay = new();
+    private readonly TouchScreen _screen;
+    private readonly ScreenButtons _overlay = new();
+    private readonly int _taps = TouchInput.Taps, _longPresses = TouchInput.LongPresses, _drags = TouchInput.CameraDrags, _pinches = TouchInput.Pinches;
 
     public TouchInputTests()
     {
+        _screen = Input.Add<TouchScreen>("screen");
         (VirtualScreen.VirtualW, VirtualScreen.VirtualH) = (1024, 768);
         MobileBoot.TouchPlatform = true;
         TouchInput.Init([], _ => null);
@@ -21,6 +23,8 @@ public class TouchInputTests : InputTest
 
     public override void Dispose()
     {
+        _screen.Enabled = false;
+        Frames(4); // what was pressed is let go
         CGameProcedure.s_pUIMgr = null;
         TouchInput.WorldTapClick = true;
         base.Dispose();
@@ -63,7 +67,8 @@ public class TouchInputTests : InputTest
         Assert.Equal(0, TouchInput.Taps - _taps);
 
         Finger(2, TouchPhase.Began, 900, 500);
-        Frames(35);
+        while (TouchInput.LongPresses == _longPresses + 1)
+            Frame();
         Assert.Equal([true, true, false, false], Buttons(() => TouchInput.RButton));
     }
 
@@ -86,17 +91,17 @@ public class TouchInputTests : InputTest
     public void The_joystick_steers_while_the_player_plays()
     {
         var state = new byte[256];
-        Finger(1, TouchPhase.Began, Buttons.Stick.X, Buttons.Stick.Y);
+        Finger(1, TouchPhase.Began, ScreenButtons.Stick.X, ScreenButtons.Stick.Y);
         Assert.False(TouchInput.JoystickActive);
         Finger(1, TouchPhase.Ended, 0, 0);
 
         Play();
         Frame();
         Assert.True(_overlay.Visible);
-        Finger(2, TouchPhase.Began, Buttons.Stick.X, Buttons.Stick.Y);
+        Finger(2, TouchPhase.Began, ScreenButtons.Stick.X, ScreenButtons.Stick.Y);
         TouchInput.ApplyKeys(state, true);
         Assert.Equal((true, 0x80), (TouchInput.JoystickActive, state[0x11]));
-        Finger(2, TouchPhase.Canceled, Buttons.Stick.X, Buttons.Stick.Y);
+        Finger(2, TouchPhase.Canceled, ScreenButtons.Stick.X, ScreenButtons.Stick.Y);
         Assert.False(TouchInput.JoystickActive);
     }
 
@@ -104,13 +109,13 @@ public class TouchInputTests : InputTest
     public void The_menu_button_is_the_Escape_key_where_there_is_no_menu()
     {
         var (state, typed) = (new byte[256], new List<int>());
-        Finger(1, TouchPhase.Began, Buttons.Menu.X, Buttons.Menu.Y);
+        Finger(1, TouchPhase.Began, ScreenButtons.Menu.X, ScreenButtons.Menu.Y);
         Finger(1, TouchPhase.Ended, 900, 500); // it slid off
         TouchInput.FlushKeyMessages(typed.Add);
         Assert.Empty(typed);
 
-        Finger(2, TouchPhase.Began, Buttons.Menu.X, Buttons.Menu.Y);
-        Finger(2, TouchPhase.Ended, Buttons.Menu.X, Buttons.Menu.Y);
+        Finger(2, TouchPhase.Began, ScreenButtons.Menu.X, ScreenButtons.Menu.Y);
+        Finger(2, TouchPhase.Ended, ScreenButtons.Menu.X, ScreenButtons.Menu.Y);
         TouchInput.FlushKeyMessages(typed.Add);
         TouchInput.ApplyKeys(state, false);
         Assert.Equal((27, 0x80), (Assert.Single(typed), state[1]));
@@ -147,8 +152,6 @@ public class TouchInputTests : InputTest
         Assert.Equal((1, new _POINT(256, 384)), (TouchInput.Taps - _taps, TouchInput.Cursor));
     }
 
-    private readonly int _taps = TouchInput.Taps, _longPresses = TouchInput.LongPresses, _drags = TouchInput.CameraDrags, _pinches = TouchInput.Pinches;
-
     private static void Frame()
     {
         Loop.Step();
@@ -173,11 +176,7 @@ public class TouchInputTests : InputTest
     }
 
     // One at the upper left of the game's screen
-    private static void AddWindow()
-    {
-        var window = new CQ7UIBase { m_bVisible = true, m_rcRegion = new _RECT(0, 0, 200, 200) };
-        window.Init(CGameProcedure.s_pUIMgr);
-    }
+    private static void AddWindow() => CGameProcedure.s_pUIMgr!.AddChild(new CQ7UIBase { m_rcRegion = new _RECT(0, 0, 200, 200) });
 
     private void Finger(int id, TouchPhase phase, float x, float y)
     {
@@ -185,7 +184,7 @@ public class TouchInputTests : InputTest
         Frame();
     }
 
-    private sealed class Buttons : ITouchOverlay
+    private sealed class ScreenButtons : ITouchOverlay
     {
         public static readonly Vector2 Stick = new(100, 100), Menu = new(1800, 1000);
 

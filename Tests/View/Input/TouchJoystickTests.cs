@@ -5,9 +5,13 @@ namespace Velquor.Tests.View;
 /// <summary>The window has 1080 lines, so that a unit is a pixel.</summary>
 public class TouchJoystickTests : InputTest
 {
-    private readonly TouchJoystick _joystick = TouchJoystick.Ensure(null);
+    private readonly TouchJoystick _joystick;
 
-    public TouchJoystickTests() => _joystick.SetVisible(true);
+    public TouchJoystickTests()
+    {
+        _joystick = TouchJoystick.Ensure(null);
+        _joystick.SetVisible(true);
+    }
 
     [Theory]
     [InlineData(230 + 170, 430, true, true)]

@@ -4,5 +4,9 @@ namespace Velquor.View;
 [Order(late: 100)]
 public sealed class VelquorPerfHost : Component
 {
-    protected override void OnLateUpdate() => VelquorPerfStats.EndFrame();
+    protected override void OnLateUpdate()
+    {
+        VelquorPerfStats.EndFrame();
+        VelquorHardwareDetect.Tick();
+    }
 }
