@@ -23,6 +23,7 @@ internal static class StartOptions
         ("fpscap NUMBER", "frames a second that are not exceeded; 0 for no limit"),
         ("vsync 0|1", "whether frames wait for the screen"),
         ("safemode", "runs with the lowest graphics and keeps no settings"),
+        ("touch", "the mouse plays a finger (VELQUOR_TOUCH=1)"),
         ("touch-device", "behaves as on a device with a touch screen"),
         ("safe-area L,B,R,T", "pixels at the edges that a screen's cut-outs cover"),
         ("thermal 0..3", "how hot the device counts as"),
@@ -30,20 +31,28 @@ internal static class StartOptions
         ("help", "shows this list"),
     ];
 
+    private static readonly (string Variable, string Meaning)[] s_variables =
+    [
+        ("TOUCHLOG=1", "logs each finger"),
+    ];
+
     public static void Print(TextWriter to)
     {
         to.WriteLine("Velquor [options]");
         to.WriteLine();
         to.WriteLine("Also as environment variables: -NAME VALUE is the same as VELQUOR_NAME=VALUE.");
-        Print(to, s_values);
+        Print(to, "-", s_values);
         to.WriteLine();
         to.WriteLine("On the command line only:");
-        Print(to, s_switches);
+        Print(to, "-", s_switches);
+        to.WriteLine();
+        to.WriteLine("As environment variables only:");
+        Print(to, "VELQUOR_", s_variables);
     }
 
-    private static void Print(TextWriter to, (string Option, string Meaning)[] options)
+    private static void Print(TextWriter to, string prefix, (string Option, string Meaning)[] options)
     {
         foreach (var (option, meaning) in options)
-            to.WriteLine($"  -{option,-22} {meaning}");
+            to.WriteLine($"  {prefix + option,-23} {meaning}");
     }
 }
