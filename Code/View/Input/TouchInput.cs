@@ -92,7 +92,7 @@ public static partial class TouchInput
             asked |= commandLine[i].Equals(Arg, StringComparison.OrdinalIgnoreCase);
         Enabled = asked || MobileBoot.TouchPlatform;
         Simulated = Enabled && !MobileBoot.TouchPlatform;
-        Verbose = !string.IsNullOrEmpty(environment(LogVar));
+        Verbose = MobileBoot.Config?.channel == "dev" || !string.IsNullOrEmpty(environment(LogVar));
         s_MoveThresholdPx = MathF.Max(SmallestThreshold, AppWindow.Dpi * MoveThresholdDp / DpPerInch);
         if (Enabled)
         {
