@@ -7,7 +7,6 @@ namespace Velquor.View;
 /// <remarks>The engine's own texts follow the game's language, and ask the game for what no table has.</remarks>
 public static class VelquorLocalization
 {
-    private const string TextFile = "loc/tr";
     private const string English = "en";
     private const string Turkish = "tr";
 
@@ -48,7 +47,7 @@ public static class VelquorLocalization
         {
             EngineLog.Warn("[Velquor] yerelleştirme tabloları okunamadı (dosyaya düşülür): " + e.Message);
         }
-        var file = Assets.Has<DataAsset>(TextFile) ? Assets.Load<DataAsset>(TextFile).Wait() : null;
+        var file = Assets.Has<DataAsset>(ContentLoader.KeyLangTr) ? Assets.Load<DataAsset>(ContentLoader.KeyLangTr).Wait() : null;
         Source = file == null ? "yok" : "loc/tr dosyası";
         return file == null ? null : Encoding.UTF8.GetString(file.Bytes.Span);
     }

@@ -8,9 +8,6 @@ public static class ContentLoader
     /// <summary>The Turkish texts.</summary>
     public const string KeyLangTr = "loc/tr";
 
-    /// <summary>What the addresses of background music begin with.</summary>
-    public const string KeyBgmPrefix = "audio/bgm/";
-
     private static bool s_EmptyLogged;
 
     /// <summary>Whether there is no address. The first time, the log tells who asked.</summary>
