@@ -24,7 +24,7 @@ public sealed partial class TessunGame
         NotBuilt("camera rig"),
         new("content", OpenContent),
         new("files of the player's older installation", MigrateUserFiles),
-        NotBuilt("log of what is read"),
+        new("log of what is read", static () => { ContentReadLog.Install(ContentReadLog.LabelFromEnvironment()); }),
         new("texts in the player's language", VelquorLocalization.Install),
         new("addresses of the servers", ChooseServers),
         new("web pages, screenshots and step-wise work", InstallServices),

@@ -140,6 +140,7 @@ public sealed partial class TessunGame
         if (Running)
             TryLast(() => CHaldrethMain.Shutdown());
         Running = false;
+        TryLast(ContentReadLog.Shutdown);
         if (Net != null)
             TryLast(Net.Dispose);
         TryLast(OmbraHostHooks.DestroyAllTextures);

@@ -39,6 +39,8 @@ public sealed partial class VelquorLoadPhase
         text.Append(" onyukleme=").Append(Preload);
         text.Append(numbers, $" tutulan doku/anim={CQ7Base.s_MngTex.PinnedCount25}/{CQ7Base.s_MngAniCtrl.PinnedCount25}");
         text.Append(numbers, $" yonetici doku={CQ7Base.s_MngTex.Count}");
+        if (Packs != null)
+            text.Append(" | ").Append(Packs.Describe());
         return text.ToString();
     }
 

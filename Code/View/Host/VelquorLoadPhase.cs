@@ -17,6 +17,10 @@ public sealed partial class VelquorLoadPhase : Component
     /// <summary>So many frames without loading end a phase.</summary>
     public const int ExitQuietFrames = 2;
 
+    /// <summary>MiB of packs that are kept at least, since files of many of them are read in turns.</summary>
+    public const int LoadPackCacheMBPc = 256;
+    public const int LoadPackCacheMBMobile = 128;
+
     private const int HighPriority = 1;
 
     private static VelquorLoadPhase? s_Inst;
@@ -31,6 +35,8 @@ public sealed partial class VelquorLoadPhase : Component
 
     /// <summary>Whether the client loads.</summary>
     public static bool Active => s_Inst is { _active: true };
+
+    private static PackContentSource? Packs => ContentSource.Current as PackContentSource;
 
     /// <summary>Reads the start options and begins to watch, for the rest of the run.</summary>
     public static void Install()
@@ -84,6 +90,7 @@ public sealed partial class VelquorLoadPhase : Component
             Math.Max(_prev.Buf, MobileBoot.TouchPlatform ? LoadUploadBufferMBMobile : LoadUploadBufferMBPc));
         Assets.Priority = HighPriority;
         (Assets.UploadMs, Assets.UploadMb) = _set;
+        Packs?.SetBudgetMB(Math.Max(PackContentSource.CacheMBFromCommandLine(), MobileBoot.TouchPlatform ? LoadPackCacheMBMobile : LoadPackCacheMBPc));
     }
 
     private void Exit()
@@ -96,6 +103,8 @@ public sealed partial class VelquorLoadPhase : Component
             Assets.UploadMs = _prev.Slice;
         if (Assets.UploadMb == _set.Buf)
             Assets.UploadMb = _prev.Buf;
+        Packs?.ReleasePrefetch();
+        Packs?.SetBudgetMB(PackContentSource.CacheMBFromCommandLine());
 
         var seconds = Clock.Real - _t0;
         var end = GC.GetTotalMemory(false);

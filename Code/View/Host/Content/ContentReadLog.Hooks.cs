@@ -15,10 +15,10 @@ public static partial class ContentReadLog
 
     private static void Wrap()
     {
-        s_Read = Replace(ref FileIO.FileSource, Read);
-        s_Exists = Replace(ref FileIO.ExistsSource, Exists);
-        s_List = Replace(ref GameProcMainDef.s_pfnFindFiles!, List);
-        s_Tex = Replace(ref CQ7Texture.HostLoadTexture, TryGetTexture);
+        Wrap(ref FileIO.FileSource, Read, ref s_Read);
+        Wrap(ref FileIO.ExistsSource, Exists, ref s_Exists);
+        Wrap(ref GameProcMainDef.s_pfnFindFiles!, List, ref s_List);
+        Wrap(ref CQ7Texture.HostLoadTexture, TryGetTexture, ref s_Tex);
         CQ7Texture.RawParseObserver = OnRawParse;
         TablePackage.ReadObserver = OnTable;
     }
@@ -40,12 +40,13 @@ public static partial class ContentReadLog
             TablePackage.ReadObserver = null;
     }
 
-    private static T? Replace<T>(ref T? hook, T wrapper) where T : Delegate
+    // The wrappers of a log that could not be written are still there.
+    private static void Wrap<T>(ref T? hook, T wrapper, ref T? replaced) where T : Delegate
     {
-        var old = hook;
-        if (old != null)
-            hook = wrapper;
-        return old;
+        if (hook == null || hook.Equals(wrapper))
+            return;
+        replaced = hook;
+        hook = wrapper;
     }
 
     private static byte[]? Read(string path)
