@@ -13,8 +13,9 @@ public sealed class HostTests : IDisposable
     {
         Files.Data = _data.Path;
         EngineLog.Written += Keep;
-        Loop.Init(new LoopOptions { Headless = true, Width = 1280, Height = 800 });
         Assets.Folder = s_content.Value;
+        Loop.Init(new LoopOptions { Headless = true, Width = 1280, Height = 800 });
+        ContentHost.Install();
     }
 
     public void Dispose()
@@ -51,10 +52,10 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void A_game_without_content_says_so_and_stands_still()
     {
-        Assets.Folder = _data["none"];
+        Assets.RemoveCatalog(Assets.BuiltInCatalog);
         var host = Start();
         Assert.False(host.Running);
-        Assert.Equal("There is no content in " + _data["none"], host.Error);
+        Assert.StartsWith("İçerik kaynağı kurulamadı (pack): İçerik dizini yok", host.Error);
         Assert.Null(host.Net);
         var texts = new List<GuiLabel>();
         World.Find(texts);
