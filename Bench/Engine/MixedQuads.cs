@@ -1,5 +1,3 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Velquor.Bench.Engine;
@@ -7,12 +5,11 @@ namespace Velquor.Bench.Engine;
 /// <summary>
 /// Pictures that overlap, each with another texture than the one before, so that every one is a draw of its own. Needs a screen.
 /// </summary>
-internal sealed unsafe class MixedQuads() : Measurement("2,000 quads in mixed textures: times as long as a bare loop of OpenGL calls", limit: 2)
+internal sealed class MixedQuads() : Measurement("2,000 quads in mixed textures: times as long as a bare loop of OpenGL calls", limit: 2)
 {
     private const int Quads = 2000, Textures = 8, Frames = 300;
 
     private readonly Ombra.Texture[] textures = new Ombra.Texture[Textures];
-    private readonly uint[] names = new uint[Textures];
 
     public override double Run()
     {
@@ -25,8 +22,7 @@ internal sealed unsafe class MixedQuads() : Measurement("2,000 quads in mixed te
         Loop.Step(2);
         Remark = $"{Profiler.Read("standard")} draws, {ours * 1e6 / Quads:0.00} µs each";
 
-        Prepare(gl);
-        double bare = Shortest(() => Bare(gl), gl);
+        double bare = Shortest(new BareQuads(gl, Enumerable.Range(0, Quads).Select(Place), textures).Draw, gl);
         Loop.Quit();
         Loop.Step();
         return ours / bare;
@@ -54,68 +50,6 @@ internal sealed unsafe class MixedQuads() : Measurement("2,000 quads in mixed te
             var rect = picture.Entity.Rect!;
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (default, default, default, Place(i).Min, Place(i).Size);
             picture.Texture = textures[i % Textures];
-        }
-    }
-
-    // The same vertices and pixels; all that does not change between two draws is set once.
-    private void Prepare(GL gl)
-    {
-        uint program = gl.CreateProgram();
-        Attach(ShaderType.VertexShader, """
-            #version 330 core
-            layout(location = 0) in vec2 place;
-            layout(location = 1) in vec2 uv;
-            out vec2 at;
-            void main() { at = uv; gl_Position = vec4(place / vec2(512.0, 384.0) - 1.0, 0.0, 1.0); }
-            """);
-        Attach(ShaderType.FragmentShader, """
-            #version 330 core
-            uniform sampler2D picture;
-            in vec2 at;
-            out vec4 color;
-            void main() { color = texture(picture, at); }
-            """);
-        gl.LinkProgram(program);
-        gl.UseProgram(program);
-
-        var vertices = new List<Vector4>();
-        var indices = new List<int>();
-        for (int i = 0; i < Quads; i++)
-        {
-            var (min, max) = (Place(i).Min, Place(i).Max);
-            vertices.AddRange([new(min, 0, 0), new(min.X, max.Y, 0, 1), new(max, 1, 1), new(max.X, min.Y, 1, 0)]);
-            indices.AddRange([4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3]);
-        }
-        gl.BindVertexArray(gl.GenVertexArray());
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
-        gl.BufferData<Vector4>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(vertices), BufferUsageARB.StaticDraw);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
-        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(indices), BufferUsageARB.StaticDraw);
-        for (uint i = 0; i < 2; i++)
-        {
-            gl.EnableVertexAttribArray(i);
-            gl.VertexAttribPointer(i, 2, VertexAttribPointerType.Float, false, 16, (void*)(i * 8));
-        }
-        for (int i = 0; i < Textures; i++) names[i] = (uint)Ombra.Texture.Read(textures[i], null, false).Name;
-        gl.ActiveTexture(TextureUnit.Texture0);
-        gl.Disable(EnableCap.ScissorTest);
-
-        void Attach(ShaderType type, string text)
-        {
-            uint shader = gl.CreateShader(type);
-            gl.ShaderSource(shader, text);
-            gl.CompileShader(shader);
-            gl.AttachShader(program, shader);
-        }
-    }
-
-    private void Bare(GL gl)
-    {
-        gl.Clear(ClearBufferMask.ColorBufferBit);
-        for (int i = 0; i < Quads; i++)
-        {
-            gl.BindTexture(TextureTarget.Texture2D, names[i % Textures]);
-            gl.DrawElements(PrimitiveType.Triangles, 6, DrawElementsType.UnsignedInt, (void*)(i * 24));
         }
     }
 }
