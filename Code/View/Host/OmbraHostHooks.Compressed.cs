@@ -74,7 +74,7 @@ public static partial class OmbraHostHooks
     }
 
     /// <summary>Books a compressed texture that has to be unpacked.</summary>
-    internal static void NoteRawFallback(IDirect3DTexture9 tex, int w, int h)
+    private static void NoteRawFallback(IDirect3DTexture9 tex, int w, int h)
     {
         RawFallbackCount++;
         RawFallbackBytes += 4L * w * h;

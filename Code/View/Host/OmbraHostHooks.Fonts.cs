@@ -43,7 +43,7 @@ public static partial class OmbraHostHooks
     }
 
     /// <summary>The name of a face; the oldest texts name theirs in the bytes of another code page.</summary>
-    internal static string MapFace(string? face) => face switch
+    private static string MapFace(string? face) => face switch
     {
         null or "" or CDFont.SZ_GULIM => "Gulim",
         CDFont.SZ_GULIM + "Ã¼" => "GulimChe",

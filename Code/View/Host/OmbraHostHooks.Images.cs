@@ -35,7 +35,7 @@ public static partial class OmbraHostHooks
     }
 
     /// <summary>Decodes a TGA with 24 or 32 bits for each pixel.</summary>
-    internal static bool DecodeTga(ReadOnlySpan<byte> d, out byte[]? rgba, out int w, out int h)
+    private static bool DecodeTga(ReadOnlySpan<byte> d, out byte[]? rgba, out int w, out int h)
     {
         (rgba, w, h) = (null, 0, 0);
         if (d.Length < TgaHeader) return false;
@@ -65,7 +65,7 @@ public static partial class OmbraHostHooks
     }
 
     /// <summary>Decodes a BMP that is not packed, with a palette or with 24 or 32 bits for each pixel.</summary>
-    internal static bool DecodeBmp(ReadOnlySpan<byte> d, out byte[]? rgba, out int w, out int h)
+    private static bool DecodeBmp(ReadOnlySpan<byte> d, out byte[]? rgba, out int w, out int h)
     {
         (rgba, w, h) = (null, 0, 0);
         if (d.Length < BmpHeader || !d.StartsWith("BM"u8)) return false;

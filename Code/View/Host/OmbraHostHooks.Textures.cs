@@ -17,7 +17,7 @@ public static partial class OmbraHostHooks
     public static int TextureEpoch { get; private set; }
 
     /// <summary>The engine's texture of a record in that size, a new one when it has none or another size.</summary>
-    internal static Texture EnsureTex(IDirect3DTexture9 tex, int w, int h)
+    private static Texture EnsureTex(IDirect3DTexture9 tex, int w, int h)
     {
         bool isOwn = !tex.HostShared && tex.HostTexture is Texture { Alive: true, Format: TextureFormat.Rgba8 } old && old.Width == w && old.Height == h;
         return isOwn ? (Texture)tex.HostTexture! : Replace(tex, new Texture(w, h) { Name = tex.DebugName });

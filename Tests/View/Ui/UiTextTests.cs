@@ -85,6 +85,18 @@ public sealed class UiTextTests : IDisposable
     }
 
     [Fact]
+    public void The_log_names_a_control_by_its_way_from_the_window_s_file()
+    {
+        var window = new CQ7UIBase();
+        new CUIManager().AddChild(window);
+        window.FileNameSet(@"UI\re_chat.UIF");
+        var box = new CQ7UIArea { m_szID = "box" };
+        window.AddChild(box);
+        box.AddChild(_string);
+        Assert.Equal(@"ui\re_chat.uif/box/CQ7UIString", UiText.PathOf(_string));
+    }
+
+    [Fact]
     public void Nothing_shows_without_a_text_or_when_texts_are_off()
     {
         Assert.False(UiText.Sync(_text, _string, _state));

@@ -21,8 +21,8 @@ public static partial class UiText
     {
         int px = Math.Abs(font.GetFontHeightInLogicalUnit());
         uint flags = font.m_dwFontFlags & FontStyles;
-        if (px == st.Px && flags == st.Flags) return px;
-        (st.Px, st.Flags, st.LineDirty) = (px, flags, true);
+        if ((px, flags, font.m_fTextScale) == (st.Px, st.Flags, st.Scale)) return px;
+        (st.Px, st.Flags, st.Scale, st.LineDirty) = (px, flags, font.m_fTextScale, true);
         (text.Size, text.Bits) = (px, StyleOf(flags));
         return px;
     }

@@ -12,6 +12,9 @@ public sealed class UiTextState
     /// <summary>1 bold, 2 italic.</summary>
     public uint Flags;
 
+    /// <summary>The text scale for which the font was measured.</summary>
+    public float Scale;
+
     /// <summary>The style of the string that the alignment follows.</summary>
     public uint Style;
 
