@@ -17,6 +17,7 @@ try
 catch (InvalidOperationException fault)
 {
     EngineLog.Error(fault.Message);
+    Platform.Alert("Velquor", fault.Message);
     return 1;
 }
 AppWindow.SmallestSize = (1024, 720);

@@ -107,6 +107,10 @@ public static unsafe class Platform
         return false;
     }
 
+    /// <summary>Tells the player why there is no window, in a box of the system's own; false when it has none.</summary>
+    public static bool Alert(string title, string text) =>
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     /// <summary>Free bytes where the path lies; a failed query counts as enough.</summary>
     public static long FreeDisk(string path)
     {

@@ -7,6 +7,7 @@ namespace Velquor.Practice.Builder;
 internal sealed class RealmContent(string sources)
 {
     private const string TurkishTexts = "loc/tr";
+    private const string WindowTexts = "loc/uif_text";
 
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));
     private readonly LayoutBuilder _layouts = new(sources);
@@ -36,7 +37,8 @@ internal sealed class RealmContent(string sources)
         data.AddTo(packages);
 
         packages.Package = "locale";
-        packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts().Concat(_layouts.Texts))), "Locale-tr");
+        packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
+        packages.Add(WindowTexts, AssetKind.Bytes, _layouts.Texts, "Locale-tr");
         packages.Save(folder);
     }
 

@@ -7,8 +7,7 @@ public static class HostErrorScreen
 {
     public static void Show(string reason)
     {
-        // The game's own language is not known before it has started.
-        var isTurkish = Q7Lang.IsTurkish || Platform.UiLanguage == "tr";
+        var isTurkish = Q7Lang.IsTurkish;
         var box = HostPanel.Screen("Velquor Error", new Vector2(820, 380));
         HostPanel.Label(box, new Vector2(0.05f, 0.74f), new Vector2(0.95f, 0.95f), isTurkish ? "Oyun başlatılamadı" : "The game could not start", 34, bold: true);
         HostPanel.Label(box, new Vector2(0.05f, 0.44f), new Vector2(0.95f, 0.74f), reason, 22);

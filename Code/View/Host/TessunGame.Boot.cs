@@ -8,6 +8,7 @@ namespace Velquor.View;
 // The start of the game: what the core needs of the engine is installed, then the core starts.
 public sealed partial class TessunGame
 {
+    private const string LocalHost = "127.0.0.1";
     private const int UsualLoginPort = 15100;
 
     private string _step = "";
@@ -97,14 +98,21 @@ public sealed partial class TessunGame
 
     private void ChooseServers()
     {
-        if (CommandArg("centralAddress") is { Length: > 0 } address)
-            GateHost = address.Trim();
-        if (int.TryParse(CommandArg("centralPort"), CultureInfo.InvariantCulture, out var port) && port > 0)
-            GatePort = port;
+        (GateHost, GatePort, CGameBase.s_szSiteUrl) = Servers(CommandArg, MobileBoot.Config);
         if (CommandArg("alpha-coalesce") == "0")
             CQ7AlphaPrimitiveManager.s_bCoalesce25 = false;
-        var site = CommandArg("siteUrl");
-        CGameBase.s_szSiteUrl = string.IsNullOrEmpty(site) ? "https://" + GateHost : site.Trim().TrimEnd('/');
+    }
+
+    /// <summary>The log-in server, its port (0 for the usual one) and the web site, by the start options and the boot configuration.</summary>
+    internal static (string Host, int Port, string Site) Servers(Func<string, string?> option, MobileBootConfig? boot)
+    {
+        var (host, site) = (option("centralAddress"), option("siteUrl"));
+        host = string.IsNullOrEmpty(host) ? boot == null ? LocalHost : boot.gateHost ?? "" : host.Trim();
+        if (!int.TryParse(option("centralPort"), CultureInfo.InvariantCulture, out var port) || port < 1)
+            port = Math.Max(0, boot?.gatePort ?? 0);
+        if (string.IsNullOrEmpty(site))
+            site = boot?.siteUrl;
+        return (host, port, string.IsNullOrEmpty(site) ? "https://" + host : site.Trim().TrimEnd('/'));
     }
 
     private static void InstallServices()

@@ -34,7 +34,7 @@ public sealed partial class TessunGame : Component
     public ZuNetHost? Net { get; private set; }
 
     /// <summary>The log-in server.</summary>
-    public string GateHost { get; private set; } = "127.0.0.1";
+    public string GateHost { get; private set; } = LocalHost;
 
     /// <summary>The port of the log-in server; 0 for the usual one.</summary>
     public int GatePort { get; private set; }

@@ -30,8 +30,8 @@ internal sealed class LayoutBuilder
         }
     }
 
-    /// <summary>The Turkish wording of the windows' texts, as lines of the localisation text.</summary>
-    public IEnumerable<string> Texts => _texts.Lines();
+    /// <summary>The Turkish wording of the windows' texts, as the game reads it.</summary>
+    public byte[] Texts => _texts.ToMap();
 
     /// <summary>The layouts and their textures as the game reads them.</summary>
     public IEnumerable<DataFile> Files =>

@@ -14,6 +14,5 @@ internal sealed class LayoutTexts
 
     public string? Turkish(string english) => _pairs.TryGetValue(english, out var pair) ? pair.Turkish : null;
 
-    /// <summary>The pairs as lines of the localisation text.</summary>
-    public IEnumerable<string> Lines() => _pairs.Select(pair => $"U\t0\t{Q7Lang.Escape(pair.Key)}\t{Q7Lang.Escape(pair.Value.Turkish)}");
+    public byte[] ToMap() => UifTextMapWriter.ToBytes([.. _pairs.Select(pair => (pair.Key, pair.Value.Turkish, ""))]);
 }

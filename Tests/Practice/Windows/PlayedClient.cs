@@ -33,7 +33,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         var layouts = new LayoutBuilder(ContentSources.Folder);
         layouts.WriteFiles(_folder["data"]);
         Q7Lang.Reset();
-        Q7Lang.HostLoadTable = _ => string.Join('\n', layouts.Texts);
+        UifTextMap.HostLoad = () => layouts.Texts;
         FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
         TablePackageFetch.BuiltInContent = _folder.Path;
         CQ7Base.HostUserDir = () => _folder.Path;
@@ -64,7 +64,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         CQ7Base.HostUserDir = null;
         FileIO.FileSource = null;
         TablePackage.SetCurrent(null);
-        Q7Lang.HostLoadTable = null;
+        UifTextMap.HostLoad = null;
         Q7Lang.Reset();
         Loop.Quit();
         Loop.Step();

@@ -8,6 +8,7 @@ public class CGameProcMain : CGameProcedure
     public static bool s_bOfflineTargetFx = true;
     public static bool s_bPreloadAll25;
     public static int s_iInitBudgetMs25 = 12;
+    public static Action<string, string[]?, int, int>? HostPrefetchFiles25;
 
     public float m_fExitTimer = -1;
     public byte m_eExitType;
