@@ -8,9 +8,11 @@ public static class HangLoopMarks
     /// <summary>The marks, in the order of the frame.</summary>
     public static IReadOnlyList<string> Names => s_names;
 
-    /// <summary>Puts a mark before each step of the frame, and one after the last of each phase.</summary>
+    /// <summary>Puts a mark before each step of the frame, and one after the last of each phase. A second call does nothing.</summary>
     public static void Install()
     {
+        if (s_names.Count > 0)
+            return;
         foreach (var phase in Loop.Phases)
         {
             if (phase.Steps.Count == 0)

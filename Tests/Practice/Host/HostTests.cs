@@ -1,3 +1,5 @@
+using Velquor.Client;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The host runs the game on the engine without a window, with the practice realm's content.</summary>
@@ -13,9 +15,7 @@ public sealed class HostTests : IDisposable
     {
         Files.Data = _data.Path;
         EngineLog.Written += Keep;
-        Assets.Folder = s_content.Value;
-        Loop.Init(new LoopOptions { Headless = true, Width = 1280, Height = 800 });
-        ContentHost.Install();
+        StartEngine(s_content.Value);
     }
 
     public void Dispose()
@@ -52,10 +52,10 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void A_game_without_content_says_so_and_stands_still()
     {
-        Assets.RemoveCatalog(Assets.BuiltInCatalog);
+        StartEngine(_data["none"]);
         var host = Start();
         Assert.False(host.Running);
-        Assert.StartsWith("İçerik kaynağı kurulamadı (pack): İçerik dizini yok", host.Error);
+        Assert.Contains("İçerik dizini yok", host.Error);
         Assert.Null(host.Net);
         var texts = new List<GuiLabel>();
         World.Find(texts);
@@ -96,10 +96,16 @@ public sealed class HostTests : IDisposable
         Assert.Equal((1280, 800), (picture.Width, picture.Height));
     }
 
+    private static void StartEngine(string content)
+    {
+        Assets.Folder = content;
+        Loop.Init(new LoopOptions { Headless = true, Width = 1280, Height = 800 });
+        GameStart.BeforeScene();
+    }
+
     private static TessunGame Start()
     {
-        new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
-        var host = new Entity("host").Add<TessunGame>();
+        var host = GameStart.Scene();
         Loop.Step();
         return host;
     }

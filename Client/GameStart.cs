@@ -1,0 +1,34 @@
+namespace Velquor.Client;
+
+/// <summary>What joins the game to the engine, in the order in which it happens. <see cref="TessunGame"/> then starts the game itself.</summary>
+internal static class GameStart
+{
+    /// <summary>Before the first scene.</summary>
+    public static void BeforeScene()
+    {
+        AppWindow.SmallestSize = (1024, 720);
+        UiSets.Override = string.Equals(TessunGame.CommandArg("ui-set"), "mobil", StringComparison.OrdinalIgnoreCase) ? UiSet.Mobil : UiSet.PC;
+        MobileBoot.TouchPlatform = Platform.Touch;
+        ComponentTypes.Register(typeof(TessunGame).Assembly);
+        ContentHost.Install();
+        DiagHost.Install();
+        HangLoopMarks.Install();
+        VelquorGraphics.Hooks();
+        VelquorSettings.AutoApply();
+    }
+
+    /// <summary>The first scene: the host, and the camera of the world.</summary>
+    public static TessunGame Scene()
+    {
+        var camera = new Entity("Main Camera") { Tag = "MainCamera" }.Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, new Color(0.05f, 0.06f, 0.06f));
+        return new Entity("Velquor").Add<TessunGame>();
+    }
+
+    /// <summary>Once the first scene stands.</summary>
+    public static void AfterScene()
+    {
+        VelquorLoadPhase.Install();
+        PracticeWindow.Show();
+    }
+}
