@@ -22,6 +22,7 @@ public sealed partial class VelquorLoadPhase
         CGameProcMain.s_bPreloadAll25 = string.Equals(option("content-preload"), "full", StringComparison.OrdinalIgnoreCase);
         if (int.TryParse(option("init-budget-ms"), CultureInfo.InvariantCulture, out var budget) && budget > 0)
             CGameProcMain.s_iInitBudgetMs25 = budget;
+        CGameProcMain.HostPrefetchFiles25 = static (folder, names, first, count) => Packs?.Prefetch(folder, names, first, count);
         s_GcOnEnd = option("load-gc") != "0";
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
             $"Velquor yükleme: önyükleme {Preload}{(CGameProcMain.s_bPreloadAll25 ? " (başta hepsi)" : " (ilk istekte, kalıcı)")}, adım bütçesi {CGameProcMain.s_iInitBudgetMs25} ms, yük sonu toplama {(s_GcOnEnd ? "açık" : "kapalı")}"));
