@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.View;
@@ -22,7 +23,7 @@ public static partial class UiText
         int px = Math.Abs(font.GetFontHeightInLogicalUnit());
         uint flags = font.m_dwFontFlags & FontStyles;
         if ((px, flags, font.m_fTextScale) == (st.Px, st.Flags, st.Scale)) return px;
-        (st.Px, st.Flags, st.Scale, st.LineDirty) = (px, flags, font.m_fTextScale, true);
+        (st.Px, st.Flags, st.Scale, st.LineDirty, st.FitFor) = (px, flags, font.m_fTextScale, true, null);
         (text.Size, text.Bits) = (px, StyleOf(flags));
         return px;
     }
@@ -61,10 +62,10 @@ public static partial class UiText
         if (px <= 0 || w <= 0) return px;
 
         text.Size = px;
-        (float width, float height) = (text.Preferred().X, text.Preferred().Y);
+        Vector2 needed = text.Preferred();
         float share = 1;
-        if (width > w + 0.5f) share = w / width;
-        if ((st.Style & UISTYLE_STRING_SINGLELINE) == 0 && h > 0 && height > h + 0.5f) share = Math.Min(share, h / height);
+        if (needed.X > w + 0.5f) share = w / needed.X;
+        if ((st.Style & UISTYLE_STRING_SINGLELINE) == 0 && h > 0 && needed.Y > h + 0.5f) share = Math.Min(share, h / needed.Y);
         if (share < 1) st.FitSize = Math.Max(px * FitMin, MathF.Floor(share * px * 10) / 10);
         return st.FitSize;
     }
