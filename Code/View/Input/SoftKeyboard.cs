@@ -60,6 +60,7 @@ public static class SoftKeyboard
         var text = edit.GetString();
         s_Applied = text.All(char.IsAscii) ? text : "";
         Keyboard = ScreenKeyboard.Open(s_Applied, masked: IsPassword(edit));
+        s_LastStatus = null;
         s_OpenedAt = Clock.Unscaled;
         s_TapsSeen = TouchInput.Taps;
     }
