@@ -2,6 +2,7 @@ using System.Globalization;
 using Velquor.Bench;
 using Velquor.Bench.Engine;
 using Velquor.Bench.Net;
+using Velquor.Bench.Ui;
 
 // Every measurement, or those whose name holds the first argument. The exit code is the number of failed ones.
 Measurement[] all =
@@ -20,6 +21,7 @@ Measurement[] all =
     new RecordedQuads(),
     new OpenWindows("frames with 45 windows open: bytes, rebuilt canvases and changed values", 0, 45, 60, ["gcAlloc", "guiRebuilds", "setterWrites"]),
     new OpenWindows("dragging a window of 300 nodes: vertices uploaded in a frame", 0, 1, 300, ["guiVertices"], static (window, i) => window.Rect!.Pos = new(i, 0)),
+    new OpenAndClose(),
     new FittingText(),
     new ChangingText(),
     new BlockDecoding(),

@@ -13,9 +13,6 @@ internal sealed class LayoutTemplate
     /// <summary>The table of the engine's texts that holds those of windows.</summary>
     private const string TextTable = "UI";
 
-    // Points are 1/72 inch, pixels 1/96.
-    private const float PixelsPerPoint = 96f / 72;
-
     private static readonly Vector2 s_topLeft = new(0, 1);
     private static readonly Color s_clear = default;
 
@@ -144,12 +141,15 @@ internal sealed class LayoutTemplate
         var (english, font) = node.Text!;
         var single = (node.Style & UISTYLE_STRING_SINGLELINE) != 0;
         _writer.Component(index, nameof(GuiText),
-            ("text", english), ("font", font.Face), ("size", font.Height * PixelsPerPoint), ("bits", (FontBits)font.Flags), ("color", (Color)UiNodeMeta.ToColor(font.Color)),
+            ("text", english), ("font", font.Face), ("size", PixelsOf(font)), ("bits", (FontBits)font.Flags), ("color", (Color)UiNodeMeta.ToColor(font.Color)),
             ("align", Align(node.Style, single || node.Type == null)), ("wrap", !single), ("rich", false), ("controlCodes", false), ("hits", false));
         // What stands in an edit belongs to the player.
         if (english.Length > 0 && node.Parent!.Type != UiNodeType.Edit)
             _writer.Component(index, nameof(GuiLocalized), ("table", TextTable), ("key", english));
     }
+
+    // Points are 1/72 inch, pixels 1/96; the game has whole ones.
+    private static int PixelsOf(UifFont font) => font.Height * 96 / 72;
 
     // The game's texts of several lines begin at the top left, whatever their style.
     private static TextAlign Align(uint style, bool aligned)
@@ -205,7 +205,7 @@ internal sealed class LayoutTemplate
         Touchable(index);
         _writer.Component(index, nameof(GuiScrollView), ("viewport", new NodeRef(viewport, NodeRef.Rect)), ("content", new NodeRef(content, NodeRef.Rect)), ("bar", bar));
         _writer.Component(index, nameof(UiListStyle),
-            ("fontSize", (int)MathF.Round(font.Height * PixelsPerPoint)), ("color", (Color)UiNodeMeta.ToColor(font.Color)), ("bold", (font.Flags & 1) != 0), ("italic", (font.Flags & 2) != 0),
+            ("fontSize", PixelsOf(font)), ("color", (Color)UiNodeMeta.ToColor(font.Color)), ("bold", (font.Flags & 1) != 0), ("italic", (font.Flags & 2) != 0),
             ("viewport", new NodeRef(viewport, NodeRef.Rect)), ("content", new NodeRef(content, NodeRef.Rect)), ("scrollbar", bar));
     }
 

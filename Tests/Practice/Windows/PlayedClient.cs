@@ -13,11 +13,17 @@ internal sealed class PlayedClient : IInput, IDisposable
     ];
 
     private readonly TempFolder _folder = new();
+    private readonly string _data = Files.Data;
     private readonly TestScreen _screen;
     private readonly Mouse _mouse;
     private readonly Keyboard _keyboard;
 
-    public PlayedClient(TestScreen screen, int width = 1064, int height = 798)
+    /// <param name="screen">Where the window opens.</param>
+    /// <param name="width">Its size.</param>
+    /// <param name="height">Its size.</param>
+    /// <param name="set">Which windows.</param>
+    /// <param name="mirrored">Whether the engine shows the windows, or the game draws them.</param>
+    public PlayedClient(TestScreen screen, int width = 1064, int height = 798, UiSet set = UiSet.PC, bool mirrored = false)
     {
         _screen = screen;
         Loop.Init(new LoopOptions { Width = width, Height = height, Title = Title });
@@ -36,11 +42,18 @@ internal sealed class PlayedClient : IInput, IDisposable
         UifTextMap.HostLoad = () => layouts.Texts;
         FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
         TablePackageFetch.BuiltInContent = _folder.Path;
+        Files.Data = _folder.Path;
         CQ7Base.HostUserDir = () => _folder.Path;
         File.WriteAllText(_folder["Option.ini"], "[Velquor]\nLanguage=EN\n");
         CLocalInput.InstallInput(this);
         CLocalInput.HostGetCursorClientPos = Pointed;
-        UiSets.Override = UiSet.PC;
+        UiSets.Override = set;
+        if (PortBridge.s_Mirrors = mirrored)
+        {
+            new RealmContent(ContentSources.Folder).WriteAssets(_folder["assets"], "");
+            Assets.AddCatalog(Path.Combine(_folder["assets"], PackageWriter.CatalogName), "realm");
+            VelquorLocalization.Install();
+        }
         OmbraHostHooks.Install();
         UiOverlayRenderer.InstallSink();
         CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize;
@@ -60,6 +73,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         CLocalInput.HostGetCursorClientPos = null;
         CHaldrethMain.HostGetViewSize = null;
         UiSets.Override = null;
+        PortBridge.s_Mirrors = false;
         UiDraw.Sink = null;
         CQ7Base.HostUserDir = null;
         FileIO.FileSource = null;
@@ -68,6 +82,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         Q7Lang.Reset();
         Loop.Quit();
         Loop.Step();
+        Files.Data = _data;
         _folder.Dispose();
     }
 

@@ -37,6 +37,16 @@ public abstract class UiTest : IDisposable
             """);
     }
 
+    /// <summary>Puts a picture of this size at an address.</summary>
+    private protected void Picture(string address, int width, int height)
+    {
+        var file = Path.Combine(_folder["content"], address + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var picture = new Texture(width, height);
+        picture.Set(new byte[4 * width * height]);
+        File.WriteAllBytes(file, picture.ToPng());
+    }
+
     /// <summary>Loads and opens a window.</summary>
     private protected UiWindow Opened(string id, uint style = 0)
     {

@@ -1,0 +1,74 @@
+using SkiaSharp;
+using Velquor.Tests.Engine.Platforms;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The game's windows, shown by the engine's templates of them.</summary>
+public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestScreen>
+{
+    [Theory]
+    [InlineData(UiSet.PC, 1024, 768)]
+    [InlineData(UiSet.PC, 1920, 1080)]
+    [InlineData(UiSet.PC, 2400, 1080)]
+    [InlineData(UiSet.Mobil, 1024, 768)]
+    [InlineData(UiSet.Mobil, 1920, 1080)]
+    [InlineData(UiSet.Mobil, 2400, 1080)]
+    public void A_window_looks_as_the_game_draws_it(UiSet set, int width, int height)
+    {
+        using var drawn = Shown(width, height, set, false, out _);
+        using var mirrored = Shown(width, height, set, true, out var list);
+        using var both = new SKBitmap(2 * width, height);
+        using (var canvas = new SKCanvas(both))
+        {
+            canvas.DrawBitmap(drawn, 0, 0, SKSamplingOptions.Default);
+            canvas.DrawBitmap(mirrored, width, 0, SKSamplingOptions.Default);
+        }
+        using (var file = File.Create(Picture($"mirrored-{set}-{width}x{height}"))) both.Encode(file, SKEncodedImageFormat.Png, 100);
+
+        var others = 0;
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                if (!list.Contains(x, y) && Distance(drawn.GetPixel(x, y), mirrored.GetPixel(x, y)) > 24) others++;
+        Assert.InRange(others, 0, width * height / 10_000);
+    }
+
+    [Fact]
+    public void A_window_stays_where_the_player_drags_it()
+    {
+        using var client = new PlayedClient(screen, mirrored: true);
+        CGameBase.s_pPlayer!.m_InfoBase.szID = "Merel";
+        var window = new PracticeWindow();
+        Assert.True(window.Create(@"ui\practice.uif", 30));
+        window.Open();
+        int left = window.m_rcRegion.left, top = window.m_rcRegion.top;
+        client.Drag(left + 100, top + 15, left + 60, top - 85);
+        Assert.Equal(new _POINT(left - 40, top - 100), window.GetPos());
+        client.Click(window.Find("btn_ok")!);
+        Assert.Equal("btn_ok", window.Clicked[^1]);
+        client.Keep("mirrored-dragged");
+
+        window.SetPos(0, 0);
+        var shown = Assert.Single(UiHost.Instance!.NativeSet!.OpenWindows, one => one.Id.Value == "practice");
+        shown.Open();
+        Assert.Equal(new _POINT(left - 40, top - 100), window.GetPos());
+        Assert.Equal((left - 40, 100 - top), ((int)shown.Rect.Pos.X, (int)shown.Rect.Pos.Y));
+    }
+
+    private SKBitmap Shown(int width, int height, UiSet set, bool mirrored, out SKRectI list)
+    {
+        using var client = new PlayedClient(screen, width, height, set, mirrored);
+        var window = new PracticeWindow();
+        Assert.True(window.Create(@"ui\practice.uif", 30));
+        window.Open();
+        client.Step(5);
+        client.Keep("now");
+        var region = window.Find("list_places")!.m_rcRegion;
+        var (from, to) = (VirtualScreen.ClientToScreen(region.left, region.top), VirtualScreen.ClientToScreen(region.right, region.bottom));
+        list = new SKRectI((int)from.X, height - (int)from.Y - 1, (int)to.X + 1, height - (int)to.Y);
+        return SKBitmap.Decode(Picture("now"));
+    }
+
+    private static int Distance(SKColor a, SKColor b) => Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
+
+    private static string Picture(string name) => Path.Combine(ContentSources.Repository, "artifacts", "windows", name + ".png");
+}
