@@ -20,6 +20,16 @@ public sealed partial class PortBridge
     {
     }
 
+    private void PortFocused(CQ7UIBase ui)
+    {
+    }
+
+    private void PortTrackChanged(CQ7UIBase ui)
+    {
+    }
+
+    private static bool PointerOverUi() => false;
+
     // Slots: the areas that they stand for, the icon that was tapped with its object, and the one that is dragged.
     private readonly Dictionary<UiSlot, CQ7UIArea> _slotAreas = [];
     private readonly Dictionary<Node, UiSlotGrid> _grids = [];

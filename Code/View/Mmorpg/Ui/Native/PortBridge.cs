@@ -26,6 +26,7 @@ public sealed partial class PortBridge : IUiNativeSink
         var bridge = Current = new PortBridge(set);
         UiNative25.PortMouse = !TouchFirst(set);
         UiNative25.Install(bridge);
+        (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (PointerOverUi, bridge.PortFocused, bridge.PortTrackChanged);
         UiNative25.MeasureText = bridge.MeasureText;
         UiNative25.VisibleChars = bridge.VisibleChars;
         UiNative25.FitText = bridge.FitText;
