@@ -47,8 +47,9 @@ public sealed class UiCameraTests : UiTest
     public void The_windows_are_drawn_after_everything_else_that_their_camera_sees()
     {
         UiAfterPost.Install();
-        _world.Mask = 1;
         UiCamera.Sync(_world);
+        Pipeline.CameraBegin.Raise(new Entity("other").Add<Camera>());
+        _world.Mask = 1;
         Pipeline.CameraBegin.Raise(_world);
         Assert.False(UiAfterPost.Active);
         _world.Mask = uint.MaxValue;
