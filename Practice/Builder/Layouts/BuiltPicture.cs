@@ -2,11 +2,17 @@ using SkiaSharp;
 
 namespace Velquor.Practice.Builder;
 
-/// <summary>A picture that the builder read or drew.</summary>
-internal sealed class BuiltPicture(SKBitmap bitmap)
+/// <summary>A picture that the builder read or drew, or is painting still.</summary>
+internal sealed class BuiltPicture(Task<SKBitmap> painted)
 {
-    public int Width => bitmap.Width;
-    public int Height => bitmap.Height;
+    public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(bitmap))
+    {
+    }
+
+    public int Width => Bitmap.Width;
+    public int Height => Bitmap.Height;
+
+    private SKBitmap Bitmap => painted.GetAwaiter().GetResult();
 
     /// <summary>The edges that keep their width when the picture is stretched.</summary>
     public int Border { get; init; }
@@ -23,9 +29,9 @@ internal sealed class BuiltPicture(SKBitmap bitmap)
     }
 
     /// <summary>Red, green, blue and alpha bytes, rows from the top.</summary>
-    public ReadOnlySpan<byte> Pixels => bitmap.GetPixelSpan();
+    public ReadOnlySpan<byte> Pixels => Bitmap.GetPixelSpan();
 
-    public byte[] ToPng() => Encode(bitmap);
+    public byte[] ToPng() => Encode(Bitmap);
 
     /// <summary>A part of the picture, at least a pixel of it.</summary>
     public byte[] ToPng(in __FLOAT_RECT part)
@@ -35,8 +41,17 @@ internal sealed class BuiltPicture(SKBitmap bitmap)
         var right = Math.Clamp((int)MathF.Ceiling(part.right * Width), left + 1, Width);
         var bottom = Math.Clamp((int)MathF.Ceiling(part.bottom * Height), top + 1, Height);
         using var cut = new SKBitmap();
-        bitmap.ExtractSubset(cut, new SKRectI(left, top, right, bottom));
+        Bitmap.ExtractSubset(cut, new SKRectI(left, top, right, bottom));
         return Encode(cut);
+    }
+
+    /// <summary>A drawn picture as files hold it: its colours are not multiplied by their alpha.</summary>
+    public static SKBitmap Plain(SKBitmap drawn)
+    {
+        var plain = new SKBitmap(drawn.Info.WithAlphaType(SKAlphaType.Unpremul));
+        drawn.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
+        drawn.Dispose();
+        return plain;
     }
 
     private static byte[] Encode(SKBitmap bitmap)

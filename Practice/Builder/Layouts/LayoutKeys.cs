@@ -30,6 +30,9 @@ internal sealed class LayoutKeys
     public Exception Fault(string why, string? key = null) =>
         (key == null ? Source : _values.GetValueOrDefault(key, Source)).Fault(Control.Length > 0 ? $"{Control}: {why}" : why);
 
+    /// <summary>A text with the numbers of the node's copy.</summary>
+    public string Fill(string text) => _copy.Fill(text);
+
     /// <summary>Takes a key over from another node, unless this one has it.</summary>
     public void Inherit(string key, LayoutKeys from)
     {

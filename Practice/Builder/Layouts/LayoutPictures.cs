@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Velquor.Practice.Builder;
 
-/// <summary>Finds the pictures that layouts name, and draws the plates among them.</summary>
+/// <summary>Finds the pictures that layouts name, and draws the plates and paintings among them.</summary>
 /// <param name="common">Has the looks of the plates.</param>
 /// <param name="folder">Has the game's textures as PNG files in "textures", and those of small screens in "atlases".</param>
 internal sealed class LayoutPictures(LayoutCommon common, string folder)
 {
-    private const string PlateMark = "plate:";
+    private const string PlateMark = "plate:", PaintingMark = "paint:";
 
     private readonly SortedDictionary<string, BuiltPicture> _built = new(StringComparer.Ordinal);
     private readonly SortedSet<string> _atlases = new(StringComparer.Ordinal);
@@ -18,12 +18,12 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
     /// <summary>The atlases that they show sprites of, with the folders of their pictures.</summary>
     public IEnumerable<(string Key, string Folder)> Atlases => _atlases.Select(name => (AtlasKey(name), Path.Combine(folder, "atlases", name)));
 
-    /// <summary>A picture as a source names it: "plate:look", a texture of the game, or "atlas/sprite".</summary>
+    /// <summary>A picture as a source names it: "plate:look", "paint:name", a texture of the game, or "atlas/sprite".</summary>
     public LayoutPicture Find(LayoutKeys keys, SourceValue source, RectI box, float[]? uv, bool sliced)
     {
-        var name = source.Text ?? throw keys.Fault($"a picture is a name, not {source}");
+        var name = keys.Fill(source.Text ?? throw keys.Fault($"a picture is a name, not {source}"));
         var part = uv is [var left, var top, var right, var bottom] ? new __FLOAT_RECT(left, top, right, bottom) : new __FLOAT_RECT(0, 0, 1, 1);
-        if (!name.StartsWith(PlateMark, StringComparison.Ordinal) && !name.Contains('\\'))
+        if (!name.Contains(':') && !name.Contains('\\'))
             return new LayoutPicture("", Sprite(name) ?? throw source.Fault($"{keys.Control}: there is no picture \"{name}\""), part, sliced);
 
         string texture;
@@ -37,6 +37,13 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
                 throw source.Fault($"{keys.Control}: a plate cannot be {box.Width} × {box.Height} pixels large");
             if (!_built.ContainsKey(texture))
                 _built[texture] = new Plate(plate).Draw(box.Width, box.Height);
+        }
+        else if (name.StartsWith(PaintingMark, StringComparison.Ordinal))
+        {
+            var painting = name[PaintingMark.Length..];
+            texture = string.Create(CultureInfo.InvariantCulture, $"ui\\paint_{painting}_{box.Width}x{box.Height}.dxt");
+            if (!_built.ContainsKey(texture))
+                _built[texture] = new BuiltPicture(Paintings.Begin(painting, box.Width, box.Height) ?? throw source.Fault($"{keys.Control}: there is no painting \"{painting}\""));
         }
         else
         {

@@ -4,11 +4,13 @@ namespace Velquor.Practice.Builder;
 
 /// <summary>
 /// A plain panel, drawn from its colours: "fill" (one colour, or that of the top and of the bottom), "edge" around it, "inner" inside the edge,
-/// "round" corners, and a "sign" in "ink": up, down, left, right, close or check.
+/// "round" corners, a "mark" in each corner, and a "sign" in "ink": up, down, left, right, close or check.
 /// </summary>
 internal sealed class Plate
 {
-    private readonly SKColor _top, _bottom, _edge, _inner, _ink;
+    private const int MarkSize = 18;
+
+    private readonly SKColor _top, _bottom, _edge, _inner, _mark, _ink;
     private readonly int _round;
     private readonly string _sign = "";
 
@@ -21,6 +23,7 @@ internal sealed class Plate
                 case "fill": (_top, _bottom) = value.Items is [var top, var bottom] ? (Color(top), Color(bottom)) : (Color(value), Color(value)); break;
                 case "edge": _edge = Color(value); break;
                 case "inner": _inner = Color(value); break;
+                case "mark": _mark = Color(value); break;
                 case "ink": _ink = Color(value); break;
                 case "round": _round = (int)(value.Number ?? throw value.Fault($"{value} is no number")); break;
                 case "sign": _sign = value.Text is "up" or "down" or "left" or "right" or "close" or "check" ? value.Text : throw value.Fault($"there is no sign {value}"); break;
@@ -39,6 +42,7 @@ internal sealed class Plate
             canvas.DrawRoundRect(0, 0, width, height, _round, _round, fill);
             Outline(canvas, 1.5f, _inner);
             Outline(canvas, 0.5f, _edge);
+            Marks(canvas, width, height);
             Sign(canvas);
 
             void Outline(SKCanvas canvas, float inset, SKColor color)
@@ -48,11 +52,7 @@ internal sealed class Plate
                 canvas.DrawRoundRect(inset, inset, width - 2 * inset, height - 2 * inset, round, round, line);
             }
         }
-        // Files hold colours that are not multiplied by their alpha.
-        var plain = new SKBitmap(bitmap.Info.WithAlphaType(SKAlphaType.Unpremul));
-        bitmap.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
-        bitmap.Dispose();
-        return new BuiltPicture(plain) { Border = _round + 2 };
+        return new BuiltPicture(BuiltPicture.Plain(bitmap)) { Border = Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0) };
 
         void Sign(SKCanvas canvas)
         {
@@ -75,6 +75,25 @@ internal sealed class Plate
             };
             for (var i = 0; i < points.Length; i += 2)
                 canvas.DrawLine(points[i].X, points[i].Y, points[i + 1].X, points[i + 1].Y, pen);
+        }
+    }
+
+    // An angle with a dot in it, as on the lid of a box.
+    private void Marks(SKCanvas canvas, int width, int height)
+    {
+        if (_mark.Alpha == 0)
+            return;
+        using var pen = Brush.Line(_mark, 1);
+        using var dot = Brush.Fill(_mark);
+        for (var corner = 0; corner < 4; corner++)
+        {
+            canvas.Save();
+            canvas.Translate(corner % 2 * width, corner / 2 * height);
+            canvas.Scale(corner % 2 == 0 ? 1 : -1, corner / 2 == 0 ? 1 : -1);
+            canvas.DrawLine(5.5f, 5.5f, MarkSize, 5.5f, pen);
+            canvas.DrawLine(5.5f, 5.5f, 5.5f, MarkSize, pen);
+            canvas.DrawCircle(9.5f, 9.5f, 1.3f, dot);
+            canvas.Restore();
         }
     }
 

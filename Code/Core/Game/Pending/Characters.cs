@@ -72,8 +72,20 @@ public static class CQ7CPlug
 }
 
 /// <summary>The models of characters.</summary>
-public static class CQ7Chr
+public sealed class CQ7Chr : CQ7BaseFileAccess
 {
+    public void AniCurSet(int animation)
+    {
+    }
+
+    public void Tick(float frame)
+    {
+    }
+
+    public void Render()
+    {
+    }
+
     public static void BeginJointBatch25()
     {
     }

@@ -56,7 +56,7 @@ public partial class CGameProcedure
 
     /// <summary>
     /// The game connection has ended. Unless the client closed it itself, the player hears of it, and with
-    /// <paramref name="quit"/> the client ends then.
+    /// <paramref name="quit"/> the client ends then, if its stage cannot go on.
     /// </summary>
     public static void ReportServerConnectionClosed(bool quit)
     {
@@ -64,7 +64,8 @@ public partial class CGameProcedure
         s_pProcLogIn1098?.ResetGameConnectionAttemptTimer();
         if (!s_bNeedReportConnectionClosed)
             return;
-        PostFault(fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED), quit);
+        var goesOn = s_pProcActive?.GoesOnWithoutServer() == true;
+        PostFault(fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED), quit && !goesOn);
         if (s_pPlayer is { } player)
         {
             var place = player.Position();
@@ -79,6 +80,9 @@ public partial class CGameProcedure
 
         static string Metres(float value) => value.ToString("0.0", CultureInfo.InvariantCulture);
     }
+
+    /// <summary>Asked when the game connection was lost: whether the player can go on from here, or from the stage that is made the active one.</summary>
+    protected virtual bool GoesOnWithoutServer() => false;
 
     /// <summary>Writes a text to the log; nothing is sent.</summary>
     public static void ReportDebugStringAndSendToServer(string? text) => CLogWriter.Write(text);

@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // The way into a game server: its version, then the account.
 public partial class CGameProcedure
 {
-    private const int Version = 2523;
+    protected const int Version = 2523;
     private const int TaiwanLangID = 1028;
 
     /// <summary>Asks the game server for its version. All other requests are dropped until it answers.</summary>

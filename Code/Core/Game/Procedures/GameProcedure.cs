@@ -8,7 +8,7 @@ namespace Velquor.Core;
 public partial class CGameProcedure : CGameBase
 {
     /// <summary>The row of the window layouts that the client cannot start without.</summary>
-    private const uint CommonLayouts = 2;
+    protected const uint CommonLayouts = 2;
 
     /// <summary>Camera and device.</summary>
     public static CGameEng? s_pEng;

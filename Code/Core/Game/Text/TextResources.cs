@@ -74,7 +74,13 @@ public static class TextResources
     public const uint IDS_KNIGHTS_DUTY_UNKNOWN = 2719;
     public const uint IDS_KNIGHTS_DUTY_VICECHIEF = 2720;
 
+    public const uint IDS_LOGIN_IN_GAME = 2902;
+    public const uint IDS_LOGIN_NO_ACCOUNT = 2904;
     public const uint IDS_FMT_CONNECT_ERROR = 2905;
+    public const uint IDS_FMT_LOGIN_SERVER_REFUSED = 2906;
+    public const uint IDS_LOGIN_BLOCKED = 2907;
+    public const uint IDS_LOGIN_FAILED = 2908;
+    public const uint IDS_LOGIN_TITLE = 2909;
 
     public const uint IDS_MSG_ATTACK_DISABLE = 3001;
     public const uint IDS_MSG_ATTACK_START = 3002;
@@ -161,6 +167,7 @@ public static class TextResources
     public const uint IDS_CRELL_CHANGE_SPEND = 6099;
 
     public const uint IDS_ERR_REQUEST_NPC_EVENT_SO_FAR = 6116;
+    public const uint IDS_LOGIN_WRONG_PASSWORD = 6120;
     public const uint IDS_WANT_PARTY_MEMBER = 6123;
     public const uint IDS_SETTING_DORVASK_SCREEN = 6124;
     public const uint IDS_SETTING_VANTIEL_SCREEN = 6125;
@@ -193,6 +200,7 @@ public static class TextResources
     public const uint IDS_CLAN_JOIN_REQ = 6521;
     public const uint IDS_CLAN_JOIN_REJECT = 6522;
     public const uint IDS_CLAN_COMMON_FAIL_BATTLEZONE = 6523;
+    public const uint IDS_OPEN_OPTIONS = 6524;
     public const uint IDS_CLAN_DENY_INVALID_SERVER = 6527;
 
     public const uint IDS_WARP_ARRIVED_AT = 6606;

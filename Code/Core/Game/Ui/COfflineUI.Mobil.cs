@@ -18,6 +18,23 @@ public static partial class COfflineUI
             x + Scaled(region.right - originX, scale), y + Scaled(region.bottom - originY, scale)));
     }
 
+    /// <summary>Whether the windows for small screens are in use.</summary>
+    public static bool Mobil25 => UiSets.Current == UiSet.Mobil;
+
+    /// <summary>Scales a control with all below it, and puts it with its middle at a point.</summary>
+    public static void MobilOlcekleMerkez25(CQ7UIBase? control, float scale, int x, int y)
+    {
+        if (control == null) return;
+        int width = Scaled(control.GetWidth(), scale), height = Scaled(control.GetHeight(), scale);
+        MobilOlcekle25(control, scale, control.m_rcRegion.left, control.m_rcRegion.top, x - width / 2, y - height / 2);
+    }
+
+    /// <summary>Writes on the engine's object of a button alone, for good: no change of the language replaces the text.</summary>
+    public static void MobilDugmeYazisi25(CQ7UIBase? button, string text)
+    {
+        if (button != null) UiNative25.WriteOn?.Invoke(button, text);
+    }
+
     /// <summary>Enlarges a control with all below it about its centre.</summary>
     public static void MobilBuyutMerkez25(CQ7UIBase? control, float scale)
     {

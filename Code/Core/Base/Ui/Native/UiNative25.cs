@@ -33,6 +33,9 @@ public static class UiNative25
     /// <summary>Shows only the first characters of a control's text; -1 shows all.</summary>
     public static Action<CQ7UIString, int>? VisibleChars;
 
+    /// <summary>Writes a text of the game's own into all texts of a control's object.</summary>
+    public static Action<CQ7UIBase, string>? WriteOn;
+
     /// <summary>Gives a control's text the largest font size between two at which it fits.</summary>
     public static Action<CQ7UIString, float, float>? FitText;
 

@@ -1,0 +1,86 @@
+namespace Velquor.Core;
+
+/// <summary>The loading screen: a picture, a tip, and how far loading has come. It draws whole frames by itself, also in the middle of a frame.</summary>
+public sealed partial class CUILoading : CQ7UIBase
+{
+    public const string FN_LOADINGSCREEN25 = @"ui\re_LoadingScreen2022.uif";
+
+    private const string Version = "Ver. 2.523";
+    private const uint Black = 0xFF000000;
+    private const int VersionSpace = 10;
+
+    private static int s_iSonKare25 = -100;
+
+    private string m_szLast25 = "Loading data...";
+    private int m_iLast25;
+    private CQ7UIString? m_pText_Version, m_pText_Info;
+    private CQ7UIProgress? m_pProgress_Loading;
+
+    /// <summary>Whether the loading screen was drawn in this frame or the two before it.</summary>
+    public static bool Ciziliyor25 => Utilities.FrameCount() - s_iSonKare25 < 3;
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        Q7_VERIFY_UI_COMPONENT(out m_pText_Version, GetChildByID<CQ7UIString>("Text_Version"));
+        Q7_VERIFY_UI_COMPONENT(out m_pText_Info, GetChildByID<CQ7UIString>("Text_Info"));
+        Q7_VERIFY_UI_COMPONENT(out m_pProgress_Loading, GetChildByID<CQ7UIProgress>("Progress_Loading"));
+        m_pText_Version?.SetString(Version);
+        SetPosCenter();
+        m_pText_Version?.SetPos(VersionSpace, VersionSpace);
+        m_pProgress_Loading?.SetRange(0, 100);
+        Load25();
+        MobilYerlesim25();
+        return true;
+    }
+
+    /// <summary>Draws a frame with a message and how much is done, in per cent.</summary>
+    public void Render(string szInfo, int iPercentage)
+    {
+        s_iSonKare25 = Utilities.FrameCount();
+        (m_szLast25, m_iLast25) = (szInfo, iPercentage);
+        HangWatchdog.Mark("loading: " + szInfo);
+        m_pText_Info?.SetString(Q7Lang.Code(szInfo));
+        m_pProgress_Loading?.SetCurValue(iPercentage);
+
+        CQ7Eng.Clear(0, default(_RECT));
+        s_lpD3DDev?.BeginScene();
+        ClearScreen25(this, Black);
+        Tick();
+        CUIManager.RenderStateSet();
+        Render();
+        CUIManager.RenderStateRestore();
+        s_lpD3DDev?.EndScene();
+        CQ7Eng.Present(s_hWndBase, CQ7Eng.ClientRect());
+    }
+
+    /// <summary>Draws the last frame again.</summary>
+    public void RenderLast25() => Render(m_szLast25, m_iLast25);
+
+    /// <summary>Fills the whole screen, so that nothing drawn before can be seen.</summary>
+    public static void ClearScreen25(CQ7UIBase? owner, uint color) =>
+        UiDraw.Fill(owner, 0, 0, s_CameraData.vp.Width, s_CameraData.vp.Height, color, screenClear: true);
+
+    public override void Release()
+    {
+        base.Release();
+        (m_pText_Version, m_pText_Info, m_pProgress_Loading) = (null, null, null);
+    }
+
+    // Small screens show the window as large as fits; it never becomes smaller.
+    private void MobilYerlesim25()
+    {
+        if (!COfflineUI.Mobil25)
+            return;
+        const float least = 1.01f;
+        int screenWidth = (int)s_CameraData.vp.Width, screenHeight = (int)s_CameraData.vp.Height;
+        int width = Math.Max(1, GetWidth()), height = Math.Max(1, GetHeight());
+        var scale = Math.Min((float)screenWidth / width, (float)screenHeight / height);
+        if (scale <= least)
+            return;
+        int x = (screenWidth - (int)MathF.Round(scale * width)) / 2, y = (screenHeight - (int)MathF.Round(scale * height)) / 2;
+        COfflineUI.MobilOlcekle25(this, scale, m_rcRegion.left, m_rcRegion.top, x, y);
+        m_pText_Version?.SetPos(x + VersionSpace, y + VersionSpace);
+    }
+}

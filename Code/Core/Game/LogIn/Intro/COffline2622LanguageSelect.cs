@@ -1,0 +1,105 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>Asks for the language, when the client starts for the first time.</summary>
+public sealed class COffline2622LanguageSelect : COffline2622Window
+{
+    private const string Layout = @"ui\co_languageselect.uif";
+    private const string Section = "Velquor", ChosenKey = "LanguageChosen";
+
+    private int m_iLang;
+
+    /// <summary>Whether the player has confirmed a language.</summary>
+    public bool Done { get; private set; }
+
+    private static string IniPath => CUIOption.HostIniPath?.Invoke() ?? UserDirGet() + "Option.ini";
+
+    /// <summary>Opens the window; null without its layout.</summary>
+    public static COffline2622LanguageSelect? Make()
+    {
+        var window = new COffline2622LanguageSelect();
+        if (!window.Create(Layout, 0))
+            return null;
+        if (COfflineUI.Mobil25)
+            window.FitForFingers();
+        window.m_iLang = Q7Lang.Current;
+        window.Refresh();
+        window.Open();
+        return window;
+    }
+
+    /// <summary>Whether a language was chosen, now or in an earlier run.</summary>
+    public static bool Chosen() => LoadOptions().GetString(Section, ChosenKey, "") == "1";
+
+    /// <summary>Shows which language is marked.</summary>
+    public void Refresh()
+    {
+        Mark("btn_eng", m_iLang == 0);
+        Mark("btn_tur", m_iLang == 1);
+    }
+
+    public override bool OnButton(string id, CQ7UIBase sender)
+    {
+        switch (id.ToLowerInvariant())
+        {
+            case "btn_eng":
+                m_iLang = 0;
+                break;
+            case "btn_tur":
+                m_iLang = 1;
+                break;
+            case "btn_ok":
+                Confirm();
+                return true;
+            default:
+                return false;
+        }
+        Refresh();
+        return true;
+    }
+
+    public override bool OnKeyPress(int key)
+    {
+        if (key == DInput.DIK_RETURN)
+            Confirm();
+        return true;
+    }
+
+    private void Confirm()
+    {
+        var options = LoadOptions();
+        options.SetString(Section, "Language", Q7Lang.LanguageCodes[m_iLang]);
+        options.SetString(Section, ChosenKey, "1");
+        if (!options.SaveFile(IniPath))
+            Log.warn("The language could not be kept in {}", IniPath);
+        if (m_iLang != Q7Lang.Current)
+            Q7Lang.SetLanguage(m_iLang);
+        Done = true;
+        Close();
+    }
+
+    private void FitForFingers()
+    {
+        const int margin = 60;
+        const float largest = 2.3f, largerButtons = 1.6f;
+        int width = (int)s_CameraData.vp.Width, height = (int)s_CameraData.vp.Height;
+        var scale = Math.Min(largest, Math.Min((float)(height - margin) / GetHeight(), (float)(width - margin) / GetWidth()));
+        COfflineUI.MobilOlcekleMerkez25(this, scale, width / 2, height / 2);
+        foreach (var id in (ReadOnlySpan<string>)["btn_eng", "btn_tur"])
+        {
+            var button = Find(id);
+            COfflineUI.MobilBuyutMerkez25(button, largerButtons);
+            COfflineUI.MobilDokunma25(button, 400, 64, 1);
+        }
+    }
+
+    private void Mark(string id, bool marked) => Find<CQ7UIButton>(id)?.SetState(marked ? UI_STATE_BUTTON_DOWN_2CHECKDOWN : UI_STATE_BUTTON_NORMAL);
+
+    private static CIni LoadOptions()
+    {
+        var options = new CIni();
+        options.LoadFile(IniPath);
+        return options;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Velquor.Core;
+
+// From the chosen server to the next stage.
+public abstract partial class LogInStage
+{
+    private const uint GamePort = 15001;
+    private const float ConnectPause = 5;
+    private const int Refused = 255;
+
+    /// <summary>Seconds until the next connection to a game server may begin.</summary>
+    public float m_fTimeUntilNextGameConnectionAttempt;
+
+    /// <summary>Connects to the server that is selected in the window. That ends the log-in connection.</summary>
+    public void ConnectToGameServer()
+    {
+        if (m_fTimeUntilNextGameConnectionAttempt > 0 || Window is not { } window || !window.ServerInfoGetCur(out var server))
+            return;
+        s_bNeedReportConnectionClosed = false;
+        var result = s_pSocket!.Connect(s_hWndBase, server.szIP, GamePort);
+        s_bNeedReportConnectionClosed = true;
+        if (result != 0)
+        {
+            ReportServerConnectionFailed(server.szName, result, false);
+            window.ConnectButtonSetEnable(true);
+            return;
+        }
+        s_szServer = server.szName;
+        m_fTimeUntilNextGameConnectionAttempt = ConnectPause;
+        MsgSend_VersionCheck();
+    }
+
+    /// <summary>The game connection has ended, so that the next one may begin at once.</summary>
+    public void ResetGameConnectionAttemptTimer()
+    {
+        m_fTimeUntilNextGameConnectionAttempt = 0;
+        Window?.ConnectButtonSetEnable(true);
+    }
+
+    public override int MsgRecv_VersionCheck(Packet packet)
+    {
+        var version = base.MsgRecv_VersionCheck(packet);
+        if (version == Version)
+        {
+            MsgSend_GameServerLogIn();
+            Window?.ConnectButtonSetEnable(false);
+        }
+        return version;
+    }
+
+    public override int MsgRecv_GameServerLogIn(Packet packet)
+    {
+        var nation = base.MsgRecv_GameServerLogIn(packet);
+        switch (nation)
+        {
+            case GameDef.NATION_NOTSELECTED or GameDef.NATION_DORVASK or GameDef.NATION_VANTIEL:
+                s_pPlayer!.m_InfoBase.eNation = (sbyte)nation;
+                OnEntered();
+                ProcActiveSet(nation == GameDef.NATION_NOTSELECTED ? s_pProcNationSelect : s_pProcCharacterSelect);
+                break;
+            case Refused:
+                MessageBoxPost(fmt.format_text_resource(TextResources.IDS_FMT_LOGIN_SERVER_REFUSED, s_szServer, nation), "", Q7UIDef.MB_OK);
+                Window?.ConnectButtonSetEnable(true);
+                break;
+        }
+        return nation;
+    }
+
+    /// <summary>The list of servers is still there to choose again.</summary>
+    protected override bool GoesOnWithoutServer() => true;
+
+    /// <summary>The game server has let the account in, and the next stage follows.</summary>
+    protected virtual void OnEntered()
+    {
+    }
+}

@@ -1,0 +1,66 @@
+namespace Velquor.Core;
+
+/// <summary>What the log-ins of both generations share: sending the account, the way into a game server, and a log-in that runs by itself.</summary>
+public abstract partial class LogInStage : CGameProcedure
+{
+    /// <summary>A log-in was sent or has succeeded; meanwhile nothing can be typed.</summary>
+    public bool m_bLogIn;
+
+    /// <summary>Where accounts are made; "" for the client itself.</summary>
+    public string m_szRegistrationSite = "";
+
+    protected abstract LogInWindow? Window { get; }
+
+    /// <summary>Sends the account log-in: 0 takes account and password from the window, any other kind those that are remembered. False when nothing was sent.</summary>
+    public abstract bool MsgSend_AccountLogIn(byte eLIC);
+
+    public override void Init()
+    {
+        base.Init();
+        s_pPlayer!.m_InfoBase.eNation = GameDef.NATION_UNKNOWN;
+        m_szRegistrationSite = "";
+        m_bLogIn = m_bAutoLogInSent = false;
+        m_fTimeUntilNextGameConnectionAttempt = 0;
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        m_fTimeUntilNextGameConnectionAttempt = Math.Max(0, m_fTimeUntilNextGameConnectionAttempt - s_fSecPerFrm);
+    }
+
+    /// <summary>Account and password of the window, or the remembered ones; false when they cannot be sent.</summary>
+    protected bool TakeAccount(byte eLIC)
+    {
+        if (eLIC == 0)
+        {
+            (s_szAccount, s_szPassWord) = ("", "");
+            Window?.AccountIDGet(out s_szAccount);
+            Window?.AccountPWGet(out s_szPassWord);
+        }
+        return s_szAccount.Length is > 0 and <= LogInWindow.MaxAccount && s_szPassWord.Length is > 0 and <= LogInWindow.MaxPassword;
+    }
+
+    /// <summary>Sends a request that has account and password, and hides what can be typed until the answer.</summary>
+    protected void SendAccount(byte opcode)
+    {
+        WaitForAnswer(true);
+        var request = new byte[256];
+        var length = 0;
+        CAPISocket.MP_AddByte(request, ref length, opcode);
+        CAPISocket.MP_AddStringU16(request, ref length, s_szAccount);
+        CAPISocket.MP_AddStringU16(request, ref length, s_szPassWord);
+        s_pSocket!.Send(request, length);
+    }
+
+    /// <summary>Hides account and password while an answer is awaited, or lets the player type again.</summary>
+    protected virtual void WaitForAnswer(bool wait)
+    {
+        m_bLogIn = wait;
+        Window?.SetRequestedLogIn(wait);
+        Window?.SetVisibleLogInUIs(!wait);
+    }
+
+    /// <summary>Has the host connect to the log-in server; gives 0 or the error's number.</summary>
+    protected static int ConnectToLogIn() => s_pSocket!.Connect(s_hWndBase, "127.0.0.1", CAPISocket.LoginPort);
+}
