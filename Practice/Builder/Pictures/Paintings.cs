@@ -41,8 +41,9 @@ internal static class Paintings
     {
         if (!s_all.TryGetValue(name, out var paint))
             return null;
-        if (name.StartsWith("lamp", StringComparison.Ordinal)) // light has no details
-            (width, height) = (width / 2, height / 2);
+        // Light and gradients have no details.
+        var coarse = name == "dusk" ? 4 : name.StartsWith("lamp", StringComparison.Ordinal) ? 2 : 1;
+        (width, height) = (Math.Max(1, width / coarse), Math.Max(1, height / coarse));
         return s_painted.GetOrAdd((name, width, height), _ => Task.Run(() => Paint(paint, width, height)));
     }
 
@@ -168,8 +169,11 @@ internal static class Paintings
         marsh.Sky(middle, horizon - 60 * unit, 40 * unit, 20);
         marsh.Birds(middle + 90 * unit, 90 * unit, 7, 8 * unit);
         marsh.Hills(4, 190 * unit);
+        for (var i = 0; i < 4; i++)
+            marsh.Stand(Shapes.Hut, middle - (400 + i * 74) * unit, horizon + (5 - i % 2 * 3) * unit, (0.62f - i % 2 * 0.16f) * unit, 0.4f, mirrored: false);
         marsh.Water(picture);
         marsh.Shine(middle, 60 * unit);
+        marsh.Stand(Shapes.Ferry, middle + 452 * unit, horizon + 34 * unit, 0.7f * unit, 0.3f);
         marsh.Mist(horizon + 6 * unit, 30 * unit, 44);
         Shoulders(marsh, middle, brush.Height, unit);
         marsh.Frame(0.72f);

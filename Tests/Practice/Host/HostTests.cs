@@ -5,8 +5,6 @@ namespace Velquor.Tests.Practice;
 /// <summary>The host runs the game on the engine without a window, with the practice realm's content.</summary>
 public sealed class HostTests : IDisposable
 {
-    private static readonly Lazy<string> s_content = new(BuildContent);
-
     private readonly TempFolder _data = new();
     private readonly (string Data, string Content) _before = (Files.Data, Assets.Folder);
     private readonly List<string> _log = [];
@@ -15,7 +13,7 @@ public sealed class HostTests : IDisposable
     {
         Files.Data = _data.Path;
         EngineLog.Written += Keep;
-        StartEngine(s_content.Value);
+        StartEngine(BuiltContent.Folder);
     }
 
     public void Dispose()
@@ -108,13 +106,6 @@ public sealed class HostTests : IDisposable
         var host = GameStart.Scene();
         Loop.Step();
         return host;
-    }
-
-    private static string BuildContent()
-    {
-        var folder = Path.Combine(AppContext.BaseDirectory, "content");
-        ClientProgram.BuildContent();
-        return folder;
     }
 
     private string[] ReadLog()

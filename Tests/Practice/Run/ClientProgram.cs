@@ -26,7 +26,7 @@ internal sealed class ClientProgram : IDisposable
         _folder = Path.Combine(ContentSources.Repository, "artifacts", name);
         if (Directory.Exists(_folder))
             Directory.Delete(_folder, recursive: true);
-        BuildContent();
+        _ = BuiltContent.Folder;
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Velquor"), ["-data", _folder, .. options])
         {
             RedirectStandardError = true,
@@ -104,14 +104,5 @@ internal sealed class ClientProgram : IDisposable
             _process.Kill();
         _process.WaitForExit();
         _process.Dispose();
-    }
-
-    /// <summary>Builds the content that the program finds beside itself.</summary>
-    public static void BuildContent()
-    {
-        using var builder = Process.Start(Path.Combine(AppContext.BaseDirectory, "PracticeBuilder"),
-            [ContentSources.Folder, Path.Combine(AppContext.BaseDirectory, "content")]);
-        builder.WaitForExit();
-        Assert.Equal(0, builder.ExitCode);
     }
 }

@@ -27,6 +27,13 @@ public sealed partial class CUILogIn_1298
         MobilYerlesim25();
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        if (m_bOffline2720Layout)
+            ShowWarning();
+    }
+
     private void Offline2720Load()
     {
         InitTexts();
@@ -47,9 +54,11 @@ public sealed partial class CUILogIn_1298
         }
         foreach (var name in m_pList_Group)
             name?.SetString("");
-        GetChildByID<CQ7UIString>("str_warning1")?.SetString(
-            Q7Lang.L("Playing for a long time may be harmful to your health.", "Uzun süre oyun oynamak sağlığınıza zararlı olabilir."));
+        ShowWarning();
     }
+
+    private void ShowWarning() => GetChildByID<CQ7UIString>("str_warning1")?.SetString(
+        Q7Lang.L("Playing for a long time may be harmful to your health.", "Uzun süre oyun oynamak sağlığınıza zararlı olabilir."));
 
     // The largest picture lies behind the others, which keep their places on it.
     private void CoverScreen()

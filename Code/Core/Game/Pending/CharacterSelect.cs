@@ -1,8 +1,29 @@
 namespace Velquor.Core;
 
-// The characters of an account: signatures only.
+// The characters of an account: signatures only, and a word to the player who gets here.
 
-public sealed class CGameProcCharacterSelect : CGameProcedure;
+public sealed class CGameProcCharacterSelect : CGameProcedure
+{
+    public override void Init()
+    {
+        base.Init();
+        LoadingScreen25();
+        MessageBoxPost(Q7Lang.L("You are in. Your characters are the next thing to come.", "İçeridesin. Sırada karakterlerin var."), "", Q7UIDef.MB_OK);
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef == null)
+            ProcActiveSet(s_pProcLogIn);
+    }
+
+    public override void Render()
+    {
+        s_pUILoading?.Render("", 100);
+        base.Render();
+    }
+}
 
 public sealed class CGameProcCharacterCreate : CGameProcedure;
 

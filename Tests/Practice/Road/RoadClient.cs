@@ -1,0 +1,189 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The client's core without a window, on the practice realm and its server. Mouse, keys and the time between frames are the test's.</summary>
+internal sealed class RoadClient : IInput, IDisposable
+{
+    private const float Frame = 1 / 20f;
+    private const int Return = 13;
+
+    private readonly TempFolder _user = new();
+    private readonly UiDrawList _drawn = new(1024, 256);
+    private readonly PlainPicture _picture;
+    private readonly ZuNetHost _net;
+    private readonly string _name;
+    private readonly HashSet<int> _keys = [];
+    private _POINT _pointer;
+    private bool _isDown;
+    private double _time = 100;
+
+    /// <param name="name">What the pictures' names begin with.</param>
+    public RoadClient(string name, UiSet set, string options = "", string version = "1.0")
+    {
+        _name = name;
+        var (width, height) = set == UiSet.PC ? (1229, 768) : (2069, 1164);
+        UiSets.Override = set;
+        _picture = new PlainPicture(width, height);
+        Utilities.HostRealTime = CQ7Base.HostClock = () => _time;
+        Q7Lang.Reset();
+        Q7Lang.HostLoadTable = _ => File.ReadAllText(Path.Combine(BuiltContent.Folder, "loc", "tr.txt"));
+        FileIO.FileSource = new FolderContentSource(BuiltContent.Folder).Read;
+        TablePackageFetch.BuiltInContent = BuiltContent.Folder;
+        CQ7Base.HostUserDir = () => _user.Path;
+        File.WriteAllText(_user["Option.ini"], options);
+        LoginMemory.IniPath = () => _user["Option.ini"];
+        LoginMemory.Install();
+        CLocalInput.InstallInput(this);
+        CLocalInput.HostGetCursorClientPos = () => _pointer;
+        CHaldrethMain.HostGetViewSize = () => new _SIZE(width, height);
+        UiDraw.Sink = _drawn;
+        _net = new ZuNetHost(version, manual: false) { ConnectTimeoutMs = 500 };
+        _net.Install();
+        CGameProcLogIn_1298.s_bOfflineIntroShown = false;
+    }
+
+    public ServerHost Server { get; private set; } = new();
+
+    public string Options => File.ReadAllText(_user["Option.ini"]);
+
+    /// <summary>The text of the newest message, null for none.</summary>
+    public static string? Message =>
+        CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef is { } box ? Q7Lang.Plain(CGameProcedure.s_pMsgBoxMgr.m_UBMs.First(entry => entry.Value == box).Key) : null;
+
+    public static CUILogIn_1298 Window => CGameProcedure.s_pProcLogIn!.m_pUILogIn!;
+
+    public RoadClient Start()
+    {
+        (_net.LoginHostOverride, _net.LoginPortOverride) = ("127.0.0.1", Server.Port);
+        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+        return this;
+    }
+
+    /// <summary>Runs frames until something has happened.</summary>
+    public void Until(Func<bool> done)
+    {
+        for (var start = Stopwatch.GetTimestamp(); !done(); Thread.Sleep(1))
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 10, $"It did not happen; the last message is \"{Message}\".");
+            Step();
+        }
+    }
+
+    /// <summary>Runs the frames of some seconds.</summary>
+    public void Wait(float seconds)
+    {
+        for (var frames = seconds / Frame; frames > 0; frames--)
+            Step();
+    }
+
+    public void Click(CQ7UIBase control)
+    {
+        var region = control.m_rcRegion;
+        _pointer = new _POINT((region.left + region.right) / 2, (region.top + region.bottom) / 2);
+        Step();
+        _isDown = true;
+        Step();
+        _isDown = false;
+        Step();
+    }
+
+    /// <summary>Clicks a visible button by its id, in the newest message or else in a window.</summary>
+    public void Click(string id)
+    {
+        var button = Find(CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef as CQ7UIBase ?? CGameProcedure.s_pUIMgr!, id);
+        Assert.True(button != null, $"There is no \"{id}\" to click; the message is \"{Message}\".");
+        Click(button);
+    }
+
+    private static CQ7UIButton? Find(CQ7UIBase control, string id)
+    {
+        if (!control.m_bVisible)
+            return null;
+        return control is CQ7UIButton button && button.m_szID.Equals(id, StringComparison.OrdinalIgnoreCase)
+            ? button
+            : control.m_Children.Select(child => Find(child, id)).FirstOrDefault(found => found != null);
+    }
+
+    public void Strike(int key)
+    {
+        _keys.Add(key);
+        if (key == DInput.DIK_RETURN)
+            CHaldrethMain.OnKeyDown(Return);
+        Step();
+        _keys.Clear();
+        Step();
+    }
+
+    public void Type(string text)
+    {
+        foreach (var letter in text)
+            CHaldrethMain.OnChar(letter);
+    }
+
+    /// <summary>Types an account and logs in.</summary>
+    public void LogIn(string account, string password)
+    {
+        Window.InitEditControls();
+        Type(account);
+        Strike(DInput.DIK_TAB);
+        Type(password);
+        Strike(DInput.DIK_RETURN);
+    }
+
+    /// <summary>Keeps a picture among the results of the tests.</summary>
+    public void Keep(string name)
+    {
+        Step();
+        _picture.Draw(_drawn);
+        var folder = Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "road"));
+        using var file = File.Create(Path.Combine(folder.FullName, $"{_name}-{name}.png"));
+        _picture.Bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Dispose()
+    {
+        CHaldrethMain.Shutdown();
+        _net.Dispose();
+        Server.Dispose();
+        _picture.Dispose();
+        CHaldrethMain.HostGetViewSize = null;
+        CLocalInput.InstallInput(null);
+        CLocalInput.HostGetCursorClientPos = null;
+        CGameProcedure.HostRegQueryValue = null;
+        CGameProcedure.HostRegSetValue = null;
+        CGameProcedure.s_szAccount = CGameProcedure.s_szPassWord = CGameProcedure.s_szServer = "";
+        (RememberedLogIn.Fill, RememberedLogIn.Remember, RememberedLogIn.ForgetPassword, LoginMemory.IniPath) = (null, null, null, null);
+        UiDraw.Sink = null;
+        CQ7Base.HostUserDir = null;
+        CQ7Base.HostClock = null;
+        Utilities.HostRealTime = null;
+        FileIO.FileSource = null;
+        TablePackage.SetCurrent(null);
+        Q7Lang.HostLoadTable = null;
+        Q7Lang.Reset();
+        UiSets.Override = null;
+        _user.Dispose();
+    }
+
+    bool IInput.GetKeyboardState(byte[] keys)
+    {
+        for (var key = 0; key < keys.Length; key++)
+            keys[key] = (byte)(_keys.Contains(key) ? 128 : 0);
+        return true;
+    }
+
+    bool IInput.IsVkDown(int virtualKey) => virtualKey == CLocalInput.VK_LBUTTON && _isDown;
+
+    float IInput.ReadWheel() => 0;
+
+    private void Step()
+    {
+        Server.Poll();
+        _net.Poll();
+        CHaldrethMain.Tick();
+        UiDraw.EndFrame();
+        _time += Frame;
+    }
+}
