@@ -110,8 +110,8 @@ public sealed class CommonPacketsTests : IDisposable
         _client.Time += 2;
         CHaldrethMain.Tick();
         Assert.Equal(["game:15001", "game:15001"], _client.Connected);
+        Assert.Null(TestClient.Message);
         CHaldrethMain.Tick();
         Assert.Equal(CGameProcedure.s_pProcCharacterSelect, CGameProcedure.s_pProcPrev);
-        Assert.Null(TestClient.Message);
     }
 }
