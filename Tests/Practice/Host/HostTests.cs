@@ -25,6 +25,8 @@ public sealed class HostTests : IDisposable
         Log.Sink = null;
         Log.MinLevel = LogLevel.info;
         TablePackage.SetCurrent(null);
+        CUIOption.HostIniPath = null;
+        (Q7Lang.HostLoadTable, Q7Lang.HostCodeOverride) = (null, null);
         Q7Lang.Reset();
         _data.Dispose();
     }
