@@ -34,12 +34,12 @@ internal sealed class LayoutBuilder
     public byte[] Texts => _texts.ToMap();
 
     /// <summary>The layouts and their textures as the game reads them.</summary>
-    public IEnumerable<DataFile> Files =>
-    [
-        .. _windows.Where(window => window.Desktop != null).Select(window => new DataFile(window.File!, LayoutUif.Write(window.Desktop!))),
-        .. _pictures.Built.Select(built => new DataFile(built.Key, TextureFileWriter.Write(
-            built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, D3DFormat.A8R8G8B8, mips: false))),
-    ];
+    public IEnumerable<DataFile> Files => Layouts.Concat(_pictures.Built.Select(built => new DataFile(built.Key, TextureFileWriter.Write(
+        built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, D3DFormat.A8R8G8B8, mips: false))));
+
+    /// <summary>The layouts alone.</summary>
+    public IEnumerable<DataFile> Layouts =>
+        _windows.Where(window => window.Desktop != null).Select(window => new DataFile(window.File!, LayoutUif.Write(window.Desktop!)));
 
     /// <summary>Writes them as loose files.</summary>
     public void WriteFiles(string dataRoot)

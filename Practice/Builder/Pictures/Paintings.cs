@@ -44,10 +44,10 @@ internal static class Paintings
         // Light and gradients have no details.
         var coarse = name == "dusk" ? 4 : name.StartsWith("lamp", StringComparison.Ordinal) ? 2 : 1;
         (width, height) = (Math.Max(1, width / coarse), Math.Max(1, height / coarse));
-        return s_painted.GetOrAdd((name, width, height), _ => Task.Run(() => Paint(paint, width, height)));
+        return s_painted.GetOrAdd((name, width, height), _ => Task.Run(() => Paint(paint, width, height, grain: coarse == 1 ? 2 : 1)));
     }
 
-    private static SKBitmap Paint(Action<Brush, SKBitmap> paint, int width, int height)
+    private static SKBitmap Paint(Action<Brush, SKBitmap> paint, int width, int height, int grain)
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(picture))
@@ -55,7 +55,7 @@ internal static class Paintings
             canvas.Clear(SKColors.Transparent);
             paint(new Brush(canvas, width, height, seed: 11), picture);
         }
-        Brush.Grain(picture, 2);
+        Brush.Grain(picture, grain);
         return BuiltPicture.Plain(picture);
     }
 

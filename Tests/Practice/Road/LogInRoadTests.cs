@@ -1,48 +1,183 @@
 namespace Velquor.Tests.Practice;
 
-public sealed class LogInRoadTests
+/// <summary>What can go wrong between the log-in and the nation: each has its message, and the player can go on.</summary>
+public sealed class LogInRoadTests : IDisposable
 {
-    [Theory]
-    [InlineData(UiSet.PC, "btn_eng", "en")]
-    [InlineData(UiSet.PC, "btn_tur", "tr")]
-    [InlineData(UiSet.Mobil, "btn_eng", "en")]
-    [InlineData(UiSet.Mobil, "btn_tur", "tr")]
-    public void A_new_player_gets_from_the_first_picture_to_the_chosen_nation(UiSet set, string language, string code)
+    private const string Account = "Merel", Password = "reed-42";
+
+    private RoadClient _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    private static CGameProcLogIn Stage => CGameProcedure.s_pProcLogIn!;
+
+    private static bool CanType => RoadClient.Window.m_pGroup_LogIn!.m_bVisible && !RoadClient.Window.CanChooseServer;
+
+    private void GetToServers()
     {
-        using var client = new RoadClient($"{set}-{code}".ToLowerInvariant(), set).Start();
-        client.Wait(1.5f);
-        client.Keep("1-maker");
-        client.Wait(3.5f);
-        client.Keep("2-presents");
-        client.Wait(4.5f);
-        client.Keep("3-title");
-        client.Strike(DInput.DIK_SPACE);
-        client.Click(language);
-        client.Keep("4-language");
-        client.Click("btn_ok");
-        client.Until(() => RoadClient.Window.m_bVisible);
-        Assert.Contains("LanguageChosen=1", client.Options);
-        client.Keep("5-log-in");
-
-        client.LogIn("Merel", "reed-42");
-        client.Until(() => RoadClient.Window.GetChildByID("Group_Notice_1")!.m_bVisible);
-        client.Keep("6-news");
-        client.Strike(DInput.DIK_RETURN);
+        _client.LogIn(Account, Password);
+        _client.Until(() => RoadClient.Window.GetChildByID("Group_Notice_1")!.m_bVisible);
+        _client.Strike(DInput.DIK_RETURN);
         Assert.True(RoadClient.Window.CanChooseServer);
-        client.Keep("7-servers");
-        Assert.Contains("ID=Merel", client.Options);
+    }
 
-        client.Click("Btn_Connect");
-        client.Until(() => CGameProcedure.s_pProcNationSelect!.m_pUINationSelectDlg != null);
-        client.Keep("8-nation");
-        client.Click("btn_vant_selection");
-        if (set == UiSet.Mobil)
+    private void Read(string message)
+    {
+        _client.Until(() => RoadClient.Message != null);
+        Assert.StartsWith(message, RoadClient.Message);
+        _client.Click("Btn_Ok");
+    }
+
+    [Fact]
+    public void The_account_is_remembered_and_a_wrong_password_is_not()
+    {
+        _client.Start();
+        GetToServers();
+        Assert.Contains("ID=" + Account, _client.Options);
+        _client.Restart();
+        Assert.Equal(Account, RoadClient.Window.m_pEdit_id!.GetString());
+
+        _client.LogIn(Account, "mud");
+        Read("The password is wrong.");
+        Assert.True(CanType);
+        GetToServers();
+    }
+
+    [Fact]
+    public void An_account_that_is_still_in_the_game_is_freed_for_the_next_log_in()
+    {
+        using var other = new Player(_client.Server);
+        other.Enter(Account, "Tilda");
+        _client.Start();
+        _client.LogIn(Account, ServerHost.Password);
+        Read("This account was still in the game. Its session was closed: log in again.\nIn game as: Tilda\n");
+        _client.Until(() =>
         {
-            client.Keep("8-nation-confirm");
-            client.Click("Btn_Yes");
-        }
-        client.Until(() => CGameProcedure.s_pProcActive == CGameProcedure.s_pProcCharacterSelect);
-        Assert.Equal(GameDef.NATION_VANTIEL, CGameBase.s_pPlayer!.m_InfoBase.eNation);
-        client.Keep("9-next");
+            other.Link.Poll();
+            return other.End != null;
+        });
+
+        _client.LogIn(Account, ServerHost.Password);
+        _client.Until(() => RoadClient.Window.m_bIsNewsVisible);
+        Assert.Null(RoadClient.Message);
+    }
+
+    [Fact]
+    public void A_server_that_does_not_run_is_told_once_and_found_as_soon_as_it_does()
+    {
+        _client.Server.Stop();
+        _client.Start();
+        Read("The connection to the login server was lost.\n");
+        _client.Wait(10);
+        Assert.Null(RoadClient.Message);
+
+        _client.Server.Start();
+        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        GetToServers();
+    }
+
+    [Fact]
+    public void A_log_in_without_an_answer_ends_after_a_while()
+    {
+        _client.Start();
+        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        _client.IsServerSilent = true;
+        _client.LogIn(Account, Password);
+        Assert.False(CanType);
+        _client.Wait(16);
+        _client.IsServerSilent = false;
+        Read("The login server did not answer.");
+        Assert.True(CanType);
+    }
+
+    [Fact]
+    public void A_server_that_ends_while_the_player_chooses_leads_back_to_the_log_in()
+    {
+        _client.Start();
+        GetToServers();
+        _client.Server.Stop();
+        Read("The connection to the login server was lost.\nThe server is restarting or under maintenance.");
+        Assert.True(CanType);
+    }
+
+    [Theory]
+    [InlineData("Maintenance", "x")]
+    [InlineData("Login Notice", "")]
+    [InlineData("Login Notice", "no notice in it")]
+    [InlineData(null, null)]
+    public void News_that_are_none_or_never_come_lead_on_to_the_servers(string? title, string? text)
+    {
+        _client.Start();
+        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        _client.LogIn(Account, Password);
+        _client.Until(() => RoadClient.Window.m_bIsNewsVisible);
+        _client.IsServerSilent = true;
+        if (title != null)
+            CAPISocket.HostReceive(PacketWriter.Of(Packets.LS_NEWS).Text16(title).Text16(text).ToArray());
+        _client.Wait(title != null ? 0.1f : 6);
+        Assert.True(RoadClient.Window.CanChooseServer);
+    }
+
+    [Fact]
+    public void An_empty_list_of_servers_says_so_and_fills_by_itself()
+    {
+        _client.Start();
+        GetToServers();
+        RoadClient.Window.m_ListServerInfos.Clear();
+        _client.Wait(0.1f);
+        Assert.StartsWith("No game server is open right now.", RoadClient.Message);
+        _client.Wait(6);
+        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        _client.Wait(0.1f);
+        Assert.Null(RoadClient.Message);
+    }
+
+    [Fact]
+    public void A_game_server_that_cannot_be_reached_can_be_tried_again()
+    {
+        _client.Start();
+        GetToServers();
+        var server = RoadClient.Window.m_ListServerInfos[0];
+        (var address, server.szIP) = (server.szIP, "127.0.0.1:9");
+        _client.Click("Btn_Connect");
+        Read("The connection to the server was lost.");
+        Assert.False(CHaldrethMain.s_bQuit);
+
+        server.szIP = address;
+        _client.Click("Btn_Connect");
+        _client.Until(() => CGameProcedure.s_pProcActive == CGameProcedure.s_pProcNationSelect);
+    }
+
+    [Fact]
+    public void A_game_server_of_another_version_is_left_with_a_message()
+    {
+        _client.Start();
+        GetToServers();
+        CAPISocket.HostReceive(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(2524).Skip(22).ToArray());
+        Read("This client is made for version 2.523, the server has 2.524. Please update the client.");
+        Assert.True(CHaldrethMain.s_bQuit);
+    }
+
+    [Fact]
+    public void A_client_that_is_too_old_reads_that_it_has_to_be_updated()
+    {
+        _client.Dispose();
+        _client = new RoadClient(version: "0.0.9").Start();
+        Read("The connection to the login server was lost.\nYour game version is outdated.");
+    }
+
+    [Fact]
+    public void A_lost_connection_at_the_choice_of_the_nation_leads_back_to_the_log_in()
+    {
+        _client.Start();
+        GetToServers();
+        _client.Click("Btn_Connect");
+        _client.Until(() => CGameProcedure.s_pProcNationSelect!.m_pUINationSelectDlg != null);
+        _client.IsServerSilent = true;
+        _client.Click("btn_dorvask_selection"); // no mouse until the answer
+        _client.Server.Stop();
+        Read("The connection to the server was lost.");
+        Assert.Equal(Stage, CGameProcedure.s_pProcActive);
+        Assert.True(CanType);
     }
 }

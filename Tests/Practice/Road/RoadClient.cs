@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using SkiaSharp;
 
 namespace Velquor.Tests.Practice;
 
@@ -9,27 +8,23 @@ internal sealed class RoadClient : IInput, IDisposable
     private const float Frame = 1 / 20f;
     private const int Return = 13;
 
+    private static readonly Lazy<Dictionary<string, byte[]>> s_layouts = new(() =>
+        new LayoutBuilder(ContentSources.Folder).Layouts.ToDictionary(file => file.Name, file => file.Content, StringComparer.OrdinalIgnoreCase));
+
     private readonly TempFolder _user = new();
-    private readonly UiDrawList _drawn = new(1024, 256);
-    private readonly PlainPicture _picture;
     private readonly ZuNetHost _net;
-    private readonly string _name;
     private readonly HashSet<int> _keys = [];
     private _POINT _pointer;
     private bool _isDown;
     private double _time = 100;
 
-    /// <param name="name">What the pictures' names begin with.</param>
-    public RoadClient(string name, UiSet set, string options = "", string version = "1.0")
+    public RoadClient(UiSet set = UiSet.PC, string options = "[Velquor]\nLanguage=EN\nLanguageChosen=1\n", string version = "1.0")
     {
-        _name = name;
         var (width, height) = set == UiSet.PC ? (1229, 768) : (2069, 1164);
         UiSets.Override = set;
-        _picture = new PlainPicture(width, height);
         Utilities.HostRealTime = CQ7Base.HostClock = () => _time;
         Q7Lang.Reset();
-        Q7Lang.HostLoadTable = _ => File.ReadAllText(Path.Combine(BuiltContent.Folder, "loc", "tr.txt"));
-        FileIO.FileSource = new FolderContentSource(BuiltContent.Folder).Read;
+        FileIO.FileSource = s_layouts.Value.GetValueOrDefault;
         TablePackageFetch.BuiltInContent = BuiltContent.Folder;
         CQ7Base.HostUserDir = () => _user.Path;
         File.WriteAllText(_user["Option.ini"], options);
@@ -38,13 +33,15 @@ internal sealed class RoadClient : IInput, IDisposable
         CLocalInput.InstallInput(this);
         CLocalInput.HostGetCursorClientPos = () => _pointer;
         CHaldrethMain.HostGetViewSize = () => new _SIZE(width, height);
-        UiDraw.Sink = _drawn;
         _net = new ZuNetHost(version, manual: false) { ConnectTimeoutMs = 500 };
         _net.Install();
-        CGameProcLogIn_1298.s_bOfflineIntroShown = false;
+        CGameProcLogIn_1298.s_bOfflineIntroShown = true;
     }
 
-    public ServerHost Server { get; private set; } = new();
+    public ServerHost Server { get; } = new();
+
+    /// <summary>The server takes nothing and says nothing.</summary>
+    public bool IsServerSilent { get; set; }
 
     public string Options => File.ReadAllText(_user["Option.ini"]);
 
@@ -56,9 +53,16 @@ internal sealed class RoadClient : IInput, IDisposable
 
     public RoadClient Start()
     {
-        (_net.LoginHostOverride, _net.LoginPortOverride) = ("127.0.0.1", Server.Port);
         Assert.True(CHaldrethMain.Init("", null, null, null, 1));
+        Step();
         return this;
+    }
+
+    /// <summary>Ends the client and starts it again.</summary>
+    public void Restart()
+    {
+        CHaldrethMain.Shutdown();
+        Start();
     }
 
     /// <summary>Runs frames until something has happened.</summary>
@@ -132,22 +136,11 @@ internal sealed class RoadClient : IInput, IDisposable
         Strike(DInput.DIK_RETURN);
     }
 
-    /// <summary>Keeps a picture among the results of the tests.</summary>
-    public void Keep(string name)
-    {
-        Step();
-        _picture.Draw(_drawn);
-        var folder = Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "road"));
-        using var file = File.Create(Path.Combine(folder.FullName, $"{_name}-{name}.png"));
-        _picture.Bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
-    }
-
     public void Dispose()
     {
         CHaldrethMain.Shutdown();
         _net.Dispose();
         Server.Dispose();
-        _picture.Dispose();
         CHaldrethMain.HostGetViewSize = null;
         CLocalInput.InstallInput(null);
         CLocalInput.HostGetCursorClientPos = null;
@@ -155,15 +148,14 @@ internal sealed class RoadClient : IInput, IDisposable
         CGameProcedure.HostRegSetValue = null;
         CGameProcedure.s_szAccount = CGameProcedure.s_szPassWord = CGameProcedure.s_szServer = "";
         (RememberedLogIn.Fill, RememberedLogIn.Remember, RememberedLogIn.ForgetPassword, LoginMemory.IniPath) = (null, null, null, null);
-        UiDraw.Sink = null;
         CQ7Base.HostUserDir = null;
         CQ7Base.HostClock = null;
         Utilities.HostRealTime = null;
         FileIO.FileSource = null;
         TablePackage.SetCurrent(null);
-        Q7Lang.HostLoadTable = null;
         Q7Lang.Reset();
         UiSets.Override = null;
+        CGameProcLogIn_1298.s_bOfflineIntroShown = false;
         _user.Dispose();
     }
 
@@ -180,7 +172,9 @@ internal sealed class RoadClient : IInput, IDisposable
 
     private void Step()
     {
-        Server.Poll();
+        _net.LoginPortOverride = Server.Port; // another one after each of its starts
+        if (!IsServerSilent)
+            Server.Poll();
         _net.Poll();
         CHaldrethMain.Tick();
         UiDraw.EndFrame();

@@ -48,6 +48,8 @@ public partial class CGameProcLogIn_1298
 
     private void MsgRecv_AccountLogIn(Packet packet)
     {
+        if (!m_bLogIn)
+            return; // the player was told that no answer came, and types again
         const int shortest = 4; // with the number before the result
         if (packet.size >= shortest)
             packet.read_ushort();
