@@ -37,24 +37,24 @@ internal static class AssetSource
     /// <summary>Sprites and atlases are made of pictures that others share; see <see cref="SpritePages"/>.</summary>
     /// <exception cref="InvalidDataException">The file holds nothing of this kind.</exception>
     /// <exception cref="SourceFault">The same, with the line.</exception>
-    internal static byte[] Read(AssetKind kind, string file)
+    internal static byte[] Read(AssetKind kind, string file) => kind switch
     {
-        switch (kind)
-        {
-            case AssetKind.Bytes or AssetKind.Sound: return File.ReadAllBytes(file);
-            case AssetKind.Texture: return new Picture(file).ToTexture().Save();
-        }
-        var source = SourceValue.Read(file);
-        return kind switch
-        {
-            AssetKind.Template or AssetKind.Scene => TemplateSource.Read(source).Save(),
-            AssetKind.Record => Record(source, source["type"]?.Text ?? throw source.Fault("a record has to have a type")),
-            AssetKind.Material => Record(source, nameof(MaterialRecord)),
-            AssetKind.Mesh => Mesh(source),
-            AssetKind.TextureArray => TextureArray(source),
-            _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, null),
-        };
-    }
+        AssetKind.Bytes or AssetKind.Sound => File.ReadAllBytes(file),
+        AssetKind.Texture => new Picture(file).ToTexture().Save(),
+        _ => Read(kind, SourceValue.Read(file)),
+    };
+
+    /// <summary>The same for what is told in JSON.</summary>
+    /// <exception cref="SourceFault">The source holds nothing of this kind.</exception>
+    internal static byte[] Read(AssetKind kind, SourceValue source) => kind switch
+    {
+        AssetKind.Template or AssetKind.Scene => TemplateSource.Read(source).Save(),
+        AssetKind.Record => Record(source, source["type"]?.Text ?? throw source.Fault("a record has to have a type")),
+        AssetKind.Material => Record(source, nameof(MaterialRecord)),
+        AssetKind.Mesh => Mesh(source),
+        AssetKind.TextureArray => TextureArray(source),
+        _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, null),
+    };
 
     /// <summary>What a stored asset points to.</summary>
     internal static IEnumerable<AssetRef> Needs(AssetKind kind, byte[] stored)

@@ -44,6 +44,10 @@ public sealed class PackageWriter(string platform)
         }
     }
 
+    /// <summary>Adds what a JSON source holds, which may have been put together just now.</summary>
+    /// <exception cref="SourceFault">It holds nothing of this kind.</exception>
+    public void Add(string key, AssetKind kind, SourceValue source, params IEnumerable<string> labels) => Add(key, kind, AssetSource.Read(kind, source), labels);
+
     /// <summary>Adds what was made already: bytes, a sound file, or what <see cref="TemplateWriter"/> or <see cref="TextureSource"/> wrote.</summary>
     public void Add(string key, AssetKind kind, byte[] stored, params IEnumerable<string> labels) =>
         assets.Add(new WrittenAsset(key, kind, Package, [.. labels]) { Make = () => stored });

@@ -30,7 +30,7 @@ internal sealed class RealmContent(string sources)
         _layouts.AddTo(packages);
         AddAll(packages, "materials", AssetKind.Material);
         AddAll(packages, "records", AssetKind.Record);
-        new SoundBuilder(Path.Combine(sources, "sounds")).AddTo(packages);
+        new SoundBuilder(Path.Combine(sources, "sounds")).AddTo(packages, _tables.Sounds());
 
         var data = new DataPacks();
         data.Add(_layouts.Files);

@@ -18,7 +18,7 @@ public sealed partial class TessunGame
     [
         new("client log and hang watchdog", InitLog),
         new("textures, pictures, fonts and clock", OmbraHostHooks.Install),
-        NotBuilt("sound"),
+        new("sound", AudioSystem.Install),
         NotBuilt("looks of characters"),
         NotBuilt("sky"),
         NotBuilt("looks of static shapes"),

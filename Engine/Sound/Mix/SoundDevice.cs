@@ -15,6 +15,13 @@ internal static unsafe class SoundDevice
         why = null;
         if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
+            if (SDL3.SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/proc/asound"))
+            {
+                // It would say so itself, in many lines on the console.
+                why = "The system has no sound cards";
+                Close();
+                return false;
+            }
             var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = SoundMix.Rate };
             stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
             if (stream != null && SDL3.SDL_ResumeAudioStreamDevice(stream)) return true;

@@ -8,7 +8,7 @@ namespace Velquor.Practice.Builder;
 /// </summary>
 internal sealed class Instrument
 {
-    private const int Steps = 2048; // of one vibration
+    private const int Steps = 2048; // of one vibration, a power of two
     private const double WaversASecond = 5;
 
     private static readonly float[] s_sine = Wave([1]);
@@ -56,9 +56,11 @@ internal sealed class Instrument
         double at = 0, step = pitch / rate, level = _volume, brightness = 1;
         for (var i = 0; i < samples.Length; i++)
         {
-            var value = Read(_tone, at) + brightness * Read(_overtones, at) + _noise * Rustle(at * 8);
+            var value = Read(_tone, at) + brightness * Read(_overtones, at);
+            if (_noise > 0)
+                value += _noise * Rustle(at * 8);
             samples[i] = (float)(value * level * Math.Min(1, i / attack) * Math.Clamp(1 - (i - held) / tail, 0, 1));
-            at += step * (1 + waver * Read(s_sine, i * WaversASecond / rate));
+            at += waver == 0 ? step : step * (1 + waver * Read(s_sine, i * WaversASecond / rate));
             step *= bend;
             level *= fade;
             brightness *= fade;
@@ -81,9 +83,9 @@ internal sealed class Instrument
 
     private static double Read(float[] wave, double at)
     {
-        var place = (at - Math.Floor(at)) * Steps;
+        var place = at * Steps;
         var i = (int)place;
-        return wave[i] + (place - i) * (wave[(i + 1) % Steps] - wave[i]);
+        return wave[i & Steps - 1] + (place - i) * (wave[i + 1 & Steps - 1] - wave[i & Steps - 1]);
     }
 
     // Chance values joined by straight lines, the same in each build.

@@ -8,6 +8,8 @@ internal sealed class Recording(int length, int channels, bool round)
     /// <summary>Samples a second.</summary>
     public const int Rate = 32000;
 
+    private const int EchoSeconds = 3;
+
     // How far apart the walls of the room are, for the left and the right ear.
     private static readonly int[][] s_walls = [[1117, 1277, 1423, 1559], [1163, 1301, 1481, 1601]];
 
@@ -23,8 +25,17 @@ internal sealed class Recording(int length, int channels, bool round)
         for (var c = 0; c < channels; c++)
         {
             var share = channels == 1 ? 1 : (float)Math.Sqrt((1 + (c == 0 ? -side : side)) / 2);
-            for (var i = 0; i < tone.Length && (round || first + i < length); i++)
-                _channels[c][(first + i) % length] += tone[i] * share;
+            var samples = _channels[c];
+            for (int i = 0, at = first; i < tone.Length; i++, at++)
+            {
+                if (at >= length)
+                {
+                    if (!round)
+                        break;
+                    at %= length;
+                }
+                samples[at] += tone[i] * share;
+            }
         }
     }
 
@@ -37,15 +48,15 @@ internal sealed class Recording(int length, int channels, bool round)
             var answer = new float[length];
             foreach (var wall in s_walls[c])
             {
-                var (way, dull) = (new float[wall], 0f);
-                // The first time round only fills the room.
-                for (var i = round ? -length : 0; i < length; i++)
+                var (way, at, dull) = (new float[wall], 0, 0f);
+                // What rings on from the end fills the room before the beginning.
+                for (var i = round ? -Math.Min(length, EchoSeconds * Rate) : 0; i < length; i++)
                 {
-                    var at = (i + length) % wall;
                     dull += (way[at] - dull) * 0.6f;
                     if (i >= 0)
                         answer[i] += dull;
-                    way[at] = samples[(i + length) % length] + dull * 0.8f;
+                    way[at] = samples[i < 0 ? i + length : i] + dull * 0.8f;
+                    at = at + 1 < wall ? at + 1 : 0;
                 }
             }
             for (var i = 0; i < length; i++)

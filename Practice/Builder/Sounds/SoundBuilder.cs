@@ -1,43 +1,63 @@
+using System.Text.Json;
+
 namespace Velquor.Practice.Builder;
 
 /// <summary>
-/// Makes the sounds of the realm from a folder: "instruments.json", "effects.json" with short sounds by what they belong to, and a file for each
+/// Makes the sounds of the realm from a folder: "instruments.json", "effects.json" with the short sounds of each bus, and a file for each
 /// piece of music in "music".
 /// </summary>
 internal sealed class SoundBuilder
 {
+    private const string MixerKey = "audio/mixer";
     private const double EffectTempo = 600; // a beat is a tenth of a second
 
-    private readonly Dictionary<string, Instrument> _instruments = new(StringComparer.Ordinal);
-    private readonly SortedDictionary<string, Func<byte[]>> _sounds = new(StringComparer.Ordinal);
+    private readonly List<BuiltSound> _sounds = [];
 
     /// <exception cref="SourceFault">A source has something that it cannot have.</exception>
     public SoundBuilder(string folder)
     {
-        foreach (var (name, source) in Members(Path.Combine(folder, "instruments.json")))
-            _instruments[name] = new Instrument(source);
-        foreach (var (_, group) in Members(Path.Combine(folder, "effects.json")))
+        var instruments = Members(SourceValue.Read(Path.Combine(folder, "instruments.json"))).ToDictionary(member => member.Key, member => new Instrument(member.Value));
+        foreach (var (group, sounds) in Members(SourceValue.Read(Path.Combine(folder, "effects.json"))))
         {
-            foreach (var (name, source) in group.Members ?? throw group.Fault("a group of sounds is an object"))
-                _sounds["audio/sfx/" + name] = new Score(source, _instruments, EffectTempo).ToEffect;
+            if (!Enum.TryParse<AudioBus>(group, ignoreCase: true, out var bus))
+                throw sounds.Fault($"there is no bus \"{group}\"");
+            foreach (var (name, source) in Members(sounds))
+                _sounds.Add(new BuiltSound($"snd/{name}.wav", AudioCatalog.SfxPrefix + name, bus, new Score(source, instruments, EffectTempo)));
         }
-        foreach (var file in Directory.GetFiles(Path.Combine(folder, "music"), "*.json"))
-            _sounds["audio/bgm/" + Path.GetFileNameWithoutExtension(file)] = new Score(SourceValue.Read(file), _instruments, EffectTempo).ToMusic;
+        foreach (var file in Directory.GetFiles(Path.Combine(folder, "music"), "*.json").Order(StringComparer.Ordinal))
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            _sounds.Add(new BuiltSound($"snd/{name}.ogg", AudioCatalog.BgmPrefix + name, AudioBus.Bgm, new Score(SourceValue.Read(file), instruments, EffectTempo)));
+        }
     }
 
-    /// <summary>The addresses of all sounds, each with what makes it.</summary>
-    public IReadOnlyDictionary<string, Func<byte[]>> Sounds => _sounds;
+    public IReadOnlyList<BuiltSound> Sounds => _sounds;
 
-    /// <summary>Makes the sounds and adds them to the engine's packages.</summary>
-    public void AddTo(PackageWriter packages)
+    /// <summary>Plays all sounds into the engine's packages, with the catalog by which the game finds them.</summary>
+    /// <param name="packages">Where they go.</param>
+    /// <param name="numbers">The table of the sounds that the game knows by number.</param>
+    public void AddTo(PackageWriter packages, IEnumerable<__TABLE_SOUND> numbers)
     {
-        foreach (var (key, sound) in _sounds.AsParallel().AsOrdered().Select(sound => (sound.Key, sound.Value())))
-            packages.Add(key, AssetKind.Sound, sound);
+        ComponentTypes.Register(typeof(AudioCatalog).Assembly);
+        foreach (var (sound, file) in _sounds.AsParallel().AsOrdered().Select(sound => (sound, sound.Play())))
+            packages.Add(sound.Address, AssetKind.Sound, file);
+        packages.Add(AudioCatalog.Key, AssetKind.Record, SourceValue.Parse(AudioCatalog.Key, Catalog(numbers)));
     }
 
-    private static IEnumerable<KeyValuePair<string, SourceValue>> Members(string file)
+    private byte[] Catalog(IEnumerable<__TABLE_SOUND> numbers) => JsonSerializer.SerializeToUtf8Bytes(new
     {
-        var source = SourceValue.Read(file);
-        return source.Members ?? throw source.Fault("the file is an object");
-    }
+        type = nameof(AudioCatalog),
+        mixer = MixerKey,
+        clips = _sounds.Select(sound => new { file = sound.File, address = sound.Address, bus = sound.Bus.ToString(), streamed = sound.IsMusic }),
+        sounds = numbers.Select(row => new
+        {
+            id = row.dwID,
+            clip = _sounds.FindIndex(sound => sound.File == AudioCatalog.NormalizeFile(row.szFN)),
+            type = row.iType,
+            numInst = row.iNumInst,
+        }),
+        bgm = _sounds.Where(sound => sound.IsMusic).Select(sound => new { key = AudioCatalog.ClipKey(sound.File), address = sound.Address }),
+    });
+
+    private static IReadOnlyList<KeyValuePair<string, SourceValue>> Members(SourceValue source) => source.Members ?? throw source.Fault($"{source} is no object");
 }

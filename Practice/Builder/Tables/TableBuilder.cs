@@ -4,6 +4,7 @@ namespace Velquor.Practice.Builder;
 internal sealed class TableBuilder(string sources)
 {
     private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts") { Numbered = true };
+    private static readonly GameTable<__TABLE_SOUND> s_sounds = new("sound");
 
     private static readonly GameTable[] s_tables =
     [
@@ -19,7 +20,7 @@ internal sealed class TableBuilder(string sources)
         new GameTable<__TABLE_ITEM_SELL25>("itemsell_table"),
         new GameTable<__TABLE_UPC_SKILL>("skill_magic_main"),
         new GameTable<__TABLE_FX>("fx"),
-        new GameTable<__TABLE_SOUND>("sound"),
+        s_sounds,
         new GameTable<__TABLE_NPC_NAME25>("NPC"),
         new GameTable<__TABLE_MOB_NAME25>("mob"),
         new GameTable<__TABLE_NPC_MENU25>("NpcMenu"),
@@ -58,6 +59,9 @@ internal sealed class TableBuilder(string sources)
         return source.Rows<__TABLE_TEXTS>(false).Zip(source.Rows<__TABLE_TEXTS>(true), (en, tr) =>
             FormattableString.Invariant($"T\t{en.dwID}\t{Q7Lang.Escape(en.szText)}\t{Q7Lang.Escape(tr.szText)}"));
     }
+
+    /// <summary>The sounds that the game knows by number.</summary>
+    public IEnumerable<__TABLE_SOUND> Sounds() => Source(s_sounds).Rows<__TABLE_SOUND>(turkish: false);
 
     private TableSource Source(GameTable table)
     {

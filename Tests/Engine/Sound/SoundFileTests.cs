@@ -4,11 +4,11 @@ public class SoundFileTests : SoundTest
 {
     public static TheoryData<string, byte[], float, int, int, bool> Files => new()
     {
-        { "a.wav", WaveOf(0.5f, 8000, 1, 8), 0.5f, 8000, 1, false },
-        { "a.wav", WaveOf(0.5f, 22050, 2, 16), 0.5f, 22050, 2, false },
-        { "a.wav", WaveOf(0.5f, 96000, 4, 24), 0.5f, 96000, 4, false },
-        { "a.wav", WaveOf(0.5f, 48000, 1, 32), 0.5f, 48000, 1, false },
-        { "a.wav", WaveOf(9, 32000, 2, 16), 9, 32000, 2, true },
+        { "a.wav", ToneFile.Make(0.5f, 8000, 1, 8), 0.5f, 8000, 1, false },
+        { "a.wav", ToneFile.Make(0.5f, 22050, 2, 16), 0.5f, 22050, 2, false },
+        { "a.wav", ToneFile.Make(0.5f, 96000, 4, 24), 0.5f, 96000, 4, false },
+        { "a.wav", ToneFile.Make(0.5f, 48000, 1, 32), 0.5f, 48000, 1, false },
+        { "a.wav", ToneFile.Make(9, 32000, 2, 16), 9, 32000, 2, true },
         { "a.mp3", Sample("half-second.mp3"), 0.576f, 16000, 2, false },
         { "a.ogg", Sample("nine-seconds.ogg"), 9, 16000, 1, true },
     };
@@ -32,7 +32,7 @@ public class SoundFileTests : SoundTest
     [Fact]
     public void A_long_sound_goes_round_without_a_gap_and_ends_at_its_end()
     {
-        foreach (byte[] file in new[] { Sample("nine-seconds.ogg"), WaveOf(8.5f, 44100, 1, 16), WaveOf(0.5f, 44100, 1, 16) })
+        foreach (byte[] file in new[] { Sample("nine-seconds.ogg"), ToneFile.Make(8.5f, 44100, 1, 16), ToneFile.Make(0.5f, 44100, 1, 16) })
         {
             Left.Clear();
             var voice = Voice(Clip(file.Length < 20_000 ? "b.ogg" : $"b{file.Length}.wav", file));
@@ -55,7 +55,7 @@ public class SoundFileTests : SoundTest
     [Fact]
     public void Damaged_files_fail_with_a_reason_or_break_off()
     {
-        foreach (byte[] file in new[] { WaveOf(0.05f, 8000, 2, 16), Sample("half-second.mp3"), Sample("nine-seconds.ogg") })
+        foreach (byte[] file in new[] { ToneFile.Make(0.05f, 8000, 2, 16), Sample("half-second.mp3"), Sample("nine-seconds.ogg") })
             Fuzz.Run<InvalidDataException>(file, static bytes => new SoundReader().Decode(new AssetBlob("a", bytes)), 400);
     }
 
@@ -63,7 +63,7 @@ public class SoundFileTests : SoundTest
     public void A_long_sound_whose_package_goes_ends()
     {
         var writer = new PackageWriter(Ombra.Assets.PlatformFolder);
-        writer.Add("music", AssetKind.Sound, WaveOf(30, 48000, 2, 16));
+        writer.Add("music", AssetKind.Sound, ToneFile.Make(30, 48000, 2, 16));
         Publish(writer);
         var handle = Ombra.Assets.Load<SoundClip>("music");
         var voice = Voice(handle.Wait()!);

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text;
 using Velquor.Tests.Engine.Assets;
 
 namespace Velquor.Tests.Engine.Sound;
@@ -33,7 +32,7 @@ public abstract class SoundTest : AssetsTest
         return handle.Wait() ?? throw new InvalidDataException(handle.Error);
     }
 
-    protected SoundClip Tone(float seconds, int rate = Rate) => Clip($"tone{seconds}-{rate}.wav", WaveOf(seconds, rate, 1, 16));
+    protected SoundClip Tone(float seconds, int rate = Rate) => Clip($"tone{seconds}-{rate}.wav", ToneFile.Make(seconds, rate));
 
     protected static SoundVoice Voice(SoundClip clip)
     {
@@ -44,32 +43,6 @@ public abstract class SoundTest : AssetsTest
 
     /// <summary>A file that lies beside the tests.</summary>
     protected static byte[] Sample(string name, [CallerFilePath] string here = "") => File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(here)!, name));
-
-    /// <summary>A WAV file with 440 waves a second, half as loud as can be.</summary>
-    protected static byte[] WaveOf(float seconds, int rate, int channels, int bits)
-    {
-        int frames = (int)(seconds * rate), size = bits / 8;
-        var stream = new MemoryStream();
-        using var file = new BinaryWriter(stream, Encoding.ASCII);
-        file.Write("RIFF    WAVEfmt "u8);
-        file.Write(16);
-        file.Write((short)(bits == 32 ? 3 : 1));
-        file.Write((short)channels);
-        file.Write(rate);
-        file.Write(rate * channels * size);
-        file.Write((short)(channels * size));
-        file.Write((short)bits);
-        file.Write("data"u8);
-        file.Write(frames * channels * size);
-        for (int i = 0; i < frames * channels; i++)
-        {
-            double sample = 0.5 * Math.Sin(Math.Tau * 440 * (i / channels) / rate);
-            if (bits == 32) file.Write((float)sample);
-            else if (bits == 8) file.Write((byte)(128 + sample * 127));
-            else file.Write(BitConverter.GetBytes((int)(sample * int.MaxValue)).AsSpan(4 - size));
-        }
-        return stream.ToArray();
-    }
 
     /// <summary>How often a second the sound swings, from its first sample to its last that are not silent.</summary>
     protected static double Pitch(List<float> heard)

@@ -1,0 +1,116 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>The game's core plays the realm's sounds, and the test listens.</summary>
+public sealed class HeardRealmTests : IClassFixture<HeardRealmTests.Content>, IDisposable
+{
+    public sealed class Content : IDisposable
+    {
+        private readonly TempFolder _folder = new();
+
+        public Content() => new RealmContent(ContentSources.Folder).Write(_folder.Path);
+
+        public string Folder => _folder.Path;
+
+        public void Dispose() => _folder.Dispose();
+    }
+
+    private const int FrameSamples = 48_000 / 60 * 2; // for both ears
+
+    private readonly List<float> _heard = [];
+
+    public HeardRealmTests(Content content)
+    {
+        Loop.Init(new LoopOptions { Headless = true });
+        Assets.AddCatalog(Path.Combine(content.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "realm");
+        TablePackageFetch.BuiltInContent = content.Folder;
+        CGameBase.StaticMemberInit();
+        CQ7Base.HostClock = static () => Clock.Unscaled;
+        CQ7Base.s_Options = new __Options { bSndEnable = true, bSndBgmEnable = true, bSndEffectEnable = true };
+        AudioSystem.Install();
+        CQ7Base.s_SndMgr.Init();
+        Sound.Heard = samples => _heard.AddRange(samples);
+    }
+
+    public void Dispose()
+    {
+        CQ7Base.s_SndMgr.Release();
+        foreach (var hook in typeof(Q7Audio).GetFields())
+            hook.SetValue(null, null);
+        CQ7Base.s_Options = null;
+        CQ7Base.HostClock = null;
+        CGameBase.StaticMemberRelease();
+        TablePackage.SetCurrent(null);
+        Assets.RemoveCatalog("realm");
+        Loop.Init(new LoopOptions { Headless = true });
+    }
+
+    // The strength of what is heard during some frames
+    private float Strength(int frames)
+    {
+        _heard.Clear();
+        for (var i = 0; i < frames; i++)
+        {
+            CQ7Base.s_SndMgr.Tick();
+            Loop.Step();
+        }
+        Assert.Equal(frames * FrameSamples, _heard.Count);
+        return MathF.Sqrt(_heard.Sum(sample => sample * sample) / _heard.Count);
+    }
+
+    private void UntilLoaded()
+    {
+        for (var end = Clock.Real + 10; !AudioSystem.Describe().Contains("yukleniyor=0", StringComparison.Ordinal); Strength(1))
+            Assert.True(Clock.Real < end, "The sounds are not loaded.");
+    }
+
+    [Fact]
+    public void A_button_clicks()
+    {
+        var button = new CQ7UIButton();
+        var layout = new UifNode { Type = UiNodeType.Button, Region = new _RECT(0, 0, 40, 20), Payload = new UifButton(@"Snd\over.wav", @"Snd\click.wav") };
+        using var reader = new FileReader();
+        Assert.True(reader.OpenMemory(UifWriter.Write(layout), "button.uif"));
+        Assert.True(button.Load(reader));
+
+        var point = new _POINT(5, 5);
+        button.MouseProc(0, point, point);
+        CQ7Base.s_SndMgr.CreateObj(@"Snd\click.wav", CQ7SndObj.SNDTYPE_2D);
+        UntilLoaded();
+        Strength(20); // the pointer came over it
+        Assert.Equal(0, Strength(5));
+        button.MouseProc(Q7UIDef.UI_MOUSE_LBCLICK, point, point);
+        button.MouseProc(Q7UIDef.UI_MOUSE_LBCLICKED, point, point);
+        Assert.InRange(Strength(6), 0.03f, 0.4f);
+        Strength(6);
+        Assert.Equal(0, Strength(5));
+    }
+
+    [Fact]
+    public void Music_fades_in_goes_round_and_fades_out()
+    {
+        var music = CQ7Base.s_SndMgr.CreateStreamObj(@"Snd\Intro_Old_Sound.ogg")!;
+        UntilLoaded();
+        music.Looping(true);
+        music.Play(fadeIn: 4);
+        float begin = Strength(60), later = Strength(60), full = Strength(180);
+        Assert.True(begin > 0 && begin < later / 2 && later < full, $"{begin} {later} {full}");
+        Strength(70 * 60); // beyond its end
+        Assert.InRange(Strength(120), full / 3, full * 3);
+        music.Stop(2);
+        float fading = Strength(60), faded = Strength(60);
+        Assert.True(fading > faded && faded > 0, $"{fading} {faded}");
+        Strength(2);
+        Assert.Equal(0, Strength(10));
+        Assert.Equal(0, AudioSystem.ActiveCount);
+    }
+
+    [Fact]
+    public void Every_sound_of_the_table_can_be_played()
+    {
+        var table = new CQ7TableBase<__TABLE_SOUND>();
+        Assert.True(CQ7TableBaseImpl.LoadFromFile(table, @"Data\sound.tbl"));
+        foreach (var (id, row) in table)
+            Assert.True(CQ7Base.s_SndMgr.PlayOnceAndRelease((int)id), $"{id}: {row.szFN}");
+        Assert.Equal("", AudioSystem.MissedNames());
+    }
+}
