@@ -135,6 +135,7 @@ public sealed class PacketPumpTests : IDisposable
         };
         Receive(1, 2);
         CHaldrethMain.Tick();
+        CHaldrethMain.Tick(); // the first exception of a process can take a frame's time
         Assert.Equal([2], _read);
         Assert.Contains(_log, line => line.StartsWith("error [paket] opcode 0xC8") && line.Contains("bad record"));
     }
