@@ -21,6 +21,6 @@ public static class LostSettings
         s_names.Clear();
         return names + Q7Lang.L(
             " could not be read, so the game uses its usual settings. Your old file is kept.",
-            " okunamadı; oyun olağan ayarlarını kullanıyor. Eski dosyanız saklandı.");
+            " okunamadı; oyun olağan ayarlarını kullanıyor. Eski dosyan saklandı.");
     }
 }

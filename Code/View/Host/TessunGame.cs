@@ -99,6 +99,6 @@ public sealed partial class TessunGame : Component
         yield return Wait.EndOfFrame;
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"Velquor: first frame after {Clock.Real:0.00} s"));
         if (LostSettings.TakeNotice() is { } notice)
-            CGameProcedure.MessageBoxPost(notice, "", Q7UIDef.MB_OK);
+            CGameProcedure.MessageBoxPost(notice, Q7Lang.L("Settings", "Ayarlar"), Q7UIDef.MB_OK);
     }
 }

@@ -75,8 +75,8 @@ public static partial class InputBindings
     /// <summary>Leaves an action without a key.</summary>
     public static void ClearBinding(InputAdapter adapter, string action) => SetBinding(adapter, action, "");
 
-    /// <summary>Gives the key that an action had before to another one, which lost its own to it.</summary>
-    public static void SwapWith(InputAdapter adapter, string action, string oldPath, string other) => SetBinding(adapter, other, oldPath);
+    /// <summary>Gives the key that an action had before to the other one, which lost its own to it.</summary>
+    public static void SwapWith(InputAdapter adapter, string oldPath, string other) => SetBinding(adapter, other, oldPath);
 
     /// <summary>Gives an action its usual keys again.</summary>
     public static void Revert(InputAdapter adapter, string action)

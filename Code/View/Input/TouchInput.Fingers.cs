@@ -18,22 +18,15 @@ public static partial class TouchInput
     // When the last finger left a window
     private static int UiBirakmaKare = -100;
 
-    /// <summary>What a finger does.</summary>
-    public enum Kind : byte
+    // What a finger does. Their names stand in the log.
+    private enum Kind : byte
     {
-        /// <summary>It rests on the menu button, or is ignored until it lifts.</summary>
-        Overlay,
+        Overlay, // it rests on the menu button, or is ignored until it lifts
         Joystick,
-
-        /// <summary>It is the left button on a window.</summary>
-        Ui,
-
-        /// <summary>It is in the world and has not moved.</summary>
-        World,
+        Ui, // it is the left button on a window
+        World, // it has not moved yet
         Camera,
-
-        /// <summary>Its long press is over.</summary>
-        Done,
+        Done, // its long press is over
     }
 
     private sealed class Finger

@@ -40,7 +40,7 @@ public class InputBindingTests : InputTest
         Assert.Equal("Z: Target/NearestEnemy, Target/Gather", Assert.Single(result.Conflicts).ToString());
         Assert.Empty(InputBindings.FindConflicts(_adapter.Asset, "Window/Inventory"));
 
-        InputBindings.SwapWith(_adapter, result.Action, result.OldPath, "Target/NearestEnemy");
+        InputBindings.SwapWith(_adapter, result.OldPath, "Target/NearestEnemy");
         Assert.Empty(InputBindings.FindConflicts(_adapter.Asset));
         InputBindings.Revert(_adapter, "Target/Gather");
         Assert.Equal(["Target/NearestEnemy", "Target/Gather"], Assert.Single(InputBindings.FindConflicts(_adapter.Asset)).Actions);
