@@ -20,12 +20,20 @@ internal sealed class ClientProgram : IDisposable
     private readonly string _folder;
 
     /// <param name="options">What follows the program on the command line.</param>
-    public ClientProgram(TestScreen screen, string name, params string[] options)
+    public ClientProgram(TestScreen screen, string name, params string[] options) : this(screen, name, new Dictionary<string, string>(), options)
+    {
+    }
+
+    /// <param name="files">What the player's folder has from before: names and texts.</param>
+    public ClientProgram(TestScreen screen, string name, Dictionary<string, string> files, params string[] options)
     {
         _screen = screen;
         _folder = Path.Combine(ContentSources.Repository, "artifacts", name);
         if (Directory.Exists(_folder))
             Directory.Delete(_folder, recursive: true);
+        Directory.CreateDirectory(_folder);
+        foreach (var (file, text) in files)
+            File.WriteAllText(Path.Combine(_folder, file), text);
         _ = BuiltContent.Folder;
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Velquor"), ["-data", _folder, .. options])
         {
