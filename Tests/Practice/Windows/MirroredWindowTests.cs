@@ -37,9 +37,7 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
     {
         using var client = new PlayedClient(screen, mirrored: true);
         CGameBase.s_pPlayer!.m_InfoBase.szID = "Merel";
-        var window = new PracticeWindow();
-        Assert.True(window.Create(@"ui\practice.uif", 30));
-        window.Open();
+        var window = Opened();
         int left = window.m_rcRegion.left, top = window.m_rcRegion.top;
         client.Drag(left + 100, top + 15, left + 60, top - 85);
         Assert.Equal(new _POINT(left - 40, top - 100), window.GetPos());
@@ -54,18 +52,41 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
         Assert.Equal((left - 40, 100 - top), ((int)shown.Rect.Pos.X, (int)shown.Rect.Pos.Y));
     }
 
+    [Fact]
+    public void Escape_closes_a_window_of_the_engine_and_notices_show_over_it()
+    {
+        using var client = new PlayedClient(screen, 1280, 800, mirrored: true);
+        Opened();
+        var set = UiHost.Instance!.NativeSet!;
+        set.Open("re_messagebox");
+        client.StepUntil(() => set.IsOpen("re_messagebox"));
+        UiHostLink.Current!.Toast("The ferry is late.", 0xFFFFFFFF);
+        UiHostLink.Current.Toast("Üç kişi daha bekliyor; Pim sıkılıyor.", 0xFFE8C86A);
+        UiHostLink.Current.Tooltip("Knee-deep, for a tall person", 500, 300);
+        client.Step(3);
+        client.Keep("engine-window");
+        client.Strike("Escape");
+        client.StepUntil(() => !set.IsOpen("re_messagebox"));
+    }
+
     private SKBitmap Shown(int width, int height, UiSet set, bool mirrored, out SKRectI list)
     {
         using var client = new PlayedClient(screen, width, height, set, mirrored);
-        var window = new PracticeWindow();
-        Assert.True(window.Create(@"ui\practice.uif", 30));
-        window.Open();
+        var window = Opened();
         client.Step(5);
         client.Keep("now");
         var region = window.Find("list_places")!.m_rcRegion;
         var (from, to) = (VirtualScreen.ClientToScreen(region.left, region.top), VirtualScreen.ClientToScreen(region.right, region.bottom));
         list = new SKRectI((int)from.X, height - (int)from.Y - 1, (int)to.X + 1, height - (int)to.Y);
         return SKBitmap.Decode(Picture("now"));
+    }
+
+    private static PracticeWindow Opened()
+    {
+        var window = new PracticeWindow();
+        Assert.True(window.Create(@"ui\practice.uif", 30));
+        window.Open();
+        return window;
     }
 
     private static int Distance(SKColor a, SKColor b) => Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
