@@ -113,6 +113,58 @@ public sealed class PortBridgeTests : BridgeTest
     }
 
     [Fact]
+    public void What_the_game_put_into_a_design_goes_with_it()
+    {
+        Template("bag", kids: string.Join(',',
+            Node(UiNodeType.Area, "wide", 0, 0, 80, 80), Node(UiNodeType.Area, "cell", 10, 10, 40, 40),
+            Node(UiNodeType.Group15, "group", 100, 0, 90, 40, kids: Node(UiNodeType.Image, "ground", 0, 0, 40, 40, inX: 200))));
+        var window = Load(new CQ7UIBase(), "bag");
+        var group = COfflineUI.Find(window, "group")!;
+        var icon = Added(new CQ7UIIcon(), window, new _RECT(116, 66, 144, 94));
+        var label = Added(new CQ7UIString(), group, new _RECT(210, 60, 230, 70));
+
+        Go(COfflineUI.Find(window, "wide")!).Rect!.Pos = new Vector2(5, 0);
+        Go(COfflineUI.Find(window, "cell")!).Rect!.Pos = new Vector2(50, -60);
+        Go(COfflineUI.Find(window, "ground")!).Rect!.Pos = new Vector2(30, 0);
+        Sync();
+        Assert.Equal(new _RECT(156, 116, 184, 144), icon.m_rcRegion); // in the middle of the cell, not of the wider area around it
+        Assert.Equal((icon.m_rcRegion, new Vector2(70, -80)), (icon.m_rcMovable, Go(icon).Rect!.Pos));
+        Assert.Equal(new _RECT(240, 60, 260, 70), label.m_rcRegion);
+
+        window.SetState(UI_STATE_ICON_MOVING);
+        Go(COfflineUI.Find(window, "cell")!).Rect!.Pos = default;
+        Sync();
+        Assert.Equal(156, icon.m_rcRegion.left);
+
+        void Sync()
+        {
+            Bridge.RequestSyncFromNative(Set.Find("bag"));
+            Loop.Step();
+        }
+        static T Added<T>(T control, CQ7UIBase parent, _RECT region) where T : CQ7UIBase
+        {
+            control.Init(parent);
+            control.SetRegion(region);
+            Assert.True(Bridge.Find(parent, out var above));
+            if (!Bridge.TryGetNode(control, out _)) Bridge.Map(control, new Entity("added", above.Go, rect: true), above).Dynamic = true;
+            return control;
+        }
+    }
+
+    [Fact]
+    public void The_filling_of_a_bar_grows_with_it()
+    {
+        Template("ferry", kids: Node(UiNodeType.Progress, "water", 0, 0, 100, 10, """{ "type": "UiProgressBar", "fill": "&filling" }""",
+            Node(UiNodeType.Image, "filling", 2, 1, 50, 8, """{ "type": "GuiImage" }""")));
+        var bar = COfflineUI.Find(Load(new CQ7UIBase()), "water")!;
+        var filling = bar.m_Children[0];
+        filling.SetRegion(filling.m_rcRegion);
+        bar.SetSize(200, 10);
+        filling.SetRegion(filling.m_rcRegion);
+        Assert.Equal((new Vector2(4, -1), new Vector2(100, 8)), (Go(filling).Rect!.Pos, Go(filling).Rect!.Size));
+    }
+
+    [Fact]
     public void A_window_without_a_parent_shows_as_long_as_it_is_drawn()
     {
         Template("ferry");

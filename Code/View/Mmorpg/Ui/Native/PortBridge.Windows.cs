@@ -41,7 +41,7 @@ public sealed partial class PortBridge
     public static _RECT ToRect(RectI r) => new(r.X, r.Y, r.X + r.Width, r.Y + r.Height);
 
     /// <summary>Gives a control a node.</summary>
-    private Node Map(CQ7UIBase ui, Entity go, Node? parent)
+    internal Node Map(CQ7UIBase ui, Entity go, Node? parent)
     {
         var node = new Node(ui, go, parent);
         if (node.Edit) UiImlecEsitle.Kur(node.Edit);

@@ -58,7 +58,7 @@ public sealed partial class PortBridge : IUiNativeSink
     public CQ7UIBase? PortOf(Entity go) => _nodes.Values.FirstOrDefault(node => ReferenceEquals(node.Go, go))?.Ui;
 
     /// <summary>The node of a control; false when the engine does not show it.</summary>
-    private bool Find(CQ7UIBase ui, [NotNullWhen(true)] out Node? node) => _nodes.TryGetValue(ui, out node) && !Dead(ui, node);
+    internal bool Find(CQ7UIBase ui, [NotNullWhen(true)] out Node? node) => _nodes.TryGetValue(ui, out node) && !Dead(ui, node);
 
     // A node that has lost its object is forgotten as soon as somebody asks for it.
     private bool Dead(CQ7UIBase ui, Node node)
