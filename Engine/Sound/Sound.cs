@@ -31,18 +31,6 @@ public static class Sound
     /// </summary>
     public static Action<ReadOnlySpan<float>>? Heard { get; set; }
 
-    /// <summary>The one listener that counts: the first that runs.</summary>
-    internal static SoundListener? Listener
-    {
-        get
-        {
-            World.Find(Ears, inactive: false);
-            foreach (var listener in Ears)
-                if (listener.Running) return listener;
-            return null;
-        }
-    }
-
     internal static void Open(LoopOptions options)
     {
         string? why = null;
@@ -61,7 +49,8 @@ public static class Sound
         Heard = null;
     }
 
-    internal static void Follow(SoundVoice voice)
+    /// <summary>Follows a voice for as long as it plays.</summary>
+    internal static void Add(SoundVoice voice)
     {
         if (!Playing.Contains(voice)) Playing.Add(voice);
     }
@@ -69,15 +58,25 @@ public static class Sound
     /// <summary>Hands the mixer what changed in this frame.</summary>
     internal static void EndFrame()
     {
+        var ears = Playing.Count > 0 ? FindEars() : null;
         for (int i = Playing.Count - 1; i >= 0; i--)
         {
-            if (Playing[i].Follow()) continue;
+            if (Playing[i].Follow(ears)) continue;
             Playing[i] = Playing[^1];
             Playing.RemoveAt(Playing.Count - 1);
         }
         if (device) return;
         // Sounds that nobody hears take their time all the same.
         while (mixed < Due) mixed += SoundMix.Next((int)Math.Min(Due - mixed, int.MaxValue)).Length / 2;
+    }
+
+    // The first listener that runs is the one that counts.
+    private static Entity? FindEars()
+    {
+        World.Find(Ears, inactive: false);
+        foreach (var listener in Ears)
+            if (listener.Running) return listener.Entity;
+        return null;
     }
 
     private static long Due => (long)Math.Round(Clock.Unscaled * SoundMix.Rate);

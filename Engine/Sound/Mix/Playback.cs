@@ -3,6 +3,8 @@ namespace Ombra;
 /// <summary>A sound from the call of Play to its last sample. The main thread says how loud it is, the mixer adds it to what is heard.</summary>
 internal sealed class Playback(Samples samples)
 {
+    private const float FullSample = 32768;
+
     private volatile bool stopped, ended;
     private bool handed, begun;
     private float lastLeft, lastRight;
@@ -33,7 +35,7 @@ internal sealed class Playback(Samples samples)
     /// <summary>Adds the next samples to a block of frames for two ears; false when there are no more.</summary>
     internal bool Mix(Span<float> block)
     {
-        var (left, right) = stopped ? (0, 0) : (Left, Right);
+        var (left, right) = stopped ? (0, 0) : (Left / FullSample, Right / FullSample);
         if (!begun) (begun, lastLeft, lastRight) = (true, left, right);
         float leftStep = (left - lastLeft) * 2 / block.Length, rightStep = (right - lastRight) * 2 / block.Length;
         int step = samples.Channels, other = step - 1;
@@ -45,8 +47,8 @@ internal sealed class Playback(Samples samples)
             int at = 0;
             for (int i = 0; i < next.Length; i += step, at += 2)
             {
-                rest[at] += next[i] * lastLeft / 32768;
-                rest[at + 1] += next[i + other] * lastRight / 32768;
+                rest[at] += next[i] * lastLeft;
+                rest[at + 1] += next[i + other] * lastRight;
                 lastLeft += leftStep;
                 lastRight += rightStep;
             }

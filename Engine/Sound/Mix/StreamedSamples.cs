@@ -89,6 +89,6 @@ internal sealed class StreamedSamples : Samples
         if (!SoundMix.Patient || complete || Volatile.Read(ref written) > at) return;
         SoundStreams.Wake();
         var wait = new SpinWait();
-        while (!complete && Volatile.Read(ref written) == at) wait.SpinOnce();
+        while (!complete && !closed && Volatile.Read(ref written) == at) wait.SpinOnce();
     }
 }
