@@ -19,8 +19,8 @@ public static class LostSettings
             return null;
         var names = string.Join(", ", s_names);
         s_names.Clear();
-        return names + Q7Lang.L(
-            " could not be read, so the game uses its usual settings. Your old file is kept.",
-            " okunamadı; oyun olağan ayarlarını kullanıyor. Eski dosyan saklandı.");
+        return string.Format(Q7Lang.L(
+            "{0} could not be read, so the game uses its usual settings. Your old file is kept.",
+            "{0} okunamadı; oyun olağan ayarlarını kullanıyor. Eski dosyan saklandı."), names);
     }
 }

@@ -1,6 +1,9 @@
 namespace Velquor.View;
 
-/// <summary>How many frames a second the client runs and shows: by the player's settings, the focus, the heat of the device and whether anybody plays.</summary>
+/// <summary>
+/// How many frames a second the client runs and shows: by the player's settings, the focus, the heat of the device and whether
+/// anybody plays.
+/// </summary>
 public static class VelquorFrameRate
 {
     /// <summary>Seconds without input until the client idles.</summary>
@@ -70,11 +73,13 @@ public static class VelquorFrameRate
     }
 
     /// <summary>Finds out whether anybody plays; called once a frame while the game runs.</summary>
-    public static void TickIdle()
+    public static void TickIdle() => TickIdle(Clock.Real);
+
+    internal static void TickIdle(double now)
     {
         var maySave = (VelquorGraphics.Mobile || TouchInput.Simulated) && VelquorSettings.Current.powerSave
             && !StaticScreen && s_focused && !VelquorBench.Busy;
-        SetIdle(maySave && Clock.Real - LastInputTime(out var held) >= IdleSeconds && !held);
+        SetIdle(maySave && now - LastInputTime(out var held) >= IdleSeconds && !held);
     }
 
     /// <summary>The window got or lost the focus.</summary>

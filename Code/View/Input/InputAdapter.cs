@@ -2,7 +2,10 @@ using static Velquor.Core.CLocalInput;
 
 namespace Velquor.View;
 
-/// <summary>Tells the game which of its keys are down, by the engine's input actions: so the player's own keys reach code that only knows the usual ones.</summary>
+/// <summary>
+/// Tells the game which of its keys are down, by the engine's input actions: so the player's own keys reach code that only knows
+/// the usual ones.
+/// </summary>
 /// <remarks>Actions count in the game itself. On the stages before it, and where an action is missing, the keys are what they are.</remarks>
 public sealed partial class InputAdapter : IInput, IDisposable
 {

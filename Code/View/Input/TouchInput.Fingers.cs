@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Velquor.View;
@@ -177,9 +178,11 @@ public static partial class TouchInput
         (s_JoyFinger, Joystick) = (finger.Id, direction);
     }
 
-    private static void LogBegin(Finger finger, bool onUi) => EngineLog.Info(FormattableString.Invariant(
-        $"Velquor dokunma: başla #{finger.Id} {finger.Kind} ekran {finger.Start.X:0},{finger.Start.Y:0} istemci {Cursor.x},{Cursor.y} kare {finger.Frame} ui={onUi} klavye={SoftKeyboard.IsOpen}"));
+    private static void LogBegin(Finger finger, bool onUi) => EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
+        $"Velquor dokunma: başla #{finger.Id} {finger.Kind} ekran {finger.Start.X:0},{finger.Start.Y:0} "
+        + $"istemci {Cursor.x},{Cursor.y} kare {finger.Frame} ui={onUi} klavye={SoftKeyboard.IsOpen}"));
 
-    private static void LogEnd(Finger finger, bool canceled) => EngineLog.Info(FormattableString.Invariant(
-        $"Velquor dokunma: bitti #{finger.Id} {finger.Kind} istemci {Cursor.x},{Cursor.y} kare {Clock.Frame}{(finger.Frame == Clock.Frame ? " (aynı kare)" : "")} iptal={canceled} darbe={s_LbPulse}"));
+    private static void LogEnd(Finger finger, bool canceled) => EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
+        $"Velquor dokunma: bitti #{finger.Id} {finger.Kind} istemci {Cursor.x},{Cursor.y} "
+        + $"kare {Clock.Frame}{(finger.Frame == Clock.Frame ? " (aynı kare)" : "")} iptal={canceled} darbe={s_LbPulse}"));
 }

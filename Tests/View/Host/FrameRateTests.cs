@@ -52,6 +52,22 @@ public class FrameRateTests : SettingsTest
     }
 
     [Fact]
+    public void A_device_that_nobody_touches_saves_power()
+    {
+        (Settings.powerSave, Settings.frameLimit, MobileBoot.TouchPlatform) = (true, 60, true);
+        Input.Queue(Keyboard.Current!, new KeyboardState(Key.W));
+        Input.Queue(Keyboard.Current!, new KeyboardState());
+        Loop.Step();
+        var last = Keyboard.Current!.LastUpdate;
+        VelquorFrameRate.TickIdle(last + 4.9);
+        Assert.False(VelquorFrameRate.Idle);
+        VelquorFrameRate.TickIdle(last + 5);
+        Assert.Equal((true, 20), (VelquorFrameRate.Idle, Loop.TargetRate));
+        VelquorFrameRate.SetStaticScreen(true);
+        Assert.Equal((false, 60), (VelquorFrameRate.Idle, Loop.TargetRate));
+    }
+
+    [Fact]
     public void Whatever_is_held_is_input()
     {
         var keyboard = Keyboard.Current!;

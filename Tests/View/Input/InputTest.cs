@@ -38,7 +38,8 @@ public abstract class InputTest : SettingsTest
 
     protected static void MoveMouse(float x, float y, bool left = false, bool right = false, bool middle = false, float wheel = 0)
     {
-        Input.Queue(Mouse.Current!, new MouseState { Position = new Vector2(x, y), Left = left, Right = right, Middle = middle, Scroll = new Vector2(0, wheel) });
+        var state = new MouseState { Position = new Vector2(x, y), Left = left, Right = right, Middle = middle, Scroll = new Vector2(0, wheel) };
+        Input.Queue(Mouse.Current!, state);
         Loop.Step();
     }
 

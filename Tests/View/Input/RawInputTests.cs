@@ -20,4 +20,11 @@ public class RawInputTests : InputTest
     [InlineData(123, Key.F12)]
     [InlineData(124, Key.None)]
     public void Virtual_keys_are_those_that_the_game_asks_for(int virtualKey, Key key) => Assert.Equal(key, RawInput.KeyFromVk(virtualKey));
+
+    [Theory]
+    [InlineData(Key.PrintScreen, 0xB7)]
+    [InlineData(Key.Escape, 1)]
+    [InlineData(Key.NumpadPeriod, 0x53)]
+    [InlineData(Key.RightMeta, 0)]
+    public void Scan_codes_are_those_of_the_keys_that_the_game_knows(Key key, int code) => Assert.Equal(code, DikTable.Of(key));
 }
