@@ -126,6 +126,10 @@ public sealed class UiSetRootTests : UiTest
         map.Rect.Pos = default;
         map.Open();
         Assert.Equal(new Vector2(814, -20), map.Rect.Pos);
+        map.Dock(Edge.BottomRight, 0.5f, 0.5f, 0, 0);
+        Assert.Equal(new Vector2(824, -668), map.Rect.Pos);
+        map.Rect.Pos = new Vector2(814, -20);
+        Set.OnUserMoved(map);
 
         Set.SetDesignSize(2048, 768);
         map.Open();

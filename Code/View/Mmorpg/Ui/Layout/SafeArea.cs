@@ -5,7 +5,6 @@ namespace Velquor.View;
 /// <summary>Keeps its rectangle on the part of the screen that the device leaves free.</summary>
 public sealed class SafeArea : Component
 {
-    private const float SmallestMove = 1e-10f;
     private static readonly RectI s_unknown = new(-1, -1, -1, -1);
 
     /// <summary>Also tells the HUD what is covered at the sides.</summary>
@@ -25,9 +24,7 @@ public sealed class SafeArea : Component
 
         RectNode rect = Entity.Rect!;
         var size = new Vector2(screen.Width, screen.Height);
-        Vector2 min = new Vector2(safe.X, safe.Y) / size, max = new Vector2(safe.X + safe.Width, safe.Y + safe.Height) / size;
-        if (Vector2.DistanceSquared(rect.AnchorMin, min) >= SmallestMove) rect.AnchorMin = min;
-        if (Vector2.DistanceSquared(rect.AnchorMax, max) >= SmallestMove) rect.AnchorMax = max;
+        (rect.AnchorMin, rect.AnchorMax) = (safe.Min / size, safe.Max / size);
         rect.OffsetMin = rect.OffsetMax = default;
         if (hudFrame) PushHudInsets(safe, screen.Width);
     }

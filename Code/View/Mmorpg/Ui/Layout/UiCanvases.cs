@@ -11,9 +11,6 @@ public sealed class UiCanvases
     public const string WorldTextName = "WorldText";
     public const int WorldTextOrder = 100;
 
-    // Squared; a smaller difference is none.
-    private const float SmallestMove = 1e-10f;
-
     private static readonly string[] s_Names = ["HudStatic", "HudDynamic", "Windows", "Overlay", "Top"];
     private static readonly int[] s_Orders = [120, 130, 140, 150, 160];
 
@@ -55,9 +52,8 @@ public sealed class UiCanvases
     {
         foreach (RectNode port in Port)
         {
-            if (port.Pos.LengthSquared() >= SmallestMove) port.Pos = default;
-            if (Vector2.DistanceSquared(port.Size, size) >= SmallestMove) port.Size = size;
-            if (Vector3.DistanceSquared(port.Entity.LocalScale, scale) >= SmallestMove) port.Entity.LocalScale = scale;
+            (port.Pos, port.Size) = (default, size);
+            port.Entity.LocalScale = scale;
         }
     }
 

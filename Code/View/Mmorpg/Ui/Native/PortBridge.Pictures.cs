@@ -24,8 +24,8 @@ public sealed partial class PortBridge
     public void ImageChanged(CQ7UIImage img)
     {
         if (!Find(img, out Node? node) || !node.Img) return;
-        SetColor(node.Img, img.m_Color);
-        if (node.Raw) SetColor(node.Raw, img.m_Color);
+        node.Img.Color = UiNodeMeta.ToColor(img.m_Color);
+        if (node.Raw) node.Raw.Color = node.Img.Color;
 
         __FLOAT_RECT part = img.m_frcUVRect;
         var uv = new RectF(part.left, part.top, part.right - part.left, part.bottom - part.top);

@@ -86,8 +86,8 @@ public sealed partial class PortBridge
     private void MoveWindow(Node node, Vector2 at, Vector2 size)
     {
         PortBridgeWindow window = node.Window!;
-        bool moved = Differ(node.Rt.Pos, at);
-        if (!moved && !Differ(node.Rt.Size, size)) return;
+        bool moved = node.Rt.Pos != at;
+        if (!moved && node.Rt.Size == size) return;
         Place(node.Rt, at, size);
         if (moved)
         {
@@ -124,20 +124,14 @@ public sealed partial class PortBridge
     {
         var at = new Vector2(region.left - around.left, around.top - region.top);
         // Whatever is not held at its corner is held in its middle.
-        if (Differ(rt.Pivot, s_topLeft)) at += new Vector2(size.X, -size.Y) / 2;
+        if (rt.Pivot != s_topLeft) at += new Vector2(size.X, -size.Y) / 2;
         Place(rt, at, size);
     }
 
-    private static void Place(RectNode rt, Vector2 at, Vector2 size)
-    {
-        if (Differ(rt.Pos, at)) rt.Pos = at;
-        if (Differ(rt.Size, size)) rt.Size = size;
-    }
+    private static void Place(RectNode rt, Vector2 at, Vector2 size) => (rt.Pos, rt.Size) = (at, size);
 
     // Whether the object has a size of its own, and not one that follows its parent's.
-    private static bool IsPinned(RectNode rt) => !Differ(rt.AnchorMin, rt.AnchorMax);
-
-    private static bool Differ(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) >= SmallestStep;
+    private static bool IsPinned(RectNode rt) => rt.AnchorMin == rt.AnchorMax;
 
     private static int Whole(float value) => (int)MathF.Round(value);
 }

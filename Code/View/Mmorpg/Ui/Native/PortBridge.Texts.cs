@@ -7,9 +7,6 @@ namespace Velquor.View;
 // Texts: what they say, their colour, and how they fit.
 public sealed partial class PortBridge
 {
-    // A smaller difference of colours or places, squared, is none.
-    private const float SmallestStep = 1e-10f;
-
     // Longer texts fill several lines.
     private const int LongText = 48;
 
@@ -102,7 +99,7 @@ public sealed partial class PortBridge
         bool isLong = text.Length > LongText || text.Contains('\n');
         if (isReference && isLong && !(node.Dynamic && isSingle) && node.Rt.Rect.Height < OneLine * shown.Size) ShowLines(shown);
         if (node.CloneText) (shown.Align, shown.Wrap) = (UiText.AlignOf(s.m_dwStyle, false), !isSingle);
-        SetColor(shown, s.m_Color);
+        shown.Color = UiNodeMeta.ToColor(s.m_Color);
     }
 
     // A box for one line got several: they begin at its top and run over its bottom.
@@ -111,11 +108,5 @@ public sealed partial class PortBridge
         if ((shown.Align & (TextAlign.Middle | TextAlign.Midline)) != 0 && (shown.Align & Columns) is not 0 and var column) shown.Align = column | TextAlign.Top;
         (shown.Wrap, shown.AutoSize) = (true, false);
         if (shown.Overflow is TextOverflow.Ellipsis or TextOverflow.Truncate) shown.Overflow = TextOverflow.Overflow;
-    }
-
-    private static void SetColor(GuiGraphic graphic, uint argb)
-    {
-        Color color = UiNodeMeta.ToColor(argb);
-        if (Vector4.DistanceSquared(graphic.Color.ToVector(), color.ToVector()) >= SmallestStep) graphic.Color = color;
     }
 }

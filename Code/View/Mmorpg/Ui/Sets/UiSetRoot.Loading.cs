@@ -28,7 +28,7 @@ public sealed partial class UiSetRoot
         string address = UiSets.AddressFor(key, Set);
         try
         {
-            Hold(address).Completed(load => Finish(key, Taken(load, "UiSetRoot: pencere yüklenemedi", address)?.Spawn(active: false)));
+            Hold(address).Completed(load => Finish(key, Taken(load, "UiSetRoot: pencere yüklenemedi", address)));
         }
         catch (KeyMissing e)
         {
@@ -100,9 +100,10 @@ public sealed partial class UiSetRoot
         rect.Entity.LocalScale = Vector3.One;
     }
 
-    private void Finish(string key, Entity? instance)
+    private void Finish(string key, Template? template)
     {
-        UiWindow? window = instance ? TakeIn(key, instance, UiWindowTypes.For(key)) : null;
+        // Somebody who could not wait may have brought the window meanwhile.
+        UiWindow? window = Find(key) ?? (template ? TakeIn(key, template.Spawn(active: false), UiWindowTypes.For(key)) : null);
         if (!_waiters.Remove(key, out List<Action<UiWindow?>>? waiting)) return;
         foreach (Action<UiWindow?> told in waiting) told(window);
     }

@@ -9,9 +9,7 @@ public sealed partial class UiSetRoot : Component
     public const float DefaultDesignH = 768;
 
     /// <summary>The layer of everything that a set makes.</summary>
-    public const int UiLayerIndex = 5;
-
-    private const int LayerCount = 5;
+    public const int UiLayerIndex = Ombra.Layers.Gui;
 
     // What a canvas is high, whatever the window.
     private const float CanvasHeight = VelquorCanvasScaler.RefH;
@@ -35,7 +33,7 @@ public sealed partial class UiSetRoot : Component
     public CharacterContext Context { get; private set; } = CharacterContext.Current;
 
     /// <summary>Under which the windows stand, by <see cref="UiLayer"/>.</summary>
-    public RectNode[] Layers { get; } = new RectNode[LayerCount];
+    public RectNode[] Layers { get; } = new RectNode[UiCanvases.LayerCount];
 
     /// <summary>How many sets were made before this one.</summary>
     public int InstanceIndex { get; private set; }
@@ -60,7 +58,7 @@ public sealed partial class UiSetRoot : Component
         root.Context.Set ??= root;
         root.InstanceIndex = s_Instances++;
         if (set == UiSet.Mobil) Isit(set);
-        for (int i = 0; i < LayerCount; i++) root.AddLayer((UiLayer)i, layerParent?.Invoke((UiLayer)i) ?? root.Entity.Rect!);
+        for (int i = 0; i < root.Layers.Length; i++) root.AddLayer((UiLayer)i, layerParent?.Invoke((UiLayer)i) ?? root.Entity.Rect!);
         root.Platform?.OnSetRootCreated(root.Entity);
         return root;
     }
