@@ -5,20 +5,13 @@ namespace Velquor.Tests.Practice;
 /// <summary>The content of the practice realm, as the client finds it.</summary>
 public sealed class RealmContentTests : IDisposable
 {
-    private readonly TempFolder _folder = new();
-
     public RealmContentTests()
     {
-        new RealmContent(ContentSources.Folder).Write(_folder.Path);
         Loop.Init(new LoopOptions { Headless = true });
-        Assets.AddCatalog(Path.Combine(_folder[Assets.PlatformFolder], PackageWriter.CatalogName), "test");
+        Assets.AddCatalog(Path.Combine(BuiltContent.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "test");
     }
 
-    public void Dispose()
-    {
-        Assets.RemoveCatalog("test");
-        _folder.Dispose();
-    }
+    public void Dispose() => Assets.RemoveCatalog("test");
 
     [Fact]
     public void Every_file_comes_back_out_of_the_packs()

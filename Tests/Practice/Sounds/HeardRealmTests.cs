@@ -1,28 +1,17 @@
 namespace Velquor.Tests.Practice;
 
 /// <summary>The game's core plays the realm's sounds, and the test listens.</summary>
-public sealed class HeardRealmTests : IClassFixture<HeardRealmTests.Content>, IDisposable
+public sealed class HeardRealmTests : IDisposable
 {
-    public sealed class Content : IDisposable
-    {
-        private readonly TempFolder _folder = new();
-
-        public Content() => new RealmContent(ContentSources.Folder).Write(_folder.Path);
-
-        public string Folder => _folder.Path;
-
-        public void Dispose() => _folder.Dispose();
-    }
-
     private const int FrameSamples = 48_000 / 60 * 2; // for both ears
 
     private readonly List<float> _heard = [];
 
-    public HeardRealmTests(Content content)
+    public HeardRealmTests()
     {
         Loop.Init(new LoopOptions { Headless = true });
-        Assets.AddCatalog(Path.Combine(content.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "realm");
-        TablePackageFetch.BuiltInContent = content.Folder;
+        Assets.AddCatalog(Path.Combine(BuiltContent.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "realm");
+        TablePackageFetch.BuiltInContent = BuiltContent.Folder;
         CGameBase.StaticMemberInit();
         CQ7Base.HostClock = static () => Clock.Unscaled;
         CQ7Base.s_Options = new __Options { bSndEnable = true, bSndBgmEnable = true, bSndEffectEnable = true };

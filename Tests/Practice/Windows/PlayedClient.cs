@@ -50,8 +50,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         UiSets.Override = set;
         if (PortBridge.s_Mirrors = mirrored)
         {
-            new RealmContent(ContentSources.Folder).WriteAssets(_folder["assets"], "");
-            Assets.AddCatalog(Path.Combine(_folder["assets"], PackageWriter.CatalogName), "realm");
+            Assets.AddCatalog(Path.Combine(BuiltContent.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "realm");
             VelquorLocalization.Install();
         }
         OmbraHostHooks.Install();
