@@ -48,6 +48,7 @@ public sealed partial class UiHost : Component, IUiHost
         WindowLayoutStore.Instance.Flush();
         if (NativeSet is null) return;
         PortBridge.Uninstall();
+        NativeSet.Entity.Destroy();
         NativeSet = null;
     }
 
