@@ -10,6 +10,7 @@ public sealed class HeardRealmTests : IDisposable
     public HeardRealmTests()
     {
         Loop.Init(new LoopOptions { Headless = true });
+        ComponentTypes.Register(typeof(AudioCatalog).Assembly);
         Assets.AddCatalog(Path.Combine(BuiltContent.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "realm");
         TablePackageFetch.BuiltInContent = BuiltContent.Folder;
         CGameBase.StaticMemberInit();
@@ -91,6 +92,33 @@ public sealed class HeardRealmTests : IDisposable
         Strength(2);
         Assert.Equal(0, Strength(10));
         Assert.Equal(0, AudioSystem.ActiveCount);
+    }
+
+    [Fact]
+    public void Frames_in_which_music_and_a_sound_of_the_world_play_allocate_nothing()
+    {
+        var music = CQ7Base.s_SndMgr.CreateStreamObj(@"Snd\Portu_bgm.ogg")!;
+        var heron = CQ7Base.s_SndMgr.CreateObj(@"Snd\heron.wav", CQ7SndObj.SNDTYPE_3D)!;
+        UntilLoaded();
+        music.Play(fadeIn: 1);
+        heron.Looping(true);
+        heron.Play(new __Vector3(3, 0, 0));
+        Sound.Heard = null;
+        Frames(120);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static void Frames(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                CQ7SndObj.SetListenerPos(new __Vector3(i, 0, 0));
+                CQ7SndObj.SetListenerOrientation(new __Vector3(i, 0, 1), new __Vector3(0, 1, 0));
+                CQ7Base.s_SndMgr.Tick();
+                Loop.Step();
+            }
+        }
     }
 
     [Fact]
