@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Tests.Engine.Platforms;
 
 public sealed class PrefsTests : EngineTest
@@ -60,10 +58,7 @@ public sealed class PrefsTests : EngineTest
     [Fact]
     public void A_program_killed_while_it_saves_leaves_whole_preferences()
     {
-        var how = new ProcessStartInfo(Environment.ProcessPath!, ["-explicit", "only", "-method", $"*.{nameof(Saves_until_it_is_killed)}"]) { RedirectStandardOutput = true };
-        how.Environment[FolderName] = folder.Path;
-        using var other = Process.Start(how)!;
-        try
+        using (new SecondRun(FolderName, folder.Path, "-explicit", "only", "-method", $"*.{nameof(Saves_until_it_is_killed)}"))
         {
             for (int i = 0; !File.Exists(folder["prefs.json"]); i++)
             {
@@ -72,11 +67,6 @@ public sealed class PrefsTests : EngineTest
             }
             for (int i = 0; i < 200; i++) AssertWhole();
         }
-        finally
-        {
-            other.Kill();
-            other.WaitForExit();
-        }
         AssertWhole();
     }
 
@@ -84,7 +74,8 @@ public sealed class PrefsTests : EngineTest
     public void Saves_until_it_is_killed()
     {
         Files.Data = Environment.GetEnvironmentVariable(FolderName)!;
-        for (int i = 1; Clock.Real < 60; i++) // nobody kills it when the caller is gone
+        var gone = SecondRun.CallerGone();
+        for (int i = 1; !gone.IsCompleted; i++)
         {
             Prefs.Set("first", i);
             Prefs.Set("long", new string((char)('a' + i % 26), 100_000));

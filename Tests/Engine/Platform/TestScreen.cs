@@ -12,9 +12,10 @@ public sealed class TestScreen : IDisposable
 
     public TestScreen()
     {
-        // Without "noreset" it forgets the keyboard as soon as no program looks at it.
+        // Without "noreset" it forgets the keyboard as soon as no program looks at it. It ends with its input, so also when the tests are cut off.
         server = Process.Start(new ProcessStartInfo("sh",
-            ["-c", $"exec Xvfb -displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset -fbdir {folder.FullName} 2>/dev/null"]) { RedirectStandardOutput = true })!;
+            ["-c", $"Xvfb -displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset -fbdir {folder.FullName} 2>/dev/null & read _; kill $!; wait"])
+            { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         Name = ":" + server.StandardOutput.ReadLine();
         Play("setxkbmap", "tr", "intl");
         manager = Start("evilwm", "-fn", "fixed", "-bw", "0");
@@ -36,9 +37,9 @@ public sealed class TestScreen : IDisposable
     {
         SDL3.SDL_ResetHint(SDL3.SDL_HINT_VIDEO_DRIVER);
         Use(before);
+        server.StandardInput.Close(); // and the window manager goes with its screen
         foreach (var one in new[] { manager, server })
         {
-            one.Kill();
             one.WaitForExit();
             one.Dispose();
         }

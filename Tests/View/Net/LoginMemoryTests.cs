@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 namespace Velquor.Tests.View;
@@ -93,13 +92,12 @@ public class LoginMemoryTests : IDisposable
         LoginMemory.Remember("player0", "password0");
         for (var i = 0; i < 4; i++)
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!) { Environment = { [SaveLoop] = Ini } };
-            using var process = Process.Start(start)!;
-            var before = File.GetLastWriteTimeUtc(Ini);
-            Assert.True(SpinWait.SpinUntil(() => File.GetLastWriteTimeUtc(Ini) != before, 10_000));
-            Thread.Sleep(7 * i);
-            process.Kill();
-            process.WaitForExit();
+            using (new SecondRun(SaveLoop, Ini))
+            {
+                var before = File.GetLastWriteTimeUtc(Ini);
+                Assert.True(SpinWait.SpinUntil(() => File.GetLastWriteTimeUtc(Ini) != before, 10_000));
+                Thread.Sleep(7 * i);
+            }
 
             var (id, pw) = Fill();
             Assert.StartsWith("player", id);
@@ -113,8 +111,10 @@ public class LoginMemoryTests : IDisposable
         if (Environment.GetEnvironmentVariable(SaveLoop) is not { } path)
             return;
         LoginMemory.IniPath = () => path;
-        for (var i = 1; ; i++)
+        var gone = SecondRun.CallerGone();
+        for (var i = 1; !gone.IsCompleted; i++)
             LoginMemory.Remember("player" + i, "password" + i);
+        Environment.Exit(0);
     }
 
     private static (string? Id, string? Pw) Fill()
