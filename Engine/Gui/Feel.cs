@@ -24,9 +24,21 @@ public static class Feel
     /// <summary>The share of its speed that a released scroll view keeps after a second.</summary>
     public const float Inertia = 0.135f;
 
-    /// <summary>Canvas units for one notch of the wheel.</summary>
-    public const float WheelStep = 40;
+    /// <summary>Units a second at which a scroll view stands still.</summary>
+    public const float SlowestScroll = 5;
+
+    /// <summary>How quickly a scroll view that is dragged takes over the speed of the pointer, and how quickly one beyond its ends returns.</summary>
+    public const float ScrollLearning = 10, ScrollReturn = 10;
+
+    /// <summary>Lines for one notch of the wheel.</summary>
+    public const float WheelLines = 3;
 
     /// <summary>Seconds that the caret is shown, and then hidden.</summary>
     public const float CaretBlink = 0.5f;
+
+    /// <summary>How many pixels wide the caret is.</summary>
+    public const float CaretPixels = 1.5f;
+
+    /// <summary>Lies behind the letters that are marked.</summary>
+    public static readonly Color32 Marked = new(70, 130, 210, 160);
 }

@@ -1,13 +1,13 @@
 namespace Ombra;
 
-/// <summary>A box to type into.</summary>
-public sealed class GuiInput : GuiSelectable
+/// <summary>A box to type into. It takes the keyboard's text while it is selected.</summary>
+public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, IDrag
 {
-    private string text = "";
+    private readonly TextEdit edit = new();
 
     public Signal<string> Changed { get; } = new();
 
-    /// <summary>Enter in a single line.</summary>
+    /// <summary>Enter in a single line. The box stays selected.</summary>
     public Signal<string> Submitted { get; } = new();
 
     public Signal<string> Selected { get; } = new();
@@ -16,26 +16,27 @@ public sealed class GuiInput : GuiSelectable
     [Stored]
     public string Text
     {
-        get => text;
+        get => edit.Text;
         set
         {
-            if (string.Equals(text, value, StringComparison.Ordinal)) return;
-            text = value ?? "";
-            Changed.Raise(text);
+            string before = edit.Text;
+            SetQuiet(value);
+            if (!ReferenceEquals(before, edit.Text)) Changed.Raise(edit.Text);
         }
     }
 
     /// <summary>How many characters it takes; 0 = any number.</summary>
     [Stored] public int Limit { get; set; }
 
-    [Stored] public bool Password { get; set; }
-    [Stored] public bool SingleLine { get; set; } = true;
-    [Stored] public bool RichText { get; set; }
-    [Stored] public GuiText? TextPart { get; set; }
+    [Stored] public bool Password { get; set => Refresh(ref field, value); }
+    [Stored] public bool SingleLine { get; set => Refresh(ref field, value); } = true;
+    [Stored] public bool RichText { get; set => Refresh(ref field, value); }
+    [Stored] public GuiText? TextPart { get; set => Refresh(ref field, value); }
 
     /// <summary>Shown while the text is empty.</summary>
-    [Stored] public GuiText? Placeholder { get; set; }
+    [Stored] public GuiText? Placeholder { get; set => Refresh(ref field, value); }
 
+    /// <summary>A text that is longer than this moves with the caret; none = the text's own rectangle.</summary>
     [Stored] public RectNode? Viewport { get; set; }
 
     /// <summary>The child "Caret" beside the text, made when the box is first activated.</summary>
@@ -45,13 +46,84 @@ public sealed class GuiInput : GuiSelectable
     public bool Accepting { get; private set; }
 
     /// <summary>Sets the text without telling anybody.</summary>
-    public void SetQuiet(string value) => text = value ?? "";
+    public void SetQuiet(string value)
+    {
+        value = Limit > 0 ? TextEdit.Cut(value ?? "", Limit) : value ?? "";
+        if (!Alive || string.Equals(edit.Text, value, StringComparison.Ordinal)) return;
+        edit.Replace(value);
+        RefreshLabel();
+    }
 
     /// <summary>Selects the box and lets it take what is typed.</summary>
-    public void Activate() => Accepting = true;
+    public void Activate()
+    {
+        GuiEvents.Current?.Select(Entity);
+        Begin();
+    }
 
-    public void Deactivate() => Accepting = false;
+    public void Deactivate()
+    {
+        if (GuiEvents.Current is { } events && ReferenceEquals(events.Selected, Entity)) events.Select(null);
+        End();
+    }
 
     /// <summary>Shows the text as it now is.</summary>
-    public void RefreshLabel() { }
+    public void RefreshLabel()
+    {
+        if (!TextPart) return;
+        (TextPart.Rich, TextPart.ControlCodes, TextPart.Wrap) = (RichText && !Password, false, !SingleLine);
+        TextPart.Text = Password ? new string('•', edit.Text.Length) : edit.Text;
+        if (Placeholder) Placeholder.Enabled = edit.Text.Length == 0;
+        ShowCaret();
+    }
+
+    public override void OnSelect()
+    {
+        base.OnSelect();
+        Begin();
+    }
+
+    public override void OnDeselect()
+    {
+        base.OnDeselect();
+        End();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        RefreshLabel();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        End();
+    }
+
+    private void Refresh<T>(ref T field, T value)
+    {
+        if (Change(ref field, value)) RefreshLabel();
+    }
+
+    private void Begin()
+    {
+        if (Accepting || !Reacts) return;
+        Accepting = true;
+        edit.Go(edit.Text.Length, false);
+        Listen(Keyboard.Current);
+        MakeCaret();
+        ShowCaret();
+        Selected.Raise(edit.Text);
+    }
+
+    private void End()
+    {
+        if (!Accepting) return;
+        Accepting = false;
+        Listen(null);
+        edit.Go(edit.Caret, false);
+        ShowCaret();
+        Deselected.Raise(edit.Text);
+    }
 }

@@ -1,34 +1,23 @@
 namespace Ombra;
 
-/// <summary>Writes only the anchors of its knob along its axis.</summary>
-public sealed class GuiScrollBar : GuiSelectable
+/// <summary>A place between 0 and 1, shown by that of a knob which is as long as its share of the bar.</summary>
+public sealed class GuiScrollBar() : GuiBar(GuiDirection.TopToBottom)
 {
-    private float value;
-
-    public Signal<float> Changed { get; } = new();
-
-    /// <summary>0 to 1 along <see cref="Direction"/>.</summary>
-    [Stored]
-    public float Value
-    {
-        get => value;
-        set
-        {
-            if (this.value.Equals(value)) return;
-            this.value = value;
-            Changed.Raise(value);
-        }
-    }
-
     /// <summary>The knob's share of the bar.</summary>
-    [Stored] public float Size { get; set; } = 0.2f;
+    [Stored] public float Size { get; set => Arrange(ref field, value); } = 0.2f;
 
     /// <summary>How many values there are; 0 = any.</summary>
-    [Stored] public int Steps { get; set; }
+    [Stored] public int Steps { get; set => Arrange(ref field, value); }
 
-    [Stored] public GuiDirection Direction { get; set; } = GuiDirection.TopToBottom;
-    [Stored] public RectNode? Knob { get; set; }
+    [Stored] public RectNode? Knob { get; set => Arrange(ref field, value); }
 
-    /// <summary>Sets the value without telling anybody.</summary>
-    public void SetQuiet(float value) => this.value = value;
+    private protected override (float Low, float High) Ends => (0, 1);
+
+    private protected override RectNode? Grip => Knob;
+
+    private protected override float Length => Math.Clamp(Size, 0, 1);
+
+    private protected override float Fit(float value) => Steps > 1 ? MathF.Round(value * (Steps - 1)) / (Steps - 1) : value;
+
+    private protected override void Arrange(float low) => Span(Knob, low, low + Length);
 }

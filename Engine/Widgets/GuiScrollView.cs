@@ -1,11 +1,21 @@
 namespace Ombra;
 
 /// <summary>Moves its content behind a viewport, by dragging, by the wheel and by a scroll bar.</summary>
-public sealed class GuiScrollView : Component, IDragInit, IDragBegin, IDrag, IDragEnd, IScroll
+public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, IDrag, IDragEnd, IScroll
 {
+    // What drags the content, and where that and the content were when it began.
+    private PointerEvent? drag;
+    private Vector2 grip, start;
+
+    // Units a second, learnt from where the content was in the last frame.
+    private Vector2 speed, before;
+
+    /// <summary><see cref="Place"/> changed, for whatever reason.</summary>
     public Signal<Vector2> Changed { get; } = new();
 
+    /// <summary>What the content is seen through; without one, the view itself.</summary>
     [Stored] public RectNode? Viewport { get; set; }
+
     [Stored] public RectNode? Content { get; set; }
     [Stored] public bool Horizontal { get; set; }
     [Stored] public bool Vertical { get; set; } = true;
@@ -16,21 +26,76 @@ public sealed class GuiScrollView : Component, IDragInit, IDragBegin, IDrag, IDr
     /// <summary>The content goes on for a while after it was let go.</summary>
     [Stored] public bool Inertia { get; set; } = true;
 
-    /// <summary>How far a notch of the wheel goes.</summary>
-    [Stored] public float Sensitivity { get; set; } = 1;
+    /// <summary>The units of a line. A notch of the wheel moves the content by <see cref="Feel.WheelLines"/>.</summary>
+    [Stored] public float Sensitivity { get; set; } = 15;
 
+    /// <summary>Moves with the content and moves it; sideways when the view does not scroll up and down.</summary>
     [Stored] public GuiScrollBar? Bar { get; set; }
 
-    /// <summary>What is shown, from 0 to 1; y 0 is the bottom, 1 the top.</summary>
-    public Vector2 Place { get; set; } = Vector2.One;
+    /// <summary>What is shown, from 0 to 1; y 0 is the bottom, 1 the top. Content that fits stands at the top left.</summary>
+    public Vector2 Place
+    {
+        get => Measure().Place;
+        set
+        {
+            speed = default;
+            MoveTo(new Vector2(value.X, 1 - value.Y) * Measure().Hidden);
+        }
+    }
 
-    public void OnDragInit(PointerEvent e) { }
+    public void OnDragInit(PointerEvent e) => speed = default;
 
-    public void OnDragBegin(PointerEvent e) { }
+    public void OnDragBegin(PointerEvent e)
+    {
+        if (drag is not null || e.Button != PointerButton.Left || !TryPoint(e.PressPosition, out grip)) return;
+        drag = e;
+        start = before = Measure().Shift;
+    }
 
-    public void OnDrag(PointerEvent e) { }
+    public void OnDrag(PointerEvent e)
+    {
+        if (!ReferenceEquals(drag, e) || !TryPoint(e.Position, out var point)) return;
+        var wanted = start + new Vector2(grip.X - point.X, point.Y - grip.Y);
+        var inside = Measure().Inside(wanted);
+        MoveTo(Clamped ? inside : (inside + wanted) / 2);
+    }
 
-    public void OnDragEnd(PointerEvent e) { }
+    public void OnDragEnd(PointerEvent e)
+    {
+        if (ReferenceEquals(drag, e)) drag = null;
+    }
 
-    public void OnScroll(PointerEvent e) { }
+    public void OnScroll(PointerEvent e)
+    {
+        float by = -e.Scroll * Sensitivity * Feel.WheelLines;
+        var room = Measure();
+        speed = default;
+        MoveTo(room.Inside(room.Shift + (Vertical ? new Vector2(0, by) : new Vector2(by, 0))));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        ObeyBar();
+        float time = Math.Clamp(Clock.RealDelta, 0.001f, 0.1f);
+        var room = Measure();
+        if (drag is not null) speed = Vector2.Lerp(speed, (room.Shift - before) / time, MathF.Min(1, time * Feel.ScrollLearning));
+        else Coast(room, time);
+        before = Measure().Shift;
+        Tell();
+    }
+
+    protected override void OnDisable()
+    {
+        drag = null;
+        speed = default;
+    }
+
+    private void Coast(in Room room, float time)
+    {
+        speed = Inertia && speed.Length() > Feel.SlowestScroll ? speed * MathF.Pow(Feel.Inertia, time) : default;
+        var wanted = room.Shift + speed * time;
+        var inside = room.Inside(wanted);
+        if (inside != wanted) speed = default;
+        MoveTo(Clamped ? inside : Vector2.Lerp(wanted, inside, MathF.Min(1, time * Feel.ScrollReturn)));
+    }
 }

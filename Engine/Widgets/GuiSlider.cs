@@ -1,34 +1,26 @@
 namespace Ombra;
 
-/// <summary>Writes only the anchors of its fill and handle along its axis.</summary>
-public sealed class GuiSlider : GuiSelectable
+/// <summary>A value between two ends, shown by the length of a filling and the place of a handle.</summary>
+public sealed class GuiSlider() : GuiBar(GuiDirection.LeftToRight)
 {
-    private float value;
-
-    public Signal<float> Changed { get; } = new();
-
-    [Stored] public float Min { get; set; }
-    [Stored] public float Max { get; set; } = 1;
-
-    [Stored]
-    public float Value
-    {
-        get => value;
-        set
-        {
-            if (this.value.Equals(value)) return;
-            this.value = value;
-            Changed.Raise(value);
-        }
-    }
+    [Stored] public float Min { get; set => Arrange(ref field, value); }
+    [Stored] public float Max { get; set => Arrange(ref field, value); } = 1;
 
     /// <summary>Whole numbers only.</summary>
-    [Stored] public bool Whole { get; set; }
+    [Stored] public bool Whole { get; set => Arrange(ref field, value); }
 
-    [Stored] public GuiDirection Direction { get; set; }
-    [Stored] public RectNode? Fill { get; set; }
-    [Stored] public RectNode? Handle { get; set; }
+    [Stored] public RectNode? Fill { get; set => Arrange(ref field, value); }
+    [Stored] public RectNode? Handle { get; set => Arrange(ref field, value); }
 
-    /// <summary>Sets the value without telling anybody.</summary>
-    public void SetQuiet(float value) => this.value = value;
+    private protected override (float Low, float High) Ends => (Min, Max);
+
+    private protected override RectNode? Grip => Handle ? Handle : Fill;
+
+    private protected override float Fit(float value) => Whole ? MathF.Round(value) : value;
+
+    private protected override void Arrange(float low)
+    {
+        Span(Fill, 0, low);
+        Span(Handle, low, low);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Ombra;
 
-public sealed class GuiToggle : GuiSelectable
+public sealed class GuiToggle : GuiSelectable, IPointerClick
 {
     private bool on;
 
@@ -13,14 +13,41 @@ public sealed class GuiToggle : GuiSelectable
         set
         {
             if (on == value) return;
-            on = value;
-            Changed.Raise(value);
+            SetQuiet(value);
+            Changed.Raise(on);
         }
     }
 
     /// <summary>Shown while the toggle is on.</summary>
-    [Stored] public GuiGraphic? Mark { get; set; }
+    [Stored]
+    public GuiGraphic? Mark
+    {
+        get;
+        set
+        {
+            if (Change(ref field, value)) ShowMark();
+        }
+    }
 
     /// <summary>Sets the value without telling anybody.</summary>
-    public void SetQuiet(bool value) => on = value;
+    public void SetQuiet(bool value)
+    {
+        if (Change(ref on, value)) ShowMark();
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Left && Reacts) On = !On;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowMark();
+    }
+
+    private void ShowMark()
+    {
+        if (Mark) Mark.Enabled = on;
+    }
 }

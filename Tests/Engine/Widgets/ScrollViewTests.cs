@@ -1,0 +1,122 @@
+namespace Velquor.Tests.Engine.Widgets;
+
+/// <summary>A view of 200 x 100 on ten rows of 30.</summary>
+public sealed class ScrollViewTests : WidgetTest
+{
+    private const float Hidden = 200;
+
+    private readonly GuiScrollView view;
+    private readonly RectNode content;
+
+    public ScrollViewTests()
+    {
+        view = Box("view", Canvas, 0, 0, 200, 100).Add<GuiScrollView>();
+        view.Entity.Add<GuiRectMask>();
+        content = Box("content", view.Entity, 0, 0, 0, 300).Rect!;
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+        view.Content = content;
+        Ombra.Loop.Step(2);
+    }
+
+    [Fact]
+    public void A_drag_moves_the_content_with_the_pointer_up_to_its_ends()
+    {
+        view.Inertia = false;
+        int clicks = 0;
+        Box("row", content.Entity, 0, 200, 200, 30).Add<GuiButton>().Clicked.Add(() => clicks++);
+        Ombra.Loop.Step();
+        Point(50, 10);
+        Hold(left: true);
+        Point(60, 60);
+        Assert.Equal((new Vector2(0, 50), 0.75f), (content.Pos, view.Place.Y));
+        Point(50, 900);
+        Assert.Equal(Hidden, content.Pos.Y);
+        Point(50, 60);
+        Assert.Equal(50, content.Pos.Y);
+        Hold();
+        Ombra.Loop.Step(5);
+        Assert.Equal((50, 0), (content.Pos.Y, clicks));
+    }
+
+    [Fact]
+    public void Content_that_is_thrown_goes_on_and_comes_to_rest()
+    {
+        Point(50, 10);
+        Hold(left: true);
+        for (int i = 1; i <= 5; i++) Point(50, 10 + 10 * i);
+        float released = content.Pos.Y;
+        Hold();
+        Ombra.Loop.Step(5);
+        Assert.InRange(content.Pos.Y, released + 20, Hidden - 1);
+        Ombra.Loop.Step(300);
+        float rest = content.Pos.Y;
+        Ombra.Loop.Step();
+        Assert.Equal(rest, content.Pos.Y);
+    }
+
+    [Fact]
+    public void Unclamped_content_gives_way_beyond_its_ends_and_returns()
+    {
+        (view.Clamped, view.Inertia) = (false, false);
+        Point(50, 90);
+        Hold(left: true);
+        Point(50, 50);
+        Assert.Equal(-20, content.Pos.Y);
+        Hold();
+        Ombra.Loop.Step(120);
+        Assert.Equal(0, content.Pos.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Wheel_bar_and_code_move_the_same_place()
+    {
+        var bar = Box("bar", view.Entity, 180, 0, 20, 100).Add<GuiScrollBar>();
+        view.Bar = bar;
+        var told = new List<Vector2>();
+        view.Changed.Add(told.Add);
+        Ombra.Loop.Step();
+        Point(50, 50);
+        Roll(-1);
+        Assert.Equal(45, content.Pos.Y);
+        Assert.Equal(45 / Hidden, bar.Value, 4);
+        Roll(9);
+        Assert.Equal((0, 0f), (content.Pos.Y, bar.Value));
+        bar.Value = 0.5f;
+        Ombra.Loop.Step();
+        Assert.Equal((100, new Vector2(0, 0.5f)), (content.Pos.Y, view.Place));
+        view.Place = new(0, 0);
+        Ombra.Loop.Step();
+        Assert.Equal((Hidden, 1f, 4), (content.Pos.Y, bar.Value, told.Count));
+    }
+
+    [Fact]
+    public void Content_that_fits_stands_at_the_top()
+    {
+        view.Place = default;
+        content.Size = new(0, 60);
+        Ombra.Loop.Step();
+        Assert.Equal((0, new Vector2(0, 1)), (content.Pos.Y, view.Place));
+        Point(50, 50);
+        Roll(-1);
+        Assert.Equal(0, content.Pos.Y);
+    }
+
+    // Windows have scales that no matrix keeps exactly.
+    [Fact]
+    public void A_view_at_rest_writes_nothing()
+    {
+        Canvas.LocalScale = new(0.7f);
+        view.Viewport = Box("viewport", Canvas, 3, 7, 190, 95).Rect;
+        view.Place = default;
+        Ombra.Loop.Step(5);
+        Profiler.Start("setterWrites");
+        long before = GC.GetAllocatedBytesForCurrentThread(), writes = 0;
+        for (int i = 0; i < 50; i++)
+        {
+            Ombra.Loop.Step();
+            writes += Profiler.Read("setterWrites");
+        }
+        Assert.Equal((0, 0), (writes, GC.GetAllocatedBytesForCurrentThread() - before));
+        Profiler.Stop("setterWrites");
+    }
+}
