@@ -7,6 +7,9 @@ public sealed class Mouse : InputDevice
 
     private readonly VectorControl position, delta, scroll;
     private readonly ButtonControl[] buttons;
+
+    // Where the pointer was when each button last went down or up.
+    private readonly Vector2[] changedAt = new Vector2[5];
     private bool visible = true, locked;
 
     // Where the system lets nobody move its pointer, it is held and this device moves one of its own.
@@ -118,13 +121,22 @@ public sealed class Mouse : InputDevice
         Position = next.Position;
         Delta += next.Delta;
         Scroll += next.Scroll;
-        Left.Set(next.Left);
-        Right.Set(next.Right);
-        Middle.Set(next.Middle);
-        Forward.Set(next.Forward);
-        Back.Set(next.Back);
+        Press(0, next.Left);
+        Press(1, next.Right);
+        Press(2, next.Middle);
+        Press(3, next.Back);
+        Press(4, next.Forward);
         Touched();
     }
+
+    internal override void Release()
+    {
+        base.Release();
+        Array.Fill(changedAt, Position);
+    }
+
+    /// <summary>Where a button last went down or up; within a frame the pointer may have gone on since.</summary>
+    internal Vector2 ChangedAt(ButtonControl button) => changedAt[Array.IndexOf(buttons, button)];
 
     /// <summary>The window changed under the pointer.</summary>
     internal void FindAgain()
@@ -150,7 +162,7 @@ public sealed class Mouse : InputDevice
     internal void Press(int button, bool down)
     {
         if ((uint)button >= buttons.Length) return;
-        buttons[button].Set(down);
+        if (buttons[button].Set(down)) changedAt[button] = Position;
         Touched();
     }
 

@@ -104,6 +104,8 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     /// <summary>Puts the parts where the value wants them; <paramref name="low"/> is where the handle begins.</summary>
     private protected abstract void Arrange(float low);
 
+    private protected float Along(Vector2 share) => Upright ? share.Y : share.X;
+
     private protected void Span(RectNode? part, float from, float to)
     {
         if (!part) return;
@@ -121,8 +123,7 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     {
         share = 0;
         if (!Grip || Grip.Entity.Parent?.Rect is not { } line || !GuiMath.ScreenToLocal(line, pixel, null, out var point)) return false;
-        var part = (point - line.Rect.Min) / line.Rect.Size;
-        share = Upright ? part.Y : part.X;
+        share = Along((point - line.Rect.Min) / line.Rect.Size);
         if (Backwards) share = 1 - share;
         return float.IsFinite(share);
     }

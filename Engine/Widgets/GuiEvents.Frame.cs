@@ -44,21 +44,26 @@ public partial class GuiEvents
 
     private void Follow(Mouse mouse)
     {
+        Follow(buttons[0], mouse.Left, mouse);
+        Follow(buttons[1], mouse.Right, mouse);
+        Follow(buttons[2], mouse.Middle, mouse);
         Position = mouse.Position;
         var hit = Top(Position);
         foreach (var gesture in buttons) gesture.Move(Position, hit);
         buttons[0].Hover();
         if (mouse.Scroll.Y != 0) buttons[0].Roll(mouse.Scroll.Y / 120);
-        Follow(buttons[0], mouse.Left);
-        Follow(buttons[1], mouse.Right);
-        Follow(buttons[2], mouse.Middle);
     }
 
-    // A button may have been let go and pressed again within one frame, or both ways round.
-    private void Follow(PointerGesture gesture, ButtonControl button)
+    // Presses and releases count where they were made. Both may have happened since the last frame, in either order.
+    private void Follow(PointerGesture gesture, ButtonControl button, Mouse mouse)
     {
-        if (gesture.Held && (button.WentUp || !button.Down)) gesture.Release();
+        bool ends = gesture.Held && (button.WentUp || !button.Down);
+        if (!ends && !button.WentDown) return;
+        var at = mouse.ChangedAt(button);
+        gesture.Move(at, Top(at));
+        if (ends) gesture.Release();
         if (!button.WentDown) return;
+        if (ReferenceEquals(gesture, buttons[0])) gesture.Hover();
         Press(gesture, PointerEvent.Mouse);
         if (!button.Down) gesture.Release();
     }

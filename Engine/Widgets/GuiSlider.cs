@@ -10,17 +10,22 @@ public sealed class GuiSlider() : GuiBar(GuiDirection.LeftToRight)
     [Stored] public bool Whole { get; set => Arrange(ref field, value); }
 
     [Stored] public RectNode? Fill { get; set => Arrange(ref field, value); }
+
+    /// <summary>Keeps the distance of its anchors along the line.</summary>
     [Stored] public RectNode? Handle { get; set => Arrange(ref field, value); }
 
     private protected override (float Low, float High) Ends => (Min, Max);
 
     private protected override RectNode? Grip => Handle ? Handle : Fill;
 
+    private protected override float Length => Handle ? Along(Handle.AnchorMax - Handle.AnchorMin) : 0;
+
     private protected override float Fit(float value) => Whole ? MathF.Round(value) : value;
 
     private protected override void Arrange(float low)
     {
-        Span(Fill, 0, low);
-        Span(Handle, low, low);
+        float length = Length;
+        Span(Fill, 0, low + length / 2);
+        Span(Handle, low, low + length);
     }
 }

@@ -13,7 +13,7 @@ internal static class LayoutPlace
     {
         var parent = node.Parent!;
         if (parent.Type == UiNodeType.TrackBar && node.Reserved == 1)
-            return Thumb(node.Box, around, spans: parent.Parent!.Type == UiNodeType.ScrollBar);
+            return Thumb(node.Box, around);
         // A picture or text that fills a pinned control grows with it.
         if (node.IsPart)
             return node.Box == around && parent.Keys["pin"] != null ? At(node.Box, around, default, Vector2.One, s_topLeft) : At(node.Box, around);
@@ -39,18 +39,13 @@ internal static class LayoutPlace
         return new NodeRect(from, to, pivot, corner + size * pivot - parent * (from + (to - from) * pivot), size - parent * (to - from));
     }
 
-    // The engine's bars move their thumb by its anchors along the track; across it the thumb fills the track. That of a scroll bar spans
-    // between its anchors, that of a slider has its own length around them.
-    private static NodeRect Thumb(RectI box, RectI track, bool spans)
+    // The engine's bars move their thumb by its anchors: it spans its part of the track, and across that it fills it.
+    private static NodeRect Thumb(RectI box, RectI track)
     {
-        var upright = IsUpright(track);
-        float whole = Length(track, upright), length = Length(box, upright);
-        float low = upright ? track.Y + track.Height - box.Y - box.Height : box.X - track.X, high = low + length;
-        if (!spans)
-            low = high = (low + high) / 2;
-        var along = spans ? 0 : length;
-        return upright
-            ? new NodeRect(new Vector2(0, low / whole), new Vector2(1, high / whole), new Vector2(0.5f), default, new Vector2(0, along))
-            : new NodeRect(new Vector2(low / whole, 0), new Vector2(high / whole, 1), new Vector2(0.5f), default, new Vector2(along, 0));
+        Vector2 size = new(track.Width, track.Height), low = new Vector2(box.X - track.X, track.Y + track.Height - box.Y - box.Height) / size;
+        var high = low + new Vector2(box.Width, box.Height) / size;
+        return IsUpright(track)
+            ? new NodeRect(new Vector2(0, low.Y), new Vector2(1, high.Y), new Vector2(0.5f), default, default)
+            : new NodeRect(new Vector2(low.X, 0), new Vector2(high.X, 1), new Vector2(0.5f), default, default);
     }
 }

@@ -98,6 +98,7 @@ internal sealed class LayoutTemplate
                 _writer.Component(index, nameof(UiProgressBar), ("background", Part(node, 0, nameof(GuiImage))), ("fill", Part(node, 1, nameof(GuiImage))));
                 break;
             case UiNodeType.TrackBar when parent.Type != UiNodeType.ScrollBar:
+                Touchable(index);
                 _writer.Component(index, nameof(GuiSlider), ("value", LayoutPlace.Share(node.Range)), ("handle", Part(node, 1, NodeRef.Rect)),
                     ("direction", LayoutPlace.IsUpright(node.Box) ? GuiDirection.TopToBottom : GuiDirection.LeftToRight), ("look", GuiLook.None));
                 break;
@@ -166,6 +167,7 @@ internal sealed class LayoutTemplate
         var upright = LayoutPlace.IsUpright(node.Box);
         var track = node.Kid(UiNodeType.TrackBar);
         var thumb = track?.Kid(UiNodeType.Image, 1);
+        Touchable(index);
         _writer.Component(index, nameof(GuiScrollBar),
             ("value", LayoutPlace.Share(node.Range)), ("direction", upright ? GuiDirection.TopToBottom : GuiDirection.LeftToRight), ("look", GuiLook.None),
             ("size", thumb == null ? 1 : LayoutPlace.Length(thumb.Box, upright) / (float)LayoutPlace.Length(track!.Box, upright)), ("knob", thumb == null ? null : Part(track!, 1, NodeRef.Rect)));

@@ -4,7 +4,7 @@ public sealed class BarTests : WidgetTest
 {
     private readonly List<float> told = [];
 
-    // A bar of 200 along its direction at (100, 100), with a handle of this length.
+    // A bar of 200 along its direction at (100, 100), with a handle that stands at a point.
     private T Bar<T>(GuiDirection direction, out RectNode handle) where T : GuiBar, new()
     {
         bool upright = direction >= GuiDirection.BottomToTop;
@@ -12,7 +12,7 @@ public sealed class BarTests : WidgetTest
         bar.Direction = direction;
         bar.Changed.Add(told.Add);
         handle = Box("handle", bar.Entity, 0, 0, 0, 0).Rect!;
-        (handle.AnchorMax, handle.Pivot) = (Vector2.One, new(0.5f));
+        (handle.AnchorMax, handle.Pivot) = (upright ? Vector2.UnitX : Vector2.UnitY, new(0.5f));
         return bar;
     }
 
@@ -50,6 +50,19 @@ public sealed class BarTests : WidgetTest
         slider.SetQuiet(-5);
         Assert.Equal(0, slider.Value);
         Assert.Equal([0.3f, 2], told);
+    }
+
+    [Fact]
+    public void A_handle_that_spans_a_part_of_the_line_stays_on_it()
+    {
+        var slider = Bar<GuiSlider>(GuiDirection.LeftToRight, out var handle);
+        (handle.AnchorMax, slider.Handle, slider.Value) = (new(0.1f, 1), handle, 1);
+        Assert.Equal((0.9f, 1f), (handle.AnchorMin.X, handle.AnchorMax.X));
+        Ombra.Loop.Step();
+        Point(295, 110);
+        Hold(left: true);
+        Point(205, 110);
+        Assert.Equal(0.5f, slider.Value, 0.0001f);
     }
 
     [Fact]

@@ -89,6 +89,25 @@ public sealed class GestureTests : WidgetTest
     }
 
     [Fact]
+    public void Within_a_slow_frame_the_press_and_the_release_count_where_they_were_made()
+    {
+        Slot("a", 0);
+        Slot("b", 100);
+        Point(300, 10);
+        void Pass(float x, bool left) => Input.Queue(Mouse.Current!, new MouseState { Position = new(x, 10), Left = left });
+        Pass(10, false);
+        Pass(10, true);
+        Pass(80, true);
+        Ombra.Loop.Step();
+        Assert.Equal("a.enter a.down a.init a.begin a.drag 70 a.exit", Take());
+        Pass(110, true);
+        Pass(110, false);
+        Pass(300, false);
+        Ombra.Loop.Step();
+        Assert.Equal("a.drag 30 a.up b.drop of a a.end", Take());
+    }
+
+    [Fact]
     public void A_button_in_a_draggable_window_clicks_and_the_window_still_drags()
     {
         var window = Box("window", Canvas, 0, 0, 200, 200);

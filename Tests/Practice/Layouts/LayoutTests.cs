@@ -36,7 +36,10 @@ public sealed class LayoutTests : IDisposable
         {
             if (entity.Get<UiNodeMeta>() is not { } meta) continue;
             entity.Rect!.Corners(corners);
-            Assert.Equal((entity.Name, meta.region), (entity.Name, new RectI((int)MathF.Round(corners[1].X), (int)MathF.Round(768 - corners[1].Y), (int)MathF.Round(corners[3].X - corners[1].X), (int)MathF.Round(corners[1].Y - corners[3].Y))));
+            // The thumb of a bar may stand between pixels.
+            Vector4 wanted = new(meta.region.X, meta.region.Y, meta.region.Width, meta.region.Height);
+            Vector4 found = new(corners[1].X, 768 - corners[1].Y, corners[3].X - corners[1].X, corners[1].Y - corners[3].Y);
+            Assert.True(Vector4.Distance(wanted, found) < 1, $"{entity.Name} stands at {found} instead of {wanted}.");
         }
     }
 
