@@ -5,6 +5,7 @@ internal sealed partial class CanvasContent
     /// <summary>A node of this canvas was moved, or with <paramref name="sized"/> made larger or smaller: looks at everything from there down.</summary>
     internal void Follow(Entity node, bool sized)
     {
+        ForgetReach();
         if (!gathers) Follow(node, ScopeOf(node), sized);
     }
 
@@ -45,6 +46,7 @@ internal sealed partial class CanvasContent
     private void GatherAll()
     {
         gathers = padded = false;
+        ForgetReach();
         packs = true;
         items.Clear();
         inner.Clear();

@@ -20,7 +20,7 @@ internal sealed partial class GuiFrame
     private static GuiGraphic? Find(GuiCanvas canvas, Vector2 pixel, List<GuiGraphic>? all)
     {
         if (!canvas.Running) return null;
-        var hits = canvas.Entity.Get<GuiHits>() is { Running: true } found && canvas.PixelRect.Contains(pixel) ? found : null;
+        var hits = canvas.Entity.Get<GuiHits>() is { Running: true } found && canvas.PixelRect.Contains(pixel) && canvas.Content.Reaches(pixel) ? found : null;
         var items = canvas.Content.Items;
         var inners = canvas.Content.Inner;
         int inner = inners.Length;

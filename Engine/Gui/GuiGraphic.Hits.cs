@@ -2,14 +2,19 @@ namespace Ombra;
 
 public abstract partial class GuiGraphic
 {
-    /// <summary>Whether the graphic takes a touch at this window pixel, when nothing lies in front of it.</summary>
-    internal bool Takes(Vector2 pixel)
+    /// <summary>Where it takes touches, in its own space.</summary>
+    internal RectF HitArea
     {
-        if (!hits || !Running || !GuiMath.ScreenToLocal(Entity.Rect!, pixel, null, out var point)) return false;
-        var rect = Entity.Rect!.Rect;
-        var area = new RectF(rect.X + hitInset.X, rect.Y + hitInset.Y, rect.Width - hitInset.X - hitInset.Z, rect.Height - hitInset.Y - hitInset.W);
-        return area.Contains(point) && Accepts(pixel) && Reached(pixel);
+        get
+        {
+            var rect = Entity.Rect!.Rect;
+            return new RectF(rect.X + hitInset.X, rect.Y + hitInset.Y, rect.Width - hitInset.X - hitInset.Z, rect.Height - hitInset.Y - hitInset.W);
+        }
     }
+
+    /// <summary>Whether the graphic takes a touch at this window pixel, when nothing lies in front of it.</summary>
+    internal bool Takes(Vector2 pixel) =>
+        hits && Running && GuiMath.ScreenToLocal(Entity.Rect!, pixel, null, out var point) && HitArea.Contains(point) && Accepts(pixel) && Reached(pixel);
 
     private bool Accepts(Vector2 pixel)
     {

@@ -55,7 +55,10 @@ public abstract partial class GuiGraphic : Component
     public Vector4 HitInset
     {
         get => hitInset;
-        set => Change(ref hitInset, value);
+        set
+        {
+            if (Change(ref hitInset, value)) Shown?.ForgetReach();
+        }
     }
 
     /// <summary>None = <see cref="Ombra.Material.Gui"/>, and for letters one of their own.</summary>

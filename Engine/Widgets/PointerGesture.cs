@@ -69,12 +69,11 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         (e.Pointer, e.PressPosition, e.Click, e.Threshold) = (pointer, e.Position, true, true);
         var presses = Handlers.Nearest<IPointerDown>(e.Hit);
         (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
-        bool used = e.Hit is not null;
         // Who turns the view with the right button meanwhile goes on typing.
         if (button == PointerButton.Left) events.Select(Handlers.Nearest<GuiSelectable>(e.Hit));
         Handlers.Tell<IPointerDown, PointerEvent>(presses, e, static (h, e) => h.OnPointerDown(e));
         Handlers.Tell<IDragInit, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragInit(e));
-        return used;
+        return e.Hit is not null;
     }
 
     internal void Release()

@@ -63,6 +63,22 @@ public class GuiHitsTests : EngineTest
     }
 
     [Fact]
+    public void What_moves_or_grows_is_found_where_it_now_is()
+    {
+        var window = Box("window", canvas.Entity, 0, 0, 50, 50).Entity;
+        var box = Box("box", window, 0, 0, 20, 20);
+        Assert.Equal("box window", At(10, 10));
+        box.Entity.Rect!.Pos = new(100, 0);
+        Assert.Equal("box", At(110, 10));
+        box.HitInset = new(0, 0, -100, 0);
+        Assert.Equal("box", At(210, 10));
+        window.LocalScale = new(2);
+        Assert.Equal("box", At(430, 10));
+        (box.Entity.Rect.AnchorMax, window.Rect!.Size) = (new(0, 1), new(50, 500));
+        Assert.Equal("box", At(210, 900));
+    }
+
+    [Fact]
     public void Enlarged_neighbours_are_touched_up_to_their_insets()
     {
         Box("left", canvas.Entity, 50, 50, 20, 20).HitInset = new(-12, -12, -5, -12);

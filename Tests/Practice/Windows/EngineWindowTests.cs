@@ -4,16 +4,16 @@ using Velquor.Tests.Engine.Platforms;
 namespace Velquor.Tests.Practice;
 
 /// <summary>The practice realm's window as the engine shows it, in a real window of 1024 x 768.</summary>
-public sealed class EngineWindowTests : IClassFixture<VirtualScreen>, IDisposable
+public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
 {
     private const string Title = "Engine window";
     private const int Height = 768;
 
     private readonly TempFolder _folder = new();
-    private readonly VirtualScreen _screen;
+    private readonly TestScreen _screen;
     private readonly Entity _window;
 
-    public EngineWindowTests(VirtualScreen screen)
+    public EngineWindowTests(TestScreen screen)
     {
         _screen = screen;
         Loop.Init(new LoopOptions { Width = 1024, Height = Height, Title = Title });
