@@ -189,8 +189,8 @@ internal sealed class LayoutTemplate
     // Where the engine's side puts the rows of a list.
     private void AddRows(LayoutNode list, int above, RectI box)
     {
-        // With the two pixels that each row leaves free they begin where the game's own rows do.
-        box = box with { X = box.X + ListMargin, Width = box.Width - ListMargin };
+        // With the two pixels that each row leaves free they begin where the game's own rows do. The frame of the list stays free.
+        box = new RectI(box.X + ListMargin, box.Y + 2, box.Width - ListMargin, box.Height - 4);
         var viewport = _writer.Node("viewport", above, LayoutPlace.At(box, list.Box));
         _writer.Component(viewport, nameof(GuiRectMask));
         var content = _writer.Node("content", viewport, new NodeRect(s_topLeft, Vector2.One, s_topLeft, default, default));

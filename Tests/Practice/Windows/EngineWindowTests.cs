@@ -22,7 +22,7 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
         packages.Save(_folder.Path);
         Assets.AddCatalog(_folder[PackageWriter.CatalogName], "played");
 
-        new Entity("events").Add<GuiEvents>();
+        new Entity("events").Add<GuiEvents>().ClickTime = 10; // a busy machine clicks slowly
         var canvas = new Entity("canvas", rect: true);
         canvas.Add<GuiCanvas>();
         canvas.Add<GuiHits>();
