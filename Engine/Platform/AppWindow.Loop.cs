@@ -26,6 +26,7 @@ public static unsafe partial class AppWindow
             Close();
             throw;
         }
+        ScreenFaults.Outlive();
         interval = -1;
         CanWarp = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
         Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;

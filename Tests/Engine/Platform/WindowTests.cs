@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text;
+using SDL;
 
 namespace Velquor.Tests.Engine.Platforms;
 
@@ -173,6 +175,17 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         Assert.Equal(0, Ombra.Loop.Run());
         Assert.Equal((false, "quit"), (ears.Alive, ears.Heard));
     }
+
+    [Fact]
+    public unsafe void A_request_that_the_screen_refuses_ends_nothing()
+    {
+        var properties = SDL3.SDL_GetWindowProperties(SDL3.SDL_GetWindows()![0]);
+        XDestroyWindow(SDL3.SDL_GetPointerProperty(properties, SDL3.SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0), 12345);
+        StepUntil(() => Log.Contains("Warn: The screen refused request 4 with error 3."));
+    }
+
+    [DllImport("libX11.so.6")]
+    private static extern int XDestroyWindow(nint display, nint window);
 
     [Fact]
     public void Told_to_end_by_the_system_the_program_ends_in_order()

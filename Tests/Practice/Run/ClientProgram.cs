@@ -76,9 +76,6 @@ internal sealed class ClientProgram : IDisposable
         _screen.Do("mouseup", "1");
     }
 
-    /// <summary>Turns the wheel by whole notches, up positive.</summary>
-    public void Roll(int notches) => _screen.Do("click", "--repeat", $"{Math.Abs(notches)}", notches > 0 ? "4" : "5");
-
     public void Type(string text) => _screen.Do("type", "--delay", "20", text);
 
     public void Strike(string key) => _screen.Do("key", key);

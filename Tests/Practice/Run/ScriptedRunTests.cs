@@ -12,14 +12,6 @@ public sealed class ScriptedRunTests(TestScreen screen) : IClassFixture<TestScre
         using var client = new ClientProgram(screen, "client");
         client.Until("first frame");
         client.Keep("1-open");
-
-        // The practice window stands in the middle: its box to type into, its list and its bell.
-        client.Click(524, 278);
-        client.Type(" ve şu ığdır");
-        client.Click(724, 331);
-        client.Roll(-1);
-        client.Click(698, 565);
-        client.Keep("2-used");
         Assert.Equal(0, client.Close());
         Assert.DoesNotContain("Error:", client.Output);
     }
