@@ -19,8 +19,9 @@ public static class PortTreeBuilder
                 break;
             case CQ7UIString text:
                 if (go.Get<GuiText>() is not { } shown) break;
-                text.SetColor(UiNodeMeta.ToArgb(shown.Color));
+                // The text first: a new colour is told to the engine's side, which then writes what the control says.
                 text.SetStringNative25(Q7Lang.ToGame(shown.Text));
+                text.SetColor(UiNodeMeta.ToArgb(shown.Color));
                 break;
             case CQ7UIList list:
                 if (go.Get<UiListStyle>() is { } style) list.SetFontNative25(style.fontSize, UiNodeMeta.ToArgb(style.color), style.bold, style.italic);
