@@ -28,6 +28,8 @@ Measurement[] all =
     new ChangingText(),
     new BlockDecoding(),
     new TableLoading(),
+    new TablePackageOpening(),
+    new PackReads(),
     new ResourceLookUps(),
     new SealedFrames(64),
     new SealedFrames(4096),
