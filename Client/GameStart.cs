@@ -15,6 +15,7 @@ internal static class GameStart
         HangLoopMarks.Install();
         VelquorGraphics.Hooks();
         VelquorSettings.AutoApply();
+        SignedCatalogProvider.AutoStart();
     }
 
     /// <summary>The first scene: the host, and the camera of the world.</summary>
@@ -28,6 +29,7 @@ internal static class GameStart
     /// <summary>Once the first scene stands.</summary>
     public static void AfterScene()
     {
+        ContentUpdateScreen.Install();
         VelquorLoadPhase.Install();
         PracticeWindow.Show();
     }

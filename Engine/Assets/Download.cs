@@ -27,6 +27,9 @@ public sealed class Download
     /// <summary>Why it ended early, once it has.</summary>
     public string? Error { get; private set; }
 
+    /// <summary>The same, for programs that tell their users in their own words.</summary>
+    public DownloadFault Fault { get; private set; }
+
     internal static Download Start(IReadOnlyList<Package> packages)
     {
         var download = new Download(packages.Sum(static p => p.Size));
@@ -43,6 +46,12 @@ public sealed class Download
             catch (Exception e)
             {
                 download.Error = e is OperationCanceledException ? "The server does not answer." : e.Message;
+                download.Fault = e switch
+                {
+                    InvalidDataException => DownloadFault.Damaged,
+                    HttpRequestException or OperationCanceledException or HttpIOException => DownloadFault.Server,
+                    _ => DownloadFault.Disk,
+                };
             }
             download.finished = true;
         });

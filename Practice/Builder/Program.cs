@@ -1,16 +1,33 @@
+using System.Globalization;
+using System.Security.Cryptography;
 using Velquor.Practice.Builder;
 
-// Builds the content of the practice realm out of its sources, when it is not there already.
-if (args.Length != 2)
+// Builds the content of the practice realm out of its sources, when it is not there already; or publishes it for clients that take it from a server.
+const string Publish = "--publish";
+if (args is not ([not Publish, _] or [Publish, _, _, _]))
 {
-    Console.Error.WriteLine("Usage: PracticeBuilder <Practice/Content> <folder for the content>");
+    Console.Error.WriteLine($"""
+        Usage: PracticeBuilder <Practice/Content> <folder for the content>
+               PracticeBuilder {Publish} <Practice/Content> <folder for a server> <content folder of the client that may use it>
+        """);
     return 2;
 }
-var stamp = new ContentStamp(args[0], args[1]);
-if (stamp.IsCurrent)
-    return 0;
 try
 {
+    if (args[0] == Publish)
+    {
+        // Each time with a new key, so that there is no secret to keep.
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var version = long.Parse(DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+        new ContentPublisher(args[2], key).Publish(new RealmContent(args[1]), version);
+        ContentFolders.BuiltIn = args[3];
+        Directory.CreateDirectory(Path.GetDirectoryName(ContentSignature.PublicKeyFile)!);
+        File.WriteAllText(ContentSignature.PublicKeyFile, key.ExportSubjectPublicKeyInfoPem());
+        return 0;
+    }
+    var stamp = new ContentStamp(args[0], args[1]);
+    if (stamp.IsCurrent)
+        return 0;
     stamp.Begin();
     new RealmContent(args[0]).Write(args[1]);
     stamp.Finish();

@@ -21,6 +21,9 @@ internal sealed class RealmContent(string sources)
         WriteAssets(Path.Combine(folder, Assets.PlatformFolder), "");
     }
 
+    /// <summary>Writes the table packages with their manifest and the pointer to it.</summary>
+    public void WriteTables(string folder, long version) => _tables.WriteTo(folder, version);
+
     /// <summary>Writes the engine's packages and their catalog.</summary>
     /// <param name="folder">Where they go.</param>
     /// <param name="loadPath">Stands before the names of the packages in the catalog.</param>

@@ -8,6 +8,7 @@ public sealed class PracticeServer : IDisposable
     private readonly Players _players;
     private readonly SessionServer _logIn;
     private readonly SessionServer _game;
+    private readonly ContentServer? _content;
 
     /// <summary>Reads the realm and the accounts and begins to listen. A damaged file or a taken port is an error that says so.</summary>
     public PracticeServer(ServerSettings settings)
@@ -21,6 +22,7 @@ public sealed class PracticeServer : IDisposable
         {
             Listen(_game, settings.GamePort);
             Listen(_logIn, settings.Port);
+            _content = settings.Content == null ? null : new ContentServer(settings.Content, settings.ContentPort);
         }
         catch
         {
@@ -31,6 +33,8 @@ public sealed class PracticeServer : IDisposable
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
         _game.PacketReceived += (peer, packet) => messages.Game.Take(VisitorOf(peer), packet);
         _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
+        if (_content != null)
+            Log.info("Clients get their content with -content {}", _content.Address);
         Log.info("{} is open: log-in port {}, game port {}, accounts in {}", _realm.Info.Name, Port, GamePort, settings.Data);
     }
 
@@ -69,5 +73,6 @@ public sealed class PracticeServer : IDisposable
     {
         _logIn.Dispose();
         _game.Dispose();
+        _content?.Dispose();
     }
 }

@@ -11,6 +11,12 @@ public sealed record ServerSettings
     /// <summary>The port of the game; 0 takes a free one.</summary>
     public int GamePort { get; init; } = ServerList.UsualGamePort;
 
+    /// <summary>The folder with published content for clients; null for none.</summary>
+    public string? Content { get; init; }
+
+    /// <summary>The port of the content; 0 takes a free one.</summary>
+    public int ContentPort { get; init; } = 15180;
+
     /// <summary>The folder of the accounts.</summary>
     public string Data { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "VelquorPractice");
@@ -34,6 +40,12 @@ public sealed record ServerSettings
                     break;
                 case "--game-port" when IsPort(value, out var port):
                     settings = settings with { GamePort = port };
+                    break;
+                case "--content":
+                    settings = settings with { Content = value };
+                    break;
+                case "--content-port" when IsPort(value, out var port):
+                    settings = settings with { ContentPort = port };
                     break;
                 case "--data":
                     settings = settings with { Data = value };

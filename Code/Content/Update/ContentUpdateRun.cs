@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Text;
 
 namespace Velquor.Content;
@@ -43,7 +44,7 @@ internal sealed class ContentUpdateRun(IAssetPackages packages, bool blocking, C
         _documents.Keep();
         st.Set(
             ContentUpdateState.Ready,
-            $"içerik {_version} ({_manifest.files!.Count} dosya, {_manifest.totalSize / 1048576.0:0.0} MB)",
+            string.Create(CultureInfo.InvariantCulture, $"içerik {_version} ({_manifest.files!.Count} dosya, {_manifest.totalSize / 1048576.0:0.0} MB)"),
             ContentUpdateError.None);
     }
 

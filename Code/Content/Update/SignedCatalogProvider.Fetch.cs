@@ -11,6 +11,9 @@ public static partial class SignedCatalogProvider
     /// <summary>Most bytes of an answer whose length nobody has signed.</summary>
     internal const long MostUnsignedBytes = 64 << 20;
 
+    /// <summary>The same, changed by tests that wait for it.</summary>
+    internal static TimeSpan Patience = TimeSpan.FromSeconds(RequestTimeoutSec);
+
     private static readonly HttpClient s_Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>One GET request of one address.</summary>
@@ -57,11 +60,10 @@ public static partial class SignedCatalogProvider
 
         private async Task<(byte[]? Data, string? Error, bool Answered)> Get(CancellationTokenSource cancel)
         {
-            var patience = TimeSpan.FromSeconds(RequestTimeoutSec);
             var answered = false;
             try
             {
-                cancel.CancelAfter(patience);
+                cancel.CancelAfter(Patience);
                 using var response = await s_Http.GetAsync(_url, HttpCompletionOption.ResponseHeadersRead, cancel.Token).ConfigureAwait(false);
                 answered = true;
                 if (!response.IsSuccessStatusCode)
@@ -72,7 +74,7 @@ public static partial class SignedCatalogProvider
                 var buffer = new byte[81920];
                 for (int read; (read = await body.ReadAsync(buffer, cancel.Token).ConfigureAwait(false)) > 0;)
                 {
-                    cancel.CancelAfter(patience);
+                    cancel.CancelAfter(Patience);
                     if (Interlocked.Add(ref _received, read) > most)
                         return (null, "yanıt beklenenden uzun", true);
                     data.Write(buffer, 0, read);
@@ -81,7 +83,7 @@ public static partial class SignedCatalogProvider
             }
             catch (OperationCanceledException)
             {
-                return (null, string.Create(CultureInfo.InvariantCulture, $"{RequestTimeoutSec} saniye yanıt gelmedi"), answered);
+                return (null, string.Create(CultureInfo.InvariantCulture, $"{Patience.TotalSeconds} saniye yanıt gelmedi"), answered);
             }
             catch (Exception e) when (e is HttpRequestException or IOException or InvalidOperationException or UriFormatException)
             {

@@ -77,6 +77,7 @@ public sealed partial class TessunGame
         if (ContentSourceSelect.Create(out var error) is not { } source)
         {
             Error = error;
+            ContentUpdateScreen.ShowError("İçerik açılamadı", error);
             return false;
         }
         ContentSource.Bind(source);
@@ -144,6 +145,7 @@ public sealed partial class TessunGame
             LoginHostOverride = GateHost,
             LoginPortOverride = GatePort,
             Log = static line => EngineLog.Info("Velquor " + line),
+            ReadyContent = static () => ContentUpdateStatus.Current is { IsReady: true } content ? (content.Version, content.CatalogHash) : null,
         };
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
             $"Velquor giris sunucusu {GateHost}:{(GatePort < 1 ? UsualLoginPort : GatePort)}"));

@@ -65,6 +65,16 @@ public sealed partial class TessunGame : Component
     protected override void OnStart()
     {
         EquivalenceRecorder.InitFromEnvironment();
+        ZonePrefetch.Install(this);
+        if (ContentUpdateScreen.ContentUsable)
+            StartGame();
+        else
+            Run(StartOnceUsable());
+    }
+
+    private IEnumerator StartOnceUsable()
+    {
+        yield return ContentUpdateScreen.WaitContent();
         StartGame();
     }
 
@@ -89,7 +99,8 @@ public sealed partial class TessunGame : Component
             return;
         }
         EngineLog.Error($"Velquor boot failed: {Error}\nThe step was \"{_step}\".");
-        HostErrorScreen.Show(reason);
+        if (!ContentUpdateScreen.IsFatal)
+            HostErrorScreen.Show(reason);
     }
 
     private static bool IsInGame() => CGameProcedure.s_pProcActive is CGameProcMain && CGameBase.s_pPlayer is { m_InfoBase.iLevel: > 0 };

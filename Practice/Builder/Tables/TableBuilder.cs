@@ -39,7 +39,11 @@ internal sealed class TableBuilder(string sources)
     public Dictionary<string, int> Rows { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Writes the table packages of both languages where the client finds its built-in content.</summary>
-    public void WritePackages(string content, long version)
+    public void WritePackages(string content, long version) =>
+        WriteTo(Path.Combine(content, "VelquorContent", TablePackageFetch.Folder), version);
+
+    /// <summary>Writes the table packages of both languages into a folder.</summary>
+    public void WriteTo(string folder, long version)
     {
         var tr = new TablePackageWriter(version, "tr");
         var en = new TablePackageWriter(version, "en");
@@ -49,7 +53,7 @@ internal sealed class TableBuilder(string sources)
             tr.Add(table.Name, table.Write(source, turkish: true));
             en.Add(table.Name, table.Write(source, turkish: false));
         }
-        TablePackageFolder.Write(Path.Combine(content, "VelquorContent", "tables"), version, tr.ToArray(), en.ToArray());
+        TablePackageFolder.Write(folder, version, tr.ToArray(), en.ToArray());
     }
 
     /// <summary>The Turkish wording of the numbered texts, as lines of the localisation text.</summary>

@@ -32,7 +32,7 @@ public class ServerProgramTests
         using var server = new ServerHost();
         Assert.Equal((1, $"Port {server.Port} is taken. Another server may be running; end it, or choose another port."),
             Run("--port", server.Port.ToString(), "--game-port", "0", "--data", server.Data));
-        Assert.Equal((2, "Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER]"), Run("--port", "http"));
+        Assert.Equal((2, "Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180]"), Run("--port", "http"));
 
         var damaged = Path.Combine(server.Data, "account-ada.json");
         File.WriteAllText(damaged, "{");

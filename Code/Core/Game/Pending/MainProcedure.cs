@@ -10,6 +10,12 @@ public class CGameProcMain : CGameProcedure
     public static int s_iInitBudgetMs25 = 12;
     public static Action<string, string[]?, int, int>? HostPrefetchFiles25;
 
+    /// <summary>Whether the content of a zone is here, by its file of the terrain; asked again in each frame until it is.</summary>
+    public static Func<string, bool>? HostZoneContentReady25;
+
+    /// <summary>How much of it has come, in per cent; -1 when nothing comes.</summary>
+    public static Func<int>? HostZoneContentPercent25;
+
     public float m_fExitTimer = -1;
     public byte m_eExitType;
     public bool m_bLoadComplete;

@@ -6,6 +6,7 @@ public static class ContentHost
     /// <summary>Called once the engine stands, before anything asks for content.</summary>
     public static void Install()
     {
+        Log.Sink ??= ToEngine; // The game's own log begins with the game
         ContentFolders.BuiltIn = Assets.Folder;
         ContentFolders.Data = Files.Data;
         SignedCatalogProvider.HostPackages = new EnginePackages();
@@ -13,6 +14,14 @@ public static class ContentHost
         CGameBase.HostZoneCatalog = ZoneCatalogRecord.Load;
         CGameBase.HostFxCatalog = FxCatalogRecord.Load;
         Q7Lang.SetLanguage(StoredLanguage()); // The tables of the player's language are fetched before the game reads its options
+    }
+
+    private static void ToEngine(LogLevel level, string text)
+    {
+        if (level >= LogLevel.warn)
+            EngineLog.Warn(text);
+        else
+            EngineLog.Info(text);
     }
 
     private static int StoredLanguage()
