@@ -17,7 +17,7 @@ internal sealed class ClientFrame() : Measurement("a frame of the client with 40
         try
         {
             new TableBuilder(ContentSources.Tables).WritePackages(folder, 1);
-            TablePackageFetch.BuiltInContent = folder;
+            ContentFolders.BuiltIn = folder;
             CQ7Base.HostUserDir = () => folder;
             if (!CHaldrethMain.Init("", null, null, null, 1))
                 throw new InvalidOperationException("The client did not start.");

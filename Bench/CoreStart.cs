@@ -15,7 +15,7 @@ internal sealed class CoreStart() : Measurement("start of the core on 50,000 ite
         try
         {
             new TableBuilder(ContentSources.Tables) { Rows = { ["Item_Org"] = 50_000, ["skill_magic_main"] = 5_000 } }.WritePackages(folder, 1);
-            TablePackageFetch.BuiltInContent = folder;
+            ContentFolders.BuiltIn = folder;
             Q7Lang.SetLanguage(1);
             TablePackage.SetCurrent(null);
             CGameBase.StaticMemberInit();

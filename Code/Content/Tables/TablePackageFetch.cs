@@ -12,13 +12,6 @@ public static partial class TablePackageFetch
     /// <summary>The code of the player's language, "tr" or "en".</summary>
     public static Func<string>? HostLanguage;
 
-    /// <inheritdoc cref="ContentFolders.BuiltIn"/>
-    public static string BuiltInContent
-    {
-        get => ContentFolders.BuiltIn;
-        set => ContentFolders.BuiltIn = value;
-    }
-
     /// <summary>The language whose package is wanted: English unless the client says otherwise.</summary>
     public static string PackageLang => HostLanguage?.Invoke() ?? "en";
 

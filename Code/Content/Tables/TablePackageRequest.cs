@@ -106,7 +106,8 @@ internal sealed class TablePackageRequest(ContentDocuments documents, long versi
         foreach (var wait in Waiting.For(opened, blocking))
             yield return wait;
         Package = opened.Result.Package;
-        Fail("tablo paketi: " + opened.Result.Fault, ContentUpdateError.Tables);
+        if (Package == null)
+            Fail("tablo paketi: " + opened.Result.Fault, ContentUpdateError.Tables);
     }
 
     private static void Store(byte[] data, string place)

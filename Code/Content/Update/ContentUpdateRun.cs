@@ -138,7 +138,7 @@ internal sealed class ContentUpdateRun(IAssetPackages packages, bool blocking, C
         st.SetProgress(data.Length, catalog.size);
         if (data.Length != catalog.size || !TablePackage.Sha256Hex(data).Equals(catalog.sha256, StringComparison.OrdinalIgnoreCase))
             Fail("katalog özeti manifestle tutmuyor", ContentUpdateError.CatalogHash);
-        else if (Fault(() => WholeFile.Replace(place, data)) is { } unwritten)
+        else if (!_documents.Offline && Fault(() => WholeFile.Replace(place, data)) is { } unwritten)
             Fail("katalog diske yazılamadı: " + unwritten, ContentUpdateError.Catalog);
         else if (Fault(() => packages.Use(place)) is { } unread)
             Fail("katalog yüklenemedi: " + unread, ContentUpdateError.Catalog);

@@ -16,10 +16,14 @@ internal sealed class DataPacks
 
     private readonly SortedDictionary<string, DataFile> _files = new(StringComparer.Ordinal);
 
+    /// <exception cref="InvalidDataException">Two files have the same name.</exception>
     public void Add(IEnumerable<DataFile> files)
     {
         foreach (var file in files)
-            _files.Add(ContentSource.Normalize(file.Name, ""), file);
+        {
+            if (!_files.TryAdd(ContentSource.Normalize(file.Name, ""), file))
+                throw new InvalidDataException($"There are two files {file.Name}.");
+        }
     }
 
     /// <exception cref="InvalidDataException">A file is not what its name says.</exception>

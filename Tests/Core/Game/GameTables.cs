@@ -29,7 +29,7 @@ internal sealed class GameTables : IDisposable
     /// <summary>Writes the packages, for a client that loads them when it starts.</summary>
     public GameTables Write()
     {
-        TablePackageFetch.BuiltInContent = _folder.Path;
+        ContentFolders.BuiltIn = _folder.Path;
         TablePackageFolder.Write(TablePackageFetch.LocalTablesRoot, 1, _tr.ToArray(), _en.ToArray());
         return this;
     }
@@ -37,7 +37,7 @@ internal sealed class GameTables : IDisposable
     public void Dispose()
     {
         Reset();
-        TablePackageFetch.BuiltInContent = AppContext.BaseDirectory;
+        ContentFolders.BuiltIn = AppContext.BaseDirectory;
         _folder.Dispose();
     }
 

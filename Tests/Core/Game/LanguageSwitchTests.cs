@@ -81,7 +81,7 @@ public sealed class LanguageSwitchTests : IDisposable
     public void A_package_that_cannot_be_had_leaves_the_old_texts()
     {
         _game.Start();
-        TablePackageFetch.BuiltInContent = Path.Combine(Path.GetTempPath(), "no such folder");
+        ContentFolders.BuiltIn = Path.Combine(Path.GetTempPath(), "no such folder");
         Q7Lang.SetLanguage(1);
         Assert.Equal("Sword", ContentText.ItemName(1000));
         Assert.Contains(_log, line => line.StartsWith("warn [Velquor] dil değişimi: tablo paketi alınamadı — yerel tablo paketi yok"));

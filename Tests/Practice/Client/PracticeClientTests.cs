@@ -14,7 +14,7 @@ public sealed class PracticeClientTests : IDisposable
         new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
         new LayoutBuilder(ContentSources.Folder).WriteFiles(_folder["data"]);
         FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
-        TablePackageFetch.BuiltInContent = _folder.Path;
+        ContentFolders.BuiltIn = _folder.Path;
         CQ7Base.HostUserDir = () => _folder.Path;
         _host.Install();
     }

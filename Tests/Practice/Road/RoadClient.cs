@@ -25,7 +25,7 @@ internal sealed class RoadClient : IInput, IDisposable
         Utilities.HostRealTime = CQ7Base.HostClock = () => _time;
         Q7Lang.Reset();
         FileIO.FileSource = s_layouts.Value.GetValueOrDefault;
-        TablePackageFetch.BuiltInContent = BuiltContent.Folder;
+        ContentFolders.BuiltIn = BuiltContent.Folder;
         CQ7Base.HostUserDir = () => _user.Path;
         File.WriteAllText(_user["Option.ini"], options);
         LoginMemory.IniPath = () => _user["Option.ini"];

@@ -12,7 +12,7 @@ public sealed class HeardRealmTests : IDisposable
         Loop.Init(new LoopOptions { Headless = true });
         ComponentTypes.Register(typeof(AudioCatalog).Assembly);
         Assets.AddCatalog(Path.Combine(BuiltContent.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "realm");
-        TablePackageFetch.BuiltInContent = BuiltContent.Folder;
+        ContentFolders.BuiltIn = BuiltContent.Folder;
         CGameBase.StaticMemberInit();
         CQ7Base.HostClock = static () => Clock.Unscaled;
         CQ7Base.s_Options = new __Options { bSndEnable = true, bSndBgmEnable = true, bSndEffectEnable = true };

@@ -24,7 +24,7 @@ public sealed partial class PracticeTablesTests : IDisposable
         var tables = new TableBuilder(ContentSources.Tables);
         tables.WritePackages(_folder.Path, 1);
         Q7Lang.HostLoadTable = _ => string.Join('\n', tables.NumberedTexts());
-        TablePackageFetch.BuiltInContent = _folder.Path;
+        ContentFolders.BuiltIn = _folder.Path;
         TablePackage.SetCurrent(null);
         Q7Lang.SetLanguage(language);
         CGameBase.StaticMemberInit();

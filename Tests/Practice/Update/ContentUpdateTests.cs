@@ -65,6 +65,25 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Equal(7, TablePackage.Current!.ContentVersion);
     }
 
+    [Fact]
+    public void The_tables_follow_the_language_within_their_version()
+    {
+        Open();
+        var told = new List<string>();
+        Q7Lang.SetLanguage(0);
+        Routine.RunNow(TablePackageFetch.SwitchLanguage((ok, info) => told.Add($"{ok} {info}")));
+        Routine.RunNow(TablePackageFetch.SwitchLanguage((ok, info) => told.Add($"{ok} {info}")));
+        Assert.Equal(("en", 7L), (TablePackage.Current!.Lang, TablePackage.Current.ContentVersion));
+
+        Q7Lang.SetLanguage(1);
+        var late = TablePackageFetch.SwitchLanguage((ok, info) => told.Add($"{ok} {info}"));
+        late.MoveNext();
+        Q7Lang.SetLanguage(0);
+        Routine.RunNow(late);
+        Assert.Equal(["True tablo paketi 7 en", "True paket zaten en", "False dil bu sırada yeniden değişti"], told);
+        Assert.Equal("en", TablePackage.Current.Lang);
+    }
+
     /// <summary>What is wrong with the server or the machine, and what the player reads then.</summary>
     private static readonly Dictionary<string, (Action<PublishedRealm> Harm, string Title, string Text)> s_faults = new()
     {

@@ -41,7 +41,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         Q7Lang.Reset();
         UifTextMap.HostLoad = () => layouts.Texts;
         FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
-        TablePackageFetch.BuiltInContent = _folder.Path;
+        ContentFolders.BuiltIn = _folder.Path;
         Files.Data = _folder.Path;
         CQ7Base.HostUserDir = () => _folder.Path;
         File.WriteAllText(_folder["Option.ini"], "[Velquor]\nLanguage=EN\n");

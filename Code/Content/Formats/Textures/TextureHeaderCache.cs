@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Velquor.Content.Formats;
 
@@ -89,9 +90,9 @@ public sealed class TextureHeaderCache
         if (!Dirty) return false;
         try
         {
-            if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-            using (var writer = new StreamWriter(path + ".tmp")) WriteTo(writer);
-            File.Move(path + ".tmp", path, overwrite: true);
+            using var text = new StringWriter();
+            WriteTo(text);
+            WholeFile.Replace(path, Encoding.UTF8.GetBytes(text.ToString()));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

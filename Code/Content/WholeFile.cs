@@ -7,7 +7,7 @@ internal static class WholeFile
     /// <exception cref="UnauthorizedAccessException">The folder cannot be written.</exception>
     public static void Replace(string path, ReadOnlySpan<byte> content)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".tmp";
         try
         {
