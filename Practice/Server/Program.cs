@@ -2,10 +2,10 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Velquor.Practice.Server;
 
-// The server of the practice realm. It listens on this machine only, and stops on Ctrl+C or a request to end.
+// The server of the practice realm. It listens on this machine only, and stops on Ctrl+C, on a request to end and, when told so, with its input.
 if (ServerSettings.Parse(args) is not { } settings)
 {
-    Console.Error.WriteLine("Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180]");
+    Console.Error.WriteLine("Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180] [--end-with input]");
     return 2;
 }
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -15,6 +15,8 @@ try
     using var stop = new ManualResetEventSlim();
     using var onEnd = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     using var onCancel = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    if (settings.EndsWithInput)
+        new Thread(WaitForEndOfInput) { IsBackground = true }.Start();
     using var server = new PracticeServer(settings);
     const int PauseMs = 5;
     while (!stop.Wait(PauseMs))
@@ -24,6 +26,12 @@ try
     void Stop(PosixSignalContext signal)
     {
         signal.Cancel = true;
+        stop.Set();
+    }
+
+    void WaitForEndOfInput()
+    {
+        Console.OpenStandardInput().CopyTo(Stream.Null);
         stop.Set();
     }
 }

@@ -17,6 +17,9 @@ public sealed record ServerSettings
     /// <summary>The port of the content; 0 takes a free one.</summary>
     public int ContentPort { get; init; } = 15180;
 
+    /// <summary>Whether the program ends when its input does, so that it never outlives who started it.</summary>
+    public bool EndsWithInput { get; init; }
+
     /// <summary>The folder of the accounts.</summary>
     public string Data { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "VelquorPractice");
@@ -46,6 +49,9 @@ public sealed record ServerSettings
                     break;
                 case "--content-port" when IsPort(value, out var port):
                     settings = settings with { ContentPort = port };
+                    break;
+                case "--end-with" when value == "input":
+                    settings = settings with { EndsWithInput = true };
                     break;
                 case "--data":
                     settings = settings with { Data = value };

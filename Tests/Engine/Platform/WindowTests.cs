@@ -191,7 +191,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void Told_to_end_by_the_system_the_program_ends_in_order()
     {
         var ears = new Entity("ears").Add<Ears>();
-        Process.Start("kill", [$"{Environment.ProcessId}"]).WaitForExit();
+        Process.Start("sh", ["-c", $"kill {Environment.ProcessId}"]).WaitForExit();
         Assert.Equal(0, Ombra.Loop.Run());
         Assert.Equal("quit", ears.Heard);
     }

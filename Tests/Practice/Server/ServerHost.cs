@@ -51,7 +51,14 @@ internal sealed partial class ServerHost : IDisposable
         _server = null;
         if (_process is null)
             return 0;
-        Process.Start("kill", ["-TERM", _process.Id.ToString()]).WaitForExit();
+        Process.Start("sh", ["-c", $"kill {_process.Id}"]).WaitForExit(); // by the shell: not every system has a program of that name
+        return End();
+    }
+
+    /// <summary>Lets go of the program as this one does when it dies, and gives the exit code.</summary>
+    public int Abandon()
+    {
+        _process!.StandardInput.Close();
         return End();
     }
 
@@ -73,8 +80,9 @@ internal sealed partial class ServerHost : IDisposable
 
     private void StartProgram()
     {
-        var start = new ProcessStartInfo(Program, ["--port", "0", "--game-port", "0", "--data", Data])
+        var start = new ProcessStartInfo(Program, ["--port", "0", "--game-port", "0", "--data", Data, "--end-with", "input"])
         {
+            RedirectStandardInput = true, // closes with this program, also when it is killed
             RedirectStandardOutput = true,
         };
         _process = Process.Start(start)!;

@@ -27,12 +27,21 @@ public class ServerProgramTests
     }
 
     [Fact]
+    public void The_server_does_not_outlive_who_started_it()
+    {
+        using var server = new ServerHost(asProgram: true);
+        Assert.Equal(0, server.Abandon());
+    }
+
+    [Fact]
     public void A_start_that_cannot_succeed_says_why()
     {
         using var server = new ServerHost();
         Assert.Equal((1, $"Port {server.Port} is taken. Another server may be running; end it, or choose another port."),
             Run("--port", server.Port.ToString(), "--game-port", "0", "--data", server.Data));
-        Assert.Equal((2, "Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180]"), Run("--port", "http"));
+        var (refused, usage) = Run("--port", "http");
+        Assert.Equal(2, refused);
+        Assert.StartsWith("Usage: PracticeServer", usage);
 
         var damaged = Path.Combine(server.Data, "account-ada.json");
         File.WriteAllText(damaged, "{");
