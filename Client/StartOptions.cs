@@ -10,6 +10,7 @@ internal static class StartOptions
         ("siteUrl ADDRESS", "web site of the game (https:// and the log-in server)"),
         ("ui-set pc|mobil", "windows for a mouse or for fingers (pc)"),
         ("sound on|off", "music and sounds for this run (VELQUOR_SOUND)"),
+        ("zoneprefetch all|core", "zones of a content server: all before the game, or when needed (all; core on phones)"),
         ("alpha-coalesce 0", "draws each translucent thing on its own"),
     ];
 

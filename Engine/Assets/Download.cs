@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Security.Cryptography;
 
 namespace Ombra;
@@ -49,7 +50,7 @@ public sealed class Download
                 download.Fault = e switch
                 {
                     InvalidDataException => DownloadFault.Damaged,
-                    HttpRequestException or OperationCanceledException or HttpIOException => DownloadFault.Server,
+                    HttpRequestException or OperationCanceledException or HttpIOException or IOException { InnerException: SocketException } => DownloadFault.Server,
                     _ => DownloadFault.Disk,
                 };
             }

@@ -41,17 +41,6 @@ internal sealed class LayoutBuilder
     public IEnumerable<DataFile> Layouts =>
         _windows.Where(window => window.Desktop != null).Select(window => new DataFile(window.File!, LayoutUif.Write(window.Desktop!)));
 
-    /// <summary>Writes them as loose files.</summary>
-    public void WriteFiles(string dataRoot)
-    {
-        foreach (var (name, content) in Files)
-        {
-            var file = Path.Combine(dataRoot, name.Replace('\\', Path.DirectorySeparatorChar));
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, content);
-        }
-    }
-
     /// <summary>Adds the templates and their pictures to the engine's packages.</summary>
     public void AddTo(PackageWriter packages)
     {

@@ -2,9 +2,32 @@ namespace Velquor.Tests.View;
 
 public sealed class CatalogTests : IDisposable
 {
+    private readonly TempFolder _folder = new();
+
     public CatalogTests() => Loop.Init(new LoopOptions { Headless = true });
 
-    public void Dispose() => Assets.RemoveCatalog("test");
+    public void Dispose()
+    {
+        Assets.RemoveCatalog("test");
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void Zones_and_effects_of_the_content_reach_the_game()
+    {
+        ComponentTypes.Register(typeof(ZoneCatalogRecord).Assembly);
+        Assert.Null(ZoneCatalogRecord.Load());
+        Directory.CreateDirectory(_folder["catalog"]);
+        File.WriteAllText(_folder["catalog/zones.json"], """{ "type": "ZoneCatalogRecord", "entries": [{ "zoneId": 7, "name": "marsh" }, { "name": "Hill", "mapSize": 257 }] }""");
+        File.WriteAllText(_folder["catalog/fx.json"], """{ "type": "FxCatalogRecord", "entries": [{ "fxId": 9, "name": "Fire_Ball", "loop": true }] }""");
+        Assets.AddFolder(_folder.Path, "test");
+
+        var zones = ZoneCatalogRecord.Load()!;
+        Assert.Equal((7, 513, 257, null), (zones.Find("MARSH")!.zoneId, zones.Find("marsh")!.mapSize, zones.Find("hill")!.mapSize, zones.Find("none")));
+        Assert.Equal(@"zones\Marsh.gtd", ZoneCatalog.TerrainFileName("Marsh"));
+        var fire = FxCatalogRecord.Load()!.Find("fire_ball")!;
+        Assert.Equal((@"fx\fire_ball.fxb", 1f, FxCatalogAsset.Kind.Particle, true), (fire.BundleKey, fire.scale, fire.kind, fire.loop));
+    }
 
     [Fact]
     public void Sounds_are_found_by_file_and_by_number()
