@@ -5,6 +5,8 @@ public static partial class VelquorGraphics
 {
     private const int ShortestView = 100, LongestView = 500;
 
+    private static int s_SentMotion, s_SentVisible;
+
     /// <summary>Puts the graphics settings into effect.</summary>
     /// <param name="expensive">Also what takes long to change.</param>
     public static void Apply(bool expensive)
@@ -14,6 +16,7 @@ public static partial class VelquorGraphics
         ApplyGame(graphics);
         VelquorFrameRate.BackgroundLimit = graphics.bgFrameLimit;
         VelquorFrameRate.Apply();
+        TellServer(graphics);
     }
 
     /// <summary>Tells the game what it decides by itself.</summary>
@@ -27,6 +30,15 @@ public static partial class VelquorGraphics
         CQ7CPlug.s_bRenderFX25 = graphics.weaponFx > 0;
         CGameProcMain.s_bOfflineEarthquake = graphics.earthquake;
         CGameProcMain.s_bOfflineTargetFx = graphics.targetFx;
+    }
+
+    /// <summary>Tells the game server of changed settings for the moves of others. A new connection is told anyhow.</summary>
+    internal static void TellServer(VelquorGraphicsSettings graphics)
+    {
+        if (graphics.playerMotion == s_SentMotion && graphics.visiblePlayers == s_SentVisible)
+            return;
+        (s_SentMotion, s_SentVisible) = (graphics.playerMotion, graphics.visiblePlayers);
+        ZuNetHost.Current?.SendNetSettings();
     }
 
     /// <summary>Switches the engine to the quality level of a preset.</summary>

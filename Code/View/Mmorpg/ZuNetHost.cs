@@ -72,9 +72,6 @@ public sealed partial class ZuNetHost : IDisposable
     /// <summary>The version and the catalog hash of the content once it is ready, for the log-in server.</summary>
     public Func<(string Version, string? CatalogHash)?>? ReadyContent { get; set; }
 
-    /// <summary>The player's settings for the moves of others and the number of visible players.</summary>
-    public Func<(int PlayerMotion, int VisiblePlayers)?>? MoveSettings { get; set; }
-
     public ZuNetClient? Login => _login;
     public ZuNetClient? Game => _game;
 
@@ -119,12 +116,12 @@ public sealed partial class ZuNetHost : IDisposable
     /// <summary>Tells the game server the player's settings for moves, when it agreed to take them.</summary>
     public void SendNetSettings()
     {
-        if (!GameCaps.HasFlag(VelquorCaps.NetSettings) || MoveSettings?.Invoke() is not var (motion, visible))
+        if (!GameCaps.HasFlag(VelquorCaps.NetSettings) || VelquorGraphics.G is not { } graphics)
             return;
         OpenGame!.Send(new VelquorNetSettings
         {
-            MoveSmoothness = (byte)Math.Clamp(motion, 0, 2),
-            VisibleCap = (ushort)Math.Clamp(visible, 0, ushort.MaxValue),
+            MoveSmoothness = (byte)Math.Clamp(graphics.playerMotion, 0, 2),
+            VisibleCap = (ushort)Math.Clamp(graphics.visiblePlayers, 0, ushort.MaxValue),
         }.Write());
     }
 

@@ -33,21 +33,40 @@ public class ZuNetHostTests
     public void A_game_connection_exchanges_the_extension_records()
     {
         using var net = new ConnectedHost();
-        net.Host.MoveSettings = () => (5, 70000);
         net.Socket.Connect(null, net.GameAddress, 15001);
         Assert.Equal(VelquorCaps.None, net.Host.GameCaps);
-        net.Until(() => net.ServerGot.Count == 1);
-        Assert.Equal(VelquorCaps.All, net.Host.GameCaps);
-        Assert.Equal((2, 65535), (VelquorNetSettings.TryRead(net.ServerGot[0])!.MoveSmoothness, VelquorNetSettings.TryRead(net.ServerGot[0])!.VisibleCap));
+        net.Until(() => net.Host.GameCaps == VelquorCaps.All);
 
         Assert.True(net.Host.SendClientPerf(new VelquorClientPerf { Gpu = "x" }));
         net.Peers[0].Send(VelquorMoveCompact.Write([new VelquorMoveCompact.Record { Id = 3 }]));
         net.Peers[0].Send(new VelquorMoveBands { IntervalMs = [100] }.Write());
-        net.Until(() => net.ServerGot.Count == 2 && net.Socket.m_qRecvPkt.Count == 2);
-        Assert.Equal("x", VelquorClientPerf.TryRead(net.ServerGot[1])!.Gpu);
+        net.Until(() => net.ServerGot.Count == 1 && net.Socket.m_qRecvPkt.Count == 2);
+        Assert.Equal("x", VelquorClientPerf.TryRead(net.ServerGot[0])!.Gpu);
         Assert.True(new VelquorMoveCompact.Reader(net.Socket.m_qRecvPkt.Dequeue().contents).Next(out var move));
         Assert.Equal(3, move.Id);
         Assert.True(VelquorMoveBands.TryRead(net.Socket.m_qRecvPkt.Dequeue().contents, out _));
+    }
+
+    [Fact]
+    public void The_game_server_hears_of_the_move_settings_at_first_and_when_they_change()
+    {
+        using var net = new ConnectedHost();
+        var graphics = VelquorSettings.Current.graphics = new VelquorGraphicsSettings { playerMotion = 5, visiblePlayers = 70000 };
+        try
+        {
+            net.Socket.Connect(null, net.GameAddress, 15001);
+            net.Until(() => net.ServerGot.Count == 1);
+            (graphics.playerMotion, graphics.visiblePlayers) = (1, 50);
+            VelquorGraphics.TellServer(graphics);
+            VelquorGraphics.TellServer(graphics);
+            net.Until(() => net.ServerGot.Count == 2);
+            var told = net.ServerGot.Select(record => VelquorNetSettings.TryRead(record)!);
+            Assert.Equal([(2, 65535), (1, 50)], told.Select(settings => ((int)settings.MoveSmoothness, (int)settings.VisibleCap)));
+        }
+        finally
+        {
+            VelquorSettings.Current.graphics = null;
+        }
     }
 
     [Theory]
