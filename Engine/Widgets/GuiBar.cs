@@ -10,7 +10,7 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     private GuiDirection direction;
 
     // How far from its low end the player holds the handle, as a share of the line; none = not at all.
-    private float? held;
+    private float? hold;
 
     private protected GuiBar(GuiDirection direction) => this.direction = direction;
 
@@ -54,17 +54,17 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        held = null;
+        hold = null;
         if (e.Button != PointerButton.Left || !Reacts || !TryShare(e.Position, out float at)) return;
         // Beside the handle, that one comes to the pointer.
-        held = GuiMath.Contains(Grip!, e.Position, null) ? at - Low : Length / 2;
+        hold = GuiMath.Contains(Grip!, e.Position, null) ? at - Low : Length / 2;
         OnDrag(e);
     }
 
     public override void OnPointerUp(PointerEvent e)
     {
         base.OnPointerUp(e);
-        held = null;
+        hold = null;
     }
 
     // The press was all; what stands behind gets no click.
@@ -73,13 +73,13 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     public void OnDragInit(PointerEvent e)
     {
         // A press on a button inside the bar may still become a click.
-        if (held is not null) e.Threshold = false;
+        if (hold is not null) e.Threshold = false;
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (held is { } hold && Reacts && Length < 1 && TryShare(e.Position, out float at))
-            Value = Ends.Low + (Ends.High - Ends.Low) * Math.Clamp((at - hold) / (1 - Length), 0, 1);
+        if (hold is { } from && Reacts && Length < 1 && TryShare(e.Position, out float at))
+            Value = Ends.Low + (Ends.High - Ends.Low) * Math.Clamp((at - from) / (1 - Length), 0, 1);
     }
 
     protected override void OnEnable()
@@ -91,7 +91,7 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     protected override void OnDisable()
     {
         base.OnDisable();
-        held = null;
+        hold = null;
     }
 
     private protected virtual float Fit(float value) => value;

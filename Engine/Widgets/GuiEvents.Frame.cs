@@ -12,18 +12,15 @@ public partial class GuiEvents
     }
 
     /// <summary>Delivers what the pointers did since the last frame, before any update.</summary>
-    internal static void DeliverAll()
-    {
-        if (Current) Current.Deliver();
-    }
+    internal static void DeliverAll() => Current?.Deliver();
 
-    protected override void OnEnable() => Current = this;
+    protected override void OnEnable() => Listening.Add(this);
 
     protected override void OnDisable()
     {
         Cancel(buttons);
         Cancel(fingers);
-        if (ReferenceEquals(Current, this)) Current = null;
+        Listening.Remove(this);
     }
 
     // Who switches to another window has not clicked on what is pressed.

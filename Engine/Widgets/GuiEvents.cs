@@ -1,11 +1,13 @@
 namespace Ombra;
 
-/// <summary>Turns what pointers do into gestures for the components under them. The enabled one is <see cref="Current"/>.</summary>
+/// <summary>Turns what pointers do into gestures for the components under them. The one enabled last is <see cref="Current"/>.</summary>
 public partial class GuiEvents : Component
 {
+    private static readonly List<GuiEvents> Listening = [];
+
     private Entity? selected;
 
-    public static GuiEvents? Current { get; private set; }
+    public static GuiEvents? Current => Listening.Count > 0 ? Listening[^1] : null;
 
     /// <summary>Pixels that a press may move before it becomes a drag.</summary>
     [Stored] public float DragPixels { get; set; } = Feel.DragPixels;

@@ -40,6 +40,8 @@ public sealed partial class GuiInput
 
     protected override void OnLateUpdate()
     {
+        // Whoever wrote into the text part as into any other text meant no other text than the box has.
+        if (TextPart && !string.Equals(TextPart.Text, label, StringComparison.Ordinal)) RefreshLabel();
         if (Accepting && !Reacts) Deactivate();
         if (!Accepting || !caretShape) return;
         FollowText();

@@ -5,6 +5,9 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
 {
     private readonly TextEdit edit = new();
 
+    // What the text part shows.
+    private string label = "";
+
     public Signal<string> Changed { get; } = new();
 
     /// <summary>Enter in a single line. The box stays selected.</summary>
@@ -72,7 +75,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     {
         if (!TextPart) return;
         (TextPart.Rich, TextPart.ControlCodes, TextPart.Wrap) = (RichText && !Password, false, !SingleLine);
-        TextPart.Text = Password ? new string('•', edit.Text.Length) : edit.Text;
+        TextPart.Text = label = Password ? new string('•', edit.Text.Length) : edit.Text;
         if (Placeholder) Placeholder.Enabled = edit.Text.Length == 0;
         ShowCaret();
     }

@@ -68,7 +68,7 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
 
     public void OnPointerEnter(PointerEvent e)
     {
-        // A finger that rests on a control presses it; nothing rests there before or after.
+        // Only the mouse is over things without pressing them.
         if (e.Pointer == PointerEvent.Mouse) Note(ref hovered, true);
     }
 

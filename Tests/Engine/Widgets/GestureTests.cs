@@ -233,6 +233,24 @@ public sealed class GestureTests : WidgetTest
     }
 
     [Fact]
+    public void When_the_last_events_go_the_ones_before_go_on()
+    {
+        Slot("a", 0);
+        Point(500, 500);
+        var first = GuiEvents.Current;
+        var other = new Entity("other").Add<GuiEvents>();
+        Assert.Same(other, GuiEvents.Current);
+        Point(10, 10);
+        Hold(left: true);
+        other.Entity.Destroy();
+        Assert.Equal("a.enter a.down a.init a.up a.exit", Take());
+        Assert.Same(first, GuiEvents.Current);
+        Hold();
+        Click();
+        Assert.Equal("a.enter a.down a.init a.up a.Left click 1", Take());
+    }
+
+    [Fact]
     public void A_pointer_that_moves_over_controls_allocates_nothing()
     {
         for (int i = 0; i < 10; i++) Box("control", Canvas, i * 50, 0, 50, 50).Add<GuiButton>().Look = GuiLook.None;

@@ -229,6 +229,9 @@ public sealed class InputTests : WidgetTest
         input.SetQuiet("xy");
         Type("z");
         Assert.Equal("xzy", input.Text);
+        text.Text = "x";
+        Ombra.Loop.Step();
+        Assert.Equal("xzy", text.Text);
         input.Entity.Active = false;
         Assert.False(input.Accepting);
         Assert.Equal("deselected xzy", told[^1]);
