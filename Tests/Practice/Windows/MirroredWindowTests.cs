@@ -16,7 +16,7 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
     public void A_window_looks_as_the_game_draws_it(UiSet set, int width, int height)
     {
         using var drawn = Shown(width, height, set, false, out _);
-        using var mirrored = Shown(width, height, set, true, out var list);
+        using var mirrored = Shown(width, height, set, true, out var apart);
         using var both = new SKBitmap(2 * width, height);
         using (var canvas = new SKCanvas(both))
         {
@@ -28,7 +28,7 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
         var others = 0;
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
-                if (!list.Contains(x, y) && Distance(drawn.GetPixel(x, y), mirrored.GetPixel(x, y)) > 24) others++;
+                if (!Array.Exists(apart, area => area.Contains(x, y)) && Distance(drawn.GetPixel(x, y), mirrored.GetPixel(x, y)) > 24) others++;
         Assert.InRange(others, 0, width * height / 10_000);
     }
 
@@ -69,17 +69,22 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
         client.StepUntil(() => !set.IsOpen("re_messagebox"));
     }
 
-    private SKBitmap Shown(int width, int height, UiSet set, bool mirrored, out SKRectI list)
+    private SKBitmap Shown(int width, int height, UiSet set, bool mirrored, out SKRectI[] apart)
     {
         using var client = new PlayedClient(screen, width, height, set, mirrored);
         CQ7Base.s_Options!.bWindowCursor = true; // the game's own would be in the picture
         var window = Opened();
         client.Step(5);
         client.Keep("now");
-        var region = window.Find("list_places")!.m_rcRegion;
-        var (from, to) = (VirtualScreen.ClientToScreen(region.left, region.top), VirtualScreen.ClientToScreen(region.right, region.bottom));
-        list = new SKRectI((int)from.X, height - (int)from.Y - 1, (int)to.X + 1, height - (int)to.Y);
+        apart = [Area("list_places"), Area("img_beacon")]; // the engine has rows of its own, and the beacon blinks
         return SKBitmap.Decode(Picture("now"));
+
+        SKRectI Area(string id)
+        {
+            var region = window.Find(id)!.m_rcRegion;
+            var (from, to) = (VirtualScreen.ClientToScreen(region.left, region.top), VirtualScreen.ClientToScreen(region.right, region.bottom));
+            return new SKRectI((int)from.X, height - (int)from.Y - 1, (int)to.X + 1, height - (int)to.Y);
+        }
     }
 
     private static PracticeWindow Opened()
