@@ -16,6 +16,7 @@ public static partial class OmbraHostHooks
         CQ7Texture.HostDecodeImage = DecodeImage;
         IDirect3DTexture9.HostUpload = Upload;
         IDirect3DTexture9.HostRelease = ReleaseTex;
+        OfflineUI.HostRegister = UiIcons.Register;
         CDFont.HostGetFontAtlas = GetFontAtlas;
         CDFont.HostClearFontCache = s_Fonts.Clear;
         CQ7Base.HostClock = Utilities.TimeGet;

@@ -78,9 +78,17 @@ public sealed class IconTests : IDisposable
         CQ7UIBase.s_bWaitFromServer = true;
         _stage.Release(20, 20);
         _stage.Click(20, 20);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_UP], _window.Messages);
+
+        // What was begun before ends all the same.
+        _window.Received.Clear();
+        CQ7UIBase.s_bWaitFromServer = false;
+        _stage.RightPress(20, 20);
+        CQ7UIBase.s_bWaitFromServer = true;
+        _stage.RightRelease(20, 20);
         _stage.RightPress(20, 20);
         _stage.RightRelease(20, 20);
-        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_UP], _window.Messages);
+        Assert.Equal([UIMSG_ICON_RDOWN_FIRST, UIMSG_ICON_RUP], _window.Messages);
     }
 
     [Fact]

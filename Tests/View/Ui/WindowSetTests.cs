@@ -74,13 +74,11 @@ public sealed class WindowSetTests : IDisposable
         Assert.True(UiIcons.TryGetReady("ui/doku/kod/clanmark_12", "ui/simge/none", out var ready));
         Assert.Same(got, ready);
 
-        var texture = new CQ7Texture();
-        texture.Create(2, 2, D3D9.D3DFMT_A8R8G8B8, 1);
-        texture.m_lpTexture!.HostTexture = new Texture(2, 2);
-        UiIcons.Register(@"offline\clanmark_12.dxt", texture);
+        OmbraHostHooks.Install();
+        Assert.True(OfflineUI.RegisterTexture(@"offline\clanmark_12.dxt", 2, 2, new uint[4]));
         var crest = UiIcons.Get("ui/doku/kod/clanmark_12", "ui/simge/none");
-        Assert.Same(texture.m_lpTexture.HostTexture, crest!.Texture);
-        UiIcons.Register(@"offline\clanmark_12.dxt", texture);
+        Assert.Equal(2, crest!.Texture!.Width);
+        OfflineUI.RegisterTexture(@"offline\clanmark_12.dxt", 2, 2, new uint[4]);
         Assert.Same(crest, UiIcons.Get("ui/doku/kod/clanmark_12"));
     }
 

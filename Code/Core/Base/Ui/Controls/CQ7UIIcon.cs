@@ -93,7 +93,12 @@ public class CQ7UIIcon : CQ7UIImage
 
     private bool Press(int flags, _POINT current)
     {
-        // While the server's answer is awaited nothing may be picked up or used.
+        if ((flags & UI_MOUSE_RBCLICKED) != 0 && _rightPressed)
+        {
+            NotifyParent25(UIMSG_ICON_RUP);
+            return true;
+        }
+        // While the server's answer is awaited nothing new may be picked up or used.
         if (s_bWaitFromServer) return false;
         if ((flags & UI_MOUSE_LBCLICK) != 0 && Contains(m_rcMovable, current) && m_rcMovable != default && TakeCapture())
         {
@@ -105,11 +110,6 @@ public class CQ7UIIcon : CQ7UIImage
         {
             _rightPressed = true;
             NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
-            return true;
-        }
-        if ((flags & UI_MOUSE_RBCLICKED) != 0 && _rightPressed)
-        {
-            NotifyParent25(UIMSG_ICON_RUP);
             return true;
         }
         // A double click that comes alone; with a release it belongs to whoever held the press.
