@@ -118,7 +118,7 @@ public sealed partial class TessunGame
 
     private static void InstallServices()
     {
-        CGameBase.HostOpenUrl = static address => Platform.OpenAddress(address);
+        CGameBase.HostOpenUrl = CUILogIn_1298.HostShellExecute = static address => Platform.OpenAddress(address);
         CGameProcedure.HostCaptureScreen = SaveScreenshot;
         CHaldrethMain.HostCapture = static path =>
         {

@@ -81,6 +81,18 @@ public sealed class LocalInputTests : IDisposable
         Assert.Equal(MOUSE_LBCLICKED, Mouse(40) & ~MOUSE_LBDBLCLK);
     }
 
+    [Fact]
+    public void Without_the_focus_the_last_click_and_movement_do_not_come_again()
+    {
+        Mouse(20);
+        Mouse(30, VK_LBUTTON);
+        CGameProcedure.s_bIsWindowInFocus = false;
+        Assert.Equal(MOUSE_LBDOWN, Mouse(60));
+        Assert.Equal(_input.MouseGetPos(), _input.MouseGetPosOld());
+        CGameProcedure.s_bIsWindowInFocus = true;
+        Assert.Equal(MOUSE_LBCLICKED, Mouse(60) & ~MOUSE_LBDBLCLK);
+    }
+
     [Theory]
     [InlineData(100, MOUSE_LBDBLCLK)]
     [InlineData(700, 0)]

@@ -72,6 +72,7 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
     private SKBitmap Shown(int width, int height, UiSet set, bool mirrored, out SKRectI[] apart)
     {
         using var client = new PlayedClient(screen, width, height, set, mirrored);
+        Utilities.HostUnscaledTime = static () => 0; // one of the pictures is animated
         CQ7Base.s_Options!.bWindowCursor = true; // the game's own would be in the picture
         var window = Opened();
         client.Step(5);

@@ -70,6 +70,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         CQ7MngBekletme86.Bosalt(); // textures end with the window
         CLocalInput.InstallInput(null);
         CLocalInput.HostGetCursorClientPos = null;
+        (Utilities.HostRealTime, Utilities.HostUnscaledTime, Utilities.HostFrameCount) = (null, null, null);
         CHaldrethMain.HostGetViewSize = null;
         UiSets.Override = null;
         PortBridge.s_Mirrors = false;

@@ -25,7 +25,6 @@ public sealed class WindowTextTests : IDisposable
     {
         UiYaziStandardi.Min = UiYaziStandardi.ListeSatirMin = 0;
         UiYaziStandardi.Carpan = CQ7UIBase.s_fMobilYaziCarpan25 = 1;
-        UiYaziStandardi.HostApply = null;
         UiYaziStandardi.TabanDegisti = null;
         _host.Entity.Destroy();
     }
@@ -92,7 +91,6 @@ public sealed class WindowTextTests : IDisposable
     [Fact]
     public void Open_windows_follow_the_players_multiplier()
     {
-        WindowTexts.Install();
         var rows = new Entity("list", _window.Entity, rect: true).Add<UiListStyle>();
         var row = new Entity("row", rows.Entity, rect: true).Add<GuiText>();
         UiYaziStandardi.CarpanAyarla(5);

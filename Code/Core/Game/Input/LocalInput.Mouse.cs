@@ -74,6 +74,13 @@ public partial class CLocalInput
     /// <summary>Where the right button went down, and the pointer while it was held.</summary>
     public _RECT MouseGetRBDragRect() => m_rcRBDrag;
 
+    // Without samples the last click and the last movement would come again in every frame. A held button goes on, to be released later.
+    private void HoldMouse()
+    {
+        m_ptOldMouse = m_ptCurMouse;
+        m_nMouseFlag &= MOUSE_LBDOWN | MOUSE_MBDOWN | MOUSE_RBDOWN;
+    }
+
     private void SampleMouse()
     {
         m_ptOldMouse = m_ptCurMouse;

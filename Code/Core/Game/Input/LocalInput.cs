@@ -49,7 +49,10 @@ public partial class CLocalInput : IDisposable
         if (HostIsWindowActive?.Invoke() == false)
         {
             if (m_bWasActive)
+            {
                 KeyboardClearInput(-1);
+                HoldMouse();
+            }
             m_bWasActive = false;
             return;
         }

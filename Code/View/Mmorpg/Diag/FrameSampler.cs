@@ -15,9 +15,7 @@ public sealed class FrameSampler : Component
     private readonly List<float> _uiMs = new(8192);
     private double _until = -1;
     private double _started;
-
-    /// <summary>Milliseconds that the windows took to build in this frame; null before they are drawn.</summary>
-    public static Func<float?>? HostUiBuildMs;
+    private UiOverlayRenderer? _uiRenderer;
 
     /// <summary>The last summary, empty while sampling.</summary>
     public static string Report { get; private set; } = "";
@@ -49,8 +47,10 @@ public sealed class FrameSampler : Component
         if (now - _started > Settling)
         {
             _ms.Add(Clock.RealDelta * 1000);
-            if (HostUiBuildMs?.Invoke() is { } ui)
-                _uiMs.Add(ui);
+            if (!_uiRenderer)
+                _uiRenderer = TessunGame.Instance?.Entity.Get<UiOverlayRenderer>();
+            if (_uiRenderer)
+                _uiMs.Add((float)_uiRenderer.LastMs);
         }
         if (now < _until)
             return;

@@ -15,6 +15,8 @@ public sealed partial class UiHost
         CGameProcedure.s_EscapeHook25 = _escapeHook = EscapeFromKey;
         CGameProcedure.s_UiCapture25 = _captureHook = Capture;
         CUIOption.HostOpenGameSettings25 = _openSettings = OpenSettings;
+        OfflineUI.HostRegister = UiIcons.Register;
+        WindowTexts.Install();
         UiHostLink.Current = this;
     }
 
@@ -24,7 +26,12 @@ public sealed partial class UiHost
         if (CGameProcedure.s_EscapeHook25 == _escapeHook) CGameProcedure.s_EscapeHook25 = null;
         if (CGameProcedure.s_UiCapture25 == _captureHook) CGameProcedure.s_UiCapture25 = null;
         if (CUIOption.HostOpenGameSettings25 == _openSettings) CUIOption.HostOpenGameSettings25 = null;
-        if (ReferenceEquals(UiHostLink.Current, this)) UiHostLink.Current = null;
+        if (ReferenceEquals(UiHostLink.Current, this))
+        {
+            UiHostLink.Current = null;
+            OfflineUI.HostRegister = null;
+            UiYaziStandardi.HostApply = null;
+        }
         if (CHudPos25.s_Store == WindowLayoutStore.Instance) CHudPos25.s_Store = null;
         (CHudPos25.s_iSafeLeft25, CHudPos25.s_iSafeRight25, CHudPos25.s_fFrameAspect25) = (0, 0, 0);
     }
