@@ -5,9 +5,13 @@ namespace Velquor.View;
 /// <summary>Tells the player that the game cannot start, why, and where the log lies. All that is left is to quit.</summary>
 public static class HostErrorScreen
 {
-    public static void Show(string reason)
+    /// <param name="reason">What went wrong; null when the game found its data unfit.</param>
+    public static void Show(string? reason)
     {
         var isTurkish = Q7Lang.IsTurkish;
+        reason ??= isTurkish
+            ? "Oyunun dosyaları eksik ya da bozuk. Lütfen oyunu yeniden kur."
+            : "The game's files are missing or damaged. Please install the game again.";
         var box = HostPanel.Screen("Velquor Error", new Vector2(820, 380));
         HostPanel.Label(box, new Vector2(0.05f, 0.74f), new Vector2(0.95f, 0.95f), isTurkish ? "Oyun başlatılamadı" : "The game could not start", 34, bold: true);
         HostPanel.Label(box, new Vector2(0.05f, 0.44f), new Vector2(0.95f, 0.74f), reason, 22);

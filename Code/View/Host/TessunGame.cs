@@ -81,11 +81,10 @@ public sealed partial class TessunGame : Component
     private void StartGame()
     {
         VelquorPerfStats.ColdMark("icerik hazir");
-        var reason = "";
+        string? reason = null;
         try
         {
             Running = Boot();
-            reason = Error;
         }
         catch (Exception e)
         {

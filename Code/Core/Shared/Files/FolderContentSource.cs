@@ -32,8 +32,8 @@ public sealed class FolderContentSource(string folder) : IContentSource, IConten
         try
         {
             using var handle = File.OpenHandle(file, options: FileOptions.SequentialScan);
-            rented = FileIO.RentBuffer(checked((int)RandomAccess.GetLength(handle)));
-            var size = (int)RandomAccess.GetLength(handle);
+            var size = checked((int)RandomAccess.GetLength(handle));
+            rented = FileIO.RentBuffer(size);
             while (length < size)
             {
                 var read = RandomAccess.Read(handle, rented.AsSpan(length, size - length), length);
