@@ -23,9 +23,6 @@ public static class LaunchTicketClient
     /// <summary>The site's launch endpoint, empty without a site; null without a boot configuration.</summary>
     public static Func<string?>? LaunchApiUrl { get; set; }
 
-    /// <summary>The version that the site judges.</summary>
-    public static string ClientVersion { get; set; } = typeof(LaunchTicketClient).Assembly.GetName().Version!.ToString(3);
-
     /// <summary>The ticket in hand.</summary>
     public static string? Ticket { get; private set; }
 
@@ -68,7 +65,7 @@ public static class LaunchTicketClient
                 yield break;
             }
             using var cancel = new CancellationTokenSource();
-            var request = Get($"{url}?clientVersion={Uri.EscapeDataString(ClientVersion)}", cancel.Token);
+            var request = Get($"{url}?clientVersion={Uri.EscapeDataString(Platform.Version)}", cancel.Token);
             try
             {
                 while (!request.IsCompleted)
@@ -108,7 +105,7 @@ public static class LaunchTicketClient
                 Outdated = true;
                 MinClientVersion = reply.minClientVersion ?? "";
                 Error = "";
-                Log.warn("Velquor: istemci sürümü eski ({} < {})", ClientVersion, MinClientVersion);
+                Log.warn("Velquor: istemci sürümü eski ({} < {})", Platform.Version, MinClientVersion);
                 return null;
             case "rate_limited":
                 return Failed("çok sık istek; biraz sonra yeniden deneyin");

@@ -157,10 +157,11 @@ public sealed class ManagerTests : IDisposable
         using var log = new LogLines();
         Window("behind").AddChild(UiStage.Picture(0));
         _stage.Add(new Failing { m_szID = "failing" }).SetRegion(new _RECT(0, 0, 100, 100));
+        CQ7UIBase.s_pTooltipCtrl = new FailingTooltip();
         _stage.Frames(10);
         Assert.Single(_stage.Draw());
         Assert.Single(_stage.Draw());
-        Assert.Equal(2, log.Count(line => line.Contains("Failing")));
+        Assert.Equal(3, log.Count(line => line.Contains("Failing")));
     }
 
     [Fact]
@@ -225,6 +226,11 @@ public sealed class ManagerTests : IDisposable
     {
         public override void Tick() => throw new InvalidOperationException();
         public override void OnRender() => throw new InvalidOperationException();
+    }
+
+    private sealed class FailingTooltip : CQ7UITooltip
+    {
+        public override void Tick() => throw new InvalidOperationException();
     }
 
     private sealed class Ticking : CQ7UIBase

@@ -74,7 +74,7 @@ public class LaunchTicketClientTests : IDisposable
         Assert.True(fetch.MoveNext());
         Assert.False(LaunchTicketClient.Fetch().MoveNext());
         Run(fetch);
-        Assert.StartsWith($"GET /api/launch?clientVersion={LaunchTicketClient.ClientVersion} ", Assert.Single(asked));
+        Assert.StartsWith($"GET /api/launch?clientVersion={Platform.Version} ", Assert.Single(asked));
         Assert.Equal(("abc", false), (LaunchTicketClient.Ticket, LaunchTicketClient.Running));
         Assert.DoesNotContain(log, line => line.Contains("abc"));
     }

@@ -122,17 +122,9 @@ public partial class CUIManager : CQ7UIBase
         BeforeTick();
         foreach (CQ7UIBase window in m_Children)
         {
-            if (!window.NeedsTick || !window.m_bVisible && !window.HasOwnTick25) continue;
-            try
-            {
-                window.Tick();
-            }
-            catch (Exception e)
-            {
-                UiFaults.Report(window, "tick", e);
-            }
+            if (window.NeedsTick && (window.m_bVisible || window.HasOwnTick25)) TickOne(window);
         }
-        s_pTooltipCtrl?.Tick();
+        if (s_pTooltipCtrl != null) TickOne(s_pTooltipCtrl);
     }
 
     public override void OnRender()
@@ -149,17 +141,9 @@ public partial class CUIManager : CQ7UIBase
         RenderStateSet();
         foreach (CQ7UIBase window in m_Children.BackToFront)
         {
-            if (!window.m_bVisible) continue;
-            try
-            {
-                window.Render();
-            }
-            catch (Exception e)
-            {
-                UiFaults.Report(window, "drawing", e);
-            }
+            if (window.m_bVisible) RenderOne(window);
         }
-        s_pTooltipCtrl?.Render();
+        if (s_pTooltipCtrl != null) RenderOne(s_pTooltipCtrl);
         RenderStateRestore();
     }
 
@@ -171,6 +155,30 @@ public partial class CUIManager : CQ7UIBase
     {
         while (control != null && control.m_pParent != this) control = control.m_pParent ?? control.m_pParentUI;
         return control;
+    }
+
+    private static void TickOne(CQ7UIBase window)
+    {
+        try
+        {
+            window.Tick();
+        }
+        catch (Exception e)
+        {
+            UiFaults.Report(window, "tick", e);
+        }
+    }
+
+    private static void RenderOne(CQ7UIBase window)
+    {
+        try
+        {
+            window.Render();
+        }
+        catch (Exception e)
+        {
+            UiFaults.Report(window, "drawing", e);
+        }
     }
 
     private static long Place(CQ7UIBase window) =>
