@@ -58,6 +58,8 @@ public partial class CGameBase
         for (var i = 0; i < s_pTbl_Items_Exts.Length; i++)
             extensions += LanguageFirst(s_pTbl_Items_Exts[i], ItemExtPath(i), "_tk.tbl");
         ReapplySelfName();
+        foreach (var (copy, source) in s_ItemExtCopies) // The oldest first: there are copies of copies
+            CopyTexts(source, copy);
 
         var quests = LanguageFirst(s_pTbl_QuestMenu, @"Data\Quest_Menu", "_TK.tbl")
             + LanguageFirst(s_pTbl_QuestTalk, @"Data\Quest_Talk", "_TK.tbl");
@@ -101,9 +103,8 @@ public partial class CGameBase
     /// </summary>
     public static int MetinYenile85<T>(CQ7TableBase<T> table, Func<CQ7TableBase<T>, bool> loader) where T : class, new()
     {
-        var texts = MetinAlanlari85(typeof(T));
         var fresh = new CQ7TableBase<T>();
-        if (texts.Count == 0 || !Try(() => loader(fresh)))
+        if (MetinAlanlari85(typeof(T)).Count == 0 || !Try(() => loader(fresh)))
             return 0;
 
         var renewed = 0;
@@ -111,8 +112,7 @@ public partial class CGameBase
         {
             if (table.Find(id) is not { } loaded)
                 continue;
-            foreach (var text in texts)
-                text.SetValue(loaded, text.GetValue(row));
+            CopyTexts(row, loaded);
             renewed++;
         }
         return renewed;
@@ -171,11 +171,15 @@ public partial class CGameBase
     {
         foreach (var eClass in SURAT_SINIF84)
         {
-            if (s_pTbl_Skill.Find(SprintID(eClass)) is not { } sprint || s_pTbl_Skill.Find(SprintSource(eClass)) is not { } source)
-                continue;
-            foreach (var text in MetinAlanlari85(typeof(__TABLE_UPC_SKILL)))
-                text.SetValue(sprint, text.GetValue(source));
+            if (s_pTbl_Skill.Find(SprintID(eClass)) is { } sprint && s_pTbl_Skill.Find(SprintSource(eClass)) is { } source)
+                CopyTexts(source, sprint);
         }
+    }
+
+    private static void CopyTexts<T>(T from, T to) where T : class
+    {
+        foreach (var text in MetinAlanlari85(typeof(T)))
+            text.SetValue(to, text.GetValue(from));
     }
 
     private static void RenewAchievements()

@@ -8,6 +8,9 @@ public partial class CGameBase
     // no table has: those made on demand and the reborn ones.
     private static Dictionary<ulong, __TABLE_ITEM_EXT>[]? s_ItemExtByBase25;
 
+    // Those rows with the ones that they are copies of, for the language to change in both
+    private static readonly List<(__TABLE_ITEM_EXT Copy, __TABLE_ITEM_EXT Source)> s_ItemExtCopies = [];
+
     /// <summary>The last three digits of an item number, with its first one in front when it has ten.</summary>
     public static uint OfflineItemExtKey(uint item) => item % 1000 + 1000 * (item / 1_000_000_000);
 
@@ -33,7 +36,7 @@ public partial class CGameBase
             return shared;
         if (extension == 0 || ExtFor(basic, 0) is not { } plain)
             return null;
-        row = plain.Clone();
+        row = CopyItemExt(plain);
         row.dwID = extension;
         index.Add(key, row);
         return row;
@@ -56,7 +59,11 @@ public partial class CGameBase
     }
 
     /// <summary>Forgets the index, after the extension tables were loaded.</summary>
-    public static void ResetItemExtIndex25() => s_ItemExtByBase25 = null;
+    public static void ResetItemExtIndex25()
+    {
+        s_ItemExtByBase25 = null;
+        s_ItemExtCopies.Clear();
+    }
 
     /// <summary>Corrects the extension tables and base values of single items; gives the number of corrections.</summary>
     public static int ExtIndexDuzelt83()
@@ -100,11 +107,18 @@ public partial class CGameBase
         {
             if (s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { } basic || FindItemExt25(basic, item) is not { } row)
                 continue;
-            row = row.Clone();
+            row = CopyItemExt(row);
             row.byMagicOrRare = (byte)(look / 100);
             row.dwEffectID1 = row.dwEffectID1 - row.dwEffectID1 % 100 + look % 100u;
             s_ItemExtByBase25![basic.byExtIndex][ItemExtKey(basic.dwID, item % 1000)] = row;
         }
+    }
+
+    private static __TABLE_ITEM_EXT CopyItemExt(__TABLE_ITEM_EXT source)
+    {
+        var copy = source.Clone();
+        s_ItemExtCopies.Add((copy, source));
+        return copy;
     }
 
     private static __TABLE_ITEM_EXT? ExtFor(__TABLE_ITEM_BASIC basic, uint id) =>

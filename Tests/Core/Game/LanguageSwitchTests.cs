@@ -29,6 +29,9 @@ public sealed class LanguageSwitchTests : IDisposable
         ContentText.ItemName(1000), CGameBase.s_pTbl_Items_Exts[0].Find(0)!.szHeader, CGameBase.s_pTbl_Skill.Find(109030)!.szName,
         ContentText.NpcName(15277), CGameBase.s_pTbl_NpcMenu25.Find(1)!.szMenu6));
 
+    // Row 7 is in no table: it becomes a copy of the plain one.
+    private static string CopiedHeader() => CGameBase.FindItemExt25(CGameBase.s_pTbl_Items_Basic.Find(1000), 1007)!.szHeader;
+
     [Fact]
     public void The_texts_of_the_loaded_rows_follow_the_language_there_and_back()
     {
@@ -36,9 +39,10 @@ public sealed class LanguageSwitchTests : IDisposable
         var sword = CGameBase.s_pTbl_Items_Basic.Find(1000)!;
         CGameBase.OfflineApplySelfName("Ada");
         const string english = "Sword, Plain, Run, [Priest] Edda, Bye";
-        Assert.Equal(english, Names());
+        Assert.Equal((english, "Plain"), (Names(), CopiedHeader()));
 
         Q7Lang.SetLanguage(1);
+        Assert.Equal("Sade", CopiedHeader());
         Assert.Equal("Kılıç, Sade, Koş, [Rahibe] Edda, Hoşça kal", Names());
         Assert.Equal("Ada Yüzüğü", Q7Lang.FromGame(ContentText.ItemName(2000)));
         Assert.Equal("Only here", ContentText.ItemName(3000));

@@ -12,6 +12,8 @@ public partial class CQ7Texture : CQ7BaseFileAccess
     /// <summary>The pixels, four bytes for each from the top left, of a texture loaded under <see cref="s_bKeepRGBA32"/>.</summary>
     public byte[]? m_RGBA32;
 
+    public CQ7Texture() => m_dwType |= My3D.OBJ_TEXTURE;
+
     /// <summary>The width of the largest level loaded.</summary>
     public int Width { get; private set; }
 
