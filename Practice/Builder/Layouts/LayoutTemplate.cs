@@ -10,6 +10,10 @@ internal sealed class LayoutTemplate
     private const int UiLayer = 5;
     private const int ListMargin = 4;
 
+    // The game enlarges its screens before the world to the size of a small screen. Their texts fill what room they get then.
+    private const string EntryScreen = "Giris";
+    private const float LargestGrowth = 2.3f;
+
     /// <summary>The table of the engine's texts that holds those of windows.</summary>
     private const string TextTable = "UI";
 
@@ -21,6 +25,7 @@ internal sealed class LayoutTemplate
     private readonly LayoutPictures _pictures;
     private readonly TemplateWriter _writer;
     private readonly Vector2 _corner;
+    private readonly bool _grows;
     private readonly Dictionary<LayoutNode, int> _indices = [];
     private readonly Dictionary<LayoutNode, (int Viewport, int Content)> _rows = [];
 
@@ -30,6 +35,7 @@ internal sealed class LayoutTemplate
         _pictures = pictures;
         _writer = new TemplateWriter(window.Id, UiLayer);
         _corner = new Vector2(root.Box.X, root.Box.Y);
+        _grows = set == UiSet.Mobil && design.Family == EntryScreen;
         var size = new Vector2(root.Box.Width, root.Box.Height);
         _writer.Component(0, NodeRef.Rect, ("anchorMin", s_topLeft), ("anchorMax", s_topLeft), ("pivot", s_topLeft), ("pos", new Vector2(_corner.X, -_corner.Y)), ("size", size));
         _writer.Component(0, nameof(UiWindowRoot),
@@ -144,6 +150,8 @@ internal sealed class LayoutTemplate
         _writer.Component(index, nameof(GuiText),
             ("text", english), ("font", font.Face), ("size", PixelsOf(font)), ("bits", (FontBits)font.Flags), ("color", (Color)UiNodeMeta.ToColor(font.Color)),
             ("align", Align(node.Style, single || node.Type == null)), ("wrap", !single), ("rich", false), ("controlCodes", false), ("hits", false));
+        if (_grows)
+            _writer.Component(index, nameof(GuiText), ("autoSize", true), ("autoMin", (float)PixelsOf(font)), ("autoMax", PixelsOf(font) * LargestGrowth));
         // What stands in an edit belongs to the player.
         if (english.Length > 0 && node.Parent!.Type != UiNodeType.Edit)
             _writer.Component(index, nameof(GuiLocalized), ("table", TextTable), ("key", english));

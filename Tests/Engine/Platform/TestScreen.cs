@@ -6,6 +6,9 @@ namespace Velquor.Tests.Engine.Platforms;
 /// <summary>A screen of 1600 x 1000 pixels with a window manager and a Turkish keyboard that nobody else uses, whatever display the tests were given.</summary>
 public sealed class TestScreen : IDisposable
 {
+    /// <summary>Its size in pixels.</summary>
+    public const int Width = 1600, Height = 1000;
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("velquor-screen-");
     private readonly Process server, manager;
     private readonly string? before = Environment.GetEnvironmentVariable("DISPLAY");
@@ -14,7 +17,7 @@ public sealed class TestScreen : IDisposable
     {
         // Without "noreset" it forgets the keyboard as soon as no program looks at it. It ends with its input, so also when the tests are cut off.
         server = Process.Start(new ProcessStartInfo("sh",
-            ["-c", $"Xvfb -displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset -fbdir {folder.FullName} 2>/dev/null & read _; kill $!; wait"])
+            ["-c", $"Xvfb -displayfd 1 -screen 0 {Width}x{Height}x24 -nolisten tcp -noreset -fbdir {folder.FullName} 2>/dev/null & read _; kill $!; wait"])
             { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         Name = ":" + server.StandardOutput.ReadLine();
         Play("setxkbmap", "tr", "intl");

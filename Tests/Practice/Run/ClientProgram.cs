@@ -80,10 +80,10 @@ internal sealed class ClientProgram : IDisposable
 
     public void Strike(string key) => _screen.Do("key", key);
 
-    /// <summary>Keeps a picture of the screen, once it stands still.</summary>
-    public SKBitmap Keep(string name)
+    /// <summary>Keeps a picture of the screen, once it stands still. Where something always moves, <paramref name="most"/> tells how long to wait for that.</summary>
+    public SKBitmap Keep(string name, int most = 20)
     {
-        const int pause = 100, most = 20;
+        const int pause = 100;
         var picture = ScreenPicture.Read(_screen.Picture);
         for (int still = 0, left = most; still < 3 && left > 0; left--)
         {

@@ -16,6 +16,7 @@ public static partial class COfflineUI
         Change(control, region => new _RECT(
             x + Scaled(region.left - originX, scale), y + Scaled(region.top - originY, scale),
             x + Scaled(region.right - originX, scale), y + Scaled(region.bottom - originY, scale)));
+        ScaleTexts(control, scale);
     }
 
     /// <summary>Whether the windows for small screens are in use.</summary>
@@ -82,6 +83,16 @@ public static partial class COfflineUI
         _RECT area = control.m_rcRegion;
         UiNative25.TouchArea?.Invoke(control, new _RECT(
             area.left - left, area.top - moreHeight / 2, area.right + moreWidth - left, area.bottom + moreHeight - moreHeight / 2));
+    }
+
+    // Where the engine shows the window, its copies of the texts find their sizes themselves.
+    private static void ScaleTexts(CQ7UIBase control, float scale)
+    {
+        if (control.IsNative25) return;
+        foreach (CQ7UIBase child in control.m_Children) ScaleTexts(child, scale);
+        if (control is not CQ7UIString { m_pDFont: not null } text) return;
+        uint flags = text.GetFontFlags();
+        text.SetFont(text.GetFontName(), Scaled(text.GetFontHeight(), scale), (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
     }
 
     // From the innermost outwards: bars and lists put their parts in place when their own region changes.
