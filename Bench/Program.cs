@@ -34,6 +34,7 @@ Measurement[] all =
     new SealedFrames(64),
     new SealedFrames(4096),
     new SteadyExchange(),
+    new ToTheNation(),
     new PlayerRecords(),
 ];
 

@@ -42,6 +42,7 @@ public class CUIMessageBoxManager : CQ7Base
                 Log.error("A message has no layout to show it in: {}", text);
                 return text;
             }
+            if (COfflineUI.Mobil25 && !box.IsNative25) Enlarge(box);
             box.SetVisibleWithNoSound(false);
             m_UBMs.Add(text, box);
         }
@@ -110,6 +111,13 @@ public class CUIMessageBoxManager : CQ7Base
                 UiFaults.Report(box, "drawing", e);
             }
         }
+    }
+
+    // The engine makes its own boxes large enough for fingers.
+    private static void Enlarge(CUIMessageBox box)
+    {
+        const float usualHeight = 600;
+        COfflineUI.MobilOlcekle25(box, s_CameraData.vp.Height / usualHeight, 0, 0, 0, 0);
     }
 
     public override void Dispose()

@@ -78,6 +78,18 @@ public sealed partial class PortBridge
         }
     }
 
+    private void WriteOn(CQ7UIBase ui, string text)
+    {
+        if (!Find(ui, out Node? node)) return;
+        var texts = new List<GuiText>();
+        node.Go.All(texts, inactive: true);
+        foreach (GuiText shown in texts)
+        {
+            UiLocalizeOnce.PortOwned(shown.Entity);
+            shown.Text = text;
+        }
+    }
+
     private GuiText? Shown(CQ7UIString s) => Find(s, out Node? node) && node.Tmp ? node.Tmp : null;
 
     private static bool IsReference(UiWindowRoot? root) => root is { generatorVersion: >= UiWindowRoot.ReferenceDesign };

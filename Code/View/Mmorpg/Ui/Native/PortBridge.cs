@@ -30,6 +30,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.MeasureText = bridge.MeasureText;
         UiNative25.VisibleChars = bridge.VisibleChars;
         UiNative25.FitText = bridge.FitText;
+        UiNative25.WriteOn = bridge.WriteOn;
         return bridge;
     }
 
@@ -39,7 +40,7 @@ public sealed partial class PortBridge : IUiNativeSink
         if (Current == null) return;
         UiNative25.Install(null);
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (null, null, null);
-        (UiNative25.MeasureText, UiNative25.VisibleChars, UiNative25.FitText) = (null, null, null);
+        (UiNative25.MeasureText, UiNative25.VisibleChars, UiNative25.FitText, UiNative25.WriteOn) = (null, null, null, null);
         UiNative25.PortMouse = false;
         Current = null;
     }
