@@ -13,6 +13,7 @@ Measurement[] all =
     new CoreStart(),
     new ItemLookUps(),
     new ClientFrame(),
+    new HostFrame(),
     new WindowFrame(),
     new EqualWrites(),
     new SearchTree(),

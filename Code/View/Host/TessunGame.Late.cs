@@ -11,7 +11,11 @@ public sealed partial class TessunGame
     protected override void OnLateUpdate()
     {
         HangWatchdog.Mark("LateUpdate");
-        IssueZoneLoad();
+        if (_pendingZoneScene is { } zone)
+        {
+            _pendingZoneScene = null;
+            IssueZoneLoad(zone);
+        }
         if (_pendingCapture is not { } path || !_booted)
             return;
         _pendingCapture = null;

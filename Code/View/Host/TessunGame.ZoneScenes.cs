@@ -88,12 +88,8 @@ public sealed partial class TessunGame
         World.SceneLoaded.Add(OnSceneLoaded);
     }
 
-    // Called after all updates of the frame.
-    private void IssueZoneLoad()
+    private void IssueZoneLoad(string name)
     {
-        if (_pendingZoneScene is not { } name)
-            return;
-        _pendingZoneScene = null;
         ZoneMobileTextures.Prefetch(name);
         var priority = Assets.Priority;
         try
