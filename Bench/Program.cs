@@ -4,6 +4,9 @@ using Velquor.Bench.Engine;
 using Velquor.Bench.Net;
 using Velquor.Bench.Ui;
 
+if (args is [ClientStart.EmptyWindow])
+    return ClientStart.ShowEmptyWindow();
+
 // Every measurement, or those whose name holds the first argument. The exit code is the number of failed ones.
 Measurement[] all =
 [
@@ -14,6 +17,7 @@ Measurement[] all =
     new ItemLookUps(),
     new ClientFrame(),
     new HostFrame(),
+    new ClientStart(),
     new WindowFrame(),
     new EqualWrites(),
     new SearchTree(),

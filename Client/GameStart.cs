@@ -31,6 +31,5 @@ internal static class GameStart
     {
         ContentUpdateScreen.Install();
         VelquorLoadPhase.Install();
-        PracticeWindow.Show();
     }
 }
