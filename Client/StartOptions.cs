@@ -11,7 +11,13 @@ internal static class StartOptions
         ("ui-set pc|mobil", "windows for a mouse or for fingers (pc)"),
         ("sound on|off", "music and sounds for this run (VELQUOR_SOUND)"),
         ("zoneprefetch all|core", "zones of a content server: all before the game, or when needed (all; core on phones)"),
+        ("content-preload full", "loads everything before the game instead of when it is needed"),
+        ("init-budget-ms NUMBER", "milliseconds of each frame in which the game may load (12)"),
+        ("load-gc 0", "collects no garbage after loading"),
         ("alpha-coalesce 0", "draws each translucent thing on its own"),
+        ("ui-loc-once 0", "translates the engine's labels again each time that they show"),
+        ("ui-subcanvas 0", "packs each window as a whole"),
+        ("autoEnterPassword WORD", "password for -tessun-autoenter"),
     ];
 
     private static readonly (string Option, string Meaning)[] s_switches =
@@ -32,11 +38,16 @@ internal static class StartOptions
         ("safe-area L,B,R,T", "pixels at the edges that a screen's cut-outs cover"),
         ("thermal 0..3", "how hot the device counts as"),
         ("verboselog", "logs more than warnings"),
+        ("equiv NAME", "records packets and events in logs/equiv/NAME.jsonl (VELQUOR_EQUIV)"),
+        ("tessun-autoenter", "logs the account \"local\" in and plays with its first character"),
         ("help", "shows this list"),
     ];
 
     private static readonly (string Variable, string Meaning)[] s_variables =
     [
+        ("DEVICE_ID=TEXT", "what names this device to the log-in server"),
+        ("LAUNCH_TICKET=TEXT", "ticket for the log-in server"),
+        ("MOBILE_BOOT=FILE", "boot configuration with the addresses of the servers"),
         ("TOUCHLOG=1", "logs each finger"),
     ];
 
@@ -57,6 +68,6 @@ internal static class StartOptions
     private static void Print(TextWriter to, string prefix, (string Option, string Meaning)[] options)
     {
         foreach (var (option, meaning) in options)
-            to.WriteLine($"  {prefix + option,-23} {meaning}");
+            to.WriteLine($"  {prefix + option,-26} {meaning}");
     }
 }

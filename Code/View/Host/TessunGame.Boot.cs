@@ -31,6 +31,7 @@ public sealed partial class TessunGame
         new("web pages, screenshots and step-wise work", InstallServices),
         new("connections", OpenNet),
         new("remembered log-in", RememberLogIn),
+        new("log-in by itself, for developers", LogInByItself),
         new("keyboard, mouse and touch", InstallInput),
         new("pointer and focus", InstallPointer),
         NotBuilt("terrain"),
@@ -162,6 +163,12 @@ public sealed partial class TessunGame
     {
         InputHost.Install();
         TouchInput.Init();
+    }
+
+    private static void LogInByItself()
+    {
+        if (s_AutoEnter)
+            (LogInStage.s_szAutoLogInID, LogInStage.s_szAutoLogInPW) = ("local", CommandArg("autoEnterPassword"));
     }
 
     private bool StartClient()
