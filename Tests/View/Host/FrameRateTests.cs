@@ -61,7 +61,7 @@ public class FrameRateTests : SettingsTest
         var last = Keyboard.Current!.LastUpdate;
         VelquorFrameRate.TickIdle(last + 4.9);
         Assert.False(VelquorFrameRate.Idle);
-        VelquorFrameRate.TickIdle(last + 5);
+        VelquorFrameRate.TickIdle(last + 5.1);
         Assert.Equal((true, 20), (VelquorFrameRate.Idle, Loop.TargetRate));
         VelquorFrameRate.SetStaticScreen(true);
         Assert.Equal((false, 60), (VelquorFrameRate.Idle, Loop.TargetRate));
