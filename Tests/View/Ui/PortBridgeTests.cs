@@ -122,6 +122,7 @@ public sealed class PortBridgeTests : BridgeTest
         var group = COfflineUI.Find(window, "group")!;
         var icon = Added(new CQ7UIIcon(), window, new _RECT(116, 66, 144, 94));
         var label = Added(new CQ7UIString(), group, new _RECT(210, 60, 230, 70));
+        var loose = Added(new CQ7UIIcon(), group, new _RECT(210, 70, 230, 90));
 
         Go(COfflineUI.Find(window, "wide")!).Rect!.Pos = new Vector2(5, 0);
         Go(COfflineUI.Find(window, "cell")!).Rect!.Pos = new Vector2(50, -60);
@@ -129,7 +130,7 @@ public sealed class PortBridgeTests : BridgeTest
         Sync();
         Assert.Equal(new _RECT(156, 116, 184, 144), icon.m_rcRegion); // in the middle of the cell, not of the wider area around it
         Assert.Equal((icon.m_rcRegion, new Vector2(70, -80)), (icon.m_rcMovable, Go(icon).Rect!.Pos));
-        Assert.Equal(new _RECT(240, 60, 260, 70), label.m_rcRegion);
+        Assert.Equal((new _RECT(240, 60, 260, 70), new _RECT(240, 70, 260, 90)), (label.m_rcRegion, loose.m_rcRegion));
 
         window.SetState(UI_STATE_ICON_MOVING);
         Go(COfflineUI.Find(window, "cell")!).Rect!.Pos = default;
@@ -179,6 +180,18 @@ public sealed class PortBridgeTests : BridgeTest
         Loop.Step();
         Assert.False(shown.IsOpen);
         Assert.True(box.m_bVisible);
+    }
+
+    [Fact]
+    public void A_window_that_the_game_draws_shows_where_the_game_has_it()
+    {
+        TestPlayer.Name = "Merel";
+        Template("ferry");
+        WindowLayoutStore.Instance.Put("Merel", "win/ferry", new Dock(Edge.TopLeft, default, default));
+        var box = new CQ7UIBase();
+        Assert.True(box.LoadFromFile(@"ui\ferry.uif"));
+        box.Render();
+        Assert.Equal((new _POINT(100, 50), new Vector2(100, -50)), (box.GetPos(), Go(box).Rect!.Pos));
     }
 
     [Fact]

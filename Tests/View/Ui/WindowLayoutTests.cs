@@ -68,6 +68,8 @@ public sealed class WindowLayoutTests : UiTest
         s_store.Flush();
         var text = File.ReadAllText(WindowLayoutStore.PathFor("Aria"));
         Assert.All(["\"version\": 7", "\"theme\": \"reed\"", "\"screen\": 2", "\"ox\": 9"], part => Assert.Contains(part, text, StringComparison.Ordinal));
+        s_store.Remove("Aria", "win/map");
+        Assert.Equal(0, s_store.Count("Aria"));
     }
 
     [Theory]

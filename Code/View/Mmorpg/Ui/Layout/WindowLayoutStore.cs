@@ -81,8 +81,9 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
             _data.windows = [];
             if (Migrate(character)) Write();
         }
+        _data.windows.RemoveAll(static entry => entry is null); // a damaged file may have such
         _byId.Clear();
-        foreach (Entry? entry in _data.windows)
+        foreach (Entry entry in _data.windows)
         {
             if (entry is { id.Length: > 0 }) _byId[entry.id] = entry;
         }

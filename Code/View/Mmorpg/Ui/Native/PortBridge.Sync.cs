@@ -107,9 +107,10 @@ public sealed partial class PortBridge
     private void FollowDesign(Node node, in _RECT before)
     {
         CQ7UIBase ui = node.Ui;
-        if (ui is CQ7UIIcon && _sAreaOld87.Count > 0)
+        if (ui is CQ7UIIcon && ui.m_pParent?.m_eState == Q7UIDef.UI_STATE_ICON_MOVING) return; // the player holds it
+        if (ui is CQ7UIIcon && AreaOf(before) is { } area)
         {
-            if (ui.m_pParent?.m_eState != Q7UIDef.UI_STATE_ICON_MOVING && AreaOf(before) is { } area) PutInto(ui, before, area.Ui.m_rcRegion);
+            PutInto(ui, before, area.Ui.m_rcRegion);
         }
         else if (node.Parent is { } parent && _sDelta87.TryGetValue(parent, out _POINT by) && by != default)
         {

@@ -69,6 +69,8 @@ public sealed class PortBridgeWindow : UiWindow
     {
         if (Port != null) SetKind(UiHost.Classify(Port));
         base.Open();
+        // The set has put it where the character left it. The game, which has the mouse, may have its own elsewhere.
+        if (Port != null && UiNative25.PortMouse) PortBridge.Current?.RegionChanged(Port);
     }
 
     /// <summary>Closes the window alone.</summary>

@@ -15,7 +15,6 @@ public sealed partial class UiHost
         CGameProcedure.s_EscapeHook25 = _escapeHook = EscapeFromKey;
         CGameProcedure.s_UiCapture25 = _captureHook = Capture;
         CUIOption.HostOpenGameSettings25 = _openSettings = OpenSettings;
-        OfflineUI.HostRegister = UiIcons.Register;
         WindowTexts.Install();
         UiHostLink.Current = this;
     }
@@ -29,7 +28,6 @@ public sealed partial class UiHost
         if (ReferenceEquals(UiHostLink.Current, this))
         {
             UiHostLink.Current = null;
-            OfflineUI.HostRegister = null;
             UiYaziStandardi.HostApply = null;
         }
         if (CHudPos25.s_Store == WindowLayoutStore.Instance) CHudPos25.s_Store = null;
