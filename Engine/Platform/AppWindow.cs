@@ -112,12 +112,33 @@ public static unsafe partial class AppWindow
 
     public static Signal LowMemory { get; } = new();
 
-    /// <summary>Gives the window's content this size in pixels, as far as the screen has room. A window has it from the next frame on.</summary>
+    /// <summary>Gives the window's content this size in pixels, as far as the screen has room. A window has it from the next frame on, and moves when it would reach out of the screen.</summary>
     public static void Resize(int width, int height)
     {
         if (Size == (width, height)) return;
-        if (window == null) SetSize(width, height);
-        else Try(SDL3.SDL_SetWindowSize(window, Units(width), Units(height)), "The window could not change its size");
+        if (window == null)
+        {
+            SetSize(width, height);
+            return;
+        }
+        Try(SDL3.SDL_SetWindowSize(window, Units(width), Units(height)), "The window could not change its size");
+        SDL3.SDL_SyncWindow(window); // one that filled the screen just now has no place of its own before
+        KeepOnScreen();
+    }
+
+    private static void KeepOnScreen()
+    {
+        SDL_Rect room;
+        int x, y, width, height, left, right, top, bottom;
+        if (!SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetDisplayForWindow(window), &room)) return;
+        SDL3.SDL_GetWindowPosition(window, &x, &y);
+        SDL3.SDL_GetWindowSize(window, &width, &height);
+        SDL3.SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        var there = (Fit(x, room.x + left, room.x + room.w - right - width), Fit(y, room.y + top, room.y + room.h - bottom - height));
+        if (there != (x, y)) SDL3.SDL_SetWindowPosition(window, there.Item1, there.Item2);
+
+        // What does not fit keeps its left and its title on the screen.
+        static int Fit(int at, int first, int last) => Math.Max(first, Math.Min(at, last));
     }
 
     private static void SetSize(int width, int height)

@@ -101,6 +101,20 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         AppWindow.SmallestSize = default;
     }
 
+    [Theory]
+    [InlineData(WindowMode.Window)]
+    [InlineData(WindowMode.FullScreen)]
+    public void A_window_that_grows_stays_on_the_screen(WindowMode before)
+    {
+        AppWindow.Mode = before;
+        Ombra.Loop.Step(5);
+        AppWindow.Mode = WindowMode.Window;
+        AppWindow.Resize(1600, 900);
+        StepUntil(() => AppWindow.Size == (1600, 900));
+        screen.Do("mousemove", "0", "999"); // the lower left corner of both
+        StepUntil(() => mouse.Position == new Vector2(0.5f));
+    }
+
     [Fact]
     public void A_window_fills_the_screen_and_comes_back()
     {
