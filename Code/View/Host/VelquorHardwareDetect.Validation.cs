@@ -63,9 +63,11 @@ public static partial class VelquorHardwareDetect
             return;
         s_Until = -1;
         VelquorPerfStats.Release();
+        if (s_N == 0) // the player was elsewhere all the time: the next run measures
+            return;
         Prefs.Set(ValidatedKey, VelquorGraphics.G!.deviceKey);
         Prefs.Save();
-        Judge(s_SumMs / Math.Max(1, s_N), s_SumGpu / Math.Max(1, s_NGpu), 1000 / FrameRate());
+        Judge(s_SumMs / s_N, s_SumGpu / Math.Max(1, s_NGpu), 1000 / FrameRate());
     }
 
     private static void Judge(double frame, double gpu, double budget)
