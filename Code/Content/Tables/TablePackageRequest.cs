@@ -72,15 +72,15 @@ internal sealed class TablePackageRequest(ContentDocuments documents, long versi
             downloading?.Invoke(file, answer.Received);
             yield return wait;
         }
+        downloading?.Invoke(file, answer.Received);
+        if (answer.TooLong || answer.Data is { } all && all.Length != file.size)
+        {
+            Fail("tablo paketi boyutu manifestle tutmuyor", ContentUpdateError.Tables);
+            yield break;
+        }
         if (answer.Data is not { } data)
         {
             Fail("tablo paketi alınamadı: " + answer.Error, ContentUpdateError.Network);
-            yield break;
-        }
-        downloading?.Invoke(file, data.Length);
-        if (data.Length != file.size)
-        {
-            Fail("tablo paketi boyutu manifestle tutmuyor", ContentUpdateError.Tables);
             yield break;
         }
         foreach (var wait in Open(() => data, file, place))

@@ -4,7 +4,7 @@ namespace Velquor.Content;
 
 /// <summary>
 /// The small files of a content server as one run of the update reads them: pointers, manifests and signatures. Those of the last
-/// complete run are kept, and stand in when there is no server. They pass the same checks as fresh ones.
+/// version that came as a whole are kept, and stand in when there is no server. They pass the same checks as fresh ones.
 /// </summary>
 /// <param name="root">The address of the published content.</param>
 /// <param name="file">Where they are kept.</param>
@@ -44,7 +44,7 @@ internal sealed class ContentDocuments(string root, string file)
         }
     }
 
-    /// <summary>Goes on without the server; false when there was no complete run from it yet.</summary>
+    /// <summary>Goes on without the server; false when no version has come as a whole yet.</summary>
     public bool GoOffline()
     {
         try
@@ -58,7 +58,7 @@ internal sealed class ContentDocuments(string root, string file)
         return Offline;
     }
 
-    /// <summary>Keeps what was read, at the end of a complete run.</summary>
+    /// <summary>Keeps what was read, once everything that it describes is here.</summary>
     public void Keep()
     {
         if (Offline)

@@ -41,7 +41,7 @@ internal sealed class ContentUpdateRun(IAssetPackages packages, bool blocking, C
             if (st.IsFailed)
                 yield break;
         }
-        _documents.Keep();
+        SignedCatalogProvider.Documents = _documents;
         st.Set(
             ContentUpdateState.Ready,
             string.Create(CultureInfo.InvariantCulture, $"içerik {_version} ({_manifest.files!.Count} dosya, {_manifest.totalSize / 1048576.0:0.0} MB)"),
@@ -130,14 +130,12 @@ internal sealed class ContentUpdateRun(IAssetPackages packages, bool blocking, C
             st.SetProgress(request.Received, catalog.size);
             yield return wait;
         }
-        if (request.Data is not { } data)
-        {
-            Fail("katalog alınamadı: " + request.Error, ContentUpdateError.Network);
-            yield break;
-        }
-        st.SetProgress(data.Length, catalog.size);
-        if (data.Length != catalog.size || !TablePackage.Sha256Hex(data).Equals(catalog.sha256, StringComparison.OrdinalIgnoreCase))
+        st.SetProgress(request.Received, catalog.size);
+        var data = request.Data;
+        if (request.TooLong || data != null && !IsSigned(data, catalog))
             Fail("katalog özeti manifestle tutmuyor", ContentUpdateError.CatalogHash);
+        else if (data == null)
+            Fail("katalog alınamadı: " + request.Error, ContentUpdateError.Network);
         else if (!_documents.Offline && Fault(() => WholeFile.Replace(place, data)) is { } unwritten)
             Fail("katalog diske yazılamadı: " + unwritten, ContentUpdateError.Catalog);
         else if (Fault(() => packages.Use(place)) is { } unread)
@@ -165,6 +163,9 @@ internal sealed class ContentUpdateRun(IAssetPackages packages, bool blocking, C
         else
             st.Set(ContentUpdateState.Failed, $"işaretçi alınamadı ({ContentManifest.PointerName}): {_gone}", ContentUpdateError.Network);
     }
+
+    private static bool IsSigned(byte[] data, ContentCatalogInfo catalog) =>
+        data.Length == catalog.size && TablePackage.Sha256Hex(data).Equals(catalog.sha256, StringComparison.OrdinalIgnoreCase);
 
     private static string? Fault(Action step)
     {

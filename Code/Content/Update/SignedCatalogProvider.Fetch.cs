@@ -25,7 +25,8 @@ public static partial class SignedCatalogProvider
         private long _received;
 
         /// <summary>An answer that is known already; null when there is none.</summary>
-        internal Fetch(byte[]? data) : this("", 0) => (_url, Data, Error, Answered) = (null, data, data == null ? "önbellekte yok" : null, true);
+        internal Fetch(byte[]? data) : this("", data?.Length ?? 0) =>
+            (_url, _received, Data, Error, Answered) = (null, data?.Length ?? 0, data, data == null ? "önbellekte yok" : null, true);
 
         /// <summary>The answer; null while there is none and after a failure.</summary>
         public byte[]? Data { get; private set; }
@@ -38,6 +39,9 @@ public static partial class SignedCatalogProvider
 
         /// <summary>Bytes that have come so far.</summary>
         public long Received => Interlocked.Read(ref _received);
+
+        /// <summary>Whether there was more than allowed; the answer is then given up.</summary>
+        public bool TooLong => Received > most;
 
         /// <summary>Waits for the answer: with a step for each frame, or without any while blocking.</summary>
         public IEnumerable Run(bool blocking)

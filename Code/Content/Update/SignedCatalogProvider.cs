@@ -11,6 +11,9 @@ public static partial class SignedCatalogProvider
     /// <summary>The engine's packages.</summary>
     public static IAssetPackages? HostPackages;
 
+    /// <summary>What the last complete run read.</summary>
+    internal static ContentDocuments? Documents;
+
     private static bool s_Running;
 
     /// <summary>
@@ -48,9 +51,9 @@ public static partial class SignedCatalogProvider
     {
         if (s_Running)
             yield break;
-        s_Running = true;
         var run = new ContentUpdateRun(HostPackages!, blocking, ContentUpdateStatus.Current);
         var steps = run.Steps(ContentRoot?.Trim() ?? "").GetEnumerator();
+        s_Running = true;
         try
         {
             while (Advance(steps))
@@ -62,6 +65,9 @@ public static partial class SignedCatalogProvider
             ((IDisposable)steps).Dispose();
         }
     }
+
+    /// <summary>Says that the packages of the installed version are here: from now on a client without the server starts with it.</summary>
+    public static void KeepVersion() => Documents?.Keep();
 
     private static bool Advance(IEnumerator steps)
     {

@@ -9,6 +9,8 @@ namespace Ombra;
 /// <param name="folder">The catalog's.</param>
 internal sealed class Package(string name, long size, byte[] hash, string folder)
 {
+    private const string Damaged = ".damaged";
+
     private readonly Lock gate = new();
     private string file = "";
     private MemoryMappedViewAccessor? view;
@@ -31,8 +33,10 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
     {
         string place = Assets.Rewrite?.Invoke(name) ?? name;
         bool remote = place.StartsWith("https://", StringComparison.OrdinalIgnoreCase) || place.StartsWith("http://", StringComparison.OrdinalIgnoreCase);
+        bool first = file.Length == 0;
         Source = remote ? new Uri(place) : null;
         file = remote ? Path.Combine(Files.Data, "packages", Convert.ToHexStringLower(hash)) : Path.Combine(folder, place);
+        if (first && remote) DeleteDamaged();
     }
 
     /// <summary>A piece of the file; any thread may ask for it.</summary>
@@ -63,6 +67,35 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
         {
             view?.Dispose();
             view = null;
+        }
+    }
+
+    /// <summary>Has a fetched file that turned out damaged fetched anew by the next start; until then the rest of it serves. Any thread may ask for it.</summary>
+    internal void Distrust()
+    {
+        if (Source is not null) Try(() => System.IO.File.WriteAllBytes(file + Damaged, []));
+    }
+
+    // Only before the first use, while nobody reads the file.
+    private void DeleteDamaged()
+    {
+        if (!System.IO.File.Exists(file + Damaged)) return;
+        Try(() =>
+        {
+            System.IO.File.Delete(file);
+            System.IO.File.Delete(file + Damaged);
+        });
+    }
+
+    private void Try(Action change)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warn($"{file} is damaged and stays: {e.Message}");
         }
     }
 

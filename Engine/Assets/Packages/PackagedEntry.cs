@@ -21,6 +21,7 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
         var bytes = package.Open(offset, length);
         if (Checksum.Of(bytes.GetSpan()) == checksum) return (bytes.Memory, bytes);
         ((IDisposable)bytes).Dispose();
+        package.Distrust();
         throw new InvalidDataException($"The package {package.Name} is damaged where {Kind} \"{Key}\" lies.");
     }
 }

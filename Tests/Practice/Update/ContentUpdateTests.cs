@@ -66,6 +66,47 @@ public sealed class ContentUpdateTests : IDisposable
     }
 
     [Fact]
+    public void Half_a_version_does_not_take_the_place_of_a_whole_one()
+    {
+        Open();
+        _realm.PublishNext();
+        File.Delete(Path.Combine(_realm.Folder, "desktop/8/src.opak"));
+        _realm.StartClient();
+        Open();
+        Assert.Equal(("8", false), (ContentUpdateStatus.Current.Version, ContentUpdateScreen.ContentUsable));
+
+        _realm.Server.Dispose();
+        _realm.StartClient();
+        Open();
+        Assert.True(ContentUpdateScreen.ContentUsable, ContentUpdateStatus.Current.Message);
+        Assert.Equal(("7", 7L), (ContentUpdateStatus.Current.Version, TablePackage.Current!.ContentVersion));
+    }
+
+    [Fact]
+    public void A_package_that_went_bad_on_the_disk_is_fetched_anew_by_the_next_start()
+    {
+        Open();
+        var package = Path.Combine(Files.Data, "packages", TablePackage.Sha256Hex(File.ReadAllBytes(_realm.Find("src.opak"))));
+        Change(package, bytes => Array.ConvertAll(bytes, b => (byte)~b));
+        _realm.StartClient();
+        Open();
+        Assert.Null(ContentSourceSelect.Create(out _)?.Read(@"UI\re_messagebox.uif"));
+
+        _realm.StartClient();
+        Open();
+        Assert.NotNull(ContentSourceSelect.Create(out _)?.Read(@"UI\re_messagebox.uif"));
+    }
+
+    [Fact]
+    public void A_program_without_a_screen_updates_its_content_in_one_go()
+    {
+        Assert.True(SignedCatalogProvider.EnsureReady(), ContentUpdateStatus.Current.Message);
+        Assert.Equal(("7", 7L), (ContentUpdateStatus.Current.Version, TablePackage.Current!.ContentVersion));
+        CommandLine.Words = ["velquor"];
+        Assert.False(SignedCatalogProvider.EnsureReady());
+    }
+
+    [Fact]
     public void The_tables_follow_the_language_within_their_version()
     {
         Open();
@@ -91,6 +132,8 @@ public sealed class ContentUpdateTests : IDisposable
             "İçerik güncellenemedi", "İçerik imzası doğrulanamadı; içerik yüklenmedi (güvenlik). Sorun sürerse destekle iletişime geçin."),
         ["a short catalog"] = (realm => Change(realm.Find(".ocat"), bytes => bytes[..^1]),
             "İçerik güncellenemedi", "İndirilen içerik bozuk geldi (doğrulama tutmadı). Yeniden deneyin."),
+        ["a long catalog"] = (realm => Change(realm.Find(".ocat"), bytes => [.. bytes, 0]),
+            "İçerik güncellenemedi", "İndirilen içerik bozuk geldi (doğrulama tutmadı). Yeniden deneyin."),
         ["a changed manifest"] = (realm => Change(realm.Find("content_manifest.json"), bytes => [.. bytes, 32]),
             "İçerik güncellenemedi", "İçerik imzası doğrulanamadı; içerik yüklenmedi (güvenlik). Sorun sürerse destekle iletişime geçin."),
         ["no pointer"] = (realm => File.Delete(Path.Combine(realm.Folder, "desktop/current.json")),
@@ -99,6 +142,8 @@ public sealed class ContentUpdateTests : IDisposable
             "İçerik güncellenemedi", "Sunucuya ulaşılamadı. İnternet bağlantınızı denetleyip yeniden deneyin."),
         ["changed tables"] = (realm => Change(realm.Find("tables_tr.vtp"), bytes => [.. bytes[..^1], (byte)(bytes[^1] ^ 1)]),
             "İçerik güncellenemedi", "Tablo paketi: tablo paketi özeti manifestle tutmuyor"),
+        ["long tables"] = (realm => Change(realm.Find("tables_tr.vtp"), bytes => [.. bytes, 0]),
+            "İçerik güncellenemedi", "Tablo paketi boyutu manifestle tutmuyor"),
         ["a changed pack"] = (realm => Change(realm.Find("src.opak"), bytes => [.. bytes[..^1], (byte)(bytes[^1] ^ 1)]),
             "İçerik güncellenemedi", "İçerik paketleri indirilemedi: gelen paket bozuk. Yeniden deneyin."),
         ["a missing pack"] = (realm => File.Delete(realm.Find("src.opak")),

@@ -35,6 +35,15 @@ internal sealed class PublishedRealm : IDisposable
     /// <summary>The one published file whose path ends so.</summary>
     public string Find(string end) => Assert.Single(Directory.GetFiles(Folder, "*", SearchOption.AllDirectories), file => file.EndsWith(end, StringComparison.Ordinal));
 
+    /// <summary>Publishes another version, whose data files are not those of the first.</summary>
+    public void PublishNext()
+    {
+        using var sources = new TempFolder();
+        TakeSources(sources);
+        File.Copy(Path.Combine(ContentSources.Folder, "layouts/co_tooltip.json"), sources["layouts/co_tooltip.json"]);
+        new ContentPublisher(Folder, s_key).Publish(new RealmContent(sources.Path), 8);
+    }
+
     /// <summary>The client as it is when somebody has just opened it.</summary>
     public void StartClient()
     {

@@ -22,14 +22,17 @@ public static class ContentLoader
     }
 
     /// <summary>Loads an asset before it returns. It stays loaded.</summary>
-    public static T? Load<T>(string? key) where T : class
+    public static T? Load<T>(string? key) where T : class => LoadNow<T>(key).Result;
+
+    /// <summary>Loads an asset before it returns. The caller has to release it; the handle is not valid when there is none.</summary>
+    public static AssetHandle<T> LoadNow<T>(string? key) where T : class
     {
         var handle = LoadAsync<T>(key);
-        if (!handle.Valid || handle.Wait() is { } asset)
-            return handle.Result;
+        if (!handle.Valid || handle.Wait() != null)
+            return handle;
         EngineLog.Warn($"Velquor: içerik yüklenemedi {key} ({handle.Error})");
         handle.Release();
-        return null;
+        return default;
     }
 
     /// <summary>Starts a load, which the caller has to release; the handle is not valid when there is no such asset.</summary>

@@ -71,7 +71,7 @@ public static partial class ContentReadLog
             Write("bitir", s_Label, "-", "", 0, 0, false, $"{Memory()} ham_ayristirma={CQ7Texture.s_RawParses}");
             try
             {
-                File.WriteAllLines(s_SummaryPath, Summary());
+                File.WriteAllText(s_SummaryPath, string.Concat(Summary().Select(line => line + "\n")));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

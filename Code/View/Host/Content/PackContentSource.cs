@@ -43,10 +43,10 @@ public sealed partial class PackContentSource : IContentSource, IContentSourceDi
     public static PackContentSource? Create(out string error)
     {
         error = "";
-        var handle = ContentLoader.LoadAsync<DataAsset>(IndexKey);
+        var handle = ContentLoader.LoadNow<DataAsset>(IndexKey);
         try
         {
-            if (!handle.Valid || handle.Wait() is not { } asset)
+            if (handle.Result is not { } asset)
             {
                 error = "İçerik dizini yok (content/index): içerik paketleri kurulmamış ya da indirilmemiş";
                 return null;

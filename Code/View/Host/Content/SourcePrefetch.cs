@@ -123,6 +123,7 @@ public static class SourcePrefetch
         if (core)
             ZonePrefetch.MarkCoreReady();
         Done = true;
+        SignedCatalogProvider.KeepVersion();
         st.Set(ContentUpdateState.Ready, string.Create(CultureInfo.InvariantCulture, $"içerik paketleri hazır ({what}, {size / Mb:0.0} MB indirildi)"), ContentUpdateError.None);
     }
 
@@ -135,7 +136,7 @@ public static class SourcePrefetch
         }
     }
 
-    // A zone that does not come is fetched when somebody enters it, so it does not keep the others from playing.
+    // A zone that does not come keeps nobody from playing in the others. The next start tries it again.
     private static IEnumerable FetchZones(IReadOnlyList<Location> zones, ContentUpdateStatus st)
     {
         SkippedZoneEntries = 0;

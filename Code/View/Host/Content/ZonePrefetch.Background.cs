@@ -34,7 +34,7 @@ public static partial class ZonePrefetch
         for (var end = Clock.Real + delay; Clock.Real < end;)
             yield return null;
 
-        string[] zones = [.. ZoneLabelKeys().Where(key => key.StartsWith(ScenePrefix, StringComparison.Ordinal)).Select(key => ZoneOfKey(key)!).Distinct().Where(zone => !s_Ready.Contains(zone))];
+        string[] zones = [.. ZoneLabelKeys().Where(key => key.StartsWith(ScenePrefix, StringComparison.Ordinal)).Select(ZoneOfKey).OfType<string>().Distinct().Where(zone => !s_Ready.Contains(zone))];
         (BackgroundTotal, BackgroundDone) = (zones.Length, 0);
         foreach (var zone in zones)
         {
