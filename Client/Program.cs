@@ -18,7 +18,16 @@ catch (InvalidOperationException fault)
     Platform.Alert("Velquor", fault.Message);
     return 1;
 }
-GameStart.BeforeScene();
-GameStart.Scene();
-GameStart.AfterScene();
-return Loop.Run();
+try
+{
+    GameStart.BeforeScene();
+    GameStart.Scene();
+    GameStart.AfterScene();
+    return Loop.Run();
+}
+catch (Exception fault) // nothing may end the game without a word to the player
+{
+    EngineLog.Exception(fault);
+    Platform.Alert("Velquor", $"{fault.Message}\n\n{EngineLogFile.Location}");
+    return 1;
+}

@@ -46,9 +46,11 @@ public sealed partial class TessunGame
         new("the game itself", StartClient),
         new("settings of screen, frame rate and graphics", ApplySettings),
         new("joystick for fingers", AddJoystick),
-        NotBuilt("effects and labels in the world"),
+        new("place of the game's screen in the window", OmbraUIScale.Tick),
         new("marks of the drawing", InstallRenderMarks),
+        NotBuilt("effects and labels in the world"),
         new("world camera", PrepareCamera),
+        NotBuilt("lights of the world"),
         new("what the windows draw", () => Entity.Add<UiOverlayRenderer>().Install(MainCamera)),
     ];
 
@@ -85,17 +87,16 @@ public sealed partial class TessunGame
         return true;
     }
 
-    private void MigrateUserFiles()
+    private static void MigrateUserFiles()
     {
         var folder = CQ7Base.UserDirGet();
-        if (UserFiles.Migrate(LegacyUserFilesDir(_projectDir), folder) is > 0 and var copied)
+        if (UserFiles.Migrate(LegacyUserFilesDir(Path.Combine(Assets.Folder, "..")), folder) is > 0 and var copied)
             EngineLog.Info($"Velquor: {copied} kullanıcı dosyası eski veri kökünden {folder} altına kopyalandı");
     }
 
     /// <summary>The folder of the player's files in an older installation, null when there is none.</summary>
-    internal static string? LegacyUserFilesDir(string? projectDir) => string.IsNullOrEmpty(projectDir)
-        ? null
-        : new[] { Path.Combine(projectDir, "ZUData", "2525"), Path.Combine(projectDir, "..", "ZUData", "2525") }
+    internal static string? LegacyUserFilesDir(string program) =>
+        new[] { Path.Combine(program, "ZUData", "2525"), Path.Combine(program, "..", "ZUData", "2525") }
             .Select(Path.GetFullPath).FirstOrDefault(Directory.Exists);
 
     private void ChooseServers()

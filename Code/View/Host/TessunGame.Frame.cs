@@ -128,6 +128,12 @@ public sealed partial class TessunGame
         VelquorFrameRate.SetFocus(focused);
     }
 
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+            FlushLog();
+    }
+
     protected override void OnQuit() => CGameProcedure.s_bHostQuitting = true;
 
     protected override void OnDestroy()

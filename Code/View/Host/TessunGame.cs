@@ -15,7 +15,6 @@ public sealed partial class TessunGame : Component
     /// <summary>The camera of the world; the scene's main camera unless the scene names another.</summary>
     public Camera? MainCamera;
 
-    private string _projectDir = "";
     private bool _booted;
 
     /// <summary>The living host.</summary>
@@ -55,7 +54,6 @@ public sealed partial class TessunGame : Component
         VelquorPerfStats.HostInGame = IsInGame;
         VelquorPerfStats.HostColdStartDone = VelquorHardwareDetect.BeginValidation;
         CGameProcedure.s_bHostQuitting = false;
-        _projectDir = Path.GetFullPath(Path.Combine(Assets.Folder, ".."));
         MainCamera ??= Camera.Main;
         CQ7Base.HostUserDir = static () => Files.Data;
         COffline2622Emoticon.HostCellHasPicture = EmoticonCellHasPicture;

@@ -56,6 +56,18 @@ public sealed class StartOptionTests : IDisposable
     public void The_last_name_of_a_record_counts(string name, params string[] words) =>
         Assert.Equal(name, EquivalenceRecorder.NameFrom(words, _ => "env"));
 
+    [Fact]
+    public void The_files_of_an_older_installation_lie_in_the_programs_folder_or_beside_it()
+    {
+        using var folder = new TempFolder();
+        var program = Directory.CreateDirectory(folder["game"]).FullName;
+        Assert.Null(TessunGame.LegacyUserFilesDir(program));
+        var beside = Directory.CreateDirectory(folder["ZUData/2525"]).FullName;
+        Assert.Equal(beside, TessunGame.LegacyUserFilesDir(program));
+        var inside = Directory.CreateDirectory(folder["game/ZUData/2525"]).FullName;
+        Assert.Equal(inside, TessunGame.LegacyUserFilesDir(program));
+    }
+
     private static (string, int, string) Servers(string address, string port, string site, MobileBootConfig? boot) =>
         TessunGame.Servers(name => name switch { "centralAddress" => address, "centralPort" => port, "siteUrl" => site, _ => null }, boot);
 }
