@@ -34,12 +34,38 @@ internal abstract class Measurement(string name, double limit)
         WarmUp(body);
         var shortest = double.MaxValue;
         for (var i = 0; i < runs; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            body();
-            shortest = Math.Min(shortest, Stopwatch.GetElapsedTime(start).TotalSeconds);
-        }
+            shortest = Math.Min(shortest, SecondsOf(body));
         return shortest;
+    }
+
+    /// <summary>
+    /// How many times as long the one takes as the other. They take turns, so that both meet the same load of the machine, and the
+    /// median leaves out what disturbed only one of them. What <paramref name="tidy"/> does after each turn of ours is not counted.
+    /// </summary>
+    protected static double TimesAsLong(int runs, Action ours, Action bare, Action tidy)
+    {
+        WarmUp(() =>
+        {
+            ours();
+            tidy();
+        });
+        WarmUp(bare);
+        var ratios = new double[runs];
+        for (var i = 0; i < runs; i++)
+        {
+            var seconds = SecondsOf(ours);
+            tidy();
+            ratios[i] = seconds / SecondsOf(bare);
+        }
+        Array.Sort(ratios);
+        return ratios[runs / 2];
+    }
+
+    private static double SecondsOf(Action body)
+    {
+        var start = Stopwatch.GetTimestamp();
+        body();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     // The runtime compiles well what has been called often, a little later and on another thread.

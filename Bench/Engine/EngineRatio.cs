@@ -9,7 +9,7 @@ internal abstract class EngineRatio(string name, double limit) : Measurement(nam
     {
         Loop.Init(new LoopOptions { Headless = true });
         SetUp();
-        return ShortestOf(Runs, Ours) / ShortestOf(Runs, Bare);
+        return TimesAsLong(Runs, Ours, Bare, Tidy);
     }
 
     protected abstract void SetUp();
@@ -17,4 +17,7 @@ internal abstract class EngineRatio(string name, double limit) : Measurement(nam
     protected abstract void Ours();
 
     protected abstract void Bare();
+
+    /// <summary>Takes away what a run of ours left; its time does not count.</summary>
+    protected virtual void Tidy() { }
 }

@@ -3,13 +3,14 @@ namespace Ombra;
 /// <summary>The rectangle of an entity: a place and a size that follow the parent's rectangle. It answers at once after a write.</summary>
 public sealed class RectNode : EngineObject
 {
-    private RectPlace[] page;
-    private int at;
+    private Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), pos, size = new(100);
+
+    // What follows from them and the parent.
+    private Vector2 actual;
 
     internal RectNode(Entity entity) : base(false)
     {
         Entity = entity;
-        TransformStore.Rects.Take(RectPlace.Start, out page, out at);
         entity.Place.Marks |= PlaceMarks.Rect;
     }
 
@@ -24,32 +25,31 @@ public sealed class RectNode : EngineObject
     /// <summary>The lower left anchor, as a share of the parent's rectangle; may lie outside 0 to 1.</summary>
     public Vector2 AnchorMin
     {
-        get => page[at].AnchorMin;
-        set => Write(ref page[at].AnchorMin, value);
+        get => anchorMin;
+        set => Write(ref anchorMin, value);
     }
 
     public Vector2 AnchorMax
     {
-        get => page[at].AnchorMax;
-        set => Write(ref page[at].AnchorMax, value);
+        get => anchorMax;
+        set => Write(ref anchorMax, value);
     }
 
     /// <summary>The point of the rectangle that <see cref="Pos"/> places and about which it turns, as a share of its size.</summary>
     public Vector2 Pivot
     {
-        get => page[at].Pivot;
-        set => Write(ref page[at].Pivot, value);
+        get => pivot;
+        set => Write(ref pivot, value);
     }
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 Pos
     {
-        get => page[at].Pos;
+        get => pos;
         set
         {
-            ref var rect = ref page[at];
-            if (!Alive || rect.Pos.Equals(value)) return;
-            rect.Pos = value;
+            if (!Alive || pos.Equals(value)) return;
+            pos = value;
             // Only this entity moves: nothing below it counts from its position.
             if ((Entity.Place.Marks & PlaceMarks.Rect) == 0) Settle();
             Entity.Moved();
@@ -59,8 +59,8 @@ public sealed class RectNode : EngineObject
     /// <summary>What the size has beyond the distance of the anchors.</summary>
     public Vector2 Size
     {
-        get => page[at].Size;
-        set => Write(ref page[at].Size, value);
+        get => size;
+        set => Write(ref size, value);
     }
 
     /// <summary>From the lower left anchor to the lower left corner. Setting it keeps the upper right corner.</summary>
@@ -83,8 +83,7 @@ public sealed class RectNode : EngineObject
         get
         {
             if ((Entity.Place.Marks & PlaceMarks.Rect) != 0) Clean();
-            ref var rect = ref page[at];
-            return RectF.From(-rect.Actual * rect.Pivot, rect.Actual);
+            return RectF.From(-actual * pivot, actual);
         }
     }
 
@@ -105,22 +104,14 @@ public sealed class RectNode : EngineObject
 
     internal void Kill() => MarkDead();
 
-    /// <summary>Gives the slot back and keeps its values at another place.</summary>
-    internal void Freeze(RectPlace[] last, int place)
-    {
-        last[place] = page[at];
-        TransformStore.Rects.Give(page, at);
-        (page, at) = (last, place);
-    }
-
     internal void Take(RectNode other)
     {
-        page[at] = other.page[other.at];
+        (anchorMin, anchorMax, pivot, pos, size) = (other.anchorMin, other.anchorMax, other.pivot, other.pos, other.size);
         Entity.MarkRect();
     }
 
     /// <summary>The entity was moved by this much.</summary>
-    internal void Shift(Vector2 by) => page[at].Pos += by;
+    internal void Shift(Vector2 by) => pos += by;
 
     /// <summary>Brings size and position up to date, the parent's first.</summary>
     internal void Clean()
@@ -132,11 +123,10 @@ public sealed class RectNode : EngineObject
     private void Settle()
     {
         var parent = Entity.Above?.Rect?.Rect ?? default;
-        ref var rect = ref page[at];
         ref var place = ref Entity.Place;
-        var span = rect.AnchorMax - rect.AnchorMin;
-        rect.Actual = parent.Size * span + rect.Size;
-        var position = parent.Min + parent.Size * (rect.AnchorMin + span * rect.Pivot) + rect.Pos;
+        var span = anchorMax - anchorMin;
+        actual = parent.Size * span + size;
+        var position = parent.Min + parent.Size * (anchorMin + span * pivot) + pos;
         place.Position.X = position.X;
         place.Position.Y = position.Y;
     }

@@ -36,8 +36,7 @@ public sealed partial class Entity
             inTree = false, active = active, tag = tag, Hidden = Hidden, NoClone = NoClone,
         };
         Cloner.Pair(this, copy);
-        ref var place = ref copy.page[copy.at];
-        (place.Position, place.Rotation, place.Scale) = (page[at].Position, page[at].Rotation, page[at].Scale);
+        (copy.Place.Position, copy.Place.Rotation, copy.Place.Scale) = (Place.Position, Place.Rotation, Place.Scale);
         if (Rect is { } rect) copy.Rect!.Take(rect);
         if (componentCount > 0) copy.components = new Component[componentCount];
         for (int i = 0; i < componentCount; i++) copy.Put(components[i].Type.Make());

@@ -9,7 +9,8 @@ public sealed partial class Entity
         if (Index < 0) return; // a hook destroyed an ancestor, and this went with it
         Detach();
         GuiTree.Ordered(this);
-        FreezeTree();
+        _ = ToWorld; // while it still counts from the place where it ends
+        Scatter();
     }
 
     /// <summary>Marks this and everything active below it as on, and gathers its components, a node before its children.</summary>
@@ -52,31 +53,10 @@ public sealed partial class Entity
         GuiTree.Ordered(this);
     }
 
-    // Only the top counts from somebody who lives on; what stands below it finds its place from there whenever it is asked.
-    private void FreezeTree()
+    // Who still holds one of the dead does not hold all that stood below it.
+    private void Scatter()
     {
-        _ = ToWorld;
-        int count = 0, rects = 0;
-        Count(ref count, ref rects);
-        Freeze(new Place[count], rects > 0 ? new RectPlace[count] : [], ref count);
-    }
-
-    private void Count(ref int count, ref int rects)
-    {
-        count++;
-        if (Rect is not null) rects++;
-        for (int i = 0; i < children.Count; i++) children.Items![i].Count(ref count, ref rects);
-    }
-
-    // The slots go back to the store; what is left keeps the last values in arrays of its own.
-    private void Freeze(Place[] last, RectPlace[] lastRects, ref int left)
-    {
-        for (int i = 0; i < children.Count; i++) children.Items![i].Freeze(last, lastRects, ref left);
-        left--;
-        last[left] = page[at];
-        TransformStore.Places.Give(page, at);
-        (page, at) = (last, left);
-        Rect?.Freeze(lastRects, left);
+        for (int i = 0; i < children.Count; i++) children.Items![i].Scatter();
         children = default;
         Index = -1;
     }

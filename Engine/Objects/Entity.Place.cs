@@ -2,36 +2,32 @@ namespace Ombra;
 
 public sealed partial class Entity
 {
-    // The slot of this entity; after its end a place of its own, which keeps the last values.
-    private Place[] page;
-    private int at;
+    internal Place Place = Place.Start;
 
     public Vector3 LocalPosition
     {
         get
         {
             CleanRect();
-            return page[at].Position;
+            return Place.Position;
         }
         set
         {
             CleanRect();
-            ref var place = ref page[at];
-            if (!Alive || place.Position.Equals(value)) return;
-            Rect?.Shift(new Vector2(value.X - place.Position.X, value.Y - place.Position.Y));
-            place.Position = value;
+            if (!Alive || Place.Position.Equals(value)) return;
+            Rect?.Shift(new Vector2(value.X - Place.Position.X, value.Y - Place.Position.Y));
+            Place.Position = value;
             Moved();
         }
     }
 
     public Quaternion LocalRotation
     {
-        get => page[at].Rotation;
+        get => Place.Rotation;
         set
         {
-            ref var place = ref page[at];
-            if (!Alive || place.Rotation.Equals(value)) return;
-            place.Rotation = value;
+            if (!Alive || Place.Rotation.Equals(value)) return;
+            Place.Rotation = value;
             Moved();
         }
     }
@@ -39,12 +35,11 @@ public sealed partial class Entity
     /// <summary>May be negative, which mirrors.</summary>
     public Vector3 LocalScale
     {
-        get => page[at].Scale;
+        get => Place.Scale;
         set
         {
-            ref var place = ref page[at];
-            if (!Alive || place.Scale.Equals(value)) return;
-            place.Scale = value;
+            if (!Alive || Place.Scale.Equals(value)) return;
+            Place.Scale = value;
             Moved();
         }
     }
@@ -59,8 +54,8 @@ public sealed partial class Entity
     {
         get
         {
-            var turn = page[at].Rotation;
-            for (var e = Above; e is not null; e = e.Above) turn = e.page[e.at].Rotation * turn;
+            var turn = Place.Rotation;
+            for (var e = Above; e is not null; e = e.Above) turn = e.Place.Rotation * turn;
             return turn;
         }
         set => LocalRotation = Above is { } above ? Quaternion.Conjugate(above.Rotation) * value : value;
@@ -75,9 +70,8 @@ public sealed partial class Entity
             bool turned = false;
             for (var e = this; e is not null; e = e.Above)
             {
-                ref var place = ref e.page[e.at];
-                scale *= place.Scale;
-                turned |= !ReferenceEquals(e, this) && !place.Rotation.IsIdentity;
+                scale *= e.Place.Scale;
+                turned |= !ReferenceEquals(e, this) && !e.Place.Rotation.IsIdentity;
             }
             if (!turned) return scale;
             var m = ToWorld * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
@@ -89,8 +83,8 @@ public sealed partial class Entity
     {
         get
         {
-            if ((page[at].Marks & PlaceMarks.World) != 0) CleanWorld();
-            return page[at].World;
+            if ((Place.Marks & PlaceMarks.World) != 0) CleanWorld();
+            return Place.World;
         }
     }
 
@@ -107,16 +101,14 @@ public sealed partial class Entity
     /// <summary>Set, nothing above moves or sizes this entity: the root canvas of a window stands on the window's pixels.</summary>
     internal bool OwnSpace
     {
-        get => (page[at].Marks & PlaceMarks.OwnSpace) != 0;
+        get => (Place.Marks & PlaceMarks.OwnSpace) != 0;
         set
         {
             if (OwnSpace == value || !Alive) return;
-            page[at].Marks ^= PlaceMarks.OwnSpace;
+            Place.Marks ^= PlaceMarks.OwnSpace;
             MarkRect();
         }
     }
-
-    internal ref Place Place => ref page[at];
 
     /// <summary>From this entity to its parent, in the plane of a canvas.</summary>
     internal Matrix3x2 Flat
@@ -124,7 +116,7 @@ public sealed partial class Entity
         get
         {
             CleanRect();
-            return page[at].Flat;
+            return Place.Flat;
         }
     }
 
@@ -137,9 +129,8 @@ public sealed partial class Entity
             return;
         }
         if (!Alive) return;
-        ref var place = ref page[at];
-        if (place.Position.Equals(position) && place.Rotation.Equals(rotation) && place.Scale.Equals(scale)) return;
-        (place.Position, place.Rotation, place.Scale) = (position, rotation, scale);
+        if (Place.Position.Equals(position) && Place.Rotation.Equals(rotation) && Place.Scale.Equals(scale)) return;
+        (Place.Position, Place.Rotation, Place.Scale) = (position, rotation, scale);
         Moved();
     }
 
@@ -149,14 +140,13 @@ public sealed partial class Entity
     /// <summary>Says that the size of the rectangle may have changed, and with it whatever stands below.</summary>
     internal void MarkRect()
     {
-        ref var place = ref page[at];
         if (Rect is null)
         {
             MarkWorld();
             return;
         }
-        if ((place.Marks & PlaceMarks.Rect) != 0) return;
-        place.Marks |= PlaceMarks.Rect | PlaceMarks.World;
+        if ((Place.Marks & PlaceMarks.Rect) != 0) return;
+        Place.Marks |= PlaceMarks.Rect | PlaceMarks.World;
         for (int i = 0; i < children.Count; i++) children.Items![i].MarkRect();
     }
 
@@ -171,22 +161,20 @@ public sealed partial class Entity
 
     private void MarkWorld()
     {
-        ref var place = ref page[at];
-        if ((place.Marks & PlaceMarks.World) != 0) return;
-        place.Marks |= PlaceMarks.World;
+        if ((Place.Marks & PlaceMarks.World) != 0) return;
+        Place.Marks |= PlaceMarks.World;
         for (int i = 0; i < children.Count; i++) children.Items![i].MarkWorld();
     }
 
     private void CleanRect()
     {
-        if ((page[at].Marks & PlaceMarks.Rect) != 0) Rect!.Clean();
+        if ((Place.Marks & PlaceMarks.Rect) != 0) Rect!.Clean();
     }
 
     private void CleanWorld()
     {
         CleanRect();
-        ref var place = ref page[at];
-        place.World = Above is { } above ? place.Local * above.ToWorld : place.Local;
-        place.Marks &= ~PlaceMarks.World;
+        Place.World = Above is { } above ? Place.Local * above.ToWorld : Place.Local;
+        Place.Marks &= ~PlaceMarks.World;
     }
 }

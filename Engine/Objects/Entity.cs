@@ -18,7 +18,6 @@ public sealed partial class Entity : EngineObject
     {
         MainThread.Check();
         Name = name;
-        TransformStore.Places.Take(Place.Start, out page, out at);
         if (rect) Rect = new RectNode(this);
         this.layer = layer >= 0 ? layer & 31 : parent is null ? 0 : parent.layer;
         if (parent is { Alive: false })
@@ -26,7 +25,7 @@ public sealed partial class Entity : EngineObject
             this.parent = parent;
             MarkDead();
             Rect?.Kill();
-            FreezeTree();
+            Index = -1;
             return;
         }
         Attach(parent, parent is null ? scene : parent.home);

@@ -18,7 +18,10 @@ internal enum PlaceMarks
     Asked = 32,
 }
 
-/// <summary>The place of one entity below its parent, and the world matrix that follows from it.</summary>
+/// <summary>
+/// The place of one entity below its parent, and the world matrix that follows from it. A place that is out of date has only such places
+/// below it, so marking stops at the first one.
+/// </summary>
 internal struct Place
 {
     internal Vector3 Position;
@@ -27,10 +30,7 @@ internal struct Place
     internal Quaternion Rotation;
     internal Matrix4x4 World;
 
-    internal static readonly Place Start = new()
-    {
-        Scale = Vector3.One, Rotation = Quaternion.Identity, World = Matrix4x4.Identity, Marks = PlaceMarks.World,
-    };
+    internal static readonly Place Start = new() { Scale = Vector3.One, Rotation = Quaternion.Identity, Marks = PlaceMarks.World };
 
     internal readonly Matrix4x4 Local
     {
@@ -58,16 +58,4 @@ internal struct Place
                 Position.X, Position.Y);
         }
     }
-}
-
-/// <summary>The numbers of one rectangle, and its size that follows from them.</summary>
-internal struct RectPlace
-{
-    internal Vector2 AnchorMin, AnchorMax, Pivot, Pos, Size;
-    internal Vector2 Actual;
-
-    internal static readonly RectPlace Start = new()
-    {
-        AnchorMin = new Vector2(0.5f), AnchorMax = new Vector2(0.5f), Pivot = new Vector2(0.5f), Size = new Vector2(100),
-    };
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ombra;
 
 /// <summary>A sound from the call of Play to its last sample. The main thread says how loud it is, the mixer adds it to what is heard.</summary>
@@ -7,7 +9,9 @@ internal sealed class Playback(Samples samples)
 
     private volatile bool stopped, ended;
     private bool handed, begun;
-    private float lastLeft, lastRight;
+
+    // How loud it was for each ear at the end of the last block.
+    private Vector2 last;
 
     internal Samples Samples => samples;
 
@@ -35,26 +39,19 @@ internal sealed class Playback(Samples samples)
     /// <summary>Adds the next samples to a block of frames for two ears; false when there are no more.</summary>
     internal bool Mix(Span<float> block)
     {
-        var (left, right) = stopped ? (0, 0) : (Left / FullSample, Right / FullSample);
-        if (!begun) (begun, lastLeft, lastRight) = (true, left, right);
-        float leftStep = (left - lastLeft) * 2 / block.Length, rightStep = (right - lastRight) * 2 / block.Length;
-        int step = samples.Channels, other = step - 1;
-        var rest = block;
-        while (!rest.IsEmpty)
+        var frames = MemoryMarshal.Cast<float, Vector2>(block);
+        var volume = stopped ? default : new Vector2(Left, Right) / FullSample;
+        if (!begun) (begun, last) = (true, volume);
+        var step = (volume - last) / frames.Length;
+        int channels = samples.Channels, other = channels - 1, mixed = 0;
+        while (mixed < frames.Length)
         {
-            var next = samples.Next(rest.Length / 2);
+            var next = samples.Next(frames.Length - mixed);
             if (next.IsEmpty) break;
-            int at = 0;
-            for (int i = 0; i < next.Length; i += step, at += 2)
-            {
-                rest[at] += next[i] * lastLeft;
-                rest[at + 1] += next[i + other] * lastRight;
-                lastLeft += leftStep;
-                lastRight += rightStep;
-            }
-            rest = rest[at..];
+            for (int i = 0; i < next.Length; i += channels, mixed++)
+                frames[mixed] += new Vector2(next[i], next[i + other]) * (last + step * mixed);
         }
-        (lastLeft, lastRight) = (left, right);
+        last = volume;
         if (!stopped && !samples.Over) return true;
         samples.Close();
         ended = true;
