@@ -39,7 +39,7 @@ public static class World
     }
 
     /// <summary>The oldest component of this type in the world.</summary>
-    public static T? First<T>(bool inactive = false) where T : class
+    public static T? First<T>(bool inactive = true) where T : class
     {
         Component? first = null;
         foreach (var type in TypeSearch<T>.Matching)

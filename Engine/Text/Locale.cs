@@ -46,7 +46,10 @@ public static class Locale
     {
         string key = $"loc/{table}/{code}";
         if (Loaded.TryGetValue(key, out var known) && known) return known;
-        if (!Assets.Has<StringTable>(key) || Assets.Load<StringTable>(key).Wait() is not { } loaded) return null;
-        return Loaded[key] = loaded;
+        if (!Assets.Has<StringTable>(key)) return null;
+        var load = Assets.Load<StringTable>(key);
+        if (load.Wait() is { } loaded) return Loaded[key] = loaded;
+        EngineLog.Error($"The texts of \"{key}\" cannot be read: {load.Error}");
+        return Loaded[key] = new StringTable(); // so that this is said once
     }
 }

@@ -27,5 +27,5 @@ public static partial class OmbraHostHooks
     }
 
     private static byte[]? LoadUifTextMap() =>
-        Assets.Has<DataAsset>(UifTextMapKey) ? Assets.Load<DataAsset>(UifTextMapKey).Wait()?.Bytes.ToArray() : null;
+        Assets.Has<DataAsset>(UifTextMapKey) ? ContentLoader.Load<DataAsset>(UifTextMapKey)?.Bytes.ToArray() : null;
 }

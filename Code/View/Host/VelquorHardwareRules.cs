@@ -25,7 +25,7 @@ public sealed class VelquorHardwareRules : Record
     public static VelquorHardwareRules Find()
     {
         const string name = nameof(VelquorHardwareRules);
-        var found = Assets.Has<VelquorHardwareRules>(name) ? Assets.Load<VelquorHardwareRules>(name).Wait() : null;
+        var found = Assets.Has<VelquorHardwareRules>(name) ? ContentLoader.Load<VelquorHardwareRules>(name) : null;
         found ??= new VelquorHardwareRules();
         if (found.rules.Count == 0)
             found.rules = DefaultRules();

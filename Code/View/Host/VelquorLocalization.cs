@@ -47,7 +47,7 @@ public static class VelquorLocalization
         {
             EngineLog.Warn("[Velquor] yerelleştirme tabloları okunamadı (dosyaya düşülür): " + e.Message);
         }
-        var file = Assets.Has<DataAsset>(ContentLoader.KeyLangTr) ? Assets.Load<DataAsset>(ContentLoader.KeyLangTr).Wait() : null;
+        var file = Assets.Has<DataAsset>(ContentLoader.KeyLangTr) ? ContentLoader.Load<DataAsset>(ContentLoader.KeyLangTr) : null;
         Source = file == null ? "yok" : "loc/tr dosyası";
         return file == null ? null : Encoding.UTF8.GetString(file.Bytes.Span);
     }

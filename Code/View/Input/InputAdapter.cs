@@ -34,7 +34,7 @@ public sealed partial class InputAdapter : IInput, IDisposable
     /// <param name="applySavedBindings">With the player's own keys.</param>
     public static InputAdapter? Create(bool applySavedBindings)
     {
-        if (!Assets.Has<ActionAsset>(AssetKey) || Assets.Load<ActionAsset>(AssetKey).Wait() is not { } stored)
+        if (!Assets.Has<ActionAsset>(AssetKey) || ContentLoader.Load<ActionAsset>(AssetKey) is not { } stored)
             return null;
         var adapter = new InputAdapter(stored.Copy());
         if (applySavedBindings)
