@@ -19,7 +19,7 @@ public static partial class Assets
 
     internal static void Close()
     {
-        foreach (var load in Loads.Values.ToArray()) load.Drop();
+        foreach (var load in Scenes.Concat(Loads.Values).ToArray()) load.Drop();
         Loads.Clear();
         AssetQueue.Clear();
         while (Registered.Count > 0) RemoveCatalog(Registered[^1].Id);

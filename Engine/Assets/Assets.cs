@@ -8,6 +8,9 @@ public static partial class Assets
 
     private static readonly Dictionary<(string Key, AssetKind Kind), AssetLoad> Loads = [];
 
+    // Each load of a scene makes a new one.
+    private static readonly List<AssetLoad> Scenes = [];
+
     /// <summary>Starts a load; a second one of the same key shares its asset.</summary>
     /// <exception cref="KeyMissing">No catalog has the key, or has it only for another type.</exception>
     public static AssetHandle<T> Load<T>(string key) where T : class =>
@@ -52,20 +55,6 @@ public static partial class Assets
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>What the engine carries in itself; none when it has no such thing.</summary>
-    public static T? BuiltIn<T>(string name) where T : class
-    {
-        if (typeof(T) == typeof(Shader)) return Shader.Find(name) as T;
-        if (typeof(T) == typeof(FontFace)) return FontFace.Default as T;
-        if (typeof(T) != typeof(Texture)) return null;
-        if (name == "white") return Texture.White as T;
-        using var picture = typeof(Assets).Assembly.GetManifestResourceStream($"Pictures/{name}.png");
-        if (picture is null) return null;
-        var bytes = new byte[picture.Length];
-        picture.ReadExactly(bytes);
-        return Texture.FromImage(bytes) as T;
-    }
-
     /// <summary>An asset that is there already; none for all others.</summary>
     internal static EngineObject? Loaded(string key, AssetKind kind) => Standing(key, kind)?.Result as EngineObject;
 
@@ -74,7 +63,7 @@ public static partial class Assets
 
     internal static void Forget(AssetLoad load)
     {
-        if (Loads.TryGetValue((load.Key, load.Kind), out var known) && ReferenceEquals(known, load)) Loads.Remove((load.Key, load.Kind));
+        if (!Scenes.Remove(load) && Loads.TryGetValue((load.Key, load.Kind), out var known) && ReferenceEquals(known, load)) Loads.Remove((load.Key, load.Kind));
     }
 
     // The load of an asset, with those of everything that it needs; none when no catalog has it.
@@ -84,7 +73,8 @@ public static partial class Assets
         if (Standing(key, kind) is { } standing) return standing;
         if (Find(key, kind) is not { } entry) return null;
         var load = new AssetLoad(entry);
-        if (kind != AssetKind.Scene) Loads[(key, kind)] = load; // each load of a scene makes a new one
+        if (kind == AssetKind.Scene) Scenes.Add(load);
+        else Loads[(key, kind)] = load;
         entry.Package?.Locate();
         foreach (var need in entry.Needs)
         {

@@ -102,7 +102,7 @@ public sealed class Download
             {
                 file.Delete();
             }
-            catch (IOException)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 // still read; the next download tries again
             }

@@ -32,7 +32,7 @@ internal sealed class CatalogWriter(string platform, string loadPath, WrittenPac
             writer.Write(asset.Stored.Length);
             writer.Write(asset.Checksum);
             writer.Write(asset.Source);
-            writer.Write((byte)asset.Labels.Length);
+            writer.Write(checked((byte)asset.Labels.Length));
             foreach (string label in asset.Labels) writer.Write((ushort)Array.BinarySearch(labels, label, StringComparer.Ordinal));
             int[] needs = [.. asset.Needs.Select(need => Number(numbers, asset, need)).Distinct().Order()];
             writer.Write(checked((ushort)needs.Length));

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Ombra;
 
 public sealed partial class Mesh

@@ -7,18 +7,7 @@ internal sealed unsafe partial class GlGpu
     private readonly List<Geometry?> geometries = [null];
     private int boundGeometry;
 
-    public int CreateGeometry()
-    {
-        var made = new Geometry(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
-        int free = geometries.IndexOf(null, 1);
-        if (free < 0)
-        {
-            free = geometries.Count;
-            geometries.Add(null);
-        }
-        geometries[free] = made;
-        return free;
-    }
+    public int CreateGeometry() => Keep(geometries, new Geometry(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer()));
 
     public void SizeVertices(int geometry, int bytes, bool dynamic)
     {

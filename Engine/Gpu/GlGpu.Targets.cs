@@ -48,14 +48,7 @@ internal sealed unsafe partial class GlGpu
         gl.Enable(EnableCap.ScissorTest);
         Rebind();
 
-        int free = targets.IndexOf(null, 1);
-        if (free < 0)
-        {
-            free = targets.Count;
-            targets.Add(null);
-        }
-        targets[free] = made;
-        return free;
+        return Keep(targets, made);
 
         uint Attach(FramebufferAttachment where, InternalFormat inside)
         {

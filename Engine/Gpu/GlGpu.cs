@@ -52,6 +52,19 @@ internal sealed unsafe partial class GlGpu : IGpu
         }
     }
 
+    // Gives a thing the first free name; 0 is none.
+    private static int Keep<T>(List<T?> all, T made) where T : class
+    {
+        int free = all.IndexOf(null, 1);
+        if (free < 0)
+        {
+            free = all.Count;
+            all.Add(null);
+        }
+        all[free] = made;
+        return free;
+    }
+
     private bool Has(string extension) => extensions.Contains(extension);
 
     private int Memory()

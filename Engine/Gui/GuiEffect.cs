@@ -3,40 +3,12 @@ namespace Ombra;
 /// <summary>Draws the graphic beside it again, behind itself and in one colour.</summary>
 public abstract class GuiEffect : Component
 {
-    private Color color = new(0, 0, 0, 0.5f);
-    private Vector2 distance = new(1, -1);
-    private bool useAlpha = true;
+    [Stored] public Color Color { get; set => Alter(ref field, value); } = new(0, 0, 0, 0.5f);
 
-    [Stored]
-    public Color Color
-    {
-        get => color;
-        set
-        {
-            if (Change(ref color, value)) Switched();
-        }
-    }
-
-    [Stored]
-    public Vector2 Distance
-    {
-        get => distance;
-        set
-        {
-            if (Change(ref distance, value)) Switched();
-        }
-    }
+    [Stored] public Vector2 Distance { get; set => Alter(ref field, value); } = new(1, -1);
 
     /// <summary>The graphic's own alpha counts too.</summary>
-    [Stored]
-    public bool UseAlpha
-    {
-        get => useAlpha;
-        set
-        {
-            if (Change(ref useAlpha, value)) Switched();
-        }
-    }
+    [Stored] public bool UseAlpha { get; set => Alter(ref field, value); } = true;
 
     /// <summary>Puts the copies before what was built.</summary>
     internal abstract void Apply(VertexBuilder built);

@@ -3,29 +3,11 @@ namespace Ombra;
 /// <summary>Gives its node the preferred size of what it holds.</summary>
 public sealed class GuiFit : Component
 {
-    private bool width, height;
+    [Stored] public bool Width { get; set => Alter(ref field, value); }
 
-    [Stored]
-    public bool Width
-    {
-        get => width;
-        set
-        {
-            if (Change(ref width, value)) Switched();
-        }
-    }
+    [Stored] public bool Height { get; set => Alter(ref field, value); }
 
-    [Stored]
-    public bool Height
-    {
-        get => height;
-        set
-        {
-            if (Change(ref height, value)) Switched();
-        }
-    }
-
-    internal bool Fits(int axis) => Running && (axis == GuiWish.Across ? width : height);
+    internal bool Fits(int axis) => Running && (axis == GuiWish.Across ? Width : Height);
 
     internal override void Switched() => GuiTree.Asks(Entity);
 

@@ -8,13 +8,13 @@ public abstract partial class GuiGraphic
         get
         {
             var rect = Entity.Rect!.Rect;
-            return new RectF(rect.X + hitInset.X, rect.Y + hitInset.Y, rect.Width - hitInset.X - hitInset.Z, rect.Height - hitInset.Y - hitInset.W);
+            return new RectF(rect.X + HitInset.X, rect.Y + HitInset.Y, rect.Width - HitInset.X - HitInset.Z, rect.Height - HitInset.Y - HitInset.W);
         }
     }
 
     /// <summary>Whether the graphic takes a touch at this window pixel, when nothing lies in front of it.</summary>
     internal bool Takes(Vector2 pixel) =>
-        hits && Running && GuiMath.ScreenToLocal(Entity.Rect!, pixel, null, out var point) && HitArea.Contains(point) && Accepts(pixel) && Reached(pixel);
+        Hits && Running && GuiMath.ScreenToLocal(Entity.Rect!, pixel, null, out var point) && HitArea.Contains(point) && Accepts(pixel) && Reached(pixel);
 
     private bool Accepts(Vector2 pixel)
     {

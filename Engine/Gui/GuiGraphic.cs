@@ -3,84 +3,33 @@ namespace Ombra;
 /// <summary>Base of everything that a canvas draws. A colour of alpha 0 draws nothing and still takes touches.</summary>
 public abstract partial class GuiGraphic : Component
 {
-    private Color color = Color.White, tint = Color.White;
-    private float alpha = 1;
-    private bool hits = true;
-    private Vector4 hitInset;
-    private Material? material;
-    private SamplerState? sampler;
-
-    [Stored]
-    public Color Color
-    {
-        get => color;
-        set
-        {
-            if (Change(ref color, value)) Dirty();
-        }
-    }
+    [Stored] public Color Color { get; set => Set(ref field, value); } = Color.White;
 
     /// <summary>Multiplied in when drawn; it stays when <see cref="Color"/> changes.</summary>
-    [Stored]
-    public Color Tint
-    {
-        get => tint;
-        set
-        {
-            if (Change(ref tint, value)) Mark(GuiChanges.Look);
-        }
-    }
+    [Stored] public Color Tint { get; set => SetLook(ref field, value); } = Color.White;
 
     /// <summary>Multiplied in when drawn; it stays when <see cref="Color"/> changes.</summary>
-    [Stored]
-    public float Alpha
-    {
-        get => alpha;
-        set
-        {
-            if (Change(ref alpha, value)) Mark(GuiChanges.Look);
-        }
-    }
+    [Stored] public float Alpha { get; set => SetLook(ref field, value); } = 1;
 
     /// <summary>Whether it takes touches.</summary>
-    [Stored]
-    public bool Hits
-    {
-        get => hits;
-        set => Change(ref hits, value);
-    }
+    [Stored] public bool Hits { get; set => Change(ref field, value); } = true;
 
     /// <summary>How far inside its edges it takes them: left, bottom, right, top; negative reaches beyond.</summary>
     [Stored]
     public Vector4 HitInset
     {
-        get => hitInset;
+        get;
         set
         {
-            if (Change(ref hitInset, value)) Shown?.ForgetReach();
+            if (Change(ref field, value)) Shown?.ForgetReach();
         }
     }
 
     /// <summary>None = <see cref="Ombra.Material.Gui"/>, and for letters one of their own.</summary>
-    [Stored]
-    public Material? Material
-    {
-        get => material;
-        set
-        {
-            if (Change(ref material, value)) Mark(GuiChanges.Look);
-        }
-    }
+    [Stored] public Material? Material { get; set => SetLook(ref field, value); }
 
     /// <summary>None = as the texture itself says.</summary>
-    public SamplerState? Sampler
-    {
-        get => sampler;
-        set
-        {
-            if (Change(ref sampler, value)) Mark(GuiChanges.Look);
-        }
-    }
+    public SamplerState? Sampler { get; set => SetLook(ref field, value); }
 
     public virtual Texture? Texture { get => null; set { } }
 
@@ -93,4 +42,16 @@ public abstract partial class GuiGraphic : Component
 
     /// <summary>Adds the graphic's vertices, in its own space.</summary>
     protected virtual void Build(VertexBuilder into) { }
+
+    /// <summary>For values on which the vertices depend.</summary>
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (Change(ref field, value)) Dirty();
+    }
+
+    /// <summary>For values that only say how the vertices are drawn.</summary>
+    private protected void SetLook<T>(ref T field, T value)
+    {
+        if (Change(ref field, value)) Mark(GuiChanges.Look);
+    }
 }

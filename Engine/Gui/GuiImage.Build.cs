@@ -8,7 +8,7 @@ public sealed partial class GuiImage
     {
         if (Picture is not { } picture) return default;
         float unit = UnitsOf(picture);
-        return mode == GuiDraw.Sliced
+        return Mode == GuiDraw.Sliced
             ? new Vector2(picture.Border.X + picture.Border.Z, picture.Border.Y + picture.Border.W) * unit
             : picture.Pixels.Size * unit;
     }
@@ -17,18 +17,18 @@ public sealed partial class GuiImage
     {
         var (place, picture, color) = (Entity.Rect!.Rect, Picture, (Color32)Color);
         var uv = picture?.Uv ?? Whole;
-        if (mode == GuiDraw.Sliced && picture is not null && picture.Border != default)
+        if (Mode == GuiDraw.Sliced && picture is not null && picture.Border != default)
         {
             Slice(into, place, picture, color);
             return;
         }
-        if (keepAspect && picture is not null) place = Fit(place, picture.Pixels.Size);
-        if (mode != GuiDraw.Filled) into.Quad(place, color, uv, Whole);
-        else if (fill == GuiFill.Radial) Sweep(into, place, uv, color);
+        if (KeepAspect && picture is not null) place = Fit(place, picture.Pixels.Size);
+        if (Mode != GuiDraw.Filled) into.Quad(place, color, uv, Whole);
+        else if (Fill == GuiFill.Radial) Sweep(into, place, uv, color);
         else
         {
-            float part = Math.Clamp(amount, 0, 1);
-            var shown = fill switch
+            float part = Math.Clamp(Amount, 0, 1);
+            var shown = Fill switch
             {
                 GuiFill.Left => new RectF(0, 0, part, 1),
                 GuiFill.Right => new RectF(1 - part, 0, part, 1),
@@ -61,7 +61,7 @@ public sealed partial class GuiImage
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
-                if (column == 1 && row == 1 && !fillCenter) continue;
+                if (column == 1 && row == 1 && !FillCenter) continue;
                 var part = Between(x, y, column, row);
                 if (part.Width <= 0 || part.Height <= 0) continue;
                 var share = RectF.From((part.Min - place.Min) / place.Size, part.Size / place.Size);
@@ -82,9 +82,9 @@ public sealed partial class GuiImage
     // A fan from the middle, which always has as many vertices: what the sweep has not reached yet lies on its end.
     private void Sweep(VertexBuilder into, RectF place, RectF uv, Color32 color)
     {
-        var from = fillOrigin * 2 - Vector2.One;
+        var from = FillOrigin * 2 - Vector2.One;
         float start = from == Vector2.Zero ? 0 : MathF.Atan2(from.X, from.Y);
-        float sweep = Math.Clamp(amount, 0, 1) * MathF.Tau, turn = clockwise ? 1 : -1;
+        float sweep = Math.Clamp(Amount, 0, 1) * MathF.Tau, turn = Clockwise ? 1 : -1;
         // From the start to the first corner, which are a quarter apart from each other.
         float corner = (MathF.Tau / 8 - start * turn) % (MathF.Tau / 4);
         if (corner < 0) corner += MathF.Tau / 4;
@@ -109,7 +109,7 @@ public sealed partial class GuiImage
 
     private float UnitsOf(Sprite picture)
     {
-        float perUnit = picture.PerUnit * pixelScale;
+        float perUnit = picture.PerUnit * PixelScale;
         return perUnit > 0 ? 100 / perUnit : 1;
     }
 

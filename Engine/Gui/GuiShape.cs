@@ -3,28 +3,10 @@ namespace Ombra;
 /// <summary>Draws vertices that its owner makes.</summary>
 public sealed class GuiShape : GuiGraphic
 {
-    private Texture? texture;
-    private Action<VertexBuilder>? builder;
-
-    [Stored]
-    public override Texture? Texture
-    {
-        get => texture;
-        set
-        {
-            if (Change(ref texture, value)) Mark(GuiChanges.Look);
-        }
-    }
+    [Stored] public override Texture? Texture { get; set => SetLook(ref field, value); }
 
     /// <summary>Called when the graphic is dirty.</summary>
-    public Action<VertexBuilder>? Builder
-    {
-        get => builder;
-        set
-        {
-            if (Change(ref builder, value)) Dirty();
-        }
-    }
+    public Action<VertexBuilder>? Builder { get; set => Set(ref field, value); }
 
-    protected override void Build(VertexBuilder into) => builder?.Invoke(into);
+    protected override void Build(VertexBuilder into) => Builder?.Invoke(into);
 }

@@ -6,18 +6,18 @@ public sealed class GuiSize : Component
     private Vector2 least = new(-1), preferred = new(-1), share = new(-1);
     private bool ignore;
 
-    [Stored] public float MinWidth { get => least.X; set => Set(ref least.X, value); }
-    [Stored] public float MinHeight { get => least.Y; set => Set(ref least.Y, value); }
-    [Stored] public float PreferredWidth { get => preferred.X; set => Set(ref preferred.X, value); }
-    [Stored] public float PreferredHeight { get => preferred.Y; set => Set(ref preferred.Y, value); }
+    [Stored] public float MinWidth { get => least.X; set => Alter(ref least.X, value); }
+    [Stored] public float MinHeight { get => least.Y; set => Alter(ref least.Y, value); }
+    [Stored] public float PreferredWidth { get => preferred.X; set => Alter(ref preferred.X, value); }
+    [Stored] public float PreferredHeight { get => preferred.Y; set => Alter(ref preferred.Y, value); }
 
     /// <summary>Its share of the room that is left.</summary>
-    [Stored] public float FlexibleWidth { get => share.X; set => Set(ref share.X, value); }
+    [Stored] public float FlexibleWidth { get => share.X; set => Alter(ref share.X, value); }
 
-    [Stored] public float FlexibleHeight { get => share.Y; set => Set(ref share.Y, value); }
+    [Stored] public float FlexibleHeight { get => share.Y; set => Alter(ref share.Y, value); }
 
     /// <summary>The stack above leaves the node alone.</summary>
-    [Stored] public bool Ignore { get => ignore; set => Set(ref ignore, value); }
+    [Stored] public bool Ignore { get => ignore; set => Alter(ref ignore, value); }
 
     /// <summary>Puts what is set in the place of what the node asks for by itself.</summary>
     internal GuiWish Over(GuiWish wish, int axis) => new(
@@ -26,9 +26,4 @@ public sealed class GuiSize : Component
         share[axis] >= 0 ? share[axis] : wish.Share);
 
     internal override void Switched() => GuiTree.Asks(Entity);
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (Change(ref field, value)) Switched();
-    }
 }

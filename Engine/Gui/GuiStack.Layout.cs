@@ -16,8 +16,8 @@ public sealed partial class GuiStack
                 : new GuiWish(Math.Max(all.Least, wish.Least), Math.Max(all.Preferred, wish.Preferred), Math.Max(all.Share, wish.Share));
             count++;
         }
-        float around = padding[axis] + padding[axis + 2];
-        if (axis == GuiWish.Down) around += spacing * Math.Max(0, count - 1);
+        float around = Padding[axis] + Padding[axis + 2];
+        if (axis == GuiWish.Down) around += Spacing * Math.Max(0, count - 1);
         return new GuiWish(all.Least + around, all.Preferred + around, all.Share);
     }
 
@@ -25,38 +25,38 @@ public sealed partial class GuiStack
     internal void Place(int axis)
     {
         float room = Entity.Rect!.Rect.Size[axis];
-        if (axis == GuiWish.Across) PlaceAcross(room - padding.X - padding.Z);
+        if (axis == GuiWish.Across) PlaceAcross(room - Padding.X - Padding.Z);
         else PlaceDown(room);
     }
 
     private void PlaceAcross(float room)
     {
-        float side = (int)align % 3 / 2f;
+        float side = (int)Align % 3 / 2f;
         foreach (var child in Entity)
         {
             if (!Takes(child)) continue;
             var wish = WishOf(child, GuiWish.Across);
-            float width = !controlWidth ? wish.Preferred : Math.Max(wish.Least, wish.Share > 0 ? room : Math.Min(wish.Preferred, room));
-            Put(child, GuiWish.Across, width, padding.X + (room - width) * side);
+            float width = !ControlWidth ? wish.Preferred : Math.Max(wish.Least, wish.Share > 0 ? room : Math.Min(wish.Preferred, room));
+            Put(child, GuiWish.Across, width, Padding.X + (room - width) * side);
         }
     }
 
     private void PlaceDown(float room)
     {
         var all = Wish(GuiWish.Down);
-        float rest = Math.Max(0, room - all.Preferred), side = (int)align / 3 / 2f;
+        float rest = Math.Max(0, room - all.Preferred), side = (int)Align / 3 / 2f;
         // Between the least sizes and the preferred ones, all children are cut in proportion.
         float part = all.Preferred > all.Least ? Math.Clamp((room - all.Least) / (all.Preferred - all.Least), 0, 1) : 1;
-        float at = padding.W + (all.Share > 0 ? 0 : rest * side);
+        float at = Padding.W + (all.Share > 0 ? 0 : rest * side);
         foreach (var child in Entity)
         {
             if (!Takes(child)) continue;
             var wish = WishOf(child, GuiWish.Down);
             float cell = wish.Least + (wish.Preferred - wish.Least) * part;
             if (wish.Share > 0) cell += rest * wish.Share / all.Share;
-            float height = controlHeight ? cell : wish.Preferred;
+            float height = ControlHeight ? cell : wish.Preferred;
             Put(child, GuiWish.Down, height, at + (cell - height) * side);
-            at += cell + spacing;
+            at += cell + Spacing;
         }
     }
 
@@ -64,8 +64,8 @@ public sealed partial class GuiStack
 
     private GuiWish WishOf(Entity child, int axis)
     {
-        var wish = (axis == GuiWish.Across ? controlWidth : controlHeight) ? GuiWish.Of(child, axis) : Own(child, axis);
-        return (axis == GuiWish.Across ? expandWidth : expandHeight) ? wish with { Share = Math.Max(1, wish.Share) } : wish;
+        var wish = (axis == GuiWish.Across ? ControlWidth : ControlHeight) ? GuiWish.Of(child, axis) : Own(child, axis);
+        return (axis == GuiWish.Across ? ExpandWidth : ExpandHeight) ? wish with { Share = Math.Max(1, wish.Share) } : wish;
     }
 
     private static GuiWish Own(Entity child, int axis)

@@ -5,8 +5,8 @@ namespace Ombra;
 /// <summary>The time of the frame. All but <see cref="Real"/> stand still from one frame's start to the next.</summary>
 public static class Clock
 {
-    /// <summary>Game time goes on by at most this much in a frame.</summary>
-    public const float LongestDelta = 0.1f;
+    // Game time goes on by at most this much in a frame.
+    private const float LongestDelta = 0.1f;
 
     private static readonly long Started = Stopwatch.GetTimestamp();
     private static float fixedStep;

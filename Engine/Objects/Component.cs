@@ -97,5 +97,11 @@ public abstract partial class Component : EngineObject
     /// <summary>The component came, went, or was switched on or off, and not because its entity was. Also while the entity is off.</summary>
     internal virtual void Switched() { }
 
+    /// <summary>For values that count as much as the component itself.</summary>
+    private protected void Alter<T>(ref T field, T value)
+    {
+        if (Change(ref field, value)) Switched();
+    }
+
     internal void Kill() => MarkDead();
 }

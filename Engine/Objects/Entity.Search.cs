@@ -2,7 +2,7 @@ namespace Ombra;
 
 public sealed partial class Entity
 {
-    [ThreadStatic] private static List<Renderer>? renderers;
+    private static readonly List<Renderer> Renderers = [];
 
     /// <summary>The nearest component of this type on the entity itself or above it.</summary>
     public T? Up<T>(bool inactive = true) where T : class
@@ -34,11 +34,10 @@ public sealed partial class Entity
     /// <summary>The box around all renderers on the entity and below it; none without one.</summary>
     public Box? WorldBounds()
     {
-        var list = renderers ??= [];
-        All(list);
+        All(Renderers);
         Box? bounds = null;
-        foreach (var renderer in list) bounds = bounds is { } b ? Box.Around(b, renderer.WorldBox) : renderer.WorldBox;
-        list.Clear();
+        foreach (var renderer in Renderers) bounds = bounds is { } b ? Box.Around(b, renderer.WorldBox) : renderer.WorldBox;
+        Renderers.Clear();
         return bounds;
     }
 

@@ -11,7 +11,7 @@ internal static class Faults
     private const int InFull = 5, Then = 300;
 
     private static readonly Lock Gate = new();
-    private static readonly Dictionary<(Type, MethodBase?, string), int> Seen = [];
+    private static readonly Dictionary<(Type, MethodBase?, MemberInfo?, string), int> Seen = [];
 
     /// <param name="owner">Whose code it was; an engine object, a delegate or none.</param>
     /// <param name="place">The hook or step.</param>
@@ -20,7 +20,7 @@ internal static class Faults
         int count;
         lock (Gate)
         {
-            var key = (e.GetType(), e.TargetSite, place);
+            var key = (e.GetType(), e.TargetSite, owner is Delegate d ? d.Method : (MemberInfo?)owner?.GetType(), place);
             count = Seen.GetValueOrDefault(key) + 1;
             Seen[key] = count;
         }

@@ -3,75 +3,35 @@ namespace Ombra;
 /// <summary>Draws a plain text without tags. Searches for <see cref="GuiText"/> do not find it.</summary>
 public sealed class GuiLabel : GuiLetters
 {
-    private string text = "";
-    private FontFace font = FontFace.Default;
-    private int size = 14;
-    private bool bold, wrap = true, cutHeight = true;
-    private GuiAlign align;
     private TextRun? run;
 
-    [Stored]
-    public string Text
-    {
-        get => text;
-        set => Set(ref text, value ?? "");
-    }
+    [Stored] public string Text { get; set => Set(ref field, value ?? ""); } = "";
 
-    [Stored]
-    public FontFace Font
-    {
-        get => font;
-        set => Set(ref font, value ? value : FontFace.Default);
-    }
+    [Stored] public FontFace Font { get; set => Set(ref field, value ? value : FontFace.Default); } = FontFace.Default;
 
-    [Stored]
-    public int Size
-    {
-        get => size;
-        set => Set(ref size, value);
-    }
+    [Stored] public int Size { get; set => Set(ref field, value); } = 14;
 
-    [Stored]
-    public bool Bold
-    {
-        get => bold;
-        set => Set(ref bold, value);
-    }
+    [Stored] public bool Bold { get; set => Set(ref field, value); }
 
-    [Stored]
-    public GuiAlign Align
-    {
-        get => align;
-        set => Set(ref align, value);
-    }
+    [Stored] public GuiAlign Align { get; set => Set(ref field, value); }
 
-    [Stored]
-    public bool Wrap
-    {
-        get => wrap;
-        set => Set(ref wrap, value);
-    }
+    [Stored] public bool Wrap { get; set => Set(ref field, value); } = true;
 
     /// <summary>Lines that do not fit into the height are left out, but never the first.</summary>
-    [Stored]
-    public bool CutHeight
-    {
-        get => cutHeight;
-        set => Set(ref cutHeight, value);
-    }
+    [Stored] public bool CutHeight { get; set => Set(ref field, value); } = true;
 
     /// <summary>How wide the text is when nothing wraps it.</summary>
-    public float PreferredWidth => Measured.Measure(size, float.PositiveInfinity, 0).X;
+    public float PreferredWidth => Measured.Measure(Size, float.PositiveInfinity, 0).X;
 
-    private MeasuredText Measured => MeasuredText.Of(text, new TextForm(font, bold ? FontBits.Bold : FontBits.None));
+    private MeasuredText Measured => MeasuredText.Of(Text, new TextForm(Font, Bold ? FontBits.Bold : FontBits.None));
 
-    internal override Vector2 SizeWanted(float width) => Measured.Measure(size, wrap && width > 0 ? width : float.PositiveInfinity, 0);
+    internal override Vector2 SizeWanted(float width) => Measured.Measure(Size, Wrap && width > 0 ? width : float.PositiveInfinity, 0);
 
     private protected override TextRun Lay(out TextPen pen)
     {
         var room = Entity.Rect!.Rect;
         run ??= new TextRun();
-        run.Lay(Measured, new TextSpec(size, room.Size) { Align = AlignOf(align), Wrap = wrap, Cut = cutHeight ? TextCut.Height : TextCut.None });
+        run.Lay(Measured, new TextSpec(Size, room.Size) { Align = AlignOf(Align), Wrap = Wrap, Cut = CutHeight ? TextCut.Height : TextCut.None });
         pen = new TextPen(new Vector2(room.X, room.Max.Y), 1, Color);
         return run;
     }

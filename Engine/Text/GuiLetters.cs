@@ -71,11 +71,6 @@ public abstract class GuiLetters : GuiGraphic
         run.Draw(into, pen with { Pixels = pixels, Upright = upright });
     }
 
-    private protected void Set<T>(ref T field, T value)
-    {
-        if (Change(ref field, value)) Dirty();
-    }
-
     private bool Sharp => MathF.Abs(shown - pixels) <= pixels * 1e-4f;
 
     private float Upright => Scope.ToCanvas is { M11: > 0, M12: 0, M21: 0 } m ? Math.Max(0, m.M22) : 0;

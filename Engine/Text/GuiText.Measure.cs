@@ -17,8 +17,8 @@ public sealed partial class GuiText
     /// </summary>
     public Vector2 Preferred(string text, float width, float height)
     {
-        var needed = Measured(text ?? "").Measure(autoSize ? autoMax : size, wrap ? width : float.PositiveInfinity, lineGap);
-        return needed + new Vector2(Math.Max(0, margins.X) + Math.Max(0, margins.Z), Math.Max(0, margins.Y) + Math.Max(0, margins.W));
+        var needed = Measured(text ?? "").Measure(AutoSize ? AutoMax : size, Wrap ? width : float.PositiveInfinity, LineGap);
+        return needed + new Vector2(Math.Max(0, Margins.X) + Math.Max(0, Margins.Z), Math.Max(0, Margins.Y) + Math.Max(0, Margins.W));
     }
 
     /// <summary>Lays the text out now. <see cref="Rebuilt"/> is still raised in the layout pass.</summary>
@@ -28,7 +28,7 @@ public sealed partial class GuiText
     }
 
     internal override Vector2 SizeWanted(float width) =>
-        Preferred(text, width > 0 ? width - Math.Max(0, margins.X) - Math.Max(0, margins.Z) : float.PositiveInfinity, float.PositiveInfinity);
+        Preferred(text, width > 0 ? width - Math.Max(0, Margins.X) - Math.Max(0, Margins.Z) : float.PositiveInfinity, float.PositiveInfinity);
 
     internal override void Built()
     {
@@ -40,7 +40,7 @@ public sealed partial class GuiText
     private protected override TextRun Lay(out TextPen pen)
     {
         var run = Lay();
-        pen = new TextPen(Corner, 1, Color) { Style = style, MaxChars = maxChars, MaxLines = maxLines };
+        pen = new TextPen(Corner, 1, Color) { Style = style, MaxChars = MaxChars, MaxLines = MaxLines };
         return run;
     }
 
@@ -50,7 +50,7 @@ public sealed partial class GuiText
         get
         {
             var rect = Entity.Rect!.Rect;
-            return new RectF(rect.X + margins.X, rect.Y + margins.W, rect.Width - margins.X - margins.Z, rect.Height - margins.Y - margins.W);
+            return new RectF(rect.X + Margins.X, rect.Y + Margins.W, rect.Width - Margins.X - Margins.Z, rect.Height - Margins.Y - Margins.W);
         }
     }
 
@@ -58,10 +58,10 @@ public sealed partial class GuiText
     {
         measured = Measured(text);
         run ??= new TextRun();
-        var spec = new TextSpec(autoSize ? 0 : size, Room.Size)
+        var spec = new TextSpec(AutoSize ? 0 : size, Room.Size)
         {
-            AutoMin = autoSize ? autoMin : 0, AutoMax = autoSize ? autoMax : 0, Align = align, Wrap = wrap, LineGap = lineGap,
-            Cut = overflow switch
+            AutoMin = AutoSize ? AutoMin : 0, AutoMax = AutoSize ? AutoMax : 0, Align = Align, Wrap = Wrap, LineGap = LineGap,
+            Cut = Overflow switch
             {
                 TextOverflow.Ellipsis => TextCut.Width | TextCut.Height | TextCut.Dots,
                 TextOverflow.Truncate => TextCut.Width | TextCut.Height,
@@ -76,7 +76,7 @@ public sealed partial class GuiText
 
     private MeasuredText Measured(string text)
     {
-        var form = new TextForm(font, bits, rich, controlCodes, wordGap, charGap);
+        var form = new TextForm(Font, Bits, Rich, ControlCodes, WordGap, CharGap);
         return measured is not null && measured.Is(text, form) ? measured : MeasuredText.Of(text, form);
     }
 }

@@ -6,14 +6,7 @@ namespace Ombra;
 public sealed partial class GuiText : GuiLetters
 {
     private string text = "";
-    private FontFace font = FontFace.Default;
-    private FontBits bits;
-    private float size = 36, autoMin = 18, autoMax = 72, lineGap, wordGap, charGap;
-    private bool autoSize, wrap = true, rich = true, controlCodes = true;
-    private TextAlign align = TextAlign.Left | TextAlign.Top;
-    private TextOverflow overflow;
-    private Vector4 margins;
-    private int maxChars = int.MaxValue, maxLines = int.MaxValue;
+    private float size = 36;
 
     /// <summary>Raised in the layout pass for each text whose glyphs were laid out anew.</summary>
     public static Signal<GuiText> Rebuilt { get; } = new();
@@ -30,19 +23,9 @@ public sealed partial class GuiText : GuiLetters
         }
     }
 
-    [Stored]
-    public FontFace Font
-    {
-        get => font;
-        set => Set(ref font, value ? value : FontFace.Default);
-    }
+    [Stored] public FontFace Font { get; set => Set(ref field, value ? value : FontFace.Default); } = FontFace.Default;
 
-    [Stored]
-    public FontBits Bits
-    {
-        get => bits;
-        set => Set(ref bits, value);
-    }
+    [Stored] public FontBits Bits { get; set => Set(ref field, value); }
 
     [Stored]
     public float Size
@@ -52,111 +35,41 @@ public sealed partial class GuiText : GuiLetters
     }
 
     /// <summary>Takes the largest size between the two limits at which the text fits; <see cref="Size"/> then reads it.</summary>
-    [Stored]
-    public bool AutoSize
-    {
-        get => autoSize;
-        set => Set(ref autoSize, value);
-    }
+    [Stored] public bool AutoSize { get; set => Set(ref field, value); }
 
-    [Stored]
-    public float AutoMin
-    {
-        get => autoMin;
-        set => Set(ref autoMin, value);
-    }
+    [Stored] public float AutoMin { get; set => Set(ref field, value); } = 18;
 
-    [Stored]
-    public float AutoMax
-    {
-        get => autoMax;
-        set => Set(ref autoMax, value);
-    }
+    [Stored] public float AutoMax { get; set => Set(ref field, value); } = 72;
 
-    [Stored]
-    public TextAlign Align
-    {
-        get => align;
-        set => Set(ref align, value);
-    }
+    [Stored] public TextAlign Align { get; set => Set(ref field, value); } = TextAlign.Left | TextAlign.Top;
 
-    [Stored]
-    public bool Wrap
-    {
-        get => wrap;
-        set => Set(ref wrap, value);
-    }
+    [Stored] public bool Wrap { get; set => Set(ref field, value); } = true;
 
-    [Stored]
-    public TextOverflow Overflow
-    {
-        get => overflow;
-        set => Set(ref overflow, value);
-    }
+    [Stored] public TextOverflow Overflow { get; set => Set(ref field, value); }
 
     /// <summary>Left, top, right, bottom; a negative top scrolls the text up.</summary>
-    [Stored]
-    public Vector4 Margins
-    {
-        get => margins;
-        set => Set(ref margins, value);
-    }
+    [Stored] public Vector4 Margins { get; set => Set(ref field, value); }
 
     /// <summary>More room between two lines, in hundredths of the font size.</summary>
-    [Stored]
-    public float LineGap
-    {
-        get => lineGap;
-        set => Set(ref lineGap, value);
-    }
+    [Stored] public float LineGap { get; set => Set(ref field, value); }
 
     /// <summary>More room at each blank, in hundredths of the font size.</summary>
-    [Stored]
-    public float WordGap
-    {
-        get => wordGap;
-        set => Set(ref wordGap, value);
-    }
+    [Stored] public float WordGap { get; set => Set(ref field, value); }
 
     /// <summary>More room after each character, in hundredths of the font size.</summary>
-    [Stored]
-    public float CharGap
-    {
-        get => charGap;
-        set => Set(ref charGap, value);
-    }
+    [Stored] public float CharGap { get; set => Set(ref field, value); }
 
     /// <summary>Reads the tags b, i, color and size; others are printed.</summary>
-    [Stored]
-    public bool Rich
-    {
-        get => rich;
-        set => Set(ref rich, value);
-    }
+    [Stored] public bool Rich { get; set => Set(ref field, value); } = true;
 
     /// <summary>Reads written control codes such as \n.</summary>
-    [Stored]
-    public bool ControlCodes
-    {
-        get => controlCodes;
-        set => Set(ref controlCodes, value);
-    }
+    [Stored] public bool ControlCodes { get; set => Set(ref field, value); } = true;
 
     /// <summary>How many characters are shown.</summary>
-    [Stored]
-    public int MaxChars
-    {
-        get => maxChars;
-        set => Set(ref maxChars, value);
-    }
+    [Stored] public int MaxChars { get; set => Set(ref field, value); } = int.MaxValue;
 
     /// <summary>How many lines are shown.</summary>
-    [Stored]
-    public int MaxLines
-    {
-        get => maxLines;
-        set => Set(ref maxLines, value);
-    }
+    [Stored] public int MaxLines { get; set => Set(ref field, value); } = int.MaxValue;
 
     /// <summary>Takes the text over; equal content allocates nothing.</summary>
     public void SetText(StringBuilder text)

@@ -12,8 +12,8 @@ public sealed class GuiToggle : GuiSelectable, IPointerClick
         get => on;
         set
         {
-            if (on == value) return;
-            SetQuiet(value);
+            if (!Change(ref on, value)) return;
+            ShowMark();
             Changed.Raise(on);
         }
     }

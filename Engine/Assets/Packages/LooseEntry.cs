@@ -11,7 +11,7 @@ internal sealed class LooseEntry(string key, AssetKind kind, string source) : As
         {
             try
             {
-                return [.. AssetSource.Needs(Kind, Stored())];
+                return [.. AssetSource.Needs(Kind, Stored()).Select(static n => n.SpriteOf(out var atlas) is null ? n : atlas)];
             }
             catch (Exception e) when (e is InvalidDataException or SourceFault or IOException)
             {

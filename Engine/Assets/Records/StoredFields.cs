@@ -17,11 +17,11 @@ internal readonly struct StoredFields
     internal StoredFields(Type type, RecordObject record, Action<string> fault)
     {
         this.fault = fault;
-        var members = StoredType.Of(type).Members;
+        var stored = StoredType.Of(type);
         var found = new List<Field>(record.Fields.Length);
         foreach (var (name, _) in record.Fields)
-            if (!Array.Exists(members, m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase))) fault($"{type.Name} has no field \"{name}\"");
-        foreach (var member in members)
+            if (stored.Find(name) is null) fault($"{type.Name} has no field \"{name}\"");
+        foreach (var member in stored.Members)
         {
             int at = Array.FindLastIndex(record.Fields, f => f.Name.Equals(member.Name, StringComparison.OrdinalIgnoreCase));
             if (at < 0) continue;
