@@ -43,6 +43,20 @@ public sealed class WindowHelperTests : IDisposable
     }
 
     [Fact]
+    public void A_window_is_scaled_about_its_middle_and_pictures_cover_the_screen()
+    {
+        var window = _stage.Add(new TestWindow(100, 100, 400, 301));
+        COfflineUI.MobilOlcekleMerkez25(window, 1.5f, 640, 360);
+        Assert.Equal(new _RECT(415, 209, 865, 511), window.m_rcRegion);
+
+        CQ7Base.s_CameraData.vp = new __D3DViewport9(0, 0, 2400, 1080);
+        var picture = new CQ7UIImage();
+        picture.SetRegion(new _RECT(0, 0, 1024, 768));
+        COffline2622FullScreen.Cover([picture], new _RECT(0, 0, 1024, 768));
+        Assert.Equal(new _RECT(0, -360, 2400, 1440), picture.m_rcRegion);
+    }
+
+    [Fact]
     public void The_byte_channel_reads_what_it_writes_and_zeros_past_the_end()
     {
         var bytes = new COffline2622Seal.Buf().B(9).W(0x1234).D(0xFFFFFFFF).S("Ömer").ToArray();

@@ -18,9 +18,8 @@ internal sealed class RoadClient : IInput, IDisposable
     private bool _isDown;
     private double _time = 100;
 
-    public RoadClient(UiSet set = UiSet.PC, string options = "[Velquor]\nLanguage=EN\nLanguageChosen=1\n", string version = "1.0")
+    public RoadClient(UiSet set = UiSet.PC, string options = "[Velquor]\nLanguage=EN\nLanguageChosen=1\n", string version = "1.0", _SIZE? size = null)
     {
-        var (width, height) = set == UiSet.PC ? (1229, 768) : (2069, 1164);
         UiSets.Override = set;
         Utilities.HostRealTime = CQ7Base.HostClock = () => _time;
         Q7Lang.Reset();
@@ -32,7 +31,7 @@ internal sealed class RoadClient : IInput, IDisposable
         LoginMemory.Install();
         CLocalInput.InstallInput(this);
         CLocalInput.HostGetCursorClientPos = () => _pointer;
-        CHaldrethMain.HostGetViewSize = () => new _SIZE(width, height);
+        CHaldrethMain.HostGetViewSize = () => size ?? new _SIZE(1229, 768);
         _net = new ZuNetHost(version, manual: false) { ConnectTimeoutMs = 500 };
         _net.Install();
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;

@@ -15,8 +15,11 @@ public partial class CGameProcLogIn_1298
         [Packets.LS_SERVERLIST] = (stage, packet) => stage.MsgRecv_ServerList(packet),
     };
 
-    // When each was asked for; the first is 0 when no news are awaited.
+    // When each was asked for; the first is 0 once the news are there.
     private float m_fNewsSentAt, m_fListSentAt;
+
+    // The player may have gone on to the servers without them.
+    private bool AwaitsNews => m_fNewsSentAt > 0 && !m_pUILogIn!.CanChooseServer;
 
     // The player was told that no server is open, with this text; null when not.
     private string? m_szNoServer;
@@ -58,8 +61,8 @@ public partial class CGameProcLogIn_1298
 
     private void MsgRecv_News(Packet packet)
     {
-        if (m_fNewsSentAt == 0)
-            return; // the player has gone on
+        if (!AwaitsNews)
+            return;
         m_fNewsSentAt = 0;
         var title = packet.readString(packet.read_ushort());
         int length = packet.read_ushort();
@@ -101,11 +104,8 @@ public partial class CGameProcLogIn_1298
     private void TickServerList()
     {
         var window = m_pUILogIn!;
-        if (m_fNewsSentAt > 0 && TimeGet() - m_fNewsSentAt > NewsPatience)
-        {
-            m_fNewsSentAt = 0;
+        if (AwaitsNews && TimeGet() - m_fNewsSentAt > NewsPatience)
             window.OpenServerList();
-        }
         if (window.CanChooseServer && window.ServerInfoCount() == 0)
             AskForServersAgain();
         else if (m_szNoServer != null)

@@ -28,18 +28,17 @@ public sealed partial class CUILogIn_1298
     public void AddNews(string text)
     {
         var notices = Notices(text).Take(MostNotices).ToArray();
-        if (notices.Length == 0)
+        if (notices.Length == 0 || m_pGroup_Notice.ElementAtOrDefault(notices.Length - 1) is not { Group: { } group } news)
         {
             OpenServerList();
             return;
         }
-        var news = m_pGroup_Notice[notices.Length - 1];
         for (var i = 0; i < notices.Length; i++)
         {
             news.Notices[i].Title?.SetString(notices[i].Title);
             news.Notices[i].Text?.SetString(notices[i].Text);
         }
-        news.Group?.SetVisible(true);
+        group.SetVisible(true);
     }
 
     private static IEnumerable<(string Title, string Text)> Notices(string text)

@@ -3,6 +3,9 @@ namespace Velquor.Core;
 /// <summary>What the log-ins of both generations share: sending the account, the way into a game server, and a log-in that runs by itself.</summary>
 public abstract partial class LogInStage : CGameProcedure
 {
+    /// <summary>The log-in server's address as the game knows it; the host has the real one.</summary>
+    public const string OFFLINE_LOGIN_SERVER_IP = "127.0.0.1";
+
     /// <summary>A log-in was sent or has succeeded; meanwhile nothing can be typed.</summary>
     public bool m_bLogIn;
 
@@ -62,5 +65,5 @@ public abstract partial class LogInStage : CGameProcedure
     }
 
     /// <summary>Has the host connect to the log-in server; gives 0 or the error's number.</summary>
-    protected static int ConnectToLogIn() => s_pSocket!.Connect(s_hWndBase, "127.0.0.1", CAPISocket.LoginPort);
+    protected static int ConnectToLogIn() => s_pSocket!.Connect(s_hWndBase, OFFLINE_LOGIN_SERVER_IP, CAPISocket.LoginPort);
 }
