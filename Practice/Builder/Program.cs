@@ -33,7 +33,7 @@ try
     stamp.Finish();
     return 0;
 }
-catch (Exception fault) when (fault is InvalidDataException or SourceFault)
+catch (Exception fault) when (fault is InvalidDataException or SourceFault or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;

@@ -21,8 +21,8 @@ internal sealed class RealmContent(string sources)
         WriteAssets(Path.Combine(folder, Assets.PlatformFolder), "");
     }
 
-    /// <summary>Writes the table packages with their manifest and the pointer to it.</summary>
-    public void WriteTables(string folder, long version) => _tables.WriteTo(folder, version);
+    /// <summary>Writes the table packages with their manifest, which <paramref name="sign"/> signs, and the pointer to it.</summary>
+    public void WriteTables(string folder, long version, Action<string> sign) => _tables.WriteTo(folder, version, sign);
 
     /// <summary>Writes the engine's packages and their catalog.</summary>
     /// <param name="folder">Where they go.</param>

@@ -24,7 +24,7 @@ internal sealed class ContentPublisher(string folder, ECDsa key)
     /// <param name="version">Has to be higher than all before.</param>
     public void Publish(RealmContent content, long version)
     {
-        PublishTables(content, version);
+        content.WriteTables(Path.Combine(folder, TablePackageFetch.Folder), version, manifest => Sign(manifest, File.ReadAllBytes(manifest)));
         PublishAssets(content, version.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -48,14 +48,6 @@ internal sealed class ContentPublisher(string folder, ECDsa key)
         File.WriteAllBytes(
             Path.Combine(platform, ContentManifest.PointerName),
             JsonSerializer.SerializeToUtf8Bytes(new ContentPointer(version, Assets.PlatformFolder, Channel)));
-    }
-
-    private void PublishTables(RealmContent content, long version)
-    {
-        var tables = Path.Combine(folder, TablePackageFetch.Folder);
-        content.WriteTables(tables, version);
-        var manifest = Path.Combine(tables, version.ToString(CultureInfo.InvariantCulture), "manifest.json");
-        Sign(manifest, File.ReadAllBytes(manifest));
     }
 
     private void Sign(string file, byte[] content)

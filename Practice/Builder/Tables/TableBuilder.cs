@@ -42,8 +42,8 @@ internal sealed class TableBuilder(string sources)
     public void WritePackages(string content, long version) =>
         WriteTo(Path.Combine(content, "VelquorContent", TablePackageFetch.Folder), version);
 
-    /// <summary>Writes the table packages of both languages into a folder.</summary>
-    public void WriteTo(string folder, long version)
+    /// <summary>Writes the table packages of both languages into a folder, with their manifest, which may be signed, and the pointer to it.</summary>
+    public void WriteTo(string folder, long version, Action<string>? sign = null)
     {
         var tr = new TablePackageWriter(version, "tr");
         var en = new TablePackageWriter(version, "en");
@@ -53,7 +53,7 @@ internal sealed class TableBuilder(string sources)
             tr.Add(table.Name, table.Write(source, turkish: true));
             en.Add(table.Name, table.Write(source, turkish: false));
         }
-        TablePackageFolder.Write(folder, version, tr.ToArray(), en.ToArray());
+        TablePackageFolder.Write(folder, version, tr.ToArray(), en.ToArray(), sign);
     }
 
     /// <summary>The Turkish wording of the numbered texts, as lines of the localisation text.</summary>
