@@ -81,6 +81,7 @@ public static partial class TouchInput
         else
             RealTouches();
         TickGestures();
+        TickDebug();
         if (InGameplay && JoystickActive)
             SteerToJoystick();
     }

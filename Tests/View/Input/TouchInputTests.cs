@@ -152,6 +152,23 @@ public class TouchInputTests : InputTest
         Assert.Equal((1, new _POINT(256, 384)), (TouchInput.Taps - _taps, TouchInput.Cursor));
     }
 
+    [Fact]
+    public void Gestures_can_be_made_without_fingers()
+    {
+        TouchInput.DebugTap(new Vector2(LeftEdge + 360, 540));
+        Assert.Equal(new _POINT(256, 384), TouchInput.Cursor);
+        Assert.Equal([true, true, false, false], Buttons(() => TouchInput.LButton));
+        TouchInput.DebugLongPress(new Vector2(LeftEdge, 540));
+        Assert.Equal([true, true, false, false], Buttons(() => TouchInput.RButton));
+
+        (TouchInput.DebugJoystick, TouchInput.DebugDrag) = (Vector2.UnitX, Vector2.One);
+        Frame();
+        Assert.Equal((true, 1), (TouchInput.JoystickActive, TouchInput.CameraDrags - _drags));
+        (TouchInput.DebugJoystick, TouchInput.DebugDrag) = (default, default);
+        Frame();
+        Assert.Equal((false, 1), (TouchInput.JoystickActive, TouchInput.CameraDrags - _drags));
+    }
+
     private static void Frame()
     {
         Loop.Step();
