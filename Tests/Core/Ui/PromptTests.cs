@@ -88,8 +88,10 @@ public sealed class PromptTests : IDisposable
         Assert.Equal(Prompt.GetHeight(), Prompt.GetChildByID("back")!.GetHeight());
         Assert.Equal(Prompt.m_rcRegion.bottom - 80, Prompt.GetChildByID("Edit_Common")!.m_rcRegion.bottom);
 
-        COffline2622Prompt.Ask("", "line", null, null);
+        COffline2622Prompt.Ask("", "line\nline", null, null);
         Assert.Equal((200, 3 * UiStage.Line), (Prompt.GetHeight(), message.GetHeight()));
+        Prompt.OnMouseWheelEvent(-120); // all of it shows already
+        Assert.Equal(0, ((CQ7UIString)message).m_iStartLine);
 
         COffline2622Prompt.Ask("", string.Join('\n', Enumerable.Repeat("line", 500)), null, null);
         Assert.Equal(768, Prompt.GetHeight());

@@ -35,6 +35,9 @@ public partial class CQ7UIString
         Show();
     }
 
+    /// <summary>Scrolls a text of several lines on or back, no further than until its end shows.</summary>
+    internal void Scroll(int lines) => SetStartLine(Math.Min(m_iStartLine + lines, m_iLineCount - FittingLines));
+
     /// <summary>Measures the first characters of a text in the string's font. False, and no size, without a font.</summary>
     public bool GetTextExtent(string? text, int length, out _SIZE size)
     {

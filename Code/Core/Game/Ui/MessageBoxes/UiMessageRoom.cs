@@ -22,7 +22,7 @@ internal struct UiMessageRoom
     public static bool Scroll(CQ7UIString? message, int delta)
     {
         if (message == null) return false;
-        message.SetStartLine(message.m_iStartLine + LinesPerNotch * CQ7UIBase.WheelLines(delta));
+        message.Scroll(LinesPerNotch * CQ7UIBase.WheelLines(delta));
         return true;
     }
 
