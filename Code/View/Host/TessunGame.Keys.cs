@@ -4,6 +4,7 @@ namespace Velquor.View;
 public sealed partial class TessunGame
 {
     private const char LargestAscii = (char)127;
+    private const int LongestPaste = 1024; // more than any box of the game takes
 
     private static readonly (Key Key, int VirtualKey, bool Repeats)[] s_MsgKeys =
     [
@@ -59,8 +60,23 @@ public sealed partial class TessunGame
     // A key that moves through a text goes on while it is held.
     private static void OnStruck(Key key)
     {
-        if (!SoftKeyboard.Active && Array.Exists(s_MsgKeys, known => known.Key == key && known.Repeats) && !Keyboard.Current![key].WentDown)
+        if (SoftKeyboard.Active)
+            return;
+        var keyboard = Keyboard.Current!;
+        if (Array.Exists(s_MsgKeys, known => known.Key == key && known.Repeats) && !keyboard[key].WentDown)
             InjectKeyDown(KeyToVk(key));
+        else if (keyboard.Ctrl.Down && !keyboard.Alt.Down && Binding.Display(keyboard[key].Path) == "V" && !PortBridge.NativeEditFocused)
+            Paste();
+    }
+
+    // Without the ends of lines, which would send the text.
+    private static void Paste()
+    {
+        foreach (var letter in AppWindow.Clipboard.Take(LongestPaste))
+        {
+            if (!char.IsControl(letter))
+                InjectChar(letter);
+        }
     }
 
     private static void ForwardMessageKeys()

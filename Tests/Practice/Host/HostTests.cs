@@ -87,6 +87,19 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_copied_text_can_be_pasted_into_the_game()
+    {
+        Start();
+        var account = CGameProcedure.s_pProcLogIn!.m_pUILogIn!.m_pEdit_id!;
+        account.SetFocus();
+        AppWindow.Clipboard = "Işık\r\n";
+        Input.Queue(Keyboard.Current!, new KeyboardState(Key.LeftCtrl, Key.V));
+        Loop.Step();
+        Keyboard.Current!.Struck.Raise(Key.V);
+        Assert.Equal("Işık", Q7Lang.Plain(account.GetString()));
+    }
+
+    [Fact]
     public void A_picture_of_a_frame_is_a_file()
     {
         var host = Start();
