@@ -25,7 +25,7 @@ public sealed partial class VelquorSettings
             Load();
     }
 
-    /// <summary>Reads the settings, completes them, and lets the command line change them for this run.</summary>
+    /// <summary>Reads the settings, completes them, and lets the command line change them.</summary>
     public static void Load()
     {
         s_Loaded = true;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.View;
 
-// Settings that the command line gives for one run.
+// Settings from the command line. They count for this run, and stay when the player saves his settings meanwhile.
 public sealed partial class VelquorSettings
 {
     /// <summary>Whether the client runs with the lowest graphics and keeps no settings.</summary>
