@@ -123,9 +123,12 @@ public sealed class UiHostTests : UiTest, IInput
     public void The_hud_keeps_off_what_the_device_covers()
     {
         AppWindow.Insets = new Vector4(169, 0, 0, 0);
-        Host.Entity.Down<SafeArea>()!.Apply();
+        Loop.Step();
         Assert.Equal((90, 0), (CHudPos25.s_iSafeLeft25, CHudPos25.s_iSafeRight25));
         Assert.Equal(169f / 1920, Host.Entity.Down<SafeArea>()!.Entity.Rect!.AnchorMin.X);
+        VirtualScreen.VirtualW = 2048;
+        Loop.Step();
+        Assert.Equal((180, 0), (CHudPos25.s_iSafeLeft25, CHudPos25.s_iSafeRight25));
     }
 
     [Fact]

@@ -11,13 +11,13 @@ public sealed class SafeArea : Component
     public bool hudFrame;
 
     private RectI _last = s_unknown;
-    private (int Width, int Height) _lastScreen;
+    private (int Width, int Height, int Game) _lastScreen;
 
     /// <summary>Follows the screen, if anything has changed.</summary>
     public void Apply()
     {
         RectI safe = AppWindow.SafeArea;
-        (int Width, int Height) screen = (Graphics.Width, Graphics.Height);
+        (int Width, int Height, int Game) screen = (Graphics.Width, Graphics.Height, VirtualScreen.VirtualW);
         if (safe == _last && screen == _lastScreen) return;
         (_last, _lastScreen) = (safe, screen);
         if (screen.Width < 1 || screen.Height < 1) return;
@@ -48,5 +48,6 @@ public sealed class SafeArea : Component
 
     protected override void OnEnable() => Apply();
 
-    protected override void OnRectChanged() => Apply();
+    // The game's screen may change its size while the window keeps its own.
+    protected override void OnLateUpdate() => Apply();
 }
