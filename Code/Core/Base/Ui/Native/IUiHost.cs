@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>What the game's windows ask of the host of the engine's windows.</summary>
+/// <summary>What the game's windows ask of the host of the engine's windows. Texts are Unicode, so those of tables go through <see cref="Q7Lang.Plain"/> first.</summary>
 public interface IUiHost
 {
     bool Open(string windowId);
