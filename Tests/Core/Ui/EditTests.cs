@@ -112,6 +112,10 @@ public sealed class EditTests : IDisposable
         _stage.Type("ab");
         Assert.True(Caret(out var line));
         Assert.Equal((_edit, 10f + 2 * UiStage.Advance), (line.Owner, line.L));
+        _edit.m_pBuffOutRef!.SetStyle(UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNVCENTER);
+        _edit.SetString("");
+        Assert.True(Caret(out line));
+        Assert.Equal((14f, 14f + UiStage.Line), (line.T, line.B));
         _stage.Time += 0.5;
         Assert.False(Caret(out _));
         _stage.Time += 0.5;

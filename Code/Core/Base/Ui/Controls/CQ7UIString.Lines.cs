@@ -146,6 +146,7 @@ public partial class CQ7UIString
         if (m_pDFont == null) return;
         int x = m_rcRegion.left, y = m_rcRegion.top;
         _SIZE size = m_pDFont.m_Size;
+        if (_shown.Length == 0) size.cy = m_pDFont.LineHeight; // the caret stands there already
         if ((m_dwStyle & UISTYLE_STRING_ALIGNRIGHT) != 0) x = m_rcRegion.right - size.cx;
         else if ((m_dwStyle & UISTYLE_STRING_ALIGNCENTER) != 0) x += (GetWidth() - size.cx) / 2;
         if ((m_dwStyle & UISTYLE_STRING_ALIGNBOTTOM) != 0) y = m_rcRegion.bottom - size.cy;

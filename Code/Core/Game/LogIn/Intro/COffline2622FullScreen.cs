@@ -4,6 +4,9 @@ namespace Velquor.Core;
 public static class COffline2622FullScreen
 {
     /// <summary>The pictures right below a control that have at least a width, front first.</summary>
+    /// <param name="pRoot">The control.</param>
+    /// <param name="rcFile">The rectangle of its layout; pictures beyond it count too.</param>
+    /// <param name="iMinW">The width.</param>
     public static List<CQ7UIBase> FullImages(CQ7UIBase pRoot, _RECT rcFile, int iMinW) =>
         [.. pRoot.m_Children.Where(child => child is CQ7UIImage && child.GetWidth() >= iMinW)];
 
