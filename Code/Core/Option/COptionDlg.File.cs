@@ -31,17 +31,17 @@ public partial class COptionDlg
         SettingLoadExtra(file);
     }
 
-    /// <summary>Takes the settings from the controls and writes them.</summary>
-    public void SettingSave(string file)
+    /// <summary>Takes the settings from the controls and writes them. False when the file cannot be written.</summary>
+    public bool SettingSave(string file)
     {
         if (file.Length == 0)
-            return;
+            return false;
         TakeControls();
         var ini = new CIni();
         ini.LoadFile(file);
         Write(ini, m_Option);
         SettingSaveExtra(ini);
-        ini.SaveFile(file);
+        return ini.SaveFile(file);
     }
 
     /// <summary>Reads what a dialog has besides the common settings.</summary>

@@ -1,6 +1,7 @@
 namespace Velquor.View;
 
-// The settings panel: signatures only.
+// The settings panel: signatures only. Until it is built, UiHost leaves CUIOption.HostOpenGameSettings25 unset, so that the
+// options window has no button for it.
 
 public sealed class VelquorSettingsPanel : Component
 {

@@ -73,7 +73,9 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     public void AddBehind(LayoutNode node, RectI box)
     {
         var keys = node.Keys;
-        if (node.Type is { } type and not (UiNodeType.Image or UiNodeType.Icon) && OwnPicture(keys, box) is { } behind)
+        if (keys["pieces"] != null)
+            AddPieces(node, box, keys.Whole("pieces"));
+        else if (node.Type is { } type and not (UiNodeType.Image or UiNodeType.Icon) && OwnPicture(keys, box) is { } behind)
             node.Add(Image(keys, box, type == UiNodeType.Button && keys["looks"] != null ? Always : 0, behind));
 
         if (keys["frames"] is { } frames)
@@ -121,6 +123,21 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
             Type = UiNodeType.String, Name = "text", Box = box, Text = new LayoutText(Wording(node.Keys, "text"), Font(node.Keys)),
             Style = TextStyle(node.Keys, node.Type == UiNodeType.Button ? "centre middle" : "left middle"),
         });
+    }
+
+    // The game frames its own windows with nine images of another one.
+    private void AddPieces(LayoutNode node, RectI box, int corner)
+    {
+        var keys = node.Keys;
+        if (keys["pic"] is not { } pic || corner < 1 || 2 * corner >= Math.Min(box.Width, box.Height))
+            throw keys.Fault("\"pieces\" are the side of a picture's corners, which do not meet", "pieces");
+        int[] xs = [0, corner, box.Width - corner, box.Width], ys = [0, corner, box.Height - corner, box.Height];
+        for (var i = 0; i < 9; i++)
+        {
+            int left = xs[i % 3], top = ys[i / 3], right = xs[i % 3 + 1], bottom = ys[i / 3 + 1];
+            float[] part = [(float)left / box.Width, (float)top / box.Height, (float)right / box.Width, (float)bottom / box.Height];
+            node.Add(Image(keys, new RectI(box.X + left, box.Y + top, right - left, bottom - top), 0, pictures.Find(keys, pic, box, part, false)));
+        }
     }
 
     private void AddFrames(LayoutNode node, SourceValue frames, RectI box)

@@ -10,7 +10,7 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
 
     // Keys of every node, of some kinds, of windows, and of nodes of a design for small screens.
     private static readonly string[] s_everywhere =
-        ["name", "box", "times", "from", "hide", "tip", "tipColor", "style", "reserved", "strip", "text", "font", "color", "align", "lines", "pic", "uv", "slice", "frames", "looks"];
+        ["name", "box", "times", "from", "hide", "tip", "tipColor", "style", "reserved", "strip", "text", "font", "color", "align", "lines", "pic", "uv", "slice", "pieces", "frames", "looks"];
     private static readonly string[] s_window = ["id", "size", "at", "uif", "family", "scope", "sounds", "mobil", "rule", "place"];
     private static readonly string[] s_mobile = ["pin", "pivot", "touch", "wrap", "auto", "over", "mask", "act", "add"];
     private static readonly Dictionary<string, UiNodeType[]> s_kinds = new(StringComparer.Ordinal)

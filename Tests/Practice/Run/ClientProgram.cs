@@ -59,6 +59,9 @@ internal sealed class ClientProgram : IDisposable
         }
     }
 
+    /// <summary>The text of a file in the player's folder.</summary>
+    public string Read(string file) => File.ReadAllText(Path.Combine(_folder, file));
+
     /// <summary>Waits until the client has logged a text.</summary>
     public void Until(string text)
     {

@@ -90,7 +90,8 @@ public partial class CGameProcLogIn_1298 : LogInStage
         m_pUILogIn = null;
     }
 
-    private static void PlayMusic()
+    /// <summary>Begins the music that goes on until the character enters the world.</summary>
+    internal static void PlayMusic()
     {
         s_SndMgr.ReleaseStreamObj(ref s_pSnd_BGM);
         s_pSnd_BGM = s_SndMgr.CreateStreamObj(Music);

@@ -20,6 +20,8 @@ public class CGameProcMain : CGameProcedure
     public byte m_eExitType;
     public bool m_bLoadComplete;
 
+    public CQ7SndObj? m_pSnd_Town, m_pSnd_Battle;
+
     public CUIChat? m_pUIChatDlg;
     public CQ7UIBase? m_pUIHotKeyDlg;
     public CQ7UIBase? m_pUIHelp;
@@ -44,6 +46,10 @@ public class CGameProcMain : CGameProcedure
     public static string QuestTalkTitle25(int quest) => "";
 
     public static string? NpcAdi85(CPlayerNPC? npc) => null;
+
+    public void RestartZoneBgm25()
+    {
+    }
 
     public void RequestExit()
     {

@@ -30,6 +30,16 @@ public static partial class COfflineUI
         MobilOlcekle25(control, scale, control.m_rcRegion.left, control.m_rcRegion.top, x - width / 2, y - height / 2);
     }
 
+    /// <summary>Scales a window to what the screen has room for, up to a factor, and puts it into the middle.</summary>
+    public static void FitForFingers(CQ7UIBase window, float largest)
+    {
+        const int margin = 60;
+        __D3DViewport9 screen = CQ7Base.s_CameraData.vp;
+        int width = (int)screen.Width, height = (int)screen.Height;
+        float scale = Math.Min(largest, Math.Min((float)(height - margin) / window.GetHeight(), (float)(width - margin) / window.GetWidth()));
+        MobilOlcekleMerkez25(window, scale, width / 2, height / 2);
+    }
+
     /// <summary>Writes on the engine's object of a button alone, for good: no change of the language replaces the text.</summary>
     public static void MobilDugmeYazisi25(CQ7UIBase? button, string text)
     {

@@ -13,8 +13,6 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
     /// <summary>Whether the player has confirmed a language.</summary>
     public bool Done { get; private set; }
 
-    private static string IniPath => CUIOption.HostIniPath?.Invoke() ?? UserDirGet() + "Option.ini";
-
     /// <summary>Opens the window; null without its layout.</summary>
     public static COffline2622LanguageSelect? Make()
     {
@@ -71,8 +69,8 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
         var options = LoadOptions();
         options.SetString(Section, "Language", Q7Lang.LanguageCodes[m_iLang]);
         options.SetString(Section, ChosenKey, "1");
-        if (!options.SaveFile(IniPath))
-            Log.warn("The language could not be kept in {}", IniPath);
+        if (!options.SaveFile(CUIOption.IniFile))
+            Log.warn("The language could not be kept in {}", CUIOption.IniFile);
         if (m_iLang != Q7Lang.Current)
             Q7Lang.SetLanguage(m_iLang);
         Done = true;
@@ -81,11 +79,8 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
 
     private void FitForFingers()
     {
-        const int margin = 60;
         const float largest = 2.3f, largerButtons = 1.6f;
-        int width = (int)s_CameraData.vp.Width, height = (int)s_CameraData.vp.Height;
-        var scale = Math.Min(largest, Math.Min((float)(height - margin) / GetHeight(), (float)(width - margin) / GetWidth()));
-        COfflineUI.MobilOlcekleMerkez25(this, scale, width / 2, height / 2);
+        COfflineUI.FitForFingers(this, largest);
         foreach (var id in (ReadOnlySpan<string>)["btn_eng", "btn_tur"])
         {
             var button = Find(id);
@@ -99,7 +94,7 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
     private static CIni LoadOptions()
     {
         var options = new CIni();
-        options.LoadFile(IniPath);
+        options.LoadFile(CUIOption.IniFile);
         return options;
     }
 }
