@@ -2,11 +2,12 @@ namespace Ombra;
 
 internal sealed partial class CanvasContent
 {
-    /// <summary>A node of this canvas was moved, or with <paramref name="sized"/> made larger or smaller: looks at everything from there down.</summary>
-    internal void Follow(Entity node, bool sized)
+    /// <summary>A node of this canvas has another place or size: looks at everything from there down.</summary>
+    internal void Follow(Entity node)
     {
         ForgetReach();
-        if (!gathers) Follow(node, ScopeOf(node), sized);
+        if (gathers) GuiPass.Recompose(); // the canvases inside this one have to look at themselves
+        else Follow(node, ScopeOf(node));
     }
 
     /// <summary>Something about the node of an inner canvas changed that concerns this one.</summary>
@@ -15,7 +16,7 @@ internal sealed partial class CanvasContent
         if (!gathers) Place(canvas, ScopeOf(canvas.Entity));
     }
 
-    private void Follow(Entity node, in GuiScope scope, bool sized)
+    private void Follow(Entity node, in GuiScope scope)
     {
         if (node.Get<GuiGraphic>() is not null)
             foreach (var component in node.Components)
@@ -26,13 +27,8 @@ internal sealed partial class CanvasContent
         foreach (var child in node)
         {
             if (!child.ActiveInTree) continue;
-            if (child.Get<GuiCanvas>() is not { } canvas)
-            {
-                Follow(child, below.Enter(child), sized);
-                continue;
-            }
-            Place(canvas, below.Enter(child));
-            if (sized) canvas.Content.Follow(child, true);
+            if (child.Get<GuiCanvas>() is { } canvas) Place(canvas, below.Enter(child));
+            else Follow(child, below.Enter(child));
         }
     }
 

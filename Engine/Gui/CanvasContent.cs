@@ -13,8 +13,9 @@ internal sealed partial class CanvasContent(GuiCanvas canvas)
 
     private bool listed, gathers = true;
 
-    // Window pixels for one unit of the canvas, and whether a mask in it counts in units of the root canvas.
+    // Window pixels for one unit of the canvas, its own rectangle, and whether a mask in it counts in units of the root canvas.
     private float pixels = 1;
+    private RectF area;
     private bool padded;
 
     internal GuiCanvas Canvas => canvas;
@@ -38,9 +39,14 @@ internal sealed partial class CanvasContent(GuiCanvas canvas)
         List();
     }
 
-    /// <summary>The canvas itself may have another scale.</summary>
-    internal void CheckScale()
+    /// <summary>The canvas itself may have another size or scale.</summary>
+    internal void CheckPlace()
     {
+        if (canvas.Entity.Rect is { } rect && rect.Rect != area)
+        {
+            area = rect.Rect;
+            Follow(canvas.Entity);
+        }
         var toWorld = canvas.Entity.ToWorld;
         float now = new Vector2(toWorld.M21, toWorld.M22).Length();
         if (Num.Near(now, pixels)) return;
@@ -56,7 +62,7 @@ internal sealed partial class CanvasContent(GuiCanvas canvas)
     {
         listed = false;
         if (!canvas.Running) return; // once it runs again, everything is gathered anew
-        CheckScale();
+        CheckPlace();
         if (gathers) GatherAll();
         (working, touched) = (touched, working);
         foreach (var graphic in working)

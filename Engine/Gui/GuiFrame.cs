@@ -11,14 +11,10 @@ internal sealed partial class GuiFrame
 
     internal List<GuiFrameCanvas> Canvases { get; } = [];
 
-    /// <summary>The contents of all canvases that are on, seen or not, in the order of drawing.</summary>
-    internal List<CanvasContent> Shown { get; } = [];
-
     /// <summary>Puts the canvases in their order, each at its place.</summary>
     internal void Compose(List<GuiCanvas> roots)
     {
         Canvases.Clear();
-        Shown.Clear();
         tops.Clear();
         foreach (var root in roots)
             if (root.Running) AddTop(root, root.Entity.Get<GuiGroup>() is { Running: true } group ? group.Alpha : 1);
@@ -47,7 +43,6 @@ internal sealed partial class GuiFrame
     private void Add(GuiCanvas canvas, in GuiAround around)
     {
         var content = canvas.Content;
-        Shown.Add(content);
         var matrix = canvas.Entity.ToWorld;
         int batch = 0;
         foreach (ref readonly var inner in content.Inner)

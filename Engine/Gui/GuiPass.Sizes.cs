@@ -16,9 +16,8 @@ internal static partial class GuiPass
     internal static void Ask(Entity entity)
     {
         if (arranging) return;
-        if (entity.Parent is { } stack && stack.Get<GuiStack>() is not null) entity = stack;
-        else if (entity.Get<GuiStack>() is null && entity.Get<GuiFit>() is null) return;
-        while (entity.Parent is { } above && above.Get<GuiStack>() is not null) entity = above;
+        if (!Stacks(entity.Parent) && entity.Get<GuiStack>() is null && entity.Get<GuiFit>() is null) return;
+        while (Stacks(entity.Parent)) entity = entity.Parent!;
         ref var place = ref entity.Place;
         if (!entity.ActiveInTree || (place.Marks & PlaceMarks.Asked) != 0) return;
         place.Marks |= PlaceMarks.Asked;
@@ -57,6 +56,8 @@ internal static partial class GuiPass
         }
         TellSizes();
     }
+
+    private static bool Stacks(Entity? node) => node?.Get<GuiStack>() is { Running: true };
 
     private static void Arrange(Entity node)
     {

@@ -14,13 +14,13 @@ internal static partial class GuiPass
     /// <summary>How many canvases were packed again since the start.</summary>
     internal static long Rebuilds { get; private set; }
 
-    internal static void Note(Entity entity, PlaceMarks marks)
+    /// <summary>A node has another place, or another size.</summary>
+    internal static void Note(Entity entity)
     {
         ref var place = ref entity.Place;
-        if ((place.Marks & marks) == marks || !entity.ActiveInTree) return;
-        if ((place.Marks & PlaceMarks.Moved) == 0) moved.Add(entity);
-        place.Marks |= marks;
-        resized |= (marks & PlaceMarks.Resized) != 0;
+        if ((place.Marks & PlaceMarks.Moved) != 0 || !entity.ActiveInTree) return;
+        place.Marks |= PlaceMarks.Moved;
+        moved.Add(entity);
     }
 
     internal static void Add(CanvasContent content) => changed.Add(content);
@@ -87,20 +87,21 @@ internal static partial class GuiPass
         foreach (var node in followed)
         {
             if (!node.Alive) continue;
-            bool sized = (node.Place.Marks & PlaceMarks.Resized) != 0;
-            node.Place.Marks &= ~(PlaceMarks.Moved | PlaceMarks.Resized);
+            node.Place.Marks &= ~PlaceMarks.Moved;
             if (!node.ActiveInTree) continue;
-            if (node.Get<GuiCanvas>() is not { } canvas) node.Up<GuiCanvas>()?.Content.Follow(node, sized);
-            else
+            if (node.Get<GuiCanvas>() is not { } canvas)
             {
-                recompose = true;
-                canvas.Outer?.Content.Place(canvas);
-                if (sized) canvas.Content.Follow(node, true);
+                node.Up<GuiCanvas>()?.Content.Follow(node);
+                continue;
             }
+            recompose = true;
+            canvas.Outer?.Content.Place(canvas);
         }
         followed.Clear();
-        if (recompose)
-            foreach (var content in GuiFrame.Current.Shown) content.CheckScale();
+        if (!recompose) return;
+        var living = ComponentType<GuiCanvas>.Info.Living;
+        for (int i = 0; i < living.Count; i++)
+            if (living.Items[i] is GuiCanvas { Running: true } canvas) canvas.Content.CheckPlace();
     }
 
     private static void Build()

@@ -21,7 +21,13 @@ public sealed partial class GuiStack : Component
     /// <summary>Where the children stand in room that none of them takes.</summary>
     [Stored] public GuiAlign Align { get; set => Alter(ref field, value); }
 
-    internal override void Switched() => GuiTree.Asks(Entity);
+    internal override void Switched()
+    {
+        GuiTree.Asks(Entity);
+        if (Running) return;
+        // From now on each child is arranged by itself.
+        foreach (var child in Entity) GuiTree.Asks(child);
+    }
 
     protected override void OnEnable() => GuiTree.Asks(Entity);
 

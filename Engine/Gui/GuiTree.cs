@@ -4,12 +4,13 @@ namespace Ombra;
 internal static class GuiTree
 {
     /// <summary>An entity with a rectangle has another local place; its size is the same.</summary>
-    internal static void Moved(Entity entity) => GuiPass.Note(entity, PlaceMarks.Moved);
+    internal static void Moved(Entity entity) => GuiPass.Note(entity);
 
     /// <summary>The numbers of a rectangle changed; sizes and places below it may follow.</summary>
     internal static void Resized(RectNode rect)
     {
-        GuiPass.Note(rect.Entity, PlaceMarks.Moved | PlaceMarks.Resized);
+        GuiPass.Note(rect.Entity);
+        GuiPass.Resize();
         GuiPass.Ask(rect.Entity);
     }
 

@@ -29,7 +29,8 @@ public sealed partial class Entity
         return copy;
     }
 
-    private Entity CopyTree(Entity? newParent, SceneData? scene)
+    // The top is the copy of the whole: a tree may be cloned into itself, and then it must not be copied too.
+    private Entity CopyTree(Entity? newParent, SceneData? scene, Entity? top = null)
     {
         var copy = new Entity(Name, newParent, Rect is not null, layer, scene)
         {
@@ -41,10 +42,9 @@ public sealed partial class Entity
         if (componentCount > 0) copy.components = new Component[componentCount];
         for (int i = 0; i < componentCount; i++) copy.Put(components[i].Type.Make());
         if (children.Count > 0 && copy.Alive) copy.children.Items = new Entity[children.Count];
-        // Counted beforehand, since a tree may be cloned into itself.
-        int count = children.Count;
-        for (int i = 0; i < count; i++)
-            if (!children.Items![i].NoClone) children.Items[i].CopyTree(copy, copy.home);
+        top ??= copy;
+        for (int i = 0; i < children.Count; i++)
+            if (children.Items![i] is { NoClone: false } child && !ReferenceEquals(child, top)) child.CopyTree(copy, copy.home, top);
         return copy;
     }
 

@@ -60,6 +60,7 @@ public sealed partial class Entity
         Detach();
         Attach(newParent, newParent is not null ? newParent.home : home ?? World.MainData);
         MarkRect();
+        if (Rect is not null) GuiTree.Resized(Rect);
         if (keepWorld)
         {
             Rotation = rotation;

@@ -12,10 +12,8 @@ internal enum PlaceMarks
     OwnSpace = 4,
     /// <summary>The canvases will look at the place in the next layout.</summary>
     Moved = 8,
-    /// <summary>Together with <see cref="Moved"/>: also at all sizes that follow from it.</summary>
-    Resized = 16,
     /// <summary>The next layout will arrange the entity and the stacks below it.</summary>
-    Asked = 32,
+    Asked = 16,
 }
 
 /// <summary>

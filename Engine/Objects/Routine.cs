@@ -46,18 +46,20 @@ public sealed class Routine
         {
             while (routine.Advance(out object? current))
             {
-                Loop.RunPosted();
+                Arrive();
                 if (current is not Wait { Done: { } done }) continue;
-                while (!done())
-                {
-                    Loop.RunPosted();
-                    Thread.Sleep(1);
-                }
+                for (; !done(); Arrive()) Thread.Sleep(1);
             }
         }
         finally
         {
             routine.Dispose();
+        }
+
+        static void Arrive()
+        {
+            Loop.RunPosted();
+            Assets.FinishLoads();
         }
     }
 

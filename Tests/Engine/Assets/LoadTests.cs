@@ -52,6 +52,22 @@ public class LoadTests : AssetsTest
     }
 
     [Fact]
+    public void Loads_arrive_while_a_routine_runs_without_frames()
+    {
+        var writer = Writer();
+        writer.Add("a", AssetKind.Bytes, [1]);
+        Publish(writer);
+        var load = Ombra.Assets.Load<DataAsset>("a");
+        Routine.RunNow(Waits());
+        Assert.True(load.Ok);
+
+        System.Collections.IEnumerator Waits()
+        {
+            yield return Wait.For(load);
+        }
+    }
+
+    [Fact]
     public void Waiting_for_a_texture_ends_while_96_others_load()
     {
         var writer = Writer();
