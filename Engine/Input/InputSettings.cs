@@ -6,5 +6,6 @@ public sealed record InputSettings
     /// <summary>Devices go on while the window has no focus.</summary>
     public bool BackgroundInput { get; init; }
 
+    /// <summary>Kept and read back; it changes nothing.</summary>
     public bool GameViewOnly { get; init; }
 }
