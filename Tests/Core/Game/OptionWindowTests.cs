@@ -92,8 +92,10 @@ public sealed class OptionWindowTests : IDisposable
         Assert.Equal(["400", "1", "90", "90", "0", "ada"], stored);
         Assert.Equal((400, 90), (CQ7Base.s_Options!.iViewDist, COption25.Get("UIScale/Scale")));
 
-        Click("btn_ok");
+        Click("sel_l_uiscale");
+        CGameProcedure.s_pUIMgr!.m_pUIFocused!.OnKeyPress(DInput.DIK_RETURN);
         Assert.False(CUIOption.IsOpen);
+        Assert.Equal(80, COption25.Get("UIScale/Scale"));
 
         void Change()
         {
@@ -117,6 +119,23 @@ public sealed class OptionWindowTests : IDisposable
         CHaldrethMain.Tick();
         Assert.Equal(("Tam ekran: masaüstü", "Yüksek", "Türkçe"), (CUIOption.TestValue("resolution"), CUIOption.TestValue("texture"), CUIOption.TestValue("language")));
         Assert.Equal("İptal", Q7Lang.Plain(((CQ7UIString)CUIOption.TestControl("btn_cancel")!.m_Children[0]).m_szString));
+    }
+
+    [Fact]
+    public void The_settings_of_the_engine_have_a_row_where_there_are_any()
+    {
+        CUIOption.Open();
+        Assert.Null(CUIOption.TestValue("gamesettings"));
+        Assert.Equal((580, 509), Size());
+        CGameProcedure.s_pUIMgr!.m_pUIFocused!.Dispose();
+
+        var opened = 0;
+        CUIOption.HostOpenGameSettings25 = () => opened++;
+        CUIOption.Open();
+        Click("sel_r_gamesettings");
+        Assert.Equal((1, (580, 561)), (opened, Size()));
+
+        static (int, int) Size() => (CGameProcedure.s_pUIMgr!.m_pUIFocused!.GetWidth(), CGameProcedure.s_pUIMgr.m_pUIFocused.GetHeight());
     }
 
     [Fact]

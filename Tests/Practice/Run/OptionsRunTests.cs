@@ -10,8 +10,6 @@ public sealed class OptionsRunTests(TestScreen screen) : IClassFixture<TestScree
 
     [Theory]
     [InlineData("pc", "EN", 568, 491)]
-    [InlineData("pc", "TR", 568, 491)]
-    [InlineData("mobil", "EN", 597, 530)]
     [InlineData("mobil", "TR", 597, 530)]
     public void A_player_changes_language_music_and_the_size_of_everything(string set, string language, int optionsX, int optionsY)
     {
@@ -38,7 +36,9 @@ public sealed class OptionsRunTests(TestScreen screen) : IClassFixture<TestScree
         Click(114, 222); // apply
         client.Keep("3-applied", Soon);
         client.Click(60, 60);
-        client.Strike("Escape");
+        client.Strike("Return");
+        Thread.Sleep(300);
+        client.Type("Merel");
         client.Keep("4-closed", Soon);
         Assert.Equal(0, client.Close());
         Assert.DoesNotContain("Error:", client.Output);

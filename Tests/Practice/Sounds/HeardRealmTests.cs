@@ -76,6 +76,24 @@ public sealed class HeardRealmTests : IDisposable
     }
 
     [Fact]
+    public void Music_follows_the_options_also_when_it_was_off_at_the_start()
+    {
+        CHaldrethMain.s_bSndMgrInited = true;
+        CQ7Base.s_Options!.bSndBgmEnable = false;
+        foreach (var _ in (ReadOnlySpan<int>)[1, 2])
+        {
+            CUIOption.ApplySound25(music: true, effects: true);
+            UntilLoaded();
+            Assert.InRange(Strength(120), 0.01f, 0.4f);
+            CUIOption.ApplySound25(music: false, effects: true);
+            Strength(5);
+            Assert.Equal(0, Strength(5));
+        }
+        CQ7Base.s_SndMgr.ReleaseStreamObj(ref CGameProcedure.s_pSnd_BGM);
+        CHaldrethMain.s_bSndMgrInited = false;
+    }
+
+    [Fact]
     public void Music_fades_in_goes_round_and_fades_out()
     {
         var music = CQ7Base.s_SndMgr.CreateStreamObj(@"Snd\Intro_Old_Sound.ogg")!;

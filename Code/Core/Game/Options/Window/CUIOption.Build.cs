@@ -18,7 +18,7 @@ public sealed partial class CUIOption
     private const float LargestOnSmallScreens = 2;
 
     private const uint OneLine = UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNVCENTER;
-    private const uint Left = OneLine | UISTYLE_STRING_ALIGNLEFT;
+    private const uint LeftLine = OneLine | UISTYLE_STRING_ALIGNLEFT;
     private const uint White = 0xFFFFFFFF;
 
     private readonly List<Row> m_Rows = [];
@@ -102,7 +102,7 @@ public sealed partial class CUIOption
         COfflineUI.BuildFrame(this, m_pHelp, 0, 0, WIDTH, m_iHeight);
         // The band behind the title is a little wider than the window, as everywhere.
         COfflineUI.CloneAt(COfflineUI.Find<CQ7UIImage>(m_pHelp, "img_head"), this, 0, 0)?.SetRegion(new _RECT(-6, 0, WIDTH + 6, 38));
-        m_pTitle = COfflineUI.Label(this, m_pTitleSrc, "", new _RECT(6, 8, 540, 31), Left, 0xFFFFD070);
+        m_pTitle = COfflineUI.Label(this, m_pTitleSrc, "", new _RECT(6, 8, 540, 31), LeftLine, 0xFFFFD070);
         m_pBtnClose = COfflineUI.CloneAt(COfflineUI.Find(m_pHelp, "btn_close"), this, 552, 4, "btn_close");
     }
 
@@ -110,10 +110,10 @@ public sealed partial class CUIOption
     {
         if (row.Kind == Kind.Header)
         {
-            row.Label = COfflineUI.Label(this, m_pStrSrc, "", new _RECT(18, y + 4, CTRL_R, y + HeaderHeight), Left, 0xFFF0C040);
+            row.Label = COfflineUI.Label(this, m_pStrSrc, "", new _RECT(18, y + 4, CTRL_R, y + HeaderHeight), LeftLine, 0xFFF0C040);
             return;
         }
-        row.Label = COfflineUI.Label(this, m_pStrSrc, "", new _RECT(LABEL_X, y, 310, y + ROW_H), Left, 0xFFE0E0E0);
+        row.Label = COfflineUI.Label(this, m_pStrSrc, "", new _RECT(LABEL_X, y, 310, y + ROW_H), LeftLine, 0xFFE0E0E0);
         if (row.Kind == Kind.Check)
             MakeCheck(row, y);
         else if (row.Kind != Kind.Slider || !MakeSlider(row, y))

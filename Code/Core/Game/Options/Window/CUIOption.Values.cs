@@ -45,12 +45,12 @@ public sealed partial class CUIOption
     {
         foreach (var (key, button) in s_checks)
             SetCheck(key, m_Dlg.IsDlgButtonChecked(button));
-        Show("viewdist", m_Dlg.m_SldViewDist);
-        Show("snddist", m_Dlg.m_SldEffectSoundDist);
+        SetBar("viewdist", m_Dlg.m_SldViewDist);
+        SetBar("snddist", m_Dlg.m_SldEffectSoundDist);
         SetSlider("mouse", CHaldrethMain.MOUSE_SENSITIVITY_MIN, CHaldrethMain.MOUSE_SENSITIVITY_MAX, m_Dlg.m_iMouseSensitivity, "%");
         UpdateSelectText();
 
-        void Show(string key, CSliderCtrl slider) => SetSlider(key, slider.GetRangeMin(), slider.GetRangeMax(), slider.GetPos(), "");
+        void SetBar(string key, CSliderCtrl slider) => SetSlider(key, slider.GetRangeMin(), slider.GetRangeMax(), slider.GetPos(), "");
     }
 
     private void UpdateSelectText()

@@ -32,6 +32,7 @@ public sealed partial class CUIOption : CQ7UIBase
             var window = new CUIOption();
             if (!window.Build(manager))
             {
+                Log.warn("The options window has no layouts to borrow its controls from");
                 window.Dispose();
                 return;
             }
@@ -81,12 +82,15 @@ public sealed partial class CUIOption : CQ7UIBase
         return true;
     }
 
-    /// <summary>Escape closes the window as its button does.</summary>
+    /// <summary>Return and Escape are the buttons for OK and for closing.</summary>
     public override bool OnKeyPress(int key)
     {
-        if (key != DInput.DIK_ESCAPE)
+        if (key is DInput.DIK_RETURN or DInput.DIK_NUMPADENTER)
+            Accept();
+        else if (key == DInput.DIK_ESCAPE)
+            Cancel();
+        else
             return base.OnKeyPress(key);
-        Cancel();
         return true;
     }
 
@@ -118,10 +122,7 @@ public sealed partial class CUIOption : CQ7UIBase
         if (button == m_pBtnClose || button == m_pBtnCancel)
             Cancel();
         else if (button == m_pBtnOK)
-        {
-            Save();
-            Close();
-        }
+            Accept();
         else if (button == m_pBtnApply)
             Save();
         else if (m_Rows.Find(row => row.Left == button) is { } left)
@@ -130,6 +131,12 @@ public sealed partial class CUIOption : CQ7UIBase
             Step(right.Key, 1);
         else
             UpdateSelectText(); // the size of the window shows only while there is one
+    }
+
+    private void Accept()
+    {
+        Save();
+        Close();
     }
 
     private void Cancel()
