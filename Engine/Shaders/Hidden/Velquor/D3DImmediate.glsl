@@ -1,4 +1,4 @@
-// A picture of the ported windows, drawn as the old device would.
+// A picture of the ported windows, drawn as the old device would. Nearly all are plain ones, which need none of its operations.
 #property _BaseMap texture
 #property _ColorOp float 0
 #property _AlphaOp float 0
@@ -11,6 +11,7 @@
 #property _ZWrite float 0
 #property _Cull float 0
 #queue 3000
+#keyword _PLAIN
 
 #stage vertex
 out vec4 color;
@@ -36,9 +37,13 @@ flat in float alpha;
 void main()
 {
     vec4 picture = texture(_BaseMap, uv);
+#ifdef _PLAIN
+    Output = picture * vec4(color.rgb, color.a * alpha);
+#else
     Output = _UseTex > 0.5 ? Combine(picture, color, _ColorOp, _AlphaOp) : color;
     if (!Passes(Output.a, _AlphaRef)) discard;
     // The window's own fading comes after the old device's test.
     Output.a *= alpha;
     if (_Daire > 0.5) Output.a *= InCircle(corner);
+#endif
 }

@@ -3,7 +3,7 @@ namespace Velquor.View;
 /// <summary>Keeps the materials with which recorded pictures are drawn as the old device would, one for each of its states.</summary>
 internal sealed class UiStateMaterials
 {
-    private const string ShaderName = "Hidden/Velquor/D3DImmediate";
+    private const string ShaderName = "Hidden/Velquor/D3DImmediate", Plain = "_PLAIN";
 
     private static readonly int
         s_SrcBlend = Shader.Id("_SrcBlend"), s_DstBlend = Shader.Id("_DstBlend"), s_ColorOp = Shader.Id("_ColorOp"),
@@ -42,6 +42,7 @@ internal sealed class UiStateMaterials
         material.SetFloat(s_UseTex, useTex ? 1 : 0);
         material.SetFloat(s_AlphaRef, alphaRef);
         material.SetFloat(s_Daire, daire ? 1 : 0);
+        material.Keyword(Plain, useTex && !daire && (colorOp, alphaOp, alphaRef) == (0, 0, -1));
         return _mats[key] = material;
     }
 
