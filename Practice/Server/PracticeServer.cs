@@ -8,7 +8,7 @@ public sealed class PracticeServer : IDisposable
     private readonly Players _players;
     private readonly SessionServer _logIn;
     private readonly SessionServer _game;
-    private readonly ContentServer? _content;
+    private readonly ContentServer? _content, _site;
 
     /// <summary>Reads the realm and the accounts and begins to listen. A damaged file or a taken port is an error that says so.</summary>
     public PracticeServer(ServerSettings settings)
@@ -23,6 +23,7 @@ public sealed class PracticeServer : IDisposable
             Listen(_game, settings.GamePort);
             Listen(_logIn, settings.Port);
             _content = settings.Content == null ? null : new ContentServer(settings.Content, settings.ContentPort);
+            _site = settings.SitePort is { } port ? new ContentServer(Path.Combine(settings.Realm, "site"), port) : null;
         }
         catch
         {
@@ -35,6 +36,8 @@ public sealed class PracticeServer : IDisposable
         _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
         if (_content != null)
             Log.info("Clients get their content with -content {}", _content.Address);
+        if (_site != null)
+            Log.info("The web site is {}", _site.Address);
         Log.info("{} is open: log-in port {}, game port {}, accounts in {}", _realm.Info.Name, Port, GamePort, settings.Data);
     }
 
@@ -74,5 +77,6 @@ public sealed class PracticeServer : IDisposable
         _logIn.Dispose();
         _game.Dispose();
         _content?.Dispose();
+        _site?.Dispose();
     }
 }

@@ -17,6 +17,9 @@ public sealed record ServerSettings
     /// <summary>The port of the content; 0 takes a free one.</summary>
     public int ContentPort { get; init; } = 15180;
 
+    /// <summary>The port of the realm's web site; 0 takes a free one, null has none.</summary>
+    public int? SitePort { get; init; }
+
     /// <summary>Whether the program ends when its input does, so that it never outlives who started it.</summary>
     public bool EndsWithInput { get; init; }
 
@@ -49,6 +52,9 @@ public sealed record ServerSettings
                     break;
                 case "--content-port" when IsPort(value, out var port):
                     settings = settings with { ContentPort = port };
+                    break;
+                case "--site-port" when IsPort(value, out var port):
+                    settings = settings with { SitePort = port };
                     break;
                 case "--end-with" when value == "input":
                     settings = settings with { EndsWithInput = true };

@@ -120,7 +120,7 @@ public sealed partial class TessunGame
 
     private static void InstallServices()
     {
-        CGameBase.HostOpenUrl = CUILogIn_1298.HostShellExecute = static address => Platform.OpenAddress(address);
+        CGameBase.HostOpenUrl = CUILogIn_1298.HostShellExecute = OpenAddress;
         CGameProcedure.HostCaptureScreen = SaveScreenshot;
         CHaldrethMain.HostCapture = static path =>
         {
@@ -134,6 +134,15 @@ public sealed partial class TessunGame
             else
                 Routine.RunNow(steps);
         };
+    }
+
+    private static void OpenAddress(string address)
+    {
+        if (Platform.OpenAddress(address))
+            return;
+        CGameProcedure.MessageBoxPost(
+            Q7Lang.L("No browser could be opened.\nPlease open this page yourself:\n", "Tarayıcı açılamadı.\nLütfen bu sayfayı kendin aç:\n") + address,
+            Q7Lang.L("Web page", "Web sayfası"), Q7UIDef.MB_OK);
     }
 
     // The game's names end in a form of its own; players want pictures that they can open.

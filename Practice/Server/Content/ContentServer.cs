@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Velquor.Practice.Server;
 
-/// <summary>Hands out the files of a folder over HTTP, to this machine only. Clients take the realm's published content from it.</summary>
+/// <summary>Hands out the files of a folder over HTTP, to this machine only: the realm's published content, or its web site.</summary>
 public sealed class ContentServer : IDisposable
 {
     private const int PieceBytes = 64 * 1024;

@@ -14,6 +14,9 @@ internal sealed class RealmInfo
     /// <summary>How many players may be connected.</summary>
     public required int Capacity { get; init; }
 
+    /// <summary>What the server list offers.</summary>
+    public required ServerEntry[] Servers { get; init; }
+
     /// <summary>Asked for when a character is deleted.</summary>
     public required string SealCode { get; init; }
 
@@ -28,6 +31,10 @@ internal sealed class RealmInfo
         System.Version.TryParse(hello.ClientVersion, out var version) && version >= OldestClient
             ? null
             : new Refusal(RejectReason.ClientVersionTooOld, $"this server needs version {OldestClient} or later");
+
+    /// <param name="Name">As players read it.</param>
+    /// <param name="Crowd">How many players it seems to have besides the real ones.</param>
+    internal sealed record ServerEntry(string Name, int Crowd);
 
     internal sealed record Notice(string Title, string Text);
 

@@ -72,7 +72,7 @@ public sealed class LogInRoadTests : IDisposable
         Assert.Null(RoadClient.Message);
 
         _client.Server.Start();
-        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
         GetToServers();
     }
 
@@ -80,7 +80,7 @@ public sealed class LogInRoadTests : IDisposable
     public void A_log_in_without_an_answer_ends_after_a_while()
     {
         _client.Start();
-        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
         _client.IsServerSilent = true;
         _client.LogIn(Account, Password);
         Assert.False(CanType);
@@ -108,7 +108,7 @@ public sealed class LogInRoadTests : IDisposable
     public void News_that_are_none_or_never_come_lead_on_to_the_servers(string? title, string? text)
     {
         _client.Start();
-        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
         _client.LogIn(Account, Password);
         _client.Until(() => RoadClient.Window.m_bIsNewsVisible);
         _client.IsServerSilent = true;
@@ -127,7 +127,7 @@ public sealed class LogInRoadTests : IDisposable
         _client.Wait(0.1f);
         Assert.StartsWith("No game server is open right now.", RoadClient.Message);
         _client.Wait(6);
-        _client.Until(() => RoadClient.Window.ServerInfoCount() == 1);
+        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
         _client.Wait(0.1f);
         Assert.Null(RoadClient.Message);
     }

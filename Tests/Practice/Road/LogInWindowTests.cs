@@ -14,7 +14,7 @@ public sealed class LogInWindowTests : IDisposable
     private void ShowServers(params int[] players)
     {
         _client.Start();
-        _client.Until(() => Window.ServerInfoCount() == 1);
+        _client.Until(() => Window.ServerInfoCount() > 0);
         Window.m_ListServerInfos.Clear();
         foreach (var count in players)
             Window.ServerInfoAdd(new LogInWindow.__GameServerInfo($"with {count}", "", count));
@@ -47,6 +47,7 @@ public sealed class LogInWindowTests : IDisposable
         Assert.Equal(2, Window.m_iSelectedServerIndex);
         _client.Strike(DInput.DIK_DOWN);
         Assert.Equal(0, Window.m_iSelectedServerIndex);
+        Assert.Equal([true, false, false], Enumerable.Range(1, 3).Select(row => ((CQ7UIButton)Below("Group_ServerList_01", $"Btn_list_{row}")).CheckOn25));
     }
 
     [Theory]
@@ -86,8 +87,8 @@ public sealed class LogInWindowTests : IDisposable
         _client = new RoadClient(UiSet.Mobil, size: new _SIZE(2400, 1080)).Start();
         Assert.Equal(new _RECT(480, 0, 1920, 1080), Window.GetChildByID("bg_ground3")!.m_rcRegion);
         var group = Window.m_pGroup_LogIn!;
-        Assert.Equal((598, 731), (group.GetWidth(), group.GetHeight()));
-        Assert.Equal(new _POINT(1200 - 598 / 2, 540 - 731 / 2), group.GetPos());
+        Assert.Equal((966, 994), (group.GetWidth(), group.GetHeight()));
+        Assert.Equal(new _POINT(1200 - 966 / 2, 540 - 994 / 2), group.GetPos());
         Assert.True(Window.m_pEdit_pw!.m_pBuffOutRef!.GetFontHeight() > 18);
     }
 

@@ -11,7 +11,7 @@ public class RoadTests
         player.Connect(server.Port);
         player.Send(PacketWriter.Of(0xF8).Text16("ticket"));
         var list = player.Ask(PacketWriter.Of(Packets.LS_SERVERLIST).U16(0));
-        Assert.Equal((0, 1, ""), (list.read_ushort(), list.read_byte(), Text(list)));
+        Assert.Equal((0, 3, ""), (list.read_ushort(), list.read_byte(), Text(list)));
         Assert.Equal(($"127.0.0.1:{server.GamePort}", "Sedgemark"), (Text(list), Text(list)));
         Assert.Equal((0, 1, 1, 100, 100), (list.read_short(), list.read_short(), list.read_short(), list.read_short(), list.read_short()));
         list.rpos += 2;

@@ -81,6 +81,9 @@ public sealed partial class CUILoading : CQ7UIBase
             return;
         int x = (screenWidth - (int)MathF.Round(scale * width)) / 2, y = (screenHeight - (int)MathF.Round(scale * height)) / 2;
         COfflineUI.MobilOlcekle25(this, scale, m_rcRegion.left, m_rcRegion.top, x, y);
-        m_pText_Version?.SetPos(x + VersionSpace, y + VersionSpace);
+        // The pictures may reach further than the window.
+        m_pText_Version?.SetPos(
+            Math.Max(0, m_Imgs25.Select(picture => picture.m_rcRegion.left).Append(x).Min()) + VersionSpace,
+            Math.Max(0, m_Imgs25.Select(picture => picture.m_rcRegion.top).Append(y).Min()) + VersionSpace);
     }
 }

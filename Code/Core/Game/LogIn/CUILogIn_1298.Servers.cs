@@ -41,12 +41,16 @@ public sealed partial class CUILogIn_1298
         }
     }
 
-    /// <summary>Selects a row, whose name turns green.</summary>
+    /// <summary>Selects a row: its name turns green, and its button stays lit.</summary>
     public override void SelectServer(int index)
     {
         m_iSelectedServerIndex = Math.Clamp(index, 0, MAX_SERVERS - 1);
         for (var row = 0; row < MAX_SERVERS; row++)
-            m_pList_Group[row]?.SetColor(row == m_iSelectedServerIndex ? Green : White);
+        {
+            var isSelected = row == m_iSelectedServerIndex;
+            m_pList_Group[row]?.SetColor(isSelected ? Green : White);
+            m_pBtn_List2720[row]?.SetState(isSelected ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
+        }
     }
 
     /// <summary>Shows the game servers in place of the news; always true.</summary>

@@ -8,7 +8,8 @@ public sealed class CGameProcCharacterSelect : CGameProcedure
     {
         base.Init();
         LoadingScreen25();
-        MessageBoxPost(Q7Lang.L("You are in. Your characters are the next thing to come.", "İçeridesin. Sırada karakterlerin var."), "", Q7UIDef.MB_OK);
+        MessageBoxPost(Q7Lang.L("You are in. Your characters are the next thing to come.", "İçeridesin. Sırada karakterlerin var."),
+            Q7Lang.L("Characters", "Karakterler"), Q7UIDef.MB_OK);
     }
 
     public override void Tick()

@@ -8,6 +8,7 @@ public class CUIMessageBox : CQ7UIBase
 {
     private CQ7UIButton? _ok, _cancel;
     private CQ7UIString? _title, _text;
+    private CQ7UIBase? _head;
     // Counts the messages: whoever gets an answer may ask the next question with the same box.
     private int _messages;
     private UiMessageRoom _room;
@@ -40,7 +41,12 @@ public class CUIMessageBox : CQ7UIBase
         _cancel?.SetVisible(style == MB_CANCEL);
     }
 
-    public void SetTitle(string? title) => _title?.SetString(title);
+    /// <summary>Sets the title, "" for none; its band shows only behind one.</summary>
+    public void SetTitle(string? title)
+    {
+        _title?.SetString(title);
+        _head?.SetVisible(!string.IsNullOrEmpty(title));
+    }
 
     public void SetText(string? text)
     {
@@ -62,6 +68,7 @@ public class CUIMessageBox : CQ7UIBase
     {
         if (!base.Load(reader)) return false;
         _title = GetChildByID<CQ7UIString>("Text_title");
+        _head = GetChildByID("img_head");
         _text = GetChildByID<CQ7UIString>("Text_Message");
         _ok = GetChildByID<CQ7UIButton>("Btn_Ok");
         _cancel = GetChildByID<CQ7UIButton>("Btn_Cancel");
@@ -78,7 +85,7 @@ public class CUIMessageBox : CQ7UIBase
         _messages++;
         _room = default;
         m_eBehavior = GameDef.BEHAVIOR_NOTHING;
-        (_title, _text, _ok, _cancel, m_pBtn_Yes, m_pBtn_No, m_pEdit_Common) = (null, null, null, null, null, null, null);
+        (_title, _head, _text, _ok, _cancel, m_pBtn_Yes, m_pBtn_No, m_pEdit_Common) = (null, null, null, null, null, null, null, null);
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
