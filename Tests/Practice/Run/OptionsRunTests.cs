@@ -10,7 +10,7 @@ public sealed class OptionsRunTests(TestScreen screen) : IClassFixture<TestScree
 
     [Theory]
     [InlineData("pc", "EN", 568, 491)]
-    [InlineData("mobil", "TR", 597, 530)]
+    [InlineData("mobil", "TR", 597, 583)]
     public void A_player_changes_language_music_and_the_size_of_everything(string set, string language, int optionsX, int optionsY)
     {
         using var server = new ServerHost(asProgram: true);

@@ -14,7 +14,7 @@ public sealed partial class PracticeTablesTests : IDisposable
         Q7Lang.HostLoadTable = null;
         CGameBase.StaticMemberRelease();
         TablePackage.SetCurrent(null);
-        Q7Lang.SetLanguage(0);
+        Q7Lang.Reset();
         _folder.Dispose();
         _log.Dispose();
     }
@@ -23,6 +23,7 @@ public sealed partial class PracticeTablesTests : IDisposable
     {
         var tables = new TableBuilder(ContentSources.Tables);
         tables.WritePackages(_folder.Path, 1);
+        Q7Lang.Reset();
         Q7Lang.HostLoadTable = _ => string.Join('\n', tables.NumberedTexts());
         ContentFolders.BuiltIn = _folder.Path;
         TablePackage.SetCurrent(null);

@@ -13,8 +13,11 @@ public sealed partial class CUILoading : CQ7UIBase
 
     private string m_szLast25 = "Loading data...";
     private int m_iLast25;
+    private _SIZE m_Fitted;
     private CQ7UIString? m_pText_Version, m_pText_Info;
     private CQ7UIProgress? m_pProgress_Loading;
+
+    private static _SIZE Screen => new((int)s_CameraData.vp.Width, (int)s_CameraData.vp.Height);
 
     /// <summary>Whether the loading screen was drawn in this frame or the two before it.</summary>
     public static bool Ciziliyor25 => Utilities.FrameCount() - s_iSonKare25 < 3;
@@ -27,11 +30,9 @@ public sealed partial class CUILoading : CQ7UIBase
         Q7_VERIFY_UI_COMPONENT(out m_pText_Info, GetChildByID<CQ7UIString>("Text_Info"));
         Q7_VERIFY_UI_COMPONENT(out m_pProgress_Loading, GetChildByID<CQ7UIProgress>("Progress_Loading"));
         m_pText_Version?.SetString(Version);
-        SetPosCenter();
-        m_pText_Version?.SetPos(VersionSpace, VersionSpace);
         m_pProgress_Loading?.SetRange(0, 100);
         Load25();
-        MobilYerlesim25();
+        Fit();
         return true;
     }
 
@@ -40,6 +41,8 @@ public sealed partial class CUILoading : CQ7UIBase
     {
         s_iSonKare25 = Utilities.FrameCount();
         (m_szLast25, m_iLast25) = (szInfo, iPercentage);
+        if (m_Fitted != Screen)
+            Fit();
         HangWatchdog.Mark("loading: " + szInfo);
         m_pText_Info?.SetString(Q7Lang.Code(szInfo));
         m_pProgress_Loading?.SetCurValue(iPercentage);
@@ -68,22 +71,27 @@ public sealed partial class CUILoading : CQ7UIBase
         (m_pText_Version, m_pText_Info, m_pProgress_Loading) = (null, null, null);
     }
 
-    // Small screens show the window as large as fits; it never becomes smaller.
-    private void MobilYerlesim25()
+    // A picture that reaches over the window's sides covers the whole screen.
+    private void Fit()
     {
-        if (!COfflineUI.Mobil25)
-            return;
+        m_Fitted = Screen;
+        SetPosCenter();
+        var corner = COfflineUI.Mobil25 ? MobilYerlesim25() : default;
+        if (COffline2622FullScreen.CoverScreen(this, GetWidth() + 1))
+            corner = default;
+        m_pText_Version?.SetPos(corner.x + VersionSpace, corner.y + VersionSpace);
+    }
+
+    // Small screens show the window as large as fits; it never becomes smaller. Gives the corner in which the version stands.
+    private _POINT MobilYerlesim25()
+    {
         const float least = 1.01f;
-        int screenWidth = (int)s_CameraData.vp.Width, screenHeight = (int)s_CameraData.vp.Height;
         int width = Math.Max(1, GetWidth()), height = Math.Max(1, GetHeight());
-        var scale = Math.Min((float)screenWidth / width, (float)screenHeight / height);
+        var scale = Math.Min((float)Screen.cx / width, (float)Screen.cy / height);
         if (scale <= least)
-            return;
-        int x = (screenWidth - (int)MathF.Round(scale * width)) / 2, y = (screenHeight - (int)MathF.Round(scale * height)) / 2;
+            return default;
+        int x = (Screen.cx - (int)MathF.Round(scale * width)) / 2, y = (Screen.cy - (int)MathF.Round(scale * height)) / 2;
         COfflineUI.MobilOlcekle25(this, scale, m_rcRegion.left, m_rcRegion.top, x, y);
-        // The pictures may reach further than the window.
-        m_pText_Version?.SetPos(
-            Math.Max(0, m_Imgs25.Select(picture => picture.m_rcRegion.left).Append(x).Min()) + VersionSpace,
-            Math.Max(0, m_Imgs25.Select(picture => picture.m_rcRegion.top).Append(y).Min()) + VersionSpace);
+        return new _POINT(x, y);
     }
 }

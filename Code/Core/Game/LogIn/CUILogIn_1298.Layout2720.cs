@@ -60,13 +60,10 @@ public sealed partial class CUILogIn_1298
     private void ShowWarning() => GetChildByID<CQ7UIString>("str_warning1")?.SetString(
         Q7Lang.L("Playing for a long time may be harmful to your health.", "Uzun süre oyun oynamak sağlığınıza zararlı olabilir."));
 
-    // The largest picture lies behind the others, which keep their places on it.
     private void CoverScreen()
     {
         m_Covered = (s_CameraData.vp.Width, s_CameraData.vp.Height);
-        var pictures = COffline2622FullScreen.FullImages(this, m_rcRegion, LeastBackground);
-        if (pictures.Count > 0)
-            COffline2622FullScreen.Cover(pictures, pictures[^1].m_rcRegion);
+        COffline2622FullScreen.CoverScreen(this, LeastBackground);
     }
 
     private void TickBackground()

@@ -35,6 +35,12 @@ public sealed class CGameProcNationSelect : CGameProcedure
         CQ7Eng.Present(s_hWndBase, CQ7Eng.ClientRect());
     }
 
+    public override void OnViewportChanged(int oldWidth, int oldHeight)
+    {
+        base.OnViewportChanged(oldWidth, oldHeight);
+        m_pUINationSelectDlg?.CoverScreen();
+    }
+
     public override bool ProcessPacket(Packet packet)
     {
         var start = packet.rpos;

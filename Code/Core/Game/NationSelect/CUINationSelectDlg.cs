@@ -23,8 +23,12 @@ public sealed partial class CUINationSelectDlg : CQ7UIBase
             var scale = Math.Min((float)width / Math.Max(1, GetWidth()), (float)height / Math.Max(1, GetHeight()));
             COfflineUI.MobilOlcekleMerkez25(this, scale, width / 2, height / 2);
         }
+        CoverScreen();
         return true;
     }
+
+    /// <summary>Has a picture that reaches over the dialog's sides cover the whole screen.</summary>
+    public void CoverScreen() => COffline2622FullScreen.CoverScreen(this, GetWidth() + 1);
 
     public override void Release()
     {
