@@ -85,6 +85,7 @@ public partial class CGameProcedure
         s_bKeyPress = s_bKeyPressed = false;
         DisposeOf(ref s_pLocalInput);
         DisposeOf(ref s_pGameCursor);
+        s_SndMgr.ReleaseStreamObj(ref s_pSnd_BGM);
         s_SndMgr.Release();
         DisposeOf(ref s_pEng);
     }
