@@ -20,6 +20,29 @@ internal sealed record StoredTexture(int Width, int Height, int Layers, int Mips
     /// <summary>All levels of all layers in a row.</summary>
     internal ReadOnlyMemory<byte> Levels { get; init; }
 
+    /// <summary>The part outside which everything is quite clear, with a pixel around it, which smooth drawing mixes in.</summary>
+    internal RectF FindFilled()
+    {
+        var whole = new RectF(0, 0, 1, 1);
+        if (Format != TextureFormat.Rgba8 || Layers > 0 || Mips > 1) return whole;
+        var pixels = Levels.Span;
+        int top = 0, bottom = Height, left = 0, right = Width;
+        while (top < bottom && IsClear(pixels, top * Width, 1, Width)) top++;
+        if (top == bottom) return whole;
+        while (IsClear(pixels, (bottom - 1) * Width, 1, Width)) bottom--;
+        while (IsClear(pixels, top * Width + left, Width, bottom - top)) left++;
+        while (IsClear(pixels, top * Width + right - 1, Width, bottom - top)) right--;
+        (left, top, right, bottom) = (Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(Width, right + 1), Math.Min(Height, bottom + 1));
+        return new RectF((float)left / Width, (float)top / Height, (float)(right - left) / Width, (float)(bottom - top) / Height);
+
+        static bool IsClear(ReadOnlySpan<byte> pixels, int first, int step, int count)
+        {
+            for (int i = 0; i < count; i++)
+                if (pixels[(first + i * step) * 4 + 3] != 0) return false;
+            return true;
+        }
+    }
+
     /// <exception cref="InvalidDataException">The bytes do not hold what they say.</exception>
     internal static StoredTexture Read(ReadOnlyMemory<byte> bytes)
     {

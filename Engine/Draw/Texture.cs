@@ -34,6 +34,9 @@ public partial class Texture : EngineObject
     /// <summary>The first data row is the top of the picture. Only sprites turn by it.</summary>
     public bool TopFirst { get; set; }
 
+    /// <summary>The part outside which everything is quite clear, for those who draw no more than shows; whole unless its maker says so.</summary>
+    public RectF Filled { get; set; } = new(0, 0, 1, 1);
+
     /// <summary>Whoever made the texture wants to read its pixels.</summary>
     public bool Readable { get; protected set; }
 

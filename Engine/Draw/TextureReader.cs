@@ -3,17 +3,21 @@ namespace Ombra;
 /// <summary>Makes textures and arrays of them from packages.</summary>
 internal sealed class TextureReader : IAssetReader<Texture>, IAssetReader<TextureArray>
 {
-    public object Decode(AssetBlob blob) => StoredTexture.Read(blob.Bytes);
+    public object Decode(AssetBlob blob)
+    {
+        var stored = StoredTexture.Read(blob.Bytes);
+        return (stored, stored.FindFilled());
+    }
 
     Texture IAssetReader<Texture>.Finish(object decoded)
     {
-        var stored = (StoredTexture)decoded;
-        return Fill(new Texture(stored.Width, stored.Height, stored.Format, stored.Mips), stored, 1);
+        var (stored, filled) = ((StoredTexture, RectF))decoded;
+        return Fill(new Texture(stored.Width, stored.Height, stored.Format, stored.Mips) { Filled = filled }, stored, 1);
     }
 
     TextureArray IAssetReader<TextureArray>.Finish(object decoded)
     {
-        var stored = (StoredTexture)decoded;
+        var (stored, _) = ((StoredTexture, RectF))decoded;
         int layers = Math.Max(1, stored.Layers);
         return Fill(new TextureArray(stored.Width, stored.Height, layers, stored.Format, stored.Mips), stored, layers);
     }

@@ -73,6 +73,17 @@ public class TextureTests : DrawingTest
         Fuzz.Run<InvalidDataException>(source.Save(), b => StoredTexture.Read(b));
     }
 
+    [Fact]
+    public void A_stored_picture_knows_which_part_of_it_shows()
+    {
+        var pixels = new byte[8 * 8 * 4];
+        pixels[(5 * 8 + 2) * 4 + 3] = pixels[(6 * 8 + 3) * 4 + 3] = 1;
+        IAssetReader<Texture> textures = new TextureReader();
+        Texture Read(byte[] from) => textures.Finish(textures.Decode(new AssetBlob("a", new TextureSource(8, 8, TextureFormat.Rgba8, from).Save())));
+        Assert.Equal(new RectF(1 / 8f, 4 / 8f, 4 / 8f, 4 / 8f), Read(pixels).Filled);
+        Assert.Equal(new RectF(0, 0, 1, 1), Read(new byte[8 * 8 * 4]).Filled);
+    }
+
     private static void AssertNear(byte[] expected, byte[] actual, int tolerance)
     {
         Assert.Equal(expected.Length, actual.Length);

@@ -39,6 +39,20 @@ public sealed class OverlayPictureTests : IDisposable
         _pixels = Capture.Pixels();
     }
 
+    private static (CQ7Texture, CQ7UIImage) WhiteAndRed(string name)
+    {
+        var texture = new CQ7Texture();
+        texture.Create(2, 1, D3D9.D3DFMT_A8R8G8B8, 1);
+        texture.m_lpTexture!.LockRect(0, out var bits);
+        Convert.FromHexString("FFFFFFFF" + "0000FFFF").CopyTo(bits!, 0);
+        texture.m_lpTexture.UnlockRect(0);
+        texture.FileNameSet(name);
+        CQ7Base.s_MngTex.Add(texture);
+        var image = new CQ7UIImage();
+        image.SetTex(name);
+        return (texture, image);
+    }
+
     // 0xAARRGGBB at a pixel from the top left.
     private uint this[int x, int y]
     {
@@ -95,17 +109,27 @@ public sealed class OverlayPictureTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_picture_only_the_part_that_shows_is_drawn()
+    {
+        var (texture, image) = WhiteAndRed("overlay\\part");
+        void Pictures()
+        {
+            UiDraw.Image(image, new _RECT(300, 300, 340, 320), new __FLOAT_RECT(0, 0, 1, 1), White);
+            UiDraw.Image(image, new _RECT(400, 300, 440, 320), new __FLOAT_RECT(1, 0, 0, 1), White);
+        }
+
+        Draw(Pictures);
+        ((Texture)texture.m_lpTexture!.HostTexture!).Filled = new RectF(0.5f, 0, 0.5f, 1);
+        Draw(Pictures);
+        Assert.Equal([Black, Red, Red, Black], At((310, 310), (338, 310), (402, 310), (430, 310)));
+        image.Dispose();
+        CQ7MngBekletme86.Bosalt();
+    }
+
+    [Fact]
     public void Pictures_are_multiplied_darkened_and_cut_to_circles()
     {
-        var texture = new CQ7Texture();
-        texture.Create(2, 1, D3D9.D3DFMT_A8R8G8B8, 1);
-        texture.m_lpTexture!.LockRect(0, out var bits);
-        Convert.FromHexString("FFFFFFFF" + "0000FFFF").CopyTo(bits!, 0); // white and red
-        texture.m_lpTexture.UnlockRect(0);
-        texture.FileNameSet("overlay\\test");
-        CQ7Base.s_MngTex.Add(texture);
-        var image = new CQ7UIImage();
-        image.SetTex("overlay\\test");
+        var (_, image) = WhiteAndRed("overlay\\test");
         void Picture() => UiDraw.Image(image, new _RECT(300, 300, 340, 320), new __FLOAT_RECT(0, 0, 1, 1), 0xFF804020);
 
         Draw(Picture);

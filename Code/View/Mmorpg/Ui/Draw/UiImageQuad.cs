@@ -5,9 +5,14 @@ namespace Velquor.View;
 /// <summary>Shows a part of a texture, or a rectangle in one colour.</summary>
 public sealed class UiImageQuad : UiMeshElement
 {
+    private static readonly RectF s_whole = new(0, 0, 1, 1);
+
     private float _l, _t, _r, _b, _u0, _v0, _u1, _v1;
     private uint _color;
     private bool _set;
+
+    // The part of the texture that shows anything.
+    private RectF _filled = s_whole;
 
     /// <summary>The engine's texture of an operation; null when it has none.</summary>
     public static Texture? TextureOf(in UiOp op) => op.Tex?.HostTexture as Texture;
@@ -26,6 +31,8 @@ public sealed class UiImageQuad : UiMeshElement
         Mesh.Sampler = new SamplerState(wrap, wrap, filter);
         Mesh.Texture = TextureOf(op);
         Mesh.Material = material;
+        bool leavesClear = op.State == UiOpState.Picture && wrap == TextureWrap.Clamp;
+        SetFilled(leavesClear && Mesh.Texture is { } texture ? texture.Filled : s_whole);
         SetQuad(op.L, op.T, op.R, op.B, op.U0, op.V0, op.U1, op.V1, color);
     }
 
@@ -35,6 +42,7 @@ public sealed class UiImageQuad : UiMeshElement
         Kind = UiOpKind.ImageFlat;
         Mesh.Texture = null;
         Mesh.Material = material;
+        SetFilled(s_whole);
         SetQuad(op.L, op.T, op.R, op.B, 0, 0, 1, 1, color);
     }
 
@@ -49,13 +57,33 @@ public sealed class UiImageQuad : UiMeshElement
     {
         if (!_set) return;
         Color32 color = ToColor(_color);
-        // The second coordinates run from corner to corner, for pictures that are cut to a circle.
-        int first = into.Add(PortVert(_l, _t), color, new Vector2(_u0, _v0), new Vector2(0, 0));
-        into.Add(PortVert(_r, _t), color, new Vector2(_u1, _v0), new Vector2(1, 0));
-        into.Add(PortVert(_r, _b), color, new Vector2(_u1, _v1), new Vector2(1, 1));
-        into.Add(PortVert(_l, _b), color, new Vector2(_u0, _v1), new Vector2(0, 1));
+        var (left, right) = Shown(_u0, _u1, _filled.X, _filled.Width);
+        var (top, bottom) = Shown(_v0, _v1, _filled.Y, _filled.Height);
+        int first = Corner(left, top);
+        Corner(right, top);
+        Corner(right, bottom);
+        Corner(left, bottom);
         into.Triangle(first, first + 1, first + 2);
         into.Triangle(first, first + 2, first + 3);
+
+        // The second coordinates run from corner to corner of the whole, for pictures that are cut to a circle.
+        int Corner(float x, float y) =>
+            into.Add(PortVert(float.Lerp(_l, _r, x), float.Lerp(_t, _b, y)), color, new Vector2(float.Lerp(_u0, _u1, x), float.Lerp(_v0, _v1, y)), new Vector2(x, y));
+    }
+
+    // Which share of the way between two texture coordinates lies on the filled part.
+    private static (float From, float To) Shown(float from, float to, float filled, float length)
+    {
+        if (length >= 1 || from == to) return (0, 1);
+        float a = Math.Clamp((filled - from) / (to - from), 0, 1), b = Math.Clamp((filled + length - from) / (to - from), 0, 1);
+        return (Math.Min(a, b), Math.Max(a, b));
+    }
+
+    private void SetFilled(RectF filled)
+    {
+        if (_filled == filled) return;
+        _filled = filled;
+        Dirty();
     }
 
     private void SetQuad(float l, float t, float r, float b, float u0, float v0, float u1, float v1, uint color)
