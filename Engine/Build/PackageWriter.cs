@@ -61,6 +61,11 @@ public sealed class PackageWriter(string platform)
     public void AddSprite(string key, byte[] png, Vector4 border, params IEnumerable<string> labels) =>
         sprites.Add((key, AssetKind.Sprite, Package, [.. labels], [new Picture(key, png) { Border = border }]));
 
+    /// <summary>Adds an atlas of pictures that were drawn just now, each with its name and as a PNG.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
+    public void AddAtlas(string key, IEnumerable<(string Name, byte[] Png)> pictures, params IEnumerable<string> labels) =>
+        sprites.Add((key, AssetKind.Atlas, Package, [.. labels], [.. pictures.Select(static p => new Picture(p.Name, p.Png))]));
+
     /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>
     /// <exception cref="InvalidDataException">An asset needs one that was not added, or two have the same key and kind.</exception>
     public void Save(string folder)

@@ -42,6 +42,7 @@ public sealed partial class GuiInput
     {
         // Whoever wrote into the text part as into any other text meant no other text than the box has.
         if (TextPart && !string.Equals(TextPart.Text, label, StringComparison.Ordinal)) RefreshLabel();
+        FollowScreen();
         if (Accepting && !Reacts) Deactivate();
         if (!Accepting || !caretShape) return;
         FollowText();

@@ -54,6 +54,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         value = Limit > 0 ? TextEdit.Cut(value ?? "", Limit) : value ?? "";
         if (!Alive || string.Equals(edit.Text, value, StringComparison.Ordinal)) return;
         edit.Replace(value);
+        if (screen is not null) screen.Text = value;
         RefreshLabel();
     }
 
@@ -114,7 +115,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         if (Accepting || !Reacts) return;
         Accepting = true;
         edit.Go(edit.Text.Length, false);
-        Listen(Keyboard.Current);
+        Listen(OpenScreen() ? null : Keyboard.Current);
         MakeCaret();
         ShowCaret();
         Selected.Raise(edit.Text);
@@ -125,6 +126,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         if (!Accepting) return;
         Accepting = false;
         Listen(null);
+        CloseScreen();
         edit.Go(edit.Caret, false);
         ShowCaret();
         Deselected.Raise(edit.Text);

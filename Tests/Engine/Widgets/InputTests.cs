@@ -236,4 +236,30 @@ public sealed class InputTests : WidgetTest
         Assert.False(input.Accepting);
         Assert.Equal("deselected xzy", told[^1]);
     }
+
+    [Fact]
+    public void On_a_touch_device_its_keyboard_writes_into_the_box()
+    {
+        Platform.Touch = true;
+        try
+        {
+            input.SetQuiet("Pi");
+            input.Activate();
+            ScreenKeyboard.Type('m');
+            Ombra.Loop.Step();
+            Assert.Equal("Pim", input.Text);
+            input.SetQuiet("Merel");
+            ScreenKeyboard.Type('\r');
+            Ombra.Loop.Step();
+            Assert.Equal(["selected Pi", "changed Pim", "submitted Merel", "deselected Merel"], told);
+            input.Activate();
+            ScreenKeyboard.Cancel();
+            Ombra.Loop.Step();
+            Assert.False(input.Accepting);
+        }
+        finally
+        {
+            Platform.Touch = false;
+        }
+    }
 }
