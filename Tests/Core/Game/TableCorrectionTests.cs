@@ -133,12 +133,13 @@ public sealed class TableCorrectionTests : IDisposable
         (kills.aiData[2], kills.aiData[8], kills.aiData[17]) = (7101, 5, 3);
         _game.Add("Quest_Monster_Exchange", kills)
             .Add("mob", new __TABLE_MOB_NAME25 { dwID = 7101, szName = "Reed Wolf " })
-            .Add("Quest_Content", new __TABLE_QUEST_CONTENT { dwID = 8, szName = " Wolves " }).Start();
+            .Add("Quest_Content", new __TABLE_QUEST_CONTENT { dwID = 8, szName = " [Daily] [2] Wolves " }).Start();
 
         Assert.Equal(["Reed Wolf : 0/5", "Monster : 0/3"], CGameBase.QuestKillLines25(8, null));
         Assert.Equal(["Reed Wolf : 4/5", "Monster : 0/3"], CGameBase.QuestKillLines25(8, [4]));
         Assert.Empty(CGameBase.QuestKillLines25(9, null));
-        Assert.Equal(("Wolves", "Quest 1234"), (CGameBase.QuestName25(8), CGameBase.QuestName25(1234)));
+        Assert.Equal(("[Daily] [2] Wolves", "Quest 1234"), (CGameBase.QuestName25(8), CGameBase.QuestName25(1234)));
+        Assert.Equal("Wolves", CMobilVeri25.GorevAdi25(8));
     }
 
     [Fact]

@@ -38,6 +38,11 @@ public partial class CQ7UIBase
     /// <summary>A button that only the phone's layout has was pressed; true when the window handled it.</summary>
     public virtual bool MobilButton25(string? id, string? act) => false;
 
+    /// <summary>Brings what only the phone's layout shows of the window up to date; called in every frame of the game.</summary>
+    public virtual void MobilGuncelle25()
+    {
+    }
+
     /// <summary>Shows the layout's texts in the present language; a text that the game has set since stays.</summary>
     public virtual void ReapplyLanguage(int oldLanguage)
     {

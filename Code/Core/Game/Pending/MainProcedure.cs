@@ -31,6 +31,8 @@ public class CGameProcMain : CGameProcedure
     public CUITransactionDlg? m_pUITransactionDlg;
     public CUISkillTreeDlg? m_pUISkillTreeDlg;
     public CQ7UIBase? m_pUITimer25;
+    public CUIVarious? m_pUIVar;
+    public CQ7UIBase? m_pOffline2622Resurrection, m_pUIQuestMenu, m_pUIWareHouseDlg, m_pUIClanWare25, m_pUIPowerUp25;
     public CQ7UIBase? m_pUIStateBarAndMiniMap, m_pUIMiniMap25, m_pUITaskbar25, m_pUIChatDlg2, m_pUIMsgDlg2, m_pUITargetBar, m_pUICmd;
 
     public static void AddMobilMenuTexts25()

@@ -5,6 +5,7 @@ namespace Velquor.Core;
 public sealed class CUIInventory : CQ7UIBase
 {
     public readonly __IconItemSkill?[] m_pMyInvWnd = new __IconItemSkill?[28];
+    public bool m_bDestoyDlgAlive;
     public CUIImageTooltipDlg? m_pUITooltipDlg;
 }
 
@@ -25,9 +26,28 @@ public sealed class CUIImageTooltipDlg : CQ7UIBase
     }
 }
 
+public sealed class CUIDroppedItemDlg : CQ7UIBase
+{
+    public static bool FenwyrdSessiz25;
+}
+
 public sealed class CUITransactionDlg : CQ7UIBase
 {
+    public static bool MobilCokluSec25;
+
     public int m_iNpcID;
+
+    public int MobilAlanTuru25(CQ7UIArea? area) => area?.m_eAreaType switch
+    {
+        Q7UIDef.UI_AREA_TYPE_TRADE_NPC => 0,
+        Q7UIDef.UI_AREA_TYPE_TRADE_MY => 1,
+        _ => -1,
+    };
+}
+
+public sealed class COffline2622Genie : CQ7UIBase
+{
+    public static COffline2622Genie? s_pInstance;
 }
 
 public sealed class CUISkillTreeDlg : CQ7UIBase
@@ -59,8 +79,24 @@ public sealed class COffline2622Anger : CQ7UIBase;
 
 public static class COffline2622InfoColumn;
 
+public sealed class CUIVarious : CQ7UIBase
+{
+    public CQ7UIBase? m_pPageState;
+}
+
+public sealed class COffline2622Attendance : CQ7UIBase
+{
+    public static COffline2622Attendance? s_pInstance;
+}
+
 public sealed class COffline2622QuestMiniTip : CQ7UIBase
 {
+    public static COffline2622QuestMiniTip? s_pInstance;
+
+    public static void IpucuDenetle79()
+    {
+    }
+
     public static void DilYenile85()
     {
     }

@@ -95,10 +95,8 @@ public static partial class COfflineUI
             area.left - left, area.top - moreHeight / 2, area.right + moreWidth - left, area.bottom + moreHeight - moreHeight / 2));
     }
 
-    // Where the engine shows the window, its copies of the texts find their sizes themselves.
     private static void ScaleTexts(CQ7UIBase control, float scale)
     {
-        if (control.IsNative25) return;
         foreach (CQ7UIBase child in control.m_Children) ScaleTexts(child, scale);
         if (control is not CQ7UIString { m_pDFont: not null } text) return;
         uint flags = text.GetFontFlags();

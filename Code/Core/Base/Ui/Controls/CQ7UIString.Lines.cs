@@ -33,6 +33,7 @@ public partial class CQ7UIString
         if (IsSingleLine) return;
         m_iStartLine = Math.Clamp(line, 0, Math.Max(0, m_iLineCount - 1));
         Show();
+        UiNative25.Sink?.StringChanged(this);
     }
 
     /// <summary>Scrolls a text of several lines on or back, no further than until its end shows.</summary>

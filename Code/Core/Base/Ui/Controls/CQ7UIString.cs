@@ -60,7 +60,7 @@ public partial class CQ7UIString : CQ7UIBase
         Store(text);
     }
 
-    /// <summary>Breaks the text into lines anew, after the size of all texts has changed; the same line stays on top.</summary>
+    /// <summary>Breaks the text into lines anew, as after the size of all texts has changed; the same line stays on top.</summary>
     public void Refresh25()
     {
         Arrange();
@@ -94,7 +94,7 @@ public partial class CQ7UIString : CQ7UIBase
         m_pDFont.InitDeviceObjects(s_lpD3DDev);
         old?.Dispose();
         m_bUifFont25 = false;
-        Arrange();
+        Refresh25();
     }
 
     /// <summary>The font's name, "" without a font.</summary>
@@ -109,7 +109,7 @@ public partial class CQ7UIString : CQ7UIBase
     public override void SetStyle(uint style)
     {
         base.SetStyle(style);
-        Arrange();
+        Refresh25();
     }
 
     /// <summary>Replaces one group of styles: the lines, the horizontal or the vertical alignment.</summary>
@@ -143,7 +143,7 @@ public partial class CQ7UIString : CQ7UIBase
     {
         bool resized = region.right - region.left != GetWidth() || region.bottom - region.top != GetHeight();
         base.SetRegion(region);
-        if (resized) Arrange();
+        if (resized) Refresh25();
         else Place();
     }
 

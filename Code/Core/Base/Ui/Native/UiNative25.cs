@@ -12,6 +12,9 @@ public static class UiNative25
 
     public static IUiNativeSink? Sink { get; private set; }
 
+    /// <summary>The engine's objects, for windows that have more there than controls; null without the engine's side.</summary>
+    public static IUiNativeNodes? Nodes;
+
     /// <summary>Whether windows record their own drawing, besides telling the engine's side that they draw.</summary>
     public static bool RenderLogic = true;
 

@@ -42,7 +42,7 @@ public class CUIMessageBoxManager : CQ7Base
                 Log.error("A message has no layout to show it in: {}", text);
                 return text;
             }
-            if (COfflineUI.Mobil25 && !box.IsNative25) Enlarge(box);
+            if (COfflineUI.Mobil25 && !CMobilVeri25.MobilPrefab(box)) Enlarge(box);
             box.SetVisibleWithNoSound(false);
             m_UBMs.Add(text, box);
         }
@@ -113,7 +113,7 @@ public class CUIMessageBoxManager : CQ7Base
         }
     }
 
-    // The engine makes its own boxes large enough for fingers.
+    // Only a design for small screens is large enough for fingers.
     private static void Enlarge(CUIMessageBox box)
     {
         const float usualHeight = 600;

@@ -10,8 +10,8 @@ internal struct UiMessageRoom
 
     public void Fit(CQ7UIBase box, CQ7UIString? message)
     {
-        // The engine's copy of a box grows by itself.
-        if (message?.m_pDFont is not { } font || box.IsNative25) return;
+        // A design for small screens has its own way with long messages.
+        if (message?.m_pDFont is not { } font || CMobilVeri25.MobilPrefab(box)) return;
         int missing = message.m_iLineCount * font.LineHeight - (message.GetHeight() - _added);
         int free = (int)CQ7Base.s_CameraData.vp.Height - (box.GetHeight() - _added);
         int added = Math.Clamp(missing, 0, Math.Max(0, free));

@@ -1,0 +1,41 @@
+namespace Velquor.Core;
+
+/// <summary>What windows do to the engine's objects of theirs. The objects are the engine's own, and nothing but handles here.</summary>
+public interface IUiNativeNodes
+{
+    /// <summary>The object of a control; null when the engine does not show it.</summary>
+    object? Of(CQ7UIBase control);
+
+    /// <summary>The object of that name in a window, or the window's own.</summary>
+    object? Find(CQ7UIBase window, string name);
+
+    /// <summary>Whether the window has a design that was made for small screens.</summary>
+    bool IsMobileDesign(CQ7UIBase window);
+
+    /// <summary>Shows or hides an object.</summary>
+    void Show(object node, bool on);
+
+    /// <summary>Shows or hides what lies behind an object in the newer designs.</summary>
+    void ShowGround(object node, bool on);
+
+    /// <summary>Writes on an object.</summary>
+    /// <param name="node">The object.</param>
+    /// <param name="text">The text, in the game's own form.</param>
+    /// <param name="deep">Whether the first text below the object does as well.</param>
+    void Write(object node, string text, bool deep);
+
+    /// <summary>Writes on the first text of a window whose name, or that of what is around it, begins so.</summary>
+    void WriteFirst(CQ7UIBase window, string prefix, string text);
+
+    /// <summary>Colours the first text of an object as a selected one or a normal one.</summary>
+    void ShowSelected(object node, bool on);
+
+    /// <summary>Makes a control's text as small as its width needs, but not smaller than a share of its size.</summary>
+    void Fit(CQ7UIBase control, float least);
+
+    /// <summary>Makes a control's text a single line that shrinks a little and then ends in dots.</summary>
+    void Shorten(CQ7UIBase control);
+
+    /// <summary>Puts the frame of what is selected around a control, or takes it away.</summary>
+    void Frame(CQ7UIBase control, bool on);
+}
