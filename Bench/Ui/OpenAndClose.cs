@@ -12,7 +12,6 @@ internal sealed class OpenAndClose() : Measurement("opening and closing a window
     {
         Loop.Init(new LoopOptions { Headless = true, Width = 1920, Height = 1080 });
         UiSets.Override = UiSet.PC;
-        PortBridge.s_Mirrors = true;
         CGameProcedure.s_pUIMgr = new CUIManager();
         var host = UiHost.Ensure(new Entity("host"), Layers.Gui);
         var set = host.EnsureNativeSet();
@@ -36,7 +35,6 @@ internal sealed class OpenAndClose() : Measurement("opening and closing a window
         host.Entity.Destroy();
         CGameProcedure.s_pUIMgr = null;
         UiSets.Override = null;
-        PortBridge.s_Mirrors = false;
         return steady > 0 ? double.PositiveInfinity : allocated;
     }
 

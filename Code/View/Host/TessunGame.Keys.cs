@@ -15,6 +15,9 @@ public sealed partial class TessunGame
 
     private Keyboard? _keyboard;
 
+    // The device's keyboard or a box of the engine has what is typed, and tells the game's box of it.
+    private static bool IsTypedElsewhere => SoftKeyboard.Active || PortBridge.NativeEditFocused;
+
     /// <summary>The virtual key that a key is delivered as; 0 for one that is not.</summary>
     public static int KeyToVk(Key key) => Array.Find(s_MsgKeys, known => known.Key == key).VirtualKey;
 
@@ -53,19 +56,19 @@ public sealed partial class TessunGame
 
     private static void OnTyped(char typed)
     {
-        if (!SoftKeyboard.Active && !PortBridge.NativeEditFocused)
+        if (!IsTypedElsewhere)
             InjectChar(typed);
     }
 
     // A key that moves through a text goes on while it is held.
     private static void OnStruck(Key key)
     {
-        if (SoftKeyboard.Active)
+        if (IsTypedElsewhere)
             return;
         var keyboard = Keyboard.Current!;
         if (Array.Exists(s_MsgKeys, known => known.Key == key && known.Repeats) && !keyboard[key].WentDown)
             InjectKeyDown(KeyToVk(key));
-        else if (keyboard.Ctrl.Down && !keyboard.Alt.Down && Binding.Display(keyboard[key].Path) == "V" && !PortBridge.NativeEditFocused)
+        else if (keyboard.Ctrl.Down && !keyboard.Alt.Down && Binding.Display(keyboard[key].Path) == "V")
             Paste();
     }
 
@@ -85,7 +88,7 @@ public sealed partial class TessunGame
             return;
         foreach (var (key, virtualKey, _) in s_MsgKeys)
         {
-            if (keyboard[key].WentDown && (!SoftKeyboard.Active || key == Key.Escape))
+            if (keyboard[key].WentDown && (!IsTypedElsewhere || key == Key.Escape))
                 CHaldrethMain.OnKeyDown(virtualKey);
         }
     }

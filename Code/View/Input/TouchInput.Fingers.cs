@@ -58,9 +58,11 @@ public static partial class TouchInput
     public static void CursorAway()
     {
         const int away = -10000;
-        Cursor = new _POINT(away, away);
-        CursorLockFrame = Clock.Frame;
+        HoldCursor(new _POINT(away, away));
     }
+
+    /// <summary>Puts the pointer to a point, where no finger moves it in this frame.</summary>
+    public static void HoldCursor(_POINT point) => (Cursor, CursorLockFrame) = (point, Clock.Frame);
 
     private static Finger? Find(int id)
     {

@@ -12,6 +12,7 @@ internal sealed class LayoutBuilder
     private const string CommonFile = "common.json";
 
     private readonly LayoutTexts _texts = new();
+    private readonly LayoutCommon _common;
     private readonly LayoutPictures _pictures;
     private readonly List<LayoutWindow> _windows = [];
 
@@ -20,9 +21,9 @@ internal sealed class LayoutBuilder
     {
         ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
         var folder = Path.Combine(sources, "layouts");
-        var common = new LayoutCommon(SourceValue.Read(Path.Combine(folder, CommonFile)));
-        _pictures = new LayoutPictures(common, sources);
-        var reader = new LayoutReader(common, _pictures, _texts);
+        _common = new LayoutCommon(SourceValue.Read(Path.Combine(folder, CommonFile)));
+        _pictures = new LayoutPictures(_common, sources);
+        var reader = new LayoutReader(_common, _pictures, _texts);
         foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             if (Path.GetFileName(file) != CommonFile)
@@ -59,5 +60,7 @@ internal sealed class LayoutBuilder
         }
         foreach (var (key, folder) in _pictures.Atlases)
             packages.Add(key, AssetKind.Atlas, folder);
+        foreach (var (name, pictures) in _common.Atlases)
+            packages.AddAtlas(UiAtlasBinder.AtlasPrefix + name, pictures);
     }
 }

@@ -11,7 +11,7 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
     // Keys of every node, of some kinds, of windows, and of nodes of a design for small screens.
     private static readonly string[] s_everywhere =
         ["name", "box", "times", "from", "hide", "tip", "tipColor", "style", "reserved", "strip", "text", "font", "color", "align", "lines", "pic", "uv", "slice", "pieces", "frames", "looks"];
-    private static readonly string[] s_window = ["id", "size", "at", "uif", "family", "scope", "sounds", "mobil", "rule", "place"];
+    private static readonly string[] s_window = ["id", "size", "at", "uif", "family", "scope", "sounds", "mobil", "rule", "place", "ground"];
     private static readonly string[] s_mobile = ["pin", "pivot", "touch", "wrap", "auto", "over", "mask", "act", "add"];
     private static readonly Dictionary<string, UiNodeType[]> s_kinds = new(StringComparer.Ordinal)
     {
@@ -70,6 +70,7 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
         {
             Family = keys.Text("family", window?.Text("family") ?? ""), Scope = Word<WindowScope>(window ?? keys, "scope"),
             Rule = keys["rule"] is null ? MobilKural.Yuzer : Word<MobilKural>(keys, "rule"), Place = keys["place"],
+            Ground = keys["ground"] is { } ground ? pictures.Find(keys, ground, root.Box, null, true) : null,
         };
     }
 

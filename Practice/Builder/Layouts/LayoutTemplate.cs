@@ -10,10 +10,6 @@ internal sealed class LayoutTemplate
     private const int UiLayer = 5;
     private const int ListMargin = 4;
 
-    // The game enlarges its screens before the world to the size of a small screen. Their texts fill what room they get then.
-    private const string EntryScreen = "Giris";
-    private const float LargestGrowth = 2.3f;
-
     /// <summary>The table of the engine's texts that holds those of windows.</summary>
     private const string TextTable = "UI";
 
@@ -25,7 +21,6 @@ internal sealed class LayoutTemplate
     private readonly LayoutPictures _pictures;
     private readonly TemplateWriter _writer;
     private readonly Vector2 _corner;
-    private readonly bool _grows;
     private readonly Dictionary<LayoutNode, int> _indices = [];
     private readonly Dictionary<LayoutNode, (int Viewport, int Content)> _rows = [];
 
@@ -35,7 +30,6 @@ internal sealed class LayoutTemplate
         _pictures = pictures;
         _writer = new TemplateWriter(window.Id, UiLayer);
         _corner = new Vector2(root.Box.X, root.Box.Y);
-        _grows = set == UiSet.Mobil && design.Family == EntryScreen;
         var size = new Vector2(root.Box.Width, root.Box.Height);
         _writer.Component(0, NodeRef.Rect, ("anchorMin", s_topLeft), ("anchorMax", s_topLeft), ("pivot", s_topLeft), ("pos", new Vector2(_corner.X, -_corner.Y)), ("size", size));
         _writer.Component(0, nameof(UiWindowRoot),
@@ -43,6 +37,8 @@ internal sealed class LayoutTemplate
             ("mobil", design.Rule), ("generatorVersion", design.Place == null ? 100 : UiWindowRoot.ReferenceDesign));
         if (design.Place != null)
             Add(0, root.Keys, nameof(MobilRefAnchor), design.Place);
+        if (design.Ground != null)
+            _writer.Component(0, nameof(GuiImage), ("sprite", new AssetRef(design.Ground.Sprite, AssetKind.Sprite)), ("mode", GuiDraw.Sliced), ("hits", false));
         var box = root.Box with { X = 0, Y = 0 };
         Meta(0, root, box);
         foreach (var kid in root.Kids)
@@ -82,6 +78,8 @@ internal sealed class LayoutTemplate
             ("type", node.Type), ("id", node.Id), ("style", node.Style), ("reserved", node.Reserved), ("areaType", node.AreaType),
             ("region", box with { X = box.X + (int)_corner.X, Y = box.Y + (int)_corner.Y }), ("tooltip", node.ToolTip), ("visibleInUif", !node.Hidden),
             ("soundOn", isButton ? node.Sounds.First : ""), ("soundClick", isButton ? node.Sounds.Second : ""));
+        if (node.Range is { } range)
+            _writer.Component(index, nameof(UiRange), ("min", range.Minimum), ("max", range.Maximum), ("value", range.Position), ("line", range.Line), ("page", range.Page));
     }
 
     private void Widgets(int index, LayoutNode node, LayoutNode parent)
@@ -125,7 +123,7 @@ internal sealed class LayoutTemplate
     private void Picture(int index, LayoutNode node, LayoutNode parent)
     {
         // What a control lies on takes the touches that miss its parts; all other pictures let them through.
-        var isGround = node.Type == UiNodeType.Icon || node.Type == UiNodeType.Image && node.IsPart && parent.Type is UiNodeType.Base or UiNodeType.Static;
+        var isGround = node.Type == UiNodeType.Image && node.IsPart && parent.Type is UiNodeType.Base or UiNodeType.Static;
         _writer.Component(index, nameof(GuiImage),
             ("sprite", new AssetRef(node.Picture!.Sprite, AssetKind.Sprite)), ("color", (Color)UiNodeMeta.ToColor(node.Tint)), ("hits", isGround),
             ("mode", node.Picture.Sliced ? GuiDraw.Sliced : GuiDraw.Simple));
@@ -150,8 +148,6 @@ internal sealed class LayoutTemplate
         _writer.Component(index, nameof(GuiText),
             ("text", english), ("font", font.Face), ("size", PixelsOf(font)), ("bits", (FontBits)font.Flags), ("color", (Color)UiNodeMeta.ToColor(font.Color)),
             ("align", Align(node.Style, single || node.Type == null)), ("wrap", !single), ("rich", false), ("controlCodes", false), ("hits", false));
-        if (_grows)
-            _writer.Component(index, nameof(GuiText), ("autoSize", true), ("autoMin", (float)PixelsOf(font)), ("autoMax", PixelsOf(font) * LargestGrowth));
         // What stands in an edit belongs to the player.
         if (english.Length > 0 && node.Parent!.Type != UiNodeType.Edit)
             _writer.Component(index, nameof(GuiLocalized), ("table", TextTable), ("key", english));
@@ -180,6 +176,9 @@ internal sealed class LayoutTemplate
             ("value", LayoutPlace.Share(node.Range)), ("direction", upright ? GuiDirection.TopToBottom : GuiDirection.LeftToRight), ("look", GuiLook.None),
             ("size", thumb == null ? 1 : LayoutPlace.Length(thumb.Box, upright) / (float)LayoutPlace.Length(track!.Box, upright)), ("knob", thumb == null ? null : Part(track!, 1, NodeRef.Rect)));
         _writer.Component(index, nameof(UiScrollButtons), ("scrollbar", bar), ("up", Button(0)), ("down", Button(1)));
+        // A list's bar has no range of its own.
+        if (node.Range is { } range && range.Maximum > range.Minimum)
+            _writer.Component(index, nameof(UiScrollButtons), ("steps", Math.Max(1, (range.Maximum - range.Minimum) / range.Line)));
 
         object? Button(int reserved) => node.Kid(UiNodeType.Button, reserved) is { } kid ? new NodeRef(_indices[kid], nameof(GuiButton)) : null;
     }

@@ -15,6 +15,9 @@ internal sealed record LayoutDesign(LayoutNode Root)
     public WindowScope Scope { get; init; }
     public MobilKural Rule { get; init; }
 
+    /// <summary>What the engine's side lies on where the game draws the ground itself. It grows with the window.</summary>
+    public LayoutPicture? Ground { get; init; }
+
     /// <summary>Where a design of its own stands on a small screen.</summary>
     public SourceValue? Place { get; init; }
 }

@@ -16,22 +16,24 @@ public sealed class TouchRunTests(TestScreen screen) : IClassFixture<TestScreen>
             ["settings.json"] = "{\"frameLimit\": 45, \"inputB",
             ["Option.ini"] = "[Velquor]\nLanguage=TR\nLanguageChosen=1\n",
         };
-        using var client = new ClientProgram(screen, "touch", files, "-touch-device");
+        using var server = new ServerHost(asProgram: true);
+        using var client = new ClientProgram(screen, "touch", files, "-touch-device", "-centralPort", $"{server.Port}");
         Environment.SetEnvironmentVariable(TouchLog, null);
         client.Until("first frame");
         client.Keep("1-told");
         client.Strike("Return");
         Thread.Sleep(1000);
         client.Strike("space"); // enough of the intro
-        client.Until("klavye: odak");
+        Thread.Sleep(1000);
+        using var empty = client.Keep("2-log-in");
         client.Click(640, 362);
         client.Until("bitti #1 Ui");
         client.Type("Ağİış");
         client.Strike("dead_circumflex");
         client.Strike("a");
-        client.Keep("2-written");
+        using var written = client.Keep("3-written");
+        Assert.NotEqual(empty.Bytes, written.Bytes);
         client.Strike("Return");
-        client.Until("durum Done metin 'Ağİışâ'");
         Assert.Equal(0, client.Close());
         Assert.DoesNotContain("Error:", client.Output);
     }

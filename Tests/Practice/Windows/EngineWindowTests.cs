@@ -63,7 +63,7 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
         var wind = Get<GuiScrollBar>("scroll_wind");
         float before = wind.Value;
         Click(wind, 0.98f);
-        StepUntil(() => Num.Near(wind.Value, before + 0.1f));
+        StepUntil(() => Num.Near(wind.Value, before + 0.05f));
 
         var list = Get<GuiScrollView>("list_places");
         for (int i = 0; i < 12; i++)

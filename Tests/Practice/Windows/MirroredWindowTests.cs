@@ -52,6 +52,41 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
         Assert.Equal((left - 40, 100 - top), ((int)shown.Rect.Pos.X, (int)shown.Rect.Pos.Y));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void An_item_is_dragged_from_one_window_to_another(UiSet set)
+    {
+        var isTouch = set == UiSet.Mobil;
+        using var client = new PlayedClient(screen, 1280, 800, set, mirrored: true, isTouch);
+        PracticeBag bag = new(20, 40), shop = new(510, 330);
+        bag.Put(0, "ember");
+        var reed = bag.Put(1, "reed").pUIIcon!;
+        client.Step(5);
+
+        client.Point(reed.m_rcRegion.left + 13, reed.m_rcRegion.top + 13);
+        client.Press();
+        var to = shop.Cell(4).m_rcRegion;
+        client.Point(to.left - 60, to.top - 90);
+        client.Step(2);
+        client.Keep($"item-{set}-1-carried");
+        client.Point((to.left + to.right) / 2, (to.top + to.bottom) / 2);
+        client.Release();
+        Assert.Equal(("got 4", shop), (shop.Done, reed.m_pParent));
+        client.Keep($"item-{set}-2-dropped");
+
+        client.Drag(reed.m_rcRegion.left + 13, reed.m_rcRegion.top + 13, 900, 50); // over nothing
+        Assert.Equal(to.left + 4, reed.m_rcRegion.left);
+        if (isTouch)
+        {
+            client.Click(reed);
+            client.Keep("item-Mobil-3-chosen");
+            client.Press();
+            client.StepUntil(() => shop.Done == "used");
+            client.Release();
+        }
+    }
+
     [Fact]
     public void Escape_closes_a_window_of_the_engine_and_notices_show_over_it()
     {

@@ -24,14 +24,16 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         Assert.Null(CGameProcedure.s_pMsgBoxMgr.m_pMsgBoxLatestRef);
     }
 
-    [Fact]
-    public void Every_control_works_with_a_real_mouse_and_keyboard()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_control_works_with_a_real_mouse_and_keyboard(bool mirrored)
     {
-        using var client = new PlayedClient(screen);
+        using var client = new PlayedClient(screen, mirrored: mirrored);
         var window = new PracticeWindow();
         Assert.True(window.Create(@"ui\practice.uif", 30));
         window.Open();
-        client.Keep("practice-1-open");
+        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-1-open");
 
         int left = window.m_rcRegion.left, top = window.m_rcRegion.top;
         client.Drag(left + 100, top + 15, left + 60, top - 85);
@@ -50,7 +52,7 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         Click("edit_secret");
         client.Type("reed");
         client.StepUntil(() => window.Find<CQ7UIEdit>("edit_secret")!.GetString() == "reed");
-        client.Keep("practice-2-typed");
+        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-2-typed");
 
         Click("btn_boots");
         Assert.True(window.Find<CQ7UIButton>("btn_boots")!.CheckOn25);
@@ -59,7 +61,7 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         client.Point(list.m_rcRegion.left + 20, list.m_rcRegion.top + 5);
         client.Roll(-2);
         client.Click(list.m_rcRegion.left + 20, list.m_rcRegion.top + 5);
-        Assert.Equal(2, list.m_iCurSel);
+        Assert.Equal(mirrored ? 4 : 2, list.m_iCurSel); // the engine scrolls three rows a notch
 
         var lamp = window.Find<CQ7UITrackBar>("track_lamp")!;
         var thumb = lamp.m_pThumbRef!.m_rcRegion;
@@ -73,10 +75,10 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         Click("btn_ok");
         Assert.Equal("btn_ok", window.Clicked[^1]);
         client.StepUntil(() => CQ7UIBase.s_pTooltipCtrl!.IsShowing25);
-        client.Keep("practice-3-used");
+        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-3-used");
 
         CGameProcedure.MessageBoxPost("The ferry has left without you. Pim sends his regards, and asks whether the parcel was yours.", "Ferry office", Q7UIDef.MB_YESNO);
-        client.Keep("practice-4-message");
+        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-4-message");
         client.Strike("Escape");
         client.StepUntil(() => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef == null);
         Assert.True(window.m_bVisible);
@@ -86,7 +88,7 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         COffline2622Prompt.Ask("Sal kalemi", "Paketi kim alacak?", "Merel", text => parcel = Q7Lang.Plain(text));
         client.Type(" ışığı");
         client.Step(20);
-        client.Keep("practice-5-turkish");
+        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-5-turkish");
         client.Strike("Return");
         client.StepUntil(() => parcel != null);
         Assert.Equal("Merel ışığı", parcel);
@@ -98,7 +100,7 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         question.SetText(Q7Lang.ToGame("Paketi suya bırakmak istediğine emin misin? Geri gelmez."));
         question.SetPosCenter();
         question.ShowWindow(1, window);
-        client.Keep("practice-6-question");
+        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-6-question");
         client.Click(question.m_pBtn_OK!.m_rcRegion.left + 5, question.m_pBtn_OK.m_rcRegion.top + 5);
         Assert.False(question.m_bVisible);
         question.Dispose();

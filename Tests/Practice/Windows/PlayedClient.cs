@@ -23,16 +23,20 @@ internal sealed class PlayedClient : IInput, IDisposable
     /// <param name="height">Its size.</param>
     /// <param name="set">Which windows.</param>
     /// <param name="mirrored">Whether the engine shows the windows, or the game draws them.</param>
-    public PlayedClient(TestScreen screen, int width = 1064, int height = 798, UiSet set = UiSet.PC, bool mirrored = false)
+    /// <param name="touch">Whether the mouse is a finger.</param>
+    public PlayedClient(TestScreen screen, int width = 1064, int height = 798, UiSet set = UiSet.PC, bool mirrored = false, bool touch = false)
     {
         _screen = screen;
         Loop.Init(new LoopOptions { Width = width, Height = height, Title = Title });
         (_mouse, _keyboard) = (Mouse.Current!, Keyboard.Current!);
-        _keyboard.Text.Add(letter => CHaldrethMain.OnChar(ClientCodePage.FromUnicode(letter)));
+        _keyboard.Text.Add(letter =>
+        {
+            if (!PortBridge.NativeEditFocused) CHaldrethMain.OnChar(ClientCodePage.FromUnicode(letter));
+        });
         _keyboard.Struck.Add(key =>
         {
             foreach (var known in s_keys)
-                if (known.Key == key) CHaldrethMain.OnKeyDown(known.Virtual);
+                if (known.Key == key && !PortBridge.NativeEditFocused) CHaldrethMain.OnKeyDown(known.Virtual);
         });
         var content = Path.GetDirectoryName(ContentSources.Tables)!;
         new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
@@ -48,7 +52,8 @@ internal sealed class PlayedClient : IInput, IDisposable
         CLocalInput.InstallInput(this);
         CLocalInput.HostGetCursorClientPos = Pointed;
         UiSets.Override = set;
-        if (PortBridge.s_Mirrors = mirrored)
+        if (set == UiSet.Mobil) PlatformUi.Register(new Platform(touch));
+        if (mirrored)
         {
             Assets.AddCatalog(Path.Combine(BuiltContent.Folder, Assets.PlatformFolder, PackageWriter.CatalogName), "realm");
             VelquorLocalization.Install();
@@ -58,6 +63,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize;
         var host = new Entity("host");
         UiHost.Ensure(host, Layers.Gui).EnsureNativeSet();
+        if (!mirrored) UiNative25.Install(PlainSink.Around(UiNative25.Sink!));
         Assert.True(CHaldrethMain.Init("", null, null, null, 1));
         host.Add<UiOverlayRenderer>().Install(new Entity("camera").Add<Camera>());
         CGameProcedure.ProcActiveSet(new CGameProcedure());
@@ -73,7 +79,6 @@ internal sealed class PlayedClient : IInput, IDisposable
         (Utilities.HostRealTime, Utilities.HostUnscaledTime, Utilities.HostFrameCount) = (null, null, null);
         CHaldrethMain.HostGetViewSize = null;
         UiSets.Override = null;
-        PortBridge.s_Mirrors = false;
         UiDraw.Sink = null;
         CQ7Base.HostUserDir = null;
         FileIO.FileSource = null;
@@ -179,6 +184,11 @@ internal sealed class PlayedClient : IInput, IDisposable
     {
         var point = VirtualScreen.ScreenToClient(_mouse.Position.X, _mouse.Position.Y);
         return new _POINT((int)point.X, (int)point.Y);
+    }
+
+    private sealed record Platform(bool TouchFirst) : IPlatformUi
+    {
+        public UiSet Set => UiSet.Mobil;
     }
 
     bool IInput.GetKeyboardState(byte[] keys)

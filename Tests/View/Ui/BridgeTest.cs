@@ -5,10 +5,10 @@ namespace Velquor.Tests.View;
 /// <summary>Windows of the game that are built from templates of the engine.</summary>
 public abstract class BridgeTest : UiTest
 {
-    protected BridgeTest(UiSet set = UiSet.PC) : base(set)
+    protected BridgeTest(UiSet set = UiSet.PC, bool touch = false) : base(set)
     {
         CGameProcedure.s_pUIMgr = new CUIManager();
-        PortBridge.s_Mirrors = true;
+        if (set == UiSet.Mobil) PlatformUi.Register(new Platform(set, touch));
         _ = Set;
     }
 
@@ -19,7 +19,6 @@ public abstract class BridgeTest : UiTest
         base.Dispose();
         CGameProcedure.s_pUIMgr!.Dispose();
         CGameProcedure.s_pUIMgr = null;
-        PortBridge.s_Mirrors = false;
         GC.SuppressFinalize(this);
     }
 
@@ -38,6 +37,8 @@ public abstract class BridgeTest : UiTest
         Assert.True(window.LoadFromFile($@"UI\{id}.uif"));
         return window;
     }
+
+    private sealed record Platform(UiSet Set, bool TouchFirst) : IPlatformUi;
 
     /// <summary>The engine's object of a control.</summary>
     private protected static Entity Go(CQ7UIBase control)

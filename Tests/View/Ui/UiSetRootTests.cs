@@ -95,6 +95,17 @@ public sealed class UiSetRootTests : UiTest
     }
 
     [Fact]
+    public void A_window_that_is_always_on_top_stays_in_front_and_closes_first()
+    {
+        var options = Opened("options", UISTYLE_ALWAYSTOP);
+        var map = Opened("map");
+        map.Focus();
+        Assert.Equal(["map", "options"], Order(map));
+        Assert.True(Set.Escape());
+        Assert.Equal((true, false), (map.IsOpen, options.IsOpen));
+    }
+
+    [Fact]
     public void Escape_closes_the_front_window_that_it_can_close()
     {
         var map = Opened("map");

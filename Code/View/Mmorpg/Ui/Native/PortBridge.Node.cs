@@ -15,7 +15,7 @@ public sealed partial class PortBridge
         // What the object has; looked up once.
         public readonly UiNodeMeta? Meta = go.Get<UiNodeMeta>();
         public readonly GuiImage? Img = go.Get<GuiImage>();
-        public GuiText? Tmp = go.Get<GuiText>();
+        public readonly GuiText? Tmp = go.Get<GuiText>();
         public readonly GuiButton? Btn = go.Get<GuiButton>();
         public readonly UiProgressBar? Prog = go.Get<UiProgressBar>();
         public readonly UiListStyle? List = go.Get<UiListStyle>();
@@ -36,6 +36,9 @@ public sealed partial class PortBridge
         /// <summary>The text is the game's, in every language.</summary>
         public bool LocOff;
 
+        /// <summary>The size that the game has given the text; 0 while its design counts.</summary>
+        public float FontSize;
+
         /// <summary>A tooltip in front of everything.</summary>
         public bool Lifted;
 
@@ -46,15 +49,16 @@ public sealed partial class PortBridge
         public bool UvScroll;
         public GuiPicture? Raw;
 
-        // The pictures of a button's states, and what stands behind it.
+        // The pictures of a button's states.
         public bool KaliciBasili;
         public Entity[]? StateImgs;
         public int[]? StateIdx;
-        public Entity? Zemin;
-        public bool ZeminLooked;
+
+        /// <summary>The cell that the object is, where fingers play.</summary>
+        public UiSlot? Slot;
 
         // The rows of a list.
-        public List<GuiText>? RowText;
-        public List<PortListRow>? RowClick;
+        public List<GuiText?>? RowText;
+        public List<PortListRow?>? RowClick;
     }
 }

@@ -41,7 +41,10 @@ public sealed partial class PortBridge
         if (node.Dynamic && node.Img) UpdateMaskHost(node, region);
         if (!IsPinned(node.Rt) && IsNativeHandle(node.Rt)) return;
         _RECT around = (node.MaskHost ?? node.Parent)?.Ui.m_rcRegion ?? default;
+        Vector2 before = node.Rt.Pos;
         PlaceIn(node.Rt, region, around, size);
+        // A region alone leaves the children where they are on the screen.
+        if (node.Rt.Pos != before) SyncChildren(node);
     }
 
     /// <summary>The pointer on the windows' screen.</summary>

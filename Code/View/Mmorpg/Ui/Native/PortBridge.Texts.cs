@@ -17,23 +17,20 @@ public sealed partial class PortBridge
 
     private const TextAlign Columns = TextAlign.Left | TextAlign.Center | TextAlign.Right;
 
+    private static readonly List<GuiText> s_written = [];
+
     // Whole numbers with commas between the thousands, and two weights with a slash between them.
     private static readonly Regex s_Binlik = new(@"^-?\d{1,3}(,\d{3})+$", RegexOptions.Compiled | RegexOptions.CultureInvariant);
     private static readonly Regex s_Agirlik = new(@"^(\d+\.\d+)/(\d+\.\d+)$", RegexOptions.Compiled | RegexOptions.CultureInvariant);
 
     public void StringChanged(CQ7UIString s)
     {
-        if (s.m_pParent is CQ7UIEdit edit && Find(edit, out Node? box) && box.Edit) box.Edit.SetQuiet(UiText.ToDisplay(edit.GetString()));
+        // Texts that come out of a template say what stands in it already.
+        if (_building) return;
+        bool isTyped = s.m_pParent is CQ7UIEdit edit && ShowTyped(edit);
         if (!Find(s, out Node? node)) return;
-        if (!node.Tmp) node.Tmp = node.Edit?.TextPart;
-        if (!node.Tmp) return;
-        string text = UiText.ToDisplay(s.m_szString);
-        if (node.Edit)
-        {
-            node.Edit.SetQuiet(text);
-            return;
-        }
-        SetText(s, node, node.Tmp, text);
+        if (node.Edit) node.Edit.SetQuiet(UiText.ToDisplay(s.m_szString));
+        else if (node.Tmp) SetText(s, node, node.Tmp, isTyped);
         if (s.m_pParent is CQ7UIList list) ListChanged(list);
     }
 
@@ -81,37 +78,68 @@ public sealed partial class PortBridge
     private void WriteOn(CQ7UIBase ui, string text)
     {
         if (!Find(ui, out Node? node)) return;
-        var texts = new List<GuiText>();
-        node.Go.All(texts, inactive: true);
-        foreach (GuiText shown in texts)
+        node.Go.All(s_written, inactive: true);
+        foreach (GuiText shown in s_written)
         {
             UiLocalizeOnce.PortOwned(shown.Entity);
-            shown.Text = text;
+            shown.Text = UiText.ToDisplay(text);
         }
+        s_written.Clear();
     }
 
     private GuiText? Shown(CQ7UIString s) => Find(s, out Node? node) && node.Tmp ? node.Tmp : null;
 
     private static bool IsReference(UiWindowRoot? root) => root is { generatorVersion: >= UiWindowRoot.ReferenceDesign };
 
-    private static void SetText(CQ7UIString s, Node node, GuiText shown, string text)
+    // False for a box of the game's own. The engine's shows by itself what stands in it.
+    private bool ShowTyped(CQ7UIEdit edit)
     {
-        bool isReference = IsRefWindow(WindowOf(node));
+        if (!Find(edit, out Node? box) || !box.Edit) return false;
+        box.Edit.SetQuiet(UiText.ToDisplay(edit.GetString()));
+        return true;
+    }
+
+    private static void SetText(CQ7UIString s, Node node, GuiText shown, bool isTyped)
+    {
+        bool isReference = IsRefWindow(WindowOf(node)), isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
+        // Only the newer designs break texts into lines themselves; elsewhere those show that the game has scrolled to.
+        string text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : s.m_pDFont.m_szText25);
         // A button without a word of the game's keeps the one of its design.
         if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0) return;
         if (isReference && text.Length is >= 5 and <= 24) text = MobilSayiBicimi(text);
-        if (!node.LocOff)
+        if (!isTyped && (node.LocOff || node.CloneText || !SaysDesign(s, shown)))
         {
+            if (!node.LocOff) UiLocalizeOnce.PortOwned(shown.Entity);
             node.LocOff = true;
-            UiLocalizeOnce.PortOwned(shown.Entity);
+            shown.Text = text;
         }
-        shown.Text = text;
 
-        bool isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
         bool isLong = text.Length > LongText || text.Contains('\n');
         if (isReference && isLong && !(node.Dynamic && isSingle) && node.Rt.Rect.Height < OneLine * shown.Size) ShowLines(shown);
         if (node.CloneText) (shown.Align, shown.Wrap) = (UiText.AlignOf(s.m_dwStyle, false), !isSingle);
+        if (!isReference)
+        {
+            shown.Wrap &= !node.LocOff;
+            FollowFont(s, node, shown);
+        }
         shown.Color = UiNodeMeta.ToColor(s.m_Color);
+    }
+
+    // What a design says the engine translates by itself, until the game says something else.
+    private static bool SaysDesign(CQ7UIString s, GuiText shown) =>
+        s is { m_szStringUif: not null, m_iStartLine: 0 } && shown.Entity.Get<GuiLocalized>() && Q7Lang.SameText(s.m_szString, Q7Lang.Ui(s.m_szStringUif));
+
+    // Texts whose font the game has chosen are written in it, the others as their design wants.
+    private static void FollowFont(CQ7UIString s, Node node, GuiText shown)
+    {
+        if (s.m_bUifFont25 || s.m_pDFont is not { } font) return;
+        float size = Math.Abs(font.GetFontHeightInLogicalUnit());
+        if (UiYaziStandardi.Min > 0) size /= Math.Max(UiYaziStandardi.Carpan, 0.5f);
+        if (size == 0 || size == node.FontSize) return;
+        node.FontSize = shown.Size = size;
+        (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
+        if (shown.Entity.Get<UiYaziIz>() is { } trace) trace.orj = -1;
+        UiYaziStandardi.Apply(shown);
     }
 
     // A box for one line got several: they begin at its top and run over its bottom.

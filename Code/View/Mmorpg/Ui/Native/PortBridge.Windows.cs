@@ -20,7 +20,7 @@ public sealed partial class PortBridge
     public bool PrepareWindow(CQ7UIBase? window, string? path)
     {
         // The pointer is drawn by itself.
-        if (!s_Mirrors || window is null or CGameCursor || string.IsNullOrEmpty(path) || Set.LoadSync(WindowId.OfFile(path)) is not { } go) return false;
+        if (window is null or CGameCursor || string.IsNullOrEmpty(path) || Set.LoadSync(WindowId.OfFile(path)) is not { } go) return false;
         _pending[window] = go;
         return true;
     }
@@ -68,6 +68,8 @@ public sealed partial class PortBridge
 
     private void BuildInside(CQ7UIBase window, Node parent, Entity go, UiWindowRoot? root, string id)
     {
+        // It came to its parent before it had a template.
+        Forget(window, destroy: true);
         go.Name = id;
         go.SetParent(parent.Go);
         RectNode rect = go.Rect!;
@@ -119,10 +121,11 @@ public sealed partial class PortBridge
     }
 
     // Children first: a window picks up its controls when they are complete.
-    private static void LinkAll(CQ7UIBase ui)
+    private void LinkAll(CQ7UIBase ui)
     {
         foreach (CQ7UIBase child in ui.m_Children) LinkAll(child);
         ui.LinkChildren25();
+        if (ui is CQ7UIScrollBar { m_pTrackBarRef: { } track }) PortTrackChanged(track);
     }
 
     private static _RECT RegionOf(UiWindowRoot? root, UiNodeMeta? meta)

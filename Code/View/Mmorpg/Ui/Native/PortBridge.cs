@@ -26,11 +26,13 @@ public sealed partial class PortBridge : IUiNativeSink
         var bridge = Current = new PortBridge(set);
         UiNative25.PortMouse = !TouchFirst(set);
         UiNative25.Install(bridge);
+        UiNative25.Nodes = bridge;
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (PointerOverUi, bridge.PortFocused, bridge.PortTrackChanged);
         UiNative25.MeasureText = bridge.MeasureText;
         UiNative25.VisibleChars = bridge.VisibleChars;
         UiNative25.FitText = bridge.FitText;
         UiNative25.WriteOn = bridge.WriteOn;
+        UiNative25.TouchArea = bridge.TouchArea;
         return bridge;
     }
 
@@ -39,8 +41,10 @@ public sealed partial class PortBridge : IUiNativeSink
     {
         if (Current == null) return;
         UiNative25.Install(null);
+        UiNative25.Nodes = null;
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (null, null, null);
-        (UiNative25.MeasureText, UiNative25.VisibleChars, UiNative25.FitText, UiNative25.WriteOn) = (null, null, null, null);
+        (UiNative25.MeasureText, UiNative25.VisibleChars, UiNative25.FitText) = (null, null, null);
+        (UiNative25.WriteOn, UiNative25.TouchArea) = (null, null);
         UiNative25.PortMouse = false;
         Current = null;
     }
@@ -78,7 +82,11 @@ public sealed partial class PortBridge : IUiNativeSink
         _adhocFrames.Remove(node);
         _baseSprites.Remove(node);
         _dirtyLists.Remove(node);
+        _subVis.Remove(node);
         _ohFrame = -1;
+        FreeSlot(node);
+        _grids.Remove(node);
+        if (_tapSel == ui) IconTapClear();
         if (node.Window is { } window)
         {
             _explicitFrames.Remove(window);

@@ -13,6 +13,8 @@ public sealed class PortBridgeWindow : UiWindow
     /// <summary>Whether it shows just as long as the game draws it, because it belongs to no parent.</summary>
     public bool Explicit { get; internal set; }
 
+    public override bool IsAlwaysTop => Port == null ? base.IsAlwaysTop : (Port.m_dwStyle & UISTYLE_ALWAYSTOP) != 0;
+
     public override void Open()
     {
         if (Port != null) SetKind(UiHost.Classify(Port));
@@ -51,7 +53,8 @@ public sealed class PortBridgeWindow : UiWindow
     {
         if (!IsOpen || Kind == WindowKind.Hud || Port == null) return false;
         if (Port.OnKeyPress(DInput.DIK_ESCAPE)) return true;
-        if (!IsOpen || UiSets.Current != UiSet.Mobil) return false;
+        // Before the world there would be nothing left to go on with.
+        if (!IsOpen || UiSets.Current != UiSet.Mobil || CGameProcedure.s_pProcActive != CGameProcedure.s_pProcMain) return false;
         Close();
         return true;
     }

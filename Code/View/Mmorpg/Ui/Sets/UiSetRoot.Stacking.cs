@@ -8,7 +8,7 @@ public sealed partial class UiSetRoot
     /// <summary>Asked for Escape before the windows are; true when it was used.</summary>
     public static Func<bool>? EscapeOncesi;
 
-    // The newest last.
+    // The newest last; those that are always on top follow all others.
     private readonly List<UiWindow> _openOrder = [];
 
     // Takes all presses beside the newest modal window.
@@ -120,8 +120,10 @@ public sealed partial class UiSetRoot
     private void Raise(UiWindow window)
     {
         _openOrder.Remove(window);
-        _openOrder.Add(window);
-        ToFront(window);
+        int place = window.IsAlwaysTop || window.Kind == WindowKind.Modal ? -1 : _openOrder.FindIndex(static other => other.IsAlwaysTop);
+        if (place < 0) place = _openOrder.Count;
+        _openOrder.Insert(place, window);
+        for (; place < _openOrder.Count; place++) ToFront(_openOrder[place]);
         KiplileriUste(window);
     }
 

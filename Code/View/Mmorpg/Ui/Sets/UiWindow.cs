@@ -41,6 +41,9 @@ public abstract partial class UiWindow : Component
     /// <summary>Whether the window always has the size of its layer.</summary>
     public virtual bool FillsLayer => false;
 
+    /// <summary>Whether it stays in front of windows that open later.</summary>
+    public virtual bool IsAlwaysTop => Root && (Root.style & UISTYLE_ALWAYSTOP) != 0;
+
     /// <summary>The kind that the UISTYLE_ bits of a layout stand for.</summary>
     public static WindowKind KindOf(uint style)
     {

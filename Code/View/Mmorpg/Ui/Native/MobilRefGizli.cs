@@ -1,0 +1,4 @@
+namespace Velquor.View;
+
+/// <summary>Marks an object that the mobile layout keeps hidden, whatever the game's side says.</summary>
+public sealed class MobilRefGizli : Component;

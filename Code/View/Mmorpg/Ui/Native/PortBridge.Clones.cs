@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+// Copies of controls, as the rows that windows make from one of their design, get copies of the engine's objects.
+public sealed partial class PortBridge
+{
+    private static readonly List<int> s_PathTmp = [];
+
+    public void Cloned(CQ7UIBase src, CQ7UIBase clone)
+    {
+        if (!Find(src, out Node? source) || clone.m_pParent is not { } parent || (NodeOf(parent) ?? CodeWindow(parent)) is not { } above) return;
+        if (Find(clone, out Node? known))
+        {
+            ForgetTree(clone);
+            known.Go.Destroy();
+        }
+        Entity go = source.Go.Clone(above.Go, clone.m_szID.Length > 0 ? clone.m_szID : source.Go.Name);
+        go.Rect!.AnchorMin = go.Rect.AnchorMax = go.Rect.Pivot = s_topLeft;
+        go.LocalScale = Vector3.One;
+        MapClone(clone, src, source.Go, go, above).Clone = true;
+        RefreshClone(clone);
+    }
+
+    private Node? NodeOf(CQ7UIBase ui) => Find(ui, out Node? node) ? node : null;
+
+    // The children of a copy come from its other end; where that does not fit, in the same order.
+    private Node MapClone(CQ7UIBase clone, CQ7UIBase src, Entity source, Entity copy, Node above)
+    {
+        Node node = Map(clone, copy, above);
+        if (!IsPinned(node.Rt) && !IsNativeHandle(node.Rt)) node.Rt.AnchorMin = node.Rt.AnchorMax = s_topLeft;
+        int count = clone.m_Children.Count;
+        if (count != src.m_Children.Count) return node;
+        for (int i = 0; i < count; i++)
+        {
+            CQ7UIBase child = clone.m_Children[i], twin = src.m_Children[count - 1 - i];
+            if (twin.m_eType != child.m_eType) twin = src.m_Children[i];
+            if (twin.m_eType == child.m_eType && Find(twin, out Node? known) && Corresponding(source, copy, known.Go) is { } part) MapClone(child, twin, known.Go, part, node);
+        }
+        return node;
+    }
+
+    // Walks down the copy as one walks up from an object of the source. What is never copied does not count.
+    private static Entity? Corresponding(Entity source, Entity copy, Entity t)
+    {
+        s_PathTmp.Clear();
+        Entity? at = t;
+        for (; at != null && at != source; at = at.Parent) s_PathTmp.Add(PlaceOf(at));
+        if (at == null) return null;
+        at = copy;
+        for (int i = s_PathTmp.Count - 1; i >= 0; i--)
+        {
+            if (s_PathTmp[i] >= at.ChildCount) return null;
+            at = at.ChildAt(s_PathTmp[i]);
+        }
+        return at;
+
+        static int PlaceOf(Entity child)
+        {
+            int place = 0;
+            for (int i = 0; i < child.SiblingIndex; i++)
+            {
+                if (!child.Parent!.ChildAt(i).NoClone) place++;
+            }
+            return place;
+        }
+    }
+
+    // Brings the copy of the objects in line with the copy of the controls.
+    private void RefreshClone(CQ7UIBase ui)
+    {
+        if (!Find(ui, out Node? node)) return;
+        node.CloneText = ui is CQ7UIString && node.Tmp;
+        RegionChanged(ui);
+        node.Go.Active = ui.m_bVisible;
+        if (ui is CQ7UIString text) StringChanged(text);
+        else if (ui is CQ7UIImage image) ImageChanged(image);
+        else if (ui is CQ7UIList list) ListChanged(list);
+        foreach (CQ7UIBase child in ui.m_Children) RefreshClone(child);
+        // A button shows one of its pictures, whichever of them is visible.
+        StateChanged(ui);
+    }
+}

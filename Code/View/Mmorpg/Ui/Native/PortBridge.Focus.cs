@@ -1,0 +1,38 @@
+namespace Velquor.View;
+
+// Which window is in front: the game's manager and the engine's set follow each other.
+public sealed partial class PortBridge
+{
+    // One side follows the other right now, so its own news is none.
+    private bool _focusSync;
+
+    /// <summary>The game has brought a window to the front.</summary>
+    private void PortFocused(CQ7UIBase ui)
+    {
+        if (_focusSync || !Find(ui, out Node? node) || node.Window is not { IsOpen: true } window) return;
+        _focusSync = true;
+        try
+        {
+            Set.BringToFront(window);
+        }
+        finally
+        {
+            _focusSync = false;
+        }
+    }
+
+    /// <summary>The engine has opened a window.</summary>
+    internal void NativeFocused(CQ7UIBase port)
+    {
+        if (_focusSync || !UiNative25.PortMouse || port.m_pParent is not CUIManager manager || manager != CGameProcedure.s_pUIMgr) return;
+        _focusSync = true;
+        try
+        {
+            manager.SetFocusedUI(port);
+        }
+        finally
+        {
+            _focusSync = false;
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.View;
+
+// Lists: their rows are texts of the engine, filled at the end of the frame however often the game changes them.
+public sealed partial class PortBridge
+{
+    private const string RowName = "satır";
+
+    private readonly HashSet<Node> _dirtyLists = [];
+    private readonly List<Node> _dirtyListTmp = [];
+
+    public void ListChanged(CQ7UIList list)
+    {
+        if (Find(list, out Node? node) && node.List && _dirtyLists.Add(node)) EnsureTicker();
+    }
+
+    /// <summary>The player has clicked a row.</summary>
+    internal void ListRowClicked(CQ7UIList list, int index, bool isDouble)
+    {
+        list.SetCurSel(index);
+        list.NotifyParent25(isDouble ? UIMSG_LIST_DBLCLK : UIMSG_LIST_SELCHANGE);
+    }
+
+    private void FlushLists()
+    {
+        if (_dirtyLists.Count == 0) return;
+        _dirtyListTmp.AddRange(_dirtyLists);
+        _dirtyLists.Clear();
+        foreach (Node node in _dirtyListTmp)
+        {
+            if (node.Go && node.Ui is CQ7UIList list && _nodes.GetValueOrDefault(list) == node) RebuildList(node, list);
+        }
+        _dirtyListTmp.Clear();
+    }
+
+    // Rows that are not needed any more stay, hidden, for later.
+    private void RebuildList(Node node, CQ7UIList list)
+    {
+        if (node.List?.content is not { Alive: true } content) return;
+        IReadOnlyList<CQ7UIString> rows = list.m_ListString;
+        while (content.Entity.ChildCount < rows.Count) AddRow(node.List, content.Entity, list);
+        if (node.RowText?.Count != content.Entity.ChildCount) FindRows(node, content.Entity);
+        for (int i = 0; i < content.Entity.ChildCount; i++)
+        {
+            content.Entity.ChildAt(i).Active = i < rows.Count;
+            if (i >= rows.Count) continue;
+            if (node.RowClick![i] is { } click) click.Index = i;
+            if (node.RowText![i] is not { Alive: true } text) continue;
+            text.Text = UiText.ToDisplay(rows[i].m_szString);
+            text.Color = i == list.m_iCurSel ? Selected(rows[i].m_Color) : UiNodeMeta.ToColor(rows[i].m_Color);
+        }
+    }
+
+    private void AddRow(UiListStyle style, Entity content, CQ7UIList list)
+    {
+        var row = new Entity(RowName, content, rect: true);
+        var text = row.Add<GuiText>();
+        (text.Size, text.Bits) = (style.fontSize, (style.bold ? FontBits.Bold : 0) | (style.italic ? FontBits.Italic : 0));
+        (text.Wrap, text.Overflow, text.Align, text.Margins) = (false, TextOverflow.Ellipsis, TextAlign.Left | TextAlign.Middle, new Vector4(2, 0, 2, 0));
+        row.Add<GuiSize>().PreferredHeight = UiYaziStandardi.ListeSatir(style);
+        var click = row.Add<PortListRow>();
+        (click.Bridge, click.List) = (this, list);
+    }
+
+    private static void FindRows(Node node, Entity content)
+    {
+        (node.RowText, node.RowClick) = ([], []);
+        foreach (Entity row in content)
+        {
+            node.RowText.Add(row.Get<GuiText>());
+            node.RowClick.Add(row.Get<PortListRow>());
+        }
+    }
+
+    private static Color32 Selected(uint argb)
+    {
+        Color color = UiNodeMeta.ToColor(argb);
+        return (Color32)new Color(color.R + 0.3f, color.G + 0.3f, 0.3f, color.A);
+    }
+}

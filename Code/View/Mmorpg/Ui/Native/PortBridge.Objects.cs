@@ -1,0 +1,101 @@
+using System.Runtime.CompilerServices;
+
+namespace Velquor.View;
+
+// What the game's windows do to the engine's objects beside their controls.
+public sealed partial class PortBridge : IUiNativeNodes
+{
+    private const string Ground = "zemin:";
+
+    private static readonly Color s_selected = new Color32(255, 246, 192), s_normal = new Color32(185, 184, 122);
+
+    // What was looked up, as long as the objects live: those of a window by their names, what lies behind an object, and the sizes that texts had at first.
+    private static readonly ConditionalWeakTable<Entity, Dictionary<string, Entity>> s_YerliAd = [];
+    private static readonly ConditionalWeakTable<Entity, StrongBox<Entity?>> s_Zemin87 = [];
+    private static readonly ConditionalWeakTable<GuiText, StrongBox<float>> s_SigdirBoy25 = [];
+
+    object? IUiNativeNodes.Of(CQ7UIBase control) => NodeOf(control)?.Go;
+
+    object? IUiNativeNodes.Find(CQ7UIBase window, string name)
+    {
+        if (NodeOf(window)?.Go is not { } root) return null;
+        Dictionary<string, Entity> known = s_YerliAd.GetOrCreateValue(root);
+        if (known.TryGetValue(name, out Entity? found) && found) return found;
+        found = Search(root, name);
+        if (found) known[name] = found;
+        return found;
+    }
+
+    bool IUiNativeNodes.IsMobileDesign(CQ7UIBase window) => NodeOf(window)?.Go.Get<UiWindowRoot>() is { set: UiSet.Mobil } root && IsReference(root);
+
+    void IUiNativeNodes.Show(object node, bool on) => ((Entity)node).Active = on;
+
+    void IUiNativeNodes.ShowGround(object node, bool on)
+    {
+        if (GroundOf((Entity)node) is { } ground) ground.Active = on;
+    }
+
+    void IUiNativeNodes.Write(object node, string text, bool deep)
+    {
+        var entity = (Entity)node;
+        if ((deep ? entity.Down<GuiText>(inactive: true) : entity.Get<GuiText>()) is { } shown) shown.Text = UiText.ToDisplay(text);
+    }
+
+    void IUiNativeNodes.WriteFirst(CQ7UIBase window, string prefix, string text)
+    {
+        if (NodeOf(window)?.Go is not { } root) return;
+        root.All(s_written, inactive: true);
+        GuiText? first = s_written.Find(shown => Begins(shown.Entity) || Begins(shown.Entity.Parent));
+        s_written.Clear();
+        if (first) first.Text = UiText.ToDisplay(text);
+
+        bool Begins(Entity? entity) => entity?.Name.StartsWith(prefix, StringComparison.Ordinal) == true;
+    }
+
+    void IUiNativeNodes.ShowSelected(object node, bool on)
+    {
+        if (((Entity)node).Down<GuiText>(inactive: true) is { } text) text.Color = on ? s_selected : s_normal;
+    }
+
+    void IUiNativeNodes.Fit(CQ7UIBase control, float least)
+    {
+        const float step = 0.05f;
+        if (NodeOf(control)?.Go.Get<GuiText>() is not { } text) return;
+        float first = s_SigdirBoy25.GetValue(text, static text => new StrongBox<float>(text.Size)).Value;
+        (text.Wrap, text.Overflow) = (false, TextOverflow.Overflow);
+        float needed = text.Preferred().X * first / Math.Max(1, text.Size), room = text.Entity.Rect!.Rect.Width;
+        float size = needed > room ? Math.Max(first * least, room * first / needed) : first;
+        if (Math.Abs(text.Size - size) > step) text.Size = size;
+    }
+
+    void IUiNativeNodes.Shorten(CQ7UIBase control)
+    {
+        const float smallest = 0.8f;
+        if (NodeOf(control)?.Go.Get<GuiText>() is not { } text) return;
+        float largest = text.AutoMax > 0 ? text.AutoMax : text.Size;
+        (text.Wrap, text.Overflow, text.AutoSize, text.Rich) = (false, TextOverflow.Ellipsis, true, true);
+        text.AutoMin = Math.Min(text.AutoMin, smallest * largest);
+        UiYaziStandardi.Apply(text);
+        // The box must be as high as a line with all that letters have above and below.
+        RectNode rect = text.Entity.Rect!;
+        float missing = MathF.Ceiling(text.Preferred("Ağ", float.PositiveInfinity, float.PositiveInfinity).Y + 2) - rect.Rect.Height;
+        if (missing <= 0) return;
+        rect.Size += new System.Numerics.Vector2(0, missing);
+        rect.Pos += new System.Numerics.Vector2(0, missing * (rect.Pivot.Y - 0.5f));
+    }
+
+    void IUiNativeNodes.Frame(CQ7UIBase control, bool on) => UiSecimCercevesi.Ayarla(NodeOf(control)?.Go, on);
+
+    // What lies behind an object stands beside it, named after it.
+    private static Entity? GroundOf(Entity go) => s_Zemin87.GetValue(go, static go => new StrongBox<Entity?>(go.Parent?.Child(Ground + go.Name))).Value is { Alive: true } ground ? ground : null;
+
+    private static Entity? Search(Entity from, string name)
+    {
+        if (from.Name == name) return from;
+        foreach (Entity child in from)
+        {
+            if (Search(child, name) is { } found) return found;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.View;
+
+// Icons outside of cells, where fingers play: a tap chooses one, and what shows its item then uses it.
+public sealed partial class PortBridge
+{
+    private const string TapOverlay = "dokun_ek";
+
+    // Windows whose icons nobody chooses.
+    private static readonly HashSet<string> s_IconSlotWindows = ["re_tradeinventory"];
+
+    private CQ7UIIcon? _tapSel;
+    private Entity? _tapSelGo;
+
+    /// <summary>The chosen icon.</summary>
+    public CQ7UIIcon? TapSelIcon => _tapSel;
+
+    /// <summary>Chooses an icon in place of another one; null chooses none.</summary>
+    /// <param name="ic">The icon.</param>
+    /// <param name="node">What gets the frame.</param>
+    public void IconTapSelect(CQ7UIIcon? ic, Entity? node)
+    {
+        IconTapClear();
+        if (ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE }) return;
+        Light(ic, true);
+        TouchInput.HoldCursor(MiddleOf(ic.m_rcRegion));
+        (_tapSel, _tapSelGo) = (ic, node);
+        UiSecimCercevesi.Ayarla(node, true);
+    }
+
+    public void IconTapClear()
+    {
+        if (_tapSel == null) return;
+        Light(_tapSel, false);
+        TouchInput.CursorAway();
+        UiSecimCercevesi.Ayarla(_tapSelGo, false);
+        (_tapSel, _tapSelGo) = (null, null);
+    }
+
+    /// <summary>Uses the chosen icon as a right click would, and chooses none; false when there was none.</summary>
+    public bool IconTapAction()
+    {
+        if (_tapSel is not { } ic) return false;
+        IconTapClear();
+        if (ic.m_pParent is { m_bVisible: true }) Use(ic);
+        return true;
+    }
+
+    /// <summary>Whether a cell of its window has an icon.</summary>
+    internal bool IsInSlot(CQ7UIIcon ic)
+    {
+        _POINT middle = MiddleOf(ic.m_rcRegion);
+        PortBridgeWindow? window = WindowOf(NodeOf(ic));
+        foreach ((UiSlot slot, CQ7UIArea area) in _slotAreas)
+        {
+            if (slot.Grid?.Window == window && slot.Running && IsInside(area.m_rcRegion, middle)) return true;
+        }
+        return false;
+    }
+
+    private static void IconTapOverlay(Node n, CQ7UIIcon ic, Node pn)
+    {
+        if (UiNative25.PortMouse) return;
+        Entity? over = n.Go.Child(TapOverlay);
+        if (WindowOf(pn) is { } window && s_IconSlotWindows.Contains(window.Id.Value))
+        {
+            if (over) over.Destroy();
+            return;
+        }
+        if (!over)
+        {
+            over = new Entity(TapOverlay, n.Go, rect: true) { NoClone = true };
+            (over.Rect!.AnchorMin, over.Rect.AnchorMax, over.Rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+            over.Add<GuiImage>().Color = Color.Clear;
+            over.Add<UiIconTap>();
+        }
+        over.Get<UiIconTap>()!.Icon = ic;
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+/// <summary>Covers the screen while a finger drags something, but for the surroundings of that finger.</summary>
+public sealed class UiDragBlocker81 : Component, IHitFilter
+{
+    // Of the window's height.
+    private const float Surroundings = 0.07f;
+
+    /// <summary>The finger; without one nothing is covered.</summary>
+    public PointerEvent? Parmak;
+
+    public static UiDragBlocker81 Create(RectNode layer)
+    {
+        RectNode rect = new Entity("SürüklemeEngeli", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        rect.Entity.Add<GuiImage>().Color = Color.Clear;
+        return rect.Entity.Add<UiDragBlocker81>();
+    }
+
+    public bool Accepts(Vector2 pixel) => Parmak != null && Vector2.Distance(pixel, Parmak.Position) > Surroundings * AppWindow.Size.Height;
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+// What it is made of, and where that stands: from the upper left corner, in the units of its row.
+public sealed partial class UiKademeli
+{
+    private const string Hud = "ui_hud", Plate = "btn_option1__normal";
+    private const float Dugme = 58, Ara = 8, HucreAra = 3, CubukBoy = 18, DegerBoy = 34, IsaretBoy = 24, IsaretKalin = 6;
+
+    private static readonly Color s_Bos = new(0.27f, 0.21f, 0.15f);
+    private static readonly Color s_Zemin = new(0.02f, 0.015f, 0.01f, 0.95f);
+    private static readonly Color s_Cerceve = new(0.66f, 0.53f, 0.30f);
+    private static readonly Color s_Altin = new(0.95f, 0.84f, 0.56f);
+    private static readonly Color s_Isaret = new(0.93f, 0.79f, 0.45f);
+
+    // Itself, the track between the buttons and the bar on it.
+    private RectNode? _rt, _iz, _cubuk;
+
+    private GuiButton? _eksi, _arti;
+    private Entity? _eksiIsaret, _artiIsaret;
+    private GuiText? _yazi;
+    private GuiImage[] _hucre = [];
+    private Sprite? _dolu;
+    private float _seciciBoy = 32;
+
+    /// <summary>Makes one in a row.</summary>
+    /// <param name="satir">The row.</param>
+    /// <param name="sablon">The text whose font it takes.</param>
+    public static UiKademeli Kur(RectNode satir, GuiText? sablon)
+    {
+        var made = Part("mobil_kademeli", satir.Entity).Entity.Add<UiKademeli>();
+        made.Build(sablon);
+        return made;
+    }
+
+    /// <summary>Puts it into a part of its row.</summary>
+    public void Yerlestir(float x, float y, float w, float h)
+    {
+        if (!_rt || !_iz || !_cubuk || !_yazi || !_eksi || !_arti) return;
+        float b = Math.Min(h, Dugme), width = Math.Max(20, w - 2 * (b + Ara)), bar = (b + h) / 2 - 20;
+        Put(_rt, x, y, w, h);
+        Put(_eksi.Entity.Rect!, 0, (h - b) / 2, b, b);
+        Put(_arti.Entity.Rect!, w - b, (h - b) / 2, b, b);
+        Put(_iz, b + Ara, 0, width, h);
+        if (!Secici) Put(_cubuk, 2, bar, width - 4, CubukBoy);
+        Put(_yazi.Entity.Rect!, b + Ara, 0, width, Secici ? h : bar - 2);
+        Ciz();
+    }
+
+    private void Build(GuiText? model)
+    {
+        _rt = Entity.Rect;
+        (_eksi, _eksiIsaret) = DugmeKur("eksi", arti: false);
+        (_arti, _artiIsaret) = DugmeKur("arti", arti: true);
+        _eksi.Clicked.Add(() => Adimla(-1));
+        _arti.Clicked.Add(() => Adimla(1));
+
+        _iz = Part("iz", Entity);
+        _iz.Entity.Add<GuiImage>().Color = Color.Clear; // takes the touches
+        _cubuk = Part("cubuk", _iz.Entity);
+        Paint(_cubuk.Entity, s_Zemin);
+        Frame(_cubuk.Entity, s_Cerceve, new Vector2(2, -2));
+        UiAtlasBinder.AtlasSprite(Hud, "progress_exp__dolgu", sprite =>
+        {
+            if (!Alive) return;
+            _dolu = sprite;
+            Ciz();
+        });
+
+        _yazi = Part("deger", Entity).Entity.Add<GuiText>();
+        YaziKopyala(_yazi, model);
+        (_yazi.Align, _yazi.Color, _yazi.Hits, _yazi.Bits) = (TextAlign.Center | TextAlign.Middle, s_Altin, false, FontBits.Bold);
+        UiKontur.Ayarla(_yazi, 0.18f, new Color32(0, 0, 0));
+        _seciciBoy = _yazi.Size;
+    }
+
+    private (GuiButton Button, Entity Sign) DugmeKur(string ad, bool arti)
+    {
+        Entity made = Part(ad, Entity).Entity;
+        made.Add<GuiImage>().Color = new Color(0.1f, 0.08f, 0.05f, 0.9f);
+        var button = made.Add<GuiButton>();
+        button.PressedTint = new Color(0.75f, 0.7f, 0.6f);
+        Entity sign = Middle("isaret", made, IsaretBoy, IsaretBoy).Entity;
+        Line(IsaretBoy, IsaretKalin);
+        if (arti) Line(IsaretKalin, IsaretBoy);
+        return (button, sign);
+
+        void Line(float width, float height)
+        {
+            Entity line = Middle("cizgi", sign, width, height).Entity;
+            Paint(line, s_Isaret);
+            Frame(line, new Color(0, 0, 0, 0.85f), new Vector2(1.5f, -1.5f));
+        }
+    }
+
+    private static void YaziKopyala(GuiText t, GuiText? sablon)
+    {
+        if (!sablon) return;
+        (t.Font, t.SharedStyle, t.Size) = (sablon.Font, sablon.SharedStyle, Math.Max(sablon.Size, 32));
+        (t.AutoSize, t.Wrap, t.Overflow) = (false, false, TextOverflow.Overflow);
+    }
+
+    private void Arrange()
+    {
+        if (!_cubuk || !_yazi) return;
+        int cells = Secici ? 0 : Sayi;
+        if (cells != _hucre.Length)
+        {
+            foreach (GuiImage cell in _hucre) cell.Entity.Destroy();
+            _hucre = new GuiImage[cells];
+            for (int i = 0; i < cells; i++) _hucre[i] = Paint(Part($"bolme{i}", _cubuk.Entity).Entity, s_Bos);
+        }
+        _cubuk.Entity.Active = _eksiIsaret!.Active = _artiIsaret!.Active = !Secici;
+        _yazi.Size = Secici ? _seciciBoy : DegerBoy;
+        Dress(_eksi!, "btn_left__normal");
+        Dress(_arti!, "btn_right__normal");
+    }
+
+    private void Dress(GuiButton button, string arrow)
+    {
+        bool isArrow = Secici;
+        UiAtlasBinder.AtlasSprite(isArrow ? "ui_giris" : Hud, isArrow ? arrow : Plate, sprite =>
+        {
+            // Meanwhile it may have become the other kind.
+            if (!sprite || isArrow != Secici || button.Target is not GuiImage { Alive: true } image) return;
+            (image.Sprite, image.Color) = (sprite, Color.White);
+        });
+    }
+
+    private void Ciz()
+    {
+        if (!_cubuk || !_yazi) return;
+        _yazi.Text = Reading;
+        Vector2 room = _cubuk.Size;
+        float width = (room.X - 4 - HucreAra * (_hucre.Length - 1)) / _hucre.Length;
+        for (int i = 0; i < _hucre.Length; i++)
+        {
+            GuiImage cell = _hucre[i];
+            Put(cell.Entity.Rect!, 2 + (width + HucreAra) * i, 2, Math.Max(1, width), Math.Max(1, room.Y - 4));
+            cell.Sprite = i <= Sira ? _dolu : null;
+            cell.Color = i > Sira ? s_Bos : _dolu ? Color.White : s_Altin;
+        }
+    }
+
+    private static RectNode Part(string name, Entity parent)
+    {
+        RectNode rect = new Entity(name, parent, rect: true).Rect!;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0, 1);
+        return rect;
+    }
+
+    private static RectNode Middle(string name, Entity parent, float width, float height)
+    {
+        RectNode rect = new Entity(name, parent, rect: true).Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f), new Vector2(width, height));
+        return rect;
+    }
+
+    private static void Put(RectNode rect, float x, float y, float width, float height) => (rect.Pos, rect.Size) = (new Vector2(x, -y), new Vector2(width, height));
+
+    private static GuiImage Paint(Entity part, Color color)
+    {
+        var image = part.Add<GuiImage>();
+        (image.Color, image.Hits) = (color, false);
+        return image;
+    }
+
+    private static void Frame(Entity part, Color color, Vector2 distance)
+    {
+        var outline = part.Add<GuiOutline>();
+        (outline.Color, outline.Distance, outline.UseAlpha) = (color, distance, false);
+    }
+}

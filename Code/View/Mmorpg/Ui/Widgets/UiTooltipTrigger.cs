@@ -1,0 +1,40 @@
+namespace Velquor.View;
+
+/// <summary>Shows a text while the pointer is on its object.</summary>
+public sealed class UiTooltipTrigger : Component, IPointerEnter, IPointerMove, IPointerExit
+{
+    private static readonly List<UiNodeMeta> s_nodes = [];
+
+    public string text = "";
+
+    private UiSetRoot? _set;
+
+    /// <summary>Gives one to each object of a window whose template has a tooltip, and counts those that had none yet.</summary>
+    public static int Install(UiWindow? window)
+    {
+        if (!window || !window.Set) return 0;
+        int added = 0;
+        window.Entity.All(s_nodes, inactive: true);
+        foreach (UiNodeMeta node in s_nodes)
+        {
+            if (node.tooltip.Length == 0 || node.Entity.Get<UiTooltipTrigger>() || !node.Entity.Get<GuiGraphic>()) continue;
+            var trigger = node.Entity.Add<UiTooltipTrigger>();
+            (trigger.text, trigger._set) = (node.tooltip, window.Set);
+            added++;
+        }
+        s_nodes.Clear();
+        return added;
+    }
+
+    public void OnPointerEnter(PointerEvent e) => OnPointerMove(e);
+
+    public void OnPointerMove(PointerEvent e)
+    {
+        if (_set) UiTooltip.For(_set).Show(text, e.Position);
+    }
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        if (_set) UiTooltip.For(_set).Hide();
+    }
+}
