@@ -114,6 +114,7 @@ public sealed partial class GuiInput
     // What can stand in the box of a text from elsewhere.
     private string Clean(string text)
     {
+        if (SingleLine) text = text.TrimEnd('\r', '\n'); // of a line that was copied whole
         text = text.ReplaceLineEndings(SingleLine ? " " : "\n").Replace('\t', ' ');
         return string.Concat(text.Where(static c => c == '\n' || !char.IsControl(c)));
     }

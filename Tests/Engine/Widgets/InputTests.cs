@@ -116,9 +116,12 @@ public sealed class InputTests : WidgetTest
         Type("kılıç");
         Strike("shift+Home ctrl+X ctrl+V ctrl+V");
         Assert.Equal("kılıçkılıç", input.Text);
-        AppWindow.Clipboard = "\u0007a\r\nb\tc";
+        AppWindow.Clipboard = "\u0007a\r\nb\tc\r\n";
         Strike("ctrl+V");
         Assert.Equal("kılıçkılıça ", input.Text);
+        input.Text = "";
+        Strike("ctrl+V");
+        Assert.Equal("a b c", input.Text);
         Type("x");
         input.Text = "longer than the limit";
         Assert.Equal("longer than ", input.Text);
