@@ -26,6 +26,7 @@ internal static class StartOptions
         ("content ADDRESS", "takes the game's content from a server: https, or http on this machine"),
         ("content-pack-cache MB", "memory for content that was read lately"),
         ("contentlog NAME", "logs which content the game reads (VELQUOR_CONTENT_LOG)"),
+        ("no-bc", "unpacks compressed textures, for drivers that show them wrongly"),
         ("graphics PRESET", "graphics: cokdusuk, dusuk, orta, yuksek or ultra, from low to high"),
         ("quality WORD", "the same, in older words: dusuk, orta or yuksek"),
         ("renderscale 50..100", "size in which the world is drawn, in per cent"),

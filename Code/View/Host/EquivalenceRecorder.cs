@@ -25,13 +25,20 @@ public static class EquivalenceRecorder
             Start(name);
     }
 
-    /// <summary>Starts an empty record.</summary>
+    /// <summary>Starts an empty record. The game starts without one that cannot be written.</summary>
     public static void Start(string name)
     {
-        var folder = Path.Combine(Files.Logs, "equiv");
-        Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, name + ".jsonl");
-        File.WriteAllText(path, "");
+        var path = Path.Combine(Files.Logs, "equiv", name + ".jsonl");
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(Files.Logs, "equiv"));
+            File.WriteAllText(path, "");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            TellLost(e);
+            return;
+        }
         (s_Path, s_Tick) = (path, 0);
         CAPISocket.HostOnSend = OnSend;
         Rec("hdr", "ombra " + Platform.Version);
@@ -66,7 +73,7 @@ public static class EquivalenceRecorder
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                EngineLog.Warn("Velquor: eşdeğerlik kaydı yazılamadı " + e.Message);
+                TellLost(e);
                 s_Path = null;
             }
         }
@@ -82,6 +89,8 @@ public static class EquivalenceRecorder
             hash = unchecked((hash ^ value) * HashStep);
         Rec("pkt", string.Create(CultureInfo.InvariantCulture, $"{bytes[0]:X2}:{size}:{hash:x8}"));
     }
+
+    private static void TellLost(Exception e) => EngineLog.Warn("Velquor: eşdeğerlik kaydı yazılamadı " + e.Message);
 
     internal static string? NameFrom(ReadOnlySpan<string> commandLine, Func<string, string?> environment)
     {

@@ -44,5 +44,7 @@ public sealed class EquivalenceRecorderTests : IDisposable
         Directory.Delete(Path.Combine(Files.Logs, "equiv"), recursive: true);
         EquivalenceRecorder.Rec("x", "");
         Assert.False(EquivalenceRecorder.Active);
+        EquivalenceRecorder.Start("no/folder");
+        Assert.False(EquivalenceRecorder.Active);
     }
 }
