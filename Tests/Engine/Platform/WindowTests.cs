@@ -40,6 +40,8 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [Fact]
     public void The_mouse_moves_clicks_and_rolls()
     {
+        // Windows are placed by where the pointer was last; this one needs screen on its left.
+        screen.Do("search", "--name", Options.Title, "windowmove", "%1", "300", "200");
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         Ombra.Loop.Step();
