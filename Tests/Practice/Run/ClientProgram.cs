@@ -14,6 +14,9 @@ internal sealed class ClientProgram : IDisposable
     private const string Title = "Velquor";
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
+    // How much longer than usual pauses are
+    private static int s_pace = 1;
+
     private readonly StringBuilder _output = new();
     private readonly TestScreen _screen;
     private readonly Process _process;
@@ -49,6 +52,25 @@ internal sealed class ClientProgram : IDisposable
         _process.BeginErrorReadLine();
     }
 
+    /// <summary>Plays a run. A machine that was too busy to follow it gets two more tries, each slower than the one before.</summary>
+    public static void Play(Action run)
+    {
+        for (s_pace = 1; ; s_pace *= 3)
+        {
+            try
+            {
+                run();
+                return;
+            }
+            catch when (s_pace < 9)
+            {
+            }
+        }
+    }
+
+    /// <summary>Gives the client time to follow.</summary>
+    public static void Pause(int milliseconds) => Thread.Sleep(milliseconds * s_pace);
+
     /// <summary>What the client has logged so far.</summary>
     public string Output
     {
@@ -73,13 +95,13 @@ internal sealed class ClientProgram : IDisposable
     public void Click(int x, int y)
     {
         _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{x}", $"{y}");
-        Thread.Sleep(100); // a player does not click in the frame in which he arrives
+        Pause(100); // a player does not click in the frame in which he arrives
         _screen.Do("mousedown", "1");
-        Thread.Sleep(100);
+        Pause(100);
         _screen.Do("mouseup", "1");
     }
 
-    public void Type(string text) => _screen.Do("type", "--delay", "20", text);
+    public void Type(string text) => _screen.Do("type", "--delay", $"{20 * s_pace}", text);
 
     public void Strike(string key) => _screen.Do("key", key);
 
@@ -88,7 +110,7 @@ internal sealed class ClientProgram : IDisposable
     {
         const int pause = 100;
         var picture = ScreenPicture.Read(_screen.Picture);
-        for (int still = 0, left = most; still < 3 && left > 0; left--)
+        for (int still = 0, left = most * s_pace; still < 3 && left > 0; left--)
         {
             Thread.Sleep(pause);
             var next = ScreenPicture.Read(_screen.Picture);

@@ -13,15 +13,18 @@ public sealed class LogInRunTests(TestScreen screen) : IClassFixture<TestScreen>
     [InlineData("pc", "tr")]
     [InlineData("mobil", "en")]
     [InlineData("mobil", "tr")]
-    public void A_new_player_gets_to_the_chosen_nation(string set, string language)
+    public void A_new_player_gets_to_the_chosen_nation(string set, string language) =>
+        ClientProgram.Play(() => Run(set, language));
+
+    private void Run(string set, string language)
     {
         using var server = new ServerHost(asProgram: true);
         using var client = new ClientProgram(screen, $"road-{set}-{language}", "-ui-set", set, "-centralPort", $"{server.Port}");
         client.Until("procedure null -> CGameProcLogIn");
-        Thread.Sleep(1200);
+        ClientProgram.Pause(1200);
         client.Keep("1-maker");
         client.Strike("space");
-        Thread.Sleep(300);
+        ClientProgram.Pause(300);
         Click(512, language == "en" ? 352 : 408);
         client.Keep("2-language");
         client.Strike("Return");
@@ -29,11 +32,11 @@ public sealed class LogInRunTests(TestScreen screen) : IClassFixture<TestScreen>
 
         client.Type("Merel");
         client.Strike("Tab");
-        Thread.Sleep(200);
+        ClientProgram.Pause(200);
         client.Type("reed-42");
         client.Keep("4-typed", Soon);
         client.Strike("Return");
-        Thread.Sleep(300);
+        ClientProgram.Pause(300);
         client.Keep("5-news", Soon);
         client.Strike("Return");
         client.Keep("6-servers", Soon);

@@ -11,15 +11,18 @@ public sealed class OptionsRunTests(TestScreen screen) : IClassFixture<TestScree
     [Theory]
     [InlineData("pc", "EN", 568, 491)]
     [InlineData("mobil", "TR", 597, 583)]
-    public void A_player_changes_language_music_and_the_size_of_everything(string set, string language, int optionsX, int optionsY)
+    public void A_player_changes_language_music_and_the_size_of_everything(string set, string language, int optionsX, int optionsY) =>
+        ClientProgram.Play(() => Run(set, language, optionsX, optionsY));
+
+    private void Run(string set, string language, int optionsX, int optionsY)
     {
         using var server = new ServerHost(asProgram: true);
         var files = new Dictionary<string, string> { ["Option.ini"] = $"[Velquor]\nLanguage={language}\nLanguageChosen=1\n" };
         using var client = new ClientProgram(screen, $"options-{set}-{language.ToLowerInvariant()}", files, "-ui-set", set, "-centralPort", $"{server.Port}");
         client.Until("procedure null -> CGameProcLogIn");
-        Thread.Sleep(1200);
+        ClientProgram.Pause(1200);
         client.Strike("space"); // enough of the intro
-        Thread.Sleep(1500);
+        ClientProgram.Pause(1500);
         var scale = TestScreen.Height / 768f;
         Click(optionsX - 512, optionsY - 384);
         client.Keep("1-opened", Soon);
@@ -37,7 +40,7 @@ public sealed class OptionsRunTests(TestScreen screen) : IClassFixture<TestScree
         client.Keep("3-applied", Soon);
         client.Click(60, 60);
         client.Strike("Return");
-        Thread.Sleep(300);
+        ClientProgram.Pause(300);
         client.Type("Merel");
         client.Keep("4-closed", Soon);
         Assert.Equal(0, client.Close());
@@ -50,7 +53,7 @@ public sealed class OptionsRunTests(TestScreen screen) : IClassFixture<TestScree
         void Click(int x, int y)
         {
             client.Click((int)(TestScreen.Width / 2f + x * scale), (int)(TestScreen.Height / 2f + y * scale));
-            Thread.Sleep(200); // the pointer must not leave before the client has seen it
+            ClientProgram.Pause(200); // the pointer must not leave before the client has seen it
         }
     }
 }

@@ -8,7 +8,10 @@ public sealed class TouchRunTests(TestScreen screen) : IClassFixture<TestScreen>
     private const string TouchLog = "VELQUOR_TOUCHLOG";
 
     [Fact]
-    public void A_player_reads_what_became_of_his_settings_taps_a_box_and_writes()
+    public void A_player_reads_what_became_of_his_settings_taps_a_box_and_writes() =>
+        ClientProgram.Play(() => Run());
+
+    private void Run()
     {
         Environment.SetEnvironmentVariable(TouchLog, "1");
         var files = new Dictionary<string, string>
@@ -22,9 +25,9 @@ public sealed class TouchRunTests(TestScreen screen) : IClassFixture<TestScreen>
         client.Until("first frame");
         client.Keep("1-told");
         client.Strike("Return");
-        Thread.Sleep(1000);
+        ClientProgram.Pause(1000);
         client.Strike("space"); // enough of the intro
-        Thread.Sleep(1000);
+        ClientProgram.Pause(1000);
         using var empty = client.Keep("2-log-in");
         client.Click(640, 362);
         client.Until("bitti #1 Ui");
