@@ -47,6 +47,7 @@ internal sealed class PlayedClient : IInput, IDisposable
         FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
         ContentFolders.BuiltIn = _folder.Path;
         Files.Data = _folder.Path;
+        WindowLayoutStore.Instance.Use("nobody"); // forgets the places of an earlier run
         CQ7Base.HostUserDir = () => _folder.Path;
         File.WriteAllText(_folder["Option.ini"], "[Velquor]\nLanguage=EN\n");
         CLocalInput.InstallInput(this);

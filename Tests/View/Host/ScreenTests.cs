@@ -4,7 +4,11 @@ namespace Velquor.Tests.View;
 
 public sealed class ScreenTests : IDisposable
 {
-    public ScreenTests() => UiSets.Override = UiSet.PC;
+    public ScreenTests()
+    {
+        UiSets.Override = UiSet.PC;
+        (VirtualScreen.VirtualW, VirtualScreen.VirtualH) = (1024, 768);
+    }
 
     public void Dispose()
     {
