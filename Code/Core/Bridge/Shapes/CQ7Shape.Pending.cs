@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public static partial class CQ7Shape
+{
+    public static Func<CQ7FXBundle>? s_OfflineFXFactory;
+}

@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+public static partial class CUIAchieve25
+{
+    public static readonly CIdHarita87<object> s_Main = new();
+    public static readonly CIdHarita87<string> s_Titles = new();
+    public static readonly CIdHarita87<object> s_TitleRows = new();
+
+    public static void LoadTables()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public sealed partial class COffline2622Attendance : CQ7UIBase
+{
+    public static COffline2622Attendance? s_pInstance;
+}

@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public sealed partial class COffline2622Genie : CQ7UIBase
+{
+    public static COffline2622Genie? s_pInstance;
+}

@@ -1,0 +1,3 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622InfoColumn;

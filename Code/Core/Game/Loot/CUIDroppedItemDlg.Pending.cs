@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIDroppedItemDlg : CQ7UIBase
+{
+    public static bool FenwyrdSessiz25;
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622Narration
+{
+    public static void OnSystemText(string text)
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622HermeticSeal
+{
+    public static void RecvNeed(uint item, int count)
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622Vanguard
+{
+    public static void Recv(COffline2622Seal.Rd answer)
+    {
+    }
+}

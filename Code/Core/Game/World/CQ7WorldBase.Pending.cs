@@ -1,0 +1,3 @@
+namespace Velquor.Core;
+
+public partial class CQ7WorldBase : CQ7BaseFileAccess;

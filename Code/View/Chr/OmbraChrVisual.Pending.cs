@@ -1,0 +1,8 @@
+namespace Velquor.View;
+
+public static partial class OmbraChrVisual
+{
+    public static void ClearCaches25()
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.View;
+
+public static partial class OmbraShapeVisual
+{
+    public static void Clear()
+    {
+    }
+}

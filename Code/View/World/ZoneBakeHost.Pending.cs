@@ -1,0 +1,8 @@
+namespace Velquor.View;
+
+public static partial class ZoneBakeHost
+{
+    public static void Clear()
+    {
+    }
+}
