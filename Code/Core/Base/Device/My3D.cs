@@ -27,11 +27,15 @@ public static class My3D
     public const uint OBJ_BASE_FILEACCESS = 0x2;
     public const uint OBJ_TRANSFORM = 0x4;
     public const uint OBJ_TEXTURE = 0x8;
+    public const uint OBJ_TRANSFORM_COLLISION = 0x10;
     public const uint OBJ_CAMERA = 0x20;
     public const uint OBJ_LIGHT = 0x40;
     public const uint OBJ_ANIM_CONTROL = 0x80;
     public const uint OBJ_SHAPE = 0x400;
     public const uint OBJ_SHAPE_EXTRA = 0x1000;
+    public const uint OBJ_MESH = 0x100000;
+    public const uint OBJ_MESH_PROGRESSIVE = 0x200000;
+    public const uint OBJ_MESH_VECTOR3 = 0x800000;
 
     /// <summary>Whether a virtual key or mouse button is down. Callers may swap it and put it back.</summary>
     public static Func<int, bool> HostKeyDown = AllKeysUp;

@@ -82,6 +82,9 @@ public struct __Matrix44
             -right.Dot(eye), -above.Dot(eye), -forward.Dot(eye), 1);
     }
 
+    /// <summary>A direction under this matrix: turned and scaled, but not moved.</summary>
+    public readonly __Vector3 Turn(__Vector3 direction) => new(Vector3.TransformNormal(direction.Simd, Simd));
+
     /// <summary>The translation.</summary>
     public readonly __Vector3 Pos() => new(Simd.M41, Simd.M42, Simd.M43);
 

@@ -68,6 +68,10 @@ public sealed class __CameraData
         return false;
     }
 
+    /// <summary>The ray from the eye through a pixel of the viewport; the direction's length is not 1.</summary>
+    public void RayThrough(int x, int y, out __Vector3 origin, out __Vector3 direction) =>
+        MathUtils._Convert2D_To_3DCoordinate(x, y, mtxView, mtxProjection, (int)vp.Width, (int)vp.Height, out origin, out direction);
+
     /// <summary>Takes every value of another camera.</summary>
     public void CopyFrom(__CameraData source)
     {
