@@ -24,4 +24,9 @@ internal static class ContentSources
 
     /// <summary>The folder of the game tables.</summary>
     public static string Tables => Path.Combine(Folder, "tables");
+
+    /// <summary>The files in a folder and in all below it, in the same order on every system; none when there is no such folder.</summary>
+    public static IEnumerable<string> FilesBelow(string folder, string pattern) => Directory.Exists(folder)
+        ? Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).OrderBy(file => file.Replace('\\', '/'), StringComparer.Ordinal)
+        : [];
 }

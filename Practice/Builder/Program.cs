@@ -25,12 +25,7 @@ try
         File.WriteAllText(ContentSignature.PublicKeyFile, key.ExportSubjectPublicKeyInfoPem());
         return 0;
     }
-    var stamp = new ContentStamp(args[0], args[1]);
-    if (stamp.IsCurrent)
-        return 0;
-    stamp.Begin();
-    new RealmContent(args[0]).Write(args[1]);
-    stamp.Finish();
+    new RealmContent(args[0]).Update(args[1]);
     return 0;
 }
 catch (Exception fault) when (fault is InvalidDataException or SourceFault or IOException or UnauthorizedAccessException)

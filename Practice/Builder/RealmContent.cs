@@ -9,8 +9,35 @@ internal sealed class RealmContent(string sources)
     private const string TurkishTexts = "loc/tr";
     private const string WindowTexts = "loc/uif_text";
 
+    /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
+    private static readonly (string Folder, Func<string, IMaker> Create)[] s_makers =
+    [
+        // One line for each: ("figures", folder => new FigureMaker(folder)),
+    ];
+
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));
-    private readonly LayoutBuilder _layouts = new(sources);
+
+    /// <summary>The files of all makers, taken from the cache where nothing has changed.</summary>
+    public DataFile[] MadeFiles() => RecipeCache.Shared.Get(
+        from maker in s_makers
+        let folder = Path.Combine(sources, maker.Folder)
+        where Directory.Exists(folder)
+        from recipe in maker.Create(folder).Recipes()
+        select recipe);
+
+    /// <summary>Writes it, unless the folder has it already and whole. Several processes may ask for the same folder at once.</summary>
+    /// <returns>Whether there was something to do.</returns>
+    public bool Update(string folder)
+    {
+        using var alone = FolderLock.Take(folder);
+        var stamp = new ContentStamp(sources, folder);
+        if (stamp.IsCurrent)
+            return false;
+        stamp.Begin();
+        Write(folder);
+        stamp.Finish();
+        return true;
+    }
 
     /// <summary>Writes it where the client finds its built-in content.</summary>
     /// <exception cref="InvalidDataException">A source has something that it cannot have.</exception>
@@ -29,19 +56,25 @@ internal sealed class RealmContent(string sources)
     /// <param name="loadPath">Stands before the names of the packages in the catalog.</param>
     public void WriteAssets(string folder, string loadPath)
     {
+        var made = Task.Run(MadeFiles);
+        var sounds = new SoundBuilder(Path.Combine(sources, "sounds"));
+        var played = Task.Run(sounds.Play);
+        var layouts = new LayoutBuilder(sources);
+
         var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
-        _layouts.AddTo(packages);
+        layouts.AddTo(packages);
         AddAll(packages, "materials", AssetKind.Material);
         AddAll(packages, "records", AssetKind.Record);
-        new SoundBuilder(Path.Combine(sources, "sounds")).AddTo(packages, _tables.Sounds());
+        sounds.AddTo(packages, played.GetAwaiter().GetResult(), _tables.Sounds());
 
         var data = new DataPacks();
-        data.Add(_layouts.Files);
+        data.Add(layouts.Files);
+        data.Add(made.GetAwaiter().GetResult());
         data.AddTo(packages);
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
-        packages.Add(WindowTexts, AssetKind.Bytes, _layouts.Texts, "Locale-tr");
+        packages.Add(WindowTexts, AssetKind.Bytes, layouts.Texts, "Locale-tr");
         packages.Save(folder);
     }
 

@@ -4,7 +4,7 @@ using Velquor.Content.Formats;
 namespace Velquor.Practice.Builder;
 
 /// <summary>
-/// Builds windows from a folder with one source for each in "layouts": the layout file of the game's side, the templates of the engine's side,
+/// Builds windows from a folder with one source for each below "layouts": the layout file of the game's side, the templates of the engine's side,
 /// their pictures for both, and their texts.
 /// </summary>
 internal sealed class LayoutBuilder
@@ -20,14 +20,16 @@ internal sealed class LayoutBuilder
     public LayoutBuilder(string sources)
     {
         ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
-        var folder = Path.Combine(sources, "layouts");
-        _common = new LayoutCommon(SourceValue.Read(Path.Combine(folder, CommonFile)));
+        var files = ContentSources.FilesBelow(Path.Combine(sources, "layouts"), "*.json").ToLookup(file => Path.GetFileName(file) == CommonFile);
+        _common = new LayoutCommon(files[true].Select(SourceValue.Read));
         _pictures = new LayoutPictures(_common, sources);
         var reader = new LayoutReader(_common, _pictures, _texts);
-        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        var places = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var file in files[false])
         {
-            if (Path.GetFileName(file) != CommonFile)
-                _windows.Add(reader.Read(file));
+            if (!places.TryAdd(Path.GetFileName(file), file))
+                throw SourceValue.Read(file).Fault($"a window of this name is in {places[Path.GetFileName(file)]} already");
+            _windows.Add(reader.Read(file));
         }
     }
 

@@ -1,29 +1,48 @@
 namespace Velquor.Practice.Builder;
 
-/// <summary>What layouts share: "parts" that nodes can be like, the looks of "plates", "atlases" of such plates for the code of small screens, and the "font" of texts without one.</summary>
+/// <summary>
+/// What layouts share: "parts" that nodes can be like, the looks of "plates", "atlases" of such plates for the code of small screens, and the "font"
+/// of texts without one. Each folder of layouts may add to them.
+/// </summary>
 internal sealed class LayoutCommon
 {
-    private readonly SourceValue _source;
+    private readonly Dictionary<string, SourceValue> _parts = [], _plates = [], _atlases = [];
 
-    public LayoutCommon(SourceValue source)
+    public LayoutCommon(IEnumerable<SourceValue> sources)
     {
-        _source = source;
-        foreach (var (key, value) in source.Members ?? throw source.Fault("the common file is an object"))
+        foreach (var (key, value) in sources.SelectMany(source => source.Members ?? throw source.Fault("the common file is an object")))
         {
-            if (key is not ("parts" or "plates" or "atlases" or "font"))
-                throw value.Fault($"the common file has no \"{key}\"");
+            switch (key)
+            {
+                case "parts": AddAll(_parts, value); break;
+                case "plates": AddAll(_plates, value); break;
+                case "atlases": AddAll(_atlases, value); break;
+                case "font": Font = Font == null ? value : throw Twice(key, value, Font); break;
+                default: throw value.Fault($"the common file has no \"{key}\"");
+            }
         }
     }
 
-    public SourceValue? Font => _source["font"];
+    public SourceValue? Font { get; }
 
     /// <summary>The atlases with the names, looks and sizes of their pictures.</summary>
     public IEnumerable<(string Name, IEnumerable<(string Sprite, byte[] Png)> Pictures)> Atlases =>
-        (_source["atlases"]?.Members ?? []).Select(atlas => (atlas.Key, (atlas.Value.Members ?? []).Select(picture => (picture.Key, Draw(picture.Value)))));
+        _atlases.Select(atlas => (atlas.Key, (atlas.Value.Members ?? []).Select(picture => (picture.Key, Draw(picture.Value)))));
 
-    public SourceValue? Part(string name) => _source["parts"]?[name];
+    public SourceValue? Part(string name) => _parts.GetValueOrDefault(name);
 
-    public SourceValue? Plate(string look) => _source["plates"]?[look];
+    public SourceValue? Plate(string look) => _plates.GetValueOrDefault(look);
+
+    private static void AddAll(Dictionary<string, SourceValue> known, SourceValue group)
+    {
+        foreach (var (name, value) in group.Members ?? throw group.Fault($"{group} is no object"))
+        {
+            if (!known.TryAdd(name, value))
+                throw Twice(name, value, known[name]);
+        }
+    }
+
+    private static SourceFault Twice(string name, SourceValue again, SourceValue first) => again.Fault($"\"{name}\" is in {first.File}({first.Line}) already");
 
     private byte[] Draw(SourceValue picture)
     {

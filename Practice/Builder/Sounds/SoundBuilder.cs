@@ -12,35 +12,50 @@ internal sealed class SoundBuilder
     private const double EffectTempo = 600; // a beat is a tenth of a second
 
     private readonly List<BuiltSound> _sounds = [];
+    private readonly List<Recipe> _recipes = [];
 
     /// <exception cref="SourceFault">A source has something that it cannot have.</exception>
     public SoundBuilder(string folder)
     {
-        var instruments = Members(SourceValue.Read(Path.Combine(folder, "instruments.json"))).ToDictionary(member => member.Key, member => new Instrument(member.Value));
-        foreach (var (group, sounds) in Members(SourceValue.Read(Path.Combine(folder, "effects.json"))))
+        var (instrumentsFile, effectsFile) = (Path.Combine(folder, "instruments.json"), Path.Combine(folder, "effects.json"));
+        var instruments = Members(SourceValue.Read(instrumentsFile)).ToDictionary(member => member.Key, member => new Instrument(member.Value));
+        foreach (var (group, sounds) in Members(SourceValue.Read(effectsFile)))
         {
             if (!Enum.TryParse<AudioBus>(group, ignoreCase: true, out var bus))
                 throw sounds.Fault($"there is no bus \"{group}\"");
             foreach (var (name, source) in Members(sounds))
-                _sounds.Add(new BuiltSound($"snd/{name}.wav", AudioCatalog.SfxPrefix + name, bus, new Score(source, instruments, EffectTempo)));
+                Add(effectsFile, new BuiltSound($"snd/{name}.wav", AudioCatalog.SfxPrefix + name, bus, new Score(source, instruments, EffectTempo)));
         }
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "music"), "*.json").Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            _sounds.Add(new BuiltSound($"snd/{name}.ogg", AudioCatalog.BgmPrefix + name, AudioBus.Bgm, new Score(SourceValue.Read(file), instruments, EffectTempo)));
+            Add(file, new BuiltSound($"snd/{name}.ogg", AudioCatalog.BgmPrefix + name, AudioBus.Bgm, new Score(SourceValue.Read(file), instruments, EffectTempo)));
+        }
+
+        void Add(string score, BuiltSound sound)
+        {
+            _sounds.Add(sound);
+            _recipes.Add(new Recipe(sound.Address, () => [new DataFile(sound.Address, sound.Play())])
+            {
+                Sources = [score, instrumentsFile], Code = ["Practice/Builder/Sounds"],
+            });
         }
     }
 
     public IReadOnlyList<BuiltSound> Sounds => _sounds;
 
-    /// <summary>Plays all sounds into the engine's packages, with the catalog by which the game finds them.</summary>
+    /// <summary>All sounds as files, under their addresses.</summary>
+    public DataFile[] Play() => RecipeCache.Shared.Get(_recipes);
+
+    /// <summary>Adds the sounds to the engine's packages, with the catalog by which the game finds them.</summary>
     /// <param name="packages">Where they go.</param>
+    /// <param name="played">What <see cref="Play"/> gave.</param>
     /// <param name="numbers">The table of the sounds that the game knows by number.</param>
-    public void AddTo(PackageWriter packages, IEnumerable<__TABLE_SOUND> numbers)
+    public void AddTo(PackageWriter packages, DataFile[] played, IEnumerable<__TABLE_SOUND> numbers)
     {
         ComponentTypes.Register(typeof(AudioCatalog).Assembly);
-        foreach (var (sound, file) in _sounds.AsParallel().AsOrdered().Select(sound => (sound, sound.Play())))
-            packages.Add(sound.Address, AssetKind.Sound, file);
+        foreach (var (address, file) in played)
+            packages.Add(address, AssetKind.Sound, file);
         packages.Add(AudioCatalog.Key, AssetKind.Record, SourceValue.Parse(AudioCatalog.Key, Catalog(numbers)));
     }
 

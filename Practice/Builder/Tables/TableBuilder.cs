@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Builder;
 
-/// <summary>Builds the game tables from a folder with one <see cref="TableSource"/> for each table; a table without one is empty.</summary>
+/// <summary>Builds the game tables, each from all files of its name in a folder and below it; a table without one is empty.</summary>
 internal sealed class TableBuilder(string sources)
 {
     private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts") { Numbered = true };
@@ -38,13 +38,17 @@ internal sealed class TableBuilder(string sources)
     /// <summary>Fills up tables, by logical name, to a number of rows with copies under new keys: for measurements.</summary>
     public Dictionary<string, int> Rows { get; } = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Where the client finds the table packages of its built-in content.</summary>
+    public static string FolderIn(string content) => Path.Combine(content, "VelquorContent", TablePackageFetch.Folder);
+
     /// <summary>Writes the table packages of both languages where the client finds its built-in content.</summary>
-    public void WritePackages(string content, long version) =>
-        WriteTo(Path.Combine(content, "VelquorContent", TablePackageFetch.Folder), version);
+    public void WritePackages(string content, long version) => WriteTo(FolderIn(content), version);
 
     /// <summary>Writes the table packages of both languages into a folder, with their manifest, which may be signed, and the pointer to it.</summary>
     public void WriteTo(string folder, long version, Action<string>? sign = null)
     {
+        if (Files().FirstOrDefault(file => !s_tables.Any(table => IsOf(table, file))) is { } stray)
+            throw new InvalidDataException($"{stray}: the builder knows no table of this name.");
         var tr = new TablePackageWriter(version, "tr");
         var en = new TablePackageWriter(version, "en");
         foreach (var table in s_tables)
@@ -67,9 +71,15 @@ internal sealed class TableBuilder(string sources)
     /// <summary>The sounds that the game knows by number.</summary>
     public IEnumerable<__TABLE_SOUND> Sounds() => Source(s_sounds).Rows<__TABLE_SOUND>(turkish: false);
 
-    private TableSource Source(GameTable table)
-    {
-        var file = Path.Combine(sources, table.Name + ".csv");
-        return new TableSource(file, File.Exists(file) ? File.ReadAllLines(file) : []) { AtLeast = Rows.GetValueOrDefault(table.Name) };
-    }
+    private TableSource Source(GameTable table) =>
+        new(Files().Where(file => IsOf(table, file)).Select(file => new TableSheet(file, File.ReadAllLines(file))))
+        {
+            AtLeast = Rows.GetValueOrDefault(table.Name),
+        };
+
+    // Those of the top folder first: some tables are shown in the order of their rows.
+    private IEnumerable<string> Files() =>
+        ContentSources.FilesBelow(sources, "*.csv").OrderBy(file => Path.GetRelativePath(sources, file) != Path.GetFileName(file));
+
+    private static bool IsOf(GameTable table, string file) => Path.GetFileNameWithoutExtension(file) == table.Name;
 }

@@ -1,36 +1,14 @@
-using System.Globalization;
-using System.Reflection;
-using System.Text;
-
 namespace Velquor.Practice.Builder;
 
-/// <summary>The rows of a game table as a CSV file. Its first line names the columns; those that it lacks get their defaults.</summary>
-/// <remarks>
-/// A column "szName.tr" has the Turkish texts of "szName"; where it is empty, the English ones stand. The values of an array
-/// column are parted by ";". A table with hundreds of columns may lie on its side: a line for each column, and a row for each
-/// key in the first line. Lines that begin with "#" are notes.
-/// </remarks>
-internal sealed class TableSource
+/// <summary>
+/// The rows of a game table, out of all its files. A key stands in one of them only. Files that lie on their side add columns to each
+/// other's rows instead, and there a column stands in one only.
+/// </summary>
+internal sealed class TableSource(params IEnumerable<TableSheet> sheets)
 {
-    private const string Turkish = ".tr";
+    private const string Key = "dwID";
 
-    private readonly string _file;
-    private readonly string[] _header;
-    private readonly List<(int Line, string[] Cells)> _rows = [];
-
-    public TableSource(string file, string[] lines)
-    {
-        _file = file;
-        for (var i = 0; i < lines.Length; i++)
-        {
-            if (!string.IsNullOrWhiteSpace(lines[i]) && !lines[i].StartsWith('#'))
-                _rows.Add((i + 1, Cells(lines[i], i + 1)));
-        }
-        if (_rows.Count > 0 && _rows[0].Cells is { Length: > 1 } first && char.IsAsciiDigit(first[1].FirstOrDefault()))
-            Turn();
-        _header = _rows.Count > 0 ? _rows[0].Cells : [];
-        _rows.RemoveRange(0, Math.Min(1, _rows.Count));
-    }
+    private readonly TableSheet[] _sheets = [.. sheets];
 
     /// <summary>The number of rows that copies under new keys fill the table up to.</summary>
     public int AtLeast { get; init; }
@@ -38,116 +16,51 @@ internal sealed class TableSource
     /// <summary>The rows, with the texts of one language.</summary>
     public IEnumerable<T> Rows<T>(bool turkish) where T : class, new()
     {
-        var columns = Array.ConvertAll(_header, Column<T>);
-        var key = typeof(T).GetField("dwID")!;
-        var keys = new HashSet<object>();
-        foreach (var (line, cells) in _rows)
+        var rows = Read<T>(turkish);
+        var key = typeof(T).GetField(Key)!;
+        while (rows.Count > 0 && rows.Count < AtLeast)
         {
-            var row = Row<T>(columns, line, cells, turkish);
-            if (!keys.Add(key.GetValue(row)!))
-                throw Fault(line, $"the key {key.GetValue(row)} stands here for the second time");
-            yield return row;
-        }
-        for (var i = _rows.Count; _rows.Count > 0 && i < AtLeast; i++)
-        {
-            var (line, cells) = _rows[i % _rows.Count];
-            var copy = Row<T>(columns, line, cells, turkish);
-            key.SetValue(copy, 2_000_000_000u + (uint)i * 1000);
-            yield return copy;
-        }
-    }
-
-    private T Row<T>(FieldInfo[] columns, int line, string[] cells, bool turkish) where T : class, new()
-    {
-        if (cells.Length > _header.Length)
-            throw Fault(line, $"{cells.Length} cells, but only {_header.Length} columns");
-        var row = new T();
-        for (var i = 0; i < cells.Length; i++)
-        {
-            if (cells[i].Length == 0 || !turkish && _header[i].EndsWith(Turkish, StringComparison.Ordinal))
-                continue;
-            try
+            foreach (var copy in Read<T>(turkish).Take(AtLeast - rows.Count))
             {
-                Set(columns[i], row, cells[i]);
-            }
-            catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
-            {
-                throw Fault(line, $"{_header[i]} cannot be \"{cells[i]}\": {e.Message}");
+                key.SetValue(copy, 2_000_000_000u + (uint)rows.Count * 1000);
+                rows.Add(copy);
             }
         }
-        return row;
+        return rows;
     }
 
-    private static void Set(FieldInfo column, object row, string cell)
+    private List<T> Read<T>(bool turkish) where T : class, new()
     {
-        if (column.GetValue(row) is not Array values)
+        CheckTurnedColumns();
+        var key = typeof(T).GetField(Key)!;
+        var rows = new OrderedDictionary<object, (T Row, TableSheet Sheet, int Line)>();
+        foreach (var sheet in _sheets)
         {
-            column.SetValue(row, Value(cell, column.FieldType));
-            return;
+            foreach (var (line, row) in sheet.Rows<T>(turkish))
+            {
+                var id = key.GetValue(row)!;
+                if (rows.TryGetValue(id, out var first))
+                {
+                    if (first.Sheet == sheet || !first.Sheet.IsTurned || !sheet.IsTurned)
+                        throw sheet.Fault(line, $"the key {id} is in {first.Sheet.Place(first.Line)} already");
+                    sheet.CopyColumns(row, first.Row);
+                }
+                rows[id] = (first.Row ?? row, sheet, line);
+            }
         }
-        var parts = cell.Split(';');
-        if (parts.Length > values.Length)
-            throw new FormatException($"at most {values.Length} values");
-        for (var i = 0; i < parts.Length; i++)
-            values.SetValue(Value(parts[i].Trim(), column.FieldType.GetElementType()!), i);
+        return [.. rows.Values.Select(entry => entry.Row)];
     }
 
-    private static object Value(string text, Type type)
+    private void CheckTurnedColumns()
     {
-        if (type == typeof(string) && ClientCodePage.GetBytes(text).Count(b => b == '?') != text.Count(c => c == '?'))
-            throw new FormatException("the game's code page lacks a character");
-        return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
-    }
-
-    private FieldInfo Column<T>(string name)
-    {
-        var field = name.EndsWith(Turkish, StringComparison.Ordinal) ? name[..^Turkish.Length] : name;
-        return typeof(T).GetField(field) ?? throw Fault(1, $"{typeof(T).Name} has no column {field}");
-    }
-
-    private void Turn()
-    {
-        var turned = Enumerable.Range(0, _rows[0].Cells.Length)
-            .Select(i => (i + 1, _rows.Select(row => row.Cells.ElementAtOrDefault(i) ?? "").ToArray())).ToList();
-        _rows.Clear();
-        _rows.AddRange(turned);
-    }
-
-    // Quotes keep commas and blanks; a quote inside them is doubled.
-    private string[] Cells(string text, int line)
-    {
-        var cells = new List<string>();
-        var cell = new StringBuilder();
-        var at = 0;
-        while (at <= text.Length)
+        var owners = new Dictionary<string, TableSheet>();
+        foreach (var sheet in _sheets.Where(sheet => sheet.IsTurned))
         {
-            var comma = text.IndexOf(',', at);
-            var end = comma < 0 ? text.Length : comma;
-            if (text.AsSpan(at).TrimStart() is not ['"', ..])
+            foreach (var column in sheet.Columns.Where(column => column != Key))
             {
-                cells.Add(text[at..end].Trim());
-                at = end + 1;
-                continue;
+                if (!owners.TryAdd(column, sheet))
+                    throw sheet.Fault(1, $"the column {column} is in {owners[column].Place(1)} already");
             }
-            at = text.IndexOf('"', at) + 1;
-            cell.Clear();
-            for (; ; at++)
-            {
-                if (at >= text.Length)
-                    throw Fault(line, "a quote is not closed");
-                if (text[at] != '"')
-                    cell.Append(text[at]);
-                else if (at + 1 < text.Length && text[at + 1] == '"')
-                    cell.Append(text[++at]);
-                else
-                    break;
-            }
-            cells.Add(cell.ToString());
-            comma = text.IndexOf(',', at);
-            at = (comma < 0 ? text.Length : comma) + 1;
         }
-        return [.. cells];
     }
-
-    private InvalidDataException Fault(int line, string fault) => new($"{_file}({line}): {fault}.");
 }

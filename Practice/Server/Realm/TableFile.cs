@@ -6,7 +6,12 @@ namespace Velquor.Practice.Server;
 /// <summary>The rows of a game table's source, with their cells by column. Lines that begin with "#" are notes.</summary>
 internal static class TableFile
 {
-    public static IEnumerable<Row> Read(string path)
+    /// <summary>The rows of a file, and of all that have its name in the folders below.</summary>
+    public static IEnumerable<Row> Read(string path) =>
+        Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path), SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal).SelectMany(ReadOne);
+
+    private static IEnumerable<Row> ReadOne(string path)
     {
         var lines = File.ReadLines(path).Where(line => !string.IsNullOrWhiteSpace(line) && !line.StartsWith('#'));
         var rows = ZoneTable.ParseCsv(string.Join('\n', lines));

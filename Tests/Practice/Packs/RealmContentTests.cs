@@ -17,7 +17,7 @@ public sealed class RealmContentTests : IDisposable
     public void Every_file_comes_back_out_of_the_packs()
     {
         var source = PackContentSource.Create(out _)!;
-        var files = new LayoutBuilder(ContentSources.Folder).Files.ToArray();
+        var files = new LayoutBuilder(ContentSources.Folder).Files.Concat(new RealmContent(ContentSources.Folder).MadeFiles()).ToArray();
         Assert.Equal(files.Length, source.Index.Count);
         foreach (var (name, content) in files)
         {

@@ -2,7 +2,7 @@ namespace Velquor.Tests.Practice;
 
 public class TableSourceTests
 {
-    private static TableSource Source(params string[] lines) => new("items.csv", lines);
+    private static TableSource Source(params string[] lines) => new(new TableSheet("items.csv", lines));
 
     [Fact]
     public void Cells_may_be_quoted_missing_or_a_list_and_Turkish_falls_back_to_English()
@@ -26,7 +26,7 @@ public class TableSourceTests
     [Fact]
     public void Rows_are_multiplied_under_new_keys()
     {
-        var source = new TableSource("items.csv", ["dwID,szName", "1000,Sword", "2000,Bow"]) { AtLeast = 5 };
+        var source = new TableSource(new TableSheet("items.csv", ["dwID,szName", "1000,Sword", "2000,Bow"])) { AtLeast = 5 };
         var rows = source.Rows<__TABLE_ITEM_BASIC>(false).ToArray();
         Assert.Equal("Sword Bow Sword Bow Sword", string.Join(' ', rows.Select(row => row.szName)));
         Assert.Equal(5, rows.Select(row => row.dwID / 1000).Distinct().Count());
