@@ -10,6 +10,9 @@ public static class Log
     /// <summary>Takes the finished lines, from whichever thread wrote them; without it they are dropped.</summary>
     public static Action<LogLevel, string>? Sink;
 
+    /// <summary>Hears what the sink takes, whoever has set that.</summary>
+    public static event Action<LogLevel, string>? Written;
+
     /// <summary>Whether a line of this level would reach the sink.</summary>
     public static bool IsOn(LogLevel level) => level >= MinLevel && Sink != null;
 
@@ -38,7 +41,9 @@ public static class Log
             return;
         try
         {
-            sink(level, Format(format, args));
+            var line = Format(format, args);
+            Written?.Invoke(level, line);
+            sink(level, line);
         }
         catch (Exception)
         {

@@ -29,6 +29,9 @@ public static class Clock
     /// <summary>Seconds since the start of the process, live.</summary>
     public static double Real => Stopwatch.GetElapsedTime(Started).TotalSeconds;
 
+    /// <summary><see cref="Real"/>, unless frames count a fixed time: then the machine's speed must not show, and it is <see cref="Unscaled"/>.</summary>
+    public static double Live => Fixed ? Unscaled : Real;
+
     /// <summary><see cref="Delta"/> without its jitter.</summary>
     public static float Smoothed { get; private set; }
 

@@ -6,6 +6,9 @@ public sealed record LoopOptions
     /// <summary>No window, no graphics card and no sound device; everything else works as always.</summary>
     public bool Headless { get; init; }
 
+    /// <summary>Headless, yet with the graphics card, so that <see cref="Capture"/> gets real pictures. It needs no screen.</summary>
+    public bool Offscreen { get; init; }
+
     /// <summary>Seconds that each frame counts, however long it takes; 0 = as long as it takes. None = a sixtieth when headless, else 0.</summary>
     public float? FixedStep { get; init; }
 

@@ -5,6 +5,7 @@ namespace Ombra;
 public static unsafe partial class AppWindow
 {
     private static SDL_Window* window;
+    private static SDL_Window* unseen; // only holds the context of an offscreen run
     private static SDL_GLContextState* context;
     private static int interval;
 
@@ -12,6 +13,7 @@ public static unsafe partial class AppWindow
     internal static void Open(LoopOptions options)
     {
         (mode, Focused) = (WindowMode.Window, true);
+        if (options is { Headless: true, Offscreen: true }) OpenOffscreen(options);
         if (options.Headless) return;
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         // A desktop takes fingers for the mouse.
@@ -36,6 +38,27 @@ public static unsafe partial class AppWindow
         EndSignals.Open();
     }
 
+    private static void OpenOffscreen(LoopOptions options)
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        string? driver = SDL3.SDL_GetHint(SDL3.SDL_HINT_VIDEO_DRIVER);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        bool started = SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, driver);
+        if (!started) throw Failed("Nothing can be drawn without a screen here");
+        try
+        {
+            OpenWindow(options);
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+        unseen = window;
+        window = null;
+    }
+
     private static void OpenWindow(LoopOptions options)
     {
         Ask(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -55,7 +78,9 @@ public static unsafe partial class AppWindow
 
     internal static void Close()
     {
-        if (Loop.Headless) return;
+        if (unseen != null) window = unseen;
+        unseen = null;
+        if (Loop.Headless && window == null) return;
         EndSignals.Close();
         if (context != null) SDL3.SDL_GL_DestroyContext(context);
         context = null;

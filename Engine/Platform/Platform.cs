@@ -16,7 +16,7 @@ public static unsafe class Platform
     private static readonly Lazy<string> ProcessorName = new(FindProcessor);
 
     /// <summary>The program first.</summary>
-    public static string[] CommandLine { get; } = Environment.GetCommandLineArgs();
+    public static string[] CommandLine { get; internal set; } = Environment.GetCommandLineArgs();
 
     /// <summary>Names this installation, by chance and not by anything of the machine. It stays as long as the preferences do.</summary>
     public static string DeviceId
@@ -35,7 +35,8 @@ public static unsafe class Platform
     public static string DeviceName => "PC";
     public static string DeviceModel => "PC";
 
-    public static string Version { get; } = (Assembly.GetEntryAssembly() ?? typeof(Platform).Assembly).GetName().Version?.ToString(3) ?? "";
+    public static string Version { get; internal set; } =
+        (Assembly.GetEntryAssembly() ?? typeof(Platform).Assembly).GetName().Version?.ToString(3) ?? "";
 
     /// <summary>Whether a network can be reached, and whether its data cost money.</summary>
     public static NetworkKind Network

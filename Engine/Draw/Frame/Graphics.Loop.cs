@@ -25,7 +25,7 @@ public static partial class Graphics
     internal static void Open(LoopOptions options)
     {
         (Width, Height) = options.Headless ? (options.Width, options.Height) : AppWindow.PixelSize();
-        Gpu = options.Headless ? new NullGpu() : new GlGpu(AppWindow.GlFunction);
+        Gpu = options is { Headless: true, Offscreen: false } ? new NullGpu() : new GlGpu(AppWindow.GlFunction);
         if (!options.Headless) EngineLog.Info($"Drawing with {DeviceName}, {ApiName} {ApiVersion}.");
     }
 

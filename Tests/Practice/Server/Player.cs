@@ -60,14 +60,20 @@ internal sealed class Player(ServerHost server) : IDisposable
         .Of(Packets.WIZ_NEW_CHAR).U8((byte)slot).Text16(name).U8(race).U16(job).U8(3).U32(0x112233_02)
         .U8(strength).U8(stamina).U8(60).U8(50).U8(50)).read_byte();
 
+    /// <summary>Logs in. A new account gets its nation, and the character when one is named.</summary>
+    public void Prepare(string account, string? character)
+    {
+        if (LogIn(account) != 0)
+            return;
+        Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(2));
+        if (character != null)
+            Assert.Equal(0, Create(character));
+    }
+
     /// <summary>Logs in, makes a character when there is none, and enters the world.</summary>
     public MyInfo Enter(string account, string character)
     {
-        if (LogIn(account) == 0)
-        {
-            Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(2));
-            Assert.Equal(0, Create(character));
-        }
+        Prepare(account, character);
         Assert.Equal(1, Ask(PacketWriter.Of(Packets.WIZ_SEL_CHAR).Text16(account).Text16(character).U8(1)).read_byte());
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(1).Text8(character));
         var info = MyInfo.Read(Next(Packets.WIZ_MYINFO));

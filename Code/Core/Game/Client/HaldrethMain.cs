@@ -85,6 +85,7 @@ public static partial class CHaldrethMain
     {
         FollowLanguage(false);
         CGameProcedure.StaticMemberRelease();
+        StaticState.End(Lifetime.Client);
         return s_iExitCode;
     }
 

@@ -151,8 +151,10 @@ public sealed partial class TessunGame
             TryLast(Net.Dispose);
         TryLast(OmbraHostHooks.DestroyAllTextures);
         CloseLog();
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
+        if (!ReferenceEquals(Instance, this))
+            return;
+        Instance = null;
+        StaticState.End(Lifetime.Host);
     }
 
     private static void TryLast(Action step)

@@ -20,7 +20,7 @@ public static partial class OmbraHostHooks
         CDFont.HostGetFontAtlas = GetFontAtlas;
         CDFont.HostClearFontCache = s_Fonts.Clear;
         CQ7Base.HostClock = Utilities.TimeGet;
-        Utilities.HostRealTime = static () => Clock.Real;
+        Utilities.HostRealTime = static () => Clock.Live;
         Utilities.HostUnscaledTime = static () => Clock.Unscaled;
         Utilities.HostFrameCount = static () => Clock.Frame;
         CQ7Eng.HostGetClientRect = static () => new _RECT(0, 0, VirtualScreen.VirtualW, VirtualScreen.VirtualH);

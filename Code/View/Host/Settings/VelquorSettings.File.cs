@@ -66,6 +66,9 @@ public sealed partial class VelquorSettings
         }
     }
 
+    [Reset(Lifetime.Host)]
+    private static void Reset() => (Current, s_Loaded, s_bUnread, SafeMode) = (new VelquorSettings(), false, false, false);
+
     private static VelquorSettings Parse(string text) =>
         (string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, SettingsJson.Default.VelquorSettings)) ?? new VelquorSettings();
 

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Velquor.Tests.Practice;
+
+// Mouse, finger and keyboard, as the events that a window would bring. Points are pixels of the game's screen, from its top left.
+internal sealed partial class WholeClient
+{
+    public const int LeftButton = 0, RightButton = 1, MiddleButton = 2;
+
+    private const int Notch = 120;
+    private const int DragFrames = 4;
+
+    private Vector2 _pointer;
+    private int _finger;
+
+    /// <summary>Moves the pointer.</summary>
+    public void Point(int x, int y)
+    {
+        var to = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
+        Send(Event(Setup.Touch ? SystemEventKind.TouchMove : SystemEventKind.MouseMove) with { Number = _finger, Position = to, Delta = to - _pointer });
+        _pointer = to;
+        Step();
+    }
+
+    public void Point(CQ7UIBase control)
+    {
+        var (x, y) = Middle(control);
+        Point(x, y);
+    }
+
+    public void Press(int button = LeftButton)
+    {
+        Send(Setup.Touch
+            ? Event(SystemEventKind.TouchDown) with { Number = ++_finger, Position = _pointer }
+            : Event(SystemEventKind.MouseDown) with { Number = button });
+        Step();
+    }
+
+    public void Release(int button = LeftButton)
+    {
+        Send(Setup.Touch
+            ? Event(SystemEventKind.TouchUp) with { Number = _finger, Position = _pointer }
+            : Event(SystemEventKind.MouseUp) with { Number = button });
+        Step(2);
+    }
+
+    public void Click(int x, int y, int button = LeftButton)
+    {
+        Point(x, y);
+        Press(button);
+        Release(button);
+    }
+
+    public void Click(CQ7UIBase control, int button = LeftButton)
+    {
+        var (x, y) = Middle(control);
+        Click(x, y, button);
+    }
+
+    /// <summary>Clicks a control as <see cref="Find"/> finds it.</summary>
+    public void Click(string id, int button = LeftButton) => Click(Find(id), button);
+
+    public void DoubleClick(CQ7UIBase control)
+    {
+        Click(control);
+        Press();
+        Release();
+    }
+
+    public void Drag(int fromX, int fromY, int toX, int toY, int button = LeftButton)
+    {
+        Point(fromX, fromY);
+        Press(button);
+        for (var frame = 1; frame <= DragFrames; frame++)
+            Point(fromX + (toX - fromX) * frame / DragFrames, fromY + (toY - fromY) * frame / DragFrames);
+        Release(button);
+    }
+
+    public void Drag(CQ7UIBase from, CQ7UIBase to) => Drag(Middle(from).X, Middle(from).Y, Middle(to).X, Middle(to).Y);
+
+    /// <summary>Turns the wheel, forward for positive notches.</summary>
+    public void Roll(int notches)
+    {
+        for (var i = 0; i < Math.Abs(notches); i++)
+        {
+            Send(Event(SystemEventKind.Wheel) with { Position = new Vector2(0, Math.Sign(notches) * Notch) });
+            Step();
+        }
+    }
+
+    /// <summary>Types a text, all in one frame.</summary>
+    public void Type(string text)
+    {
+        foreach (var letter in text)
+            Send(Event(SystemEventKind.Text) with { Text = letter });
+        Step();
+    }
+
+    /// <summary>Presses keys in their order, as in Ctrl and V, and lets go of them.</summary>
+    public void Strike(params Key[] keys)
+    {
+        foreach (var key in keys)
+            Hold(key);
+        foreach (var key in keys.Reverse())
+            LetGo(key);
+    }
+
+    public void Hold(Key key)
+    {
+        Send(Event(SystemEventKind.KeyDown) with { Key = key });
+        if (key switch { Key.Backspace => '\b', Key.Tab => '\t', Key.Enter or Key.NumpadEnter => '\r', _ => '\0' } is not '\0' and var typed)
+            Send(Event(SystemEventKind.Text) with { Text = typed });
+        Step();
+    }
+
+    public void LetGo(Key key)
+    {
+        Send(Event(SystemEventKind.KeyUp) with { Key = key });
+        Step();
+    }
+
+    private static (int X, int Y) Middle(CQ7UIBase control) =>
+        ((control.m_rcRegion.left + control.m_rcRegion.right) / 2, (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2);
+
+    private static SystemEvent Event(SystemEventKind kind) => new(kind, Clock.Live);
+
+    private static void Send(SystemEvent systemEvent) => SystemEvents.Queue.Add(systemEvent);
+}

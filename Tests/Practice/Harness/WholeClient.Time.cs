@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
+namespace Velquor.Tests.Practice;
+
+// Frames. The client's time and the server's go on only here.
+internal sealed partial class WholeClient
+{
+    // Only a test that fails waits so long.
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+
+    // Packets and loads take real time. Once a wait has used up this much of the game's, its frames come no faster than a player's,
+    // so that a busy machine does not run into the game's time-outs.
+    private const float HurriedSeconds = 2;
+
+    /// <summary>Called before each frame: the place to poll other players.</summary>
+    public event Action? Stepping;
+
+    /// <summary>Runs frames.</summary>
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            _serverClock.Now += TimeSpan.FromSeconds(Setup.FrameTime);
+            if (TessunGame.Instance?.Net is { } net)
+                net.LoginPortOverride = Server.Port; // another one after each of its starts
+            if (!IsServerSilent)
+                Server.Poll();
+            Stepping?.Invoke();
+            Loop.Step();
+            FailOnErrors();
+        }
+    }
+
+    /// <summary>Runs the frames of some seconds, as fast as they go. For an answer of the server, use <see cref="Until"/>.</summary>
+    public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / Setup.FrameTime));
+
+    /// <summary>Runs frames until something has happened.</summary>
+    public void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var played = 0f; !done(); played += Setup.FrameTime)
+        {
+            var waited = Stopwatch.GetElapsedTime(start);
+            if (waited > s_patience)
+                Assert.Fail($"It did not happen: {what}\n{Situation}");
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0.001, played - HurriedSeconds - waited.TotalSeconds)));
+            Step();
+        }
+    }
+
+    /// <summary>Runs frames until a procedure is active and has begun.</summary>
+    public T Until<T>() where T : CGameProcedure
+    {
+        Until(() => CGameProcedure.s_pProcActive is T active && CGameProcedure.s_pProcPrev == active, typeof(T).Name);
+        return (T)CGameProcedure.s_pProcActive!;
+    }
+}

@@ -1,0 +1,114 @@
+using Velquor.Client;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>
+/// The whole client inside the test's process, started as the program starts it, on the practice realm and beside its server.
+/// Frames come when the test asks and count a fixed time; nothing is drawn but for a picture. A logged error fails the test.
+/// </summary>
+/// <example>
+/// using var client = new WholeClient().Start();
+/// client.ReachNationSelect();
+/// client.Picture("nation");
+/// </example>
+internal sealed partial class WholeClient : IDisposable
+{
+    private readonly TempFolder _folder = new();
+    private readonly StoppedClock _serverClock = new();
+    private readonly (string Data, string[] Words, string Version, bool Touch) _before =
+        (Files.Data, Platform.CommandLine, Platform.Version, Platform.Touch);
+
+    private bool _isRunning;
+
+    /// <summary>Prepares the player's folder and starts the server; <see cref="Start"/> starts the client.</summary>
+    public WholeClient(ClientSetup? setup = null)
+    {
+        Setup = setup ?? new ClientSetup();
+        Server = new ServerHost(clock: _serverClock);
+        if (Setup.Language != null)
+            File.WriteAllText(_folder["Option.ini"], $"[Velquor]\nLanguage={Setup.Language}\nLanguageChosen=1\n");
+        foreach (var (name, text) in Setup.Files)
+            File.WriteAllText(_folder[name], text);
+    }
+
+    public ClientSetup Setup { get; }
+
+    public ServerHost Server { get; }
+
+    /// <summary>The server takes nothing and says nothing.</summary>
+    public bool IsServerSilent { get; set; }
+
+    /// <summary>The server's date and time. It goes on with the frames.</summary>
+    public DateTimeOffset ServerTime
+    {
+        get => _serverClock.Now;
+        set => _serverClock.Now = value;
+    }
+
+    /// <summary>Starts the client and runs it until its first procedure shows.</summary>
+    public WholeClient Start()
+    {
+        StaticState.End(Lifetime.Host); // tests of single classes leave things behind
+        SetUpMachine();
+        Listen();
+        _isRunning = true;
+        Loop.Init(new LoopOptions { Headless = true, Offscreen = true, FixedStep = Setup.FrameTime, Width = Setup.Size.Width, Height = Setup.Size.Height });
+        DrawOnlyForPictures();
+        try
+        {
+            CGameProcLogIn_1298.s_bOfflineIntroShown = !Setup.Intro;
+            GameStart.BeforeScene();
+            var game = GameStart.Scene();
+            GameStart.AfterScene();
+            Until(() => game.Running && CGameProcedure.s_pProcPrev != null);
+            return this;
+        }
+        catch
+        {
+            Stop();
+            throw;
+        }
+    }
+
+    /// <summary>Ends the client and starts it again, with the same folder and server.</summary>
+    public void Restart()
+    {
+        Stop();
+        Start();
+    }
+
+    /// <summary>Ends the client as the program ends; the server and the player's folder stay.</summary>
+    public void Stop()
+    {
+        if (!_isRunning)
+            return;
+        _isRunning = false;
+        Loop.Quit();
+        Loop.Step();
+        DrawAlways();
+        StopListening();
+        (Files.Data, Platform.CommandLine, Platform.Version, Platform.Touch) = _before;
+        CommandLine.Words = _before.Words;
+    }
+
+    /// <summary>The text of a file in the player's folder.</summary>
+    public string Read(string file) => File.ReadAllText(_folder[file]);
+
+    public void Dispose()
+    {
+        Stop();
+        Server.Dispose();
+        _folder.Dispose();
+        FailOnErrors();
+    }
+
+    private void SetUpMachine()
+    {
+        Assets.Folder = BuiltContent.Folder;
+        Files.Data = _folder.Path;
+        Platform.Touch = Setup.Touch;
+        Platform.Version = Setup.Version ?? Platform.Version;
+        CommandLine.Words = Platform.CommandLine =
+            ["Velquor", .. Setup.Options, "-ui-set", Setup.Set == UiSet.Mobil ? "mobil" : "pc", "-centralPort", $"{Server.Port}"];
+    }
+}

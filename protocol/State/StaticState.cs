@@ -1,0 +1,44 @@
+using System.Reflection;
+
+namespace Velquor.Protocol;
+
+/// <summary>Has the owners of static state reset it, by their methods with a <see cref="ResetAttribute"/>. Main thread only.</summary>
+public static class StaticState
+{
+    private const string OurAssemblies = "Velquor";
+    private const BindingFlags OwnStatics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Dictionary<Assembly, (Lifetime Lifetime, Action Run)[]> s_resets = [];
+
+    /// <summary>Ends a lifetime, after the shorter ones. A reset that fails is logged and keeps no other from running.</summary>
+    public static void End(Lifetime lifetime)
+    {
+        var resets = AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(ResetsOf);
+        foreach (var (_, run) in resets.Where(reset => reset.Lifetime <= lifetime).OrderBy(reset => reset.Lifetime))
+        {
+            try
+            {
+                run();
+            }
+            catch (Exception fault)
+            {
+                Log.error("The reset of {} failed: {}", run.Method.DeclaringType!.Name, fault.ToString());
+            }
+        }
+    }
+
+    private static bool IsOurs(Assembly assembly) => assembly.FullName!.StartsWith(OurAssemblies, StringComparison.Ordinal);
+
+    private static (Lifetime Lifetime, Action Run)[] ResetsOf(Assembly assembly)
+    {
+        if (s_resets.TryGetValue(assembly, out var known))
+            return known;
+        return s_resets[assembly] =
+        [
+            .. from type in assembly.GetTypes()
+               from method in type.GetMethods(OwnStatics)
+               where method.IsDefined(typeof(ResetAttribute), inherit: false)
+               select (method.GetCustomAttribute<ResetAttribute>()!.Lifetime, method.CreateDelegate<Action>()),
+        ];
+    }
+}
