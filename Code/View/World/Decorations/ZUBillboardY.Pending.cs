@@ -1,0 +1,6 @@
+namespace Velquor.View;
+
+public sealed partial class ZUBillboardY : Component
+{
+    public bool faceAway;
+}
