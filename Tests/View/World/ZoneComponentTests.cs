@@ -18,7 +18,7 @@ public sealed class ZoneComponentTests : IDisposable
         _zone.data = new ZUZoneData { mapSize = Points, heights = [.. Enumerable.Range(0, Points * Points).Select(_ => random.NextSingle() * 9)] };
     }
 
-    public void Dispose() => World.Clear();
+    public void Dispose() => Loop.Init(new LoopOptions { Headless = true });
 
     [Fact]
     public void The_height_is_that_of_the_terrain_file_wherever_the_zone_stands()
