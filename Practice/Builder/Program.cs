@@ -3,17 +3,23 @@ using System.Security.Cryptography;
 using Velquor.Practice.Builder;
 
 // Builds the content of the practice realm out of its sources, when it is not there already; or publishes it for clients that take it from a server.
-const string Publish = "--publish";
-if (args is not ([not Publish, _] or [Publish, _, _, _]))
+const string Publish = "--publish", Photograph = "--photo";
+if (args is not ([not Publish, _] or [Publish, _, _, _] or [Photograph, _, _, _, ..]))
 {
     Console.Error.WriteLine($"""
         Usage: PracticeBuilder <Practice/Content> <folder for the content>
                PracticeBuilder {Publish} <Practice/Content> <folder for a server> <content folder of the client that may use it>
+               PracticeBuilder {Photograph} <Practice/Content> <picture.png> <model[@yaw]>...
         """);
     return 2;
 }
 try
 {
+    if (args is [Photograph, var sources, var picture, .. var names])
+    {
+        File.WriteAllBytes(picture, ContactSheet.OfModels(new ModelKit(Path.Combine(sources, "models")), names).ToPng());
+        return 0;
+    }
     if (args[0] == Publish)
     {
         // Each time with a new key, so that there is no secret to keep.
