@@ -25,9 +25,9 @@ internal sealed unsafe partial class GlGpu
         if (boundGeometry != draw.Geometry) BindGeometry(draw.Geometry);
         if (state != draw.State) Apply(draw.State);
         for (int unit = 0; unit < draw.TextureCount; unit++) BindTexture(unit, draw.Textures[unit]);
-        var (camera, globals) = (wantedValues[(int)GpuBlock.Camera], wantedValues[(int)GpuBlock.Globals]);
-        BindValues(GpuBlock.Camera, camera.Offset, camera.Size);
-        BindValues(GpuBlock.Globals, globals.Offset, globals.Size);
+        BindWanted(GpuBlock.Camera);
+        BindWanted(GpuBlock.Globals);
+        BindWanted(GpuBlock.Lights);
         BindValues(GpuBlock.Material, draw.Material, draw.MaterialSize);
         BindValues(GpuBlock.Objects, draw.Objects, ObjectValues.BlockSize);
         if (clip != draw.Clip)
@@ -44,6 +44,8 @@ internal sealed unsafe partial class GlGpu
         else if (draw.BaseVertex != 0) gl.DrawElementsBaseVertex(kind, (uint)draw.Count, type, start, draw.BaseVertex);
         else gl.DrawElements(kind, (uint)draw.Count, type, start);
     }
+
+    private void BindWanted(GpuBlock block) => BindValues(block, wantedValues[(int)block].Offset, wantedValues[(int)block].Size);
 
     private static RectI Overlap(RectI a, RectI b)
     {
@@ -67,6 +69,11 @@ internal sealed unsafe partial class GlGpu
         }
         if (force || last.DepthTest != next.DepthTest) gl.DepthFunc(next.DepthTest < Tests.Length ? Tests[next.DepthTest] : DepthFunction.Always);
         if (force || last.WritesDepth != next.WritesDepth) gl.DepthMask(next.WritesDepth);
+        if (force || last.Recedes != next.Recedes)
+        {
+            if (next.Recedes) gl.Enable(EnableCap.PolygonOffsetFill);
+            else gl.Disable(EnableCap.PolygonOffsetFill);
+        }
         if (force || last.Cull != next.Cull)
         {
             if (next.Cull == 0) gl.Disable(EnableCap.CullFace);

@@ -7,8 +7,10 @@ internal sealed unsafe partial class GlGpu
     // Most blocks lie at places that are multiples of this; no driver asks for more.
     internal const int ValueStep = 256;
 
+    private const int Blocks = (int)GpuBlock.Lights + 1;
+
     private readonly uint valueBuffer;
-    private readonly (int Offset, int Size)[] boundValues = new (int, int)[4], wantedValues = new (int, int)[4];
+    private readonly (int Offset, int Size)[] boundValues = new (int, int)[Blocks], wantedValues = new (int, int)[Blocks];
     private int valueRoom;
     private uint boundProgram;
 

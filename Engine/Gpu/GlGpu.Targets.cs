@@ -13,17 +13,7 @@ internal sealed unsafe partial class GlGpu
     public int CreateTarget(int width, int height, TextureFormat format, bool depth, int samples, out int colorTexture, out int depthTexture)
     {
         colorTexture = CreateTexture(width, height, format, 1, 0);
-        depthTexture = 0;
-        if (depth)
-        {
-            uint texture = gl.GenTexture();
-            depthTexture = (int)texture;
-            stored[texture] = new Stored(TextureTarget.Texture2D, format);
-            Edit(TextureTarget.Texture2D, texture);
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, (uint)width, (uint)height, 0,
-                PixelFormat.DepthStencil, PixelType.UnsignedInt248, null);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
-        }
+        depthTexture = depth ? CreateDepth(width, height, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248) : 0;
 
         uint shown = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shown);
@@ -58,6 +48,18 @@ internal sealed unsafe partial class GlGpu
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, where, RenderbufferTarget.Renderbuffer, buffer);
             return buffer;
         }
+    }
+
+    public int CreateDepthTarget(int width, int height, out int depthTexture)
+    {
+        depthTexture = CreateDepth(width, height, InternalFormat.DepthComponent16, PixelFormat.DepthComponent, PixelType.UnsignedShort);
+        uint frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, (uint)depthTexture, 0);
+        gl.DrawBuffer(DrawBufferMode.None);
+        gl.ReadBuffer(ReadBufferMode.None);
+        Rebind();
+        return Keep(targets, new Target(frame, frame, width, height, true, 0, 0));
     }
 
     public void SetTarget(int target, RectI part, bool writesAlpha)
@@ -127,6 +129,16 @@ internal sealed unsafe partial class GlGpu
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         Copy(t, width, height, ClearBufferMask.ColorBufferBit);
         Check();
+    }
+
+    private int CreateDepth(int width, int height, InternalFormat inside, PixelFormat order, PixelType type)
+    {
+        uint texture = gl.GenTexture();
+        stored[texture] = new Stored(TextureTarget.Texture2D, TextureFormat.R8);
+        Edit(TextureTarget.Texture2D, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, inside, (uint)width, (uint)height, 0, order, type, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
+        return (int)texture;
     }
 
     private void Copy(Target from, int width, int height, ClearBufferMask what)

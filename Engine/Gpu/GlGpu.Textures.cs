@@ -11,6 +11,7 @@ internal sealed unsafe partial class GlGpu
     private readonly uint[] samplers = new uint[256];
     private readonly uint[] boundTextures = new uint[GpuTextures.Most], boundSamplers = new uint[GpuTextures.Most];
     private int activeUnit = -1;
+    private uint comparer;
 
     public bool Supports(TextureFormat format) => format switch
     {
@@ -125,10 +126,21 @@ internal sealed unsafe partial class GlGpu
             Activate(unit);
             gl.BindTexture(texture.Array ? TextureTarget.Texture2DArray : TextureTarget.Texture2D, name);
         }
-        uint sampler = Sampler(texture.Sampler);
+        uint sampler = texture.Compares ? Comparer() : Sampler(texture.Sampler);
         if (boundSamplers[unit] == sampler) return;
         boundSamplers[unit] = sampler;
         gl.BindSampler((uint)unit, sampler);
+    }
+
+    private uint Comparer()
+    {
+        if (comparer != 0) return comparer;
+        comparer = gl.GenSampler();
+        gl.SamplerParameter(comparer, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(comparer, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(comparer, SamplerParameterI.MinFilter, (int)GLEnum.Linear);
+        gl.SamplerParameter(comparer, SamplerParameterI.CompareMode, (int)GLEnum.CompareRefToTexture);
+        return comparer;
     }
 
     private uint Sampler(SamplerState state)

@@ -6,6 +6,9 @@ namespace Ombra;
 /// <summary>Draws with OpenGL 3.3. What is set already is not set again.</summary>
 internal sealed unsafe partial class GlGpu : IGpu
 {
+    // How far a draw that recedes is pushed back: by what its depth changes over some pixels, and by some steps of the depth buffer.
+    private const float RecedingPixels = 2.5f, RecedingSteps = 2;
+
     private readonly GL gl;
     private readonly HashSet<string> extensions = new(StringComparer.Ordinal);
     private readonly bool reducesAniso;
@@ -29,6 +32,7 @@ internal sealed unsafe partial class GlGpu : IGpu
         gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
         gl.VertexAttrib4(3, 0f, 0f, 0f, 0f);
         gl.VertexAttrib4(4, 0f, 0f, 0f, 0f);
+        gl.PolygonOffset(RecedingPixels, RecedingSteps);
         valueBuffer = gl.GenBuffer();
         Apply(GpuState.Flat, force: true);
     }

@@ -10,7 +10,7 @@ internal struct GpuDraw
     internal int Start, Count, BaseVertex, Instances;
     internal GpuState State;
 
-    /// <summary>Where its values lie in those of the frame. Objects are <see cref="Instances"/> records in a row.</summary>
+    /// <summary>Where its values lie in those of the frame. Objects are <see cref="Instances"/> records in a row, or the bones of one.</summary>
     internal int Material, MaterialSize, Objects;
 
     internal GpuTextures Textures;
@@ -29,4 +29,5 @@ internal struct GpuTextures
     private GpuTexture first;
 }
 
-internal readonly record struct GpuTexture(int Name, SamplerState Sampler, bool Array);
+/// <summary>One that <c>Compares</c> is a shadow map: reading it tells whether a depth lies before the stored one.</summary>
+internal readonly record struct GpuTexture(int Name, SamplerState Sampler, bool Array, bool Compares = false);

@@ -14,6 +14,9 @@ internal readonly record struct GpuState(byte Source, byte Destination, byte Dep
     /// <summary>Blends as texts and pictures over others do, without depth.</summary>
     internal static GpuState Flat => new(5, 10, 8, false, 0);
 
+    /// <summary>Lies a little deeper than it is, so that a surface does not shadow itself.</summary>
+    internal bool Recedes { get; init; }
+
     internal GuiStencil Stencil { get; init; }
 
     /// <summary>How many masks by shape a pixel must lie in.</summary>

@@ -24,6 +24,9 @@ internal interface IGpu : IDisposable
     /// <summary>Something to draw into, with the textures that show it. Without <paramref name="depth"/> the second one is 0.</summary>
     int CreateTarget(int width, int height, TextureFormat format, bool depth, int samples, out int colorTexture, out int depthTexture);
 
+    /// <summary>A target of depth alone, for shadows.</summary>
+    int CreateDepthTarget(int width, int height, out int depthTexture);
+
     /// <summary>All draws and clears go here from now on, inside this part of it.</summary>
     void SetTarget(int target, RectI part, bool writesAlpha);
 
@@ -54,7 +57,7 @@ internal interface IGpu : IDisposable
     /// </summary>
     void UploadValues(ReadOnlySpan<byte> all, int from);
 
-    /// <summary>Which values the camera's or the globals' block reads from the next draw on; the others come with each draw.</summary>
+    /// <summary>Which values the block of the camera, the globals or the lights reads from the next draw on; the others come with each draw.</summary>
     void Bind(GpuBlock block, int offset, int size);
 
     void Draw(in GpuDraw draw);
@@ -78,7 +81,7 @@ internal interface IGpu : IDisposable
 internal enum GpuKind { Texture, Target, Program, Geometry }
 
 /// <summary>The blocks of values that shaders read.</summary>
-internal enum GpuBlock { Camera, Globals, Material, Objects }
+internal enum GpuBlock { Camera, Globals, Material, Objects, Lights }
 
 internal readonly record struct GpuFacts(string Device, string Api, string Version, int MemoryMb);
 

@@ -52,6 +52,12 @@ internal sealed class NullGpu : IGpu
         return ++last;
     }
 
+    public int CreateDepthTarget(int width, int height, out int depthTexture)
+    {
+        depthTexture = ++last;
+        return ++last;
+    }
+
     public void SetTarget(int target, RectI part, bool writesAlpha) { }
 
     public void Clear(Color? color, bool depth) { }

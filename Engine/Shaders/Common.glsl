@@ -22,9 +22,55 @@ layout(std140) uniform Camera
     vec4 SkyLight;
     vec4 EquatorLight;
     vec4 GroundLight;
+    vec4 Detail;     // x = how many bones may move a vertex
 };
 
 #ifdef VERTEX
+layout(location = 0) in vec3 Position;
+layout(location = 1) in vec3 Normal;
+layout(location = 2) in vec4 VertexColor;
+layout(location = 3) in vec3 Uv;
+layout(location = 4) in vec3 Uv2;
+
+#ifdef SKINNED
+// The four bones that move a vertex most, the strongest first.
+layout(location = 5) in vec4 BoneNumbers;
+layout(location = 6) in vec4 BoneWeights;
+
+// Three columns for each bone, from the mesh to the world.
+layout(std140) uniform Objects
+{
+    vec4 bones[768];
+};
+
+mat3x4 skin;
+bool skinKnown = false;
+
+mat3x4 Bone(float number)
+{
+    int at = 3 * int(number * 255.0 + 0.5);
+    return mat3x4(bones[at], bones[at + 1], bones[at + 2]);
+}
+
+// Most vertices follow one bone, and fetching another is the dearest thing that this stage does.
+mat3x4 Skin()
+{
+    if (skinKnown) return skin;
+    skinKnown = true;
+    vec4 weights = BoneWeights * step(vec4(1.0, 2.0, 3.0, 4.0), vec4(Detail.x));
+    weights /= dot(weights, vec4(1.0));
+    skin = Bone(BoneNumbers.x) * weights.x;
+    if (weights.y > 0.0) skin += Bone(BoneNumbers.y) * weights.y;
+    if (weights.z > 0.0) skin += Bone(BoneNumbers.z) * weights.z + Bone(BoneNumbers.w) * weights.w;
+    return skin;
+}
+
+vec4 ObjectColor() { return vec4(1.0); }
+
+vec3 WorldPosition() { return vec4(Position, 1.0) * Skin(); }
+
+vec3 WorldNormal() { return normalize(vec4(Normal, 0.0) * Skin() + vec3(0.0, 1e-12, 0.0)); }
+#else
 struct ObjectValues
 {
     mat4 model;
@@ -36,12 +82,6 @@ layout(std140) uniform Objects
     ObjectValues objects[128];
 };
 
-layout(location = 0) in vec3 Position;
-layout(location = 1) in vec3 Normal;
-layout(location = 2) in vec4 VertexColor;
-layout(location = 3) in vec3 Uv;
-layout(location = 4) in vec3 Uv2;
-
 vec4 ObjectColor() { return objects[gl_InstanceID].color; }
 
 vec3 WorldPosition() { return (objects[gl_InstanceID].model * vec4(Position, 1.0)).xyz; }
@@ -51,13 +91,17 @@ vec3 WorldNormal()
 {
     mat3 m = mat3(objects[gl_InstanceID].model);
     mat3 turn = mat3(cross(m[1], m[2]), cross(m[2], m[0]), cross(m[0], m[1]));
-    return normalize(turn * Normal * sign(dot(m[0], turn[0])) + vec3(0.0, 1e-20, 0.0));
+    return normalize(turn * Normal * sign(dot(m[0], turn[0])) + vec3(0.0, 1e-12, 0.0));
 }
+#endif
 
 vec4 ToClip(vec3 world) { return ViewProjection * vec4(world, 1.0); }
 #endif
 
-#ifdef FRAGMENT
+#if defined(FRAGMENT) && defined(CASTER)
+// Nobody reads it, so the compiler keeps only what decides whether a pixel is discarded.
+vec4 Output;
+#elif defined(FRAGMENT)
 layout(location = 0) out vec4 Output;
 #endif
 

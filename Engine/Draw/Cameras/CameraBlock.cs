@@ -33,7 +33,7 @@ internal static class CameraBlock
     /// <summary>Vertices say themselves where on the target they are, from -1 to 1.</summary>
     internal static void BindPlain(int width, int height) => Bind(Matrix4x4.Identity, Matrix4x4.Identity, default, width, height);
 
-    private static int Bind(in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, float width, float height)
+    internal static int Bind(in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, float width, float height)
     {
         var clip = projection * Depth;
         var values = new CameraValues
@@ -48,6 +48,7 @@ internal static class CameraBlock
             Sky = SceneLook.Sky.ToVector(),
             Equator = SceneLook.Equator.ToVector(),
             Ground = SceneLook.Ground.ToVector(),
+            Detail = new Vector4(Math.Max(1, Graphics.SkinWeights), 0, 0, 0),
         };
         int place = FrameValues.Add(values);
         Bind(place);

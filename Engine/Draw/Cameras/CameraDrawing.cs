@@ -1,9 +1,10 @@
 namespace Ombra;
 
 /// <summary>The drawing of one camera, from its first clear to its last pass. One that draws while another does gets its own.</summary>
-internal sealed class CameraDrawing
+internal sealed partial class CameraDrawing
 {
     private readonly PassContext context;
+    private readonly SceneLights lights = new();
     private RenderTarget target = null!;
     private RectI part;
     private int view, globals;
@@ -12,6 +13,8 @@ internal sealed class CameraDrawing
     internal CameraDrawing() => context = new PassContext(this);
 
     internal DrawQueue Queue { get; } = new();
+
+    internal BoneMatrices Bones { get; } = new();
 
     internal Camera Camera { get; private set; } = null!;
 
@@ -49,6 +52,7 @@ internal sealed class CameraDrawing
     {
         CameraBlock.Bind(view);
         Globals.Bind(globals);
+        lights.Bind();
     }
 
     /// <summary>Draws the frame's canvases over everything so far. Out of turn these are only the camera's own.</summary>
@@ -62,8 +66,12 @@ internal sealed class CameraDrawing
     {
         view = CameraBlock.Bind(camera, part);
         globals = Globals.Bind();
+        Measure(camera);
+        Bones.Clear();
+        lights.Gather(camera, Eye);
         Gather(camera);
         Queue.Prepare();
+        lights.Finish(this);
 
         Enter();
         Graphics.Gpu.Clear(camera.Clear is ClearMode.Sky or ClearMode.Color ? camera.Background : null, camera.Clear != ClearMode.Nothing);
@@ -76,45 +84,6 @@ internal sealed class CameraDrawing
         Run(PassStage.AfterTransparent);
         (target, part) = SceneTarget.Finish(camera, target, part);
         Run(PassStage.AfterAll);
-    }
-
-    private void Gather(Camera camera)
-    {
-        var matrix = camera.ViewMatrix;
-        Matrix4x4.Invert(matrix, out var place);
-        Eye = place.Translation;
-        Forward = Vector3.Normalize(new Vector3(place.M31, place.M32, place.M33));
-        var frustum = camera.Frustum;
-        bool byAxis = camera.SortByAxis || camera.Ortho;
-        float unit = camera.Projection.M22 / 2;
-        // Canvases are drawn on their own, so nothing on their layer belongs to the world.
-        uint mask = camera.Mask & ~(1u << Layers.Gui);
-        if (mask == 0) return;
-
-        var renderers = Renderer.Shown;
-        for (int i = 0; i < renderers.Count; i++)
-        {
-            if (renderers.Items[i] is not { Off: false } renderer) continue;
-            int layer = renderer.Entity.Layer;
-            if ((mask >> layer & 1) == 0) continue;
-            var box = renderer.WorldBox;
-            if (!frustum.Touches(box) || Beyond(camera.CullDistances, layer, box)) continue;
-            if (renderer.Group is { } group && group.Hides(camera.Ortho ? unit : unit / Vector3.Distance(box.Center, Eye))) continue;
-            renderer.Show(this, Distance(box.Center, byAxis));
-        }
-        foreach (ref readonly var draw in Ombra.Draw.Meshes)
-        {
-            if ((mask & draw.Layer) == 0 || draw.Only is not null && !ReferenceEquals(draw.Only, camera) || !frustum.Touches(draw.Box)) continue;
-            Queue.Add(draw.Item, Distance(draw.Box.Center, byAxis));
-        }
-    }
-
-    private float Distance(Vector3 point, bool byAxis) => byAxis ? Vector3.Dot(point - Eye, Forward) : Vector3.Distance(point, Eye);
-
-    private bool Beyond(float[] limits, int layer, in Box box)
-    {
-        float limit = layer < limits.Length ? limits[layer] : 0;
-        return limit > 0 && Vector3.Distance(box.Center, Eye) - box.Half.Length() > limit;
     }
 
     // These lie on the whole window, wherever on it the camera draws.

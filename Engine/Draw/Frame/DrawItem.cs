@@ -14,6 +14,9 @@ internal struct DrawItem
 
     internal int Part;
 
+    /// <summary>When it is skinned, <see cref="Object"/> is the place of its bones from the start.</summary>
+    internal ShaderVariant Variant;
+
     /// <summary>Whether the matrix turns the faces over.</summary>
     internal bool Mirrors;
 
@@ -25,8 +28,11 @@ internal struct DrawItem
 
     internal readonly ReadOnlySpan<BlockValue> BlockValues => Block.AsSpan(BlockStart, BlockCount);
 
+    internal readonly bool Skinned => (Variant & ShaderVariant.Skinned) != 0;
+
     /// <summary>Whether both can be one draw.</summary>
     internal readonly bool Joins(in DrawItem other) =>
         ReferenceEquals(Mesh, other.Mesh) && Part == other.Part && ReferenceEquals(Material, other.Material)
-        && BlockCount == 0 && other.BlockCount == 0 && Sampler == other.Sampler && Mirrors == other.Mirrors;
+        && BlockCount == 0 && other.BlockCount == 0 && Sampler == other.Sampler && Mirrors == other.Mirrors
+        && Variant == other.Variant && !Skinned;
 }

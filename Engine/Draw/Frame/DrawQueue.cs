@@ -87,9 +87,12 @@ internal sealed class DrawQueue
         while (run < ObjectValues.Most && first + run < count && keys[first] >> 51 == keys[first + run] >> 51 && item.Joins(items[order[first + run]])) run++;
         for (int i = 1; i < run; i++) items[order[first + i]].Run = 0;
         item.Run = run;
-        var values = FrameValues.Add(run * ObjectValues.Size, out item.Object);
-        for (int i = 0; i < run; i++)
-            MemoryMarshal.Write(values[(i * ObjectValues.Size)..], new ObjectValues(items[order[first + i]].World, Vector4.One));
+        if (!item.Skinned)
+        {
+            var values = FrameValues.Add(run * ObjectValues.Size, out item.Object);
+            for (int i = 0; i < run; i++)
+                MemoryMarshal.Write(values[(i * ObjectValues.Size)..], new ObjectValues(items[order[first + i]].World, Vector4.One));
+        }
         if (item.BlockCount > 0) item.Values = item.Material.Overlay(item.BlockValues);
         else item.Material.Prepare();
     }
@@ -101,7 +104,7 @@ internal sealed class DrawQueue
         {
             Kind = part.Kind, Start = part.Start, Count = part.Count, BaseVertex = part.BaseVertex, Instances = item.Run, Objects = item.Object,
         };
-        if (part.Count == 0 || !item.Mesh || !item.Material.Fill(ref draw)) return;
+        if (part.Count == 0 || !item.Mesh || !item.Material.Fill(ref draw, 0, item.Variant)) return;
         draw.Geometry = item.Mesh.Geometry();
         if (item.Sampler is not null) item.Material.Overlay(ref draw, item.Material.Main, item.Sampler);
         if (item.BlockCount > 0)

@@ -53,7 +53,8 @@ internal readonly record struct ObjectValues(Matrix4x4 Model, Vector4 Color)
     /// <summary>The most objects of one draw.</summary>
     internal const int Most = 128;
 
-    internal const int BlockSize = Size * Most;
+    /// <summary>The block holds the objects of a draw or the bones of one, which take more.</summary>
+    internal const int BlockSize = BoneMatrices.Size * Mesh.MostBones;
 }
 
 /// <summary>What shaders read of the camera, in the order of the block "Camera".</summary>
@@ -74,4 +75,7 @@ internal struct CameraValues
     internal Vector4 Fog;
 
     internal Vector4 Sky, Equator, Ground;
+
+    /// <summary>x = how many bones may move a vertex.</summary>
+    internal Vector4 Detail;
 }

@@ -31,12 +31,13 @@ public static partial class Graphics
     /// <summary>Anisotropic samples of all textures; 0 = off.</summary>
     public static int Aniso { get; set; }
 
+    /// <summary>A mesh that would reach fewer pixels than this from its middle is left out.</summary>
     public static float MeshLod { get; set; } = 1;
 
     /// <summary>Above 1, distant things keep their detail longer.</summary>
     public static float LodBias { get; set; } = 1;
 
-    /// <summary>How many bones may move a vertex.</summary>
+    /// <summary>How many bones may move a vertex, 1 to 4.</summary>
     public static int SkinWeights { get; set; } = 4;
 
     /// <summary>The pipeline's renderers with the layers that they draw.</summary>
@@ -47,6 +48,14 @@ public static partial class Graphics
     internal static float Sharpness { get; private set; }
     internal static int Samples { get; private set; } = 1;
     internal static bool Hdr { get; private set; }
+    internal static bool Ssao { get; private set; }
+    internal static int ShadowMap { get; private set; } = 2048;
+    internal static int ShadowCascades { get; private set; } = 4;
+    internal static bool SoftShadows { get; private set; } = true;
+    internal static float ShadowDistance { get; private set; } = 100;
+
+    /// <summary>Point and spot lights: 0 none, 1 for each corner, 2 for each pixel.</summary>
+    internal static int AddLights { get; private set; } = 2;
 
     /// <summary>Changes a setting by its name; false when there is none of this name or the value does not fit.</summary>
     public static bool TrySet(string name, object value)
@@ -56,6 +65,12 @@ public static partial class Graphics
         Sharpness = (int)Settings["upscaler"].Value == 1 ? (float)Settings["sharpness"].Value : 0;
         Samples = (int)Settings["msaa"].Value;
         Hdr = (bool)Settings["hdr"].Value;
+        Ssao = (bool)Settings["ssao"].Value;
+        ShadowMap = (int)Settings["shadowMap"].Value;
+        ShadowCascades = (int)Settings["shadowCascades"].Value;
+        SoftShadows = (bool)Settings["softShadows"].Value;
+        ShadowDistance = (float)Settings["shadowDistance"].Value;
+        AddLights = (int)Settings["addLights"].Value;
         return true;
     }
 

@@ -36,6 +36,7 @@ public static partial class Pipeline
         Passes.RemoveRange(lasting, Passes.Count - lasting);
         lasting = 0;
         TargetPool.Return();
+        SunShadow.Sweep();
         GuiDrawing.Sweep();
         Graphics.Gpu.Time(false);
     }

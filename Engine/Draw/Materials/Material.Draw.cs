@@ -9,6 +9,7 @@ public sealed partial class Material
     private int keywordTurn = -1;
     private uint mask;
     private GpuHandle? program;
+    private ShaderVariant programVariant;
 
     /// <summary>Puts the material's values among those of the frame. What is done before the draws is handed over in one piece.</summary>
     internal void Prepare()
@@ -19,7 +20,7 @@ public sealed partial class Material
     }
 
     /// <summary>Fills in everything of a draw that comes from the material; false when it cannot draw.</summary>
-    internal bool Fill(ref GpuDraw draw, int pass = 0)
+    internal bool Fill(ref GpuDraw draw, int pass = 0, ShaderVariant variant = ShaderVariant.Plain)
     {
         if (shader is null || !Alive) return false;
         if (keywordTurn != Globals.KeywordTurn)
@@ -28,7 +29,8 @@ public sealed partial class Material
             mask = shader.Mask(keywords) | Globals.Mask(shader);
             program = null;
         }
-        var handle = pass > 0 ? shader.Program(pass, mask) : program is { Current: true } ? program : program = shader.Program(0, mask);
+        if (!shader.Source.Lit) variant &= ~ShaderVariant.Lighting;
+        var handle = pass > 0 ? shader.Program(pass, mask) : FirstPass(shader, variant);
         if (handle is null) return false;
         Prepare();
         draw.Program = handle.Name;
@@ -36,7 +38,15 @@ public sealed partial class Material
         (draw.Material, draw.MaterialSize) = (place, values.Length);
         draw.TextureCount = textures.Length;
         for (int i = 0; i < textures.Length; i++) draw.Textures[i] = Texture.Read(textures[i], null, shader.Source.Textures[i].Array);
+        if ((variant & ShaderVariant.Shadows) != 0) draw.Textures[draw.TextureCount++] = SunShadow.Map;
+        if ((variant & ShaderVariant.Caster) != 0) draw.State = GpuState.Solid with { Cull = State.Cull, Recedes = true };
         return true;
+    }
+
+    private GpuHandle? FirstPass(Shader shader, ShaderVariant variant)
+    {
+        if (program is not { Current: true } || programVariant != variant) (program, programVariant) = (shader.Program(0, mask, variant), variant);
+        return program;
     }
 
     /// <summary>The material's values with those of a block over them; gives their place.</summary>

@@ -9,7 +9,7 @@ namespace Ombra;
 /// </summary>
 internal static class ShaderCommon
 {
-    internal const string File = "Shaders/Common.glsl";
+    internal const string File = "Shaders/Common.glsl", LightFile = "Shaders/Light.glsl";
 
     static ShaderCommon()
     {
@@ -26,6 +26,9 @@ internal static class ShaderCommon
     internal static ValueLayout Globals { get; } = new();
 
     internal static string Text { get; }
+
+    /// <summary>What shaders with the line <c>#lit</c> get besides.</summary>
+    internal static string Light { get; } = Read(LightFile);
 
     internal static string Read(string resource)
     {

@@ -9,9 +9,13 @@ namespace Ombra;
 /// <c>stage vertex|fragment</c>, after which the lines of that stage follow. Lines before the first stage belong to both.
 /// Another <c>stage vertex</c> begins the next pass; the fixed steps given there hold for that pass, whatever the material says.
 /// <c>also NAME WORD</c> makes a second shader of the same text, in which the word is defined.
+/// <c>lit</c> brings the functions of Light.glsl. <c>skinned</c> says that bones usually move what it draws, so a warm-up compiles that too.
 /// </summary>
 internal sealed class ShaderSource
 {
+    // By the bits of ShaderVariant.
+    private static readonly string[] VariantWords = ["SKINNED", "CASTER", "SHADOWS", "SOFT_SHADOWS", "CORNER_LAMPS", "PIXEL_LAMPS"];
+
     private readonly List<string> shared = [];
 
     /// <exception cref="InvalidDataException">A line of ours is wrong.</exception>
@@ -29,6 +33,8 @@ internal sealed class ShaderSource
             {
                 case ["#property", var name, var type, .. var numbers]: AddProperty(name, type, [.. numbers.Select(Number)], (stages.Count - 1) / 2, defaults); break;
                 case ["#keyword", var name]: Keywords.Add(name); break;
+                case ["#lit"]: Lit = true; break;
+                case ["#skinned"]: Skinned = true; break;
                 case ["#queue", var queue]: Queue = (int)Number(queue); break;
                 case ["#also", var name, var itsWord]: Also = (name, itsWord); break;
                 case ["#stage", var stage] when stage == (stages.Count % 2 == 0 ? "vertex" : "fragment"):
@@ -60,18 +66,25 @@ internal sealed class ShaderSource
 
     internal int Queue { get; } = 2000;
 
+    internal bool Lit { get; }
+
+    internal bool Skinned { get; }
+
     /// <summary>The second shader of this text, and the word that is defined in it.</summary>
     internal (string Name, string Word)? Also { get; }
 
     /// <summary>A stage as the driver gets it, with the keywords of the mask defined.</summary>
-    internal string Stage(string stage, bool vertex, uint keywords)
+    internal string Stage(string stage, bool vertex, uint keywords, ShaderVariant variant)
     {
         var text = new StringBuilder("#version 330 core\n").Append(vertex ? "#define VERTEX\n" : "#define FRAGMENT\n");
         for (int i = 0; i < Keywords.Count; i++)
             if ((keywords >> i & 1) != 0) text.Append("#define ").Append(Keywords[i]).Append(" 1\n");
+        for (int i = 0; i < VariantWords.Length; i++)
+            if (((int)variant >> i & 1) != 0) text.Append("#define ").Append(VariantWords[i]).Append(" 1\n");
         text.Append(ShaderCommon.Globals.Declare("Globals")).Append(Values.Declare("Material"));
         foreach (var texture in Textures) text.Append(texture.Array ? "uniform sampler2DArray " : "uniform sampler2D ").Append(texture.Name).Append(";\n");
-        text.Append(ShaderCommon.Text).Append("\n#line 1\n").AppendJoin('\n', shared).Append("\n#line 1\n").Append(stage);
+        text.Append(ShaderCommon.Text).Append(Lit ? ShaderCommon.Light : "");
+        text.Append("\n#line 1\n").AppendJoin('\n', shared).Append("\n#line 1\n").Append(stage);
         return text.ToString();
     }
 

@@ -3,7 +3,7 @@ namespace Ombra;
 public sealed partial class Mesh
 {
     // The numbers under which shaders know the attributes.
-    private const int Positions = 0, Normals = 1, Colors = 2, FirstUv = 3, StreamCount = 5;
+    private const int Positions = 0, Normals = 1, Colors = 2, FirstUv = 3, BoneNumbers = 5, BoneShares = 6, StreamCount = 7;
 
     private readonly VertexStream[] streams = new VertexStream[StreamCount];
     private byte[] indexBytes = [];
@@ -27,6 +27,7 @@ public sealed partial class Mesh
         bool lost = geometry is not { Current: true };
         if (lost) geometry = new GpuHandle(gpu, GpuKind.Geometry, gpu.CreateGeometry());
         int name = geometry!.Name;
+        if (weightsFresh) PackWeights();
         if (indicesFresh || lost) gpu.UploadIndices(name, indexBytes.AsSpan(0, IndexCount * (indicesWide ? 4 : 2)), indicesWide, Dynamic);
         indicesFresh = false;
 

@@ -15,7 +15,7 @@ public sealed partial class Mesh
         var into = new MemoryStream();
         Write(into, [VertexCount]);
         Write(into, [Box]);
-        foreach (ref var stream in streams.AsSpan())
+        foreach (ref var stream in streams.AsSpan(0, BoneNumbers))
         {
             Write(into, [stream.Length == 0 ? 0 : stream.Colors ? ColorParts : stream.Parts]);
             into.Write(stream.Bytes);
@@ -38,7 +38,7 @@ public sealed partial class Mesh
     {
         var from = new ByteCursor(bytes);
         var mesh = new Mesh { VertexCount = from.Take<int>(), Box = from.Take<Box>() };
-        foreach (ref var stream in mesh.streams.AsSpan())
+        foreach (ref var stream in mesh.streams.AsSpan(0, BoneNumbers))
         {
             int count = from.Take<int>();
             switch (count)

@@ -15,18 +15,16 @@ public sealed partial class Mesh : EngineObject
     /// <summary>The box by which the mesh is culled.</summary>
     public Box Box { get; set; }
 
-    public Matrix4x4[] BindPoses { get; set; } = [];
-
     /// <summary>Without any, all indices are one part of triangles.</summary>
     public IReadOnlyList<MeshPart> Parts => parts;
 
     public override long MemoryBytes => streams.Sum(static s => (long)s.Length) + indexBytes.Length;
 
-    /// <summary>For each vertex the number of its weights, and all weights in a row.</summary>
-    internal (byte[] Counts, BoneWeight[] Weights) Weights { get; private set; } = ([], []);
-
     /// <summary>The places as they were set last; they hold until the next refill.</summary>
     public ReadOnlySpan<Vector3> Vertices => streams[Positions].As<Vector3>();
+
+    /// <summary>The normals as they were set last; empty without any.</summary>
+    public ReadOnlySpan<Vector3> VertexNormals => streams[Normals].As<Vector3>();
 
     /// <summary>The texture coordinates of a set; empty when the mesh lacks them or they have three numbers.</summary>
     public ReadOnlySpan<Vector2> Uv(int set) => streams[UvSet(set)] is { Parts: 2 } stream ? stream.As<Vector2>() : default;
@@ -67,10 +65,6 @@ public sealed partial class Mesh : EngineObject
         this.parts.AddRange(parts);
     }
 
-    /// <summary>For each vertex the number of its weights (up to 255), and all weights in a row.</summary>
-    public void SetWeights(ReadOnlySpan<byte> counts, ReadOnlySpan<BoneWeight> weights) =>
-        Weights = (Copy(counts, Weights.Counts), Copy(weights, Weights.Weights));
-
     /// <summary>Sets <see cref="Box"/> around all vertices.</summary>
     public void RecalcBox() => Box = Box.Around(streams[Positions].As<Vector3>());
 
@@ -79,6 +73,7 @@ public sealed partial class Mesh : EngineObject
     {
         VertexCount = IndexCount = 0;
         parts.Clear();
+        Weights = ([], []);
         for (int i = 0; i < streams.Length; i++) streams[i].Clear();
     }
 
@@ -88,12 +83,5 @@ public sealed partial class Mesh : EngineObject
         if (indexBytes.Length < bytes) indexBytes = new byte[Math.Max(bytes, indexBytes.Length * 2)];
         (IndexCount, indicesWide, indicesFresh) = (count, wide, true);
         return indexBytes.AsSpan(0, bytes);
-    }
-
-    private static T[] Copy<T>(ReadOnlySpan<T> from, T[] into)
-    {
-        if (into.Length != from.Length) into = new T[from.Length];
-        from.CopyTo(into);
-        return into;
     }
 }

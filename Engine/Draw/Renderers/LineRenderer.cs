@@ -47,12 +47,12 @@ public sealed class LineRenderer : Renderer
         count = points.Length;
     }
 
-    private protected override void Emit(CameraDrawing drawing, float distance)
+    internal override void Emit(in DrawPlace place)
     {
         if (count < 2 || !Shared) return;
         mesh ??= new Mesh { Name = "line", Dynamic = true };
-        Build(mesh, drawing.Eye, drawing.Forward, drawing.Camera.Ortho);
-        Emit(drawing, distance, mesh, 0, Shared, Matrix4x4.Identity);
+        Build(mesh, place.Drawing.Eye, place.Drawing.Forward, place.Drawing.Camera.Ortho);
+        Emit(place, mesh, Matrix4x4.Identity);
     }
 
     protected override void OnDestroy() => mesh?.Destroy();

@@ -5,13 +5,15 @@ public sealed class MeshRenderer : Renderer
 {
     [Stored] public Mesh? Mesh { get; set; }
 
-    public override Box WorldBox => Mesh ? Mesh.Box.Transformed(Entity.ToWorld) : base.WorldBox;
+    public override Box WorldBox => (Deformed ?? Mesh) is { Alive: true } mesh ? mesh.Box.Transformed(Entity.ToWorld) : base.WorldBox;
 
-    private protected override void Emit(CameraDrawing drawing, float distance)
+    /// <summary>A copy of the mesh with other places, which is drawn in its stead.</summary>
+    internal Mesh? Deformed { get; set; }
+
+    internal override bool Casts => Shadow == Shadow.On;
+
+    internal override void Emit(in DrawPlace place)
     {
-        if (!Mesh) return;
-        var world = Entity.ToWorld;
-        int parts = Math.Min(Mesh.PartCount, Materials.Length);
-        for (int part = 0; part < parts; part++) Emit(drawing, distance, Mesh, part, Materials[part], world);
+        if (Mesh) Emit(place, Deformed ?? Mesh, Entity.ToWorld);
     }
 }

@@ -63,22 +63,30 @@ public abstract class Renderer : Component
     [Stored] public bool Occlusion { get; set; }
     [Stored] public float DetailBias { get; set; }
 
+    /// <summary>Whether it goes into the shadow map. What turns to face the view never does.</summary>
+    internal virtual bool Casts => false;
+
     /// <summary>Says that a camera has it in its view, and what it shows there.</summary>
-    internal void Show(CameraDrawing drawing, float distance)
+    internal void Show(in DrawPlace place)
     {
         seen = Clock.Frame;
-        Emit(drawing, distance);
+        Emit(place);
     }
 
-    private protected abstract void Emit(CameraDrawing drawing, float distance);
+    /// <summary>Adds its parts to a queue.</summary>
+    internal abstract void Emit(in DrawPlace place);
 
-    /// <summary>Adds a part with this renderer's own values.</summary>
-    private protected void Emit(CameraDrawing drawing, float distance, Mesh mesh, int part, Material? material, in Matrix4x4 world)
+    /// <summary>Adds the parts of a mesh that have a material, with this renderer's own values; <paramref name="bones"/> is for skinned ones.</summary>
+    private protected void Emit(in DrawPlace place, Mesh mesh, in Matrix4x4 world, int bones = 0)
     {
-        if (!material) return;
-        var item = new DrawItem { Mesh = mesh, Part = part, Material = material, World = world };
+        var item = new DrawItem { Mesh = mesh, World = world, Variant = place.Variant, Object = bones };
         if (block is { IsEmpty: false }) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
-        drawing.Queue.Add(item, distance);
+        int lastQueue = (place.Variant & ShaderVariant.Caster) != 0 ? DrawQueue.FirstTransparent - 1 : int.MaxValue;
+        for (int parts = Math.Min(mesh.PartCount, Materials.Length); item.Part < parts; item.Part++)
+        {
+            item.Material = Materials[item.Part];
+            if (item.Material && item.Material.Queue <= lastQueue) place.Queue.Add(item, place.Distance);
+        }
     }
 
     protected override void OnEnable() => Shown.Add(this);

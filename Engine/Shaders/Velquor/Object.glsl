@@ -17,6 +17,8 @@
 #keyword _ALPHATEST_ON
 #keyword _ZU_UNLIT
 #keyword _ZU_D3DLIGHTS
+#lit
+#skinned
 
 #stage vertex
 out vec4 color;
@@ -29,6 +31,7 @@ void main()
     world = WorldPosition();
     gl_Position = ToClip(world);
     normal = WorldNormal();
+    LightCorner(world, normal);
     color = VertexColor;
     uv = Uv.xy;
 }
@@ -69,7 +72,7 @@ void main()
 #elif defined(_ZU_D3DLIGHTS)
     vec3 light = clamp(DeviceLight(world, normalize(normal), _BaseColor.rgb, _ZUMtlAmbient.rgb) + _ZUMtlEmissive.rgb, 0.0, 1.0);
 #else
-    vec3 light = clamp(AmbientLight(normalize(normal)) * _BaseColor.rgb + _ZUMtlEmissive.rgb, 0.0, 1.0);
+    vec3 light = Light() * _BaseColor.rgb + _ZUMtlEmissive.rgb;
 #endif
-    Output = vec4(mix(FogColor.rgb, base.rgb * light, Clear(world)), _Surface > 0.5 ? base.a : 1.0);
+    Output = vec4(Hazed(base.rgb * light), _Surface > 0.5 ? base.a : 1.0);
 }

@@ -7,19 +7,19 @@
 #property _ColorMapsPerRow float 1
 #property _TileDistance float 200
 #keyword _ZU_LIT
+#lit
 
 #stage vertex
 out vec3 first;
 out vec3 second;
 out vec2 block;
 out vec3 world;
-out vec3 normal;
 
 void main()
 {
     world = WorldPosition();
     gl_Position = ToClip(world);
-    normal = WorldNormal();
+    LightCorner(world, WorldNormal());
     first = Uv;
     second = Uv2;
     block = Position.xz / _ColorMapSize;
@@ -30,7 +30,6 @@ in vec3 first;
 in vec3 second;
 in vec2 block;
 in vec3 world;
-in vec3 normal;
 
 // Old pictures begin with the row that lies farthest along z. The place jumps at the edge of a block, its size on the screen does not.
 vec3 FromAbove()
@@ -50,7 +49,7 @@ void main()
     float near = first.z < 0.0 ? 0.0 : 1.0 - smoothstep(0.7, 1.0, length(world - Eye.xyz) / _TileDistance);
     ground = mix(above, ground, near) * _BaseColor.rgb;
 #ifdef _ZU_LIT
-    ground *= AmbientLight(normalize(normal));
+    ground *= Light();
 #endif
-    Output = vec4(mix(FogColor.rgb, ground, Clear(world)), 1.0);
+    Output = vec4(Hazed(ground), 1.0);
 }

@@ -8,6 +8,7 @@
 #property _ZWrite float 0
 #property _Cull float 0
 #queue 2900
+#lit
 
 #stage vertex
 out vec2 uv;
@@ -17,6 +18,7 @@ void main()
 {
     world = WorldPosition();
     gl_Position = ToClip(world);
+    LightCorner(world, vec3(0.0, 1.0, 0.0));
     uv = Uv.xy;
 }
 
@@ -36,5 +38,5 @@ void main()
     }
     water *= _BaseColor;
     water.rgb *= min(SkyLight.rgb, 1.0);
-    Output = vec4(mix(FogColor.rgb, water.rgb, Clear(world)), water.a);
+    Output = vec4(mix(water.rgb * (0.76 + 0.24 * Sunlit()), FogColor.rgb, HazeAt(world)), water.a);
 }

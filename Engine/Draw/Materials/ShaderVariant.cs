@@ -1,0 +1,20 @@
+namespace Ombra;
+
+/// <summary>What the engine adds to a shader's own keywords for one draw. Each is a word that the shader's text finds defined.</summary>
+[Flags]
+internal enum ShaderVariant : byte
+{
+    Plain = 0,
+    Skinned = 1,
+
+    /// <summary>Draws into the shadow map.</summary>
+    Caster = 2,
+
+    Shadows = 4,
+    SoftShadows = 8,
+    CornerLamps = 16,
+    PixelLamps = 32,
+
+    /// <summary>Those that mean nothing to a shader without light.</summary>
+    Lighting = Shadows | SoftShadows | CornerLamps | PixelLamps,
+}
