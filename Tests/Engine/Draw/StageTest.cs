@@ -1,10 +1,13 @@
 namespace Velquor.Tests.Engine.Drawing;
 
-/// <summary>A sunlit ground seen from above at a slant. Its pictures go to artifacts/engine.</summary>
+/// <summary>A sunlit ground seen from above at a slant. Its pictures go to artifacts/pictures/engine.</summary>
 public abstract class StageTest : DrawingTest
 {
     private static readonly string[] Settings =
         ["renderScale", "upscaler", "shadowMap", "shadowCascades", "softShadows", "shadowDistance", "addLights", "msaa", "hdr", "ssao"];
+
+    // The tests run from Tests/Engine/bin/CONFIGURATION/FRAMEWORK.
+    private static readonly string Pictures = Path.Combine(AppContext.BaseDirectory, "../../../../../artifacts/pictures/engine");
 
     private readonly object[] settingsBefore = [.. Settings.Select(static name => Graphics.Get(name)!)];
 
@@ -33,7 +36,7 @@ public abstract class StageTest : DrawingTest
 
     protected static Picture Shot(string name)
     {
-        Assert.Null(Capture.Save(Path.Combine(Repository.Root, "artifacts", "engine", name + ".png")));
+        Assert.Null(Capture.Save(Path.Combine(Pictures, name + ".png")));
         return Shot();
     }
 
