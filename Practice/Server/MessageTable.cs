@@ -1,37 +1,57 @@
+using System.Reflection;
+
 namespace Velquor.Practice.Server;
 
-/// <summary>Which messages a connection takes, by opcode: when each is allowed, and who answers it.</summary>
+/// <summary>Which messages a connection takes, by opcode or by opcode and sub-code: when each is allowed, and who answers it.</summary>
 internal sealed class MessageTable
 {
-    private readonly (Stage Allowed, Action<Visitor, Packet>? Answer)[] _rows = new (Stage, Action<Visitor, Packet>?)[256];
-    private readonly HashSet<byte> _unknown = [];
+    private static readonly HashSet<byte> s_protocolsOpcodes = [.. typeof(Packets).GetFields(BindingFlags.Public | BindingFlags.Static)
+        .Where(field => field.Name.StartsWith("WIZ_", StringComparison.Ordinal) || field.Name.StartsWith("LS_", StringComparison.Ordinal))
+        .Select(field => field.GetRawConstantValue()).OfType<byte>()];
 
-    /// <summary>Sets who answers an opcode; the packet's position stands behind it.</summary>
+    private readonly MessageRoutes<Row> _rows = new();
+    private readonly HashSet<byte> _unanswered = [];
+
+    /// <summary>Sets who answers an opcode, and those of its sub-codes that have no row. The packet's position stands behind the opcode.</summary>
+    /// <exception cref="InvalidOperationException">The opcode has a row already.</exception>
     public (Stage Allowed, Action<Visitor, Packet> Answer) this[byte opcode]
     {
-        set => _rows[opcode] = value;
+        set => _rows.Add(opcode, new Row(value.Allowed, value.Answer));
     }
 
-    /// <summary>Has a message answered. One that nobody knows, or that comes at the wrong moment, changes nothing.</summary>
+    /// <summary>Sets who answers a sub-code. The packet's position stands behind the sub-code.</summary>
+    /// <exception cref="InvalidOperationException">The sub-code has a row already.</exception>
+    public (Stage Allowed, Action<Visitor, Packet> Answer) this[byte opcode, byte subCode]
+    {
+        set => _rows.Add(opcode, subCode, new Row(value.Allowed, value.Answer));
+    }
+
+    /// <summary>
+    /// Has a message answered. One that nobody answers, or that comes at the wrong moment, changes nothing. One that the protocol does not have,
+    /// or that ends before its fields do, ends the connection as it would at a strict server.
+    /// </summary>
     public void Take(Visitor visitor, byte[] message)
     {
         var packet = Packet.Wrap(message, 0, message.Length);
-        var opcode = packet.read_byte();
-        var (allowed, answer) = _rows[opcode];
-        if (answer == null)
+        var opcode = packet.GetOpcode();
+        if (_rows.Find(packet) is not { } row)
         {
-            if (_unknown.Add(opcode))
+            if (!_rows.Has(opcode) && !s_protocolsOpcodes.Contains(opcode))
+                Refuse(visitor, $"there is no message 0x{opcode:X2}");
+            else if (_unanswered.Add(opcode))
                 Log.info("nobody answers message {}", opcode);
             return;
         }
-        if (!allowed.HasFlag(visitor.Stage))
+        if (!row.Allowed.HasFlag(visitor.Stage))
         {
             Log.warn("message {} is not allowed while {}", opcode, visitor.Stage);
             return;
         }
         try
         {
-            answer(visitor, packet);
+            row.Answer(visitor, packet);
+            if (packet.rpos > packet.size)
+                Refuse(visitor, $"the message 0x{opcode:X2} is too short");
         }
         catch (Exception e)
         {
@@ -40,4 +60,12 @@ internal sealed class MessageTable
             visitor.Peer.Disconnect(RejectReason.BadPacket, "the server could not answer");
         }
     }
+
+    private static void Refuse(Visitor visitor, string why)
+    {
+        Log.warn("a client is sent away: {}", why);
+        visitor.Peer.Disconnect(RejectReason.BadPacket, why);
+    }
+
+    private sealed record Row(Stage Allowed, Action<Visitor, Packet> Answer);
 }

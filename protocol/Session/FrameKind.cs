@@ -3,8 +3,6 @@ namespace Velquor.Protocol;
 /// <summary>Byte 0 of every message of a session.</summary>
 public static class FrameKind
 {
-    /// <summary>Nothing: the other side passes over it.</summary>
-    public const byte Idle = 0;
     public const byte Hello = 1;
     public const byte Welcome = 2;
     public const byte Reject = 3;

@@ -12,7 +12,6 @@ public sealed class SessionPeer
     private readonly SessionServer _server;
     private readonly NetPeer _transport;
     private readonly PacketWriter _batch = new();
-    private QueueWatch _queue;
     private byte[] _frame = new byte[256];
     private SessionCipher? _send;
     private SessionCipher? _recv;
@@ -95,18 +94,16 @@ public sealed class SessionPeer
     }
 
     /// <summary>Sees to it that what was sent leaves.</summary>
-    internal void LookAtQueue() => _queue.Look(_transport);
+    internal void LookAtQueue() => QueueWatch.Look(_transport);
 
     /// <summary>Handles one message of the client, whatever it holds.</summary>
     internal void OnData(ReadOnlySpan<byte> message)
     {
-        if (IsClosed || LastError != null || message.IsEmpty)
+        if (IsClosed || LastError != null)
             return;
         if (!IsOpen)
             OnHello(message);
-        else if (message[0] == FrameKind.Idle)
-            return;
-        else if (message[0] == FrameKind.Single && _recv!.Open(message[1..], out var packet))
+        else if (message is [FrameKind.Single, .. var frame] && _recv!.Open(frame, out var packet))
             _server.OnPacket(this, packet);
         else
             Disconnect(RejectReason.BadPacket, "a damaged frame");

@@ -25,8 +25,7 @@ public sealed partial class ZuNetClient : IDisposable
     private IPAddress _address = IPAddress.None;
     private int _port;
     private long _lastPollMs;
-    private QueueWatch _queue;
-    private bool _isFinishing;
+    private long _packetsDelivered;
     private bool _sentSinceFlush;
     private bool _disposed;
     private string? _failure;
@@ -47,7 +46,7 @@ public sealed partial class ZuNetClient : IDisposable
         listener.ConnectionRequestEvent += request => request.RejectForce(); // nobody connects to a client
         listener.PeerConnectedEvent += OnConnected;
         listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
-        listener.DeliveryEvent += (_, _) => IsFinished = true;
+        listener.DeliveryEvent += (_, _) => _packetsDelivered++;
         listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
         _net = Transport.New(listener, Math.Max(1, updateTimeMs), _signalled);
     }
@@ -93,8 +92,11 @@ public sealed partial class ZuNetClient : IDisposable
     /// <summary>The word that the server asks of a client before it listens to it.</summary>
     internal string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
 
-    /// <summary>Whether the server has got what was sent before <see cref="Finish"/>.</summary>
-    public bool IsFinished { get; private set; }
+    /// <summary>Whether the server has confirmed all packets that were sent.</summary>
+    public bool IsDelivered => _packetsDelivered == PacketsOut;
+
+    /// <summary>The transport's end of the connection, while there is one.</summary>
+    internal NetPeer? Peer => _peer;
 
     /// <summary>The local port, once connecting.</summary>
     internal int Port => _net.LocalPort;
@@ -124,7 +126,7 @@ public sealed partial class ZuNetClient : IDisposable
         if (!IsOpen || body.IsEmpty || _peer is null)
             return false;
         var frame = SealSingle(body);
-        _peer.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
+        _peer.SendWithDeliveryEvent(frame, Transport.Channel, DeliveryMethod.ReliableOrdered, this);
         PacketsOut++;
         BytesOut += frame.Length;
         if (!_manual && (ImmediateFlush || _net.UpdateTime <= 2))
@@ -160,22 +162,12 @@ public sealed partial class ZuNetClient : IDisposable
         if (!_disposed)
             _net.PollEvents();
         if (_peer != null)
-            _queue.Look(_peer);
+            QueueWatch.Look(_peer);
         Flush();
     }
 
     /// <summary>Waits until a message has arrived that <see cref="Poll"/> will deliver. Only for a client that signals on receive.</summary>
     public bool Wait(int milliseconds) => _arrived.Wait(milliseconds);
-
-    /// <summary>Asks the transport to tell when the server has got all that was sent; see <see cref="IsFinished"/>.</summary>
-    public void Finish()
-    {
-        if (_isFinishing || _peer is null)
-            return;
-        _isFinishing = true;
-        _peer.SendWithDeliveryEvent([FrameKind.Idle], Transport.Channel, DeliveryMethod.ReliableOrdered, this);
-        _sentSinceFlush = true;
-    }
 
     /// <summary>Ends the connection; <see cref="Disconnected"/> follows.</summary>
     public void Close()

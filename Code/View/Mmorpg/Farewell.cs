@@ -16,9 +16,8 @@ internal sealed class Farewell(ZuNetClient client, List<byte[]> queue) : IDispos
             foreach (var packet in queue)
                 client.Send(packet);
             queue.Clear();
-            client.Finish();
         }
-        var isDone = client.IsOpen ? client.IsFinished : client.LastError.Length > 0;
+        var isDone = client.IsOpen ? client.IsDelivered : client.LastError.Length > 0;
         if (!isDone && _clock.ElapsedMilliseconds < timeoutMs)
             return false;
         Dispose();

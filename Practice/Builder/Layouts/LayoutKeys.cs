@@ -90,6 +90,7 @@ internal sealed class LayoutKeys
         {
             null when value.Text is { } text => (_copy.Fill(text), null),
             [{ Text: { } english }, { Text: { } turkish }] => (_copy.Fill(english), _copy.Fill(turkish)),
+            [{ Text: { } english }, { Text: { } turkish }, { Text: { } sense }] => (_copy.Fill(english) + UifTextMap.SenseMark + sense, _copy.Fill(turkish)),
             _ => throw Fault($"\"{key}\" is a text or its English and Turkish wording, not {value}", key),
         };
     }

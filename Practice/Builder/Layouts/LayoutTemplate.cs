@@ -146,7 +146,7 @@ internal sealed class LayoutTemplate
         var (english, font) = node.Text!;
         var single = (node.Style & UISTYLE_STRING_SINGLELINE) != 0;
         _writer.Component(index, nameof(GuiText),
-            ("text", english), ("font", font.Face), ("size", PixelsOf(font)), ("bits", (FontBits)font.Flags), ("color", (Color)UiNodeMeta.ToColor(font.Color)),
+            ("text", UifTextMap.English(english)), ("font", font.Face), ("size", PixelsOf(font)), ("bits", (FontBits)font.Flags), ("color", (Color)UiNodeMeta.ToColor(font.Color)),
             ("align", Align(node.Style, single || node.Type == null)), ("wrap", !single), ("rich", false), ("controlCodes", false), ("hits", false));
         // What stands in an edit belongs to the player.
         if (english.Length > 0 && node.Parent!.Type != UiNodeType.Edit)
@@ -189,7 +189,7 @@ internal sealed class LayoutTemplate
         Touchable(index);
         _writer.Component(index, nameof(GuiRectMask));
         _writer.Component(index, nameof(GuiInput),
-            ("textPart", new NodeRef(_indices[text], nameof(GuiText))), ("viewport", new NodeRef(index, NodeRef.Rect)), ("text", text.Text!.English), ("limit", node.MostCharacters),
+            ("textPart", new NodeRef(_indices[text], nameof(GuiText))), ("viewport", new NodeRef(index, NodeRef.Rect)), ("text", UifTextMap.English(text.Text!.English)), ("limit", node.MostCharacters),
             ("password", (node.Style & UISTYLE_EDIT_PASSWORD) != 0), ("singleLine", (text.Style & UISTYLE_STRING_SINGLELINE) != 0), ("look", GuiLook.None));
     }
 

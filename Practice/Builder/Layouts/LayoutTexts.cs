@@ -9,7 +9,10 @@ internal sealed class LayoutTexts
     {
         var where = keys[key]!;
         if (!_pairs.TryAdd(english, (turkish, where)) && _pairs[english] is var (known, before) && known != turkish)
-            throw keys.Fault($"\"{english}\" is \"{turkish}\" here and \"{known}\" in {Path.GetFileName(before.File)}({before.Line})", key);
+        {
+            throw keys.Fault($"\"{UifTextMap.English(english)}\" is \"{turkish}\" here and \"{known}\" in {Path.GetFileName(before.File)}({before.Line}); "
+                + "a third text, a word for the sense, keeps both", key);
+        }
     }
 
     public string? Turkish(string english) => _pairs.TryGetValue(english, out var pair) ? pair.Turkish : null;

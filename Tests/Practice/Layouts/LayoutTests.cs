@@ -66,6 +66,52 @@ public sealed class LayoutTests : IDisposable
         Assert.Same(pinned.Get<GuiImage>(), pinned.Get<UiProgressBar>()!.fill);
     }
 
+    [Fact]
+    public void The_same_English_text_may_have_a_Turkish_wording_for_each_sense()
+    {
+        var sources = Source("""
+            { "size": [200, 100], "kids": [
+              { "string": "shut", "text": ["Close", "Kapat"] },
+              { "string": "near", "text": ["Close", "Yakın", "distance"], "tip": ["Close", "Yakın", "distance"] } ] }
+            """);
+        Build(sources);
+        Q7Lang.Reset();
+        UifTextMap.HostLoad = () => new LayoutBuilder(sources).Texts;
+        try
+        {
+            foreach (var (language, expected) in new[] { (0, "Close Close Close"), (1, "Kapat Yakın Yakın") })
+            {
+                Q7Lang.SetLanguage(language);
+                Assert.Equal(expected, Shown(Plain("sample")));
+                Assert.Equal(expected, Shown(MirroredTree.Build(Spawn("ui/pc/sample"))));
+            }
+        }
+        finally
+        {
+            UifTextMap.HostLoad = null;
+            Q7Lang.Reset();
+        }
+
+        static string Shown(CQ7UIBase window) => Q7Lang.Plain(string.Join(' ',
+            window.GetChildByID<CQ7UIString>("shut")!.GetString(), window.GetChildByID<CQ7UIString>("near")!.GetString(), window.GetChildByID("near")!.m_szToolTip));
+    }
+
+    [Fact]
+    public void A_feature_keeps_its_windows_and_parts_in_a_folder_but_no_name_stands_twice()
+    {
+        var sources = Source("""{ "size": [9, 9], "kids": [ { "base": "b", "like": "vault" } ] }""");
+        Directory.CreateDirectory(_folder["layouts/bank"]);
+        File.WriteAllText(_folder["layouts/bank/common.json"], """{ "parts": { "vault": { "reserved": 5 } } }""");
+        File.Move(_folder["layouts/sample.json"], _folder["layouts/bank/sample.json"]);
+        Build(sources);
+        Assert.Equal(5u, Plain("sample").m_Children[0].m_dwReserved);
+
+        File.Copy(_folder["layouts/bank/sample.json"], _folder["layouts/sample.json"]);
+        Assert.Contains("a window of this name is in", Assert.Throws<SourceFault>(() => new LayoutBuilder(sources)).Message);
+        File.WriteAllText(_folder["layouts/bank/common.json"], """{ "parts": { "loop": {} } }""");
+        Assert.Contains("\"loop\" is in", Assert.Throws<SourceFault>(() => new LayoutBuilder(sources)).Message);
+    }
+
     [Theory]
     [InlineData("""{ "kids": [] }""", "(1): the window has neither kids nor a design for small screens.")]
     [InlineData("""{ "size": [9, 9], "kids": [\n{ "buton": "x" } ] }""", "(2): the node has no kind.")]
@@ -73,7 +119,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData("""{ "size": [9, 9], "kids": [ { "button": "btn_x", "style":\n"BTN_CHEK" } ] }""", "(2): btn_x: there is no UISTYLE_BTN_CHEK.")]
     [InlineData("""{ "size": [9, 9], "kids": [ { "image": "img", "pic":\n"ui\\gone.dxt" } ] }""", "(2): img: there is no picture \"ui\\gone.dxt\".")]
     [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b", "like":\n"loop" } ] }""", "common.json(2): \"loop\" is like itself.")]
-    [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b", "tip": ["a", "b"] },\n{ "base": "c", "tip": ["a", "d"] } ] }""", "(2): c: \"a\" is \"d\" here and \"b\" in sample.json(1).")]
+    [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b", "tip": ["a", "b"] },\n{ "base": "c", "tip": ["a", "d"] } ] }""", "(2): c: \"a\" is \"d\" here and \"b\" in sample.json(1); a third text, a word for the sense, keeps both.")]
     [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add":\n{ "NoSuchThing": {} } } ] } }""", "(2): n: There is no component class \"NoSuchThing\".")]
     [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add": { "UiListStyle":\n{ "colour": 1 } } } ] } }""", "(2): UiListStyle has no field \"colour\".")]
     [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add": { "UiListStyle":\n{ "content": "&m" } } } ] } }""", "(2): there is no RectNode \"&m\".")]

@@ -4,6 +4,8 @@ public class TableSourceTests
 {
     private static TableSource Source(params string[] lines) => new(new TableSheet("items.csv", lines));
 
+    private static TableSource Sources(params string[][] files) => new(files.Select((lines, i) => new TableSheet($"{i}.csv", lines)));
+
     [Fact]
     public void Cells_may_be_quoted_missing_or_a_list_and_Turkish_falls_back_to_English()
     {
@@ -21,6 +23,37 @@ public class TableSourceTests
     {
         var rows = Source("dwID,1,2", "szChat,a,b", "szLoading,c").Rows<__TABLE_UI_RESRC>(false).ToArray();
         Assert.Equal([(1u, "a", "c"), (2u, "b", "")], rows.Select(row => (row.dwID, row.szChat, row.szLoading)));
+    }
+
+    [Fact]
+    public void Several_files_add_rows_and_those_on_their_side_add_columns()
+    {
+        var items = Sources(["dwID,szName", "2000,Bow"], ["szRemark,dwID", "old,1000"]).Rows<__TABLE_ITEM_BASIC>(false);
+        Assert.Equal([(2000u, "Bow", ""), (1000u, "", "old")], items.Select(row => (row.dwID, row.szName, row.szRemark)));
+        var windows = Sources(["dwID,1,2", "szChat,a,b"], ["dwID,2,1", "szLoading,d,c"]).Rows<__TABLE_UI_RESRC>(false);
+        Assert.Equal([(1u, "a", "c"), (2u, "b", "d")], windows.Select(row => (row.dwID, row.szChat, row.szLoading)));
+    }
+
+    [Fact]
+    public void What_two_files_give_is_a_fault_that_names_both()
+    {
+        var key = Assert.Throws<InvalidDataException>(() => Sources(["dwID", "1"], ["dwID", "2", "1"]).Rows<__TABLE_ITEM_BASIC>(false));
+        Assert.Equal("1.csv(3): the key 1 is in 0.csv(2) already.", key.Message);
+        var column = Assert.Throws<InvalidDataException>(() => Sources(["dwID,1", "szChat,a"], ["dwID,1", "szChat,b"]).Rows<__TABLE_UI_RESRC>(false));
+        Assert.Equal("1.csv(1): the column szChat is in 0.csv(1) already.", column.Message);
+    }
+
+    [Fact]
+    public void The_builder_finds_a_tables_files_in_all_folders_and_refuses_one_of_no_table()
+    {
+        using var folder = new TempFolder();
+        Directory.CreateDirectory(folder["tables/bank"]);
+        File.WriteAllText(folder["tables/sound.csv"], "dwID\n2");
+        File.WriteAllText(folder["tables/bank/sound.csv"], "dwID\n1");
+        var tables = new TableBuilder(folder["tables"]);
+        Assert.Equal([2u, 1u], tables.Sounds().Select(row => row.dwID));
+        File.WriteAllText(folder["tables/bank/suond.csv"], "");
+        Assert.Contains("suond.csv", Assert.Throws<InvalidDataException>(() => tables.WritePackages(folder["content"], 1)).Message);
     }
 
     [Fact]

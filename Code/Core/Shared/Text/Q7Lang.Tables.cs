@@ -40,14 +40,14 @@ public static partial class Q7Lang
     internal static string Ui(string? en, int language)
     {
         if (string.IsNullOrEmpty(en) || !Mobil && language != 1)
-            return en ?? "";
+            return UifTextMap.English(en ?? "");
         UifTextMap.Ensure();
         var key = Plain(en);
         if (Mobil && UifTextMap.Mobile(key) is { } mobile)
             return mobile;
         if (language != 1)
-            return en;
-        return s_windows.TryGetValue(key, out var text) ? text : UifTextMap.Turkish(key) ?? en;
+            return UifTextMap.English(en);
+        return s_windows.TryGetValue(key, out var text) ? text : UifTextMap.Turkish(key) ?? UifTextMap.English(en);
     }
 
     /// <summary>The Turkish wording of a progress or developer text; the first number in it may differ from the table's.</summary>

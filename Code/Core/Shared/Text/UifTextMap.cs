@@ -7,6 +7,12 @@ namespace Velquor.Core;
 /// </remarks>
 public static class UifTextMap
 {
+    /// <summary>
+    /// Parts an English text from a word for its sense, where Turkish has several wordings for it: "Close" is one for a window and another for
+    /// a distance. Both together are the key, and only the text is shown.
+    /// </summary>
+    public const char SenseMark = '\u0004';
+
     private const string None = "arayüz metin haritası yok (loc/uif_text): pencereler İngilizce kalır";
     private const string Damaged = "arayüz metin haritası okunamadı: ";
 
@@ -45,6 +51,9 @@ public static class UifTextMap
 
     /// <summary>The wording of an English text on small screens, null without one.</summary>
     public static string? Mobile(string en) => s_texts.TryGetValue(en, out var text) && text.Mobile.Length > 0 ? text.Mobile : null;
+
+    /// <summary>The English text of a key, without its sense.</summary>
+    public static string English(string key) => key.IndexOf(SenseMark) is >= 0 and var mark ? key[..mark] : key;
 
     /// <summary>Adds a Turkish wording that the map itself lacks.</summary>
     internal static void Add(string en, string turkish)
