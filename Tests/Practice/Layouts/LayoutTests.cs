@@ -93,7 +93,7 @@ public sealed class LayoutTests : IDisposable
         }
 
         static string Shown(CQ7UIBase window) => Q7Lang.Plain(string.Join(' ',
-            window.GetChildByID<CQ7UIString>("shut")!.GetString(), window.GetChildByID<CQ7UIString>("near")!.GetString(), window.GetChildByID("near")!.m_szToolTip));
+            window.GetChildByID<CQ7UIString>("shut")!.m_szString, window.GetChildByID<CQ7UIString>("near")!.m_szString, window.GetChildByID("near")!.m_szToolTip));
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class LayoutTests : IDisposable
         File.WriteAllText(_folder["layouts/bank/common.json"], """{ "parts": { "vault": { "reserved": 5 } } }""");
         File.Move(_folder["layouts/sample.json"], _folder["layouts/bank/sample.json"]);
         Build(sources);
-        Assert.Equal(5u, Plain("sample").m_Children[0].m_dwReserved);
+        Assert.Equal(5, Plain("sample").m_Children[0].m_dwReserved);
 
         File.Copy(_folder["layouts/bank/sample.json"], _folder["layouts/sample.json"]);
         Assert.Contains("a window of this name is in", Assert.Throws<SourceFault>(() => new LayoutBuilder(sources)).Message);

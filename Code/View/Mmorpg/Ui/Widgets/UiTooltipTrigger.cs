@@ -19,7 +19,7 @@ public sealed class UiTooltipTrigger : Component, IPointerEnter, IPointerMove, I
         {
             if (node.tooltip.Length == 0 || node.Entity.Get<UiTooltipTrigger>() || !node.Entity.Get<GuiGraphic>()) continue;
             var trigger = node.Entity.Add<UiTooltipTrigger>();
-            (trigger.text, trigger._set) = (node.tooltip, window.Set);
+            (trigger.text, trigger._set) = (UifTextMap.English(node.tooltip), window.Set);
             added++;
         }
         s_nodes.Clear();
