@@ -33,9 +33,16 @@ public static class My3D
     public const uint OBJ_ANIM_CONTROL = 0x80;
     public const uint OBJ_SHAPE = 0x400;
     public const uint OBJ_SHAPE_EXTRA = 0x1000;
+    public const uint OBJ_CHARACTER = 0x2000;
+    public const uint OBJ_CHARACTER_PART = 0x4000;
+    public const uint OBJ_CHARACTER_PLUG = 0x8000;
     public const uint OBJ_MESH = 0x100000;
     public const uint OBJ_MESH_PROGRESSIVE = 0x200000;
+    public const uint OBJ_MESH_INDEXED = 0x400000;
     public const uint OBJ_MESH_VECTOR3 = 0x800000;
+    public const uint OBJ_JOINT = 0x1000000;
+    public const uint OBJ_SKIN = 0x2000000;
+    public const uint OBJ_CHARACTER_PART_SKINS = 0x4000000;
 
     /// <summary>Whether a virtual key or mouse button is down. Callers may swap it and put it back.</summary>
     public static Func<int, bool> HostKeyDown = AllKeysUp;

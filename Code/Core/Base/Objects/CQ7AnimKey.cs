@@ -66,7 +66,7 @@ public sealed class CQ7AnimKey : IDisposable
     public bool DataGet(float frame, out __Vector3 value)
     {
         value = default;
-        if (m_pDatas is not __Vector3[] keys || !Find(frame, out int key, out float part))
+        if (m_pDatas is not __Vector3[] keys || !Find(frame, m_fSamplingRate, m_nCount, out int key, out float part))
             return false;
         value = part == 0 ? keys[key] : keys[key] * (1 - part) + keys[key + 1] * part;
         return true;
@@ -76,7 +76,7 @@ public sealed class CQ7AnimKey : IDisposable
     public bool DataGet(float frame, out __Quaternion value)
     {
         value = default;
-        if (m_pDatas is not __Quaternion[] keys || !Find(frame, out int key, out float part))
+        if (m_pDatas is not __Quaternion[] keys || !Find(frame, m_fSamplingRate, m_nCount, out int key, out float part))
             return false;
         if (part == 0)
             value = keys[key];
@@ -115,16 +115,16 @@ public sealed class CQ7AnimKey : IDisposable
         return keys;
     }
 
-    // The key at or before a frame and the part of the way to the next one. The last key holds for one key's time.
-    private bool Find(float frame, out int key, out float part)
+    /// <summary>The key at or before a frame and the part of the way to the next one. The last key holds for one key's time.</summary>
+    internal static bool Find(float frame, float rate, int count, out int key, out float part)
     {
-        var position = m_fSamplingRate / FramesPerSecond * frame;
+        var position = rate / FramesPerSecond * frame;
         key = 0;
         part = 0;
-        if (!(position > -1 && position < m_nCount + 1f))
+        if (!(position > -1 && position < count + 1f))
             return false;
         key = (int)position;
-        if (key < m_nCount)
+        if (key < count)
             part = position - key;
         return true;
     }

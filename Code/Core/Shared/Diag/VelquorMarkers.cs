@@ -14,7 +14,8 @@ public static class VelquorMarkers
         NetPoll, NetDispatch, ClientTick, DunyaArazi, DunyaSekil, DunyaGok, DunyaKus, UiTick, GorevListe, GorevIpucu,
         NpcBas, BolgeArazi, BolgeRenk, BolgeSekil, BolgeGok, BolgeDiger, BolgeOnYukle, SekilCarpisma, SekilListe,
         SekilTaban, SekilParca, NpcKur, NpcParca, NpcSilah, NpcSon, AoiUserIn, AoiNpcIn, FxTrigger, WindowOpen,
-        ZoneUnload, ZoneLoadScene, ZoneInit, BridgeLists, BridgeSync, BridgeRest;
+        ZoneUnload, ZoneLoadScene, ZoneInit, BridgeLists, BridgeSync, BridgeRest,
+        ChrParcaYukle, ChrParcaGorsel, ChrSilahYukle, ChrSilahGorsel, ChrJointsBatch, ChrJoints;
 
     /// <summary>Begins a sample.</summary>
     public static Action<int>? HostBegin;
@@ -99,6 +100,12 @@ public static class VelquorMarkers
         BridgeLists = Make("Velquor.Ui.Bridge.Lists");
         BridgeSync = Make("Velquor.Ui.Bridge.SyncFromNative");
         BridgeRest = Make("Velquor.Ui.Bridge.Rest");
+        ChrParcaYukle = Make("Velquor.Chr.ParcaYukle");
+        ChrParcaGorsel = Make("Velquor.Chr.ParcaGorsel");
+        ChrSilahYukle = Make("Velquor.Chr.SilahYukle");
+        ChrSilahGorsel = Make("Velquor.Chr.SilahGorsel");
+        ChrJointsBatch = Make("Velquor.Chr.JointsBatch");
+        ChrJoints = Make("Velquor.Chr.Joints");
     }
 
     /// <summary>A running sample.</summary>

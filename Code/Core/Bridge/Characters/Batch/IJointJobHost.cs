@@ -1,0 +1,11 @@
+namespace Velquor.Core;
+
+/// <summary>The host's worker threads, which run one joint job at a time.</summary>
+public interface IJointJobHost
+{
+    /// <summary>Starts on the items 0 to <paramref name="count"/> − 1, <paramref name="unit"/> at a time, and returns at once.</summary>
+    void Start(JointJob25 job, int count, int unit);
+
+    /// <summary>Returns when all items are done.</summary>
+    void Complete();
+}

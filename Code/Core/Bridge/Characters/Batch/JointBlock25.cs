@@ -1,0 +1,42 @@
+namespace Velquor.Core;
+
+/// <summary>The joints of one model in native memory: the current pose, and the one that the kernel works out.</summary>
+internal sealed unsafe class JointBlock25
+{
+    public JointSkel25? Skel;
+    public readonly int N;
+
+    /// <summary>Holds all four arrays; null once it is freed.</summary>
+    public void* Mem;
+
+    public JointState25* State, Res;
+    public __Matrix44* StateMtx, ResMtx;
+
+    public JointBlock25(JointSkel25 skeleton)
+    {
+        (Skel, N) = (skeleton, skeleton.N);
+        Mem = JointMem25.Alloc(2L * N * (sizeof(JointState25) + sizeof(__Matrix44)));
+        State = (JointState25*)Mem;
+        Res = State + N;
+        StateMtx = (__Matrix44*)(Res + N);
+        ResMtx = StateMtx + N;
+    }
+
+    /// <summary>Makes the kernel's result the current pose. The arrays change places, which spares copying them.</summary>
+    public void Commit()
+    {
+        var state = State;
+        State = Res;
+        Res = state;
+        var matrices = StateMtx;
+        StateMtx = ResMtx;
+        ResMtx = matrices;
+    }
+
+    public void Free()
+    {
+        JointMem25.Free(Mem);
+        Mem = null;
+        Skel = null;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Velquor.Core;
+
+/// <summary>Poses the models of a batch. No two items write the same memory, so any thread may run any of them.</summary>
+public sealed unsafe class JointJob25
+{
+    internal JointItem25* Items;
+
+    internal JointJob25()
+    {
+    }
+
+    public void Execute(int index) => JointKernel25.Run(Items[index]);
+}
