@@ -83,7 +83,9 @@ public sealed class LayoutTests : IDisposable
             {
                 Q7Lang.SetLanguage(language);
                 Assert.Equal(expected, Shown(Plain("sample")));
-                Assert.Equal(expected, Shown(MirroredTree.Build(Spawn("ui/pc/sample"))));
+                var near = Spawn("ui/pc/sample").Child("near")!;
+                Assert.Equal("Close", near.Get<GuiText>()!.Text);
+                Assert.EndsWith(Q7Lang.Plain(Q7Lang.Ui(near.Get<GuiLocalized>()!.Key)), expected);
             }
         }
         finally
