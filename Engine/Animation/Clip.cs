@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Runtime.CompilerServices;
 
 namespace Ombra;
 
@@ -10,49 +10,32 @@ public sealed class Clip : Record
     /// <summary>Keys a second of all tracks.</summary>
     public float Rate = 30;
 
-    /// <summary>Seconds from the first key to the last.</summary>
-    public float Length => Math.Max(0, Tracks.Select(static t => t.Keys).DefaultIfEmpty().Max() - 1) / Rate;
+    // For each tree that was sampled, the node of each track.
+    private ConditionalWeakTable<Entity, Entity?[]>? bound;
 
-    /// <summary>Puts the tree below a node as it is at a time. What it lacks is left out.</summary>
-    public void Sample(Entity root, float seconds)
+    /// <summary>Seconds from the first key to the last.</summary>
+    public float Length
     {
-        float key = Math.Max(0, seconds * Rate);
-        foreach (var track in Tracks)
+        get
         {
-            Entity? node = root;
-            foreach (string name in track.Path) node = node?.Child(name);
-            if (node is null) continue;
-            if (Between<Vector3>(track.Positions, key) is var (fromPlace, toPlace, placeShare)) node.LocalPosition = Vector3.Lerp(fromPlace, toPlace, placeShare);
-            if (Between<Quaternion>(track.Rotations, key) is var (fromTurn, toTurn, turnShare)) node.LocalRotation = Quaternion.Slerp(fromTurn, toTurn, turnShare);
-            if (Between<Vector3>(track.Scales, key) is var (fromScale, toScale, scaleShare)) node.LocalScale = Vector3.Lerp(fromScale, toScale, scaleShare);
+            int keys = 1;
+            foreach (var track in Tracks) keys = Math.Max(keys, track.Keys);
+            return (keys - 1) / Rate;
         }
     }
 
-    // The keys around a time, and how far it lies between them; none without keys.
-    private static (T, T, float)? Between<T>(float[] numbers, float key) where T : struct
+    /// <summary>Puts the tree below a node as it is at a time. What it lacks is left out; a node that was found once is not looked up again.</summary>
+    public void Sample(Entity root, float seconds)
     {
-        var keys = MemoryMarshal.Cast<float, T>(numbers);
-        if (keys.IsEmpty) return null;
-        int first = Math.Min((int)key, keys.Length - 1);
-        return (keys[first], keys[Math.Min(first + 1, keys.Length - 1)], Math.Min(key - first, 1));
+        bound ??= [];
+        if (!bound.TryGetValue(root, out var nodes) || nodes.Length != Tracks.Count) bound.AddOrUpdate(root, nodes = new Entity?[Tracks.Count]);
+        float key = KeyAt(seconds);
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            if (!nodes[i]) nodes[i] = Tracks[i].NodeBelow(root);
+            if (nodes[i] is { } node) Tracks[i].Sample(key, NodePose.Of(node)).PutOn(node);
+        }
     }
-}
 
-/// <summary>The keys of one node. What has none stays as it is.</summary>
-[Stored]
-public sealed class ClipTrack
-{
-    /// <summary>The names down to the node; empty for the root itself.</summary>
-    public string[] Path = [];
-
-    /// <summary>Three numbers a key.</summary>
-    public float[] Positions = [];
-
-    /// <summary>Four numbers a key.</summary>
-    public float[] Rotations = [];
-
-    /// <summary>Three numbers a key.</summary>
-    public float[] Scales = [];
-
-    internal int Keys => Math.Max(Math.Max(Positions.Length / 3, Rotations.Length / 4), Scales.Length / 3);
+    internal float KeyAt(float seconds) => seconds > 0 ? seconds * Rate : 0;
 }

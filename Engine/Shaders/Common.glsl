@@ -130,6 +130,8 @@ vec4 Combine(vec4 picture, vec4 vertex, float colorOperation, float alphaOperati
 // The old device's alpha test; the reference counts from 0 to 255, below 0 there is no test. What is quite clear never passes.
 bool Passes(float alpha, float reference) { return reference < 0.0 || alpha * 255.0 >= max(reference, 0.5); }
 
+float Luma(vec3 color) { return dot(color, vec3(0.299, 0.587, 0.114)); }
+
 // Light from all around, by where a surface looks.
 vec3 AmbientLight(vec3 normal)
 {

@@ -43,9 +43,13 @@ public sealed partial class Camera : Component
 
     [Stored] public bool Hdr { get; set; }
     [Stored] public bool Msaa { get; set; }
+
+    /// <summary>Lets the <see cref="PostVolume"/> and the three settings below act on what it draws on the window.</summary>
     [Stored] public bool PostFx { get; set; }
     [Stored] public bool StopNaN { get; set; }
     [Stored] public AntiAlias AntiAlias { get; set; }
+    [Stored] public AntiAliasQuality AntiAliasQuality { get; set; } = AntiAliasQuality.High;
+
     [Stored] public int Display { get; set; }
 
     /// <summary>How far each of the 32 layers is seen; 0 = to the far plane.</summary>

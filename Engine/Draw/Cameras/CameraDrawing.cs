@@ -33,7 +33,7 @@ internal sealed partial class CameraDrawing
         Pipeline.CameraBegin.Raise(camera);
         if (!camera) return;
 
-        (target, part) = SceneTarget.For(camera);
+        (target, part) = SceneTarget.For(camera, showsWorld: false);
         if (part.Width > 0 && part.Height > 0) DrawAll(camera);
         if (outOfTurn && !guiDrawn) DrawGui();
         Pipeline.Forget(camera);
@@ -64,13 +64,15 @@ internal sealed partial class CameraDrawing
 
     private void DrawAll(Camera camera)
     {
-        view = CameraBlock.Bind(camera, part);
         globals = Globals.Bind();
         Measure(camera);
         Bones.Clear();
         lights.Gather(camera, Eye);
         Gather(camera);
         Queue.Prepare();
+        bool sky = camera.Clear == ClearMode.Sky && SceneLook.SkyMaterial;
+        (target, part) = SceneTarget.For(camera, showsWorld: sky || !Queue.IsEmpty || HasPass(PassStage.AfterOpaque) || HasPass(PassStage.AfterTransparent));
+        view = CameraBlock.Bind(camera, part);
         lights.Finish(this);
 
         Enter();
@@ -78,12 +80,22 @@ internal sealed partial class CameraDrawing
         if (ReferenceEquals(camera, Camera.Main)) DrawBehind();
 
         Queue.Draw(0, DrawQueue.FirstTransparent - 1);
-        if (camera.Clear == ClearMode.Sky && SceneLook.SkyMaterial) FullPicture.Draw(SceneLook.SkyMaterial);
+        if (Graphics.Ssao && !Queue.IsEmpty && !camera.Target) Occlude();
+        if (sky) FullPicture.Draw(SceneLook.SkyMaterial!);
         Run(PassStage.AfterOpaque);
         Queue.Draw(DrawQueue.FirstTransparent, DrawQueue.LastQueue);
         Run(PassStage.AfterTransparent);
         (target, part) = SceneTarget.Finish(camera, target, part);
+        Enter();
         Run(PassStage.AfterAll);
+    }
+
+    private bool HasPass(PassStage stage) => Pipeline.PassAt(Camera, stage, 0) is not null;
+
+    private void Occlude()
+    {
+        AmbientOcclusion.Draw(Camera, new PicturePart(target, part));
+        Enter();
     }
 
     // These lie on the whole window, wherever on it the camera draws.

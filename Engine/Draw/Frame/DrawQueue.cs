@@ -15,6 +15,8 @@ internal sealed class DrawQueue
     private int[] order = new int[256];
     private int count;
 
+    internal bool IsEmpty => count == 0;
+
     /// <param name="item">What to draw.</param>
     /// <param name="distance">How far the middle of its box is from the view.</param>
     internal void Add(in DrawItem item, float distance)
@@ -104,7 +106,8 @@ internal sealed class DrawQueue
         {
             Kind = part.Kind, Start = part.Start, Count = part.Count, BaseVertex = part.BaseVertex, Instances = item.Run, Objects = item.Object,
         };
-        if (part.Count == 0 || !item.Mesh || !item.Material.Fill(ref draw, 0, item.Variant)) return;
+        var variant = item.BlockCount > 0 ? item.Variant | ShaderVariant.OwnValues : item.Variant;
+        if (part.Count == 0 || !item.Mesh || !item.Material.Fill(ref draw, 0, variant)) return;
         draw.Geometry = item.Mesh.Geometry();
         if (item.Sampler is not null) item.Material.Overlay(ref draw, item.Material.Main, item.Sampler);
         if (item.BlockCount > 0)

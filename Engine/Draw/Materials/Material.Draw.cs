@@ -29,7 +29,7 @@ public sealed partial class Material
             mask = shader.Mask(keywords) | Globals.Mask(shader);
             program = null;
         }
-        if (!shader.Source.Lit) variant &= ~ShaderVariant.Lighting;
+        if (!shader.Source.Lit) variant &= ~ShaderVariant.LitOnly;
         var handle = pass > 0 ? shader.Program(pass, mask) : FirstPass(shader, variant);
         if (handle is null) return false;
         Prepare();

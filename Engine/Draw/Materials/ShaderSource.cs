@@ -8,13 +8,20 @@ namespace Ombra;
 /// <c>property NAME float|vector|texture|array DEFAULT</c>, <c>keyword NAME</c>, <c>queue NUMBER</c>, and
 /// <c>stage vertex|fragment</c>, after which the lines of that stage follow. Lines before the first stage belong to both.
 /// Another <c>stage vertex</c> begins the next pass; the fixed steps given there hold for that pass, whatever the material says.
+/// <c>stage picture</c> begins a pass over a whole picture, without depth: its fragment stage follows, and has <c>corner</c>, from 0 to 1,
+/// and <c>uv</c>, the same within "_Part" of "_BaseMap".
 /// <c>also NAME WORD</c> makes a second shader of the same text, in which the word is defined.
 /// <c>lit</c> brings the functions of Light.glsl. <c>skinned</c> says that bones usually move what it draws, so a warm-up compiles that too.
 /// </summary>
 internal sealed class ShaderSource
 {
+    private const string PictureVertex = """
+        out vec2 corner, uv;
+        void main() { gl_Position = ToClip(Position); corner = Uv.xy; uv = _Part.xy + Uv.xy * _Part.zw; }
+        """;
+
     // By the bits of ShaderVariant.
-    private static readonly string[] VariantWords = ["SKINNED", "CASTER", "SHADOWS", "SOFT_SHADOWS", "CORNER_LAMPS", "PIXEL_LAMPS"];
+    private static readonly string[] VariantWords = ["SKINNED", "CASTER", "SHADOWS", "SOFT_SHADOWS", "CORNER_LAMPS", "PIXEL_LAMPS", "OWN_VALUES"];
 
     private readonly List<string> shared = [];
 
@@ -39,6 +46,11 @@ internal sealed class ShaderSource
                 case ["#also", var name, var itsWord]: Also = (name, itsWord); break;
                 case ["#stage", var stage] when stage == (stages.Count % 2 == 0 ? "vertex" : "fragment"):
                     stages.Add(current = [.. Enumerable.Repeat("", number)]);
+                    break;
+                case ["#stage", "picture"] when stages.Count % 2 == 0:
+                    if (stages.Count == 0) BeginPictures(defaults);
+                    stages.AddRange([[PictureVertex], current = [.. Enumerable.Repeat("", number)]]);
+                    rest = "in vec2 corner, uv;";
                     break;
                 case ["#stage", ..]: throw new InvalidDataException("A vertex stage and a fragment stage take turns.");
                 default: rest = line; break;
@@ -89,6 +101,13 @@ internal sealed class ShaderSource
     }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    private void BeginPictures(List<(int, Vector4)> defaults)
+    {
+        AddProperty("_BaseMap", "texture", [], 0, defaults);
+        AddProperty("_Part", "vector", [0, 0, 1, 1], 0, defaults);
+        States[0] = GpuState.Flat with { Source = 1, Destination = 0 };
+    }
 
     private void AddProperty(string name, string type, float[] numbers, int pass, List<(int, Vector4)> defaults)
     {

@@ -15,6 +15,9 @@ internal enum ShaderVariant : byte
     CornerLamps = 16,
     PixelLamps = 32,
 
-    /// <summary>Those that mean nothing to a shader without light.</summary>
-    Lighting = Shadows | SoftShadows | CornerLamps | PixelLamps,
+    /// <summary>A <see cref="MaterialBlock"/> lies over the material; all other draws can skip what only blocks switch on.</summary>
+    OwnValues = 64,
+
+    /// <summary>Those that only shaders with light are compiled for.</summary>
+    LitOnly = Shadows | SoftShadows | CornerLamps | PixelLamps | OwnValues,
 }

@@ -32,6 +32,15 @@ public sealed partial class Mesh
         return into.ToArray();
     }
 
+    /// <summary>Another mesh with the same content.</summary>
+    /// <exception cref="InvalidDataException">Its attributes differ in length, or an index or a weight points to nothing.</exception>
+    public Mesh Copy()
+    {
+        var copy = Read(ToBytes());
+        copy.Name = Name;
+        return copy;
+    }
+
     /// <summary>Any thread may read a mesh.</summary>
     /// <exception cref="InvalidDataException">The bytes do not hold what they say, or point outside of it.</exception>
     internal static Mesh Read(ReadOnlySpan<byte> bytes)
@@ -64,6 +73,8 @@ public sealed partial class Mesh
         return mesh;
     }
 
+    internal int IndexAt(int at) => indicesWide ? MemoryMarshal.Cast<byte, int>(indexBytes)[at] : MemoryMarshal.Cast<byte, ushort>(indexBytes)[at];
+
     private static void Write<T>(MemoryStream into, ReadOnlySpan<T> values) where T : unmanaged => into.Write(MemoryMarshal.AsBytes(values));
 
     // The card would read whatever lies behind the vertices.
@@ -75,8 +86,7 @@ public sealed partial class Mesh
             if (part.Start < 0 || part.Count < 0 || part.Start > IndexCount - part.Count) throw new InvalidDataException($"Part {i} lies outside of the indices.");
             for (int k = part.Start; k < part.Start + part.Count; k++)
             {
-                int index = indicesWide ? MemoryMarshal.Cast<byte, int>(indexBytes)[k] : MemoryMarshal.Cast<byte, ushort>(indexBytes)[k];
-                if ((uint)(index + part.BaseVertex) >= (uint)VertexCount) throw new InvalidDataException($"Index {k} points to no vertex.");
+                if ((uint)(IndexAt(k) + part.BaseVertex) >= (uint)VertexCount) throw new InvalidDataException($"Index {k} points to no vertex.");
             }
         }
         int sum = 0;

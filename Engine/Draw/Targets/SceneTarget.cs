@@ -6,12 +6,8 @@ namespace Ombra;
 /// </summary>
 internal static class SceneTarget
 {
-    private static Material? upscale;
-
-    private static readonly int Part = Shader.Id("_Part"), Sharpness = Shader.Id("_Sharpness");
-
-    /// <summary>What the camera draws into, and the part of it that is the camera's.</summary>
-    internal static (RenderTarget Target, RectI Part) For(Camera camera)
+    /// <summary>What the camera draws into, and the part of it that is the camera's. Without a world to show, as behind menus, that is the screen.</summary>
+    internal static (RenderTarget Target, RectI Part) For(Camera camera, bool showsWorld)
     {
         var part = camera.PixelRect;
         if (camera.Target) return (camera.Target, part);
@@ -21,7 +17,7 @@ internal static class SceneTarget
         bool hdr = camera.Hdr && Graphics.Hdr;
         // A camera that adds to what others drew finds it on the screen.
         bool adds = camera.Clear is ClearMode.Depth or ClearMode.Nothing;
-        if (adds || scale == 1 && samples == 1 && !hdr) return (screen, part);
+        if (adds || !showsWorld || scale == 1 && samples == 1 && !hdr && !PostProcessing.Wanted(camera)) return (screen, part);
 
         int width = Scaled(screen.Width), height = Scaled(screen.Height);
         int x = (int)(part.X * scale), y = (int)(part.Y * scale);
@@ -35,13 +31,7 @@ internal static class SceneTarget
     {
         var screen = Graphics.Screen;
         if (camera.Target || ReferenceEquals(target, screen)) return (target, part);
-        var pixels = camera.PixelRect;
-        upscale ??= new Material(Shader.Find("Hidden/Upscale"));
-        upscale.SetVector(Part, new Vector4(part.X, part.Y, part.Width, part.Height) / new Vector4(target.Width, target.Height, target.Width, target.Height));
-        upscale.SetFloat(Sharpness, Graphics.Sharpness);
-        screen.Enter(pixels, writesAlpha: false);
-        CameraBlock.BindPlain(target.Width, target.Height);
-        FullPicture.Draw(upscale, target);
-        return (screen, pixels);
+        PostProcessing.Run(camera, new PicturePart(target, part), new PicturePart(screen, camera.PixelRect));
+        return (screen, camera.PixelRect);
     }
 }

@@ -21,7 +21,8 @@ public partial class Texture
         // A picture of the wrong kind would be an error in the driver.
         if (!texture || texture is TextureArray != array) texture = array ? TextureArray.WhiteArray : White;
         var state = sampler ?? new SamplerState(texture.Wrap, texture.Wrap, texture.Filter);
-        if (Graphics.Aniso > state.Aniso) state = state with { Aniso = Graphics.Aniso };
+        // Without smaller levels there is nothing to gain, and a palette would bleed.
+        if (Graphics.Aniso > state.Aniso && texture.Mips > 1) state = state with { Aniso = Graphics.Aniso };
         return new GpuTexture(texture.Shown(), state, array);
     }
 

@@ -1,5 +1,5 @@
 // Characters, what they carry, and the things of a zone. With a second picture over the first it is "Velquor/ObjectOverlay",
-// which also paints the capes of clans and puts their crest on them.
+// which also paints the capes of clans and puts their crest on them, as this one does for a renderer's own values.
 #also Velquor/ObjectOverlay OVERLAY
 #property _BaseMap texture
 #property _OverlapMap texture
@@ -54,14 +54,16 @@ void main()
     if (_ZUOverlapMode == 2.0) base.rgb *= over.rgb;
     else base.rgb = mix(base.rgb, over.rgb, over.a);
 #endif
+#if defined(OVERLAY) || defined(OWN_VALUES)
     // Paint keeps the folds of the cloth.
-    base.rgb = mix(base.rgb, dot(base.rgb, vec3(0.299, 0.587, 0.114)) * 1.6 * _ZUPaint.rgb, _ZUPaint.a);
+    base.rgb = mix(base.rgb, Luma(base.rgb) * 1.6 * _ZUPaint.rgb, _ZUPaint.a);
     vec2 onCrest = (uv - Crest.xy) / Crest.zw * 0.5 + 0.5;
     if (_ZUSymbolOn > 0.5 && onCrest == clamp(onCrest, 0.0, 1.0))
     {
         vec4 crest = textureLod(_ZUSymbolMap, onCrest, 0.0);
         base.rgb = mix(base.rgb, crest.rgb, crest.a);
     }
+#endif
     base *= color;
     base.a *= _BaseColor.a;
 #ifdef _ALPHATEST_ON

@@ -1,0 +1,22 @@
+// Fast anti-aliasing: where the brightness jumps, the picture is blurred along the edge.
+#stage picture
+const float LeastContrast = 0.04, LeastShare = 0.125, LongestBlur = 8.0;
+
+vec3 At(vec2 texels) { return textureLod(_BaseMap, uv + texels * Viewport.zw, 0.0).rgb; }
+
+void main()
+{
+    vec3 here = At(vec2(0.0));
+    vec4 around = vec4(Luma(At(vec2(-0.5, -0.5))), Luma(At(vec2(0.5, -0.5))), Luma(At(vec2(-0.5, 0.5))), Luma(At(vec2(0.5, 0.5))));
+    float least = min(Luma(here), min(min(around.x, around.y), min(around.z, around.w)));
+    float most = max(Luma(here), max(max(around.x, around.y), max(around.z, around.w)));
+    if (most - least > max(LeastContrast, most * LeastShare))
+    {
+        vec2 along = vec2(around.z + around.w - around.x - around.y, around.x + around.z - around.y - around.w);
+        along = clamp(along / (min(abs(along.x), abs(along.y)) + max(dot(around, vec4(1.0 / 32.0)), 1.0 / 128.0)), -LongestBlur, LongestBlur);
+        vec3 near = 0.5 * (At(along / 6.0) + At(-along / 6.0)), wide = 0.5 * near + 0.25 * (At(along / 2.0) + At(-along / 2.0));
+        // The wide one may have run off the edge into something else.
+        here = Luma(wide) < least || Luma(wide) > most ? near : wide;
+    }
+    Output = vec4(here, 1.0);
+}

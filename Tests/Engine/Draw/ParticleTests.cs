@@ -1,0 +1,53 @@
+namespace Velquor.Tests.Engine.Drawing;
+
+public class ParticleTests : StageTest
+{
+    [Theory]
+    [InlineData("rain", 2600, 1.1f, 22, 0.06f, 0.4f)]
+    [InlineData("snow", 900, 3, 3, 0.12f, 0.02f)]
+    public void Weather_fills_the_view_at_its_rate_and_dies_out_when_stopped(string name, int rate, float lifetime, float speed, float size, float gravity)
+    {
+        var clear = Shot();
+        var weather = new Entity(name) { LocalPosition = Camera.Entity.Position + new Vector3(0, 4, 0) }.Add<Particles>();
+        (weather.World, weather.Most, weather.Rate, weather.Lifetime, weather.Speed, weather.Size) = (true, 6000, rate, lifetime, speed, size);
+        (weather.Gravity, weather.ShapeSize, weather.ShapeAngles) = (gravity, new Vector3(36, 0.5f, 36), new Vector3(90, 0, 0));
+        (weather.Stretched, weather.VelocityScale, weather.LengthScale) = (name == "rain", 0.035f, 1.5f);
+        (weather.Noise, weather.Shared) = (name == "snow" ? 0.6f : 0, new Material(Shader.Find("Velquor/Weather")));
+        weather.Play();
+        Pass(lifetime + 0.2f);
+
+        var picture = Shot(name);
+
+        Assert.Equal(rate * lifetime, weather.Count, rate / 30f);
+        Assert.InRange(Enumerable.Range(0, clear.Pixels.Length).Count(i => picture.Pixels[i] > clear.Pixels[i] + 30), 600, 60_000);
+        weather.StopEmitting();
+        Pass(lifetime - 0.1f);
+        Assert.True(weather.AnyAlive);
+        Pass(0.2f);
+        Assert.False(weather.AnyAlive);
+        Assert.Equal(clear.Pixels, Shot().Pixels);
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 3)]
+    public void A_short_effect_ends_by_itself_and_follows_its_entity_unless_it_is_in_the_world(bool world, float x)
+    {
+        var puff = new Entity("puff") { LocalPosition = Vector3.UnitY }.Add<Particles>();
+        (puff.World, puff.Looping, puff.Duration, puff.Rate, puff.Most) = (world, false, 0.2f, 100, 5);
+        (puff.Speed, puff.Color) = (0, new Color(1, 0, 0));
+        puff.Play();
+        Pass(0.3f);
+        puff.Entity.LocalPosition += new Vector3(3, 0, 0);
+
+        Assert.Equal(new Color32(255, 0, 0), Seen(Shot(), x, 1, 0));
+        Assert.Equal((false, 5), (puff.Playing, puff.Count));
+    }
+
+    private void Pass(float seconds)
+    {
+        Camera.Enabled = false;
+        Ombra.Loop.Step((int)(seconds * 60));
+        Camera.Enabled = true;
+    }
+}
