@@ -32,4 +32,7 @@ internal static class GameStart
         ContentUpdateScreen.Install();
         VelquorLoadPhase.Install();
     }
+
+    /// <summary>Once the engine has ended: takes back all that the start has joined.</summary>
+    public static void AfterEnd() => StaticState.End(Lifetime.Host);
 }

@@ -23,7 +23,9 @@ try
     GameStart.BeforeScene();
     GameStart.Scene();
     GameStart.AfterScene();
-    return Loop.Run();
+    var code = Loop.Run();
+    GameStart.AfterEnd();
+    return code;
 }
 catch (Exception fault) // nothing may end the game without a word to the player
 {

@@ -62,4 +62,11 @@ public static class Log
             return args.IsEmpty ? format : format + " | " + string.Join(", ", args.ToArray().Select(fmt.Invariant));
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        MinLevel = LogLevel.info;
+        Sink = null;
+    }
 }

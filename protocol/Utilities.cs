@@ -54,4 +54,13 @@ public static class Utilities
     }
 
     private static double Elapsed() => Stopwatch.GetElapsedTime(s_start).TotalSeconds;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        TimeOffset = s_frameStart = TimeLast = 0;
+        HostRealTime = HostUnscaledTime = null;
+        HostFrameCount = null;
+        s_frames = 0;
+    }
 }

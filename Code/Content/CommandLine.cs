@@ -18,4 +18,7 @@ public static class CommandLine
                 yield return Words[i + 1];
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Words = Environment.GetCommandLineArgs();
 }

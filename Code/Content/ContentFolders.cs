@@ -16,4 +16,11 @@ public static class ContentFolders
 
     /// <summary>A file that was downloaded.</summary>
     internal static string InCache(params ReadOnlySpan<string> place) => Path.Combine([Data, Name, .. place]);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        BuiltIn = AppContext.BaseDirectory;
+        Data = Path.Combine(Path.GetTempPath(), "Velquor");
+    }
 }

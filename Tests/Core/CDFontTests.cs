@@ -1,6 +1,6 @@
 namespace Velquor.Tests.Core;
 
-public sealed class CDFontTests : IDisposable
+public sealed class CDFontTests
 {
     private readonly List<string> _requests = [];
 
@@ -15,13 +15,6 @@ public sealed class CDFontTests : IDisposable
             foreach (var c in text) atlas.Glyphs.TryAdd(c > 255 ? c + 65536 : c, new __FontGlyph { advance = px / 2 });
             return atlas;
         };
-    }
-
-    public void Dispose()
-    {
-        CDFont.HostGetFontAtlas = null;
-        CDFont.HostClearFontCache = null;
-        CDFont.s_fHostTextScale = 1;
     }
 
     private static CDFont Make(int points = 12)

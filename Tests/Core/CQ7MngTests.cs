@@ -16,10 +16,6 @@ public sealed class CQ7MngTests : IDisposable
 
     public void Dispose()
     {
-        CQ7MngBekletme86.Bosalt();
-        CQ7MngOgren88.Reset();
-        CQ7Base.HostUserDir = null;
-        FileIO.FileSource = null;
         _folder.Dispose();
         _log.Dispose();
     }

@@ -7,19 +7,7 @@ public sealed class CQ7TextureTests : IDisposable
 
     public CQ7TextureTests() => FileIO.FileSource = path => _files.GetValueOrDefault(path);
 
-    public void Dispose()
-    {
-        _log.Dispose();
-        FileIO.FileSource = null;
-        IDirect3DTexture9.HostUpload = null;
-        IDirect3DTexture9.HostRelease = null;
-        CQ7Texture.HostLoadTexture = null;
-        CQ7Texture.HostDecodeImage = null;
-        CQ7Texture.HostCreateFromCompressed = null;
-        CQ7Texture.HostCreateFromRgba = null;
-        CQ7Texture.RawParseObserver = null;
-        CQ7Texture.s_bKeepRGBA32 = false;
-    }
+    public void Dispose() => _log.Dispose();
 
     private static byte[] Plain(int width, int height, byte red = 255) =>
         [.. Enumerable.Range(0, width * height).SelectMany(_ => new byte[] { red, 0, 0, 255 })];

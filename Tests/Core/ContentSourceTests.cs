@@ -8,8 +8,6 @@ public sealed class ContentSourceTests : IDisposable
     public void Dispose()
     {
         ContentSource.Unbind();
-        ContentSource.CorrectName = null;
-        CQ7Base.HostUserDir = null;
         CQ7Base.PathSet("");
         _data.Dispose();
         _user.Dispose();

@@ -1,15 +1,7 @@
 namespace Velquor.Tests.Core;
 
-public sealed class DiagTests : IDisposable
+public sealed class DiagTests
 {
-    public void Dispose()
-    {
-        VelquorMarkers.HostCreate = null;
-        VelquorMarkers.HostBegin = null;
-        VelquorMarkers.HostEnd = null;
-        AllocProbe.HostAllocated = null;
-    }
-
     [Fact]
     public void Markers_are_made_by_the_profiler_and_end_also_when_the_step_throws()
     {

@@ -6,11 +6,7 @@ public sealed class OptionDlgTests : IDisposable
 
     private string File => _folder["Option.ini"];
 
-    public void Dispose()
-    {
-        COptionDlg.HostEnumDisplaySettings = null;
-        _folder.Dispose();
-    }
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void The_screen_s_sizes_are_offered_once_each_and_largest_first()

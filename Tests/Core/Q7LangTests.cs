@@ -1,17 +1,8 @@
 namespace Velquor.Tests.Core;
 
-public sealed class Q7LangTests : IDisposable
+public sealed class Q7LangTests
 {
     public Q7LangTests() => Q7Lang.Reset();
-
-    public void Dispose()
-    {
-        Q7Lang.Reset();
-        Q7Lang.HostCodeOverride = null;
-        Q7Lang.HostLoadTable = null;
-        UifTextMap.HostLoad = null;
-        UifTextMap.HostWarn = null;
-    }
 
     [Theory]
     [InlineData("tr", 1)]

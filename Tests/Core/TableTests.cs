@@ -4,12 +4,7 @@ public sealed class TableTests : IDisposable
 {
     private readonly LogLines _log = new(LogLevel.warn);
 
-    public void Dispose()
-    {
-        _log.Dispose();
-        TablePackage.SetCurrent(null);
-        FileIO.FileSource = null;
-    }
+    public void Dispose() => _log.Dispose();
 
     private sealed class Row
     {

@@ -9,7 +9,6 @@ public sealed class UserFilesTests : IDisposable
 
     public void Dispose()
     {
-        CQ7Base.HostUserDir = null;
         _old.Dispose();
         _new.Dispose();
     }

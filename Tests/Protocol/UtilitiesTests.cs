@@ -1,13 +1,7 @@
 namespace Velquor.Tests.Protocol;
 
-public sealed class UtilitiesTests : IDisposable
+public sealed class UtilitiesTests
 {
-    public void Dispose()
-    {
-        Utilities.TimeOffset = 0;
-        Utilities.HostRealTime = null;
-    }
-
     [Fact]
     public void Hiding_a_stall_never_turns_game_time_back()
     {

@@ -10,9 +10,11 @@ public static class StaticState
 
     private static readonly Dictionary<Assembly, (Lifetime Lifetime, Action Run)[]> s_resets = [];
 
-    /// <summary>Ends a lifetime, after the shorter ones. A reset that fails is logged and keeps no other from running.</summary>
+    /// <summary>Ends a lifetime, after the shorter ones.</summary>
+    /// <exception cref="AggregateException">Resets failed; all others have run.</exception>
     public static void End(Lifetime lifetime)
     {
+        var faults = new List<Exception>();
         var resets = AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(ResetsOf);
         foreach (var (_, run) in resets.Where(reset => reset.Lifetime <= lifetime).OrderBy(reset => reset.Lifetime))
         {
@@ -22,9 +24,11 @@ public static class StaticState
             }
             catch (Exception fault)
             {
-                Log.error("The reset of {} failed: {}", run.Method.DeclaringType!.Name, fault.ToString());
+                faults.Add(fault);
             }
         }
+        if (faults.Count > 0)
+            throw new AggregateException("Static state could not be reset.", faults);
     }
 
     private static bool IsOurs(Assembly assembly) => assembly.FullName!.StartsWith(OurAssemblies, StringComparison.Ordinal);

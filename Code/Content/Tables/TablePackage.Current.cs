@@ -89,4 +89,15 @@ public sealed partial class TablePackage
         s_MissNames.Add(name);
         return true;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetCurrentStatics()
+    {
+        s_NoPackageReported = false;
+        Current = null;
+        Hits = Misses = Failures = 0;
+        ReadObserver = null;
+        s_MissNames.Clear();
+        s_Reported.Clear();
+    }
 }

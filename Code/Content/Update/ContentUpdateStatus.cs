@@ -8,7 +8,7 @@ public sealed class ContentUpdateStatus
     }
 
     /// <summary>The only instance.</summary>
-    public static ContentUpdateStatus Current { get; } = new();
+    public static ContentUpdateStatus Current { get; private set; } = new();
 
     /// <summary>Raised after every change of the state or the progress.</summary>
     public static event Action<ContentUpdateStatus>? Changed;
@@ -85,5 +85,12 @@ public sealed class ContentUpdateStatus
         {
             Log.error("Velquor: içerik — {}", e.ToString());
         }
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Changed = null;
+        Current = new ContentUpdateStatus();
     }
 }

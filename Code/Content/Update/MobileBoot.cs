@@ -134,4 +134,11 @@ public static class MobileBoot
             return null;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Forget();
+        TouchPlatform = OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
+    }
 }

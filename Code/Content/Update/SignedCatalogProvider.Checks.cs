@@ -56,4 +56,12 @@ public static partial class SignedCatalogProvider
             ? s_TransformTarget + place[s_TransformPrefix.Length..]
             : place;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetChecksStatics()
+    {
+        s_TransformPrefix = s_TransformTarget = null;
+        s_PrevTransform = null;
+        s_TransformInstalled = null;
+    }
 }

@@ -95,4 +95,7 @@ public static partial class SignedCatalogProvider
             }
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetFetchStatics() => Patience = TimeSpan.FromSeconds(RequestTimeoutSec);
 }

@@ -81,4 +81,12 @@ public static partial class SignedCatalogProvider
             return false;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostPackages = null;
+        Documents = null;
+        s_Running = false;
+    }
 }

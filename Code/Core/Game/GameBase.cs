@@ -69,4 +69,13 @@ public partial class CGameBase : CQ7Base
     public static void srand(uint seed) => s_ClientCrt.srand(seed);
 
     public static int GetUserDefaultLangID() => HostGetUserDefaultLangID?.Invoke() ?? 1033;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostGetUserDefaultLangID = () => 1033;
+        HostOpenUrl = null;
+        HostCoroutine85 = null;
+        s_szSiteUrl = "";
+    }
 }

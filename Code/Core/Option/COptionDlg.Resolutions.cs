@@ -44,4 +44,11 @@ public partial class COptionDlg
             return null;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetResolutionsStatics()
+    {
+        HostEnumDisplaySettings = null;
+        s_supportedResolutions.Clear();
+    }
 }

@@ -104,4 +104,7 @@ public partial class COptionDlg
         var version = GetDlgItemInt(m_szEditVersion).ToString(CultureInfo.InvariantCulture);
         return confirmed && WritePrivateProfileString("Version", "Files", version, ServerIniPath);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => HostApplyAndExecute = null;
 }

@@ -85,4 +85,12 @@ public static class Win32
         var lower = char.ToLowerInvariant(letter);
         return lower == letter ? c : (char)ClientCodePage.FromUnicode(lower);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostPostQuitMessage = null;
+        HostSetCursorPos = null;
+        HostClientToScreen = null;
+    }
 }

@@ -100,4 +100,11 @@ public static class FxMaterials
     }
 
     private static int Picked(int arg) => (arg & 15) == D3D9.D3DTA_TEXTURE ? PictureAlone : ColorAlone;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        FxCull = true;
+        KeepOrder = true;
+    }
 }

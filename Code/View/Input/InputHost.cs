@@ -26,4 +26,11 @@ public static class InputHost
 
     /// <summary>How far the wheel turned in this frame, forward above 0.</summary>
     public static float ReadWheel() => CLocalInput.s_Input?.ReadWheel() ?? 0;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_RawOnly = Adapter = null;
+        SuspendGame = false;
+    }
 }

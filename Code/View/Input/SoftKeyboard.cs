@@ -120,4 +120,15 @@ public static class SoftKeyboard
         s_Edit != null && IsPassword(s_Edit) ? FormattableString.Invariant($"({text.Length})") : $"'{text}'";
 
     private static string Named(CQ7UIEdit? edit) => edit == null ? "-" : "kutu";
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_Edit = null;
+        s_Applied = "";
+        s_OpenedAt = 0;
+        s_TapsSeen = 0;
+        s_LastStatus = null;
+        Keyboard = null;
+    }
 }

@@ -34,4 +34,11 @@ public static partial class TouchInput
         CameraDrag(DebugDrag);
         CameraDrags++;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetDebugStatics()
+    {
+        DebugJoystick = default;
+        DebugDrag = default;
+    }
 }

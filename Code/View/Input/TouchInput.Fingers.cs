@@ -187,4 +187,11 @@ public static partial class TouchInput
     private static void LogEnd(Finger finger, bool canceled) => EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
         $"Velquor dokunma: bitti #{finger.Id} {finger.Kind} istemci {Cursor.x},{Cursor.y} "
         + $"kare {Clock.Frame}{(finger.Frame == Clock.Frame ? " (aynı kare)" : "")} iptal={canceled} darbe={s_LbPulse}"));
+
+    [Reset(Lifetime.Host)]
+    private static void ResetFingersStatics()
+    {
+        s_UiFinger = s_JoyFinger = -1;
+        UiBirakmaKare = -100;
+    }
 }

@@ -109,4 +109,12 @@ public static partial class TouchInput
     }
 
     private static Vector2 OnGround(Vector3 direction) => new(direction.X, direction.Z);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetGesturesStatics()
+    {
+        s_PinchDist = 0;
+        s_Pinching = false;
+        Joystick = default;
+    }
 }

@@ -63,4 +63,11 @@ public static partial class TouchInput
                 left--;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetKeysStatics()
+    {
+        Array.Clear(s_DikFrames);
+        s_KeyMsgs.Clear();
+    }
 }

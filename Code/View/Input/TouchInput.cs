@@ -108,4 +108,19 @@ public static partial class TouchInput
         var point = VirtualScreen.ScreenToClient(pixel.X, pixel.Y);
         return new _POINT((int)point.X, (int)point.Y);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_LbPulse = s_RbPulse = Taps = LongPresses = CameraDrags = 0;
+        Pinches = 0;
+        s_MoveThresholdPx = SmallestThreshold;
+        Enabled = Simulated = LButton = RButton = OverlayHidden = false;
+        InGameplay = Verbose = false;
+        Cursor = default;
+        CursorLockFrame = -1;
+        Overlay = null;
+        WorldTapClick = true;
+        DragPitch = true;
+    }
 }

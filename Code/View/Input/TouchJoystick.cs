@@ -125,4 +125,11 @@ public sealed partial class TouchJoystick : Component, ITouchOverlay
     public void SetMenuVisible(bool on) => _menu.Entity.Active = on;
 
     private RectF Around(Vector2 center, float size) => RectF.From(center - new Vector2(size / 2 * Scale), new Vector2(size * Scale));
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Floating = true;
+        MenuButton = true;
+    }
 }

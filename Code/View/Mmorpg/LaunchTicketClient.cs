@@ -184,4 +184,11 @@ public static class LaunchTicketClient
         public string? minClientVersion { get; set; }
         public int expiresInMinutes { get; set; }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        LaunchApiUrl = null;
+        ResetForTest();
+    }
 }

@@ -106,4 +106,11 @@ public static class LoginMemory
         s_bWarned25 = true;
         Log.warn("[giris] Option.ini yazilamadi (beni hatirla kaydedilmedi): {}", ini.Path);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_bWarned25 = false;
+        IniPath = null;
+    }
 }

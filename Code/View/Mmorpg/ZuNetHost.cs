@@ -160,4 +160,7 @@ public sealed partial class ZuNetHost : IDisposable
             Log(string.Create(CultureInfo.InvariantCulture, $"[net] soket kapali: toplam {_dropCount} paket dustu (ozet)"));
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Current = null;
 }

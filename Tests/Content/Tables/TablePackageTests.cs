@@ -6,12 +6,7 @@ public sealed class TablePackageTests : IDisposable
 
     public TablePackageTests() => TablePackage.SetCurrent(null);
 
-    public void Dispose()
-    {
-        _log.Dispose();
-        TablePackage.SetCurrent(null);
-        TablePackage.ReadObserver = null;
-    }
+    public void Dispose() => _log.Dispose();
 
     private static byte[] Sample()
     {

@@ -18,9 +18,6 @@ public sealed class MobileBootTests : IDisposable
     public void Dispose()
     {
         Environment.SetEnvironmentVariable(MobileBoot.EnvVar, null);
-        ContentFolders.BuiltIn = _builtIn;
-        MobileBoot.Forget();
-        CommandLine.Words = ["test"];
         _log.Dispose();
         _folder.Dispose();
     }

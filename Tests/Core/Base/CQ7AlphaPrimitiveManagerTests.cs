@@ -1,18 +1,11 @@
 namespace Velquor.Tests.Core;
 
-public class CQ7AlphaPrimitiveManagerTests : IDisposable
+public class CQ7AlphaPrimitiveManagerTests
 {
     private readonly IDirect3DDevice9 _device = new();
     private readonly CQ7AlphaPrimitiveManager _manager = new();
 
     public CQ7AlphaPrimitiveManagerTests() => CQ7Base.s_lpD3DDev = _device;
-
-    public void Dispose()
-    {
-        CQ7Base.s_lpD3DDev = null;
-        CQ7AlphaPrimitiveManager.HostDraw = null;
-        CQ7AlphaPrimitiveManager.s_bCoalesce25 = true;
-    }
 
     [Fact]
     public void The_farthest_is_drawn_first_and_equals_in_their_order()

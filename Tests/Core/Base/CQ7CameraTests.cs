@@ -10,11 +10,7 @@ public class CQ7CameraTests : IDisposable
         CQ7Base.s_lpD3DDev = new IDirect3DDevice9();
     }
 
-    public void Dispose()
-    {
-        CQ7Base.s_CameraData.CopyFrom(_before);
-        CQ7Base.s_lpD3DDev = null;
-    }
+    public void Dispose() => CQ7Base.s_CameraData.CopyFrom(_before);
 
     [Fact]
     public void Applied_it_is_the_camera_of_the_game_with_fog_up_to_the_far_plane()

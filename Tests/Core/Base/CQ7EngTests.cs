@@ -6,12 +6,7 @@ public class CQ7EngTests : IDisposable
 
     public CQ7EngTests() => _camera.CopyFrom(CQ7Base.s_CameraData);
 
-    public void Dispose()
-    {
-        CQ7Base.s_CameraData.CopyFrom(_camera);
-        CQ7Base.s_lpD3DDev = null;
-        Utilities.HostRealTime = null;
-    }
+    public void Dispose() => CQ7Base.s_CameraData.CopyFrom(_camera);
 
     [Fact]
     public void A_new_size_reaches_the_windows_at_once_and_the_same_size_changes_nothing()

@@ -39,9 +39,5 @@ internal sealed class EngineFiles : IDisposable
             throw new InvalidOperationException($"loaded: {loaded}, log: {string.Join('\n', Log)}");
     });
 
-    public void Dispose()
-    {
-        FileIO.FileSource = _source;
-        Log.Dispose();
-    }
+    public void Dispose() => Log.Dispose();
 }

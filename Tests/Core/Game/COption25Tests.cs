@@ -12,16 +12,7 @@ public sealed class COption25Tests : IDisposable
         UiSets.Override = UiSet.PC;
     }
 
-    public void Dispose()
-    {
-        COption25.Load(_folder["none.ini"]); // all defaults again
-        CUIOption.HostIniPath = null;
-        UiSets.Override = null;
-        CUIOption.HostApplyScreen = null;
-        CQ7Base.s_Options = null;
-        Q7Lang.SetLanguage(0);
-        _folder.Dispose();
-    }
+    public void Dispose() => _folder.Dispose();
 
     private void Load(string text)
     {

@@ -7,12 +7,7 @@ public sealed class GameCursorTests : IDisposable
     private readonly TestClient _client = new();
     private readonly UiDrawList _drawn = new(16, 4);
 
-    public void Dispose()
-    {
-        UiDraw.Sink = null;
-        CGameCursor.Hidden25 = false;
-        _client.Dispose();
-    }
+    public void Dispose() => _client.Dispose();
 
     private void Start()
     {

@@ -9,10 +9,6 @@ public sealed class GameTableLoadTests : IDisposable
     {
         _log.Dispose();
         GameTables.Reset();
-        FileIO.FileSource = null;
-        CGameBase.HostGetUserDefaultLangID = null;
-        CGameBase.HostZoneCatalog = null;
-        CGameBase.HostFxCatalog = null;
     }
 
     private static __TABLE_ITEM_BASIC[] Item(string name) => [new() { dwID = 1000, szName = name }];

@@ -37,7 +37,6 @@ internal sealed class GameTables : IDisposable
     public void Dispose()
     {
         Reset();
-        ContentFolders.BuiltIn = AppContext.BaseDirectory;
         _folder.Dispose();
     }
 

@@ -15,7 +15,6 @@ public sealed class HudPosTests : IDisposable
     public void Dispose()
     {
         CHudPos25.ClearAll();
-        (CHudPos25.s_bFrameEnabled25, CHudPos25.s_fFrameAspect25, CHudPos25.s_iSafeLeft25) = (false, 0, 0);
         CGameBase.s_pPlayer = null;
         CQ7Base.s_CameraData.vp = default;
     }

@@ -24,7 +24,6 @@ public sealed class ItemLookupTests : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        FileIO.ExistsSource = null;
         CGameProcedure.s_pProcMain = null;
     }
 

@@ -19,8 +19,6 @@ public sealed class LanguageSwitchTests : IDisposable
 
     public void Dispose()
     {
-        Q7Lang.Changed -= CGameBase.DilDegisti85;
-        CGameBase.HostCoroutine85 = null;
         _game.Dispose();
         _log.Dispose();
     }

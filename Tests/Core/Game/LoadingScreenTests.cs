@@ -14,12 +14,7 @@ public sealed class LoadingScreenTests : IDisposable
         Utilities.HostFrameCount = () => _frame;
     }
 
-    public void Dispose()
-    {
-        UiDraw.Sink = null;
-        Utilities.HostFrameCount = null;
-        _client.Dispose();
-    }
+    public void Dispose() => _client.Dispose();
 
     private CUILoading Load(params string[] pictures)
     {

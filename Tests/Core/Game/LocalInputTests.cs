@@ -13,11 +13,7 @@ public sealed class LocalInputTests : IDisposable
         DblClkStateSet(default);
     }
 
-    public void Dispose()
-    {
-        CGameProcedure.s_bIsWindowInFocus = true;
-        _client.Dispose();
-    }
+    public void Dispose() => _client.Dispose();
 
     private (bool Down, bool WentDown, bool WentUp) Key(params int[] held)
     {

@@ -31,11 +31,7 @@ public sealed class OlderLogInTests : IDisposable
         _client.Sent.Clear();
     }
 
-    public void Dispose()
-    {
-        CAPISocket.HostSendLogin = null;
-        _client.Dispose();
-    }
+    public void Dispose() => _client.Dispose();
 
     private void Type(string account, string password)
     {

@@ -32,14 +32,7 @@ public sealed class OptionWindowTests : IDisposable
         (CGameBase.s_pTbl_UI.Find(1)!.szHelp, CGameBase.s_pTbl_UI.Find(1)!.szCatapult) = ("help.uif", "catapult.uif");
     }
 
-    public void Dispose()
-    {
-        UiSets.Override = null;
-        COptionDlg.HostEnumDisplaySettings = null;
-        (CUIOption.HostApplyScreen, CUIOption.HostSetUIScale, CUIOption.HostAfterSave25, CUIOption.HostOpenGameSettings25) = (null, null, null, null);
-        COption25.Load("none.ini"); // all defaults again
-        _client.Dispose();
-    }
+    public void Dispose() => _client.Dispose();
 
     [Theory]
     [InlineData("resolution", "1280 X 800", "1600 X 900", "1280 X 800", "1920 X 1080")]

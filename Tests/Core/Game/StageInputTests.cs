@@ -13,13 +13,7 @@ public sealed class StageInputTests : IDisposable
         _window = TestClient.Open(new KeyWindow());
     }
 
-    public void Dispose()
-    {
-        CGameProcedure.s_EscapeHook25 = null;
-        CGameProcedure.s_UiCapture25 = null;
-        CGameProcedure.HostCaptureScreen = null;
-        _client.Dispose();
-    }
+    public void Dispose() => _client.Dispose();
 
     private void Keys(params int[] held)
     {

@@ -102,24 +102,6 @@ internal sealed class TestClient : IDisposable, IInput
     public void Dispose()
     {
         CHaldrethMain.Shutdown();
-        CHaldrethMain.HostGetViewSize = null;
-        CGameProcedure.HostRegQueryValue = null;
-        CGameProcedure.HostRegSetValue = null;
-        CGameProcedure.s_szAccount = CGameProcedure.s_szServer = CGameProcedure.s_szPassWord = "";
-        CGameProcedure.s_iChrSelectIndex = 0;
-        CGameProcedure.s_bNeedReportConnectionClosed = CGameProcedure.s_bIsRestarting = false;
-        CQ7UIEdit.s_OnEditChange = null;
-        CLocalInput.InstallInput(null);
-        CLocalInput.HostGetCursorClientPos = null;
-        CAPISocket.HostConnect = null;
-        CAPISocket.HostSendN = null;
-        CAPISocket.LastConnectError = "";
-        CQ7Base.HostUserDir = null;
-        CQ7Base.HostClock = null;
-        FileIO.FileSource = null;
-        CQ7Base.s_Options = null;
-        CQ7Base.s_lpD3DDev = null;
-        Win32Cursor.SetCursor(null);
         _tables.Dispose();
         _user.Dispose();
     }

@@ -6,8 +6,6 @@ public sealed class CopyTests : IDisposable
 
     public void Dispose()
     {
-        Q7Lang.HostLoadTable = null;
-        Q7Lang.Reset();
         CGameBase.s_pTbl_UI.Release();
         _stage.Dispose();
     }

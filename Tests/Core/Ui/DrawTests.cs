@@ -4,11 +4,7 @@ public sealed class DrawTests : IDisposable
 {
     private readonly UiStage _stage = new();
 
-    public void Dispose()
-    {
-        CQ7Texture.HostLoadTexture = null;
-        _stage.Dispose();
-    }
+    public void Dispose() => _stage.Dispose();
 
     [Fact]
     public void The_back_is_drawn_first_and_nothing_is_cut_at_its_window()

@@ -10,11 +10,7 @@ public sealed class ManagerTests : IDisposable
 
     public void Dispose()
     {
-        CUIManager.s_LayerOf25 = null;
-        CUIManager.s_OnlyWindow25 = null;
-        CUIManager.s_pDropHedef25 = null;
         CQ7UIWndBase.s_sSelectedIconInfo.UIWndSelect = default;
-        CQ7Base.s_lpD3DDev = null;
         _stage.Dispose();
     }
 

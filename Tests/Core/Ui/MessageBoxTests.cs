@@ -24,8 +24,6 @@ public sealed class MessageBoxTests : IDisposable
     public void Dispose()
     {
         CUIMessageBox.s_Behaviors25.Remove(Question);
-        CUIMessageBox.s_OtherBehavior25 = null;
-        CUIMessageBoxManager.s_HasEdit25 = null;
         _boxes.Dispose();
         CGameBase.s_pTbl_UI.Release();
         _stage.Dispose();

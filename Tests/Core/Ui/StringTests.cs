@@ -8,11 +8,7 @@ public sealed class StringTests : IDisposable
 
     private readonly UiStage _stage = new();
 
-    public void Dispose()
-    {
-        _stage.Dispose();
-        Q7Lang.Reset();
-    }
+    public void Dispose() => _stage.Dispose();
 
     [Theory]
     [InlineData("one two three", "one two|three")]

@@ -113,18 +113,9 @@ internal sealed class UiStage : IDisposable
         COfflineUI.ReleaseTemplates();
         CGameProcedure.s_pUIMgr = null;
         CQ7UIBase.s_pTooltipCtrl?.Dispose();
-        CQ7UIBase.s_bWaitFromServer = false;
-        CQ7UIBase.s_WaitExpired25 = null;
-        CQ7UIBase.s_MessageFilter25 = null;
-        CQ7UIEdit.s_OnEditChange = null;
         CQ7UIEdit.SendHeldReturn25();
         CQ7UIBase.EndCapture25();
         UiNative25.Install(null);
-        UiNative25.PortMouse = false;
-        UiDraw.Sink = null;
-        Utilities.HostRealTime = null;
-        CDFont.HostGetFontAtlas = null;
-        FileIO.FileSource = null;
     }
 
     // One frame as the game runs it.

@@ -24,13 +24,6 @@ public sealed class PracticeClientTests : IDisposable
         CHaldrethMain.Shutdown();
         _host.Dispose();
         _server.Dispose();
-        CGameProcedure.HostRegQueryValue = null;
-        CGameProcedure.HostRegSetValue = null;
-        CQ7Base.HostUserDir = null;
-        FileIO.FileSource = null;
-        TablePackage.SetCurrent(null);
-        Q7Lang.SetLanguage(0);
-        CGameProcedure.s_szAccount = CGameProcedure.s_szPassWord = "";
         _folder.Dispose();
     }
 

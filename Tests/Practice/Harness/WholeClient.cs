@@ -48,7 +48,6 @@ internal sealed partial class WholeClient : IDisposable
     /// <summary>Starts the client and runs it until its first procedure shows.</summary>
     public WholeClient Start()
     {
-        StaticState.End(Lifetime.Host); // tests of single classes leave things behind
         SetUpMachine();
         Listen();
         _isRunning = true;
@@ -85,10 +84,10 @@ internal sealed partial class WholeClient : IDisposable
         _isRunning = false;
         Loop.Quit();
         Loop.Step();
+        GameStart.AfterEnd();
         DrawAlways();
         StopListening();
         (Files.Data, Platform.CommandLine, Platform.Version, Platform.Touch) = _before;
-        CommandLine.Words = _before.Words;
     }
 
     /// <summary>The text of a file in the player's folder.</summary>

@@ -22,12 +22,6 @@ public sealed class HostTests : IDisposable
         Loop.Step();
         EngineLog.Written -= Keep;
         (Files.Data, Assets.Folder) = _before;
-        Log.Sink = null;
-        Log.MinLevel = LogLevel.info;
-        TablePackage.SetCurrent(null);
-        CUIOption.HostIniPath = null;
-        (Q7Lang.HostLoadTable, Q7Lang.HostCodeOverride) = (null, null);
-        Q7Lang.Reset();
         _data.Dispose();
     }
 

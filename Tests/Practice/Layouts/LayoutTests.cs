@@ -11,7 +11,6 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose()
     {
-        FileIO.FileSource = null;
         Assets.RemoveCatalog("built");
         _folder.Dispose();
     }

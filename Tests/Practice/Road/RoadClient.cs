@@ -140,21 +140,6 @@ internal sealed class RoadClient : IInput, IDisposable
         CHaldrethMain.Shutdown();
         _net.Dispose();
         Server.Dispose();
-        CHaldrethMain.HostGetViewSize = null;
-        CLocalInput.InstallInput(null);
-        CLocalInput.HostGetCursorClientPos = null;
-        CGameProcedure.HostRegQueryValue = null;
-        CGameProcedure.HostRegSetValue = null;
-        CGameProcedure.s_szAccount = CGameProcedure.s_szPassWord = CGameProcedure.s_szServer = "";
-        (RememberedLogIn.Fill, RememberedLogIn.Remember, RememberedLogIn.ForgetPassword, LoginMemory.IniPath) = (null, null, null, null);
-        CQ7Base.HostUserDir = null;
-        CQ7Base.HostClock = null;
-        Utilities.HostRealTime = null;
-        FileIO.FileSource = null;
-        TablePackage.SetCurrent(null);
-        Q7Lang.Reset();
-        UiSets.Override = null;
-        CGameProcLogIn_1298.s_bOfflineIntroShown = false;
         _user.Dispose();
     }
 

@@ -12,6 +12,8 @@ internal static class BuiltContent
     private static string Build()
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "content");
+        if (Environment.GetEnvironmentVariable("TEST_CONTENT_BUILT") == "1") // by ./test, once for all its processes
+            return folder;
         using var builder = Process.Start(Path.Combine(AppContext.BaseDirectory, "PracticeBuilder"), [ContentSources.Folder, folder]);
         builder.WaitForExit();
         Assert.Equal(0, builder.ExitCode);

@@ -73,12 +73,6 @@ public sealed class ClientSessionTests : IDisposable
         _host.Dispose();
         _server.Dispose();
         CGameProcedure.s_pSocket = null;
-        CGameProcedure.s_szAccount = CGameProcedure.s_szPassWord = "";
-        CAPISocket.HostDisconnect = null;
-        CAPISocket.HostSend = CAPISocket.HostSendLogin = null;
-        CAPISocket.HostSendN = CAPISocket.HostSendLoginN = null;
-        CAPISocket.ServerConnectionClosed = null;
-        CAPISocket.LastConnectError = "";
     }
 
     private static void Ask(PacketWriter request) => Socket.Send(request.ToArray(), request.Length);

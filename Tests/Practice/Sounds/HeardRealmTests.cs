@@ -26,10 +26,7 @@ public sealed class HeardRealmTests : IDisposable
         CQ7Base.s_SndMgr.Release();
         foreach (var hook in typeof(Q7Audio).GetFields())
             hook.SetValue(null, null);
-        CQ7Base.s_Options = null;
-        CQ7Base.HostClock = null;
         CGameBase.StaticMemberRelease();
-        TablePackage.SetCurrent(null);
         Assets.RemoveCatalog("realm");
         Loop.Init(new LoopOptions { Headless = true });
     }

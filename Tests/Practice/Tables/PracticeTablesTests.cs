@@ -10,11 +10,7 @@ public sealed partial class PracticeTablesTests : IDisposable
 
     public void Dispose()
     {
-        Q7Lang.Changed -= CGameBase.DilDegisti85;
-        Q7Lang.HostLoadTable = null;
         CGameBase.StaticMemberRelease();
-        TablePackage.SetCurrent(null);
-        Q7Lang.Reset();
         _folder.Dispose();
         _log.Dispose();
     }

@@ -8,12 +8,7 @@ public sealed class ContentUpdateTests : IDisposable
 {
     private readonly PublishedRealm _realm = new();
 
-    public void Dispose()
-    {
-        SignedCatalogProvider.Patience = TimeSpan.FromSeconds(SignedCatalogProvider.RequestTimeoutSec);
-        ContentUpdateScreen.FreeBytes = null;
-        _realm.Dispose();
-    }
+    public void Dispose() => _realm.Dispose();
 
     /// <summary>Opens the client and waits until it can play or says why it cannot.</summary>
     private static void Open()

@@ -63,11 +63,7 @@ internal sealed class PublishedRealm : IDisposable
         Loop.Quit();
         Loop.Step();
         (Files.Data, Assets.Folder) = _before;
-        CommandLine.Words = ["test"];
-        Log.Sink = null;
         ContentUpdateStatus.Current.Set(ContentUpdateState.Idle, null, ContentUpdateError.None);
-        TablePackage.SetCurrent(null);
-        Q7Lang.Reset();
         _folder.Dispose();
     }
 

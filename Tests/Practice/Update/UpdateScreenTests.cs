@@ -16,12 +16,7 @@ public sealed class UpdateScreenTests : IClassFixture<TestScreen>, IDisposable
         (camera.Clear, camera.Background) = (ClearMode.Color, new Color(0.05f, 0.06f, 0.06f));
     }
 
-    public void Dispose()
-    {
-        LaunchTicketClient.ResetForTest();
-        MobileBoot.Forget();
-        _realm.Dispose();
-    }
+    public void Dispose() => _realm.Dispose();
 
     [Fact]
     public void The_update_shows_its_progress_its_fault_and_the_way_on()

@@ -36,11 +36,7 @@ public sealed class ZonePrefetchTests : IDisposable
     public void Dispose()
     {
         Environment.SetEnvironmentVariable("VELQUOR_zoneprefetch", null);
-        ContentUpdateScreen.FreeBytes = null;
-        CommandLine.Words = ["test"];
         (CGameProcMain.HostZoneContentReady25, CGameProcMain.HostZoneContentPercent25) = (null, null);
-        ZonePrefetch.Reset();
-        SourcePrefetch.Reset();
         Assets.RemoveCatalog("test");
         _server.Dispose();
         Files.Data = _data;

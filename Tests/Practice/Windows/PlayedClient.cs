@@ -74,18 +74,6 @@ internal sealed class PlayedClient : IInput, IDisposable
     public void Dispose()
     {
         CHaldrethMain.Shutdown();
-        CQ7MngBekletme86.Bosalt(); // textures end with the window
-        CLocalInput.InstallInput(null);
-        CLocalInput.HostGetCursorClientPos = null;
-        (Utilities.HostRealTime, Utilities.HostUnscaledTime, Utilities.HostFrameCount) = (null, null, null);
-        CHaldrethMain.HostGetViewSize = null;
-        UiSets.Override = null;
-        UiDraw.Sink = null;
-        CQ7Base.HostUserDir = null;
-        FileIO.FileSource = null;
-        TablePackage.SetCurrent(null);
-        UifTextMap.HostLoad = null;
-        Q7Lang.Reset();
         Loop.Quit();
         Loop.Step();
         Files.Data = _data;

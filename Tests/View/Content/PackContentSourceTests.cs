@@ -18,7 +18,6 @@ public sealed class PackContentSourceTests : IDisposable
     public void Dispose()
     {
         Assets.RemoveCatalog("test");
-        CommandLine.Words = ["test"];
         EngineLog.Written -= Keep;
         _folder.Dispose();
     }

@@ -4,12 +4,7 @@ public sealed class EngineDiagTests : IDisposable
 {
     public EngineDiagTests() => Loop.Init(new LoopOptions { Headless = true });
 
-    public void Dispose()
-    {
-        Profiler.On = false;
-        VelquorMarkers.HostCreate = null;
-        AllocProbe.HostAllocated = null;
-    }
+    public void Dispose() => Profiler.On = false;
 
     [Fact]
     public void Two_counts_tell_what_a_journey_left_behind()

@@ -12,13 +12,7 @@ public sealed class PerfStatsTests : IDisposable
         EngineLog.Written += Note;
     }
 
-    public void Dispose()
-    {
-        EngineLog.Written -= Note;
-        VelquorPerfStats.HostInGame = null;
-        VelquorPerfStats.HostColdStartDone = null;
-        VelquorPerfStats.Reset();
-    }
+    public void Dispose() => EngineLog.Written -= Note;
 
     private void Note(EngineLogLevel level, string text) => _log.Add(text);
 

@@ -5,7 +5,6 @@ public class FrameRateTests : SettingsTest
     public override void Dispose()
     {
         Platform.Thermal = 0;
-        VelquorFrameRate.BackgroundLimit = 15;
         VelquorFrameRate.SetIdle(false);
         VelquorFrameRate.SetStaticScreen(false);
         VelquorFrameRate.SetFocus(true);

@@ -15,7 +15,6 @@ public sealed class LoadPhaseTests : IDisposable
     {
         CGameProcedure.s_pProcActive = CGameProcedure.s_pProcPrev = null;
         VelquorLoadPhase.ReadOptions(_ => null);
-        VelquorPerfStats.Reset();
         Loop.Init(new LoopOptions { Headless = true });
     }
 

@@ -13,9 +13,6 @@ public sealed class LocalizationTests : IDisposable
     public void Dispose()
     {
         _tables.ForEach(table => table.Destroy());
-        Q7Lang.Reset();
-        Q7Lang.HostLoadTable = null;
-        Q7Lang.HostCodeOverride = null;
         Locale.Fallback = null;
     }
 

@@ -2,17 +2,11 @@ using System.Numerics;
 
 namespace Velquor.Tests.View;
 
-public sealed class ScreenTests : IDisposable
+public sealed class ScreenTests
 {
     public ScreenTests()
     {
         UiSets.Override = UiSet.PC;
-        (VirtualScreen.VirtualW, VirtualScreen.VirtualH) = (1024, 768);
-    }
-
-    public void Dispose()
-    {
-        UiSets.Override = null;
         (VirtualScreen.VirtualW, VirtualScreen.VirtualH) = (1024, 768);
     }
 

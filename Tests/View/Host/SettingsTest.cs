@@ -30,11 +30,6 @@ public abstract class SettingsTest : IDisposable
     public virtual void Dispose()
     {
         EngineLog.Written -= Keep;
-        MobileBoot.TouchPlatform = VelquorSettings.SafeMode = false;
-        UiSets.Override = null;
-        Q7Lang.SetLanguage(0);
-        LostSettings.TakeNotice();
-        VelquorSettings.Current = new VelquorSettings();
         Loop.Init(new LoopOptions { Headless = true });
         Files.Data = _data;
         _folder.Dispose();

@@ -8,11 +8,7 @@ public sealed class StartOptionTests : IDisposable
 
     public StartOptionTests() => Environment.SetEnvironmentVariable(Variable, "env");
 
-    public void Dispose()
-    {
-        CommandLine.Words = _words;
-        Environment.SetEnvironmentVariable(Variable, null);
-    }
+    public void Dispose() => Environment.SetEnvironmentVariable(Variable, null);
 
     [Theory]
     [InlineData("16000", "game", "-CENTRALPORT", "16000")]

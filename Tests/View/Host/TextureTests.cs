@@ -7,11 +7,7 @@ public sealed class TextureTests : IDisposable
 
     public TextureTests() => Loop.Init(new LoopOptions { Headless = true });
 
-    public void Dispose()
-    {
-        OmbraHostHooks.DestroyAllTextures();
-        (OmbraHostHooks.s_Dxt1Support, OmbraHostHooks.s_Dxt5Support) = (null, null);
-    }
+    public void Dispose() => OmbraHostHooks.DestroyAllTextures();
 
     [Theory]
     [InlineData(D3D9.D3DFMT_A8R8G8B8, "01020304", "03020104")]

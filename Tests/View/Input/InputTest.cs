@@ -12,12 +12,8 @@ public abstract class InputTest : SettingsTest
 
     public override void Dispose()
     {
-        CLocalInput.InstallInput(null);
-        TessunGame.DebugKeys.Clear();
         TouchInput.CancelAll();
-        MobileBoot.TouchPlatform = false; // or fingers stay switched on
         TouchInput.Init([], _ => null);
-        TouchInput.Overlay = null;
         (CGameProcedure.s_pProcActive, CGameProcedure.s_pProcMain, CGameBase.s_pPlayer) = (null, null, null);
         base.Dispose();
     }

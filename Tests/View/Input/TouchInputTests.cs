@@ -26,7 +26,6 @@ public class TouchInputTests : InputTest
         _screen.Enabled = false;
         Frames(4); // what was pressed is let go
         CGameProcedure.s_pUIMgr = null;
-        TouchInput.WorldTapClick = true;
         base.Dispose();
     }
 

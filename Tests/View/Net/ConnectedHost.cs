@@ -49,12 +49,5 @@ internal sealed class ConnectedHost : IDisposable
         Host.Dispose();
         Server.Dispose();
         CGameProcedure.s_pSocket = null;
-        CAPISocket.HostConnect = null;
-        CAPISocket.HostDisconnect = null;
-        CAPISocket.HostSend = CAPISocket.HostSendLogin = null;
-        CAPISocket.HostSendN = CAPISocket.HostSendLoginN = null;
-        CAPISocket.ServerConnectionClosed = null;
-        CAPISocket.LoginConnectionClosed = null;
-        CAPISocket.LastConnectError = "";
     }
 }

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Velquor.Tests.View;
 
-public class LaunchTicketClientTests : IDisposable
+public class LaunchTicketClientTests
 {
     private double _now = 1000;
 
@@ -14,13 +14,6 @@ public class LaunchTicketClientTests : IDisposable
         LaunchTicketClient.ResetForTest();
         LaunchTicketClient.LaunchApiUrl = () => "";
         Utilities.HostRealTime = () => _now;
-    }
-
-    public void Dispose()
-    {
-        LaunchTicketClient.ResetForTest();
-        LaunchTicketClient.LaunchApiUrl = null;
-        Utilities.HostRealTime = null;
     }
 
     [Fact]

@@ -15,7 +15,6 @@ public class LoginMemoryTests : IDisposable
 
     public void Dispose()
     {
-        LoginMemory.IniPath = null;
         _log.Dispose();
         _folder.Dispose();
     }

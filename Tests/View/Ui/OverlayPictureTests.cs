@@ -25,8 +25,6 @@ public sealed class OverlayPictureTests : IDisposable
 
     public void Dispose()
     {
-        UiDraw.Sink = null;
-        UiSets.Override = null;
         Loop.Quit();
         Loop.Step();
     }

@@ -111,10 +111,4 @@ public sealed class OverlayTests : UiTest
         Assert.Equal([UiOpKind.ImageFlat], Shown);
         Assert.Equal(1, _overlay.LastElements);
     }
-
-    public override void Dispose()
-    {
-        UiDraw.Sink = null;
-        base.Dispose();
-    }
 }

@@ -13,7 +13,6 @@ public abstract class TouchTest : BridgeTest
     {
         base.Dispose();
         CGameProcedure.s_pLocalInput = null;
-        CQ7UIBase.s_bWaitFromServer = false;
         UiSlotGrid.HepsiniBirak();
         GC.SuppressFinalize(this);
     }

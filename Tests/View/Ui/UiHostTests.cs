@@ -23,9 +23,6 @@ public sealed class UiHostTests : UiTest, IInput
         CGameProcedure.s_pUIMgr = null;
         CGameProcedure.s_pLocalInput = null;
         CGameProcedure.s_pProcMain = null;
-        CLocalInput.InstallInput(null);
-        CLocalInput.HostIsWindowActive = () => CGameProcedure.s_bIsWindowInFocus;
-        CQ7Eng.HostGetClientRect = null;
         AppWindow.Insets = default;
     }
 

@@ -73,7 +73,6 @@ public abstract class UiTest : IDisposable
         WindowLayoutStore.Instance.Use(null);
         CGameBase.s_pPlayer = null;
         CQ7Base.s_CameraData.vp = default;
-        UiSets.Override = null;
         Files.Data = _data;
         _folder.Dispose();
     }

@@ -18,13 +18,7 @@ public sealed class UiTextTests : IDisposable
         _string.SetFont("Arial", 9, false, false);
     }
 
-    public void Dispose()
-    {
-        UiText.Enabled = true;
-        CDFont.s_fHostTextScale = 1;
-        CDFont.ClearCache25();
-        CDFont.HostGetFontAtlas = null;
-    }
+    public void Dispose() => CDFont.ClearCache25();
 
     [Fact]
     public void Letters_of_the_code_page_and_of_the_game_become_those_of_the_player()

@@ -13,7 +13,6 @@ public sealed class WindowSetTests : IDisposable
     public void Dispose()
     {
         Assets.RemoveCatalog("test");
-        UiSets.Override = null;
         _folder.Dispose();
     }
 

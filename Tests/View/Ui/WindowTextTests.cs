@@ -23,8 +23,6 @@ public sealed class WindowTextTests : IDisposable
 
     public void Dispose()
     {
-        UiYaziStandardi.Min = UiYaziStandardi.ListeSatirMin = 0;
-        UiYaziStandardi.Carpan = CQ7UIBase.s_fMobilYaziCarpan25 = 1;
         UiYaziStandardi.TabanDegisti = null;
         _host.Entity.Destroy();
     }

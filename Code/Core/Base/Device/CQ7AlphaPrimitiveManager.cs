@@ -137,4 +137,11 @@ public sealed class CQ7AlphaPrimitiveManager
         var bits = BitConverter.SingleToUInt32Bits(distance + 0); // −0 becomes 0
         return (bits & 0x80000000) != 0 ? bits : ~bits & 0x7FFFFFFF;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostDraw = null;
+        s_bCoalesce25 = true;
+    }
 }

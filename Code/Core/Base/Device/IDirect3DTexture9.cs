@@ -75,4 +75,11 @@ public sealed class IDirect3DTexture9(int width, int height, int levels, int for
         HostShared = false;
         release?.Invoke();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostUpload = null;
+        HostRelease = null;
+    }
 }

@@ -55,4 +55,7 @@ public static class My3D
 
     /// <summary>The answer without a source of keys.</summary>
     public static bool AllKeysUp(int virtualKey) => false;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => HostKeyDown = AllKeysUp;
 }

@@ -55,4 +55,11 @@ public sealed partial class CDFont
         text = text[1..];
         return key;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetAtlasStatics()
+    {
+        HostGetFontAtlas = null;
+        HostClearFontCache = null;
+    }
 }

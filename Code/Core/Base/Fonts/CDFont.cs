@@ -114,4 +114,7 @@ public sealed partial class CDFont : IDisposable
         var height = (int)MathF.Round(-GetFontHeightInLogicalUnit() * m_fTextScale);
         m_hFont = new __FontHandle(m_szFontName, Math.Max(1, height), m_dwFontFlags);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_fHostTextScale = 1;
 }

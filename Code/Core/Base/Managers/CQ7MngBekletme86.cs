@@ -16,4 +16,7 @@ public static class CQ7MngBekletme86
 
     /// <summary>Takes in a manager by what frees its unused resources and counts them.</summary>
     internal static void Add(Func<int> release) => s_managers.Add(release);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Bosalt();
 }

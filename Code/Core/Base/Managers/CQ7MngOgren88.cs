@@ -84,6 +84,7 @@ public static class CQ7MngOgren88
     }
 
     /// <summary>Forgets everything, as at the start of a run.</summary>
+    [Reset(Lifetime.Host)]
     internal static void Reset()
     {
         s_bKayit = false;

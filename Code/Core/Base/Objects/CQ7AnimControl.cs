@@ -103,4 +103,7 @@ public sealed class CQ7AnimControl : CQ7BaseFileAccess
         FileNameSet(name);
         return true;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => HostAnimData = null;
 }

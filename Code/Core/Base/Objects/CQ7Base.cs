@@ -71,4 +71,18 @@ public partial class CQ7Base : IDisposable
 
     /// <summary>Draws the outline of a rectangle over this frame's windows, in 0xAARRGGBB.</summary>
     public static void RenderLines(_RECT rectangle, uint color) => UiDraw.Frame(rectangle, color);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_lpD3DDev = null;
+        s_CameraData = new();
+        s_Options = null;
+        s_fSecPerFrm = 1 / 30f;
+        s_fFrmPerSec = 30;
+        s_szPath = "";
+        s_hWndBase = null;
+        HostClock = null;
+        HostUserDir = null;
+    }
 }

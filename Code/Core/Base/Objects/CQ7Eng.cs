@@ -66,4 +66,7 @@ public class CQ7Eng : CQ7Base
     /// <summary>The client area of the game's window; its size in the options without a host.</summary>
     public static _RECT ClientRect() =>
         HostGetClientRect?.Invoke() ?? new _RECT(0, 0, s_Options?.iViewWidth ?? 0, s_Options?.iViewHeight ?? 0);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => HostGetClientRect = null;
 }

@@ -8,4 +8,7 @@ public static partial class GameProcMainDef
 
     /// <summary>The listing of the bound content source, empty without one.</summary>
     public static string[] DefaultFindFiles(string dir, string wildcard) => ContentSource.Current?.List(dir, wildcard) ?? [];
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_pfnFindFiles = DefaultFindFiles;
 }

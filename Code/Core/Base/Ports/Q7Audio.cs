@@ -41,4 +41,19 @@ public static class Q7Audio
 
     /// <inheritdoc cref="IAudio.SetListenerOrientation"/>
     public static Action<__Vector3, __Vector3>? SetListenerOrientation;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        LoadClip = null;
+        UnloadClip = DestroySource = Play = Stop = null;
+        CreateSource = null;
+        IsPlaying = null;
+        SetGain = null;
+        SetMasterVolumes = null;
+        SetLooping = null;
+        SetSpatial = null;
+        SetListenerPos = null;
+        SetListenerOrientation = null;
+    }
 }

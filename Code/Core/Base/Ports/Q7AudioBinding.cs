@@ -25,4 +25,7 @@ public static class Q7AudioBinding
         Q7Audio.SetListenerPos = audio.SetListenerPos;
         Q7Audio.SetListenerOrientation = audio.SetListenerOrientation;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Current = null;
 }

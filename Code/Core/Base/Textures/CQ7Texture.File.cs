@@ -93,4 +93,7 @@ public partial class CQ7Texture
             if (!reader.Seek(size, 1)) break;
         return bits;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetFileStatics() => RawParseObserver = null;
 }

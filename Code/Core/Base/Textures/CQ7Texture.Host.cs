@@ -72,4 +72,14 @@ public partial class CQ7Texture
         record.OwnerRelease = texture.Release;
         m_RGBA32 = texture.Rgba32;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHostStatics()
+    {
+        HostLoadTexture = null;
+        HostDecodeImage = null;
+        HostCreateFromCompressed = null;
+        HostCreateFromRgba = null;
+        s_bKeepRGBA32 = false;
+    }
 }

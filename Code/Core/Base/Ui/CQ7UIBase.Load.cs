@@ -166,4 +166,7 @@ public partial class CQ7UIBase
         _toolTipUif = Q7Lang.ToGame(text);
         m_szToolTip = Q7Lang.Ui(_toolTipUif);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetLoadStatics() => s_missingLayouts.Clear();
 }

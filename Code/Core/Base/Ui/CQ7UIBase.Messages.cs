@@ -66,4 +66,7 @@ public partial class CQ7UIBase
         // Fine wheels send less than a notch at a time.
         return Math.Abs(turned) < notch ? -Math.Sign(turned) : -turned / notch;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetMessagesStatics() => s_MessageFilter25 = null;
 }

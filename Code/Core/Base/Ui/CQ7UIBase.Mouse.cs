@@ -156,4 +156,12 @@ public partial class CQ7UIBase
         while (control != null && control.m_pParent != this) control = control.m_pParent;
         return control;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetMouseStatics()
+    {
+        s_pMouseCapture25 = null;
+        s_ptMouse25 = default;
+        s_hovered.Clear();
+    }
 }

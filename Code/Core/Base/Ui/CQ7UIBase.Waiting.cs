@@ -30,4 +30,14 @@ public partial class CQ7UIBase
             if (value) s_waitStart = Utilities.RealTime();
         }
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ResetWaitingForCharacter()
+    {
+        s_waiting = false;
+        s_waitStart = 0;
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetWaitingStatics() => s_WaitExpired25 = null;
 }

@@ -118,4 +118,14 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
 
     /// <summary>Whether a control of this kind and id is the one asked for.</summary>
     internal bool HasId(string id) => m_szID.Equals(id, StringComparison.OrdinalIgnoreCase);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_pFocusedEdit = null;
+        s_pTooltipCtrl = null;
+        s_fMobilYaziCarpan25 = 1;
+        s_MobilKopyaBagla25 = null;
+        s_MobilSonDugme25 = null;
+    }
 }

@@ -118,4 +118,12 @@ public static partial class CHaldrethMain
     }
 
     private static bool IsInGame => CGameProcedure.s_pProcActive is { } stage && stage == CGameProcedure.s_pProcMain;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetEventsStatics()
+    {
+        HostOpenOptions = null;
+        HostCapture = null;
+        s_fHostPixelScale = 1;
+    }
 }

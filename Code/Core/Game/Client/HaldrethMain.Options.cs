@@ -58,4 +58,10 @@ public static partial class CHaldrethMain
     }
 
     private static int Between(int least, int most, int value) => Math.Clamp(value, least, most);
+
+    [Reset(Lifetime.Client)]
+    private static void ResetOptionsStatics() => s_iMouseSensitivity = MOUSE_SENSITIVITY_DEFAULT;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetOptionsHooks() => HostGetViewSize = null;
 }

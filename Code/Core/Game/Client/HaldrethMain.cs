@@ -122,4 +122,20 @@ public static partial class CHaldrethMain
         s_bQuit = true;
         s_iExitCode = code;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics()
+    {
+        s_hWndMain = null;
+        s_dwWindowStyle = 0;
+        s_iWindowWidth = s_iWindowHeight = 0;
+        s_bSndMgrInited = false;
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks()
+    {
+        s_bQuit = false;
+        s_iExitCode = 0;
+    }
 }

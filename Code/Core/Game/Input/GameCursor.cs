@@ -89,4 +89,7 @@ public sealed class CGameCursor : CQ7UIBase
         m_hCursor = null;
         base.Dispose();
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => Hidden25 = false;
 }

@@ -113,4 +113,14 @@ public partial class CLocalInput
         (drag.left, drag.top) = (m_ptCurMouse.x, m_ptCurMouse.y);
         return down | click;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetMouseStatics() => s_dwLBCLicked = s_dwMBCLicked = s_dwRBCLicked = 0;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetMouseHooks()
+    {
+        HostGetCursorClientPos = null;
+        HostDoubleClickTime = 500;
+    }
 }

@@ -132,4 +132,12 @@ public partial class CLocalInput : IDisposable
             m_bKeyPresseds[key] = wasDown && !isDown;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_Input = null;
+        HostGetKeyboardState = null;
+        HostIsWindowActive = () => CGameProcedure.s_bIsWindowInFocus;
+    }
 }

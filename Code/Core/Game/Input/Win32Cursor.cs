@@ -20,4 +20,10 @@ public static class Win32Cursor
     }
 
     public static HCURSOR? GetCursor() => s_hCurrent;
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_hCurrent = null;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => HostSetCursor = null;
 }

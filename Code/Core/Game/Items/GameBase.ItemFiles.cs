@@ -139,4 +139,7 @@ public partial class CGameBase
         return string.Create(CultureInfo.InvariantCulture,
             $@"UI\ItemIcon_{id / 10_000_000}_{id / 1000 % 10_000 + race:0000}_{id / 10 % 100:00}_{id % 10}.dxt");
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetItemFilesStatics() => s_ModelPrefixExists25.Clear();
 }

@@ -94,4 +94,7 @@ public sealed partial class CUILoading : CQ7UIBase
         COfflineUI.MobilOlcekle25(this, scale, m_rcRegion.left, m_rcRegion.top, x, y);
         return new _POINT(x, y);
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_iSonKare25 = -100;
 }

@@ -72,4 +72,7 @@ public partial class CGameProcLogIn_1298
         m_pOfflineLogo = null;
         m_pOfflineLang = null;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetIntroStatics() => s_bOfflineIntroShown = false;
 }

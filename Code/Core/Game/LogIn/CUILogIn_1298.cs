@@ -78,4 +78,7 @@ public sealed partial class CUILogIn_1298 : LogInWindow
     }
 
     private static string Numbered(string id, int number) => string.Create(CultureInfo.InvariantCulture, $"{id}{number}");
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => HostShellExecute = null;
 }

@@ -39,4 +39,7 @@ public abstract partial class LogInStage
         }
         s_szAutoLogInID = s_szAutoLogInPW = null;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetAutoLogInStatics() => s_szAutoLogInID = s_szAutoLogInPW = null;
 }

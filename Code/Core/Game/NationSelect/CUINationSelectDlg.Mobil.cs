@@ -27,4 +27,7 @@ public sealed partial class CUINationSelectDlg
             CGameProcedure.s_pProcNationSelect?.MsgSendNationSelect(s_eMobilUlus25);
         s_eMobilUlus25 = GameDef.NATION_NOTSELECTED;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetMobilStatics() => s_eMobilUlus25 = 0;
 }

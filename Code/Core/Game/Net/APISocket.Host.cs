@@ -64,4 +64,23 @@ public sealed partial class CAPISocket
 
     /// <summary>The log-in connection has ended.</summary>
     public static void HostLoginConnectionClosed(string why) => LoginConnectionClosed?.Invoke(why);
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHostStatics()
+    {
+        LastConnectError = "";
+        s_bCryptionFlag = false;
+        s_wSendVal = s_wRcvVal = 0;
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHostHooks()
+    {
+        HostSend = HostSendLogin = null;
+        HostSendN = HostSendLoginN = HostOnSend = null;
+        HostConnect = null;
+        HostDisconnect = null;
+        ServerConnectionClosed = null;
+        LoginConnectionClosed = null;
+    }
 }

@@ -11,4 +11,12 @@ public static class RememberedLogIn
 
     /// <summary>Forgets a password that the server refused.</summary>
     public static Action? ForgetPassword;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Fill = null;
+        Remember = null;
+        ForgetPassword = null;
+    }
 }

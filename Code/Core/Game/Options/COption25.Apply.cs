@@ -81,4 +81,19 @@ public static partial class COption25
 
     private static void ApplyVolumes() =>
         Q7Audio.SetMasterVolumes?.Invoke(Get("Sound/BGMVolume") / 100f, Get("Sound/EffectVolume") / 100f);
+
+    [Reset(Lifetime.Client)]
+    private static void ResetApplyStatics()
+    {
+        s_bWeaponEffect = true;
+        s_bHudBilgi86 = true;
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetApplyHooks()
+    {
+        HostAfterApply = null;
+        HostSetFrameRate = null;
+        HostApplyPostFx = null;
+    }
 }

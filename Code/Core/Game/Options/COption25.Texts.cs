@@ -43,4 +43,7 @@ public static partial class COption25
         }
         return s_TextCache = texts;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetTextsStatics() => s_TextCache = null;
 }

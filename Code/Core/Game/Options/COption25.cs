@@ -93,4 +93,16 @@ public static partial class COption25
             return uint.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var bits) ? (int)bits : def.Default;
         return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : def.Default;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics()
+    {
+        var none = new CIni();
+        foreach (var def in Defs)
+            Set(def.Id, Read(none, def));
+        Loaded = false;
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => HostAfterLoad = null;
 }

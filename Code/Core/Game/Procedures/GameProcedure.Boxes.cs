@@ -75,4 +75,7 @@ public partial class CGameProcedure
     /// <summary>The name of a picture that is taken at a time.</summary>
     internal static string CaptureName(DateTime time) => string.Create(CultureInfo.InvariantCulture,
         $"{time.Year}_{time.Month}_{time.Day}_{time.Hour}.{time.Minute}.{time.Second}.vuv");
+
+    [Reset(Lifetime.Host)]
+    private static void ResetBoxesStatics() => HostCaptureScreen = null;
 }

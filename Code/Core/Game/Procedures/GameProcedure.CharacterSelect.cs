@@ -75,4 +75,11 @@ public partial class CGameProcedure
         int length = packet.read_byte();
         return length <= packet.size - packet.rpos ? packet.readString(length) : "";
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetCharacterSelectStatics()
+    {
+        s_iCharSelectError25 = 0;
+        s_szCharSelectErrorName25 = "";
+    }
 }

@@ -93,4 +93,7 @@ public partial class CGameProcedure
         var why = RejectText25(CAPISocket.LastConnectError);
         MessageBoxPost(why.Length > 0 ? text + "\n" + why : text, "", 0, quit ? GameDef.BEHAVIOR_EXIT : GameDef.BEHAVIOR_NOTHING);
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetConnectionStatics() => s_bNeedReportConnectionClosed = false;
 }

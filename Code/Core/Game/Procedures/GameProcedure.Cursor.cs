@@ -76,4 +76,11 @@ public partial class CGameProcedure
         6 => 6,
         _ => 3,
     };
+
+    [Reset(Lifetime.Client)]
+    private static void ResetCursorStatics()
+    {
+        m_bCursorLocked = false;
+        m_hPrevGameCursor = null;
+    }
 }

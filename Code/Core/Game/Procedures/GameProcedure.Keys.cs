@@ -55,4 +55,7 @@ public partial class CGameProcedure
             CQ7UIEdit.ReturnUsed25(); // or an edit would act on the same press
         return true;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetKeysStatics() => s_EscapeHook25 = null;
 }

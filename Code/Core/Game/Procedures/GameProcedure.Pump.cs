@@ -138,4 +138,14 @@ public partial class CGameProcedure
     }
 
     private static string Hex(int opcode) => opcode.ToString("X2", CultureInfo.InvariantCulture);
+
+    [Reset(Lifetime.Client)]
+    private static void ResetPumpStatics()
+    {
+        s_nPacketFaults25 = 0;
+        s_bHoldPackets25 = false;
+        s_bPaketSureBolme86 = true;
+        PaketSureButce86Ms = 5;
+        s_UnknownOpcodes25.Clear();
+    }
 }

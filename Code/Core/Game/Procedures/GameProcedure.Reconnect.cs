@@ -65,4 +65,13 @@ public partial class CGameProcedure
         s_bIsRestarting = false;
         ReportServerConnectionFailed("Current", result, true);
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetReconnectStatics()
+    {
+        s_fReconnectAt25 = 0;
+        s_szReconnectIP25 = "";
+        s_dwReconnectPort25 = 0;
+        s_bIsRestarting = false;
+    }
 }

@@ -155,4 +155,14 @@ public partial class CGameProcedure
         UIPostData_Write("Wnd_Party", main.m_pUIPartyOrForce);
         UIPostData_Write("Wnd_Msg", main.m_pUIMsgDlg);
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetSettingsStatics() => s_Registry.Clear();
+
+    [Reset(Lifetime.Host)]
+    private static void ResetSettingsHooks()
+    {
+        HostRegQueryValue = null;
+        HostRegSetValue = null;
+    }
 }

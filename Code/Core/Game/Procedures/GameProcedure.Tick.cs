@@ -65,4 +65,7 @@ public partial class CGameProcedure
             || s_pUIMgr!.MouseProc(flags, current, previous) != 0
             || UiNative25.Active && UiNative25.PointerOverUi?.Invoke() == true;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetTickStatics() => s_UiCapture25 = null;
 }

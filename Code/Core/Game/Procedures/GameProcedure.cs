@@ -92,4 +92,17 @@ public partial class CGameProcedure : CGameBase
         s_pMsgBoxMgr?.Render();
         s_pGameCursor?.Render();
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics()
+    {
+        s_eLogInClassification = 0;
+        s_szAccount = s_szPassWord = s_szServer = "";
+        s_iChrSelectIndex = 0;
+        s_bWindowed = false;
+        s_bIsWindowInFocus = true;
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetForHost() => s_bHostQuitting = false;
 }

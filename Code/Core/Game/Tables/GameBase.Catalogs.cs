@@ -71,4 +71,11 @@ public partial class CGameBase
         s_pTbl_FXSource.InvalidateIndex();
         CLogWriter.Write("FxCatalog: {} yeni efekt satırı eklendi", added);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetCatalogsStatics()
+    {
+        HostZoneCatalog = null;
+        HostFxCatalog = null;
+    }
 }

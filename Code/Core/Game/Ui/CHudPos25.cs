@@ -117,4 +117,13 @@ public static class CHudPos25
         if (manager.ReFocusUI() is { } focused && focused != self) focused.OnKeyPress(key);
         return true;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_fFrameAspect25 = 0;
+        s_iSafeLeft25 = s_iSafeRight25 = 0;
+        s_Store = null;
+        s_bFrameEnabled25 = false;
+    }
 }

@@ -12,4 +12,11 @@ public static class CMobilSecim83
 
     /// <summary>Shows options, some of them ticked, and passes on which are ticked in the end.</summary>
     public static AskTicks? TikSor;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        AdetSor = null;
+        TikSor = null;
+    }
 }

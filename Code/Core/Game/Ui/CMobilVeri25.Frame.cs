@@ -36,4 +36,7 @@ public static partial class CMobilVeri25
             s_lastFault = e.Message;
         }
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetFrameStatics() => s_lastFault = "";
 }

@@ -47,4 +47,14 @@ public static class COffline2622Tags
 
     // The colour that the name had without the tag, if its character was there.
     private sealed record Tag(string Text, uint? PlainColor);
+
+    [Reset(Lifetime.Character)]
+    private static void ResetForCharacter() => s_tags.Clear();
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostSet = null;
+        HostList = null;
+    }
 }

@@ -64,4 +64,11 @@ public static class COfflineIconTooltip
         dialog.SetVisibleWithNoSound(false);
         return dialog;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics()
+    {
+        s_showing = null;
+        s_isMissing = false;
+    }
 }

@@ -96,4 +96,7 @@ public static partial class OfflineUI
     private static uint Wide(uint value) => (value & 31) << 3 | (value & 31) >> 2;
 
     private static uint Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadUInt32LittleEndian(file[at..]);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetPicturesStatics() => HostRegister = null;
 }

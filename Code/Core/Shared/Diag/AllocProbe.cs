@@ -61,4 +61,13 @@ public static class AllocProbe
     }
 
     private static long Allocated() => HostAllocated?.Invoke() ?? 0;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostAllocated = null;
+        _son = 0;
+        _kare = 0;
+        Acik = false;
+    }
 }

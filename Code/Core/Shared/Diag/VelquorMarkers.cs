@@ -117,4 +117,7 @@ public static class VelquorMarkers
                 HostEnd?.Invoke(marker);
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => (HostBegin, HostEnd, HostCreate) = (null, null, null);
 }

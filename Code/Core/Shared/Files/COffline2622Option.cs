@@ -31,4 +31,11 @@ public static class COffline2622Option
         ini.SetInt(Section, key, value);
         ini.SaveFile(path);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_bLootConsumables = true;
+        s_iLootMinPrice = 0;
+    }
 }

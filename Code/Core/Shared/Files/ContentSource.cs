@@ -126,4 +126,13 @@ public static class ContentSource
             (s_user, s_userFolder) = (new FolderContentSource(folder), folder);
         return s_user;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_user = null;
+        s_userFolder = null;
+        Current = null;
+        CorrectName = null;
+    }
 }

@@ -73,4 +73,12 @@ public static class FileIO
         length = buffer?.Length ?? 0;
         return buffer != null;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        FileSource = s_bound = null;
+        PooledFileSource = null;
+        ExistsSource = null;
+    }
 }

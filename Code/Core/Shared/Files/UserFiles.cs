@@ -139,4 +139,7 @@ public static class UserFiles
 
     private static bool IsRefusal(Exception e) =>
         e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_unread.Clear();
 }

@@ -96,4 +96,12 @@ public static partial class Q7Lang
             s_gameForms.Clear();
         return s_gameForms[text] = ToGame(text);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Changed = null;
+        (HostLoadTable, HostCodeOverride) = (null, null);
+        Reset();
+    }
 }

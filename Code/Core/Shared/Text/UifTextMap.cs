@@ -64,6 +64,7 @@ public static class UifTextMap
     }
 
     /// <summary>Forgets everything, so that the next use loads anew.</summary>
+    [Reset(Lifetime.Host)]
     internal static void Reset()
     {
         s_texts.Clear();
@@ -89,4 +90,7 @@ public static class UifTextMap
         else
             Log.warn("{}", text);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => (HostLoad, HostWarn) = (null, null);
 }

@@ -50,4 +50,7 @@ public static class ContentLoader
             return default;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_EmptyLogged = false;
 }

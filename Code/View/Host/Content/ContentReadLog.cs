@@ -101,4 +101,7 @@ public static partial class ContentReadLog
     }
 
     private static long Microseconds(long ticks) => (long)(ticks * 1e6 / Stopwatch.Frequency);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => RootOf = null;
 }

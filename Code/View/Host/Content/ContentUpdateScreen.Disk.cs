@@ -18,4 +18,7 @@ public sealed partial class ContentUpdateScreen
             free = -1;
         return free < 0 || free >= need + MinFreeBytes;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetDiskStatics() => FreeBytes = null;
 }

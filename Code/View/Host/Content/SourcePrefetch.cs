@@ -64,6 +64,7 @@ public static class SourcePrefetch
     }
 
     /// <summary>Begins anew.</summary>
+    [Reset(Lifetime.Host)]
     internal static void Reset() => (Done, Running, Failed, SkippedZoneEntries) = (false, false, false, 0);
 
     private static IEnumerable Steps(ContentUpdateStatus st)

@@ -68,6 +68,7 @@ public static partial class ZonePrefetch
     public static void MarkCoreReady() => s_Ready.UnionWith(CoreZones);
 
     /// <summary>Begins anew.</summary>
+    [Reset(Lifetime.Host)]
     internal static void Reset()
     {
         (s_Deferred, s_Host, s_Fg, s_BgStarted, Percent) = (null, null, null, false, -1);

@@ -101,4 +101,11 @@ public static class EquivalenceRecorder
         }
         return environment("VELQUOR_EQUIV");
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_Path = null;
+        s_Tick = 0;
+    }
 }

@@ -48,4 +48,11 @@ public sealed partial class VelquorLoadPhase
     private static long Mb(long bytes) => bytes / (1024 * 1024);
 
     private static long Ms(long ticks) => ticks * 1000 / Stopwatch.Frequency;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetReportStatics()
+    {
+        s_GcOnEnd = true;
+        LastReport = "";
+    }
 }

@@ -59,4 +59,12 @@ public sealed partial class TessunGame
         (s_PixelTex, s_Pixels) = (texture, texture.Pixels() ?? []);
         return s_Pixels.Length > 0;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetEmoticonsStatics()
+    {
+        s_PixelTex = null;
+        s_Pixels = [];
+        s_EmoticonFlip.Clear();
+    }
 }

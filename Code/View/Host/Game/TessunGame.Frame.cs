@@ -151,10 +151,8 @@ public sealed partial class TessunGame
             TryLast(Net.Dispose);
         TryLast(OmbraHostHooks.DestroyAllTextures);
         CloseLog();
-        if (!ReferenceEquals(Instance, this))
-            return;
-        Instance = null;
-        StaticState.End(Lifetime.Host);
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
     }
 
     private static void TryLast(Action step)

@@ -174,4 +174,7 @@ public sealed partial class TessunGame
         _zoneHandle.Unload();
         (_zoneHandle, _loadedZone) = (default, default);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetZoneScenesStatics() => s_zoneNodes.Clear();
 }

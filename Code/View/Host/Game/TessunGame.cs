@@ -109,4 +109,12 @@ public sealed partial class TessunGame : Component
         if (LostSettings.TakeNotice() is { } notice)
             CGameProcedure.MessageBoxPost(notice, Q7Lang.L("Settings", "Ayarlar"), Q7UIDef.MB_OK);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        DebugMouseClient = null;
+        DebugLButton = DebugRButton = false;
+        DebugKeys.Clear();
+    }
 }

@@ -153,4 +153,14 @@ public static class VelquorFrameRate
             s_brightness = -1;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_focused = true;
+        s_brightness = -1;
+        BackgroundLimit = 15;
+        Effective = NoLimit;
+        StaticScreen = Idle = false;
+    }
 }

@@ -48,4 +48,7 @@ public static partial class VelquorGraphics
         if (level >= 0 && level != Graphics.Quality)
             Graphics.SetQuality(level, expensive);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetApplyStatics() => s_SentMotion = s_SentVisible = 0;
 }

@@ -197,4 +197,7 @@ public static partial class VelquorGraphics
 
     // A switch that stays on keeps its level.
     private static int Level(bool on, int old) => on ? Math.Max(1, old) : 0;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetOptionsStatics() => s_iFrameOption = -1;
 }

@@ -94,4 +94,14 @@ public static partial class VelquorHardwareDetect
         var limit = VelquorSettings.Current.frameLimit < 1 ? UsualFrameRate : VelquorSettings.Current.frameLimit;
         return Loop.VSync > 0 ? Math.Min(limit, AppWindow.RefreshRate) : limit;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetValidationStatics()
+    {
+        s_Started = s_SumMs = s_SumGpu = 0;
+        s_Until = -1;
+        s_N = s_NGpu = 0;
+        Suggested = null;
+        Suggestion = "";
+    }
 }

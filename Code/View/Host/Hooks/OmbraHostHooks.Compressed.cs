@@ -100,4 +100,14 @@ public static partial class OmbraHostHooks
         }
         return levels.Length;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetCompressedStatics()
+    {
+        s_RawFallbackDirty = false;
+        s_Dxt1Support = s_Dxt5Support = null;
+        RawFallbackCount = 0;
+        RawFallbackBytes = 0;
+        s_RawFallbackNames.Clear();
+    }
 }

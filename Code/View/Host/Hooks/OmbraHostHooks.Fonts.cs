@@ -118,4 +118,7 @@ public static partial class OmbraHostHooks
             return keys;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetFontsStatics() => s_Fonts.Clear();
 }

@@ -75,4 +75,7 @@ public static class OmbraUIScale
             (VirtualScreen.TargetW, VirtualScreen.TargetH, Etkin(OmbraOptionWindow.UIScalePercent));
         return last != (s_iLastScreenW, s_iLastScreenH, s_iLastScale);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_iLastScreenW = s_iLastScreenH = s_iLastScale = 0;
 }

@@ -47,4 +47,11 @@ public static class UiAfterPost
     {
         public override void Run(PassContext context) => context.DrawGui();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_CheckedAsset = null;
+        s_AssetOk = Active = false;
+    }
 }

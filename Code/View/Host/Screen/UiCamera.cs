@@ -79,4 +79,12 @@ public static class UiCamera
         foreach (GuiCanvas canvas in s_Swapped) canvas.Camera = camera;
         if (s_Swapped.Count > 0) GuiCanvas.UpdateAll();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Cam = Source = null;
+        Capturing = false;
+        s_Swapped.Clear();
+    }
 }

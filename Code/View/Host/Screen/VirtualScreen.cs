@@ -38,4 +38,12 @@ public static class VirtualScreen
     }
 
     private static int Round(float value) => (int)MathF.Round(value);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        VirtualW = 1024;
+        VirtualH = 768;
+        DebugTargetW = DebugTargetH = 0;
+    }
 }

@@ -23,4 +23,7 @@ public static class LostSettings
             "{0} could not be read, so the game uses its usual settings. Your old file is kept.",
             "{0} okunamadı; oyun olağan ayarlarını kullanıyor. Eski dosyan saklandı."), names);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_names.Clear();
 }

@@ -56,4 +56,7 @@ public static partial class OmbraOptionWindow
         }
         VelquorFrameRate.Apply();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetScreenStatics() => LastApply = "";
 }

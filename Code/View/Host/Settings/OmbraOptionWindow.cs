@@ -63,4 +63,14 @@ public static partial class OmbraOptionWindow
         COption25.Load(IniPath);
         COption25.ApplyBoot();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_bHooks = IniWindowMode = false;
+        IniWidth = 1024;
+        IniHeight = 768;
+        IniVSync = true;
+        UIScalePercent = 100;
+    }
 }

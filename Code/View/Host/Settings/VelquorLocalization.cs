@@ -95,4 +95,12 @@ public static class VelquorLocalization
     }
 
     private static void Follow(int from, int to) => Locale.Current = to == 1 ? Turkish : English;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_CodeTr = null;
+        Rows = 0;
+        Source = "";
+    }
 }

@@ -46,4 +46,7 @@ public sealed partial class VelquorSettings
     public static void RaiseHudChanged() => HudChanged?.Invoke();
 
     public static void RaiseHudEdit() => HudEditRequested?.Invoke();
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => HudChanged = HudEditRequested = null;
 }

@@ -77,4 +77,11 @@ public sealed class FrameSampler : Component
         Array.Sort(sorted);
         return FrameTimeList.Percentile(sorted, share);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_inst = null;
+        Report = "";
+    }
 }

@@ -86,4 +86,11 @@ public static partial class VelquorPerfStats
         s_zoneFirstFramePending = s_coldInGame = false;
         LastZoneTimeline = "";
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetTimelinesStatics()
+    {
+        HostInGame = null;
+        HostColdStartDone = null;
+    }
 }

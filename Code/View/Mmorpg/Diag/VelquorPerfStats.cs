@@ -152,6 +152,7 @@ public static partial class VelquorPerfStats
     public static void ResetFrameClock() => s_lastT = -1;
 
     /// <summary>Forgets everything that was measured.</summary>
+    [Reset(Lifetime.Host)]
     internal static void Reset()
     {
         while (RecordersOn)

@@ -27,8 +27,6 @@ public sealed class SoundManagerTests : IDisposable
         Assert.Empty(_audio.Clips);
         Assert.Empty(_audio.Voices);
         TestAudio.Unbind();
-        CQ7Base.HostClock = null;
-        CQ7Base.s_Options = null;
         _tables.Dispose();
     }
 

@@ -130,4 +130,13 @@ public partial class CQ7UIEdit
         UpdateTextFromEditCtrl();
         UpdateCaretPosFromEditCtrl();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetInputStatics()
+    {
+        s_input = null;
+        s_heldReturn = null;
+        s_returnUsed = false;
+        s_OnEditChange = null;
+    }
 }

@@ -248,4 +248,7 @@ public partial class CQ7UIString : CQ7UIBase
         while (top.m_pParent is { HoldsWindows25: false } parent) top = parent;
         return (int)MathF.Ceiling(top.m_fYaziTabani25 * PointsPerPixel);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_pressed = null;
 }

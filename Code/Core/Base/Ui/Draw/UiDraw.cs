@@ -182,4 +182,12 @@ public static class UiDraw
         (op.L, op.T, op.R, op.B) = (region.left, region.top, region.right, region.bottom);
         return ref op;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Sink = null;
+        Owner = null;
+        Depth = FrameCount = UiPhaseFx = UiPhaseFxInViewport = 0;
+    }
 }

@@ -119,4 +119,15 @@ public abstract class CQ7UIWndBase : CQ7UIBase
             else if (child is CQ7UIString text) _strings.TryAdd(order, text);
         }
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ResetForCharacter()
+    {
+        (s_sSelectedIconInfo.UIWndSelect, s_sSelectedIconInfo.pItemSelect) = (default, null);
+        (s_sRecoveryJobInfo.pItemSource, s_sRecoveryJobInfo.pItemTarget) = (null, null);
+        s_sSkillSelectInfo.pSkillDoneInfo = null;
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_pCountableItemEdit = null;
 }

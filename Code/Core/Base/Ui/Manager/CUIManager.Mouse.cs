@@ -98,4 +98,14 @@ public partial class CUIManager
         }
         return null;
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ResetMouseForCharacter() => s_pDropHedef25 = null;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetMouseStatics()
+    {
+        s_OnlyWindow25 = null;
+        s_ActiveWare25 = null;
+    }
 }

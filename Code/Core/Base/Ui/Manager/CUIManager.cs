@@ -183,4 +183,7 @@ public partial class CUIManager : CQ7UIBase
 
     private static long Place(CQ7UIBase window) =>
         2L * (s_LayerOf25?.Invoke(window) ?? 0) + ((window.m_dwStyle & UISTYLE_ALWAYSTOP) != 0 ? 1 : 0);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_LayerOf25 = null;
 }

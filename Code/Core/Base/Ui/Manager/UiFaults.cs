@@ -16,4 +16,7 @@ internal static class UiFaults
         if (count == 1) Log.error("{} \"{}\" failed in its {}: {}", window.GetType().Name, window.m_szID, step, fault);
         else if (count % SummaryEvery == 0) Log.warn("{} has failed in its {} {} times", window.GetType().Name, step, count);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_counts.Clear();
 }

@@ -5,4 +5,7 @@ public static class UiHostLink
 {
     /// <summary>The host, null until there is one.</summary>
     public static IUiHost? Current;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Current = null;
 }

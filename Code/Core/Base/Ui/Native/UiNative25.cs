@@ -72,4 +72,20 @@ public static class UiNative25
         if (s_deferrals > 0) s_deferred.TryAdd(control, !control.m_bVisible);
         else Sink.VisibleChanged(control);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Active = PortMouse = false;
+        Sink = null;
+        Nodes = null;
+        RenderLogic = true;
+        PointerOverUi = null;
+        Focused = TrackChanged = null;
+        MeasureText = null;
+        VisibleChars = null;
+        WriteOn = null;
+        FitText = null;
+        TouchArea = null;
+    }
 }

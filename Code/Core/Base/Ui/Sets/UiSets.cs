@@ -14,4 +14,7 @@ public static class UiSets
     /// <summary>The address of a window in a set; without an id what the addresses of all its windows begin with.</summary>
     public static string AddressFor(string? windowId, UiSet set) =>
         (set == UiSet.PC ? "ui/pc/" : "ui/mobil/") + (windowId ?? "").ToLowerInvariant();
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Override = null;
 }

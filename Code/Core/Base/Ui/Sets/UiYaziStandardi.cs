@@ -51,4 +51,12 @@ public static class UiYaziStandardi
         bool isOneLine = height > 1 && height < 2.2f * readable;
         return isOneLine ? Math.Min(wanted, Math.Max(readable, height / 1.4f)) : wanted;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        Min = ListeSatirMin = 0;
+        Carpan = 1;
+        CarpanDegisti = HostApply = null;
+    }
 }

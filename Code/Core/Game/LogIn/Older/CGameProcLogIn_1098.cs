@@ -137,4 +137,7 @@ public sealed partial class CGameProcLogIn_1098 : LogInStage
         m_pUILogIn = null;
         ReleaseScene();
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_fTmp = 0;
 }

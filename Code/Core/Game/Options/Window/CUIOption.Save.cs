@@ -101,4 +101,12 @@ public sealed partial class CUIOption
             m_Dlg.OnHScroll(slider);
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetSaveStatics()
+    {
+        HostApplyScreen = null;
+        HostSetUIScale = null;
+        HostAfterSave25 = null;
+    }
 }

@@ -144,4 +144,14 @@ public sealed partial class CUIOption : CQ7UIBase
         m_Dlg.OnCancel();
         Close();
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_pInstance = null;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks()
+    {
+        HostIniPath = null;
+        HostOpenGameSettings25 = null;
+    }
 }

@@ -79,4 +79,11 @@ public static partial class COffline2622Seal
                 break;
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        HostRaw = null;
+        HostItemSeal = null;
+    }
 }

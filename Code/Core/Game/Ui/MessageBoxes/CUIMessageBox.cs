@@ -126,4 +126,10 @@ public class CUIMessageBox : CQ7UIBase
         SetVisible(false);
         m_eBehavior = GameDef.BEHAVIOR_NOTHING;
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ResetForCharacter() => s_szOfflineEditString = "";
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_OtherBehavior25 = null;
 }

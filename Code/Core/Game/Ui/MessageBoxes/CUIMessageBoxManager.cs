@@ -127,4 +127,7 @@ public class CUIMessageBoxManager : CQ7Base
         _open.Clear();
         base.Dispose();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_HasEdit25 = null;
 }

@@ -133,4 +133,10 @@ public sealed class COffline2622Prompt : COffline2622Window
         PutAt("Btn_Cancel", "Btn_No");
         if (UiSets.Current == UiSet.Mobil && Str("Text_Message") is { } message) HostArrange25?.Invoke(message);
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_pInstance = null;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => HostArrange25 = null;
 }

@@ -143,4 +143,11 @@ public partial class COffline2622Window : CQ7UIBase
         if (s_lastOpened is { m_bVisible: true } window && CGameProcedure.s_pUIMgr is { m_pUIFocused: not { m_bVisible: true } } manager)
             manager.SetFocusedUI(window);
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics()
+    {
+        s_lastOpened = null;
+        s_itemTooltip = null;
+    }
 }

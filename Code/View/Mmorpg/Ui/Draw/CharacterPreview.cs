@@ -36,4 +36,7 @@ public sealed class CharacterPreview : UiElement
         _raw = Entity.Add<GuiPicture>();
         (_raw.Hits, _raw.Material) = (false, ClipMaterial);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_Clip = null;
 }

@@ -92,4 +92,7 @@ public sealed partial class UiOverlayRenderer : Component
         if (CUIManager.s_LayerOf25 is not { } key) return;
         CUIManager.s_LayerOf25 = _layerKey = ui => UiLayerRules.IsWorldAnchored(ui) ? UiLayerRules.WorldKey : key(ui);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Ops = null;
 }

@@ -116,4 +116,7 @@ public static partial class UiText
         names.Reverse();
         return string.Join('/', names);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Enabled = true;
 }

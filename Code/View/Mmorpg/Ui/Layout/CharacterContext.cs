@@ -55,4 +55,7 @@ public sealed class CharacterContext
     }
 
     public int WatcherCount(string topic) => _watchers.GetValueOrDefault(topic)?.Count ?? 0;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_Current = null;
 }

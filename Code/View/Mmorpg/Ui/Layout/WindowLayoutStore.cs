@@ -15,7 +15,7 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
     private string _character = "";
     private FileData? _data;
 
-    public static WindowLayoutStore Instance { get; } = new();
+    public static WindowLayoutStore Instance { get; private set; } = new();
 
     /// <summary>The height of the game's screen.</summary>
     public static int ViewH => Math.Max(1, CQ7Base.s_CameraData.vp.Height);
@@ -103,4 +103,7 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
         new() { id = id, edge = (int)dock.Edge, nx = dock.Normalized.X, ny = dock.Normalized.Y, ox = dock.Offset.X, oy = dock.Offset.Y };
 
     private static Dock ToDock(Entry entry) => new((Edge)entry.edge, new(entry.nx, entry.ny), new(entry.ox, entry.oy));
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => Instance = new WindowLayoutStore();
 }

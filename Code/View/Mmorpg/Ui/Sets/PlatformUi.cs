@@ -15,4 +15,7 @@ public static class PlatformUi
 
     /// <summary>The adapter of a set, null while it has none.</summary>
     public static IPlatformUi? For(UiSet set) => set == UiSet.Mobil ? s_mobil : s_pc;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_pc = s_mobil = null;
 }

@@ -135,4 +135,7 @@ public sealed partial class UiSetRoot
         curtain.Color = default;
         return curtain;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStackingStatics() => EscapeOncesi = null;
 }

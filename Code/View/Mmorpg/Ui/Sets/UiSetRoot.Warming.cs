@@ -31,4 +31,11 @@ public sealed partial class UiSetRoot
         }
         EngineLog.Info($"UiSetRoot ısıtma: {set} {count} prefab asenkron yükleniyor");
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetWarmingStatics()
+    {
+        s_Sicak.Clear();
+        s_Isitilan.Clear();
+    }
 }

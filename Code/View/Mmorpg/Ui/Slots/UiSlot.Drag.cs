@@ -92,4 +92,11 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
         bool isRight = local.X > rect.Center.X;
         if (isRight == (kind == 0)) grid.RaiseRightClick(this);
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetDragStatics()
+    {
+        AlanNisanBasla = null;
+        AlanNisanSurukle = AlanNisanBirak = null;
+    }
 }

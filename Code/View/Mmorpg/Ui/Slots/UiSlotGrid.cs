@@ -154,4 +154,7 @@ public sealed class UiSlotGrid
         Dropped?.Invoke(source, target);
         HepsiniBirak();
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_Secili.Clear();
 }

@@ -122,4 +122,11 @@ public static class UiSecimCercevesi
     {
         public Entity? Hedef;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_Cerceve = null;
+        s_Efekt = null;
+    }
 }

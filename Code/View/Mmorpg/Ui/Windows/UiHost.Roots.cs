@@ -47,4 +47,7 @@ public sealed partial class UiHost
         if (float.IsNaN(scale.X + scale.Y)) rect.Entity.LocalScale = Vector3.One;
         return true;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetRootsStatics() => KoklerOnarildi = null;
 }

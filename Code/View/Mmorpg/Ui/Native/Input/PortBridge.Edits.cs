@@ -27,4 +27,11 @@ public sealed partial class PortBridge
 
     /// <summary>Whether a control is shown by a box of the engine right now.</summary>
     public static bool HasNativeEdit(CQ7UIEdit? edit) => edit != null && Current is { } bridge && bridge.Find(edit, out Node? node) && node.Edit && node.Go.ActiveInTree;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetEditsStatics()
+    {
+        s_EditSel = null;
+        s_EditField = null;
+    }
 }

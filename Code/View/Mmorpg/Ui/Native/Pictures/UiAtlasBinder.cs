@@ -40,4 +40,11 @@ public static class UiAtlasBinder
             callback(null);
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_Atlases.Clear();
+        s_Sprites.Clear();
+    }
 }

@@ -110,4 +110,11 @@ public static class UiIcons
             Waiting.Clear();
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics()
+    {
+        s_started = false;
+        s_icons.Clear();
+    }
 }

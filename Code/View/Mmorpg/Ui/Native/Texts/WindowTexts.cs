@@ -125,4 +125,7 @@ public static class WindowTexts
 
     /// <summary>How a window was when its texts were done.</summary>
     private sealed record Done(float Signature, int Texts);
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_tabanDegisti = null;
 }
