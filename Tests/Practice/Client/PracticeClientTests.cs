@@ -1,61 +1,31 @@
-using System.Diagnostics;
-
 namespace Velquor.Tests.Practice;
 
 /// <summary>The client's core on the content of the practice realm, and on its server.</summary>
 public sealed class PracticeClientTests : IDisposable
 {
-    private readonly TempFolder _folder = new();
-    private readonly ZuNetHost _host = new("1.0", manual: false);
-    private readonly ServerHost _server = new(asProgram: true);
+    private readonly WholeClient _client = new WholeClient().Start();
 
-    public PracticeClientTests()
-    {
-        new TableBuilder(ContentSources.Tables).WritePackages(_folder.Path, 1);
-        new LayoutBuilder(ContentSources.Folder).WriteFiles(_folder["data"]);
-        FileIO.FileSource = new FolderContentSource(_folder["data"]).Read;
-        ContentFolders.BuiltIn = _folder.Path;
-        CQ7Base.HostUserDir = () => _folder.Path;
-        _host.Install();
-    }
-
-    public void Dispose()
-    {
-        CHaldrethMain.Shutdown();
-        _host.Dispose();
-        _server.Dispose();
-        _folder.Dispose();
-    }
+    public void Dispose() => _client.Dispose();
 
     [Fact]
     public void The_stage_gets_the_servers_answers_frame_by_frame_until_the_character_stands_in_its_zone()
     {
-        using (var player = new Player(_server))
+        using (var player = new Player(_client.Server))
             player.Enter("Ada", "Tilda");
 
-        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
-        var stage = new WayIn();
-        CGameProcedure.ProcActiveSet(stage);
+        var stage = _client.Show(new WayIn());
         (CGameProcedure.s_szAccount, CGameProcedure.s_szPassWord) = ("Ada", ServerHost.Password);
         CGameBase.s_pPlayer!.m_InfoBase.szID = "Tilda";
-        Assert.Equal(0, CGameProcedure.s_pSocket!.Connect(null, $"127.0.0.1:{_server.GamePort}", 15001));
+        Assert.Equal(0, CGameProcedure.s_pSocket!.Connect(null, $"127.0.0.1:{_client.Server.GamePort}", 15001));
         CGameProcedure.MsgSend_VersionCheck();
 
-        var start = Stopwatch.GetTimestamp();
-        while (!stage.IsIn)
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 10, "not in within ten seconds");
-            _host.Poll();
-            Assert.True(CHaldrethMain.Tick());
-            Thread.Sleep(1);
-        }
+        _client.Until(() => stage.IsIn);
         Assert.Equal("Balıkçıl Düzü", Q7Lang.FromGame(ContentText.ZoneName((uint)CGameBase.s_pPlayer.m_InfoExt.iZoneCur)));
     }
 
     [Fact]
     public void Messages_and_every_cursor_have_their_pictures()
     {
-        Assert.True(CHaldrethMain.Init("", null, null, null, 1));
         CGameProcedure.MessageBoxPost("Hello", "", Q7UIDef.MB_YESNO);
         var box = CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!;
         Assert.Equal(["Btn_No", "Btn_Yes"], box.m_Children.Where(child => child is CQ7UIButton { m_bVisible: true }).Select(child => child.m_szID));

@@ -28,4 +28,17 @@ internal sealed record ClientSetup
 
     /// <summary>Seconds that each frame counts.</summary>
     public float FrameTime { get; init; } = 1 / 30f;
+
+    /// <summary>What follows the program on the command line.</summary>
+    public string[] Words(int logInPort) =>
+        [.. Options, .. Touch ? ["-touch-device"] : Array.Empty<string>(), "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc", "-centralPort", $"{logInPort}"];
+
+    /// <summary>Fills the player's folder.</summary>
+    public void WriteFiles(string folder)
+    {
+        if (Language != null)
+            File.WriteAllText(Path.Combine(folder, "Option.ini"), $"[Velquor]\nLanguage={Language}\nLanguageChosen=1\n");
+        foreach (var (name, text) in Files)
+            File.WriteAllText(Path.Combine(folder, name), text);
+    }
 }

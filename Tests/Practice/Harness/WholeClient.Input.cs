@@ -13,10 +13,14 @@ internal sealed partial class WholeClient
     private Vector2 _pointer;
     private int _finger;
 
+    /// <summary>The pixel of the window under the pointer, from its top left.</summary>
+    public (int X, int Y) PointerInWindow => ((int)_pointer.X, AppWindow.Size.Height - 1 - (int)_pointer.Y);
+
     /// <summary>Moves the pointer.</summary>
     public void Point(int x, int y)
     {
-        var to = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
+        var place = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
+        var to = new Vector2(MathF.Floor(place.X) + 0.5f, MathF.Floor(place.Y) + 0.5f); // a mouse knows whole pixels only
         Send(Event(Setup.Touch ? SystemEventKind.TouchMove : SystemEventKind.MouseMove) with { Number = _finger, Position = to, Delta = to - _pointer });
         _pointer = to;
         Step();

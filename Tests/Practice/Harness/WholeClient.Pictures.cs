@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Velquor.Tests.Practice;
 
 // Drawing in software costs more than all the rest of a frame, so it happens only for a picture.
@@ -14,6 +16,9 @@ internal sealed partial class WholeClient
         Draw();
         return file;
     }
+
+    /// <summary>Takes a picture and reads it back.</summary>
+    public SKBitmap Look(string name) => SKBitmap.Decode(Picture(name));
 
     /// <summary>Runs a frame and draws it. <see cref="Capture.Pixels"/> and the profiler's counters then tell what it showed.</summary>
     public void Draw()

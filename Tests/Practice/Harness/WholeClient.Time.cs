@@ -49,6 +49,14 @@ internal sealed partial class WholeClient
         }
     }
 
+    /// <summary>Makes a procedure the active one, and runs frames until it has begun.</summary>
+    public T Show<T>(T procedure) where T : CGameProcedure
+    {
+        CGameProcedure.ProcActiveSet(procedure);
+        Until(() => CGameProcedure.s_pProcPrev == procedure);
+        return procedure;
+    }
+
     /// <summary>Runs frames until a procedure is active and has begun.</summary>
     public T Until<T>() where T : CGameProcedure
     {

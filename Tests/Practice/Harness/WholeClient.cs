@@ -25,10 +25,7 @@ internal sealed partial class WholeClient : IDisposable
     {
         Setup = setup ?? new ClientSetup();
         Server = new ServerHost(clock: _serverClock);
-        if (Setup.Language != null)
-            File.WriteAllText(_folder["Option.ini"], $"[Velquor]\nLanguage={Setup.Language}\nLanguageChosen=1\n");
-        foreach (var (name, text) in Setup.Files)
-            File.WriteAllText(_folder[name], text);
+        Setup.WriteFiles(_folder.Path);
     }
 
     public ClientSetup Setup { get; }
@@ -107,7 +104,6 @@ internal sealed partial class WholeClient : IDisposable
         Files.Data = _folder.Path;
         Platform.Touch = Setup.Touch;
         Platform.Version = Setup.Version ?? Platform.Version;
-        CommandLine.Words = Platform.CommandLine =
-            ["Velquor", .. Setup.Options, "-ui-set", Setup.Set == UiSet.Mobil ? "mobil" : "pc", "-centralPort", $"{Server.Port}"];
+        CommandLine.Words = Platform.CommandLine = ["Velquor", .. Setup.Words(Server.Port)];
     }
 }

@@ -5,40 +5,27 @@ public sealed class LogInRoadTests : IDisposable
 {
     private const string Account = "Merel", Password = "reed-42";
 
-    private RoadClient _client = new();
+    private WholeClient _client = new();
 
     public void Dispose() => _client.Dispose();
 
     private static CGameProcLogIn Stage => CGameProcedure.s_pProcLogIn!;
 
-    private static bool CanType => RoadClient.Window.m_pGroup_LogIn!.m_bVisible && !RoadClient.Window.CanChooseServer;
+    private bool CanType => _client.LogInWindow.m_pGroup_LogIn!.m_bVisible && !_client.LogInWindow.CanChooseServer;
 
-    private void GetToServers()
-    {
-        _client.LogIn(Account, Password);
-        _client.Until(() => RoadClient.Window.GetChildByID("Group_Notice_1")!.m_bVisible);
-        _client.Strike(DInput.DIK_RETURN);
-        Assert.True(RoadClient.Window.CanChooseServer);
-    }
-
-    private void Read(string message)
-    {
-        _client.Until(() => RoadClient.Message != null);
-        Assert.StartsWith(message, RoadClient.Message);
-        _client.Click("Btn_Ok");
-    }
+    private void GetToServers() => _client.ReachServers(Account, Password);
 
     [Fact]
     public void The_account_is_remembered_and_a_wrong_password_is_not()
     {
         _client.Start();
         GetToServers();
-        Assert.Contains("ID=" + Account, _client.Options);
+        Assert.Contains("ID=" + Account, _client.Read("Option.ini"));
         _client.Restart();
-        Assert.Equal(Account, RoadClient.Window.m_pEdit_id!.GetString());
+        Assert.Equal(Account, _client.LogInWindow.m_pEdit_id!.GetString());
 
         _client.LogIn(Account, "mud");
-        Read("The password is wrong.");
+        _client.Answer("The password is wrong.");
         Assert.True(CanType);
         GetToServers();
     }
@@ -50,7 +37,7 @@ public sealed class LogInRoadTests : IDisposable
         other.Enter(Account, "Tilda");
         _client.Start();
         _client.LogIn(Account, ServerHost.Password);
-        Read("This account was still in the game. Its session was closed: log in again.\nIn game as: Tilda\n");
+        _client.Answer("This account was still in the game. Its session was closed: log in again.\nIn game as: Tilda\n");
         _client.Until(() =>
         {
             other.Link.Poll();
@@ -58,8 +45,8 @@ public sealed class LogInRoadTests : IDisposable
         });
 
         _client.LogIn(Account, ServerHost.Password);
-        _client.Until(() => RoadClient.Window.m_bIsNewsVisible);
-        Assert.Null(RoadClient.Message);
+        _client.Until(() => _client.LogInWindow.m_bIsNewsVisible);
+        Assert.Null(_client.Message);
     }
 
     [Fact]
@@ -67,12 +54,12 @@ public sealed class LogInRoadTests : IDisposable
     {
         _client.Server.Stop();
         _client.Start();
-        Read("The connection to the login server was lost.\n");
+        _client.Answer("The connection to the login server was lost.\n");
         _client.Wait(10);
-        Assert.Null(RoadClient.Message);
+        Assert.Null(_client.Message);
 
         _client.Server.Start();
-        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
+        _client.Until(() => _client.LogInWindow.ServerInfoCount() > 0);
         GetToServers();
     }
 
@@ -80,13 +67,13 @@ public sealed class LogInRoadTests : IDisposable
     public void A_log_in_without_an_answer_ends_after_a_while()
     {
         _client.Start();
-        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
+        _client.Until(() => _client.LogInWindow.ServerInfoCount() > 0);
         _client.IsServerSilent = true;
         _client.LogIn(Account, Password);
         Assert.False(CanType);
         _client.Wait(16);
         _client.IsServerSilent = false;
-        Read("The login server did not answer.");
+        _client.Answer("The login server did not answer.");
         Assert.True(CanType);
     }
 
@@ -96,7 +83,7 @@ public sealed class LogInRoadTests : IDisposable
         _client.Start();
         GetToServers();
         _client.Server.Stop();
-        Read("The connection to the login server was lost.\nThe server is restarting or under maintenance.");
+        _client.Answer("The connection to the login server was lost.\nThe server is restarting or under maintenance.");
         Assert.True(CanType);
     }
 
@@ -108,14 +95,14 @@ public sealed class LogInRoadTests : IDisposable
     public void News_that_are_none_or_never_come_lead_on_to_the_servers(string? title, string? text)
     {
         _client.Start();
-        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
+        _client.Until(() => _client.LogInWindow.ServerInfoCount() > 0);
         _client.LogIn(Account, Password);
-        _client.Until(() => RoadClient.Window.m_bIsNewsVisible);
+        _client.Until(() => _client.LogInWindow.m_bIsNewsVisible);
         _client.IsServerSilent = true;
         if (title != null)
             CAPISocket.HostReceive(PacketWriter.Of(Packets.LS_NEWS).Text16(title).Text16(text).ToArray());
         _client.Wait(title != null ? 0.1f : 6);
-        Assert.True(RoadClient.Window.CanChooseServer);
+        Assert.True(_client.LogInWindow.CanChooseServer);
     }
 
     [Fact]
@@ -123,13 +110,13 @@ public sealed class LogInRoadTests : IDisposable
     {
         _client.Start();
         GetToServers();
-        RoadClient.Window.m_ListServerInfos.Clear();
+        _client.LogInWindow.m_ListServerInfos.Clear();
         _client.Wait(0.1f);
-        Assert.StartsWith("No game server is open right now.", RoadClient.Message);
+        Assert.StartsWith("No game server is open right now.", _client.Message);
         _client.Wait(6);
-        _client.Until(() => RoadClient.Window.ServerInfoCount() > 0);
+        _client.Until(() => _client.LogInWindow.ServerInfoCount() > 0);
         _client.Wait(0.1f);
-        Assert.Null(RoadClient.Message);
+        Assert.Null(_client.Message);
     }
 
     [Fact]
@@ -137,10 +124,10 @@ public sealed class LogInRoadTests : IDisposable
     {
         _client.Start();
         GetToServers();
-        var server = RoadClient.Window.m_ListServerInfos[0];
+        var server = _client.LogInWindow.m_ListServerInfos[0];
         (var address, server.szIP) = (server.szIP, "127.0.0.1:9");
         _client.Click("Btn_Connect");
-        Read("The connection to the server was lost.");
+        _client.Answer("The connection to the server was lost.");
         Assert.False(CHaldrethMain.s_bQuit);
 
         server.szIP = address;
@@ -154,7 +141,7 @@ public sealed class LogInRoadTests : IDisposable
         _client.Start();
         GetToServers();
         CAPISocket.HostReceive(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(2524).Skip(22).ToArray());
-        Read("This client is made for version 2.523, the server has 2.524. Please update the client.");
+        _client.Answer("This client is made for version 2.523, the server has 2.524. Please update the client.");
         Assert.True(CHaldrethMain.s_bQuit);
     }
 
@@ -162,8 +149,8 @@ public sealed class LogInRoadTests : IDisposable
     public void A_client_that_is_too_old_reads_that_it_has_to_be_updated()
     {
         _client.Dispose();
-        _client = new RoadClient(version: "0.0.9").Start();
-        Read("The connection to the login server was lost.\nYour game version is outdated.");
+        _client = new WholeClient(new ClientSetup { Version = "0.0.9" }).Start();
+        _client.Answer("The connection to the login server was lost.\nYour game version is outdated.");
     }
 
     [Fact]
@@ -176,7 +163,7 @@ public sealed class LogInRoadTests : IDisposable
         _client.IsServerSilent = true;
         _client.Click("btn_dorvask_selection"); // no mouse until the answer
         _client.Server.Stop();
-        Read("The connection to the server was lost.");
+        _client.Answer("The connection to the server was lost.");
         Assert.Equal(Stage, CGameProcedure.s_pProcActive);
         Assert.True(CanType);
     }

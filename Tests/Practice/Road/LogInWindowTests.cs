@@ -3,13 +3,13 @@ namespace Velquor.Tests.Practice;
 /// <summary>The windows before the game, with their real layouts.</summary>
 public sealed class LogInWindowTests : IDisposable
 {
-    private RoadClient _client = new();
+    private WholeClient _client = new();
 
     public void Dispose() => _client.Dispose();
 
-    private static CUILogIn_1298 Window => RoadClient.Window;
+    private CUILogIn_1298 Window => _client.LogInWindow;
 
-    private static CQ7UIBase Below(string group, string id) => Window.GetChildByID(group)!.GetChildByID(id)!;
+    private CQ7UIBase Below(string group, string id) => Window.GetChildByID(group)!.GetChildByID(id)!;
 
     private void ShowServers(params int[] players)
     {
@@ -24,7 +24,7 @@ public sealed class LogInWindowTests : IDisposable
         Window.OpenServerList();
     }
 
-    private static int Load(int row) =>
+    private int Load(int row) =>
         Enumerable.Range(1, 12).Count(segment => Below("Group_ServerList_01", $"server_{row}").GetChildByID($"{segment}")!.m_bVisible);
 
     [Fact]
@@ -43,9 +43,9 @@ public sealed class LogInWindowTests : IDisposable
     public void The_arrow_keys_go_round_the_servers()
     {
         ShowServers(1, 2, 3);
-        _client.Strike(DInput.DIK_UP);
+        _client.Strike(Key.UpArrow);
         Assert.Equal(2, Window.m_iSelectedServerIndex);
-        _client.Strike(DInput.DIK_DOWN);
+        _client.Strike(Key.DownArrow);
         Assert.Equal(0, Window.m_iSelectedServerIndex);
         Assert.Equal([true, false, false], Enumerable.Range(1, 3).Select(row => ((CQ7UIButton)Below("Group_ServerList_01", $"Btn_list_{row}")).CheckOn25));
     }
@@ -62,7 +62,7 @@ public sealed class LogInWindowTests : IDisposable
         Window.ReceiveMessage(row, Q7UIDef.UIMSG_BUTTON_CLICK);
         Assert.Equal(1, Window.m_iSelectedServerIndex);
         // There is no address to connect to, and the player reads so.
-        Assert.Equal(connects, RoadClient.Message != null);
+        Assert.Equal(connects, _client.Message != null);
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class LogInWindowTests : IDisposable
     public void On_a_small_screen_everything_grows_and_stays_in_the_middle()
     {
         _client.Dispose();
-        _client = new RoadClient(UiSet.Mobil, size: new _SIZE(2400, 1080)).Start();
+        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Size = (2400, 1080) }).Start();
         Assert.Equal(new _RECT(480, 0, 1920, 1080), Window.GetChildByID("bg_ground3")!.m_rcRegion);
         var group = Window.m_pGroup_LogIn!;
         Assert.Equal((966, 994), (group.GetWidth(), group.GetHeight()));

@@ -5,40 +5,31 @@ using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>
-/// The client as a player starts it, played from outside with mouse and keyboard. Its pictures, settings and logs stay in
-/// artifacts/NAME.
-/// </summary>
+/// <summary>The client's program as a player starts it. Its pictures, settings and logs stay in artifacts/pictures/NAME.</summary>
 internal sealed class ClientProgram : IDisposable
 {
-    private const string Title = "Velquor";
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+    // A caret that blinks has fewer pixels, a word more.
+    private const int StrayPixels = 80;
+    private const int StrayShade = 24;
 
-    // How much longer than usual pauses are
-    private static int s_pace = 1;
+    // Only a test that fails waits so long.
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60);
 
     private readonly StringBuilder _output = new();
     private readonly TestScreen _screen;
     private readonly Process _process;
     private readonly string _folder;
 
-    /// <param name="options">What follows the program on the command line.</param>
-    public ClientProgram(TestScreen screen, string name, params string[] options) : this(screen, name, new Dictionary<string, string>(), options)
-    {
-    }
-
-    /// <param name="files">What the player's folder has from before: names and texts.</param>
-    public ClientProgram(TestScreen screen, string name, Dictionary<string, string> files, params string[] options)
+    public ClientProgram(TestScreen screen, string name, ClientSetup setup, int logInPort)
     {
         _screen = screen;
-        _folder = Path.Combine(ContentSources.Repository, "artifacts", name);
+        _folder = Path.Combine(ContentSources.Repository, "artifacts", "pictures", name);
         if (Directory.Exists(_folder))
             Directory.Delete(_folder, recursive: true);
         Directory.CreateDirectory(_folder);
-        foreach (var (file, text) in files)
-            File.WriteAllText(Path.Combine(_folder, file), text);
+        setup.WriteFiles(_folder);
         _ = BuiltContent.Folder;
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Velquor"), ["-data", _folder, .. options])
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Velquor"), ["-data", _folder, .. setup.Words(logInPort)])
         {
             RedirectStandardError = true,
         };
@@ -52,25 +43,6 @@ internal sealed class ClientProgram : IDisposable
         _process.BeginErrorReadLine();
     }
 
-    /// <summary>Plays a run. A machine that was too busy to follow it gets two more tries, each slower than the one before.</summary>
-    public static void Play(Action run)
-    {
-        for (s_pace = 1; ; s_pace *= 3)
-        {
-            try
-            {
-                run();
-                return;
-            }
-            catch when (s_pace < 9)
-            {
-            }
-        }
-    }
-
-    /// <summary>Gives the client time to follow.</summary>
-    public static void Pause(int milliseconds) => Thread.Sleep(milliseconds * s_pace);
-
     /// <summary>What the client has logged so far.</summary>
     public string Output
     {
@@ -81,9 +53,6 @@ internal sealed class ClientProgram : IDisposable
         }
     }
 
-    /// <summary>The text of a file in the player's folder.</summary>
-    public string Read(string file) => File.ReadAllText(Path.Combine(_folder, file));
-
     /// <summary>Waits until the client has logged a text.</summary>
     public void Until(string text)
     {
@@ -91,36 +60,20 @@ internal sealed class ClientProgram : IDisposable
             Assert.True(!_process.HasExited && Stopwatch.GetElapsedTime(start) < s_patience, $"\"{text}\" did not come:\n{Output}");
     }
 
-    /// <summary>Clicks at a point of the window, from its top left.</summary>
-    public void Click(int x, int y)
+    /// <summary>Waits until the screen looks like a picture, and keeps what it showed last.</summary>
+    public void Until(SKBitmap expected, string name)
     {
-        _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", $"{x}", $"{y}");
-        Pause(100); // a player does not click in the frame in which he arrives
-        _screen.Do("mousedown", "1");
-        Pause(100);
-        _screen.Do("mouseup", "1");
-    }
-
-    public void Type(string text) => _screen.Do("type", "--delay", $"{20 * s_pace}", text);
-
-    public void Strike(string key) => _screen.Do("key", key);
-
-    /// <summary>Keeps a picture of the screen, once it stands still. Where something always moves, <paramref name="most"/> tells how long to wait for that.</summary>
-    public SKBitmap Keep(string name, int most = 20)
-    {
-        const int pause = 100;
-        var picture = ScreenPicture.Read(_screen.Picture);
-        for (int still = 0, left = most * s_pace; still < 3 && left > 0; left--)
+        for (var start = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
         {
-            Thread.Sleep(pause);
-            var next = ScreenPicture.Read(_screen.Picture);
-            still = next.GetPixelSpan().SequenceEqual(picture.GetPixelSpan()) ? still + 1 : 0;
-            picture.Dispose();
-            picture = next;
+            using var shown = ScreenPicture.Read(_screen.Picture);
+            var others = Differences(expected, shown);
+            if (others > StrayPixels && !_process.HasExited && Stopwatch.GetElapsedTime(start) < s_patience)
+                continue;
+            using (var file = File.Create(Path.Combine(_folder, name + ".png")))
+                shown.Encode(file, SKEncodedImageFormat.Png, 100);
+            Assert.True(others <= StrayPixels, $"{others} pixels of {name}.png in {_folder} are not as expected:\n{Output}");
+            return;
         }
-        using var file = File.Create(Path.Combine(_folder, name + ".png"));
-        picture.Encode(file, SKEncodedImageFormat.Png, 100);
-        return picture;
     }
 
     /// <summary>Closes the window as the player does, and gives the program's exit code.</summary>
@@ -137,5 +90,18 @@ internal sealed class ClientProgram : IDisposable
             _process.Kill();
         _process.WaitForExit();
         _process.Dispose();
+    }
+
+    private static int Differences(SKBitmap expected, SKBitmap shown)
+    {
+        using var alike = expected.Copy(shown.ColorType);
+        ReadOnlySpan<byte> one = alike.GetPixelSpan(), other = shown.GetPixelSpan();
+        var count = 0;
+        for (var at = 0; at < one.Length; at += shown.BytesPerPixel)
+        {
+            if (Math.Abs(one[at] - other[at]) > StrayShade || Math.Abs(one[at + 1] - other[at + 1]) > StrayShade)
+                count++;
+        }
+        return count;
     }
 }

@@ -124,7 +124,7 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
     private static void Keep(string name)
     {
         Step(1);
-        Assert.Null(Capture.Save(Path.Combine(ContentSources.Repository, "artifacts", "windows", name + ".png")));
+        Assert.Null(Capture.Save(Path.Combine(ContentSources.Repository, "artifacts", "pictures", "windows", name + ".png")));
         Step(1);
     }
 

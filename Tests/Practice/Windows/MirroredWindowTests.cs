@@ -1,10 +1,9 @@
 using SkiaSharp;
-using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>The game's windows, shown by the engine's templates of them.</summary>
-public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestScreen>
+public sealed class MirroredWindowTests
 {
     [Theory]
     [InlineData(UiSet.PC, 1024, 768)]
@@ -35,7 +34,7 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
     [Fact]
     public void A_window_stays_where_the_player_drags_it()
     {
-        using var client = new PlayedClient(screen, mirrored: true);
+        using var client = EmptyScreen.Start(mirrored: true);
         CGameBase.s_pPlayer!.m_InfoBase.szID = "Merel";
         var window = Opened();
         int left = window.m_rcRegion.left, top = window.m_rcRegion.top;
@@ -43,7 +42,7 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
         Assert.Equal(new _POINT(left - 40, top - 100), window.GetPos());
         client.Click(window.Find("btn_ok")!);
         Assert.Equal("btn_ok", window.Clicked[^1]);
-        client.Keep("mirrored-dragged");
+        client.Picture("windows/mirrored-dragged");
 
         window.SetPos(0, 0);
         var shown = Assert.Single(UiHost.Instance!.NativeSet!.OpenWindows, one => one.Id.Value == "practice");
@@ -58,7 +57,7 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
     public void An_item_is_dragged_from_one_window_to_another(UiSet set)
     {
         var isTouch = set == UiSet.Mobil;
-        using var client = new PlayedClient(screen, 1280, 800, set, mirrored: true, isTouch);
+        using var client = EmptyScreen.Start(1280, 800, set, mirrored: true, isTouch);
         PracticeBag bag = new(20, 40), shop = new(510, 330);
         bag.Put(0, "ember");
         var reed = bag.Put(1, "reed").pUIIcon!;
@@ -69,20 +68,20 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
         var to = shop.Cell(4).m_rcRegion;
         client.Point(to.left - 60, to.top - 90);
         client.Step(2);
-        client.Keep($"item-{set}-1-carried");
+        client.Picture($"windows/item-{set}-1-carried");
         client.Point((to.left + to.right) / 2, (to.top + to.bottom) / 2);
         client.Release();
         Assert.Equal(("got 4", shop), (shop.Done, reed.m_pParent));
-        client.Keep($"item-{set}-2-dropped");
+        client.Picture($"windows/item-{set}-2-dropped");
 
         client.Drag(reed.m_rcRegion.left + 13, reed.m_rcRegion.top + 13, 900, 50); // over nothing
         Assert.Equal(to.left + 4, reed.m_rcRegion.left);
         if (isTouch)
         {
             client.Click(reed);
-            client.Keep("item-Mobil-3-chosen");
+            client.Picture("windows/item-Mobil-3-chosen");
             client.Press();
-            client.StepUntil(() => shop.Done == "used");
+            client.Until(() => shop.Done == "used");
             client.Release();
         }
     }
@@ -90,30 +89,29 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
     [Fact]
     public void Escape_closes_a_window_of_the_engine_and_notices_show_over_it()
     {
-        using var client = new PlayedClient(screen, 1280, 800, mirrored: true);
+        using var client = EmptyScreen.Start(1280, 800, mirrored: true);
         Opened();
         var set = UiHost.Instance!.NativeSet!;
         set.Open("re_messagebox");
-        client.StepUntil(() => set.IsOpen("re_messagebox"));
+        client.Until(() => set.IsOpen("re_messagebox"));
         UiHostLink.Current!.Toast("The ferry is late.", 0xFFFFFFFF);
         UiHostLink.Current.Toast("Üç kişi daha bekliyor; Pim sıkılıyor.", 0xFFE8C86A);
         UiHostLink.Current.Tooltip("Knee-deep, for a tall person", 500, 300);
         client.Step(3);
-        client.Keep("engine-window");
-        client.Strike("Escape");
-        client.StepUntil(() => !set.IsOpen("re_messagebox"));
+        client.Picture("windows/engine-window");
+        client.Strike(Key.Escape);
+        client.Until(() => !set.IsOpen("re_messagebox"));
     }
 
     private SKBitmap Shown(int width, int height, UiSet set, bool mirrored, out SKRectI[] apart)
     {
-        using var client = new PlayedClient(screen, width, height, set, mirrored);
+        using var client = EmptyScreen.Start(width, height, set, mirrored);
         Utilities.HostUnscaledTime = static () => 0; // one of the pictures is animated
         CQ7Base.s_Options!.bWindowCursor = true; // the game's own would be in the picture
         var window = Opened();
         client.Step(5);
-        client.Keep("now");
         apart = [Area("list_places"), Area("img_beacon")]; // the engine has rows of its own, and the beacon blinks
-        return SKBitmap.Decode(Picture("now"));
+        return client.Look($"windows/{(mirrored ? "engine" : "game")}-{set}-{width}x{height}");
 
         SKRectI Area(string id)
         {
@@ -133,5 +131,5 @@ public sealed class MirroredWindowTests(TestScreen screen) : IClassFixture<TestS
 
     private static int Distance(SKColor a, SKColor b) => Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
 
-    private static string Picture(string name) => Path.Combine(ContentSources.Repository, "artifacts", "windows", name + ".png");
+    private static string Picture(string name) => Path.Combine(ContentSources.Repository, "artifacts", "pictures", "windows", name + ".png");
 }

@@ -1,8 +1,6 @@
-using Velquor.Tests.Engine.Platforms;
-
 namespace Velquor.Tests.Practice;
 
-public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScreen>
+public sealed class PlainWindowTests
 {
     [Theory]
     [InlineData(1024, 768)]
@@ -10,16 +8,16 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
     [InlineData(2400, 1080)]
     public void Windows_are_drawn_and_clicked_at_every_size(int width, int height)
     {
-        using var client = new PlayedClient(screen, width, height);
+        using var client = EmptyScreen.Start(width, height);
         var window = new PracticeWindow();
         Assert.True(window.Create(@"ui\practice.uif", 30));
         window.Open();
         client.Click(window.Find("btn_boots")!);
         Assert.True(window.Find<CQ7UIButton>("btn_boots")!.CheckOn25);
-        client.Keep($"plain-{width}x{height}");
+        client.Picture($"windows/plain-{width}x{height}");
 
         CGameProcedure.MessageBoxPost("The ferry has left without you. Pim sends his regards, and asks whether the parcel was yours.", "Ferry office", Q7UIDef.MB_YESNO);
-        client.Keep($"plain-{width}x{height}-message");
+        client.Picture($"windows/plain-{width}x{height}-message");
         client.Click(CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!.GetChildByID<CQ7UIButton>("btn_yes")!);
         Assert.Null(CGameProcedure.s_pMsgBoxMgr.m_pMsgBoxLatestRef);
     }
@@ -27,13 +25,13 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Every_control_works_with_a_real_mouse_and_keyboard(bool mirrored)
+    public void Every_control_works_with_mouse_and_keyboard(bool mirrored)
     {
-        using var client = new PlayedClient(screen, mirrored: mirrored);
+        using var client = EmptyScreen.Start(mirrored: mirrored);
         var window = new PracticeWindow();
         Assert.True(window.Create(@"ui\practice.uif", 30));
         window.Open();
-        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-1-open");
+        client.Picture($"windows/practice{(mirrored ? "-mirrored" : "")}-1-open");
 
         int left = window.m_rcRegion.left, top = window.m_rcRegion.top;
         client.Drag(left + 100, top + 15, left + 60, top - 85);
@@ -44,15 +42,15 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         var name = window.Find<CQ7UIEdit>("edit_name")!;
         Click("edit_name");
         Assert.True(name.HaveFocus());
-        client.Strike("Home");
+        client.Strike(Key.Home);
         client.Type("Şişko ");
-        client.StepUntil(() => Q7Lang.Plain(name.GetString()) == "Şişko Eels, mostly");
-        client.Strike("Return");
-        client.StepUntil(() => window.Clicked.Contains("return edit_name"));
+        client.Until(() => Q7Lang.Plain(name.GetString()) == "Şişko Eels, mostly");
+        client.Strike(Key.Enter);
+        client.Until(() => window.Clicked.Contains("return edit_name"));
         Click("edit_secret");
         client.Type("reed");
-        client.StepUntil(() => window.Find<CQ7UIEdit>("edit_secret")!.GetString() == "reed");
-        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-2-typed");
+        client.Until(() => window.Find<CQ7UIEdit>("edit_secret")!.GetString() == "reed");
+        client.Picture($"windows/practice{(mirrored ? "-mirrored" : "")}-2-typed");
 
         Click("btn_boots");
         Assert.True(window.Find<CQ7UIButton>("btn_boots")!.CheckOn25);
@@ -74,13 +72,13 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
 
         Click("btn_ok");
         Assert.Equal("btn_ok", window.Clicked[^1]);
-        client.StepUntil(() => CQ7UIBase.s_pTooltipCtrl!.IsShowing25);
-        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-3-used");
+        client.Until(() => CQ7UIBase.s_pTooltipCtrl!.IsShowing25);
+        client.Picture($"windows/practice{(mirrored ? "-mirrored" : "")}-3-used");
 
         CGameProcedure.MessageBoxPost("The ferry has left without you. Pim sends his regards, and asks whether the parcel was yours.", "Ferry office", Q7UIDef.MB_YESNO);
-        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-4-message");
-        client.Strike("Escape");
-        client.StepUntil(() => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef == null);
+        client.Picture($"windows/practice{(mirrored ? "-mirrored" : "")}-4-message");
+        client.Strike(Key.Escape);
+        client.Until(() => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef == null);
         Assert.True(window.m_bVisible);
 
         Q7Lang.SetLanguage(1);
@@ -88,24 +86,23 @@ public sealed class PlainWindowTests(TestScreen screen) : IClassFixture<TestScre
         COffline2622Prompt.Ask("Sal kalemi", "Paketi kim alacak?", "Merel", text => parcel = Q7Lang.Plain(text));
         client.Type(" ışığı");
         client.Step(20);
-        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-5-turkish");
-        client.Strike("Return");
-        client.StepUntil(() => parcel != null);
+        client.Picture($"windows/practice{(mirrored ? "-mirrored" : "")}-5-turkish");
+        client.Strike(Key.Enter);
+        client.Until(() => parcel != null);
         Assert.Equal("Merel ışığı", parcel);
         Assert.Equal("return edit_name", window.Clicked.Last(click => click.StartsWith("return", StringComparison.Ordinal)));
-
 
         var question = new CUIMsgBoxOkCancel();
         Assert.True(question.LoadFromFile(COfflineUI.UITable()!.szMsgBoxOkCancel));
         question.SetText(Q7Lang.ToGame("Paketi suya bırakmak istediğine emin misin? Geri gelmez."));
         question.SetPosCenter();
         question.ShowWindow(1, window);
-        client.Keep($"practice{(mirrored ? "-mirrored" : "")}-6-question");
+        client.Picture($"windows/practice{(mirrored ? "-mirrored" : "")}-6-question");
         client.Click(question.m_pBtn_OK!.m_rcRegion.left + 5, question.m_pBtn_OK.m_rcRegion.top + 5);
         Assert.False(question.m_bVisible);
         question.Dispose();
 
-        client.Strike("Escape");
-        client.StepUntil(() => !window.m_bVisible);
+        client.Strike(Key.Escape);
+        client.Until(() => !window.m_bVisible);
     }
 }

@@ -4,7 +4,7 @@ namespace Velquor.Tests.View;
 
 public sealed class WindowLayoutTests : UiTest
 {
-    private static readonly WindowLayoutStore s_store = WindowLayoutStore.Instance;
+    private readonly WindowLayoutStore _store = WindowLayoutStore.Instance;
 
     [Theory]
     [InlineData(4, 500, 1080, Edge.Left, 4, 720, 3)]
@@ -33,9 +33,9 @@ public sealed class WindowLayoutTests : UiTest
     public void Places_are_kept_in_a_file_for_each_character()
     {
         var dock = new Dock(Edge.TopRight, new Vector2(0.5f), new Vector2(12.5f, 40));
-        s_store.Put("Aria", "win/inventory", dock);
-        s_store.Put("Harl", "win/inventory", default);
-        s_store.Flush();
+        _store.Put("Aria", "win/inventory", dock);
+        _store.Put("Harl", "win/inventory", default);
+        _store.Flush();
         Assert.Equal("""
             {
               "version": 1,
@@ -53,23 +53,23 @@ public sealed class WindowLayoutTests : UiTest
               ]
             }
             """, File.ReadAllText(WindowLayoutStore.PathFor("Aria")), ignoreLineEndingDifferences: true);
-        Assert.True(s_store.TryGet("Aria", "win/inventory", out var read));
+        Assert.True(_store.TryGet("Aria", "win/inventory", out var read));
         Assert.Equal(dock, read);
-        s_store.Remove("Aria", "win/inventory");
-        Assert.Equal((0, 1), (s_store.Count("Aria"), s_store.Count("Harl")));
+        _store.Remove("Aria", "win/inventory");
+        Assert.Equal((0, 1), (_store.Count("Aria"), _store.Count("Harl")));
     }
 
     [Fact]
     public void What_a_newer_version_wrote_stays_in_the_file()
     {
         Write("Aria", """{ "version": 7, "theme": "reed", "windows": [ { "id": "win/map", "edge": 5, "ox": 3, "screen": 2 }, null, { "id": "" } ] }""");
-        Assert.Equal(1, s_store.Count("Aria"));
-        s_store.Put("Aria", "win/map", new Dock(Edge.TopLeft, default, new Vector2(9, 0)));
-        s_store.Flush();
+        Assert.Equal(1, _store.Count("Aria"));
+        _store.Put("Aria", "win/map", new Dock(Edge.TopLeft, default, new Vector2(9, 0)));
+        _store.Flush();
         var text = File.ReadAllText(WindowLayoutStore.PathFor("Aria"));
         Assert.All(["\"version\": 7", "\"theme\": \"reed\"", "\"screen\": 2", "\"ox\": 9"], part => Assert.Contains(part, text, StringComparison.Ordinal));
-        s_store.Remove("Aria", "win/map");
-        Assert.Equal(0, s_store.Count("Aria"));
+        _store.Remove("Aria", "win/map");
+        Assert.Equal(0, _store.Count("Aria"));
     }
 
     [Theory]
@@ -79,24 +79,24 @@ public sealed class WindowLayoutTests : UiTest
     public void A_damaged_file_is_as_none_until_the_next_place_is_kept(string content)
     {
         Write("Aria", content);
-        Assert.Equal(0, s_store.Count("Aria"));
+        Assert.Equal(0, _store.Count("Aria"));
         Assert.Equal(content, File.ReadAllText(WindowLayoutStore.PathFor("Aria")));
-        s_store.Put("Aria", "win/map", default);
-        s_store.Use("Harl");
-        Assert.Equal(1, s_store.Count("Aria"));
+        _store.Put("Aria", "win/map", default);
+        _store.Use("Harl");
+        Assert.Equal(1, _store.Count("Aria"));
     }
 
     [Fact]
     public void Places_of_the_hud_that_older_versions_kept_are_taken_over()
     {
         COption25.SetText("HudPos_Una_Chat", "L,12,B,34");
-        Assert.Equal("L,12,B,34", s_store.Get("Una", "Chat"));
-        Assert.True(s_store.TryGet("Una", "hud/Chat", out _));
-        s_store.Set("Una", "Chat", "nonsense");
-        Assert.Equal(1, s_store.Count("Una"));
-        s_store.ClearAll("Una");
-        s_store.Use("Harl");
-        Assert.Null(s_store.Get("Una", "Chat"));
+        Assert.Equal("L,12,B,34", _store.Get("Una", "Chat"));
+        Assert.True(_store.TryGet("Una", "hud/Chat", out _));
+        _store.Set("Una", "Chat", "nonsense");
+        Assert.Equal(1, _store.Count("Una"));
+        _store.ClearAll("Una");
+        _store.Use("Harl");
+        Assert.Null(_store.Get("Una", "Chat"));
         COption25.SetText("HudPos_Una_Chat", "");
     }
 

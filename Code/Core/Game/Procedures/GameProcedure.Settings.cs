@@ -156,12 +156,10 @@ public partial class CGameProcedure
         UIPostData_Write("Wnd_Msg", main.m_pUIMsgDlg);
     }
 
-    [Reset(Lifetime.Client)]
-    private static void ResetSettingsStatics() => s_Registry.Clear();
-
     [Reset(Lifetime.Host)]
-    private static void ResetSettingsHooks()
+    private static void ResetSettingsStatics()
     {
+        s_Registry.Clear();
         HostRegQueryValue = null;
         HostRegSetValue = null;
     }

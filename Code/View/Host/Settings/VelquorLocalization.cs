@@ -99,6 +99,8 @@ public static class VelquorLocalization
     [Reset(Lifetime.Host)]
     private static void ResetStatics()
     {
+        Locale.Fallback = null;
+        Locale.Current = "en";
         s_CodeTr = null;
         Rows = 0;
         Source = "";
