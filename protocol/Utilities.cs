@@ -12,7 +12,7 @@ public static class Utilities
     /// <summary>Seconds added to <see cref="TimeGet"/>; the host lowers it to hide a stall from the game.</summary>
     public static double TimeOffset;
 
-    /// <summary>Replaces the clock behind <see cref="RealTime"/>.</summary>
+    /// <summary>Replaces the clock behind <see cref="RealTime"/>, which the game's time follows.</summary>
     public static Func<double>? HostRealTime;
 
     /// <summary>Replaces the clock behind <see cref="UnscaledTime"/>.</summary>
@@ -32,10 +32,10 @@ public static class Utilities
     public static double TimeGet() => TimeLast = TimePeek();
 
     /// <summary>What <see cref="TimeGet"/> would give, without holding later calls to it.</summary>
-    public static double TimePeek() => Math.Max(TimeLast, Elapsed() + TimeOffset);
+    public static double TimePeek() => Math.Max(TimeLast, RealTime() + TimeOffset);
 
     /// <summary>Milliseconds since the start; wraps after 49 days.</summary>
-    public static uint timeGetTime() => (uint)(long)(Elapsed() * 1000);
+    public static uint timeGetTime() => (uint)(long)(RealTime() * 1000);
 
     /// <summary>Seconds since the start that no stall shifts, running on within a frame.</summary>
     public static double RealTime() => HostRealTime?.Invoke() ?? Elapsed();

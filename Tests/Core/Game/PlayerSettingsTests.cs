@@ -44,12 +44,13 @@ public sealed class PlayerSettingsTests : IDisposable
         _client.Show(CGameProcedure.s_pProcCharacterSelect!);
         chat.Release();
         CGameBase.s_pPlayer.m_bRunning = false;
+        var key = CGameProcedure.GetStrRegKeySetting();
         _client.Restart();
 
         var kept = CGameProcedure.HostRegQueryValue!;
-        Assert.Equal([1, 0, 0, 0], kept(CGameProcedure.GetStrRegKeySetting(), "UserRun"));
+        Assert.Equal([1, 0, 0, 0], kept(key, "UserRun"));
         var place = new __WndInfo();
-        CGameProcedure.WndInfoFromBytes(kept(CGameProcedure.GetStrRegKeySetting(), "Wnd_Chat"), place);
+        CGameProcedure.WndInfoFromBytes(kept(key, "Wnd_Chat"), place);
         Assert.Equal(("Wnd_Chat", true, new _POINT(50, 60)), (place.szName, place.bVisible, place.ptPosition));
     }
 

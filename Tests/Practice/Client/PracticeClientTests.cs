@@ -20,7 +20,7 @@ public sealed class PracticeClientTests : IDisposable
         CGameProcedure.MsgSend_VersionCheck();
 
         _client.Until(() => stage.IsIn);
-        Assert.Equal("Balıkçıl Düzü", Q7Lang.FromGame(ContentText.ZoneName((uint)CGameBase.s_pPlayer.m_InfoExt.iZoneCur)));
+        Assert.Equal("Heron Flats", Q7Lang.FromGame(ContentText.ZoneName((uint)CGameBase.s_pPlayer.m_InfoExt.iZoneCur)));
     }
 
     [Fact]

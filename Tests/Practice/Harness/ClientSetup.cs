@@ -26,6 +26,9 @@ internal sealed record ClientSetup
     /// <summary>The version that the client tells the servers, when not its own.</summary>
     public string? Version { get; init; }
 
+    /// <summary>Runs once the engine stands, before the client starts.</summary>
+    public Action? BeforeStart { get; init; }
+
     /// <summary>Seconds that each frame counts.</summary>
     public float FrameTime { get; init; } = 1 / 30f;
 

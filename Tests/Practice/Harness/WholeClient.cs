@@ -45,6 +45,7 @@ internal sealed partial class WholeClient : IDisposable
     /// <summary>Starts the client and runs it until its first procedure shows.</summary>
     public WholeClient Start()
     {
+        StaticState.End(Lifetime.Host); // whatever the test did before, the client starts as in a new process
         SetUpMachine();
         Listen();
         _isRunning = true;
@@ -53,6 +54,8 @@ internal sealed partial class WholeClient : IDisposable
         try
         {
             CGameProcLogIn_1298.s_bOfflineIntroShown = !Setup.Intro;
+            Utilities.HostRealTime = static () => Clock.Live; // the game's time never runs backwards, so it must not begin on the machine's
+            Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();
             var game = GameStart.Scene();
             GameStart.AfterScene();

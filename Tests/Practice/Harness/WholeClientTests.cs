@@ -23,6 +23,18 @@ public sealed class WholeClientTests
     }
 
     [Fact]
+    public void The_clocks_of_game_and_server_go_on_by_frames_alone()
+    {
+        using var client = new WholeClient().Start();
+        var (game, milliseconds, server) = (CQ7Base.TimeGet(), Utilities.timeGetTime(), client.ServerTime);
+        client.Wait(60);
+        Assert.Equal(60, CQ7Base.TimeGet() - game, 0.05);
+        Assert.Equal(60_000, Utilities.timeGetTime() - milliseconds, 50.0);
+        Assert.Equal(60, (client.ServerTime - server).TotalSeconds, 0.05);
+        Assert.Equal(client.Setup.FrameTime, CQ7Base.s_fSecPerFrm, 0.002);
+    }
+
+    [Fact]
     public void An_account_with_a_character_gets_to_its_selection()
     {
         using var client = new WholeClient().Start();

@@ -85,10 +85,11 @@ public sealed class LogInWindowTests : IDisposable
     {
         _client.Dispose();
         _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Size = (2400, 1080) }).Start();
-        Assert.Equal(new _RECT(480, 0, 1920, 1080), Window.GetChildByID("bg_ground3")!.m_rcRegion);
+        Assert.Equal((2587, 1164), (VirtualScreen.VirtualW, VirtualScreen.VirtualH));
+        Assert.Equal(new _RECT(517, 0, 2069, 1164), Window.GetChildByID("bg_ground3")!.m_rcRegion);
         var group = Window.m_pGroup_LogIn!;
         Assert.Equal((966, 994), (group.GetWidth(), group.GetHeight()));
-        Assert.Equal(new _POINT(1200 - 966 / 2, 540 - 994 / 2), group.GetPos());
+        Assert.Equal(new _POINT((2587 - 966) / 2, (1164 - 994) / 2), group.GetPos());
         Assert.True(Window.m_pEdit_pw!.m_pBuffOutRef!.GetFontHeight() > 18);
     }
 

@@ -60,7 +60,7 @@ internal sealed class ClientProgram : IDisposable
             Assert.True(!_process.HasExited && Stopwatch.GetElapsedTime(start) < s_patience, $"\"{text}\" did not come:\n{Output}");
     }
 
-    /// <summary>Waits until the screen looks like a picture, and keeps what it showed last.</summary>
+    /// <summary>Waits until the top left of the screen looks like a picture, and keeps what it showed last.</summary>
     public void Until(SKBitmap expected, string name)
     {
         for (var start = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
@@ -94,8 +94,10 @@ internal sealed class ClientProgram : IDisposable
 
     private static int Differences(SKBitmap expected, SKBitmap shown)
     {
-        using var alike = expected.Copy(shown.ColorType);
-        ReadOnlySpan<byte> one = alike.GetPixelSpan(), other = shown.GetPixelSpan();
+        using var corner = new SKBitmap();
+        shown.ExtractSubset(corner, expected.Info.Rect);
+        using SKBitmap alike = expected.Copy(shown.ColorType), window = corner.Copy();
+        ReadOnlySpan<byte> one = alike.GetPixelSpan(), other = window.GetPixelSpan();
         var count = 0;
         for (var at = 0; at < one.Length; at += shown.BytesPerPixel)
         {

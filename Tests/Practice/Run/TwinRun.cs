@@ -11,11 +11,14 @@ internal sealed class TwinRun : IDisposable
     // In which every fade has ended and every tooltip has come
     private const float SettlingSeconds = 2;
 
+    // On a touch device the program leaves its window as it opened it; else it fills the screen.
+    private static readonly (int, int) s_firstWindow = (1280, 800);
+
     private readonly TestScreen _screen;
     private readonly string _name;
     private readonly ServerHost _server = new(asProgram: true);
 
-    /// <param name="screen">Where the program opens; it fills it.</param>
+    /// <param name="screen">Where the program opens.</param>
     /// <param name="name">The folder below artifacts/pictures/runs for pictures, settings and logs.</param>
     /// <param name="setup">How both start.</param>
     public TwinRun(TestScreen screen, string name, ClientSetup setup)
@@ -23,11 +26,13 @@ internal sealed class TwinRun : IDisposable
         (_screen, _name) = (screen, "runs/" + name);
         screen.Do("mousemove", "0", "0");
         Program = new ClientProgram(screen, _name, setup, _server.Port);
-        Twin = new WholeClient(setup with { Size = (TestScreen.Width, TestScreen.Height) });
+        Twin = new WholeClient(setup with { Size = setup.Touch ? s_firstWindow : (TestScreen.Width, TestScreen.Height) });
         try
         {
             Twin.Start().Point(0, 0);
             Program.Until("first frame");
+            if (setup.Touch)
+                PutPointerAside();
         }
         catch
         {
@@ -90,6 +95,7 @@ internal sealed class TwinRun : IDisposable
     {
         Point(id);
         _screen.Do("click", "1");
+        PutPointerAside();
         Twin.Press();
         Twin.Release();
         Agree(picture);
@@ -108,6 +114,9 @@ internal sealed class TwinRun : IDisposable
         _server.Dispose();
         Twin.Dispose();
     }
+
+    // The system's pointer would be in the picture.
+    private void PutPointerAside() => _screen.Do("mousemove", $"{TestScreen.Width - 1}", $"{TestScreen.Height - 1}");
 
     private void Point(string id)
     {

@@ -7,13 +7,19 @@ internal static class EmptyScreen
     /// <param name="height">The size of the window.</param>
     /// <param name="set">Which windows.</param>
     /// <param name="mirrored">Whether the engine shows the windows, or the game draws them.</param>
-    /// <param name="touch">Whether a finger stands for the mouse.</param>
+    /// <param name="touch">Whether the engine's controls take the mouse for a finger.</param>
     public static WholeClient Start(int width = 1064, int height = 798, UiSet set = UiSet.PC, bool mirrored = false, bool touch = false)
     {
-        var client = new WholeClient(new ClientSetup { Size = (width, height), Set = set, Touch = touch }).Start();
+        var setup = new ClientSetup { Size = (width, height), Set = set, BeforeStart = () => PlatformUi.Register(new SmallScreen(touch)) };
+        var client = new WholeClient(setup).Start();
         client.Show(new CGameProcedure());
         if (!mirrored)
             UiNative25.Install(PlainSink.Around(UiNative25.Sink!));
         return client;
+    }
+
+    private sealed record SmallScreen(bool TouchFirst) : IPlatformUi
+    {
+        public UiSet Set => UiSet.Mobil;
     }
 }
