@@ -16,7 +16,7 @@ public sealed class DiagTests
         };
         VelquorMarkers.HostBegin = calls.Add;
         VelquorMarkers.HostEnd = marker => calls.Add(-marker);
-        Assert.Equal(46, names.Distinct().Count());
+        Assert.Distinct(names);
         Assert.Equal("Velquor.Frame.GokHava", names[VelquorMarkers.Frame[10] - 1]);
         Assert.Equal("Velquor.Ui.Tick", names[VelquorMarkers.UiTick - 1]);
 

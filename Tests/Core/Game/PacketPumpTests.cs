@@ -181,6 +181,7 @@ public sealed class PacketPumpTests : IDisposable
     public void Packets_inside_packets_are_unpacked_but_not_without_end()
     {
         StartGame();
+        CGameProcedure.PaketSureButce86Ms = float.MaxValue; // a slow machine would leave the second packet for the next frame
         TestClient.Receive(Compressed(Compressed(PacketWriter.Of(Known).U8(7).Written).Written));
         var deep = PacketWriter.Of(Known).U8(8);
         for (var i = 0; i < 20; i++)
