@@ -40,6 +40,9 @@ internal sealed class LayoutBuilder
     public IEnumerable<DataFile> Files => Layouts.Concat(_pictures.Built.Select(built => new DataFile(built.Key, TextureFileWriter.Write(
         built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, D3DFormat.A8R8G8B8, mips: false))));
 
+    /// <summary>The windows as their sources describe them.</summary>
+    public IReadOnlyList<LayoutWindow> Windows => _windows;
+
     /// <summary>The layouts alone.</summary>
     public IEnumerable<DataFile> Layouts =>
         _windows.Where(window => window.Desktop != null).Select(window => new DataFile(window.File!, LayoutUif.Write(window.Desktop!)));

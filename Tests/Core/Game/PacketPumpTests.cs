@@ -34,7 +34,13 @@ public sealed class PacketPumpTests : IDisposable
         }
     }
 
-    private void StartGame() => _client.Show(CGameProcedure.s_pProcMain = new Game(this));
+    // Without a budget of time unless the test is about it: a slow machine would leave packets for the next frame.
+    private void StartGame(bool timed = false)
+    {
+        if (!timed)
+            CGameProcedure.PaketSureButce86Ms = float.MaxValue;
+        _client.Show(CGameProcedure.s_pProcMain = new Game(this));
+    }
 
     private static Queue<Packet> Waiting => CGameProcedure.s_pSocket!.m_qRecvPkt;
 
@@ -69,7 +75,7 @@ public sealed class PacketPumpTests : IDisposable
     [Fact]
     public void In_the_game_slow_packets_leave_the_others_for_the_next_frame()
     {
-        StartGame();
+        StartGame(timed: true);
         _handler = packet =>
         {
             Slow();
@@ -88,7 +94,7 @@ public sealed class PacketPumpTests : IDisposable
     [InlineData(true)] // the list came compressed, as long ones do
     public void A_long_list_is_read_over_several_frames_and_nothing_overtakes_it(bool compressed)
     {
-        StartGame();
+        StartGame(timed: true);
         _handler = ReadList;
         var list = PacketWriter.Of(Known).Bytes([1, 2, 3]);
         TestClient.Receive(compressed ? Compressed(list.Written) : list);
@@ -181,7 +187,6 @@ public sealed class PacketPumpTests : IDisposable
     public void Packets_inside_packets_are_unpacked_but_not_without_end()
     {
         StartGame();
-        CGameProcedure.PaketSureButce86Ms = float.MaxValue; // a slow machine would leave the second packet for the next frame
         TestClient.Receive(Compressed(Compressed(PacketWriter.Of(Known).U8(7).Written).Written));
         var deep = PacketWriter.Of(Known).U8(8);
         for (var i = 0; i < 20; i++)

@@ -14,6 +14,9 @@ internal sealed partial class WholeClient
     /// <summary>All lines so far, each after its level.</summary>
     public IEnumerable<string> Logged => _lines;
 
+    /// <summary>The warnings among them.</summary>
+    public IEnumerable<string> Warnings => _lines.Where(line => line.StartsWith("warn", StringComparison.OrdinalIgnoreCase));
+
     private string Situation =>
         $"The procedure is {CGameProcedure.s_pProcActive?.GetType().Name}, the message \"{Message}\". The log ends:\n"
         + string.Join('\n', _lines.TakeLast(LinesShown));

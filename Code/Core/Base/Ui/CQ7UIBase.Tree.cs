@@ -73,6 +73,9 @@ public partial class CQ7UIBase
     /// <summary>The child at a place, 0 in front; null when there is none.</summary>
     public CQ7UIBase? GetChildByIndex(int index) => (uint)index < (uint)m_Children.Count ? m_Children[index] : null;
 
+    /// <summary>Hears of every id that was looked for below a control and is not there; for checks of the layouts.</summary>
+    internal static Action<CQ7UIBase, string>? LookupMissed;
+
     /// <summary>The first child with an id, whose case does not count; null for an empty or unknown one.</summary>
     public CQ7UIBase? GetChildByID(string? id) => GetChildByID<CQ7UIBase>(id);
 
@@ -84,6 +87,7 @@ public partial class CQ7UIBase
         {
             if (m_Children[i] is T child && child.HasId(id)) return child;
         }
+        LookupMissed?.Invoke(this, id);
         return null;
     }
 
@@ -177,4 +181,7 @@ public partial class CQ7UIBase
         m_pParentUI._answering?.Remove(this);
         m_pParentUI = null;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetTreeStatics() => LookupMissed = null;
 }

@@ -30,10 +30,17 @@ public static partial class COfflineUI
     public static T? Find<T>(CQ7UIBase? root, string? id) where T : CQ7UIBase
     {
         if (root == null || string.IsNullOrEmpty(id)) return null;
+        if (Below<T>(root, id) is { } found) return found;
+        CQ7UIBase.LookupMissed?.Invoke(root, id);
+        return null;
+    }
+
+    private static T? Below<T>(CQ7UIBase root, string id) where T : CQ7UIBase
+    {
         foreach (CQ7UIBase child in root.m_Children)
         {
             if (child is T found && child.HasId(id)) return found;
-            if (Find<T>(child, id) is { } below) return below;
+            if (Below<T>(child, id) is { } below) return below;
         }
         return null;
     }

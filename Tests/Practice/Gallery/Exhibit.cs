@@ -1,0 +1,36 @@
+using System.IO.Enumeration;
+using System.Reflection;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>One picture of the gallery, and how its window is opened.</summary>
+internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7UIBase> Open, params string[] Optional)
+{
+    /// <summary>Those that the tests declare, and a plain one for each other layout.</summary>
+    public static Exhibit[] All()
+    {
+        var declared = Declared().ToArray();
+        var plain = new LayoutBuilder(ContentSources.Folder).Windows
+            .Where(window => window.Desktop != null && !declared.Any(exhibit => exhibit.Layout.Equals(window.Id, StringComparison.OrdinalIgnoreCase)))
+            .Select(window => new Exhibit(window.Id, window.Id, _ => Plain(window.File!)));
+        return [.. declared.Concat(plain).OrderBy(exhibit => exhibit.Name, StringComparer.Ordinal)];
+    }
+
+    /// <summary>Opens a layout without the class that belongs to it.</summary>
+    public static COffline2622Window Plain(string file)
+    {
+        var window = new COffline2622Window();
+        Assert.True(window.Create(file, 0), $"There is no layout {file}.");
+        window.Open();
+        return window;
+    }
+
+    public bool DoesWithout(string id) => Optional.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, id));
+
+    private static IEnumerable<Exhibit> Declared() =>
+        from type in typeof(Exhibit).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        let mark = method.GetCustomAttribute<ExhibitAttribute>()
+        where mark != null
+        select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional);
+}

@@ -1,0 +1,16 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>
+/// Marks a static method that opens a window for the gallery as the game does, fills it as a player would find it, and gives it back:
+/// <c>static CQ7UIBase Name(WholeClient client)</c>. It stands with the tests of its feature. A layout may have several, or none:
+/// then it is shown as its source has it.
+/// </summary>
+/// <param name="layout">The name of the layout's source, without ".json"; any other name for a window that the game puts together.</param>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class ExhibitAttribute(string layout) : Attribute
+{
+    public string Layout { get; } = layout;
+
+    /// <summary>Ids that the code asks for and does well without; "*" stands for any letters.</summary>
+    public string[] Optional { get; init; } = [];
+}

@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Opens one window after the other in one client, photographs each and notes what is wrong with it.</summary>
+internal sealed class Gallery : IDisposable
+{
+    private const int Surroundings = 10;
+    private const float SettlingSeconds = 0.5f;
+
+    private readonly WholeClient _client = new WholeClient().Start();
+
+    public Gallery() => CQ7Base.s_Options!.bWindowCursor = true; // the game's own would be in the pictures
+
+    /// <summary>One line for each fault, after the name of the exhibit.</summary>
+    public List<string> Faults { get; } = [];
+
+    /// <summary>Shows exhibits in a language. Pictures and sheets go into artifacts/pictures/FOLDER.</summary>
+    public void Show(IEnumerable<Exhibit> exhibits, string language, string folder)
+    {
+        Clear();
+        Speak(language);
+        var sheetFolder = Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "pictures", folder));
+        using var sheets = new ContactSheets(Path.Combine(sheetFolder.FullName, "sheet-" + language));
+        foreach (var exhibit in exhibits)
+        {
+            var faults = Show(exhibit, $"{folder}/{language}/{exhibit.Name}", sheets);
+            Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
+            Clear();
+        }
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    // A missing text or texture is a warning in the log.
+    private List<string> Show(Exhibit exhibit, string picture, ContactSheets sheets)
+    {
+        var faults = new List<string>();
+        var warnings = _client.Warnings.Count();
+        CQ7UIBase.LookupMissed = (_, id) =>
+        {
+            if (!exhibit.DoesWithout(id))
+                faults.Add($"the code asks for \"{id}\", which the layout lacks");
+        };
+        var window = exhibit.Open(_client);
+        _client.Wait(SettlingSeconds);
+        CQ7UIBase.LookupMissed = null;
+
+        using var shown = _client.Look(picture);
+        var box = window.m_rcRegion;
+        sheets.Add(exhibit.Name, shown, SKRectI.Inflate(new SKRectI(box.left, box.top, box.right, box.bottom), Surroundings, Surroundings));
+        faults.AddRange(WindowFaults.Of(window));
+        faults.AddRange(_client.Warnings.Skip(warnings));
+        return faults;
+    }
+
+    private void Speak(string language)
+    {
+        var code = Q7Lang.ParseCode(language);
+        if (code == Q7Lang.Current)
+            return;
+        var tables = TablePackage.Current;
+        Q7Lang.SetLanguage(code);
+        _client.Until(() => TablePackage.Current != tables);
+    }
+
+    private void Clear()
+    {
+        _client.Show(new Backdrop());
+        CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
+        foreach (var window in CGameProcedure.s_pUIMgr!.m_Children.ToArray())
+            window.Dispose();
+    }
+
+    private sealed class Backdrop : CGameProcedure
+    {
+        public override void Render()
+        {
+            CUILoading.ClearScreen25(null, 0xFF56644E);
+            base.Render();
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>Every window in both languages, in artifacts/pictures/gallery. One alone: WINDOW=re_help ./test Gallery.Every</summary>
+public sealed class GalleryTests
+{
+    [Fact]
+    public void Every_window_is_whole_in_both_languages()
+    {
+        var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
+        var exhibits = Exhibit.All().Where(exhibit => exhibit.Name.Contains(wanted, StringComparison.OrdinalIgnoreCase)).ToArray();
+        Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
+
+        using var gallery = new Gallery();
+        foreach (var language in Q7Lang.LanguageCodes)
+            gallery.Show(exhibits, language, wanted.Length == 0 ? "gallery" : "gallery/chosen");
+        if (gallery.Faults.Count > 0)
+            Assert.Fail(string.Join('\n', gallery.Faults));
+    }
+
+    [Fact]
+    public void Each_kind_of_fault_is_found()
+    {
+        (string Told, Action<COffline2622Window> Spoil)[] cases =
+        [
+            ("asks for \"btn_gone\"", window => window.Find("btn_gone")),
+            ("asks for \"text_gone\"", window => window.GetChildByID("text_gone")),
+            ("/text_page is too small", window => window.Text("text_page", "A page that has no end")),
+            ("/btn_close lies outside", window => window.Find("btn_close")!.MoveOffset(40, 0)),
+            ("/img_head lacks its picture", window => window.Find<CQ7UIImage>("img_head")!.SetTex(@"ui\gone.dxt")),
+            ("/text_page lacks a part", window => window.Text("text_page", "No. {}")),
+            ("missing in Texts", window => window.Text("text_page", fmt.format_text_resource(987_654))),
+        ];
+        using var gallery = new Gallery();
+        gallery.Show(cases.Select((one, number) => new Exhibit("re_help", $"case{number}", _ => Spoiled(one.Spoil))), "EN", "harness/faults");
+        Assert.All(cases, (one, number) =>
+            Assert.Contains(gallery.Faults, fault => fault.StartsWith($"case{number}", StringComparison.Ordinal) && fault.Contains(one.Told)));
+
+        static CQ7UIBase Spoiled(Action<COffline2622Window> spoil)
+        {
+            var window = Exhibit.Plain(@"ui\re_help.uif");
+            spoil(window);
+            return window;
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What is wrong with the controls of an open window. Hidden ones count too: they will show some day.</summary>
+internal static partial class WindowFaults
+{
+    public static IEnumerable<string> Of(CQ7UIBase window) => window.m_Children.SelectMany(child => Of(child, window.m_rcRegion, ""));
+
+    private static IEnumerable<string> Of(CQ7UIBase control, _RECT window, string path)
+    {
+        path += "/" + control.m_szID;
+        string?[] faults = [Place(control, window), Text(control as CQ7UIString), Picture(control as CQ7UIImage)];
+        return faults.OfType<string>().Select(fault => $"{path} {fault}").Concat(control.m_Children.SelectMany(child => Of(child, window, path)));
+    }
+
+    // A picture may reach over the edge, as the band of a title and a backdrop do.
+    private static string? Place(CQ7UIBase control, _RECT window)
+    {
+        var box = control.m_rcRegion;
+        var fits = control is CQ7UIImage
+            ? box.right >= window.left && box.left <= window.right && box.bottom >= window.top && box.top <= window.bottom
+            : box.left >= window.left && box.right <= window.right && box.top >= window.top && box.bottom <= window.bottom;
+        return fits ? null : $"lies outside its window: {Corners(box)} in {Corners(window)}";
+    }
+
+    // What the player types, and the rows of a list, scroll in their boxes.
+    private static string? Text(CQ7UIString? text)
+    {
+        if (text is not { m_szString.Length: > 0, m_pParent: not (CQ7UIEdit or CQ7UIList) })
+            return null;
+        var shown = Q7Lang.Plain(text.m_szString);
+        if (text.m_pDFont is not { } font)
+            return $"has no font for \"{shown}\"";
+        if (Placeholder().IsMatch(shown))
+            return $"lacks a part of its text: \"{shown}\"";
+        var (width, height) = (font.m_Size.cx, text.m_iLineCount * font.LineHeight);
+        return width <= text.GetWidth() && height <= text.GetHeight()
+            ? null
+            : $"is too small for \"{shown}\": {width} x {height} in {text.GetWidth()} x {text.GetHeight()}";
+    }
+
+    private static string? Picture(CQ7UIImage? image) =>
+        image is { m_szTexFN.Length: > 0, m_pTexRef: null } ? $"lacks its picture {image.m_szTexFN}" : null;
+
+    private static string Corners(_RECT box) => $"({box.left}, {box.top})-({box.right}, {box.bottom})";
+
+    [GeneratedRegex(@"\{\d*\}|%[sd]\b")]
+    private static partial Regex Placeholder();
+}
