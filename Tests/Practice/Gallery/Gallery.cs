@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Velquor.Tests.Practice;
@@ -8,9 +9,16 @@ internal sealed class Gallery : IDisposable
     private const int Surroundings = 10;
     private const float SettlingSeconds = 0.5f;
 
+    // A late answer to the exhibit before says nothing about this one.
+    private const string PacketWarning = "[paket]";
+
     private readonly WholeClient _client = new WholeClient().Start();
 
-    public Gallery() => CQ7Base.s_Options!.bWindowCursor = true; // the game's own would be in the pictures
+    public Gallery()
+    {
+        CQ7Base.s_Options!.bWindowCursor = true; // the game's own would be in the pictures
+        Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
+    }
 
     /// <summary>One line for each fault, after the name of the exhibit.</summary>
     public List<string> Faults { get; } = [];
@@ -50,8 +58,16 @@ internal sealed class Gallery : IDisposable
         var box = window.m_rcRegion;
         sheets.Add(exhibit.Name, shown, SKRectI.Inflate(new SKRectI(box.left, box.top, box.right, box.bottom), Surroundings, Surroundings));
         faults.AddRange(WindowFaults.Of(window));
-        faults.AddRange(_client.Warnings.Skip(warnings));
+        faults.AddRange(_client.Warnings.Skip(warnings).Where(line => !line.Contains(PacketWarning, StringComparison.Ordinal)));
+        if (IsBlank(shown))
+            faults.Add("nothing shows");
         return faults;
+    }
+
+    private static bool IsBlank(SKBitmap picture)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+        return !pixels.ContainsAnyExcept(pixels[0]);
     }
 
     private void Speak(string language)
@@ -66,18 +82,10 @@ internal sealed class Gallery : IDisposable
 
     private void Clear()
     {
-        _client.Show(new Backdrop());
+        _client.Show(new CGameProcedure());
+        _client.Point(0, 0);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
         foreach (var window in CGameProcedure.s_pUIMgr!.m_Children.ToArray())
             window.Dispose();
-    }
-
-    private sealed class Backdrop : CGameProcedure
-    {
-        public override void Render()
-        {
-            CUILoading.ClearScreen25(null, 0xFF56644E);
-            base.Render();
-        }
     }
 }

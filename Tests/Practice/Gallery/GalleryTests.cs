@@ -28,6 +28,7 @@ public sealed class GalleryTests
             ("/btn_close lies outside", window => window.Find("btn_close")!.MoveOffset(40, 0)),
             ("/img_head lacks its picture", window => window.Find<CQ7UIImage>("img_head")!.SetTex(@"ui\gone.dxt")),
             ("/text_page lacks a part", window => window.Text("text_page", "No. {}")),
+            ("nothing shows", window => window.Close()),
             ("missing in Texts", window => window.Text("text_page", fmt.format_text_resource(987_654))),
         ];
         using var gallery = new Gallery();

@@ -5,7 +5,17 @@ namespace Velquor.Tests.Practice;
 /// <summary>What is wrong with the controls of an open window. Hidden ones count too: they will show some day.</summary>
 internal static partial class WindowFaults
 {
-    public static IEnumerable<string> Of(CQ7UIBase window) => window.m_Children.SelectMany(child => Of(child, window.m_rcRegion, ""));
+    public static IEnumerable<string> Of(CQ7UIBase window) => window.m_Children.SelectMany(child => Of(child, Room(window), ""));
+
+    // A window with a picture that covers the screen has all of it.
+    private static _RECT Room(CQ7UIBase window)
+    {
+        var screen = new _RECT(0, 0, VirtualScreen.VirtualW, VirtualScreen.VirtualH);
+        return window.m_Children.Any(child => child is CQ7UIImage && Contains(child.m_rcRegion, screen)) ? screen : window.m_rcRegion;
+    }
+
+    private static bool Contains(_RECT outer, _RECT inner) =>
+        inner.left >= outer.left && inner.right <= outer.right && inner.top >= outer.top && inner.bottom <= outer.bottom;
 
     private static IEnumerable<string> Of(CQ7UIBase control, _RECT window, string path)
     {
@@ -20,7 +30,7 @@ internal static partial class WindowFaults
         var box = control.m_rcRegion;
         var fits = control is CQ7UIImage
             ? box.right >= window.left && box.left <= window.right && box.bottom >= window.top && box.top <= window.bottom
-            : box.left >= window.left && box.right <= window.right && box.top >= window.top && box.bottom <= window.bottom;
+            : Contains(window, box);
         return fits ? null : $"lies outside its window: {Corners(box)} in {Corners(window)}";
     }
 

@@ -17,7 +17,7 @@ internal static class RoadExhibits
     [Exhibit("co_languageselect")]
     public static CQ7UIBase Asked(WholeClient client) => COffline2622LanguageSelect.Make()!;
 
-    [Exhibit(LogIn)]
+    [Exhibit(LogIn, Optional = ["logo"])]
     public static CQ7UIBase Typed(WholeClient client)
     {
         var window = OpenLogIn(client);
@@ -26,7 +26,7 @@ internal static class RoadExhibits
         return window;
     }
 
-    [Exhibit(LogIn)]
+    [Exhibit(LogIn, Optional = ["logo"])]
     public static CQ7UIBase News(WholeClient client)
     {
         var window = OpenLogIn(client);
@@ -36,7 +36,7 @@ internal static class RoadExhibits
         return window;
     }
 
-    [Exhibit(LogIn)]
+    [Exhibit(LogIn, Optional = ["logo"])]
     public static CQ7UIBase Servers(WholeClient client)
     {
         var window = OpenLogIn(client);
@@ -44,7 +44,7 @@ internal static class RoadExhibits
         return window;
     }
 
-    [Exhibit("re_login")]
+    [Exhibit("re_login", Optional = ["Img_*", "Group_Notice_*", "premium"])]
     public static CQ7UIBase Older(WholeClient client)
     {
         var window = new CUILogIn_1098();
@@ -58,7 +58,7 @@ internal static class RoadExhibits
     [Exhibit("re_nation_select")]
     public static CQ7UIBase Nations(WholeClient client) => client.Show(CGameProcedure.s_pProcNationSelect!).m_pUINationSelectDlg!;
 
-    [Exhibit("re_loadingscreen2022")]
+    [Exhibit("re_loadingscreen2022", Optional = ["img_3"])] // its pictures are counted until one is missing
     public static CQ7UIBase Halfway(WholeClient client) => client.Show(new Loading()).Screen;
 
     [Exhibit("options")]

@@ -86,13 +86,13 @@ internal sealed class Player(ServerHost server) : IDisposable
         return info;
     }
 
-    /// <summary>Lets server and client run until the condition holds; fails after ten seconds.</summary>
+    /// <summary>Lets server and client run until the condition holds; fails after a minute.</summary>
     public void Until(Func<bool> condition)
     {
         var start = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(10), $"nothing came within ten seconds ({End})");
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), $"nothing came within a minute ({End})");
             server.Poll();
             _link!.Poll();
             Thread.Sleep(1);

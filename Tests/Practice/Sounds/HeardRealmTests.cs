@@ -24,8 +24,6 @@ public sealed class HeardRealmTests : IDisposable
     public void Dispose()
     {
         CQ7Base.s_SndMgr.Release();
-        foreach (var hook in typeof(Q7Audio).GetFields())
-            hook.SetValue(null, null);
         CGameBase.StaticMemberRelease();
         Assets.RemoveCatalog("realm");
         Loop.Init(new LoopOptions { Headless = true });

@@ -64,6 +64,7 @@ public partial class CGameProcedure
         DisposeOf(ref s_pSocket);
         DisposeOf(ref s_pSocketSub);
         DisposeOf(ref s_pFX);
+        CQ7Shape.s_OfflineFXFactory = null;
 
         SavePlayerSettings25();
         ShowEnding();

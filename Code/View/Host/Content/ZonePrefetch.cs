@@ -73,6 +73,7 @@ public static partial class ZonePrefetch
     {
         (s_Deferred, s_Host, s_Fg, s_BgStarted, Percent) = (null, null, null, false, -1);
         (BackgroundState, BackgroundDone, BackgroundTotal) = ("", 0, 0);
+        (CGameProcMain.HostZoneContentReady25, CGameProcMain.HostZoneContentPercent25) = (null, null);
         s_Ready.Clear();
         s_GaveUp.Clear();
     }

@@ -52,6 +52,7 @@ public sealed partial class VelquorLoadPhase
     [Reset(Lifetime.Host)]
     private static void ResetReportStatics()
     {
+        CGameProcMain.HostPrefetchFiles25 = null;
         s_GcOnEnd = true;
         LastReport = "";
     }

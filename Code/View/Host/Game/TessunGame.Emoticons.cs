@@ -63,6 +63,7 @@ public sealed partial class TessunGame
     [Reset(Lifetime.Host)]
     private static void ResetEmoticonsStatics()
     {
+        COffline2622Emoticon.HostCellHasPicture = null;
         s_PixelTex = null;
         s_Pixels = [];
         s_EmoticonFlip.Clear();

@@ -199,5 +199,5 @@ public static partial class VelquorGraphics
     private static int Level(bool on, int old) => on ? Math.Max(1, old) : 0;
 
     [Reset(Lifetime.Host)]
-    private static void ResetOptionsStatics() => s_iFrameOption = -1;
+    private static void ResetOptionsStatics() => (s_iFrameOption, CUIQuenbyHelper25.HostLowestPreset25) = (-1, null);
 }
