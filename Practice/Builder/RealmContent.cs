@@ -13,6 +13,7 @@ internal sealed class RealmContent(string sources)
     private static readonly (string Folder, Func<string, IMaker> Create)[] s_makers =
     [
         // One line for each: ("figures", folder => new FigureMaker(folder)),
+        ("zones", folder => new LandMaker(folder)),
     ];
 
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));
@@ -71,6 +72,7 @@ internal sealed class RealmContent(string sources)
         data.Add(layouts.Files);
         data.Add(made.GetAwaiter().GetResult());
         data.AddTo(packages);
+        ZoneScene.AddAll(packages, _tables.Zones(), made.Result);
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");

@@ -20,7 +20,7 @@ public sealed class MaterialRecord : Record
         {
             int id = Ombra.Shader.Id(value.Name);
             var numbers = value.Numbers;
-            if (numbers.Length == 0) material.SetTexture(id, value.Texture);
+            if (numbers.Length == 0) material.SetTexture(id, value.Array ?? value.Texture);
             else if (numbers.Length == 1) material.SetFloat(id, numbers[0]);
             else material.SetVector(id, new Vector4(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)));
         }
@@ -28,11 +28,12 @@ public sealed class MaterialRecord : Record
     }
 }
 
-/// <summary>A property by its name, with up to four numbers or a texture.</summary>
+/// <summary>A property by its name, with up to four numbers or a texture or an array of them.</summary>
 [Stored]
 public sealed class MaterialRecordValue
 {
     public string Name = "";
     public float[] Numbers = [];
     public Texture? Texture;
+    public TextureArray? Array;
 }

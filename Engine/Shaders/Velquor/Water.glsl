@@ -1,6 +1,7 @@
-// Rivers and ponds: two layers of the same picture that drift over each other, and the sky on top where one looks along the surface.
+// Rivers and ponds: dark from above, the sky's colour where one looks along the surface, and a few hard, pale streaks. The picture holds
+// the waves in red; it drifts along _Flow, which counts in its own coordinates.
 #property _BaseMap texture
-#property _BaseColor vector 1 1 1 0.7
+#property _BaseColor vector 0.10 0.29 0.31 0.62
 #property _Flow vector 0 0 0 0
 #property _SrcBlend float 5
 #property _DstBlend float 10
@@ -11,32 +12,40 @@
 #lit
 
 #stage vertex
-out vec2 uv;
+out vec4 waves;
 out vec3 world;
+
+const float FlowSpeed = 0.02;
 
 void main()
 {
     world = WorldPosition();
     gl_Position = ToClip(world);
     LightCorner(world, vec3(0.0, 1.0, 0.0));
-    uv = Uv.xy;
+    vec2 uv = Uv.xy - _Flow.xy * Eye.w * FlowSpeed;
+    waves = vec4(uv + Eye.w * vec2(0.006, 0.004), uv * vec2(1.3, 3.1) + 0.4 - Eye.w * vec2(0.007, 0.011));
 }
 
 #stage fragment
-in vec2 uv;
+in vec4 waves;
 in vec3 world;
+
+// The sky above, as a share of the fog's colour.
+const vec3 Zenith = vec3(0.37, 0.60, 0.83);
 
 void main()
 {
-    vec2 drift = _Flow.xy * Eye.w * 0.1;
-    vec4 water = texture(_BaseMap, uv - drift + Eye.w * vec2(0.011, 0.007));
-    if (_VelquorWaterLow < 0.5)
-    {
-        water = (water + texture(_BaseMap, uv.yx * 1.3 - drift.yx - Eye.w * vec2(0.009, 0.013))) * 0.5;
-        float along = 1.0 - abs(normalize(Eye.xyz - world).y);
-        water = mix(water, vec4(SkyLight.rgb, 1.0), along * along * along * 0.5);
-    }
-    water *= _BaseColor;
-    water.rgb *= min(SkyLight.rgb, 1.0);
-    Output = vec4(mix(water.rgb * (0.76 + 0.24 * Sunlit()), FogColor.rgb, HazeAt(world)), water.a);
+    float wave = texture(_BaseMap, waves.xy).r - 0.5;
+    wave += _VelquorWaterLow < 0.5 ? texture(_BaseMap, waves.zw).r - 0.5 : wave * 0.1;
+    vec3 look = normalize(world - Eye.xyz);
+    float along = 1.0 - abs(look.y);
+    along *= along * along;
+
+    vec3 mirrored = normalize(vec3(look.x, abs(look.y) * 1.6 + wave * 0.3 + 0.1, look.z));
+    float toSun = max(dot(mirrored, SunDirection.xyz), 0.0);
+    vec3 sky = FogColor.rgb * mix(vec3(1.0), Zenith, smoothstep(0.0, 0.55, mirrored.y)) + SunColor.rgb * (toSun * toSun * toSun * 0.6);
+    vec3 color = mix(_BaseColor.rgb * SkyLight.rgb * 1.6, sky, 0.14 + along * along * 0.8 + wave * 0.14);
+    color += (SunColor.rgb * 0.2 + SkyLight.rgb * 0.14) * smoothstep(0.33, 0.42, wave);
+    // Its corners lie too far apart to tell the haze between them.
+    Output = vec4(mix(color * (0.76 + 0.24 * Sunlit()), FogColor.rgb, HazeAt(world)), mix(_BaseColor.a, 1.0, along));
 }

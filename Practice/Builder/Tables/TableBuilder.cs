@@ -5,13 +5,14 @@ internal sealed class TableBuilder(string sources)
 {
     private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts") { Numbered = true };
     private static readonly GameTable<__TABLE_SOUND> s_sounds = new("sound");
+    private static readonly GameTable<__TABLE_ZONE> s_zones = new("Zones");
 
     private static readonly GameTable[] s_tables =
     [
         s_texts,
         new GameTable<__TABLE_TRANSLATION>("Translations"),
         new GameTable<__TABLE_ITEM_CORRECTION>("Item_Corrections"),
-        new GameTable<__TABLE_ZONE>("Zones"),
+        s_zones,
         new GameTable<__TABLE_UI_RESRC>("UIs"),
         new GameTable<__TABLE_PLAYER_LOOKS>("UPC_DefaultLooks"),
         new GameTable<__TABLE_PLAYER_LOOKS>("NPC_Looks"),
@@ -70,6 +71,9 @@ internal sealed class TableBuilder(string sources)
 
     /// <summary>The sounds that the game knows by number.</summary>
     public IEnumerable<__TABLE_SOUND> Sounds() => Source(s_sounds).Rows<__TABLE_SOUND>(turkish: false);
+
+    /// <summary>The rows of the table of zones.</summary>
+    public IEnumerable<__TABLE_ZONE> Zones() => Source(s_zones).Rows<__TABLE_ZONE>(turkish: false);
 
     private TableSource Source(GameTable table) =>
         new(Files().Where(file => IsOf(table, file)).Select(file => new TableSheet(file, File.ReadAllLines(file))))

@@ -21,7 +21,7 @@ public sealed class RealmContentTests : IDisposable
         Assert.Equal(files.Length, source.Index.Count);
         foreach (var (name, content) in files)
         {
-            if (LegacyFiles.Read(name, content) is not Q7TextureFile picture)
+            if (!name.EndsWith(".dxt", StringComparison.Ordinal) || LegacyFiles.Read(name, content) is not Q7TextureFile picture)
             {
                 Assert.Equal(content, source.Read(name));
                 continue;

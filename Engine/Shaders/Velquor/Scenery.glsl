@@ -1,0 +1,51 @@
+// What stands in a zone's scene: one picture in the light of sun and sky, and no more, as it fills much of the screen.
+#property _BaseMap texture
+#property _BaseColor vector 1 1 1 1
+#keyword _ALPHATEST_ON
+#keyword _ZU_UNLIT
+#keyword _ZU_WIND
+#keyword _ZU_BLENDED
+#lit
+
+#stage vertex
+out vec2 uv;
+
+// The whole crown leans with the gusts, more the higher it is, and its twigs tremble.
+vec3 Sway(vec3 world)
+{
+    float gust = sin(Eye.w * 0.9 + world.x * 0.13 + world.z * 0.09) + 0.4 * sin(Eye.w * 2.1 + world.z * 0.21);
+    return vec3(0.02, 0.0, 0.012) * gust * Position.y + 0.035 * sin(Eye.w * 2.7 + world.yzx * 1.9);
+}
+
+void main()
+{
+    vec3 world = WorldPosition();
+#ifdef _ZU_WIND
+    world += Sway(world);
+#endif
+    gl_Position = ToClip(world);
+    LightCorner(world, WorldNormal());
+    uv = Uv.xy;
+}
+
+#stage fragment
+in vec2 uv;
+
+const float Cutoff = 0.4;
+
+void main()
+{
+    vec4 base = texture(_BaseMap, uv) * _BaseColor;
+#ifdef _ALPHATEST_ON
+    if (base.a < Cutoff) discard;
+#endif
+#ifndef _ZU_UNLIT
+    base.rgb *= Light();
+#endif
+#ifdef _ZU_BLENDED
+    // Haze that is added to haze would show the whole board.
+    Output = vec4(base.rgb, base.a * (1.0 - cornerLight.w));
+#else
+    Output = vec4(Hazed(base.rgb), 1.0);
+#endif
+}

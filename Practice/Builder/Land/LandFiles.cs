@@ -1,0 +1,36 @@
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>Where the files of the land lie, and those that were made so far, read back as the game will find them.</summary>
+internal sealed class LandFiles(IEnumerable<DataFile> files)
+{
+    public const string Tiles = @"Zones\tiles.gtt";
+    public const string WaterFolder = @"misc\river\", WaterName = "water.dxt";
+
+    /// <summary>The names of shapes that hold all small plants of a square begin with this.</summary>
+    public const string GrowthPrefix = "growth";
+
+    private readonly Dictionary<string, byte[]> _files = files.DistinctBy(file => file.Name).ToDictionary(file => file.Name, file => file.Content);
+    private readonly Dictionary<string, object> _read = [];
+
+    public static string OfZone(string zone, string extension) => $@"Zones\{zone}.{extension}";
+
+    public static string MeshOf(string name) => $@"Object\{name}.q7pmesh";
+
+    public static string TextureOf(string name) => $@"Object\{name}.dxt";
+
+    public bool Has(string name) => _files.ContainsKey(name);
+
+    /// <param name="mapSize">The grid points a side, for colour maps.</param>
+    /// <exception cref="InvalidDataException">There is no such file.</exception>
+    public T Read<T>(string name, int mapSize = 0)
+    {
+        if (!_read.TryGetValue(name, out var content))
+        {
+            var bytes = _files.GetValueOrDefault(name) ?? throw new InvalidDataException($"A zone needs the file {name}, which nothing makes.");
+            _read[name] = content = LegacyFiles.Read(name, bytes, mapSize)!;
+        }
+        return (T)content;
+    }
+}

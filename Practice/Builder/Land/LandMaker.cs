@@ -1,0 +1,65 @@
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>Makes the game's files of all zones, and of the things and pictures that they share.</summary>
+internal sealed class LandMaker : IMaker
+{
+    private static readonly string[] s_code = ["Practice/Builder/Kit", "Practice/Builder/Land"];
+
+    /// <summary>Of the models only these are read, so that work on figures builds no land.</summary>
+    private static readonly string[] s_models = ["paints.txt", "shared.txt", "things.txt", "village.txt", "wilds.txt"];
+
+    private readonly string _folder, _thingSource, _skySource;
+    private readonly string[] _modelSources;
+    private readonly Lazy<ThingCatalog> _catalog;
+    private readonly Lazy<ThingFiles> _things;
+    private readonly Lazy<DataFile[]> _thingFiles;
+
+    /// <param name="folder">Of the zones' sources; that of the models lies beside it.</param>
+    public LandMaker(string folder)
+    {
+        (_folder, _thingSource, _skySource) = (folder, Path.Combine(folder, "common", "things.txt"), Path.Combine(folder, "common", "skies.txt"));
+        _modelSources = Array.ConvertAll(s_models, file => Path.GetFullPath(Path.Combine(folder, "..", "models", file)));
+        _catalog = new(() => new ThingCatalog(LinesOf(_thingSource), new ModelKit(_modelSources.SelectMany(LinesOf))));
+        _things = new(() => new ThingFiles(_catalog.Value));
+        _thingFiles = new(() => [.. _things.Value.Make()]);
+    }
+
+    public IEnumerable<Recipe> Recipes() =>
+    [
+        .. Directory.GetFiles(_folder, "*.txt").Order(StringComparer.Ordinal).Select(file =>
+            new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file)) { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = s_code }),
+        new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = s_code },
+        new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights()]) { Code = s_code },
+    ];
+
+    private static List<KitLine> LinesOf(string file) => KitLine.Parse(file, File.ReadAllText(file));
+
+    private List<DataFile> Zone(string source)
+    {
+        var plan = new ZonePlan(source, File.ReadAllText(source), _catalog.Value);
+        var sky = SkyPlan.Read(LinesOf(_skySource), plan.Head);
+        var ground = new ZoneGround(plan);
+        var objects = new ZoneObjects(plan, ground, _catalog.Value.Kit, _things.Value);
+        List<DataFile> files =
+        [
+            new(LandFiles.OfZone(plan.Name, "gtd"), ground.File.ToArray()),
+            new(LandFiles.OfZone(plan.Name, "tct"), new GroundPainter(plan, ground).Paint().ToArray()),
+            new(LandFiles.OfZone(plan.Name, "sky"), sky.ToArray()),
+            .. objects.Files(),
+            .. BirdFiles.Of(plan, _things.Value),
+            .. plan.Head.Text("stage") is { } nation ? StageFiles.Lights(nation) : [],
+        ];
+        if (plan.Head.Text("maps") is { } keys)
+            files.AddRange(Maps(new ZoneMap(new LandFiles([.. files, .. _thingFiles.Value]), plan.Name).Picture, plan.Name, keys.Split(',')));
+        return files;
+    }
+
+    // The window of the quests asks for its maps by keys of its own.
+    private static IEnumerable<DataFile> Maps(Pixmap picture, string zone, string[] keys)
+    {
+        var small = picture.Shrunk(2).ToTexture(zone, D3DFormat.DXT1, mips: false);
+        return [new($@"Minimap\{zone}.dxt", picture.ToTexture(zone, D3DFormat.DXT1, mips: true)), .. keys.Select(key => new DataFile($@"ui\quest_mini_map_{key}.dxt", small))];
+    }
+}
