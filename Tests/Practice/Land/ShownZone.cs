@@ -88,9 +88,8 @@ internal sealed class ShownZone : IDisposable
     /// <summary>Draws a frame into artifacts/pictures/land.</summary>
     public void Picture(string name)
     {
+        Assert.Null(Capture.Save(Path.Combine(ContentSources.Repository, "artifacts", "pictures", "land", name + ".png")));
         Loop.Step();
-        var folder = Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "pictures", "land"));
-        Capture.Save(Path.Combine(folder.FullName, name + ".png"));
     }
 
     private static T Load<T>(string key) where T : class => Assets.Load<T>(key).Wait()!;

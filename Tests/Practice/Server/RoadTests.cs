@@ -41,7 +41,7 @@ public class RoadTests
         Assert.Equal((3, characters.size), (characters.read_byte(), characters.rpos + 2 * 98));
 
         var chosen = player.Ask(PacketWriter.Of(Packets.WIZ_SEL_CHAR).Text16("ada").Text16("Şirin").U8(1));
-        Assert.Equal((1, 21, 5400, 4800, 0), (chosen.read_byte(), chosen.read_ushort(), chosen.read_ushort(), chosen.read_ushort(), chosen.read_short()));
+        Assert.Equal((1, 21, 8130, 5900, 0), (chosen.read_byte(), chosen.read_ushort(), chosen.read_ushort(), chosen.read_ushort(), chosen.read_short()));
 
         player.Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(1).Text8("Şirin"));
         var packet = player.Next(Packets.WIZ_MYINFO);

@@ -9,14 +9,14 @@ public sealed class ZonePrefetchTests : IDisposable
     private static readonly string[] s_keys = ["zone/Pellisar", "zone/marsh", "zonebake/marsh", "zone/hill", "zones"];
 
     private readonly TempFolder _folder = new();
-    private readonly string _data = Files.Data;
+    private readonly string _data = Files.Data, _builtIn = Assets.Folder;
     private readonly ContentServer _server;
     private readonly Component _host;
 
     public ZonePrefetchTests()
     {
         Environment.SetEnvironmentVariable("VELQUOR_zoneprefetch", "core");
-        Files.Data = _folder["data"];
+        (Files.Data, Assets.Folder) = (_folder["data"], _folder["no content"]); // the realm's own zones would count too
         _server = new ContentServer(_folder["published"], 0);
         Loop.Init(new LoopOptions { Headless = true });
         ZonePrefetch.Reset();
@@ -39,7 +39,7 @@ public sealed class ZonePrefetchTests : IDisposable
         (CGameProcMain.HostZoneContentReady25, CGameProcMain.HostZoneContentPercent25) = (null, null);
         Assets.RemoveCatalog("test");
         _server.Dispose();
-        Files.Data = _data;
+        (Files.Data, Assets.Folder) = (_data, _builtIn);
         _folder.Dispose();
     }
 

@@ -8,13 +8,13 @@ internal static class ZoneScene
     /// <summary>The table has ten rows for each zone of the server.</summary>
     private const int RowsAZone = 10;
 
-    /// <summary>Adds the scene and the baked file of each terrain that rows of the table name, in a package of their own.</summary>
-    /// <exception cref="InvalidDataException">A row names a file that was not made.</exception>
+    /// <summary>Adds the scene and the baked file of each terrain that was made and that a row names, in a package of their own.</summary>
+    /// <exception cref="InvalidDataException">The row names another file that was not made.</exception>
     public static void AddAll(PackageWriter packages, IEnumerable<__TABLE_ZONE> rows, IEnumerable<DataFile> made)
     {
         ComponentTypes.Register(typeof(ZUZone).Assembly);
         var (files, before) = (new LandFiles(made), packages.Package);
-        foreach (var row in rows.Where(row => row.szTerrainFN.Length > 0).DistinctBy(row => row.szTerrainFN))
+        foreach (var row in rows.Where(row => files.Has(row.szTerrainFN)).DistinctBy(row => row.szTerrainFN))
         {
             var name = TessunGame.ZoneSceneName(row.szTerrainFN);
             packages.Package = "zone_" + name;
