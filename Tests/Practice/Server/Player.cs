@@ -41,6 +41,13 @@ internal sealed class Player(ServerHost server) : IDisposable
     /// <summary>Drops packets until one with this opcode comes.</summary>
     public void SkipTo(byte opcode) => Until(() => _inbox.TryDequeue(out var packet) && packet.GetOpcode() == opcode);
 
+    /// <summary>The same; false when the connection ends before.</summary>
+    public bool TrySkipTo(byte opcode)
+    {
+        Until(() => End != null || _inbox.TryDequeue(out var packet) && packet.GetOpcode() == opcode);
+        return End == null;
+    }
+
     /// <summary>Sends a request and gives its answer, which has the same opcode.</summary>
     public Packet Ask(PacketWriter request)
     {

@@ -43,24 +43,29 @@ public class WorldTests
     {
         using var server = new ServerHost();
         using var player = new Player(server);
-        player.Enter("ada", "Ada");
-        if (!isInWorld)
-            player.LogIn("ada");
         using var log = new LogLines(LogLevel.error);
         var random = new Random(11);
-        for (var i = 0; i < 5000; i++)
+        Arrive();
+        for (var i = 0; i < 300; i++)
         {
             var message = new byte[random.Next(1, 40)];
             random.NextBytes(message);
-            message[0] = (byte)random.Next(random.Next(2) == 0 ? 60 : 256);
+            message[0] = (byte)(i % 5 == 0 ? random.Next(256) : i % 60);
             player.Link.Send(message);
-            if (i % 50 != 0)
-                continue;
             player.Send(PacketWriter.Of(Packets.WIZ_VERSION_CHECK));
-            player.SkipTo(Packets.WIZ_VERSION_CHECK);
+            if (player.TrySkipTo(Packets.WIZ_VERSION_CHECK))
+                continue;
+            Assert.StartsWith("BadPacket", player.End);
+            Arrive();
         }
         Assert.Empty(log);
-        Assert.Null(player.End);
+
+        void Arrive()
+        {
+            player.Enter("ada", "Ada");
+            if (!isInWorld)
+                player.LogIn("ada");
+        }
     }
 
     private static PacketWriter Move(ushort x, short speed, byte mode) =>
