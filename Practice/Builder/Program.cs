@@ -9,7 +9,7 @@ if (args is not ([not Publish, _] or [Publish, _, _, _] or [Photograph, _, _, _,
     Console.Error.WriteLine($"""
         Usage: PracticeBuilder <Practice/Content> <folder for the content>
                PracticeBuilder {Publish} <Practice/Content> <folder for a server> <content folder of the client that may use it>
-               PracticeBuilder {Photograph} <Practice/Content> <picture.png> <model[@yaw]>...
+               PracticeBuilder {Photograph} <Practice/Content> <picture.png> <model[@yaw]>... or <model[+plug]/motion/clip[@yaw]>...
         """);
     return 2;
 }
@@ -17,7 +17,10 @@ try
 {
     if (args is [Photograph, var sources, var picture, .. var names])
     {
-        File.WriteAllBytes(picture, ContactSheet.OfModels(new ModelKit(Path.Combine(sources, "models")), names).ToPng());
+        var sheet = names[0].Contains('/')
+            ? new FilmStrips(new FigureSources(Path.Combine(sources, "figures"))).Draw(names)
+            : ContactSheet.OfModels(new ModelKit(Path.Combine(sources, "models")), names);
+        File.WriteAllBytes(picture, sheet.ToPng());
         return 0;
     }
     if (args[0] == Publish)

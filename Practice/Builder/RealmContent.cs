@@ -12,8 +12,8 @@ internal sealed class RealmContent(string sources)
     /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
     private static readonly (string Folder, Func<string, IMaker> Create)[] s_makers =
     [
-        // One line for each: ("figures", folder => new FigureMaker(folder)),
         ("zones", folder => new LandMaker(folder)),
+        ("figures", folder => new FigureMaker(folder)),
     ];
 
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));

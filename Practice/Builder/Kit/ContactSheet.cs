@@ -8,7 +8,7 @@ internal static class ContactSheet
     private const int ModelSize = 380, ModelsInARow = 4, Smoothing = 2;
 
     /// <summary>Models by name; "name@yaw" shows another side.</summary>
-    public static Pixmap OfModels(ModelKit kit, IEnumerable<string> names) => Of([.. names.AsParallel().AsOrdered().Select(name =>
+    public static Pixmap OfModels(ModelKit kit, IEnumerable<string> names) => Of([.. names.Select(name =>
     {
         var words = name.Split('@');
         var model = kit.Get(words[0]);

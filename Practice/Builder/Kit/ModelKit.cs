@@ -101,9 +101,7 @@ internal sealed class ModelKit
 
     private void Add(KitMesh mesh, KitMesh piece, KitLine line, Matrix4x4 place, float tint)
     {
-        var swaps = new Dictionary<Paint, Paint>();
-        foreach (var pair in line.Head.Select(word => word.Split(':')).Where(pair => pair.Length > 1))
-            swaps[Palette.Find(pair[0], line)] = Palette.Find(pair[1], line);
+        var swaps = Palette.Swaps(line);
         var binding = Array.Find(line.Head, word => word[0] == '@') is { } joint ? Binding.Parse(joint, line) : default;
         var dressed = piece.With(corner => corner with
         {

@@ -26,6 +26,15 @@ internal sealed class Palette
 
     public Paint Find(string name, KitLine line) => _paints.GetValueOrDefault(name) ?? throw line.Fault($"there is no paint \"{name}\"");
 
+    /// <summary>The paints that a line swaps, written "old:new".</summary>
+    public Dictionary<Paint, Paint> Swaps(KitLine line)
+    {
+        var swaps = new Dictionary<Paint, Paint>();
+        foreach (var pair in line.Head.Select(word => word.Split(':')).Where(pair => pair.Length > 1))
+            swaps[Find(pair[0], line)] = Find(pair[1], line);
+        return swaps;
+    }
+
     /// <summary>Takes the paints of a line.</summary>
     public void Add(KitLine line)
     {
