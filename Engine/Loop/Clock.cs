@@ -29,7 +29,7 @@ public static class Clock
     /// <summary>Seconds since the start of the process, live.</summary>
     public static double Real => Stopwatch.GetElapsedTime(Started).TotalSeconds;
 
-    /// <summary><see cref="Real"/>, unless frames count a fixed time: then the machine's speed must not show, and it is <see cref="Unscaled"/>.</summary>
+    /// <summary><see cref="Real"/>, or <see cref="Unscaled"/> where frames count a fixed time and the machine's speed must not show.</summary>
     public static double Live => Fixed ? Unscaled : Real;
 
     /// <summary><see cref="Delta"/> without its jitter.</summary>

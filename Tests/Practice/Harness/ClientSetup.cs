@@ -34,7 +34,10 @@ internal sealed record ClientSetup
 
     /// <summary>What follows the program on the command line.</summary>
     public string[] Words(int logInPort) =>
-        [.. Options, .. Touch ? ["-touch-device"] : Array.Empty<string>(), "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc", "-centralPort", $"{logInPort}"];
+    [
+        .. Options, .. Touch ? ["-touch-device"] : Array.Empty<string>(),
+        "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc", "-centralPort", $"{logInPort}",
+    ];
 
     /// <summary>Fills the player's folder.</summary>
     public void WriteFiles(string folder)

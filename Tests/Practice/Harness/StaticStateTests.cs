@@ -8,7 +8,8 @@ public sealed class StaticStateTests
 {
     private const BindingFlags OwnStatics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private static readonly Assembly[] s_ours = [typeof(Log).Assembly, typeof(TablePackage).Assembly, typeof(CQ7Base).Assembly, typeof(TessunGame).Assembly];
+    private static readonly Assembly[] s_ours =
+        [typeof(Log).Assembly, typeof(TablePackage).Assembly, typeof(CQ7Base).Assembly, typeof(TessunGame).Assembly];
 
     [Fact]
     public void A_client_that_has_ended_leaves_no_hook_and_none_of_its_objects_behind()
@@ -61,5 +62,6 @@ public sealed class StaticStateTests
     }
 
     private static bool IsHookOrObject(Type? type) =>
-        type != null && (type.IsInterface || type == typeof(Delegate) || type == typeof(EngineObject) || type.Name == nameof(CQ7Base) || IsHookOrObject(type.BaseType));
+        type != null && (type.IsInterface || type == typeof(Delegate) || type == typeof(EngineObject)
+            || type.Name == nameof(CQ7Base) || IsHookOrObject(type.BaseType));
 }

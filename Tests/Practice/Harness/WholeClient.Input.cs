@@ -21,7 +21,8 @@ internal sealed partial class WholeClient
     {
         var place = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
         var to = new Vector2(MathF.Floor(place.X) + 0.5f, MathF.Floor(place.Y) + 0.5f); // a mouse knows whole pixels only
-        Send(Event(Setup.Touch ? SystemEventKind.TouchMove : SystemEventKind.MouseMove) with { Number = _finger, Position = to, Delta = to - _pointer });
+        var kind = Setup.Touch ? SystemEventKind.TouchMove : SystemEventKind.MouseMove;
+        Send(Event(kind) with { Number = _finger, Position = to, Delta = to - _pointer });
         _pointer = to;
         Step();
     }

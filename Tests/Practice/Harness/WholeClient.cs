@@ -49,7 +49,8 @@ internal sealed partial class WholeClient : IDisposable
         SetUpMachine();
         Listen();
         _isRunning = true;
-        Loop.Init(new LoopOptions { Headless = true, Offscreen = true, FixedStep = Setup.FrameTime, Width = Setup.Size.Width, Height = Setup.Size.Height });
+        var (width, height) = Setup.Size;
+        Loop.Init(new LoopOptions { Headless = true, Offscreen = true, FixedStep = Setup.FrameTime, Width = width, Height = height });
         DrawOnlyForPictures();
         try
         {

@@ -28,7 +28,8 @@ internal static class CommonExhibits
         var question = new CUIMsgBoxOkCancel();
         question.Init(CGameProcedure.s_pUIMgr);
         Assert.True(question.LoadFromFile(COfflineUI.UITable()!.szMsgBoxOkCancel));
-        question.SetText(Q7Lang.L("Drop the parcel into the water? It will not come back.", "Paketi suya bırakmak istediğine emin misin? Geri gelmez."));
+        question.SetText(Q7Lang.L(
+            "Drop the parcel into the water? It will not come back.", "Paketi suya bırakmak istediğine emin misin? Geri gelmez."));
         question.SetPosCenter();
         question.SetVisible(true);
         return question;
