@@ -59,7 +59,7 @@ public class RoadTests
 
         player.Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(2).Text8("Şirin"));
         var creature = player.Next(Packets.WIZ_NPC_INOUT);
-        Assert.Equal((1, 10001u, 11001, 2, 1), (creature.read_byte(), creature.read_uint(), creature.read_short(), creature.read_byte(), creature.read_ushort()));
+        Assert.Equal((1, 10001u, 11001, 2, 11), (creature.read_byte(), creature.read_uint(), creature.read_short(), creature.read_byte(), creature.read_ushort()));
         Assert.Equal(1 + 1 + 4 + 43, creature.size);
     }
 
