@@ -38,6 +38,20 @@ internal abstract class Measurement(string name, double limit)
         return shortest;
     }
 
+    /// <summary>The least processor time of several runs in seconds, of all threads together: a driver that draws in software has its own.</summary>
+    protected static double LeastProcessorTime(int runs, Action body)
+    {
+        WarmUp(body);
+        var least = double.MaxValue;
+        for (var i = 0; i < runs; i++)
+        {
+            var before = Environment.CpuUsage.TotalTime;
+            body();
+            least = Math.Min(least, (Environment.CpuUsage.TotalTime - before).TotalSeconds);
+        }
+        return least;
+    }
+
     /// <summary>
     /// How many times as long the one takes as the other. They take turns, so that both meet the same load of the machine, and the
     /// median leaves out what disturbed only one of them. What <paramref name="tidy"/> does after each turn of ours is not counted.

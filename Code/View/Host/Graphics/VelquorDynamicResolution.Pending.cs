@@ -2,6 +2,8 @@ namespace Velquor.View;
 
 public static partial class VelquorDynamicResolution
 {
+    public static float Multiplier { get; internal set; } = 1;
+
     public static void SetIdleCap(float cap)
     {
     }

@@ -56,7 +56,7 @@ public static partial class VelquorGraphics
         else if (isPreset)
             graphics.ApplyPreset(graphics.preset, true);
         else
-            (graphics.autoResolution, graphics.viewDist) = (false, ShortestView);
+            (graphics.autoResolution, graphics.viewDist) = (false, ViewMin86);
     }
 
     private static VelquorHardwareDetect.Result Detect(VelquorGraphicsSettings graphics)
@@ -88,8 +88,8 @@ public static partial class VelquorGraphics
         if (ini.GetRaw("Velquor", MigratedKey) == "1")
             return;
 
-        if (ini.GetInt("ViewPort", "Distance", graphics.viewDist) is >= ShortestView and var distance)
-            graphics.viewDist = Math.Min(distance, LongestView);
+        if (ini.GetInt("ViewPort", "Distance", graphics.viewDist) is >= ViewMin86 and var distance)
+            graphics.viewDist = Math.Min(distance, ViewMax86);
         if (!ini.GetBool("Shadow", "Use", true))
             graphics.charShadow = 0;
         graphics.texWorld = Math.Clamp(ini.GetInt("Texture", "LOD_Shape", 0), 0, 2);

@@ -17,6 +17,12 @@ public static partial class VelquorGraphics
     public static void Hooks()
     {
         COption25.HostAfterLoad = static () => ToOption25();
+        // The switch of the options reaches the record with all others, after they were applied.
+        COption25.HostApplyPostFx = static _ =>
+        {
+            if (G != null)
+                OmbraPostFx.Apply(G);
+        };
         COption25.HostAfterApply = static () =>
         {
             if (G != null)

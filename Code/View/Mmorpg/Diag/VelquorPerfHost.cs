@@ -2,7 +2,7 @@ namespace Velquor.View;
 
 /// <summary>Closes the statistics of each frame, after everything else.</summary>
 [Order(late: 100)]
-public sealed class VelquorPerfHost : Component
+public sealed partial class VelquorPerfHost : Component
 {
     protected override void OnLateUpdate()
     {

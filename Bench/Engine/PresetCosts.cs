@@ -1,0 +1,33 @@
+using Silk.NET.OpenGL;
+
+namespace Velquor.Bench.Engine;
+
+/// <summary>The same view with each graphics preset. Needs a screen; a graphics card's own work does not show in it.</summary>
+internal sealed class PresetCosts() : Measurement("a graphics preset: the largest share of the next higher one's processor time", limit: 0.97)
+{
+    public override double Run()
+    {
+        Loop.Init(new LoopOptions { Width = 1280, Height = 720 });
+        var gl = GL.GetApi(AppWindow.GlFunction);
+        var world = new SampleWorld(characters: 20, parts: 300);
+        world.AddGround();
+        world.Sun.Shadow = LightShadow.Soft;
+        var graphics = VelquorSettings.Current.graphics = new VelquorGraphicsSettings();
+        var costs = Array.ConvertAll(VelquorGraphicsSettings.Presets, preset =>
+        {
+            graphics.ApplyPreset(preset, touch: false);
+            VelquorGraphics.Apply(true);
+            return LeastProcessorTime(10, () =>
+            {
+                Pipeline.DrawFrame();
+                gl.Finish();
+            });
+        });
+        Remark = string.Join(", ", VelquorGraphicsSettings.Presets.Zip(costs, (preset, seconds) => $"{preset} {seconds * 1e3:0} ms"));
+        VelquorSettings.Current.graphics = null;
+        StaticState.End(Lifetime.Host);
+        Loop.Quit();
+        Loop.Step();
+        return costs.Zip(costs.Skip(1), (lower, higher) => lower / higher).Max();
+    }
+}
