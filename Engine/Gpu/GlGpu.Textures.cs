@@ -8,7 +8,7 @@ internal sealed unsafe partial class GlGpu
     private readonly Dictionary<uint, Stored> stored = [];
 
     // One for each way of reading a texture, made when it is first needed.
-    private readonly uint[] samplers = new uint[256];
+    private readonly uint[] samplers = new uint[2048];
     private readonly uint[] boundTextures = new uint[GpuTextures.Most], boundSamplers = new uint[GpuTextures.Most];
     private int activeUnit = -1;
     private uint comparer;
@@ -126,7 +126,7 @@ internal sealed unsafe partial class GlGpu
             Activate(unit);
             gl.BindTexture(texture.Array ? TextureTarget.Texture2DArray : TextureTarget.Texture2D, name);
         }
-        uint sampler = texture.Compares ? Comparer() : Sampler(texture.Sampler);
+        uint sampler = texture.Compares ? Comparer() : Sampler(texture.Sampler, texture.Coarser);
         if (boundSamplers[unit] == sampler) return;
         boundSamplers[unit] = sampler;
         gl.BindSampler((uint)unit, sampler);
@@ -143,10 +143,10 @@ internal sealed unsafe partial class GlGpu
         return comparer;
     }
 
-    private uint Sampler(SamplerState state)
+    private uint Sampler(SamplerState state, int coarser)
     {
         int aniso = reducesAniso || state.Filter == TextureFilter.Point ? 0 : Math.Clamp(state.Aniso, 0, 16);
-        int place = (int)state.WrapU | (int)state.WrapV << 1 | (int)state.Filter << 2 | aniso << 3;
+        int place = (int)state.WrapU | (int)state.WrapV << 1 | (int)state.Filter << 2 | aniso << 3 | (coarser & 7) << 8;
         uint sampler = samplers[place];
         if (sampler != 0) return sampler;
 
@@ -156,6 +156,7 @@ internal sealed unsafe partial class GlGpu
         gl.SamplerParameter(sampler, SamplerParameterI.WrapT, Wrap(state.WrapV));
         gl.SamplerParameter(sampler, SamplerParameterI.MagFilter, (int)(smooth ? GLEnum.Linear : GLEnum.Nearest));
         gl.SamplerParameter(sampler, SamplerParameterI.MinFilter, (int)(smooth ? GLEnum.LinearMipmapLinear : GLEnum.NearestMipmapNearest));
+        gl.SamplerParameter(sampler, SamplerParameterF.LodBias, coarser / 4f);
         if (aniso > 1) gl.SamplerParameter(sampler, SamplerParameterF.MaxAnisotropy, (float)aniso);
         return sampler;
 

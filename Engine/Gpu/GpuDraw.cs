@@ -30,4 +30,8 @@ internal struct GpuTextures
 }
 
 /// <summary>One that <c>Compares</c> is a shadow map: reading it tells whether a depth lies before the stored one.</summary>
-internal readonly record struct GpuTexture(int Name, SamplerState Sampler, bool Array, bool Compares = false);
+internal readonly record struct GpuTexture(int Name, SamplerState Sampler, bool Array, bool Compares = false)
+{
+    /// <summary>Quarters of a level by which smaller levels are read sooner, -4 to 3.</summary>
+    internal sbyte Coarser { get; init; }
+}

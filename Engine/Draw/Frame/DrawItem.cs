@@ -14,6 +14,9 @@ internal struct DrawItem
 
     internal int Part;
 
+    /// <summary>See <see cref="GpuTexture.Coarser"/>.</summary>
+    internal sbyte Coarser;
+
     /// <summary>When it is skinned, <see cref="Object"/> is the place of its bones from the start.</summary>
     internal ShaderVariant Variant;
 
@@ -34,5 +37,5 @@ internal struct DrawItem
     internal readonly bool Joins(in DrawItem other) =>
         ReferenceEquals(Mesh, other.Mesh) && Part == other.Part && ReferenceEquals(Material, other.Material)
         && BlockCount == 0 && other.BlockCount == 0 && Sampler == other.Sampler && Mirrors == other.Mirrors
-        && Variant == other.Variant && !Skinned;
+        && Variant == other.Variant && Coarser == other.Coarser && !Skinned;
 }

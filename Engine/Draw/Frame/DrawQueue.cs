@@ -115,6 +115,7 @@ internal sealed class DrawQueue
             draw.Material = item.Values;
             item.Material.Overlay(ref draw, item.BlockValues, item.Sampler);
         }
+        for (int i = 0; item.Coarser != 0 && i < draw.TextureCount; i++) draw.Textures[i] = draw.Textures[i] with { Coarser = item.Coarser };
         if (item.Mirrors) draw.State = draw.State.Mirrored();
         Graphics.Draw(draw);
     }

@@ -57,11 +57,13 @@ public abstract class Renderer : Component
 
     public virtual Box WorldBox => new(Entity.Position, default);
 
+    /// <summary>Above 0 its textures lose their detail nearer to the eye, below 0 further away: by half a level for each 1.</summary>
+    [Stored] public float DetailBias { get; set; }
+
     // Kept and read back; they change nothing.
     [Stored] public bool Probes { get; set; }
     [Stored] public bool MotionVectors { get; set; }
     [Stored] public bool Occlusion { get; set; }
-    [Stored] public float DetailBias { get; set; }
 
     /// <summary>Whether it goes into the shadow map. What turns to face the view never does.</summary>
     internal virtual bool Casts => false;
@@ -80,6 +82,7 @@ public abstract class Renderer : Component
     private protected void Emit(in DrawPlace place, Mesh mesh, in Matrix4x4 world, int bones = 0)
     {
         var item = new DrawItem { Mesh = mesh, World = world, Variant = place.Variant, Object = bones };
+        item.Coarser = (sbyte)Math.Clamp(2 * DetailBias, -4, 3);
         if (block is { IsEmpty: false }) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
         int lastQueue = (place.Variant & ShaderVariant.Caster) != 0 ? DrawQueue.FirstTransparent - 1 : int.MaxValue;
         for (int parts = Math.Min(mesh.PartCount, Materials.Length); item.Part < parts; item.Part++)

@@ -76,6 +76,23 @@ public class LightTests : StageTest
     }
 
     [Fact]
+    public void A_detail_bias_moves_where_a_texture_turns_to_its_smaller_level()
+    {
+        var texture = Ground.Shared!.Main = new Texture(2048, 2048, TextureFormat.R8, mips: 2);
+        texture.Set([.. Enumerable.Repeat((byte)255, 2048 * 2048)]);
+        texture.Set(new byte[1024 * 1024], 1);
+        Ground.Mesh!.SetUv(0, [.. Ground.Mesh.Vertices.ToArray().Select(static v => new Vector2(v.X, v.Z))]);
+
+        int[] detail = [.. new[] { 0.5f, 0, -1 }.Select(bias =>
+        {
+            Ground.DetailBias = bias;
+            return Shot().Pixels.Sum(static value => value);
+        })];
+
+        Assert.True(detail[0] < detail[1] && detail[1] < detail[2]);
+    }
+
+    [Fact]
     public void A_coarser_mesh_threshold_leaves_out_what_looks_tiny()
     {
         var pebble = Block(new Vector3(0, 1, 20), new Vector3(0.2f), Color.White);

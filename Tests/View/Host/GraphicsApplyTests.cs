@@ -18,7 +18,6 @@ public class GraphicsApplyTests : SettingsTest
     public override void Dispose()
     {
         VelquorDynamicResolution.Multiplier = 1;
-        StaticState.End(Lifetime.Host);
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -73,6 +72,20 @@ public class GraphicsApplyTests : SettingsTest
 
         Assert.Equal(state, PostState());
         Assert.Equal((post, post, antiAlias == 4), (_camera.PostFx, OmbraPostFx.EnsureVolume().Running, _camera.Msaa));
+    }
+
+    [Theory]
+    [InlineData(0, 2, 10, 0, false)]
+    [InlineData(1, 2, 0, 1, false)]
+    [InlineData(2, 2, 10, 1, true)]
+    [InlineData(3, 2, 0, 0, true)]
+    [InlineData(2, 0, 0, 1, false)]
+    public void A_character_keeps_its_dark_spot_unless_it_casts_a_real_shadow(int charShadow, int quality, int casters, int spots, bool suppresses)
+    {
+        CQ7Base.s_Options = new __Options();
+        (Graphics.charShadow, Graphics.shadowQuality, Graphics.shadowCasters) = (charShadow, quality, casters);
+        VelquorGraphics.ApplyGame();
+        Assert.Equal((spots, suppresses), (CQ7Base.s_Options.iUseShadow, CQ7FXView.HostShadowSuppress25 != null));
     }
 
     [Fact]

@@ -78,4 +78,8 @@ public partial class CGameProcMain : CGameProcedure
     public void MsgOutput(string text, uint color)
     {
     }
+
+    public static void RequestSkillFxPreload25()
+    {
+    }
 }

@@ -46,6 +46,11 @@ public static partial class VelquorGraphics
         VelquorFrameRate.BackgroundLimit = graphics.bgFrameLimit;
         VelquorFrameRate.Apply();
         VelquorPerfHost.OverlayMode = graphics.perfHud;
+        WeatherSystem.RateScale = Math.Clamp(graphics.weather / 100f, 0, 1);
+        var supersample = graphics.previewScale < 2 ? 1 : 2;
+        if (OmbraUIChrCameras.Supersample != supersample)
+            OmbraUIChrCameras.SetSupersample(supersample);
+        CloakCloth.ApplySetting(graphics.cloth);
         TellServer(graphics);
     }
 
@@ -113,6 +118,7 @@ public static partial class VelquorGraphics
     private static void ApplyDetail(VelquorGraphicsSettings graphics)
     {
         Graphics.MeshLod = s_MeshLodThreshold[Math.Clamp(graphics.meshLod, 0, s_MeshLodThreshold.Length - 1)];
+        VelquorWorldRules.ApplyTerrainDetail(graphics.terrainDetail);
         Globals.Set(s_SkyLowId, graphics.skyDetail < 1 ? 1 : 0);
         Globals.Set(s_WaterLowId, graphics.waterQuality < 1 ? 1 : 0);
     }

@@ -32,4 +32,6 @@ public partial class CPlayerBase : CGameBase
     public void RotateTo(float yaw, bool immediately)
     {
     }
+
+    public static float s_fNameDistance25 = 48;
 }

@@ -10,4 +10,6 @@ public sealed partial class CPlayerOtherMgr : CGameBase
     public CPlayerNPC? NPCGetByID(int id, bool bFromAliveOnly) => null;
 
     public new bool IsValidCharacter(CPlayerBase character) => false;
+
+    public static int s_iMinLODDelta25, s_iVisiblePlayers25, s_iHidePlayers25, s_iNameMax25;
 }

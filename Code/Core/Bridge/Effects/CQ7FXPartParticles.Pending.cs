@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public partial class CQ7FXPartParticles
+{
+    public static float s_fParticleScale25 = 1;
+}

@@ -1,0 +1,8 @@
+namespace Velquor.View;
+
+public sealed partial class CloakCloth
+{
+    public static void ApplySetting(int level)
+    {
+    }
+}

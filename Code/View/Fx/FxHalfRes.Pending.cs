@@ -1,0 +1,6 @@
+namespace Velquor.View;
+
+public static partial class FxHalfRes
+{
+    public static bool Enabled;
+}

@@ -1,0 +1,6 @@
+namespace Velquor.View;
+
+public sealed partial class WeatherSystem
+{
+    public static float RateScale = 1;
+}
