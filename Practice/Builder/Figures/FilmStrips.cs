@@ -47,7 +47,7 @@ internal sealed class FilmStrips(FigureSources sources)
     private Pixmap Frame(KitMesh mesh, Skeleton skeleton, Posture posture, Matrix4x4 turn)
     {
         var (low, high) = mesh.Bounds;
-        var size = MathF.Max(high.Y * 1.35f, MathF.Max(high.X - low.X, high.Z - low.Z) * 1.25f);
+        var size = MathF.Max(high.Y * 1.35f, MathF.Max(high.X - low.X, high.Z - low.Z) * 1.5f);
         Matrix4x4[] moves = [.. Enumerable.Range(0, skeleton.Count).Select(posture.Skinning)];
         var posed = mesh.With(corner =>
         {

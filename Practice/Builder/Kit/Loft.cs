@@ -6,9 +6,9 @@ namespace Velquor.Practice.Builder;
 /// <summary>The one solid shape: a skin over a row of rings. "beam" and "ball" are short forms of it.</summary>
 internal sealed class Loft
 {
-    public static readonly string[] Words = ["n", "square", "arc", "open", "level", "curve", "flat", "soft", "folds", "rag", "rough", "sag"];
+    public static readonly string[] Words = ["n", "square", "arc", "open", "level", "curve", "flat", "soft", "folds", "rag", "rough", "sag", "drape"];
 
-    private const float MetresOfTexture = 3;
+    private const float MetresOfTexture = 3, DrapeWidth = .11f;
 
     private readonly KitLine _line;
     private readonly int _sides, _seed;
@@ -128,11 +128,25 @@ internal sealed class Loft
                 Corner At(int ring, int point)
                 {
                     var fold = _folds > 0 ? InOrOut(point) * .13f * ring / _rings.Count : 0;
-                    return new Corner(_points[ring][point], Smoothed(faces, face, ring, point), around[point], _rings[ring].Shade + fold, paint, _rings[ring].Binding);
+                    var place = _points[ring][point];
+                    return new Corner(place, Smoothed(faces, face, ring, point), around[point], _rings[ring].Shade + fold, paint, Bound(_rings[ring], place));
                 }
             }
         }
         return mesh;
+    }
+
+    // Cloth that is draped around both legs follows each on its side, and both in between.
+    private Binding Bound(Ring ring, Vector3 place)
+    {
+        if (!_line.Has("drape") || ring.Binding is not { Joint: [.., 'R'] right, Second: null })
+            return ring.Binding;
+        return Ease(DrapeWidth, -DrapeWidth, place.X) switch
+        {
+            0 => ring.Binding,
+            1 => ring.Binding.Mirrored(),
+            var left => new Binding(right, Binding.OtherSide(right), left),
+        };
     }
 
     // They point away from the rings' middles, whichever way the rings run.
