@@ -43,7 +43,7 @@ internal sealed class Loft
         var loft = new Loft(line, rings, sides, seed);
         loft.PlacePoints();
         if (loft._isRound && !line.Has("open"))
-            loft.AddLids();
+            loft.AddLids(smallest: detail.Flattest * 2);
         return loft.Skin();
     }
 
@@ -105,12 +105,15 @@ internal sealed class Loft
 
     private int InOrOut(int side) => (_isRound ? side % _sides : side) % 2 * 2 - 1;
 
-    private void AddLids()
+    private void AddLids(float smallest)
     {
-        _points.Insert(0, [.. Enumerable.Repeat(_rings[0].At, _sides + 1)]);
-        _points.Add([.. Enumerable.Repeat(_rings[^1].At, _sides + 1)]);
-        _rings.Insert(0, _rings[0]);
-        _rings.Add(_rings[^1]);
+        foreach (var (ring, place) in new[] { (_rings[^1], _rings.Count), (_rings[0], 0) })
+        {
+            if (MathF.Max(ring.Wide, ring.Deep) < smallest)
+                continue;
+            _points.Insert(place, [.. Enumerable.Repeat(ring.At, _sides + 1)]);
+            _rings.Insert(place, ring);
+        }
     }
 
     private KitMesh Skin()

@@ -67,16 +67,26 @@ internal sealed class MotionClip
         _waves.ForEach(wave => wave.AddTo(posture, time));
         foreach (var foot in _skeleton.Feet)
         {
-            var place = Vector3.Lerp(from.Place(foot), to.Place(foot), share);
-            var facing = Quaternion.Slerp(from.Facing(foot), to.Facing(foot), share);
-            if (_gait != null)
-                (place, facing) = _gait.Step(foot, time, place, facing);
-            else if (Vector3.Distance(from.Place(foot), to.Place(foot)) > ShortestStep)
-                place.Y += StepHeight * float.SinPi(share);
-            posture.Reach(foot, place, facing);
+            if (from.Planted.Contains(foot) && to.Planted.Contains(foot))
+                Plant(posture, foot, time);
+            else if (posture.Place(foot).Y < _skeleton.At(foot).Y)
+                posture.Reach(foot, posture.Place(foot) with { Y = _skeleton.At(foot).Y }, posture.Facing(foot));
         }
         posture.JoinHands();
         return posture;
+    }
+
+    // Between two poses a foot stays where it is, or takes a step.
+    private void Plant(Posture posture, int foot, float time)
+    {
+        var (from, to, share) = Span(time);
+        var place = Vector3.Lerp(from.Place(foot), to.Place(foot), share);
+        var facing = Quaternion.Slerp(from.Facing(foot), to.Facing(foot), share);
+        if (_gait != null)
+            (place, facing) = _gait.Step(foot, time, place, facing);
+        else if (Vector3.Distance(from.Place(foot), to.Place(foot)) > ShortestStep)
+            place.Y += StepHeight * float.SinPi(share);
+        posture.Reach(foot, place, facing);
     }
 
     // The motion slows down at each pose, except at those marked "via".

@@ -46,8 +46,10 @@ internal sealed class Poses(MotionSource motion, Skeleton skeleton)
         }
         foreach (var foot in skeleton.Feet)
         {
-            if (settings.GetValueOrDefault(skeleton.Name(foot), new Setting(foot, ">", [])) is { Verb: ">" } step)
-                posture.Reach(foot, skeleton.At(foot) + step.Three(0), Posture.Rotation(step.Three(3)));
+            if (settings.GetValueOrDefault(skeleton.Name(foot), new Setting(foot, ">", [])) is not { Verb: ">" } step)
+                continue;
+            posture.Reach(foot, skeleton.At(foot) + step.Three(0), Posture.Rotation(step.Three(3)));
+            posture.Planted.Add(foot);
         }
         foreach (var fist in settings.Values.Where(setting => setting.Verb == ">" && !skeleton.Feet.Contains(setting.Joint)))
             Hold(posture, fist);

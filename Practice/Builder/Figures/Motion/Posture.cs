@@ -16,6 +16,9 @@ internal sealed class Posture(Skeleton skeleton)
     /// <summary>How far up the right hand's weapon the left hand holds it; null when it doesn't.</summary>
     public float? SecondHand { get; set; }
 
+    /// <summary>The feet that are put in their places; the others go where their legs take them.</summary>
+    public List<int> Planted { get; } = [];
+
     public static Quaternion Rotation(Vector3 angles) => Quaternion.CreateFromYawPitchRoll(angles.Y * Degree, angles.X * Degree, angles.Z * Degree);
 
     /// <summary>How a joint is turned in the model.</summary>
@@ -34,8 +37,11 @@ internal sealed class Posture(Skeleton skeleton)
     {
         var other = new Posture(skeleton) { Move = Move with { X = -Move.X } };
         foreach (var (joint, turn) in Turns.Index())
-            other.Turns[skeleton.Find(Binding.OtherSide(skeleton.Name(joint)))] = new Quaternion(turn.X, -turn.Y, -turn.Z, turn.W);
+            other.Turns[Opposite(joint)] = new Quaternion(turn.X, -turn.Y, -turn.Z, turn.W);
+        other.Planted.AddRange(Planted.Select(Opposite));
         return other;
+
+        int Opposite(int joint) => skeleton.Find(Binding.OtherSide(skeleton.Name(joint)));
     }
 
     /// <summary>Bends the limb of two bones that ends in a joint, so that the joint comes to a place, or as near as it can.</summary>
@@ -87,7 +93,8 @@ internal sealed class Posture(Skeleton skeleton)
             return;
         var right = skeleton.Find("gripR");
         var point = Vector3.Transform(Vector3.UnitY, Facing(right) * InFist);
-        Hold(skeleton.Find("gripL"), Place(right) + point * height, point, edge: null);
+        var place = Place(right) + point * height;
+        Hold(skeleton.Find("gripL"), place, point, edge: place - Place(skeleton.Find("armL")));
     }
 
     private static Vector3 Across(Vector3 vector, Vector3 direction) => vector - direction * Vector3.Dot(vector, direction);
