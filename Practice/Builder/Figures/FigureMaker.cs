@@ -11,12 +11,12 @@ internal sealed class FigureMaker(string folder) : IMaker
 
     private readonly FigureSources _sources = new(folder);
 
-    public IEnumerable<Recipe> Recipes()
-    {
-        string[] sources = [folder, .. _sources.ModelFiles];
-        return _sources.Orders.Select((line, number) => new Recipe($"figures/{number} {line.Kind}", () => [.. Make(line)]) { Sources = sources, Code = s_code })
-            .Append(new Recipe("figures/textures", Textures) { Sources = sources, Code = s_code });
-    }
+    public IEnumerable<Recipe> Recipes() => _sources.Orders
+        .Select((line, number) => new Recipe($"figures/{number} {line.Kind}", () => Make(line))
+        {
+            Sources = [folder], Code = s_code, Values = _sources.ModelsOf(line),
+        })
+        .Append(new Recipe("figures/textures", Textures) { Code = s_code, Values = _sources.Kit.SourceOf([]) });
 
     private IEnumerable<DataFile> Make(KitLine line) => line.Kind switch
     {

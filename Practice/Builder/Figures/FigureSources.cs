@@ -8,16 +8,16 @@ internal sealed class FigureSources
 
     private readonly Dictionary<string, BodyBuild> _builds = [];
     private readonly Dictionary<string, MotionSource> _motions = [];
-    private readonly Lazy<ModelKit> _kit;
 
     /// <exception cref="SourceFault">A source has something that it cannot have.</exception>
     public FigureSources(string folder)
     {
         MotionSource? motion = null;
+        var modelFiles = new List<string>();
         foreach (var line in KitLine.ReadFolder(folder))
         {
             if (line.Kind == "models")
-                ModelFiles.AddRange(line.Head.Skip(1).Select(name => Path.GetFullPath(Path.Combine(folder, "..", "models", name + ".txt"))));
+                modelFiles.AddRange(line.Head.Skip(1).Select(name => Path.GetFullPath(Path.Combine(folder, "..", "models", name + ".txt"))));
             else if (line.Kind == "build")
                 _builds[line.Name] = new BodyBuild(line.Name, line.Number("wide", 1), line.Number("head", 1));
             else if (line.Kind == "motion")
@@ -27,16 +27,13 @@ internal sealed class FigureSources
             else
                 Orders.Add(line);
         }
-        _kit = new Lazy<ModelKit>(() => new ModelKit(ModelFiles.SelectMany(file => KitLine.Parse(file, File.ReadAllText(file)))));
+        Kit = new ModelKit(modelFiles.SelectMany(file => KitLine.Parse(file, File.ReadAllText(file))));
     }
-
-    /// <summary>The sources of the models that figures are made of.</summary>
-    public List<string> ModelFiles { get; } = [];
 
     /// <summary>The lines that each ask for some files.</summary>
     public List<KitLine> Orders { get; } = [];
 
-    public ModelKit Kit => _kit.Value;
+    public ModelKit Kit { get; }
 
     public IEnumerable<BodyBuild> Builds => _builds.Values;
 
@@ -44,6 +41,9 @@ internal sealed class FigureSources
     public IEnumerable<(int Number, BodyBuild Build)> Races => Orders.Where(line => line.Kind == "race").Select(line => ((int)line.Number("number"), Build(line)));
 
     public KitMesh Mannequin => Kit.Make(Body, Detail.Full);
+
+    /// <summary>The source of the body and of every model that a line names.</summary>
+    public string ModelsOf(KitLine line) => Kit.SourceOf([Body, .. line.Groups.Prepend(line.Head).SelectMany(words => words).Select(word => word.Split('=')[^1])]);
 
     /// <summary>The build that a line names.</summary>
     public BodyBuild Build(KitLine line) => line.Text("build") is not { } name ? BodyBuild.None

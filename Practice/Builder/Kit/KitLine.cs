@@ -51,6 +51,8 @@ internal sealed class KitLine
 
     public static bool IsNumber(string word) => float.TryParse(word, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number);
 
+    public override string ToString() => string.Join(" | ", Groups.Prepend(Head).Select(words => string.Join(' ', words)));
+
     public SourceFault Fault(string what) => new(_file, _number, what);
 
     public bool Has(string word) => Head.AsSpan(1).Contains(word);

@@ -41,6 +41,16 @@ internal sealed class ModelKit
 
     public bool Has(string name) => _models.ContainsKey(name);
 
+    /// <summary>All that the meshes of some models depend on, as a text: the paints, their lines and those of the models that they use.</summary>
+    /// <param name="names">Those that no model has are passed over.</param>
+    public string SourceOf(IEnumerable<string> names)
+    {
+        var models = names.Where(Has).Distinct().ToList();
+        for (var i = 0; i < models.Count; i++)
+            models.AddRange([.. _models[models[i]].Where(line => line.Kind == "use").Select(line => line.Name).Where(Has).Except(models)]);
+        return string.Join('\n', Palette.Lines.Select(line => $"{line}").Concat(models.Select(name => $"{name}\n{string.Join('\n', _models[name])}")));
+    }
+
     /// <summary>A model with its shades baked. All who ask get the same mesh: don't change it.</summary>
     /// <param name="name">Its name in the sources.</param>
     /// <param name="onGround">Whether it stands on the ground, which darkens its foot.</param>

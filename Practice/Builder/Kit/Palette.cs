@@ -22,6 +22,9 @@ internal sealed class Palette
 
     public IEnumerable<Paint> Paints => _paints.Values;
 
+    /// <summary>The lines that the paints come from.</summary>
+    public List<KitLine> Lines { get; } = [];
+
     public Paint this[string name] => _paints[name];
 
     public Paint Find(string name, KitLine line) => _paints.GetValueOrDefault(name) ?? throw line.Fault($"there is no paint \"{name}\"");
@@ -38,6 +41,7 @@ internal sealed class Palette
     /// <summary>Takes the paints of a line.</summary>
     public void Add(KitLine line)
     {
+        Lines.Add(line);
         foreach (var words in line.Groups)
         {
             var kind = PaintKind.Plain;

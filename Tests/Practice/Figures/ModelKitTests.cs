@@ -36,6 +36,15 @@ public sealed class ModelKitTests
         Assert.Equal([("palette", PaintKind.Plain), ("palette", PaintKind.Lamp), ("thatch", PaintKind.Straw)], mesh.Parts().Select(part => (part.Texture, part.Kind)));
     }
 
+    [Fact]
+    public void The_source_of_a_model_changes_with_what_it_uses_and_with_nothing_else()
+    {
+        static string Source(string used, string other) => Kit($"use a\nmodel a\nuse b\nmodel b\nball {used} | 0 0 0 1\nmodel c\nball {other} | 0 0 0 1").SourceOf(["thing"]);
+
+        Assert.NotEqual(Source("wood", "wood"), Source("iron", "wood"));
+        Assert.Equal(Source("wood", "wood"), Source("wood", "iron"));
+    }
+
     [Theory]
     [InlineData("loft oak | 0 0 0 1 | 0 1 0", "a.txt(3): there is no paint \"oak\".")]
     [InlineData("# a note\n\nloft wood\n  | 0 0 0 1\n  | 0 1", "a.txt(5): \"0 1\" needs 3 numbers.")]
