@@ -1,7 +1,7 @@
 // Rivers and ponds: dark from above, the sky's colour where one looks along the surface, and a few hard, pale streaks. The picture holds
 // the waves in red; it drifts along _Flow, which counts in its own coordinates.
 #property _BaseMap texture
-#property _BaseColor vector 0.10 0.29 0.31 0.62
+#property _BaseColor vector 0.11 0.30 0.28 0.58
 #property _Flow vector 0 0 0 0
 #property _SrcBlend float 5
 #property _DstBlend float 10
@@ -23,7 +23,7 @@ void main()
     gl_Position = ToClip(world);
     LightCorner(world, vec3(0.0, 1.0, 0.0));
     vec2 uv = Uv.xy - _Flow.xy * Eye.w * FlowSpeed;
-    waves = vec4(uv + Eye.w * vec2(0.006, 0.004), uv * vec2(1.3, 3.1) + 0.4 - Eye.w * vec2(0.007, 0.011));
+    waves = vec4(uv + Eye.w * vec2(0.006, 0.004), uv * vec2(2.3, 0.9) + 0.4 - Eye.w * vec2(0.007, 0.011));
 }
 
 #stage fragment

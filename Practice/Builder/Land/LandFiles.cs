@@ -22,15 +22,17 @@ internal sealed class LandFiles(IEnumerable<DataFile> files)
 
     public bool Has(string name) => _files.ContainsKey(name);
 
+    /// <exception cref="InvalidDataException">There is no such file.</exception>
+    public byte[] Bytes(string name) => _files.GetValueOrDefault(name) ?? throw new InvalidDataException($"A zone needs the file {name}, which nothing makes.");
+
+    /// <summary>What a file holds.</summary>
+    /// <param name="name">As the game asks for it.</param>
     /// <param name="mapSize">The grid points a side, for colour maps.</param>
     /// <exception cref="InvalidDataException">There is no such file.</exception>
     public T Read<T>(string name, int mapSize = 0)
     {
         if (!_read.TryGetValue(name, out var content))
-        {
-            var bytes = _files.GetValueOrDefault(name) ?? throw new InvalidDataException($"A zone needs the file {name}, which nothing makes.");
-            _read[name] = content = LegacyFiles.Read(name, bytes, mapSize)!;
-        }
+            _read[name] = content = LegacyFiles.Read(name, Bytes(name), mapSize)!;
         return (T)content;
     }
 }

@@ -9,7 +9,7 @@ internal sealed class ZoneMap
 {
     private const int Pixels = 1024;
 
-    private static readonly Vector3 s_toSun = Unit(new Vector3(-1, 1.4f, 1));
+    private static readonly Vector3 s_toSun = Unit(new Vector3(-1, 1.4f, 1)), s_sward = Rgb(0x4C5C3C);
 
     private readonly LandFiles _files;
     private readonly GtdFile _ground;
@@ -26,7 +26,8 @@ internal sealed class ZoneMap
         {
             var block = new Vector2(u, 1 - v) * maps.NumCM;
             var color = blocks[(int)block.X * maps.NumCM + (int)block.Y].At(block with { Y = -block.Y });
-            return GroundAt(new Vector2(u, 1 - v) * _ground.WorldSize, color.AsVector3());
+            // The patches of the sward would hide the paths.
+            return GroundAt(new Vector2(u, 1 - v) * _ground.WorldSize, Mix(color.AsVector3() * 1.1f, s_sward, color.W * .6f));
         });
         Array.Fill(_heights, float.MinValue);
         foreach (var shape in files.Read<OpdFile>(LandFiles.OfZone(zone, "opd")).Shapes.Where(shape => shape.Name != LandFiles.GrowthPrefix))

@@ -28,12 +28,14 @@ internal sealed class ShownZone : IDisposable
         _sky = Files.Read<SkyFile>(Zone.skyFile);
         _dome = Load<Material>("world/skydome");
         _sun = new Entity("sun").Add<Light>();
-        Camera = new Entity("camera").Add<Camera>();
+        Camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
         (Camera.Fov, Camera.Near, Camera.Far, Camera.Clear, _sun.Kind) = (70, .7f, 512, ClearMode.Sky, LightKind.Directional);
     }
 
     /// <summary>All files that the builder makes.</summary>
     public static LandFiles Files => field ??= new LandFiles(new RealmContent(ContentSources.Folder).MadeFiles());
+
+    public static string Pictures => Path.Combine(ContentSources.Repository, "artifacts", "pictures", "land");
 
     public ZUZone Zone { get; }
 
@@ -85,10 +87,10 @@ internal sealed class ShownZone : IDisposable
             _dome.SetTexture(Shader.Id(property), Load<Texture>(SceneAssets.TextureKey(file)));
     }
 
-    /// <summary>Draws a frame into artifacts/pictures/land.</summary>
+    /// <summary>Draws a frame and keeps it among the <see cref="Pictures"/>.</summary>
     public void Picture(string name)
     {
-        Assert.Null(Capture.Save(Path.Combine(ContentSources.Repository, "artifacts", "pictures", "land", name + ".png")));
+        Assert.Null(Capture.Save(Path.Combine(Pictures, name + ".png")));
         Loop.Step();
     }
 

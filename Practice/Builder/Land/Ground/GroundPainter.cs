@@ -40,7 +40,8 @@ internal sealed class GroundPainter(ZonePlan plan, ZoneGround ground)
         {
             color = Mix(color, Mix(colors.Dry, colors.Mud, .2f), Ease(.75f, 0, path) * .7f);
             var trodden = Ease(0, -1.1f, path) * (.8f + Patches(at, .3f, 2) * .5f) + Patches(at, 1.9f, 1) * .25f;
-            color = Mix(color, Mix(colors.Path * s_pathEdgeTint, colors.Path, trodden), Ease(.1f, -.15f, path));
+            var earth = Mix(Mix(colors.Path * s_pathEdgeTint, colors.Path, trodden), colors.Mud, Ease(.3f, .7f, Patches(at, .55f, 3)) * .45f);
+            color = Mix(color, earth, Ease(.1f, -.15f, path));
         }
         var aboveWater = height < .5f ? height + Patches(at, .8f, 1) * .1f : height;
         color = Mix(color, colors.Mud, Ease(.3f, .14f, aboveWater));

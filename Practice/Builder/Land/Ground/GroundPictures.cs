@@ -12,7 +12,7 @@ internal static class GroundPictures
     public static IEnumerable<DataFile> Files() =>
     [
         new(LandFiles.Tiles, TilePictures.Draw().ToArray()),
-        Water(LandFiles.WaterName, 256, (u, v) => Noise(u * 8, v * 24, 3, 8)),
+        Water(LandFiles.WaterName, 256, (u, v) => Noise(u * 24, v * 8, 3, 8)),
         .. Enumerable.Range(0, CausticFrames).Select(frame => Water($"caust{frame:00}.dxt", 16, (u, v) => Noise(u * 4, (v + frame / (float)CausticFrames) * 4, 1, 4))),
         new(@"Misc\Terrain_Base.bmp", GreyBitmap()),
     ];

@@ -45,13 +45,22 @@ internal sealed class ZoneGround
     public float Height(Vector2 at) => File.GetHeight(at.X, at.Y);
 
     /// <summary>How far the frayed edge of the nearest path is, a few metres at most; below 0 on a path.</summary>
-    public float FromPath(Vector2 at) => _fromPath[at] is var away && away < PathReach - 1 ? away + Noise(at.X * .7f, at.Y * .7f, 3) * .55f : away;
+    public float FromPath(Vector2 at)
+    {
+        var away = _fromPath[at];
+        if (away > PathReach - 1)
+            return away;
+        // Where a path is wide, feet leave islands of grass.
+        var island = Ease(-1.2f, -1.9f, away) * Ease(.2f, .6f, Noise(at.X * .45f + 11, at.Y * .45f, 2));
+        return float.Lerp(away, .25f, island) + Noise(at.X * .7f, at.Y * .7f, 3) * .55f;
+    }
 
     /// <summary>How dark it is at the foot of things, from 0 to 1.</summary>
     public float Shade(Vector2 at) => _shade[at];
 
-    /// <summary>Whether something may be sown here.</summary>
-    public bool IsFree(Vector2 at) => _plan.Contains(at) && Shade(at) < .9f && !_plan.Clearings.Exists(clearing => clearing.Reach(at) < 1);
+    /// <summary>Whether something may be sown here. Small plants grow up to the foot of other things.</summary>
+    public bool IsFree(Vector2 at, Thing thing) =>
+        _plan.Contains(at) && Shade(at) < (thing.IsSmall ? .97f : .01f) && !_plan.Clearings.Exists(clearing => clearing.Reach(at) < 1);
 
     /// <summary>Lays the dark patch under a thing.</summary>
     public void Darken(Placing placing)
@@ -66,7 +75,7 @@ internal sealed class ZoneGround
         var fromRiver = _plan.Rivers.Aggregate(float.MaxValue, (least, river) => Math.Min(least, river.Outside(at))) + Noise(at.X * .15f, at.Y * .15f) * 1.2f;
         var (from, to, high) = _plan.Hills;
         var hills = Ease(from, to, Vector2.Distance(at, _plan.Middle)) * Ease(Bank, 70, fromRiver);
-        var height = LandHeight + Noise(at.X * .09f, at.Y * .09f, 2) * .25f + hills * high * (1 + .75f * Noise(at.X * .017f + 3, at.Y * .017f, 3));
+        var height = LandHeight + Noise(at.X * .09f, at.Y * .09f, 2) * .25f + hills * high * (1 + .75f * Noise(at.X * .011f + 3, at.Y * .011f, 3));
         foreach (var rise in _plan.Rises)
             height += rise.Height * Ease(1, .5f, rise.Reach(at));
         foreach (var pond in _plan.Ponds)

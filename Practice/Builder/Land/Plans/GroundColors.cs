@@ -13,7 +13,7 @@ internal sealed record GroundColors
 
     public Vector3 Lush { get; init; } = Rgb(0x3E563C);
 
-    public Vector3 Hill { get; init; } = Rgb(0x2E5050);
+    public Vector3 Hill { get; init; } = Rgb(0x345444);
 
     public Vector3 Path { get; init; } = Rgb(0x9A8C6C);
 

@@ -37,7 +37,7 @@ internal sealed class SowingRule
         {
             var away = new Vector2(random.Between(-1, 1), random.Between(-1, 1)) * _reach.Y;
             var (at, turn, size) = (_around + away, random.Between(0, 360), random.Between(_size.X, _size.Y));
-            if (IsWithin(_reach, away.Length()) && ground.IsFree(at) && IsWithin(_height, ground.Height(at)) && IsWithin(_path, ground.FromPath(at))
+            if (IsWithin(_reach, away.Length()) && ground.IsFree(at, _thing) && IsWithin(_height, ground.Height(at)) && IsWithin(_path, ground.FromPath(at))
                 && KitMath.Noise(at.X * _clump.X, at.Y * _clump.X, 2) > _clump.Y)
                 yield return new Placing(_thing, at, turn, size) { Y = _y };
         }

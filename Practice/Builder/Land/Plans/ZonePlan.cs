@@ -90,6 +90,8 @@ internal sealed class ZonePlan
                 break;
             case "put":
                 line.Allow(["y", "id"]);
+                if (things.Find(line).EventType != 0 && line.Number("id") < 1)
+                    throw line.Fault($"\"{line.Name}\" needs an \"id\", by which the server moves it");
                 Placings.AddRange(line.Rows(2).Select(row => PlacingOf(line, things.Find(line), row)));
                 break;
             case "sow":

@@ -38,10 +38,23 @@ internal static class ZoneScene
             ("zoneId", (int)row.dwID / RowsAZone), ("skyFile", row.szSkySetting), ("minimapFile", row.szMiniMapFN));
         land.AddWater(root);
         new SceneObjects(files, assets, scene).Add(root, objects.Shapes);
+        if (row.szLightObjFN.Length > 0)
+            AddLamps(scene, root, files.Read<GloFile>(row.szLightObjFN));
 
         packages.Add("zone/" + name, AssetKind.Scene, scene.Save(), SourcePrefetch.ZoneLabel);
         packages.Add("zonebake/" + name, AssetKind.Bytes, BakedZone.Write(ground, objects), SourcePrefetch.ZoneLabel);
         packages.Add("zonemobile/" + name, AssetKind.TextureArray, land.Tiles(), SourcePrefetch.ZoneLabel);
+    }
+
+    private static void AddLamps(TemplateWriter scene, int root, GloFile lights)
+    {
+        var lamps = scene.Node("Lamps", root, NodePlace.Start);
+        foreach (var (index, light) in lights.Lights.Index())
+        {
+            var node = scene.Node($"{light.Name}_{index}", lamps, NodePlace.Start with { Position = light.Position });
+            scene.Component(node, nameof(Light), ("Kind", LightKind.Point), ("Color", new Color(light.Diffuse.R, light.Diffuse.G, light.Diffuse.B)), ("Range", light.Range));
+            scene.Component(node, nameof(DuskLamp));
+        }
     }
 
     private static AssetRef DataOf(SceneAssets assets, GtdFile ground, TctFile colorMaps) => assets.Record("data", AssetKind.Record, new

@@ -32,7 +32,7 @@ internal static class SkyPictures
         .. s_clouds.Select((cloud, kind) => Picture(cloud.Name, CloudSize, CloudSize, (u, v) =>
         {
             var thick = Noise(u * cloud.Across + kind, v * cloud.Along + kind * 2, 5, cloud.Across) - cloud.From;
-            return new Vector4(Mix(Vector3.One, new Vector3(.63f, .66f, .8f), Ease(.1f, .65f, thick)), Ease(0, .3f, thick) * .85f);
+            return new Vector4(Mix(Vector3.One, new Vector3(.72f, .73f, .8f), Ease(.1f, .65f, thick)), Ease(0, .3f, thick) * .85f);
         }, mips: true)),
     ];
 
