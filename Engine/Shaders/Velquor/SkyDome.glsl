@@ -30,6 +30,17 @@
 
 #stage vertex
 out vec3 ray;
+out vec3 atSun;
+out vec3 atMoon;
+flat out vec4 scales; // one over the tangent of the sizes of sun, glow, flare and moon
+flat out float wideGlow;
+
+// The ray as a body on the dome sees it: to its right, to its top, and towards it.
+vec3 Facing(vec3 ahead)
+{
+    vec3 right = normalize(cross(abs(ahead.y) > 0.99 ? vec3(0.0, 0.0, 1.0) : vec3(0.0, 1.0, 0.0), ahead));
+    return ray * mat3(right, cross(ahead, right), ahead);
+}
 
 void main()
 {
@@ -38,34 +49,35 @@ void main()
     mat4 back = inverse(ViewProjection);
     vec4 far = back * gl_Position, near = back * vec4(Position.xy, -1.0, 1.0);
     ray = far.xyz / far.w - near.xyz / near.w;
+
+    vec3 south = vec3(0.0, 1e-6, -_Tilt), sun = normalize(_SunDir.xyz + south);
+    atSun = Facing(sun);
+    atMoon = Facing(normalize(_MoonDir.xyz + south));
+    scales = 1.0 / tan(clamp(vec4(_SunSize.xyz, _MoonSize), 1e-6, 1.5));
+    wideGlow = 0.8 * _GlowColor.a * smoothstep(-0.3, 0.0, sun.y);
 }
 
 #stage fragment
 in vec3 ray;
+in vec3 atSun;
+in vec3 atMoon;
+flat in vec4 scales;
+flat in float wideGlow;
 
-const float WideGlow = 0.8;
+// Where a ray meets the plane of a body that lies one unit away; far outside when it points away from it.
+vec2 OnDome(vec3 facing) { return facing.z > 0.01 ? facing.xy / facing.z : vec2(99.0); }
 
-// A picture on the dome: its place inside the square of this half size around a direction, from -1 to 1; far outside when behind.
-vec2 OnDome(vec3 look, vec3 direction, float size)
-{
-    vec3 ahead = normalize(direction + vec3(0.0, 1e-6, 0.0));
-    vec3 right = normalize(cross(abs(ahead.y) > 0.99 ? vec3(0.0, 0.0, 1.0) : vec3(0.0, 1.0, 0.0), ahead));
-    float depth = dot(look, ahead);
-    vec2 place = vec2(dot(look, right), dot(look, cross(ahead, right)));
-    return depth > 0.01 && size > 0.0 ? place / depth / tan(min(size, 1.5)) : vec2(9.0);
-}
-
-// Fades out from this share of the radius on.
-vec4 Disc(sampler2D picture, vec2 place, vec4 part, float edge)
+// A picture between -1 and 1, cut to a circle.
+vec4 Disc(sampler2D picture, vec2 place, vec4 part)
 {
     // Old pictures have their top row first.
     vec4 c = textureLod(picture, mix(part.xy, part.zw, vec2(place.x, -place.y) * 0.5 + 0.5), 0.0);
-    return vec4(c.rgb, c.a * (1.0 - smoothstep(edge, 1.0, length(place))));
+    return vec4(c.rgb, c.a * clamp(5.0 - 5.0 * dot(place, place), 0.0, 1.0));
 }
 
-vec3 Shine(sampler2D picture, vec4 color, vec3 look, vec3 sun, float size)
+vec3 Shine(sampler2D picture, vec4 color, vec2 place)
 {
-    vec4 c = Disc(picture, OnDome(look, sun, size), vec4(0.0, 0.0, 1.0, 1.0), 0.9) * color;
+    vec4 c = Disc(picture, place, vec4(0.0, 0.0, 1.0, 1.0)) * color;
     return c.rgb * c.a;
 }
 
@@ -85,28 +97,23 @@ vec3 Cloud(vec3 sky, sampler2D picture, vec4 color, vec2 place, float high)
     return mix(sky, c.rgb, c.a * high);
 }
 
-// Few pixels show a star, the moon or the sun, and without a graphics card the others must not pay for them.
 void main()
 {
-    vec3 look = normalize(ray), south = vec3(0.0, 1e-6, -_Tilt);
-    vec3 sun = normalize(_SunDir.xyz + south), moon = normalize(_MoonDir.xyz + south);
-    float up = look.y, high = smoothstep(0.02, 0.25, up), toSun = max(dot(look, sun), 0.0);
+    float shrink = inversesqrt(dot(ray, ray));
+    vec3 look = ray * shrink;
+    float up = look.y, high = smoothstep(0.02, 0.25, up), toSun = max(atSun.z * shrink, 0.0);
     vec3 sky = mix(_HorizonColor.rgb, _TopColor.rgb, smoothstep(0.0, 0.55, up));
     sky = mix(sky, _GroundColor.rgb, _GroundColor.a * smoothstep(0.0, 0.15, -up));
 
     // A wide glow on the sun's side, which leaves the horizon in the colour of the fog.
     float above = smoothstep(0.0, 0.08, up);
-    sky = mix(sky, _GlowColor.rgb, toSun * toSun * toSun * above * _GlowColor.a * WideGlow * smoothstep(-0.3, 0.0, sun.y));
+    sky = mix(sky, _GlowColor.rgb, toSun * toSun * toSun * above * wideGlow);
 
     if (_StarAlpha > 0.0) sky += Stars(look) * _StarAlpha * high;
-    if (dot(look, moon) > cos(_MoonSize))
-    {
-        vec4 disc = Disc(_MoonTex, OnDome(look, moon, _MoonSize), _MoonRect, 0.9);
-        sky = mix(sky, disc.rgb, disc.a * above);
-    }
-    if (toSun > cos(_SunSize.y)) sky += Shine(_GlowTex, _GlowColor, look, sun, _SunSize.y) * above;
-    if (toSun > cos(max(_SunSize.x, _SunSize.z)))
-        sky += (Shine(_SunTex, _SunColor, look, sun, _SunSize.x) + Shine(_FlareTex, _FlareColor, look, sun, _SunSize.z)) * above;
+    vec4 moon = Disc(_MoonTex, OnDome(atMoon) * scales.w, _MoonRect);
+    sky = mix(sky, moon.rgb, moon.a * above);
+    vec2 sun = OnDome(atSun);
+    sky += (Shine(_SunTex, _SunColor, sun * scales.x) + Shine(_GlowTex, _GlowColor, sun * scales.y) + Shine(_FlareTex, _FlareColor, sun * scales.z)) * above;
 
     // A flat ceiling of clouds, seen from below.
     vec2 ceiling = look.xz / (max(up, 0.0) + 0.15);

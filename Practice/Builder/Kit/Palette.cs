@@ -59,10 +59,11 @@ internal sealed class Palette
     public Pixmap Picture(string texture) => _pictures.GetOrAdd(texture, name => name == SharedTexture ? Ramps()
         : this[name].IsCard ? PlantPicture.Draw(this[name]) : Streaks(this[name]));
 
-    /// <summary>The file of a <see cref="Paint.Texture"/>. The shared one is neither compressed nor made smaller, or paints would bleed.</summary>
+    /// <summary>The file of a <see cref="Paint.Texture"/>. The shared one is not made smaller, or paints would bleed.</summary>
+    /// <remarks>None is compressed: without a graphics card, every pixel that shows one would pay for unpacking it.</remarks>
     public byte[] TextureFile(string texture) => texture == SharedTexture ? Picture(texture).ToTexture(texture, D3DFormat.X8R8G8B8, mips: false)
         : this[texture].IsCard ? PlantPicture.ToTexture(texture, Picture(texture))
-        : Picture(texture).ToTexture(texture, D3DFormat.DXT1, mips: true);
+        : Picture(texture).ToTexture(texture, D3DFormat.X8R8G8B8, mips: true);
 
     private Pixmap Ramps() => Pixmap.Paint(Shades, Rows * RowHeight, (u, v) => new Vector4(_paints.GetAt(Math.Min((int)(v * Rows), _paints.Count - 1)).Value.Shaded(u), 1));
 

@@ -31,11 +31,11 @@ internal sealed class PlantPicture(SKCanvas canvas, Vector3 green)
     /// <summary>The texture file of a square card. Averaged levels would swell a plant into a blob, as the game cuts at a low alpha.</summary>
     public static byte[] ToTexture(string name, Pixmap card)
     {
-        var texture = TextureFileWriter.Pack(name, card.Rgba, card.Width, card.Height, D3DFormat.DXT5, mips: true);
+        var texture = TextureFileWriter.Pack(name, card.Rgba, card.Width, card.Height, D3DFormat.A8R8G8B8, mips: true);
         for (var level = 1; level < texture.MipCount; level++)
         {
             var size = card.Width >> level;
-            texture.Mips[level] = DxtEncoder.Encode(D3DFormat.DXT5, Level(card, size).Rgba, size, size);
+            texture.Mips[level] = TextureFileWriter.Pack(name, Level(card, size).Rgba, size, size, texture.Format, mips: false).Mips[0];
         }
         return texture.ToArray();
     }
