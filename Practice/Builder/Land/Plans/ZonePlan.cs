@@ -3,7 +3,7 @@ using Velquor.Content.Formats;
 
 namespace Velquor.Practice.Builder;
 
-/// <summary>What the source of a zone says; "zones.md" explains it. Places are x and z of the zone here, in the source they count from its middle.</summary>
+/// <summary>What the source of a zone says; "zones.md" explains it. There places count from its middle, here from its corner.</summary>
 internal sealed class ZonePlan
 {
     private const int LeastPoints = 33, MostPoints = 513;
