@@ -113,7 +113,8 @@ void main()
     vec4 moon = Disc(_MoonTex, OnDome(atMoon) * scales.w, _MoonRect);
     sky = mix(sky, moon.rgb, moon.a * above);
     vec2 sun = OnDome(atSun);
-    sky += (Shine(_SunTex, _SunColor, sun * scales.x) + Shine(_GlowTex, _GlowColor, sun * scales.y) + Shine(_FlareTex, _FlareColor, sun * scales.z)) * above;
+    sky += (Shine(_SunTex, _SunColor, sun * scales.x) + Shine(_GlowTex, _GlowColor, sun * scales.y)
+        + Shine(_FlareTex, _FlareColor, sun * scales.z)) * above;
 
     // A flat ceiling of clouds, seen from below.
     vec2 ceiling = look.xz / (max(up, 0.0) + 0.15);

@@ -36,7 +36,7 @@ const vec3 Zenith = vec3(0.37, 0.60, 0.83);
 void main()
 {
     float wave = texture(_BaseMap, waves.xy).r - 0.5;
-    wave += _VelquorWaterLow < 0.5 ? texture(_BaseMap, waves.zw).r - 0.5 : wave * 0.1;
+    wave += _VelquorWaterLow < 0.5 ? texture(_BaseMap, waves.zw).r - 0.5 : wave * 0.25;
     vec3 look = normalize(world - Eye.xyz);
     float along = 1.0 - abs(look.y);
     along *= along * along;

@@ -23,7 +23,8 @@ internal sealed class LandFiles(IEnumerable<DataFile> files)
     public bool Has(string name) => _files.ContainsKey(name);
 
     /// <exception cref="InvalidDataException">There is no such file.</exception>
-    public byte[] Bytes(string name) => _files.GetValueOrDefault(name) ?? throw new InvalidDataException($"A zone needs the file {name}, which nothing makes.");
+    public byte[] Bytes(string name) =>
+        _files.GetValueOrDefault(name) ?? throw new InvalidDataException($"A zone needs the file {name}, which nothing makes.");
 
     /// <summary>What a file holds.</summary>
     /// <param name="name">As the game asks for it.</param>

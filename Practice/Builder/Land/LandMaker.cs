@@ -29,7 +29,8 @@ internal sealed class LandMaker : IMaker
     public IEnumerable<Recipe> Recipes() =>
     [
         .. Directory.GetFiles(_folder, "*.txt").Order(StringComparer.Ordinal).Select(file =>
-            new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file)) { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = s_code }),
+            new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file))
+                { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = s_code }),
         new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = s_code },
         new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights()]) { Code = s_code },
     ];
@@ -60,6 +61,7 @@ internal sealed class LandMaker : IMaker
     private static IEnumerable<DataFile> Maps(Pixmap picture, string zone, string[] keys)
     {
         var small = picture.Shrunk(2).ToTexture(zone, D3DFormat.DXT1, mips: false);
-        return [new($@"Minimap\{zone}.dxt", picture.ToTexture(zone, D3DFormat.DXT1, mips: true)), .. keys.Select(key => new DataFile($@"ui\quest_mini_map_{key}.dxt", small))];
+        return [new($@"Minimap\{zone}.dxt", picture.ToTexture(zone, D3DFormat.DXT1, mips: true)),
+            .. keys.Select(key => new DataFile($@"ui\quest_mini_map_{key}.dxt", small))];
     }
 }

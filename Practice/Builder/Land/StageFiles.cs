@@ -13,10 +13,12 @@ internal static class StageFiles
     private const float KeysASecond = 30, Distance = 3.3f, EyeHeight = 1.15f, LookHeight = .9f, OpeningSeconds = 3;
 
     /// <summary>Where the characters stand, and where they look in degrees.</summary>
-    public static readonly (Vector2 At, float Turn)[] Places = [(new(142.23f, 160.23f), 45), (new(147.79f, 143.89f), 45), (new(153.77f, 128.01f), 55), (new(161.43f, 112.32f), 65)];
+    public static readonly (Vector2 At, float Turn)[] Places =
+        [(new(142.23f, 160.23f), 45), (new(147.79f, 143.89f), 45), (new(153.77f, 128.01f), 55), (new(161.43f, 112.32f), 65)];
 
     /// <summary>From and to, for the files from "camera2" on.</summary>
-    private static readonly (int From, int To)[] s_flights = [(0, 1), (1, 2), (2, 3), (3, 2), (2, 1), (1, 0), (0, 2), (0, 3), (1, 3), (3, 1), (3, 0), (2, 0)];
+    private static readonly (int From, int To)[] s_flights =
+        [(0, 1), (1, 2), (2, 3), (3, 2), (2, 1), (1, 0), (0, 2), (0, 3), (1, 3), (3, 1), (3, 0), (2, 0)];
 
     public static IEnumerable<DataFile> Flights()
     {
@@ -62,7 +64,8 @@ internal static class StageFiles
         {
             Name = "flight",
             Position = from.Eye,
-            KeyPos = new Q7AnimKey(KeysASecond, Array.ConvertAll(shares, share => Vector3.Lerp(from.Eye, to.Eye, share) + back * (4 * share * (1 - share)))),
+            KeyPos = new Q7AnimKey(KeysASecond,
+                Array.ConvertAll(shares, share => Vector3.Lerp(from.Eye, to.Eye, share) + back * (4 * share * (1 - share)))),
             KeyRot = new Q7AnimKey(KeysASecond, Array.ConvertAll(shares, share => Vector3.Lerp(from.Look, to.Look, share))),
         };
         return ZUWriter.ToArray(camera.WriteTransform);

@@ -32,7 +32,8 @@ internal sealed class ZoneMap
         Array.Fill(_heights, float.MinValue);
         foreach (var shape in files.Read<OpdFile>(LandFiles.OfZone(zone, "opd")).Shapes.Where(shape => shape.Name != LandFiles.GrowthPrefix))
         {
-            var place = Matrix4x4.CreateScale(shape.Scale) * Matrix4x4.CreateFromQuaternion(shape.Rotation) * Matrix4x4.CreateTranslation(shape.Position);
+            var place = Matrix4x4.CreateScale(shape.Scale) * Matrix4x4.CreateFromQuaternion(shape.Rotation)
+                * Matrix4x4.CreateTranslation(shape.Position);
             foreach (var part in shape.Parts.Where(part => !part.Material.Has(Q7Material.AlphaBlending)))
                 Draw(part, Matrix4x4.CreateTranslation(part.Pivot) * place);
         }
@@ -42,7 +43,8 @@ internal sealed class ZoneMap
 
     private Vector4 GroundAt(Vector2 at, Vector3 color)
     {
-        float Height(float east, float north) => _ground.GetHeight(Math.Clamp(at.X + east, 0, _ground.WorldSize - .1f), Math.Clamp(at.Y + north, 0, _ground.WorldSize - .1f));
+        float Height(float east, float north) =>
+            _ground.GetHeight(Math.Clamp(at.X + east, 0, _ground.WorldSize - .1f), Math.Clamp(at.Y + north, 0, _ground.WorldSize - .1f));
         var normal = Unit(new Vector3(Height(-3, 0) - Height(3, 0), 6, Height(0, -3) - Height(0, 3)));
         var height = Height(0, 0);
         return new Vector4(Mix(Lit(color, normal), Mix(Rgb(0x5C9490), Rgb(0x2F6C70), -height), Ease(.05f, -.1f, height)), 1);
@@ -54,7 +56,8 @@ internal sealed class ZoneMap
     {
         var (mesh, picture) = (_files.Read<Q7PMeshFile>(part.MeshFile), PictureOf(_files.Read<Q7TextureFile>(part.Textures[0])));
         var scale = Pixels / _ground.WorldSize;
-        var corners = Array.ConvertAll(mesh.Positions, corner => Vector3.Transform(corner, place) is var at ? new Vector3(at.X * scale, Pixels - at.Z * scale, at.Y) : default);
+        Vector3 OnMap(Vector3 at) => new(at.X * scale, Pixels - at.Z * scale, at.Y);
+        var corners = Array.ConvertAll(mesh.Positions, corner => OnMap(Vector3.Transform(corner, place)));
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
             var (a, b, c) = (mesh.Indices[i], mesh.Indices[i + 1], mesh.Indices[i + 2]);

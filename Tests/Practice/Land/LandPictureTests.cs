@@ -12,7 +12,8 @@ public sealed class LandPictureTests
         using var zone = new ShownZone("heron_flats", draws: true);
         (string Name, float X, float Z, float Yaw, float Pitch, float Hour)[] views =
         [
-            ("village-low", 811, 603, 0, 11, 15.3f), ("village", 811, 603, 0, 25, 15.3f), ("landing", 814, 586, 60, 25, 15.3f), ("yard", 773, 622, 340, 25, 12),
+            ("village-low", 811, 603, 0, 11, 15.3f), ("village", 811, 603, 0, 25, 15.3f), ("landing", 814, 586, 60, 25, 15.3f),
+            ("yard", 773, 622, 340, 25, 12),
             ("bridge", 815, 553, 70, 25, 9), ("weir", 822, 668, 100, 25, 15.3f), ("bog", 762, 545, 230, 25, 15.3f), ("dawn", 813, 597, 60, 11, 6.3f),
             ("dusk", 815, 603, 290, 11, 17.3f), ("night", 811, 603, 0, 11, 22), ("hills", 600, 500, 40, 15, 12),
         ];
@@ -56,7 +57,8 @@ public sealed class LandPictureTests
     [InlineData("heron_flats"), InlineData("drowned_wood")]
     public void A_minimap_has_north_at_the_top(string name)
     {
-        var (texture, ground) = (ShownZone.Files.Read<Q7TextureFile>($@"Minimap\{name}.dxt"), ShownZone.Files.Read<GtdFile>(LandFiles.OfZone(name, "gtd")));
+        var (texture, ground) =
+            (ShownZone.Files.Read<Q7TextureFile>($@"Minimap\{name}.dxt"), ShownZone.Files.Read<GtdFile>(LandFiles.OfZone(name, "gtd")));
         var map = new Pixmap(texture.Width, texture.Height);
         texture.DecodeRgba32(0).CopyTo(map.Rgba, 0);
         File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(ShownZone.Pictures).FullName, name + "-map.png"), map.ToPng());

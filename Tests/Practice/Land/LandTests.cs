@@ -68,7 +68,8 @@ public sealed class LandTests
     public void A_flight_leads_from_one_character_to_another(int from, int to, int number)
     {
         var looks = Flight(number).KeyRot.Vectors!;
-        Assert.Equal((StageFiles.Places[from].At, StageFiles.Places[to].At), (new Vector2(looks[0].X, looks[0].Z), new Vector2(looks[^1].X, looks[^1].Z)));
+        Assert.Equal((StageFiles.Places[from].At, StageFiles.Places[to].At),
+            (new Vector2(looks[0].X, looks[0].Z), new Vector2(looks[^1].X, looks[^1].Z)));
     }
 
     [Theory]

@@ -62,10 +62,12 @@ internal sealed class ShownZone : IDisposable
     {
         SkyFile.DayChange Now(Change type) =>
             _sky.Changes.Where(change => change.Type == (int)type).OrderBy(change => change.When <= hour * 3600).Last();
-        var (sky, fog, ambient, support) = (ColorOf(Now(Change.SkyColor).P1), ColorOf(Now(Change.FogColor).P1), ColorOf(Now(Change.Light0Color).P2), ColorOf(Now(Change.Light1Color).P1));
+        var (sky, fog, ambient, support) = (ColorOf(Now(Change.SkyColor).P1), ColorOf(Now(Change.FogColor).P1), ColorOf(Now(Change.Light0Color).P2),
+            ColorOf(Now(Change.Light1Color).P1));
         (SceneLook.Fog, SceneLook.FogMode, SceneLook.FogStart, SceneLook.FogEnd) = (true, FogMode.Linear, Camera.Far * .75f, Camera.Far);
         (SceneLook.FogColor, SceneLook.SkyMaterial) = (ToColor(fog), _dome);
-        (SceneLook.Sky, SceneLook.Equator, SceneLook.Ground) = (ToColor(sky * .15f + ambient + support * .45f), ToColor(fog * .15f + ambient + support * .25f), ToColor(ambient * .8f));
+        (SceneLook.Sky, SceneLook.Equator, SceneLook.Ground) =
+            (ToColor(sky * .15f + ambient + support * .45f), ToColor(fog * .15f + ambient + support * .25f), ToColor(ambient * .8f));
 
         var (up, east) = float.SinCosPi((hour - 6) / 12);
         _sun.Entity.Look(new Vector3(-east, -up, 1), Vector3.UnitY);
@@ -73,16 +75,20 @@ internal sealed class ShownZone : IDisposable
         var clouds = Now(Change.CloudTex);
         (string, Vector4)[] values =
         [
-            ("_TopColor", sky), ("_HorizonColor", fog), ("_SunDir", new(east, up, 0, 0)), ("_MoonDir", new(-east, -up, 0, 0)), ("_SunSize", new(.056f, .39f, .136f, 0)),
-            ("_SunColor", ColorOf(Now(Change.SunColor).P1)), ("_GlowColor", ColorOf(Now(Change.GlowColor).P1)), ("_FlareColor", ColorOf(Now(Change.FlareColor).P1)),
-            ("_Cloud1Color", ColorOf(Now(Change.Cloud1Color).P1)), ("_Cloud2Color", ColorOf(Now(Change.Cloud2Color).P1)), ("_MoonRect", new(4 / 6f, .25f, 5 / 6f, .5f)),
+            ("_TopColor", sky), ("_HorizonColor", fog), ("_SunDir", new(east, up, 0, 0)), ("_MoonDir", new(-east, -up, 0, 0)),
+            ("_SunSize", new(.056f, .39f, .136f, 0)),
+            ("_SunColor", ColorOf(Now(Change.SunColor).P1)), ("_GlowColor", ColorOf(Now(Change.GlowColor).P1)),
+            ("_FlareColor", ColorOf(Now(Change.FlareColor).P1)),
+            ("_Cloud1Color", ColorOf(Now(Change.Cloud1Color).P1)), ("_Cloud2Color", ColorOf(Now(Change.Cloud2Color).P1)),
+            ("_MoonRect", new(4 / 6f, .25f, 5 / 6f, .5f)),
         ];
         foreach (var (property, value) in values)
             _dome.SetVector(Shader.Id(property), value);
         _dome.SetFloat(Shader.Id("_StarAlpha"), Now(Change.StarCount).P1 / 200f);
         _dome.SetFloat(Shader.Id("_MoonSize"), .24f);
         (string, string)[] pictures =
-            [("_SunTex", _sky.Sun), ("_GlowTex", _sky.SunGlow), ("_FlareTex", _sky.SunFlare), ("_MoonTex", _sky.Moon), ("_Cloud1Tex", _sky.Clouds[clouds.P1]), ("_Cloud2Tex", _sky.Clouds[clouds.P2])];
+            [("_SunTex", _sky.Sun), ("_GlowTex", _sky.SunGlow), ("_FlareTex", _sky.SunFlare), ("_MoonTex", _sky.Moon),
+                ("_Cloud1Tex", _sky.Clouds[clouds.P1]), ("_Cloud2Tex", _sky.Clouds[clouds.P2])];
         foreach (var (property, file) in pictures)
             _dome.SetTexture(Shader.Id(property), Load<Texture>(SceneAssets.TextureKey(file)));
     }

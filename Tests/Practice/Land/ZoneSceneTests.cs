@@ -19,7 +19,8 @@ public sealed class ZoneSceneTests
         for (var i = 0; i < 10_000; i++)
         {
             var at = new Vector2(random.NextSingle(), random.NextSingle()) * ground.WorldSize;
-            var chunk = chunks.Find(chunk => Math.Max(Math.Abs(at.X - chunk.WorldBox.Center.X), Math.Abs(at.Y - chunk.WorldBox.Center.Z)) <= chunk.WorldBox.Half.X);
+            var chunk = chunks.Find(chunk =>
+                Math.Max(Math.Abs(at.X - chunk.WorldBox.Center.X), Math.Abs(at.Y - chunk.WorldBox.Center.Z)) <= chunk.WorldBox.Half.X);
             var drawn = Triangles.HeightAt(chunk.Corners, at)!.Value;
             Assert.Equal(ground.GetHeight(at.X, at.Y), drawn, .005f);
             Assert.Equal(shown.Zone.GetHeight(new Vector3(at.X, 0, at.Y)), drawn, .005f);
@@ -32,7 +33,8 @@ public sealed class ZoneSceneTests
         using var shown = new ShownZone("drowned_wood", draws: false);
         var objects = shown.Zone.Entity.Child("Objects")!;
         var shapes = ShownZone.Files.Read<OpdFile>(LandFiles.OfZone("drowned_wood", "opd")).Shapes;
-        Assert.Equal([(7101, 1, 2), (7102, 12, 1)], shapes.Where(shape => shape.IsExtra).Select(shape => (shape.EventID, shape.EventType, shape.Parts.Length)));
+        Assert.Equal([(7101, 1, 2), (7102, 12, 1)],
+            shapes.Where(shape => shape.IsExtra).Select(shape => (shape.EventID, shape.EventType, shape.Parts.Length)));
         foreach (var (index, shape) in shapes.Index())
         {
             var node = objects.ChildAt(index);
@@ -66,7 +68,8 @@ public sealed class ZoneSceneTests
     {
         using var shown = new ShownZone("heron_flats", draws: true);
         var objects = shown.Zone.Entity.Child("Objects")!;
-        var tree = Enumerable.Range(0, objects.ChildCount).Select(objects.ChildAt).First(node => node.Name.StartsWith("alder_", StringComparison.Ordinal));
+        var tree = Enumerable.Range(0, objects.ChildCount).Select(objects.ChildAt)
+            .First(node => node.Name.StartsWith("alder_", StringComparison.Ordinal));
         tree.SetParent(null, keepWorld: true);
         shown.Zone.Entity.Active = false;
         (shown.Camera.Clear, shown.Camera.Entity.Position) = (ClearMode.Color, tree.Position + new Vector3(0, 4, -15));
@@ -84,5 +87,6 @@ public sealed class ZoneSceneTests
     }
 
     private static Vector3[] CornersOf(MeshRenderer renderer) =>
-        [.. Enumerable.Range(0, renderer.Mesh!.IndexCount).Select(i => Vector3.Transform(renderer.Mesh.Vertices[renderer.Mesh.IndexAt(i)], renderer.Entity.ToWorld))];
+        [.. Enumerable.Range(0, renderer.Mesh!.IndexCount)
+            .Select(i => Vector3.Transform(renderer.Mesh.Vertices[renderer.Mesh.IndexAt(i)], renderer.Entity.ToWorld))];
 }

@@ -22,7 +22,8 @@ public sealed class ZUEventAreas : Component
         var (from, to) = (new Vector2(area.left, area.top) * unit, new Vector2(area.right, area.bottom) * unit);
         var (middle, half) = ((from + to) / 2, Vector2.Max(Vector2.Abs(to - from) / 2, new Vector2(LeastHalfSide)));
         var ground = zone && zone.data ? zone.data.GetHeight(middle.X, middle.Y) : 0;
-        return new Box(new Vector3(middle.X, HalfHeight + (float.IsInfinity(ground) ? 0 : ground), middle.Y), new Vector3(half.X, HalfHeight, half.Y));
+        return new Box(new Vector3(middle.X, HalfHeight + (float.IsInfinity(ground) ? 0 : ground), middle.Y),
+            new Vector3(half.X, HalfHeight, half.Y));
     }
 
     /// <summary>Left and right lie along x, top and bottom along z, each pair in either order.</summary>

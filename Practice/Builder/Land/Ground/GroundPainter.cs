@@ -17,7 +17,8 @@ internal sealed class GroundPainter(ZonePlan plan, ZoneGround ground)
     public TctFile Paint()
     {
         var side = TctFile.NumColorMaps(plan.Points);
-        return new TctFile { NumCM = side, Maps = [.. Enumerable.Range(0, side * side).Select(i => Block(new Vector2(i / side, i % side) * BlockSize))] };
+        var corners = Enumerable.Range(0, side * side).Select(i => new Vector2(i / side, i % side) * BlockSize);
+        return new TctFile { NumCM = side, Maps = [.. corners.Select(Block)] };
     }
 
     // Not compressed: at the player's feet one pixel fills a tenth of the screen, and blocks would show.

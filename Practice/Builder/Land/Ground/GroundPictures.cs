@@ -13,7 +13,8 @@ internal static class GroundPictures
     [
         new(LandFiles.Tiles, TilePictures.Draw().ToArray()),
         Water(LandFiles.WaterName, 256, (u, v) => Noise(u * 24, v * 8, 3, 8)),
-        .. Enumerable.Range(0, CausticFrames).Select(frame => Water($"caust{frame:00}.dxt", 16, (u, v) => Noise(u * 4, (v + frame / (float)CausticFrames) * 4, 1, 4))),
+        .. Enumerable.Range(0, CausticFrames)
+            .Select(frame => Water($"caust{frame:00}.dxt", 16, (u, v) => Noise(u * 4, (v + frame / (float)CausticFrames) * 4, 1, 4))),
         new(@"Misc\Terrain_Base.bmp", GreyBitmap()),
     ];
 
@@ -25,7 +26,8 @@ internal static class GroundPictures
     {
         const int Side = 4, FileHead = 14, PictureHead = 40, Pixels = Side * Side * 3, OnePlaneOf24Bits = 24 << 16 | 1;
         writer.WriteArray("BM"u8);
-        writer.WriteArray([FileHead + PictureHead + Pixels, 0, FileHead + PictureHead, PictureHead, Side, Side, OnePlaneOf24Bits, 0, Pixels, 0, 0, 0, 0]);
+        writer.WriteArray([FileHead + PictureHead + Pixels, 0, FileHead + PictureHead]);
+        writer.WriteArray([PictureHead, Side, Side, OnePlaneOf24Bits, 0, Pixels, 0, 0, 0, 0]);
         writer.WriteArray<byte>([.. Enumerable.Repeat((byte)128, Pixels)]);
     });
 }

@@ -17,7 +17,8 @@ internal static class TilePictures
     {
         var earth = Earth();
         Pixmap[] covers = [Strokes(2600, length: 13, wide: 3.5f, spread: 30), Strokes(1100, length: 14, wide: 8, spread: 180)];
-        return new GttFile { Tiles = [.. covers.Select((cover, i) => TextureFileWriter.Pack(Names[i], Join(cover, earth).Rgba, Size, Size, D3DFormat.X8R8G8B8, mips: true))] };
+        var tiles = covers.Select((cover, i) => TextureFileWriter.Pack(Names[i], Join(cover, earth).Rgba, Size, Size, D3DFormat.X8R8G8B8, true));
+        return new GttFile { Tiles = [.. tiles] };
     }
 
     private static Pixmap Join(Pixmap cover, Pixmap earth) => Pixmap.Paint(Size, Size, (u, v) =>
@@ -32,12 +33,14 @@ internal static class TilePictures
         {
             var (u, v) = (random.NextSingle(), random.NextSingle());
             var angle = random.Between(-spread, spread) + 50 * Noise(u * 4, v * 4, 1, 4);
-            using var shades = SKShader.CreateLinearGradient(default, new SKPoint(0, length), [Grey(.45f), Grey(random.Between(.42f, .60f))], SKShaderTileMode.Clamp);
+            using var shades = SKShader.CreateLinearGradient(default, new SKPoint(0, length), [Grey(.45f), Grey(random.Between(.42f, .60f))],
+                SKShaderTileMode.Clamp);
             using var ink = new SKPaint { IsAntialias = true, Shader = shades };
             // Also beyond the edges, so that the tile repeats.
             for (var copy = 0; copy < 9; copy++)
             {
-                canvas.SetMatrix(SKMatrix.CreateRotationDegrees(angle).PostConcat(SKMatrix.CreateTranslation((u + copy % 3 - 1) * Size, (v + copy / 3 - 1) * Size)));
+                canvas.SetMatrix(SKMatrix.CreateRotationDegrees(angle).PostConcat(SKMatrix.CreateTranslation((u + copy % 3 - 1) * Size,
+                    (v + copy / 3 - 1) * Size)));
                 canvas.DrawPath(blade, ink);
             }
         }
@@ -51,7 +54,8 @@ internal static class TilePictures
         using var ink = new SKPaint { IsAntialias = true };
         for (var i = 0; i < Stones; i++)
         {
-            var (x, y, size) = (random.Between(Edge, Size - Edge), random.Between(Edge, Size - Edge), 1.2f + MathF.Pow(random.NextSingle(), 4) * 3.5f);
+            var (x, y, size) = (random.Between(Edge, Size - Edge), random.Between(Edge, Size - Edge),
+                1.2f + MathF.Pow(random.NextSingle(), 4) * 3.5f);
             ink.Color = Grey(.43f);
             canvas.DrawOval(x - .8f, y - .8f, size * 1.3f + .5f, size + .5f, ink);
             ink.Color = Grey(random.Between(.49f, .56f));

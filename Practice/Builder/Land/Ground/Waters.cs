@@ -32,7 +32,8 @@ internal static class Waters
         var reach = pond.Radii * 1.2f + Vector2.One;
         var places = Enumerable.Range(0, PondSide * PondSide)
             .Select(i => pond.Middle + (new Vector2(i / PondSide, i % PondSide) * 2 / (PondSide - 1) - Vector2.One) * reach);
-        return new GtdPond { Width = PondSide, VertexCount = PondSide * PondSide, Vertices = [.. places.Select(at => Vertex(at, at))], Texture = LandFiles.WaterName };
+        WaterVertex[] vertices = [.. places.Select(at => Vertex(at, at))];
+        return new GtdPond { Width = PondSide, VertexCount = vertices.Length, Vertices = vertices, Texture = LandFiles.WaterName };
     }
 
     private static WaterVertex Vertex(Vector2 at, Vector2 onPicture) =>

@@ -72,7 +72,8 @@ internal sealed class ZoneGround
 
     private float Shape(Vector2 at)
     {
-        var fromRiver = _plan.Rivers.Aggregate(float.MaxValue, (least, river) => Math.Min(least, river.Outside(at))) + Noise(at.X * .15f, at.Y * .15f) * 1.2f;
+        var fromRiver = _plan.Rivers.Aggregate(float.MaxValue, (least, river) => Math.Min(least, river.Outside(at)))
+            + Noise(at.X * .15f, at.Y * .15f) * 1.2f;
         var (from, to, high) = _plan.Hills;
         var hills = Ease(from, to, Vector2.Distance(at, _plan.Middle)) * Ease(Bank, 70, fromRiver);
         var height = LandHeight + Noise(at.X * .09f, at.Y * .09f, 2) * .25f + hills * high * (1 + .75f * Noise(at.X * .011f + 3, at.Y * .011f, 3));

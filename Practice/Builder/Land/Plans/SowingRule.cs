@@ -26,7 +26,9 @@ internal sealed class SowingRule
         _size = line.Pair("size", Vector2.One);
         _y = line.List("y")?[0];
         var tries = 4 * _reach.Y * _reach.Y / line.Number("every");
-        _tries = tries is >= 0 and <= MostTries ? (int)tries : throw line.Fault("\"every\" says how many square metres there are to each, and is missing or too small");
+        _tries = tries is >= 0 and <= MostTries
+            ? (int)tries
+            : throw line.Fault("\"every\" says how many square metres there are to each, and is missing or too small");
     }
 
     /// <param name="seed">Each rule of a zone has its own, so that a change to one leaves the others as they are.</param>
@@ -37,7 +39,8 @@ internal sealed class SowingRule
         {
             var away = new Vector2(random.Between(-1, 1), random.Between(-1, 1)) * _reach.Y;
             var (at, turn, size) = (_around + away, random.Between(0, 360), random.Between(_size.X, _size.Y));
-            if (IsWithin(_reach, away.Length()) && ground.IsFree(at, _thing) && IsWithin(_height, ground.Height(at)) && IsWithin(_path, ground.FromPath(at))
+            if (IsWithin(_reach, away.Length()) && ground.IsFree(at, _thing) && IsWithin(_height, ground.Height(at))
+                && IsWithin(_path, ground.FromPath(at))
                 && KitMath.Noise(at.X * _clump.X, at.Y * _clump.X, 2) > _clump.Y)
                 yield return new Placing(_thing, at, turn, size) { Y = _y };
         }

@@ -12,7 +12,8 @@ internal sealed class Trail
     {
         Points = [.. corners];
         for (var i = 0; i < Roundings; i++)
-            Points = [Points[0], .. Stretches.SelectMany(stretch => new[] { .25f, .75f }.Select(at => Vector3.Lerp(stretch.From, stretch.To, at))), Points[^1]];
+            Points = [Points[0], .. Stretches.SelectMany(stretch => new[] { .25f, .75f }.Select(at => Vector3.Lerp(stretch.From, stretch.To, at))),
+                Points[^1]];
     }
 
     /// <summary>x and z of the zone, and half the width there.</summary>

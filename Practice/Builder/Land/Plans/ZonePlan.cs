@@ -109,10 +109,13 @@ internal sealed class ZonePlan
         row[2] > 0 && row[3] > 0 ? new Oval(Inside(line, row), new Vector2(row[2], row[3]), height) : throw line.Fault("a radius is above 0");
 
     private Placing PlacingOf(KitLine line, Thing thing, float[] row) =>
-        new(thing, Inside(line, row), row.ElementAtOrDefault(2), row.Length > 3 ? row[3] : 1) { Y = line.List("y")?[0], EventId = (int)line.Number("id") };
+        new(thing, Inside(line, row), row.ElementAtOrDefault(2), row.Length > 3 ? row[3] : 1)
+            { Y = line.List("y")?[0], EventId = (int)line.Number("id") };
 
     private Vector2 Inside(KitLine line, float[] row) =>
-        Middle + new Vector2(row) is var at && Contains(at) ? at : throw line.Fault(FormattableString.Invariant($"{row[0]} {row[1]} lies outside of the zone"));
+        Middle + new Vector2(row) is var at && Contains(at)
+            ? at
+            : throw line.Fault(FormattableString.Invariant($"{row[0]} {row[1]} lies outside of the zone"));
 
     public bool Contains(Vector2 at) => at.X >= 0 && at.Y >= 0 && at.X < Size && at.Y < Size;
 }

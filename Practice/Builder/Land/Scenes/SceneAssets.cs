@@ -41,7 +41,7 @@ internal sealed class SceneAssets(PackageWriter packages, LandFiles files, strin
             }),
         });
 
-    public AssetRef Mesh(string name, Vector3[] positions, Vector3[] normals, int[] indices, Action<Mesh> addCoordinates) => Add(name, AssetKind.Mesh, () =>
+    public AssetRef Mesh(string name, Vector3[] positions, Vector3[] normals, int[] indices, Action<Mesh> addCoordinates)
     {
         var mesh = new Mesh();
         mesh.SetVertices(positions);
@@ -49,8 +49,8 @@ internal sealed class SceneAssets(PackageWriter packages, LandFiles files, strin
         mesh.SetIndices(indices, wide: false);
         addCoordinates(mesh);
         mesh.RecalcBox();
-        return mesh.ToBytes();
-    });
+        return Add(name, AssetKind.Mesh, mesh.ToBytes);
+    }
 
     public AssetRef MeshOf(Q7SPart part)
     {
@@ -65,9 +65,14 @@ internal sealed class SceneAssets(PackageWriter packages, LandFiles files, strin
         var isBlended = look.Has(Q7Material.AlphaBlending);
         var isCut = !isBlended && files.Read<Q7TextureFile>(texture).Format is (D3DFormat.DXT5 or D3DFormat.A8R8G8B8);
         (string Word, bool IsOn)[] keywords =
-            [("_ALPHATEST_ON", isCut), ("_ZU_UNLIT", look.Has(Q7Material.NotUseLight)), ("_ZU_WIND", look.Has(Q7Material.Windy)), ("_ZU_BLENDED", isBlended)];
-        var name = FormattableString.Invariant($"{NameOf(texture)}_{look.RenderFlags:x}_{look.DestBlend}_{(uint)Pixmap.ToSkia(new Vector3(color.R, color.G, color.B)):x}");
-        return Material(name, "Velquor/Scenery", isBlended ? BlendedQueue : isCut ? CardQueue : SolidQueue, keywords.Where(keyword => keyword.IsOn).Select(keyword => keyword.Word),
+        [
+            ("_ALPHATEST_ON", isCut), ("_ZU_BLENDED", isBlended),
+            ("_ZU_UNLIT", look.Has(Q7Material.NotUseLight)), ("_ZU_WIND", look.Has(Q7Material.Windy)),
+        ];
+        var tint = (uint)Pixmap.ToSkia(new Vector3(color.R, color.G, color.B), color.A);
+        var name = FormattableString.Invariant($"{NameOf(texture)}_{look.RenderFlags:x}_{look.DestBlend}_{tint:x}");
+        var queue = isBlended ? BlendedQueue : isCut ? CardQueue : SolidQueue;
+        return Material(name, "Velquor/Scenery", queue, keywords.Where(keyword => keyword.IsOn).Select(keyword => keyword.Word),
             ("_BaseMap", TextureKey(texture)),
             ("_BaseColor", new[] { color.R, color.G, color.B, color.A }),
             ("_Cull", look.Has(Q7Material.DoubleSided) ? 0 : BackFaces),

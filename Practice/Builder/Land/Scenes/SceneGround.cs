@@ -24,7 +24,8 @@ internal sealed class SceneGround(GtdFile ground, TctFile colorMaps, LandFiles f
         var side = ground.CellCount / ChunkCells;
         var meshes = Enumerable.Range(0, side * side).Select(i => Chunk(i / side * ChunkCells, i % side * ChunkCells)).ToArray();
         var material = assets.Material("terrain", "Velquor/Terrain", GroundQueue, ["_ZU_LIT"],
-            ("_TileArray", assets.Add("tiles", AssetKind.TextureArray, Tiles)), ("_ColorMapArray", assets.Add("colors", AssetKind.TextureArray, _layers.Save)));
+            ("_TileArray", assets.Add("tiles", AssetKind.TextureArray, Tiles)),
+            ("_ColorMapArray", assets.Add("colors", AssetKind.TextureArray, _layers.Save)));
         var terrain = scene.Node("Terrain", root, NodePlace.Start);
         foreach (var mesh in meshes)
             ZoneScene.Draw(scene, scene.Node(Path.GetFileName(mesh.Key), terrain, NodePlace.Start), mesh, material, Shadow.Off);
@@ -70,7 +71,8 @@ internal sealed class SceneGround(GtdFile ground, TctFile colorMaps, LandFiles f
             var (a, b, c, d) = (Point(0, 0), Point(0, 1), Point(1, 1), Point(1, 0));
             indices.AddRange((x + z) % 2 == 0 ? [a, b, c, a, c, d] : [a, b, d, b, c, d]);
         }
-        Vector3[] places = [.. points.Keys.Select(point => new Vector3(point.X * GtdFile.TileSize, ground.HeightAt(point.X, point.Z), point.Z * GtdFile.TileSize))];
+        Vector3[] places = [.. points.Keys.Select(point =>
+            new Vector3(point.X * GtdFile.TileSize, ground.HeightAt(point.X, point.Z), point.Z * GtdFile.TileSize))];
         return assets.Mesh($"ground_{firstX}_{firstZ}", places, [.. points.Keys.Select(point => Normal(point.X, point.Z))], [.. indices], mesh =>
         {
             mesh.SetUv3(0, [.. points.Keys.Select(point => new Vector3(point.X - firstX, point.Z - firstZ, point.Tile))]);

@@ -47,7 +47,8 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
         if (layer == Layers.WorldSmall)
         {
             var (size, distance) = (2 * Math.Max(half.X, Math.Max(half.Y, half.Z)), isGrowth ? GrowthDistance : SmallDistance);
-            scene.Component(node, nameof(CullGroup), ("Threshold", size / (distance * ViewHeight)), ("Renderers", new[] { new NodeRef(node, nameof(MeshRenderer)) }));
+            scene.Component(node, nameof(CullGroup), ("Threshold", size / (distance * ViewHeight)),
+                ("Renderers", new[] { new NodeRef(node, nameof(MeshRenderer)) }));
         }
         if (part.Material.Has(Q7Material.BoardY))
             scene.Component(node, nameof(ZUBillboardY), ("faceAway", true));
@@ -60,7 +61,8 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
 
     private sealed class SameLook : IEqualityComparer<Q7SPart>
     {
-        public bool Equals(Q7SPart? a, Q7SPart? b) => a!.MeshFile == b!.MeshFile && a.Material == b.Material && a.Textures.AsSpan().SequenceEqual(b.Textures);
+        public bool Equals(Q7SPart? a, Q7SPart? b) =>
+            a!.MeshFile == b!.MeshFile && a.Material == b.Material && a.Textures.AsSpan().SequenceEqual(b.Textures);
 
         public int GetHashCode(Q7SPart part) => part.MeshFile.GetHashCode(StringComparison.Ordinal);
     }

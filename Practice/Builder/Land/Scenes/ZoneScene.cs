@@ -52,7 +52,8 @@ internal static class ZoneScene
         foreach (var (index, light) in lights.Lights.Index())
         {
             var node = scene.Node($"{light.Name}_{index}", lamps, NodePlace.Start with { Position = light.Position });
-            scene.Component(node, nameof(Light), ("Kind", LightKind.Point), ("Color", new Color(light.Diffuse.R, light.Diffuse.G, light.Diffuse.B)), ("Range", light.Range));
+            scene.Component(node, nameof(Light), ("Kind", LightKind.Point), ("Color", new Color(light.Diffuse.R, light.Diffuse.G, light.Diffuse.B)),
+                ("Range", light.Range));
             scene.Component(node, nameof(DuskLamp));
         }
     }

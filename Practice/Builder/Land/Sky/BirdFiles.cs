@@ -28,5 +28,6 @@ internal static class BirdFiles
         }
     }
 
-    private static DataFile Text(string name, FormattableString text) => new(name, Encoding.ASCII.GetBytes(FormattableString.Invariant(text).ReplaceLineEndings("\n")));
+    private static DataFile Text(string name, FormattableString text) =>
+        new(name, Encoding.ASCII.GetBytes(FormattableString.Invariant(text).ReplaceLineEndings("\n")));
 }

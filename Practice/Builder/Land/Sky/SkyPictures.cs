@@ -12,7 +12,8 @@ internal static class SkyPictures
     /// <summary>In the game's order: how often each repeats across and along, and where in the noise it begins.</summary>
     private static readonly (string Name, int Across, int Along, float From)[] s_clouds =
     [
-        ("wisps", 4, 8, .15f), ("puffs", 4, 4, .18f), ("tatters", 8, 8, .1f), ("streaks", 4, 16, .05f), ("dense", 4, 4, -.3f), ("overcast", 4, 4, -1),
+        ("wisps", 4, 8, .15f), ("puffs", 4, 4, .18f), ("tatters", 8, 8, .1f), ("streaks", 4, 16, .05f), ("dense", 4, 4, -.3f),
+        ("overcast", 4, 4, -1),
     ];
 
     /// <summary>A sky with these pictures and no changes.</summary>

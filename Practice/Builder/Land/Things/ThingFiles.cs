@@ -16,11 +16,13 @@ internal sealed class ThingFiles(ThingCatalog catalog)
     public IEnumerable<DataFile> Make()
     {
         var models = catalog.All.SelectMany(thing => thing.Models).Select(model => model.Model).Distinct().ToArray();
-        var parts = models.AsParallel().AsOrdered().SelectMany(model => catalog.Kit.Get(model).Parts().Select((part, i) => (Name: $"{model}_{i}", part.Texture, part.Mesh))).ToArray();
+        var parts = models.AsParallel().AsOrdered()
+            .SelectMany(model => catalog.Kit.Get(model).Parts().Select((part, i) => (Name: $"{model}_{i}", part.Texture, part.Mesh))).ToArray();
         return
         [
             .. parts.Select(part => new DataFile(LandFiles.MeshOf(part.Name), part.Mesh.ToPMeshFile(part.Name).ToArray())),
-            .. parts.Select(part => part.Texture).Distinct().Select(texture => new DataFile(LandFiles.TextureOf(texture), catalog.Kit.Palette.TextureFile(texture))),
+            .. parts.Select(part => part.Texture).Distinct()
+                .Select(texture => new DataFile(LandFiles.TextureOf(texture), catalog.Kit.Palette.TextureFile(texture))),
             Board(Halo, half: .9f, ahead: .3f),
             Board(Fire, half: .5f, ahead: 0),
             Picture(Halo, (u, v) => new Vector4(Vector3.One, .55f * MathF.Pow(Math.Max(0, 1 - 2 * float.Hypot(u - .5f, v - .5f)), 2.2f))),
@@ -72,7 +74,8 @@ internal sealed class ThingFiles(ThingCatalog catalog)
     {
         Vector2[] uvs = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
         var places = Array.ConvertAll(uvs, uv => new Vector3((uv.X * 2 - 1) * half, (1 - uv.Y * 2) * half, -ahead));
-        return new DataFile(LandFiles.MeshOf(name), Q7PMeshFile.Solid(name, places, Array.ConvertAll(uvs, _ => -Vector3.UnitZ), uvs, [0, 1, 2, 0, 2, 3]).ToArray());
+        return new DataFile(LandFiles.MeshOf(name),
+            Q7PMeshFile.Solid(name, places, Array.ConvertAll(uvs, _ => -Vector3.UnitZ), uvs, [0, 1, 2, 0, 2, 3]).ToArray());
     }
 
     private static DataFile Picture(string name, Func<float, float, Vector4> colorAt) =>

@@ -37,9 +37,11 @@ internal sealed class ZoneObjects
 
     public IEnumerable<DataFile> Files()
     {
-        var objects = new OpdFile { Name = _plan.Name, MapWidth = _plan.Size, MapLength = _plan.Size, Shapes = [.. _shapes], CollisionVertices = [.. _collision] };
+        var objects = new OpdFile { Name = _plan.Name, MapWidth = _plan.Size, MapLength = _plan.Size };
+        (objects.Shapes, objects.CollisionVertices) = ([.. _shapes], [.. _collision]);
         objects.FillCells();
-        return [new DataFile(LandFiles.OfZone(_plan.Name, "opd"), objects.ToArray()), new DataFile(LandFiles.OfZone(_plan.Name, "glo"), _lights.ToArray()), .. _meshes];
+        return [new DataFile(LandFiles.OfZone(_plan.Name, "opd"), objects.ToArray()),
+            new DataFile(LandFiles.OfZone(_plan.Name, "glo"), _lights.ToArray()), .. _meshes];
     }
 
     private Vector3 Foot(Placing placing) => new(placing.At.X, placing.Y ?? _ground.Height(placing.At), placing.At.Y);
