@@ -54,7 +54,8 @@ internal sealed class ZoneMap
 
     private void Draw(Q7SPart part, Matrix4x4 place)
     {
-        var (mesh, picture) = (_files.Read<Q7PMeshFile>(part.MeshFile), PictureOf(_files.Read<Q7TextureFile>(part.Textures[0])));
+        var (mesh, texture) = (_files.Read<Q7PMeshFile>(part.MeshFile), _files.Read<Q7TextureFile>(part.Textures[0]));
+        var (picture, isLeaves) = (PictureOf(texture), texture.HasAlpha); // leaves stand back, so that houses stand out
         var scale = Pixels / _ground.WorldSize;
         Vector3 OnMap(Vector3 at) => new(at.X * scale, Pixels - at.Z * scale, at.Y);
         var corners = Array.ConvertAll(mesh.Positions, corner => OnMap(Vector3.Transform(corner, place)));
@@ -62,7 +63,8 @@ internal sealed class ZoneMap
         {
             var (a, b, c) = (mesh.Indices[i], mesh.Indices[i + 1], mesh.Indices[i + 2]);
             var normal = Unit(Vector3.TransformNormal(mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c], place));
-            Fill(corners[a], corners[b], corners[c], Lit(picture.At((mesh.UVs[a] + mesh.UVs[b] + mesh.UVs[c]) / 3).AsVector3(), normal));
+            var color = picture.At((mesh.UVs[a] + mesh.UVs[b] + mesh.UVs[c]) / 3).AsVector3();
+            Fill(corners[a], corners[b], corners[c], Lit(isLeaves ? Mix(color, s_sward, .4f) * .72f : color, normal));
         }
     }
 
