@@ -155,7 +155,9 @@ internal sealed unsafe partial class GlGpu
         gl.SamplerParameter(sampler, SamplerParameterI.WrapS, Wrap(state.WrapU));
         gl.SamplerParameter(sampler, SamplerParameterI.WrapT, Wrap(state.WrapV));
         gl.SamplerParameter(sampler, SamplerParameterI.MagFilter, (int)(smooth ? GLEnum.Linear : GLEnum.Nearest));
-        gl.SamplerParameter(sampler, SamplerParameterI.MinFilter, (int)(smooth ? GLEnum.LinearMipmapLinear : GLEnum.NearestMipmapNearest));
+        // Mixing two levels doubles the work of every pixel in software.
+        var smaller = software ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear;
+        gl.SamplerParameter(sampler, SamplerParameterI.MinFilter, (int)(smooth ? smaller : GLEnum.NearestMipmapNearest));
         gl.SamplerParameter(sampler, SamplerParameterF.LodBias, coarser / 4f);
         if (aniso > 1) gl.SamplerParameter(sampler, SamplerParameterF.MaxAnisotropy, (float)aniso);
         return sampler;

@@ -11,7 +11,7 @@ internal sealed unsafe partial class GlGpu : IGpu
 
     private readonly GL gl;
     private readonly HashSet<string> extensions = new(StringComparer.Ordinal);
-    private readonly bool reducesAniso;
+    private readonly bool reducesAniso, software;
 
     /// <param name="address">Finds a function of the driver in the context that is current on this thread.</param>
     internal GlGpu(Func<string, nint> address)
@@ -19,8 +19,10 @@ internal sealed unsafe partial class GlGpu : IGpu
         gl = GL.GetApi(address);
         int count = gl.GetInteger(GetPName.NumExtensions);
         for (uint i = 0; i < count; i++) extensions.Add(gl.GetStringS(StringName.Extensions, i));
-        reducesAniso = !Has("GL_ARB_texture_filter_anisotropic") && !Has("GL_EXT_texture_filter_anisotropic");
         Facts = new GpuFacts(gl.GetStringS(StringName.Renderer), "OpenGL", gl.GetStringS(StringName.Version), Memory());
+        // In software, anisotropic filtering takes seconds for a frame of ground seen at a flat angle.
+        software = Facts.Device.Contains("llvmpipe", StringComparison.Ordinal) || Facts.Device.Contains("softpipe", StringComparison.Ordinal);
+        reducesAniso = software || !Has("GL_ARB_texture_filter_anisotropic") && !Has("GL_EXT_texture_filter_anisotropic");
 
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
