@@ -32,6 +32,7 @@ public static class My3D
     public const uint OBJ_LIGHT = 0x40;
     public const uint OBJ_ANIM_CONTROL = 0x80;
     public const uint OBJ_SHAPE = 0x400;
+    public const uint OBJ_SHAPE_PART = 0x800;
     public const uint OBJ_SHAPE_EXTRA = 0x1000;
     public const uint OBJ_CHARACTER = 0x2000;
     public const uint OBJ_CHARACTER_PART = 0x4000;

@@ -21,6 +21,13 @@ public static class Q7CheckedFileExt
             throw new Q7RuntimeError($"{count} {what} do not fit into the {reader.Remaining} bytes that are left");
     }
 
+    /// <summary>Passes over bytes that nobody needs.</summary>
+    public static void Skip(this FileReader reader, long bytes, string what)
+    {
+        if (!reader.Seek(bytes, (int)SeekOrigin.Current))
+            throw new Q7RuntimeError($"the file ends inside the {what}");
+    }
+
     /// <summary>Reads records that hold their numbers as the file has them.</summary>
     public static T[] ReadArray<T>(this FileReader reader, int count, string what) where T : unmanaged
     {

@@ -38,8 +38,7 @@ public sealed partial class CQ7VMesh : CQ7BaseFileAccess
 
     public void CreateIndex(int count)
     {
-        if (count <= 0)
-            Log.warn("__ASSERT failed: {}", "Index count is less than 0");
+        DebugUtils.__ASSERT(count > 0, "Index count is less than 0");
         if (count > MeshIndices.Many)
             Log.warn("Q7VMesh creation warning ({}) - Too many Indices.", m_szFileName);
         m_nIC = Math.Max(count, 0);

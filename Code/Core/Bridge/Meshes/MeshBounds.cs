@@ -24,6 +24,14 @@ public readonly record struct MeshBounds(__Vector3 Min, __Vector3 Max)
         return bounds;
     }
 
+    /// <summary>The box around this one after a matrix moved it.</summary>
+    public MeshBounds Moved(in __Matrix44 matrix)
+    {
+        var (middle, half, m) = ((Min + Max) * 0.5f * matrix, (Max - Min) * 0.5f, matrix.Simd);
+        var reach = new __Vector3((Vector4.Abs(m.X) * half.x + Vector4.Abs(m.Y) * half.y + Vector4.Abs(m.Z) * half.z).AsVector3());
+        return new MeshBounds(middle - reach, middle + reach);
+    }
+
     /// <summary>The box that also holds this point.</summary>
     public MeshBounds With(__Vector3 point) =>
         new(new __Vector3(Vector3.MinNumber(Min.Simd, point.Simd)), new __Vector3(Vector3.MaxNumber(Max.Simd, point.Simd)));

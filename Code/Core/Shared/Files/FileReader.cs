@@ -52,6 +52,10 @@ public sealed class FileReader : IDisposable
     /// <summary>The whole image, wherever the position stands; empty when closed.</summary>
     public byte[] Memory() => _data == null ? [] : _pooled ? _data.AsSpan(0, _length).ToArray() : _data;
 
+    /// <summary>Bytes at a place of the image, without moving; empty unless all of them are there.</summary>
+    public ReadOnlySpan<byte> Peek(long offset, int count) =>
+        offset >= 0 && count > 0 && offset <= _length - count ? _data.AsSpan((int)offset, count) : default;
+
     /// <summary>The length of the image.</summary>
     public int Size() => _length;
 

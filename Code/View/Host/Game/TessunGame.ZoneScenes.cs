@@ -88,6 +88,8 @@ public sealed partial class TessunGame
         World.SceneLoaded.Add(OnSceneLoaded);
     }
 
+    private void InstallTerrain() => (CQ7TerrainManager.HostLoadZoneVisual, CQ7Terrain.HostZoneSceneExists) = (LoadZoneScene, ZoneSceneExists);
+
     private void IssueZoneLoad(string name)
     {
         ZoneMobileTextures.Prefetch(name);

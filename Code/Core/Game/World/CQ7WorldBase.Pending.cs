@@ -1,3 +1,0 @@
-namespace Velquor.Core;
-
-public partial class CQ7WorldBase : CQ7BaseFileAccess;

@@ -1,0 +1,97 @@
+namespace Velquor.Core;
+
+/// <summary>What the game may ask of the world: its ground, its shapes and its sky. Span outputs are optional, and written from element 0.</summary>
+public abstract class CQ7WorldBase : CQ7BaseFileAccess
+{
+    protected const uint White = 0xFFFFFFFF;
+
+    public abstract CQ7Terrain? GetTerrainRef();
+
+    public abstract CQ7SkyMng? GetSkyRef();
+
+    public abstract void InitWorld(int iZoneID);
+
+    public abstract void Tick();
+
+    /// <inheritdoc cref="CQ7Terrain.CheckCollisionCamera"/>
+    public abstract bool CheckCollisionCameraWithTerrain(ref __Vector3 eye, __Vector3 target, float near);
+
+    /// <inheritdoc cref="CQ7Terrain.GetHeight"/>
+    public abstract float GetHeightWithTerrain(float x, float z);
+
+    /// <inheritdoc cref="CQ7Terrain.PickWide"/>
+    public abstract bool PickWideWithTerrain(int x, int y, out __Vector3 picked);
+
+    /// <inheritdoc cref="CQ7Terrain.CheckCollision"/>
+    public abstract bool CheckCollisionWithTerrain(__Vector3 position, ref __Vector3 direction, float speed, Span<__Vector3> vCol = default);
+
+    /// <inheritdoc cref="CQ7Terrain.GetNormal"/>
+    public abstract void GetNormalWithTerrain(float x, float z, ref __Vector3 normal);
+
+    public abstract float GetWidthByMeterWithTerrain();
+
+    /// <inheritdoc cref="CQ7Terrain.IsInTerrain"/>
+    public abstract bool IsInTerrainWithTerrain(float x, float z);
+
+    /// <inheritdoc cref="CQ7Terrain.CheckIncline"/>
+    public abstract bool CheckInclineWithTerrain(__Vector3 position, __Vector3 direction, float limit);
+
+    /// <inheritdoc cref="CQ7ShapeMgr.CheckCollisionCamera"/>
+    public abstract bool CheckCollisionCameraWithShape(ref __Vector3 eye, __Vector3 target, float near);
+
+    /// <inheritdoc cref="CQ7ShapeMgr.GetHeightNearstPos"/>
+    public abstract float GetHeightNearstPosWithShape(__Vector3 position, Span<__Vector3> vNormal = default);
+
+    public abstract void RenderCollisionWithShape(__Vector3 position);
+
+    /// <inheritdoc cref="CQ7ShapeMgr.GetHeight"/>
+    public abstract float GetHeightWithShape(float x, float z, Span<__Vector3> vNormal = default);
+
+    public abstract CQ7Shape? ShapeGetByIDWithShape(int eventId);
+
+    /// <inheritdoc cref="CQ7ShapeMgr.Pick"/>
+    public abstract CQ7Shape? PickWithShape(int x, int y, bool mustHaveEvent, Span<__Vector3> vPick = default);
+
+    /// <inheritdoc cref="CQ7ShapeMgr.CheckCollision"/>
+    public abstract bool CheckCollisionWithShape(
+        __Vector3 position, __Vector3 direction, float length,
+        Span<__Vector3> vCol = default, Span<__Vector3> vNormal = default, Span<__Vector3> vCorners = default);
+
+    public abstract void RenderTerrain();
+
+    public abstract void RenderShape();
+
+    public virtual uint GetSkyColorWithSky() => 0;
+
+    public virtual float GetSunAngleByRadinWithSky() => float.MinValue;
+
+    public virtual void RenderWeatherWithSky()
+    {
+    }
+
+    public virtual void SetGameTimeWithSky(int year, int month, int day, int hour, int minute)
+    {
+    }
+
+    public virtual void SetWeatherWithSky(int weather, int percentage)
+    {
+    }
+
+    public virtual uint GetLightDiffuseColorWithSky(int light) => White;
+
+    public virtual uint GetLightAmbientColorWithSky(int light) => White;
+
+    public virtual uint GetFogColorWithSky() => White;
+
+    public virtual void RenderSky()
+    {
+    }
+
+    public virtual void RenderBirdMgr()
+    {
+    }
+
+    public virtual void RenderSkyWeather()
+    {
+    }
+}

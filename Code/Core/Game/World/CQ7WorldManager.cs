@@ -1,0 +1,33 @@
+namespace Velquor.Core;
+
+/// <summary>Owns the world of the zone that the player is in.</summary>
+public sealed class CQ7WorldManager : CGameBase
+{
+    /// <summary>True until the first zone.</summary>
+    public bool m_bIndoor = true;
+
+    public CQ7WorldBase? m_pActiveWorld;
+
+    public bool IsIndoor() => m_bIndoor;
+
+    public CQ7WorldBase? GetActiveWorld() => m_pActiveWorld;
+
+    /// <summary>Ends the world and builds a new one: that of the own character's current zone, which has to be set before.</summary>
+    public void InitWorld(int iZoneID)
+    {
+        Log.info("CQ7WorldManager::InitWorld Pre delete");
+        m_pActiveWorld?.Dispose();
+        Log.info("CQ7WorldManager::InitWorld Pre new Terrain ZoneID({})", iZoneID);
+        (m_pActiveWorld, m_bIndoor) = (new CQ7TerrainManager(), false);
+        m_pActiveWorld.InitWorld(iZoneID);
+    }
+
+    public void Tick() => m_pActiveWorld?.Tick();
+
+    public override void Dispose()
+    {
+        m_pActiveWorld?.Dispose();
+        m_pActiveWorld = null;
+        base.Dispose();
+    }
+}
