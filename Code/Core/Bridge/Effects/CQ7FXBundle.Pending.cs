@@ -23,4 +23,8 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
     }
 
     public CQ7FXPartBase? GetPart(int slot) => null;
+
+    public void OfflineTriggerBase(int sourceId, int targetId, int targetJoint, int soundId)
+    {
+    }
 }

@@ -8,4 +8,12 @@ public sealed partial class CQ7FXMgr : CGameBase
     public void ClearPreload25()
     {
     }
+
+    public void TriggerBundle(int sourceId, int sourceJoint, int fxId, int targetId, int targetJoint, int index = 0, int moveType = -1)
+    {
+    }
+
+    public void Stop(int sourceId, int targetId, int fxId, int index, bool immediately)
+    {
+    }
 }
