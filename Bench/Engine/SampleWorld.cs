@@ -107,7 +107,8 @@ internal sealed class SampleWorld
         const int side = 64, levels = 7;
         var texture = new Ombra.Texture(side, side, mips: levels) { Group = "World" };
         for (var level = 0; level < levels; level++)
-            texture.Set([.. Enumerable.Range(0, 4 * side * side >> 2 * level).Select(i => (byte)(120 + (number + 1) * (i % 4) * 37 % 100 + i % 13))], level);
+            texture.Set([.. Enumerable.Range(0, 4 * side * side >> 2 * level)
+                .Select(i => (byte)(120 + (number + 1) * (i % 4) * 37 % 100 + i % 13))], level);
         return new Material(Ombra.Shader.Find("Velquor/Object")) { Main = texture };
     }
 }

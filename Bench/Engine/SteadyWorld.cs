@@ -9,8 +9,7 @@ internal sealed class SteadyWorld()
     public override double Run()
     {
         Loop.Init(new LoopOptions { Headless = true, Width = 1280, Height = 720, FixedStep = 1 / 60f });
-        Graphics.SetQuality(Array.IndexOf(Graphics.Qualities, "PC"), expensive: true);
-        Graphics.TrySet("shadowDistance", 60);
+        Graphics.ResetSettings();
         var world = new SampleWorld(200, 3000);
         world.Sun.Shadow = LightShadow.Soft;
         new Entity("lamp") { LocalPosition = Vector3.UnitY }.Add<Light>().Kind = LightKind.Point;

@@ -11,9 +11,7 @@ internal sealed class WorldDraws(string what, int characters, int parts)
     public override double Run()
     {
         Loop.Init(new LoopOptions { Width = 1280, Height = 720 });
-        Graphics.TrySet("renderScale", 1f);
-        (Graphics.Aniso, Graphics.MeshLod, Graphics.SkinWeights) = (0, 1, 4);
-        Graphics.SetMipLimit("World", 0);
+        Graphics.ResetSettings();
         var gl = GL.GetApi(AppWindow.GlFunction);
         var world = new SampleWorld(characters, parts);
         Profiler.Start("triangles");

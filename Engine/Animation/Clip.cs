@@ -24,7 +24,7 @@ public sealed class Clip : Record
         }
     }
 
-    /// <summary>Puts the tree below a node as it is at a time. What it lacks is left out; a node that was found once is not looked up again.</summary>
+    /// <summary>Puts the tree below a node as it is at a time. What it lacks is left out; a node is looked up only once.</summary>
     public void Sample(Entity root, float seconds)
     {
         bound ??= [];

@@ -1,6 +1,6 @@
 namespace Ombra;
 
-/// <summary>The particles of one cloth in the world. Each step moves them by their speed and then puts right what the cloth would not allow.</summary>
+/// <summary>The particles of one cloth in the world. Each step moves them by their speed and then puts right what cloth would not allow.</summary>
 internal sealed partial class ClothBody(ClothShape shape)
 {
     private const float StepsASecond = 60;

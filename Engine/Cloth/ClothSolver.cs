@@ -31,7 +31,7 @@ public sealed class ClothSolver : Component
     /// <summary>The vertices as they are drawn while it swings, in the mesh's space.</summary>
     public ReadOnlySpan<Vector3> Vertices => vertices;
 
-    /// <summary>Makes cloth of the renderer's present mesh, at once. When it gets another mesh, that one is drawn stiff until the next build.</summary>
+    /// <summary>Makes cloth of the renderer's present mesh, at once. Another mesh is drawn stiff until the next build.</summary>
     /// <param name="of">What shows the cloth; its entity is the wearer.</param>
     /// <param name="pinned">For each vertex whether it moves with the entity.</param>
     public bool Build(MeshRenderer of, ReadOnlySpan<bool> pinned)

@@ -96,7 +96,8 @@ float Sunlit()
     vec3 at = vec3(cornerInSun.xy * cascade.xy + cascade.zw, cornerInSun.z);
 #ifdef SOFT_SHADOWS
     vec3 a = vec3(ShadowFade.zw, 0.0), b = vec3(ShadowFade.z, -ShadowFade.w, 0.0);
-    float lit = 0.25 * (texture(SunShadowMap, at + a) + texture(SunShadowMap, at - a) + texture(SunShadowMap, at + b) + texture(SunShadowMap, at - b));
+    float lit = 0.25 * (texture(SunShadowMap, at + a) + texture(SunShadowMap, at - a)
+        + texture(SunShadowMap, at + b) + texture(SunShadowMap, at - b));
 #else
     float lit = texture(SunShadowMap, at);
 #endif

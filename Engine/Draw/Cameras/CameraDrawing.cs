@@ -71,7 +71,8 @@ internal sealed partial class CameraDrawing
         Gather(camera);
         Queue.Prepare();
         bool sky = camera.Clear == ClearMode.Sky && SceneLook.SkyMaterial;
-        (target, part) = SceneTarget.For(camera, showsWorld: sky || !Queue.IsEmpty || HasPass(PassStage.AfterOpaque) || HasPass(PassStage.AfterTransparent));
+        bool showsWorld = sky || !Queue.IsEmpty || HasPass(PassStage.AfterOpaque) || HasPass(PassStage.AfterTransparent);
+        (target, part) = SceneTarget.For(camera, showsWorld);
         view = CameraBlock.Bind(camera, part);
         lights.Finish(this);
 

@@ -89,6 +89,14 @@ public static partial class Graphics
         if (expensive) TrySet("msaa", 1);
     }
 
+    /// <summary>Puts every setting back to what the engine starts with.</summary>
+    public static void ResetSettings()
+    {
+        foreach (var (name, setting) in Settings) TrySet(name, setting.First);
+        (Quality, Aniso, MeshLod, LodBias, SkinWeights) = (2, 0, 1, 1, 4);
+        Array.Clear(MipLimits);
+    }
+
     /// <summary>How many of the largest levels the textures of a group leave out.</summary>
     public static int MipLimit(string group) => Array.IndexOf(MipGroups, group) is >= 0 and var at ? MipLimits[at] : 0;
 
@@ -101,6 +109,8 @@ public static partial class Graphics
     /// <summary>A setting of the picture, which keeps the type of its first value.</summary>
     private sealed class PictureSetting(object value, float least = 0, float most = 1)
     {
+        internal object First { get; } = value;
+
         internal object Value { get; private set; } = value;
 
         internal bool TrySet(object value)

@@ -27,7 +27,8 @@ internal sealed class SceneLights
         for (int i = 0; i < lampCount; i++) Write(i);
         values.SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Entity.Forward, lampCount);
         values.SunColor = new Vector4(sun?.Shine ?? default, 1);
-        Shadows = sun is { Shadow: LightShadow.Soft } && ReferenceEquals(camera, Camera.Main) && SunShadow.Begin(camera, sun.Entity.Forward, ref values);
+        Shadows = sun is { Shadow: LightShadow.Soft } && ReferenceEquals(camera, Camera.Main)
+            && SunShadow.Begin(camera, sun.Entity.Forward, ref values);
     }
 
     /// <summary>The least that a shader must work out for a thing in this box.</summary>

@@ -111,7 +111,8 @@ public sealed partial class Particles : Renderer
 
     // Each axis is pushed by waves along the other two, so particles swirl and never gather.
     private static Vector3 Eddy(Vector3 at, float time) =>
-        0.5f * (Vector3.Sin(new Vector3(at.Y, at.Z, at.X) + new Vector3(time)) + Vector3.Cos(0.7f * new Vector3(at.Z, at.X, at.Y) - new Vector3(time)));
+        0.5f * (Vector3.Sin(new Vector3(at.Y, at.Z, at.X) + new Vector3(time))
+            + Vector3.Cos(0.7f * new Vector3(at.Z, at.X, at.Y) - new Vector3(time)));
 
     private void Bear(float seconds, Vector3 pull)
     {

@@ -29,7 +29,8 @@ internal static class PostGrading
         Grade.SetTexture(BloomMap, bloom is null ? null : Glow(bloom, picture));
         Grade.SetFloat(BloomStrength, MathF.Pow(Math.Max(0, bloom?.Intensity ?? 0), 1 / Gamma));
         Grade.Keyword("_TONE", volume is { Tone.Active: true });
-        Grade.SetVector(Vignette, volume?.Vignette is { Active: true } v ? new(v.Intensity * VignetteReach, v.Smoothness * VignetteFall, 0, 0) : default);
+        Grade.SetVector(Vignette,
+            volume?.Vignette is { Active: true } v ? new(v.Intensity * VignetteReach, v.Smoothness * VignetteFall, 0, 0) : default);
         SetColors(volume?.Color is { Active: true } color ? color : Unchanged);
         return picture.Draw(Grade, into);
     }
@@ -61,7 +62,8 @@ internal static class PostGrading
         {
             var mix = Luma * (1 - saturation);
             mix[channel] += saturation;
-            Grade.SetVector(Channels[channel], new Vector4(mix * exposure * contrast, MiddleGrey * (1 - contrast)) * color.Filter.ToVector()[channel]);
+            var sum = new Vector4(mix * exposure * contrast, MiddleGrey * (1 - contrast));
+            Grade.SetVector(Channels[channel], sum * color.Filter.ToVector()[channel]);
         }
     }
 }

@@ -9,7 +9,8 @@ internal static class PostProcessing
     private static readonly int EdgeMap = Shader.Id("_EdgeMap"), Search = Shader.Id("_Search"), Threshold = Shader.Id("_Threshold"),
         Sharpness = Shader.Id("_Sharpness");
 
-    private static readonly Material Fxaa = Named("Post/Fxaa"), Smaa = Named("Post/Smaa"), Sharpen = Named("Post/Sharpen"), Upscale = Named("Upscale");
+    private static readonly Material Fxaa = Named("Post/Fxaa"), Smaa = Named("Post/Smaa"), Sharpen = Named("Post/Sharpen"),
+        Upscale = Named("Upscale");
 
     /// <summary>Whether a camera's picture has to be drawn aside first.</summary>
     internal static bool Wanted(Camera camera) => Grades(camera) || Smooths(camera);

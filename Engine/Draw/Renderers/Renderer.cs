@@ -78,7 +78,7 @@ public abstract class Renderer : Component
     /// <summary>Adds its parts to a queue.</summary>
     internal abstract void Emit(in DrawPlace place);
 
-    /// <summary>Adds the parts of a mesh that have a material, with this renderer's own values; <paramref name="bones"/> is for skinned ones.</summary>
+    /// <summary>Adds the parts of a mesh that have a material, with its own values; <paramref name="bones"/> is for skinned ones.</summary>
     private protected void Emit(in DrawPlace place, Mesh mesh, in Matrix4x4 world, int bones = 0)
     {
         var item = new DrawItem { Mesh = mesh, World = world, Variant = place.Variant, Object = bones };

@@ -6,7 +6,7 @@ namespace Ombra;
 /// </summary>
 internal static class SceneTarget
 {
-    /// <summary>What the camera draws into, and the part of it that is the camera's. Without a world to show, as behind menus, that is the screen.</summary>
+    /// <summary>What the camera draws into, and its part of that. Without a world to show, as behind menus, that is the screen.</summary>
     internal static (RenderTarget Target, RectI Part) For(Camera camera, bool showsWorld)
     {
         var part = camera.PixelRect;
@@ -21,7 +21,8 @@ internal static class SceneTarget
 
         int width = Scaled(screen.Width), height = Scaled(screen.Height);
         int x = (int)(part.X * scale), y = (int)(part.Y * scale);
-        return (TargetPool.Take(width, height, true, hdr, samples), new RectI(x, y, Math.Min(width - x, Scaled(part.Width)), Math.Min(height - y, Scaled(part.Height))));
+        return (TargetPool.Take(width, height, true, hdr, samples),
+            new RectI(x, y, Math.Min(width - x, Scaled(part.Width)), Math.Min(height - y, Scaled(part.Height))));
 
         int Scaled(int pixels) => Math.Max(1, (int)MathF.Ceiling(pixels * scale));
     }

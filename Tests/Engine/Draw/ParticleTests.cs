@@ -5,7 +5,8 @@ public class ParticleTests : StageTest
     [Theory]
     [InlineData("rain", 2600, 1.1f, 22, 0.06f, 0.4f)]
     [InlineData("snow", 900, 3, 3, 0.12f, 0.02f)]
-    public void Weather_fills_the_view_at_its_rate_and_dies_out_when_stopped(string name, int rate, float lifetime, float speed, float size, float gravity)
+    public void Weather_fills_the_view_at_its_rate_and_dies_out_when_stopped(
+        string name, int rate, float lifetime, float speed, float size, float gravity)
     {
         var clear = Shot();
         var weather = new Entity(name) { LocalPosition = Camera.Entity.Position + new Vector3(0, 4, 0) }.Add<Particles>();

@@ -52,7 +52,8 @@ public class PostProcessingTests : StageTest
     [InlineData("smaa-medium", AntiAlias.Smaa, AntiAliasQuality.Medium, 1, 0.5)]
     [InlineData("smaa-high", AntiAlias.Smaa, AntiAliasQuality.High, 1, 0.4)]
     [InlineData("msaa", AntiAlias.Off, AntiAliasQuality.High, 4, 0.4)]
-    public void Anti_aliasing_brings_an_edge_nearer_to_the_true_line(string name, AntiAlias mode, AntiAliasQuality quality, int samples, double errorLeft)
+    public void Anti_aliasing_brings_an_edge_nearer_to_the_true_line(
+        string name, AntiAlias mode, AntiAliasQuality quality, int samples, double errorLeft)
     {
         (Ground.Off, Camera.Background, Camera.Ortho, Camera.OrthoSize) = (true, Color.Black, true, 135);
         (Camera.Entity.LocalPosition, Camera.Entity.LocalRotation) = (new Vector3(0, 0, -10), Quaternion.Identity);
@@ -68,7 +69,8 @@ public class PostProcessingTests : StageTest
         double Error(Picture picture) => Enumerable.Range(0, 200 * 200).Sum(i =>
         {
             var (x, y) = (i % 200 - 100, i / 200 - 100);
-            var inside = new Vector3(80.5f) - Vector3.Abs(Vector3.Transform(new Vector3(x + 0.5f, y + 0.5f, 0), Quaternion.Conjugate(board.Rotation)));
+            var onBoard = Vector3.Transform(new Vector3(x + 0.5f, y + 0.5f, 0), Quaternion.Conjugate(board.Rotation));
+            var inside = new Vector3(80.5f) - Vector3.Abs(onBoard);
             return Math.Abs(picture[240 + x, 135 + y].R / 255.0 - Math.Clamp(inside.X, 0, 1) * Math.Clamp(inside.Y, 0, 1));
         });
     }

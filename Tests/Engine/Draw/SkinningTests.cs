@@ -30,7 +30,8 @@ public class SkinningTests : StageTest
         limb.Bones = [.. new[] { 50, 4, 0, 4, 0 }.Select(static x => new Entity("bone") { LocalPosition = new Vector3(x, 0, 0) })];
         limb.Mesh!.BindPoses = [.. Enumerable.Repeat(Matrix4x4.Identity, 5)];
         BoneWeight[] weights = [new(0, 0.01f), new(1, 0.1f), new(2, 0.4f), new(3, 0.2f), new(4, 0.3f), new(9, 0.9f)];
-        limb.Mesh.SetWeights([.. Enumerable.Repeat((byte)weights.Length, 2 * Rows)], [.. Enumerable.Repeat(weights, 2 * Rows).SelectMany(static w => w)]);
+        limb.Mesh.SetWeights([.. Enumerable.Repeat((byte)weights.Length, 2 * Rows)],
+            [.. Enumerable.Repeat(weights, 2 * Rows).SelectMany(static w => w)]);
 
         var picture = Shot();
 
@@ -69,7 +70,8 @@ public class SkinningTests : StageTest
         limb.Mesh = Strip(0.6f, new Vector3(0, Step, 0), Rows);
         limb.Mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(0, -Knee, 0)];
         var shares = Enumerable.Range(0, 2 * Rows).Select(static i => Math.Clamp(i / 2 * Step - Knee + 0.5f, 0, 1));
-        limb.Mesh.SetWeights([.. shares.Select(static _ => (byte)2)], [.. shares.SelectMany(static s => new BoneWeight[] { new(0, 1 - s), new(1, s) })]);
+        limb.Mesh.SetWeights([.. shares.Select(static _ => (byte)2)],
+            [.. shares.SelectMany(static s => new BoneWeight[] { new(0, 1 - s), new(1, s) })]);
         return limb;
     }
 }

@@ -3,17 +3,13 @@ namespace Velquor.Tests.Engine.Drawing;
 /// <summary>A sunlit ground seen from above at a slant. Its pictures go to artifacts/pictures/engine.</summary>
 public abstract class StageTest : DrawingTest
 {
-    private static readonly string[] Settings =
-        ["renderScale", "upscaler", "shadowMap", "shadowCascades", "softShadows", "shadowDistance", "addLights", "msaa", "hdr", "ssao"];
-
     // The tests run from Tests/Engine/bin/CONFIGURATION/FRAMEWORK.
     private static readonly string Pictures = Path.Combine(AppContext.BaseDirectory, "../../../../../artifacts/pictures/engine");
 
-    private readonly object[] settingsBefore = [.. Settings.Select(static name => Graphics.Get(name)!)];
-
     protected StageTest() : base(480, 270)
     {
-        Camera = new Entity("camera") { Tag = "MainCamera", LocalPosition = new Vector3(0, 4, -7), LocalRotation = Num.Euler(25, 0, 0) }.Add<Camera>();
+        Camera = new Entity("camera")
+            { Tag = "MainCamera", LocalPosition = new Vector3(0, 4, -7), LocalRotation = Num.Euler(25, 0, 0) }.Add<Camera>();
         (Camera.Clear, Camera.Background) = (ClearMode.Color, new Color(0.3f, 0.45f, 0.55f));
         Sun = new Entity("sun") { LocalRotation = Num.Euler(45, 90, 0) }.Add<Light>();
         (Sun.Color, Sun.Shadow) = (new Color(0.6f, 0.5f, 0.3f), LightShadow.Soft);
@@ -27,8 +23,7 @@ public abstract class StageTest : DrawingTest
 
     public override void Dispose()
     {
-        foreach (var (name, value) in Settings.Zip(settingsBefore)) Graphics.TrySet(name, value);
-        (Graphics.SkinWeights, Graphics.MeshLod) = (4, 1);
+        Graphics.ResetSettings();
         SceneLook.Sky = SceneLook.Equator = SceneLook.Ground = default;
         base.Dispose();
         GC.SuppressFinalize(this);

@@ -4,7 +4,8 @@ namespace Velquor.Tests.View;
 
 public class GraphicsApplyTests : SettingsTest
 {
-    private static readonly string[] s_Pipeline = ["renderScale", "shadowMap", "shadowCascades", "softShadows", "shadowDistance", "addLights", "msaa", "ssao"];
+    private static readonly string[] s_Pipeline =
+        ["renderScale", "shadowMap", "shadowCascades", "softShadows", "shadowDistance", "addLights", "msaa", "ssao"];
     private static readonly string[] s_PostKeys = ["g_bloom", "g_toneColor", "g_vignette", "g_antiAlias", "g_brightness", "g_colorFilter"];
 
     private readonly Camera _camera;

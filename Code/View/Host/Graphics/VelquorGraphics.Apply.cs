@@ -137,5 +137,11 @@ public static partial class VelquorGraphics
     }
 
     [Reset(Lifetime.Host)]
-    private static void ForgetSent() => s_SentMotion = s_SentVisible = -1;
+    private static void ResetApplied()
+    {
+        s_SentMotion = s_SentVisible = -1;
+        Graphics.ResetSettings();
+        Globals.Set(s_SkyLowId, 0);
+        Globals.Set(s_WaterLowId, 0);
+    }
 }

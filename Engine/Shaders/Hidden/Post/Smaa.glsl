@@ -12,7 +12,8 @@ vec3 ColorAt(vec2 at, ivec2 offset) { return texelFetch(_BaseMap, Inside(ivec2(a
 void main()
 {
     float here = Luma(ColorAt(uv, ivec2(0)));
-    vec4 around = vec4(Luma(ColorAt(uv, ivec2(-1, 0))), Luma(ColorAt(uv, ivec2(0, -1))), Luma(ColorAt(uv, ivec2(1, 0))), Luma(ColorAt(uv, ivec2(0, 1))));
+    vec4 around = vec4(Luma(ColorAt(uv, ivec2(-1, 0))), Luma(ColorAt(uv, ivec2(0, -1))),
+        Luma(ColorAt(uv, ivec2(1, 0))), Luma(ColorAt(uv, ivec2(0, 1))));
     vec4 jumps = abs(around - here);
     // Beside a much stronger edge the eye does not see a weak one.
     float strongest = max(max(jumps.x, jumps.y), max(jumps.z, jumps.w));
