@@ -1,0 +1,100 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The zones as the client's own readers and queries find them.</summary>
+public sealed class LandWalkTests : IDisposable
+{
+    private const float Stride = .25f, Knee = .5f, Steepest = .643f;
+
+    private readonly WholeClient _client = new WholeClient().Start();
+    private readonly CQ7Terrain _terrain = new();
+    private readonly CQ7ClientShapeMgr _shapes = new();
+
+    public void Dispose()
+    {
+        _shapes.Dispose();
+        _terrain.Dispose();
+        _client.Dispose();
+    }
+
+    [Theory]
+    [InlineData(210), InlineData(710), InlineData(10000), InlineData(10001)]
+    public void The_client_takes_every_file_and_walks_on_what_the_scene_shows(uint zone)
+    {
+        var before = _client.Logged.Count();
+        var row = Load(zone);
+        Assert.True(_terrain.LoadColorMap(row.szColorMapFN));
+        Assert.True(_terrain.m_bHeightsFromBake25 && _shapes.m_bCollisionFromBake25);
+        Assert.Empty(_client.Logged.Skip(before));
+
+        TessunGame.Instance!.LoadZoneScene((int)zone, row.szTerrainFN);
+        _client.Until(() => TessunGame.Instance.ZoneSceneActive);
+        var (scene, random) = (ZUZone.Active.Single(), new Random(1));
+        for (var i = 0; i < 10_000; i++)
+        {
+            var at = new Vector3(random.NextSingle(), 0, random.NextSingle()) * scene.WorldSize;
+            Assert.Equal(scene.GetHeight(at), _terrain.GetHeight(at.X, at.Z), .005f);
+        }
+    }
+
+    [Theory]
+    [InlineData("from the square to the south-west", 210, true, new float[] { 811, 603, 780, 560 })]
+    [InlineData("from where Vantiel starts to where Dorvask does", 210, true, new float[] { 813, 590, 811, 604, 791, 607, 781, 614, 773, 622 })]
+    [InlineData("over the bridge", 210, true, new float[] { 816, 554, 851, 554 })]
+    [InlineData("over the weir", 210, true, new float[] { 822, 668, 855, 668 })]
+    [InlineData("out on the ferry's jetty", 210, true, new float[] { 814, 582, 829, 582 })]
+    [InlineData("over the bridge's rail", 210, false, new float[] { 816, 554, 833, 554, 833, 558 })]
+    [InlineData("into the inn", 210, false, new float[] { 806, 613, 797, 613 })]
+    [InlineData("from the ferry to the lift", 710, true, new float[] { 128, 72, 128, 162 })]
+    [InlineData("through the ruin's wall", 710, false, new float[] { 133, 138, 133, 146 })]
+    public void One_walks_with_dry_feet(string way, uint zone, bool isFree, float[] corners)
+    {
+        Load(zone);
+        var obstacle = Walk([.. corners.Chunk(2).Select(corner => new Vector2(corner))]);
+        Assert.True(isFree ? obstacle == null : obstacle?.StartsWith("a wall", StringComparison.Ordinal) == true, $"{way}: {obstacle}");
+    }
+
+    [Fact]
+    public void The_server_puts_everybody_on_dry_ground()
+    {
+        Load(210);
+        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip };
+        JsonElement Read(string file) => JsonElement.Parse(File.ReadAllText(Path.Combine(ContentSources.Folder, "server", file)), options);
+        var starts = Read("newcharacters.json");
+        Assert.All([starts.GetProperty("dorvask"), starts.GetProperty("vantiel"), .. Read("zone.json").GetProperty("creatures").EnumerateArray()],
+            place => Assert.True(FloorAt(new Vector2(place.GetProperty("x").GetSingle(), place.GetProperty("z").GetSingle()), 0) > .2f, $"{place}"));
+    }
+
+    private __TABLE_ZONE Load(uint zone)
+    {
+        var row = CGameBase.s_pTbl_Zones.Find(zone)!;
+        Assert.True(_terrain.LoadFromFile(row.szTerrainFN) && _shapes.LoadFromFile(row.szObjectPostDataFN));
+        return row;
+    }
+
+    private float FloorAt(Vector2 at, float y) => Math.Max(_terrain.GetHeight(at.X, at.Y), _shapes.GetHeightNearstPos(new __Vector3(at.X, y, at.Y)));
+
+    // What stops somebody who follows the corners, null when nothing does.
+    private string? Walk(Vector2[] corners)
+    {
+        var y = FloorAt(corners[0], 0);
+        foreach (var (from, to) in corners.Zip(corners.Skip(1)))
+        {
+            var along = Vector2.Normalize(to - from);
+            var direction = new __Vector3(along.X, 0, along.Y);
+            for (var at = from; Vector2.Distance(at, to) > Stride; at += along * Stride)
+            {
+                var next = FloorAt(at + along * Stride, y);
+                var isOnGround = y == _terrain.GetHeight(at.X, at.Y);
+                if (_shapes.CheckCollision(new __Vector3(at.X, y + Knee, at.Y), direction, Stride))
+                    return $"a wall at {at}";
+                if (next < 0 || next > y + Knee || isOnGround && _terrain.CheckIncline(new __Vector3(at.X, y, at.Y), direction, Steepest))
+                    return $"water or a step at {at}";
+                y = next;
+            }
+        }
+        return null;
+    }
+}
