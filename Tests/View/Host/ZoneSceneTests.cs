@@ -44,6 +44,7 @@ public sealed class ZoneSceneTests : IDisposable
         var scene = World.Scenes[^1];
         Assert.Null(scene.Roots[0].Child("tester"));
         Assert.False(scene.Roots[0].Child("camera")!.Get<Camera>()!.Enabled);
+        Assert.Equal((false, true), (scene.Roots[0].Child("sun")!.Get<Light>()!.Enabled, scene.Roots[0].Child("lamp")!.Get<Light>()!.Enabled));
         Assert.False(scene.Roots[0].Child("EnvironmentFX")!.Active);
 
         var standing = _host.LoadedZoneScene;
@@ -91,6 +92,8 @@ public sealed class ZoneSceneTests : IDisposable
             tree.Node("ground", root, NodePlace.Start);
             tree.Component(tree.Node("camera", root, NodePlace.Start), nameof(Camera));
             tree.Component(tree.Node("tester", root, NodePlace.Start), nameof(ZUTestCharacter));
+            tree.Component(tree.Node("sun", root, NodePlace.Start), nameof(Light), ("Kind", LightKind.Directional));
+            tree.Component(tree.Node("lamp", root, NodePlace.Start), nameof(Light), ("Kind", LightKind.Point));
             tree.Node("EnvironmentFX", root, NodePlace.Start);
             packages.Add("zone/" + name, AssetKind.Scene, tree.Save());
         }

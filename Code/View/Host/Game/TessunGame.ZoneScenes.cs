@@ -156,6 +156,8 @@ public sealed partial class TessunGame
             }
             SwitchOff(node.Get<Camera>());
             SwitchOff(node.Get<SoundListener>());
+            if (node.Get<Light>() is { Kind: LightKind.Directional } sun)
+                sun.Enabled = false;
             SwitchOff(node.Get("ZUMinimapOverlay"));
         }
         s_zoneNodes.Clear();

@@ -26,7 +26,9 @@ internal sealed class GroundPainter(ZonePlan plan, ZoneGround ground)
     {
         var nearest = Vector2.Clamp(plan.Middle, corner, corner + new Vector2(BlockSize));
         var pixels = Vector2.Distance(nearest, plan.Middle) < plan.Dense ? FinePixels : CoarsePixels;
-        var picture = Pixmap.Paint(pixels, pixels, (u, v) => ColorAt(corner + new Vector2(u, 1 - v) * BlockSize));
+        // The outermost pixels lie on the block's edge, where its neighbour has the same.
+        Vector2 Within(float u, float v) => (new Vector2(u, 1 - v) * pixels - new Vector2(.5f)) / (pixels - 1);
+        var picture = Pixmap.Paint(pixels, pixels, (u, v) => ColorAt(corner + Within(u, v) * BlockSize));
         return TextureFileWriter.Pack("", picture.Rgba, pixels, pixels, D3DFormat.A8R8G8B8, mips: false);
     }
 
@@ -36,7 +38,7 @@ internal sealed class GroundPainter(ZonePlan plan, ZoneGround ground)
         var color = Mix(colors.Damp, colors.Dry, .45f + Patches(at, .16f, 4) * 1.1f);
         color = Mix(color, colors.Lush, Ease(.15f, .45f, Patches(at, .35f, 2)) * .6f);
         if (height > 4)
-            color = Mix(color, colors.Hill, Ease(4, 18, height) * (.75f + Patches(at, .04f, 2) * .25f));
+            color = Mix(color, colors.Hill, Ease(4, 18, height) * (.58f + Patches(at, .06f, 3) * .45f));
         if (path < 1)
         {
             color = Mix(color, Mix(colors.Dry, colors.Mud, .2f), Ease(.75f, 0, path) * .7f);

@@ -25,6 +25,7 @@ internal sealed class ColorMapLayers
         if (!_layers.Contains(layer))
             _layers.Add(layer);
         var within = (at / GroundPainter.BlockSize - new Vector2(layer.X, layer.Z)) / blocks;
+        within = (within * (_side - 1) + new Vector2(.5f)) / _side; // from the middle of the first pixel to that of the last
         return new Vector3(within.X, 1 - within.Y, _layers.IndexOf(layer));
     }
 
