@@ -3,6 +3,7 @@ using Velquor.Bench;
 using Velquor.Bench.Engine;
 using Velquor.Bench.Net;
 using Velquor.Bench.Ui;
+using Velquor.Bench.Zones;
 
 if (args is [ClientStart.EmptyWindow])
     return ClientStart.ShowEmptyWindow();
@@ -35,6 +36,9 @@ Measurement[] all =
     new UnderPointer(),
     new FittingText(),
     new ChangingText(),
+    new HeightQueries(),
+    new ZoneLoading(),
+    new ShapeTicks(),
     new BlockDecoding(),
     new TableLoading(),
     new TablePackageOpening(),
