@@ -16,12 +16,14 @@ internal sealed class BenchZone : IDisposable
         Heights = [.. Enumerable.Range(0, Points * Points).Select(_ => _random.NextSingle())];
         var objects = new OpdFile { Name = "bench", MapWidth = Width, MapLength = Width };
         objects.CollisionVertices = [.. Many(20_000, _ => Place()).SelectMany(at => new[] { at, at + Vector3.UnitY, at + Vector3.UnitX })];
-        objects.Shapes = Many(5000, i => new Q7Shape { Position = Place(), Parts = [new Q7SPart { MeshFile = MeshName(i % Meshes), Textures = ["a.dxt"] }] });
+        objects.Shapes =
+            Many(5000, i => new Q7Shape { Position = Place(), Parts = [new Q7SPart { MeshFile = MeshName(i % Meshes), Textures = ["a.dxt"] }] });
         objects.FillCells();
         Files["z.gtd"] = GtdFile.FromHeights("bench", Points, Heights).ToArray();
         Files["z.opd"] = objects.ToArray();
         for (var i = 0; i < Meshes; i++)
-            Files[MeshName(i)] = Q7PMeshFile.Solid("", Many(600, _ => Place() / 200), new Vector3[600], new Vector2[600], Many(600, n => (ushort)n)).ToArray();
+            Files[MeshName(i)] =
+                Q7PMeshFile.Solid("", Many(600, _ => Place() / 200), new Vector3[600], new Vector2[600], Many(600, n => (ushort)n)).ToArray();
         FileIO.FileSource = name => Files.GetValueOrDefault(name)?.ToArray();
         (CQ7Terrain.s_bVisualByHost25, CQ7ShapeMgr.HostDeferZoneTextures25) = (true, () => true);
     }

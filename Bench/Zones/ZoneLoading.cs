@@ -7,7 +7,8 @@ internal sealed class ZoneLoading() : Measurement("zone: loading, times reading 
     {
         using var zone = new BenchZone();
         var loaded = new List<IDisposable>();
-        return TimesAsLong(41, () => loaded.AddRange([BenchZone.Load<CQ7Terrain>("z.gtd"), BenchZone.Load<CQ7ClientShapeMgr>("z.opd")]), Decode, Tidy);
+        return TimesAsLong(41, () => loaded.AddRange([BenchZone.Load<CQ7Terrain>("z.gtd"),
+            BenchZone.Load<CQ7ClientShapeMgr>("z.opd")]), Decode, Tidy);
 
         void Tidy()
         {

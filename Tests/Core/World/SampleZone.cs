@@ -4,7 +4,10 @@ using System.Text;
 
 namespace Velquor.Tests.Core;
 
-/// <summary>A zone of 128 m in memory: uneven ground with water, a wall, a bridge, a house, a gate and a lift. Collects the log while it lives.</summary>
+/// <summary>
+/// A zone of 128 m in memory: uneven ground with water, a wall, a bridge, a house, a gate and a lift. Collects the log while it
+/// lives.
+/// </summary>
 internal sealed class SampleZone : IDisposable
 {
     public const int Points = 33, GateID = 7, LiftID = 8;
@@ -22,7 +25,8 @@ internal sealed class SampleZone : IDisposable
         Files["z.gtd"] = Ground.ToArray();
         Files["z.opd"] = Objects.ToArray();
         Files["z.opdsub"] = new OpdSubFile { Effects = new OpdSubFile.Effect?[Objects.Shapes.Length] }.ToArray();
-        Files["z.gtt"] = new GttFile { Tiles = [picture, TextureFileWriter.Pack("", new byte[8 * 8 * 4], 8, 8, D3DFormat.DXT1, mips: false)] }.ToArray();
+        Files["z.gtt"] =
+            new GttFile { Tiles = [picture, TextureFileWriter.Pack("", new byte[8 * 8 * 4], 8, 8, D3DFormat.DXT1, mips: false)] }.ToArray();
         Files["z.tct"] = new TctFile { NumCM = 1, Maps = [picture] }.ToArray();
         Files["z.tlt"] = lightMaps.ToArray();
         Files["house.q7pmesh"] = Box(new(-3, 0, -3), new(3, 4, 3));
@@ -46,7 +50,8 @@ internal sealed class SampleZone : IDisposable
     public LogLines Log { get; } = new(LogLevel.warn);
 
     /// <summary>The log without the lines about what a zone in memory never has: a decoder for the base picture, a sky and birds.</summary>
-    public string[] Complaints => [.. Log.Where(line => !line.Contains("terrain_base") && !line.Contains("bird") && !line.EndsWith("warn Can't open file (read)"))];
+    public string[] Complaints =>
+        [.. Log.Where(line => !line.Contains("terrain_base") && !line.Contains("bird") && !line.EndsWith("warn Can't open file (read)"))];
 
     public CQ7TerrainManager World => (CQ7TerrainManager)_manager.m_pActiveWorld!;
 
@@ -128,7 +133,8 @@ internal sealed class SampleZone : IDisposable
     private static GtdFile MakeGround()
     {
         var random = new Random(1);
-        var heights = Enumerable.Range(0, Points * Points).Select(i => Math.Max(0, i / Points * 4 - 96) + (i % Points > 25 ? random.NextSingle() * 3 : 0));
+        var heights =
+            Enumerable.Range(0, Points * Points).Select(i => Math.Max(0, i / Points * 4 - 96) + (i % Points > 25 ? random.NextSingle() * 3 : 0));
         var ground = GtdFile.FromHeights("field", Points, [.. heights]);
         (ground.TileSources, ground.Tiles, ground.GrassFileName) = (["z.gtt"], [new(0, 1), new(0, 0)], "grass");
         ground.Attr[16 * Points + 9] = GtdFile.PackAttr(true, 0, 1, 1);
@@ -171,6 +177,7 @@ internal sealed class SampleZone : IDisposable
     {
         var box = new CQ7VMesh();
         box.CreateCube(min, max);
-        return Q7PMeshFile.Solid("box", [.. box.m_pVertices!.Select(v => new Vector3(v.x, v.y, v.z))], new Vector3[8], new Vector2[8], box.m_pwIndices!).ToArray();
+        return Q7PMeshFile.Solid("box", [.. box.m_pVertices!.Select(v => new Vector3(v.x, v.y, v.z))], new Vector3[8],
+            new Vector2[8], box.m_pwIndices!).ToArray();
     }
 }

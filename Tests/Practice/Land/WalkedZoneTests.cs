@@ -6,8 +6,8 @@ namespace Velquor.Tests.Practice;
 public sealed class WalkedZoneTests
 {
     [Theory]
-    [InlineData(21, "heron_flats")]
-    [InlineData(71, "drowned_wood")]
+    [InlineData(210, "heron_flats")]
+    [InlineData(710, "drowned_wood")]
     public void A_zone_loads_with_its_scene_and_the_ground_of_its_file(int zone, string name)
     {
         using var client = new WholeClient().Start();
@@ -30,7 +30,7 @@ public sealed class WalkedZoneTests
     public void The_gate_of_the_ruin_lets_pass_once_it_has_turned()
     {
         using var client = new WholeClient().Start();
-        var world = Enter(71);
+        var world = Enter(710);
         var gate = (CQ7ShapeExtra)world.ShapeGetByIDWithShape(7101)!;
         gate.m_bVisible = true;
         (CQ7Base.s_CameraData.vEye, CQ7Base.s_CameraData.vAt) = (gate.m_vPos + new __Vector3(0, 5, -12), gate.m_vPos);

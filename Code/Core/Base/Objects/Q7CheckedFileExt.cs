@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Velquor.Core;
 
-/// <summary>Reads the counts of a file, and what they count, without trusting them: each throws <see cref="Q7RuntimeError"/> for a bad one.</summary>
+/// <summary>
+/// Reads the counts of a file, and what they count, without trusting them: each throws <see cref="Q7RuntimeError"/> for a bad
+/// one.
+/// </summary>
 public static class Q7CheckedFileExt
 {
     /// <summary>Reads how many records follow, each of at least <paramref name="recordSize"/> bytes. A negative count is 0.</summary>

@@ -123,7 +123,8 @@ public partial class CQ7PMesh
             indices += step.NumIndicesToLose;
             var fits = step.NumVerticesToLose >= 0 && step.NumIndicesToLose >= 0 && vertices <= m_iMaxNumVertices && indices <= m_iMaxNumIndices;
             var changesFit = step.NumIndicesToChange <= 0
-                || (step.NumIndicesToChange <= m_iTotalIndexChanges - step.iIndexChanges && (uint)step.CollapseTo < m_iMaxNumVertices && vertices > 0);
+                || (step.NumIndicesToChange <= m_iTotalIndexChanges - step.iIndexChanges
+                    && (uint)step.CollapseTo < m_iMaxNumVertices && vertices > 0);
             if (!fits || !changesFit)
                 throw new Q7RuntimeError($"CQ7PMesh: collapse {i} reaches outside the mesh");
         }

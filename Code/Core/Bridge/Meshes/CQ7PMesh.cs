@@ -1,6 +1,9 @@
 namespace Velquor.Core;
 
-/// <summary>A progressive mesh: its coarsest level and the steps up to full detail. Shared; each user has a <see cref="CQ7PMeshInstance"/>.</summary>
+/// <summary>
+/// A progressive mesh: its coarsest level and the steps up to full detail. Shared; each user has a <see
+/// cref="CQ7PMeshInstance"/>.
+/// </summary>
 public partial class CQ7PMesh : CQ7BaseFileAccess
 {
     public int m_iNumCollapses;

@@ -49,7 +49,9 @@ public partial class CQ7Shape
         TickEffect();
     }
 
-    /// <summary>"Static scene tick": all that a static shape needs while the host's scene draws it. False when it needs <see cref="Tick"/>.</summary>
+    /// <summary>
+    /// "Static scene tick": all that a static shape needs while the host's scene draws it. False when it needs <see cref="Tick"/>.
+    /// </summary>
     public bool TickSahneStatik86()
     {
         if (!m_bStatikKontrol86)

@@ -126,6 +126,7 @@ public abstract partial class CQ7ShapeMgr
             return before - nCCPolyCount;
         }
 
-        private uint[] WithoutFacesBeyond(int corners) => [.. pdwCCVertIndices.Chunk(3).Where(face => face.Max() < corners).SelectMany(face => face)];
+        private uint[] WithoutFacesBeyond(int corners) =>
+            [.. pdwCCVertIndices.Chunk(3).Where(face => face.Max() < corners).SelectMany(face => face)];
     }
 }

@@ -131,7 +131,8 @@ public abstract partial class CQ7ShapeMgr
         }
         return true;
 
-        bool SkipList(long recordSize, out int count) => reader.Read(out count) && reader.Seek(Math.Max(0, count) * recordSize, (int)SeekOrigin.Current);
+        bool SkipList(long recordSize, out int count) =>
+            reader.Read(out count) && reader.Seek(Math.Max(0, count) * recordSize, (int)SeekOrigin.Current);
     }
 
     // The small whole numbers of a header, read as a side, are subnormal.

@@ -29,7 +29,8 @@ public abstract partial class CQ7ShapeMgr
             for (var i = 0; i < subCell!.nCCPolyCount; i++)
             {
                 var face = Face(subCell, i);
-                if (!face.IsMetBy(position, direction, out var hit) || face.IsMetBy(end, direction, out _) || !((hit - position).Magnitude() < nearest))
+                if (!face.IsMetBy(position, direction, out var hit) || face.IsMetBy(end, direction, out _)
+                    || !((hit - position).Magnitude() < nearest))
                     continue;
                 nearest = (hit - position).Magnitude();
                 Write(vCol, hit);

@@ -124,7 +124,8 @@ public static class Q7Offline2720Events
         var moving = new CQ7ShapeExtra { m_iFileFormatVersion = still.m_iFileFormatVersion };
         file.Seek(offset, (int)SeekOrigin.Begin);
         moving.Load(file);
-        (moving.m_pOfflineFX, moving.m_vOfflineFXOffset, moving.m_vOfflineFXDir) = (still.m_pOfflineFX, still.m_vOfflineFXOffset, still.m_vOfflineFXDir);
+        (moving.m_pOfflineFX, moving.m_vOfflineFXOffset, moving.m_vOfflineFXDir) =
+            (still.m_pOfflineFX, still.m_vOfflineFXOffset, still.m_vOfflineFXDir);
         still.m_pOfflineFX = null;
         still.Dispose();
         shapes[index] = moving;

@@ -9,7 +9,8 @@ public sealed partial class CQ7Terrain
     private const int LightMapKeyStride = 10000;
 
     /// <summary>By x and z, with the camera's patch in the middle; the key of a texture is its tile's x × 10000 + z.</summary>
-    public readonly CSiraliHarita88<uint, CQ7Texture>[,] m_LightMapPatch = { { new(), new(), new() }, { new(), new(), new() }, { new(), new(), new() } };
+    public readonly CSiraliHarita88<uint, CQ7Texture>[,] m_LightMapPatch =
+        { { new(), new(), new() }, { new(), new(), new() }, { new(), new(), new() } };
 
     private bool _lightMapsBroken;
 

@@ -20,7 +20,8 @@ public sealed partial class CQ7Terrain
     private static ReadOnlySpan<byte> BoxTriangles =>
         [0, 1, 3, 2, 3, 1, 7, 3, 6, 2, 6, 3, 4, 0, 7, 3, 7, 0, 6, 2, 5, 1, 5, 2, 5, 1, 4, 0, 4, 1, 7, 6, 4, 5, 4, 6];
 
-    public static void ScreenRay(int x, int y, out __Vector3 origin, out __Vector3 direction) => s_CameraData.RayThrough(x, y, out origin, out direction);
+    public static void ScreenRay(int x, int y, out __Vector3 origin, out __Vector3 direction) =>
+        s_CameraData.RayThrough(x, y, out origin, out direction);
 
     /// <summary>Where a ray leaves the box around its origin.</summary>
     public static bool PickVirtualBox(__Vector3 origin, __Vector3 direction, float halfSize, out __Vector3 picked)

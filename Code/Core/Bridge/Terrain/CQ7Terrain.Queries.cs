@@ -47,7 +47,8 @@ public sealed partial class CQ7Terrain
 
         // Which triangle it is cannot be foreseen, so a table picks the operands: branches would cost more than all the rest.
         ref readonly var triangle = ref s_triangles[(tileX + tileZ & 1) * 4 + (dx + dz > 1 ? 1 : 0) * 2 + (dz > dx ? 1 : 0)];
-        var corners = Vector128.Create(points[first].fHeight, points[first + size].fHeight, points[first + 1].fHeight, points[first + size + 1].fHeight);
+        var corners =
+            Vector128.Create(points[first].fHeight, points[first + size].fHeight, points[first + 1].fHeight, points[first + size + 1].fHeight);
         var from = Vector128.ShuffleNative(corners, triangle.From);
         var shares = Vector128.ShuffleNative(Vector128.Create(dx, dz, 1 - dx, 0), triangle.Shares);
         var edges = from + Vector128.Create(shares[0]) * (Vector128.ShuffleNative(corners, triangle.To) - from);

@@ -41,7 +41,8 @@ public sealed class CServerMesh : CQ7Base
         else
             bottom = top;
         ReadOnlySpan<__Vector3> wall =
-            [new(left, low, bottom), new(left, high, bottom), new(right, low, top), new(right, high, top), new(right, low, top), new(left, high, bottom)];
+            [new(left, low, bottom), new(left, high, bottom), new(right, low, top), new(right, high, top), new(right, low,
+                top), new(left, high, bottom)];
         wall.CopyTo(m_vSMesh.AsSpan(iStart));
     }
 
