@@ -37,6 +37,25 @@ public sealed class FigureFileTests
     }
 
     [Fact]
+    public void Every_cape_and_costume_of_the_tables_has_its_files()
+    {
+        using var client = new WholeClient().Start();
+        var (capes, costumes) = (new CQ7TableBase<__TABLE_CLOAK25>(), new CQ7TableBase<__TABLE_CHRTYPEPART25>());
+        Assert.True(CQ7TableBaseImpl.LoadFromFile(capes, @"Data\Cloak.tbl") && CQ7TableBaseImpl.LoadFromFile(costumes, @"Data\chrtypepartitem.tbl"));
+
+        Assert.NotEmpty(capes);
+        foreach (var (id, _) in capes)
+            Assert.True(FileIO.Exists($@"Item\Cloak_C_{id % 100:00}.dxt") && FileIO.Exists($@"Item\Cloak_M_{Math.Max(1, id / 100):00}.dxt"), $"cape {id}");
+        Assert.NotEmpty(costumes);
+        foreach (var (id, row) in costumes)
+        {
+            using var model = new CQ7Chr();
+            Assert.True(model.LoadFromFile(row.szFN) && model.Part(0)!.Skins() != null && model.AniCtrl()!.Count > 0, row.szFN);
+            Assert.NotNull(CGameBase.s_pTbl_Items_Basic.Find(id));
+        }
+    }
+
+    [Fact]
     public void Figures_keep_their_budgets_at_every_level()
     {
         using var client = new WholeClient().Start();
