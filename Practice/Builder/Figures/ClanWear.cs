@@ -11,7 +11,7 @@ internal sealed class ClanWear(FigureSources sources)
     private const int ClothSize = 128, Folds = 6;
     private const float Hem = .9f;
 
-    /// <summary>The patterns from 1 on: how far a place of the cloth lies inside the pattern.</summary>
+    /// <summary>The patterns from 2 on: how far a place of the cloth lies inside the pattern.</summary>
     private static readonly Func<float, float, float>[] s_patterns =
     [
         (u, v) => MathF.Max(v - Hem, MathF.Abs(u - .5f) - .45f), // border
@@ -44,10 +44,13 @@ internal sealed class ClanWear(FigureSources sources)
             var paint = sources.Kit.Palette.Find(name, line);
             yield return Texture(Invariant($"Cloak_C_{number:00}"), D3DFormat.DXT1, (u, v) => new Vector4(paint.Shaded(Shade(u, v) + (v > Hem ? .2f : 0)), 1));
         }
+
+        // The game multiplies the cloth of a cape without a pattern by the first.
+        yield return Texture("Cloak_M_01", D3DFormat.DXT5, (_, _) => new Vector4(Vector3.One, 0));
         var thread = sources.Kit.Palette.Find("gold", line);
         foreach (var (index, inside) in s_patterns.Index())
         {
-            yield return Texture(Invariant($"Cloak_M_{index + 1:00}"), D3DFormat.DXT5,
+            yield return Texture(Invariant($"Cloak_M_{index + 2:00}"), D3DFormat.DXT5,
                 (u, v) => new Vector4(thread.Shaded(Shade(u, v) + .1f), Ease(-.006f, .006f, inside(u, v))));
         }
     }
