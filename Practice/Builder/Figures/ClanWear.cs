@@ -42,7 +42,8 @@ internal sealed class ClanWear(FigureSources sources)
         foreach (var (number, name) in line.Head.Skip(1).Index())
         {
             var paint = sources.Kit.Palette.Find(name, line);
-            yield return Texture(Invariant($"Cloak_C_{number:00}"), D3DFormat.DXT1, (u, v) => new Vector4(paint.Shaded(Shade(u, v) + (v > Hem ? .2f : 0)), 1));
+            yield return Texture(Invariant($"Cloak_C_{number:00}"), D3DFormat.DXT1,
+                (u, v) => new Vector4(paint.Shaded(Shade(u, v) + (v > Hem ? .2f : 0)), 1));
         }
 
         // The game multiplies the cloth of a cape without a pattern by the first.
@@ -68,7 +69,8 @@ internal sealed class ClanWear(FigureSources sources)
         var around = mesh.Corners.Max(corner => corner.U);
         var (vertices, indices) = mesh.Join(corner => (corner.Position, corner.Normal, corner.U));
         return Q7PMeshFile.Solid("cape", Array.ConvertAll(vertices, vertex => vertex.Position), Array.ConvertAll(vertices, vertex => vertex.Normal),
-            Array.ConvertAll(vertices, vertex => new Vector2(vertex.U / around, (high.Y - vertex.Position.Y) / (high.Y - low.Y)) * .98f + new Vector2(.01f)), indices);
+            Array.ConvertAll(vertices,
+                vertex => new Vector2(vertex.U / around, (high.Y - vertex.Position.Y) / (high.Y - low.Y)) * .98f + new Vector2(.01f)), indices);
     }
 
     private IEnumerable<DataFile> Plugs(KitLine line, string jointName, string texture, Func<KitMesh, Q7PMeshFile> toFile, Func<int, string> pathOf)
@@ -80,7 +82,11 @@ internal sealed class ClanWear(FigureSources sources)
             var skeleton = races.Key.Apply(joints);
             var joint = skeleton.Find(jointName, line);
             var meshFile = pathOf(races.First().Number) + ".q7pmesh";
-            var plug = new CPlugFile { Name = line.Name, JointIndex = joint, Material = FigureFiles.Material(Vector3.One), MeshFile = meshFile, TextureFile = texture };
+            var plug = new CPlugFile
+            {
+                Name = line.Name, JointIndex = joint, Material = FigureFiles.Material(Vector3.One), MeshFile = meshFile,
+                TextureFile = texture,
+            };
             yield return new DataFile(meshFile, toFile(new KitMesh().Add(races.Key.Apply(model, joints), Place(-skeleton.At(joint)))).ToArray());
             foreach (var race in races)
                 yield return new DataFile(pathOf(race.Number) + ".q7cplug", plug.ToArray());

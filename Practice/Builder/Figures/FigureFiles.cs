@@ -19,8 +19,8 @@ internal static class FigureFiles
     public static string NameOf(string path) => path[(path.LastIndexOf('\\') + 1)..];
 
     /// <summary>The path, without extension, that the game computes from an item's resource number. Clothes have one for each race.</summary>
-    public static string ItemPath(uint resource, int race = 0) =>
-        FormattableString.Invariant($@"Item\{resource / 10_000_000}_{resource / 1000 % 10_000 + race:0000}_{resource / 10 % 100:00}_{resource % 10}");
+    public static string ItemPath(uint resource, int race = 0) => FormattableString.Invariant(
+        $@"Item\{resource / 10_000_000}_{resource / 1000 % 10_000 + race:0000}_{resource / 10 % 100:00}_{resource % 10}");
 
     /// <summary>A part that shows skins, given as paths without extension.</summary>
     public static DataFile Part(string path, string skins, Q7Material material) => new(path + ".q7cpart",

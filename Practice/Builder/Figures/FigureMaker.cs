@@ -37,7 +37,8 @@ internal sealed class FigureMaker(string folder) : IMaker
 
     // Wear lies over the palette's coordinates, so it can only be even.
     private static DataFile Dust(string name, float cover) =>
-        new($@"Misc\{name}.dxt", Pixmap.Paint(8, 8, (_, _) => new Vector4(KitMath.Rgb(0x5C4C38), cover)).ToTexture(name, D3DFormat.A8R8G8B8, mips: false));
+        new($@"Misc\{name}.dxt",
+            Pixmap.Paint(8, 8, (_, _) => new Vector4(KitMath.Rgb(0x5C4C38), cover)).ToTexture(name, D3DFormat.A8R8G8B8, mips: false));
 
     private IEnumerable<DataFile> Skeletons(KitLine line)
     {
@@ -92,7 +93,8 @@ internal sealed class FigureMaker(string folder) : IMaker
         line.Allow(["model", "build", "motion", "unlit"]);
         var model = new SkinnedModel(_sources, line.Text("model") ?? line.Name, line);
         var body = $@"Chr\{line.Name}_body";
-        DataFile[] files = [model.ToFile(body, _sources.Build(line)), Part(body, body, Material(Vector3.One, line.Has("unlit") ? Q7Material.NotUseLight : 0))];
+        DataFile[] files =
+            [model.ToFile(body, _sources.Build(line)), Part(body, body, Material(Vector3.One, line.Has("unlit") ? Q7Material.NotUseLight : 0))];
         return line.Text("motion") is { } motion ? files.Concat(Moves(line, model.Joints, motion, [$@"Chr\{line.Name}"])) : files;
     }
 
@@ -100,7 +102,8 @@ internal sealed class FigureMaker(string folder) : IMaker
     private IEnumerable<DataFile> Costume(KitLine line)
     {
         var path = $@"Chr\{line.Name}";
-        var character = new Q7ChrFile { Name = line.Name, JointFile = path + ".q7joint", AnimFile = path + ".q7anim", PartFiles = { path + "_body.q7cpart" } };
+        var character =
+            new Q7ChrFile { Name = line.Name, JointFile = path + ".q7joint", AnimFile = path + ".q7anim", PartFiles = { path + "_body.q7cpart" } };
         return Figure(line).Append(new DataFile(path + ".q7chr", character.ToArray()));
     }
 }

@@ -38,18 +38,21 @@ internal sealed class FigureSources
     public IEnumerable<BodyBuild> Builds => _builds.Values;
 
     /// <summary>The races by their number in the looks table.</summary>
-    public IEnumerable<(int Number, BodyBuild Build)> Races => Orders.Where(line => line.Kind == "race").Select(line => ((int)line.Number("number"), Build(line)));
+    public IEnumerable<(int Number, BodyBuild Build)> Races =>
+        Orders.Where(line => line.Kind == "race").Select(line => ((int)line.Number("number"), Build(line)));
 
     public KitMesh Mannequin => Kit.Make(Body, Detail.Full);
 
     /// <summary>The source of the body and of every model that a line names.</summary>
-    public string ModelsOf(KitLine line) => Kit.SourceOf([Body, .. line.Groups.Prepend(line.Head).SelectMany(words => words).Select(word => word.Split('=')[^1])]);
+    public string ModelsOf(KitLine line) =>
+        Kit.SourceOf([Body, .. line.Groups.Prepend(line.Head).SelectMany(words => words).Select(word => word.Split('=')[^1])]);
 
     /// <summary>The build that a line names.</summary>
     public BodyBuild Build(KitLine line) => line.Text("build") is not { } name ? BodyBuild.None
         : _builds.GetValueOrDefault(name) ?? throw line.Fault($"there is no build \"{name}\"");
 
-    public MotionSource Motion(string name, KitLine asking) => _motions.GetValueOrDefault(name) ?? throw asking.Fault($"there is no motion \"{name}\"");
+    public MotionSource Motion(string name, KitLine asking) =>
+        _motions.GetValueOrDefault(name) ?? throw asking.Fault($"there is no motion \"{name}\"");
 
     /// <summary>A model that a line names, with the paints that the line swaps.</summary>
     public KitMesh Model(string name, KitLine line, Detail detail)

@@ -24,7 +24,8 @@ internal sealed class FilmStrips(FigureSources sources)
         var poses = new Poses(motion, skeleton);
         var turn = KitMath.Turn(0, rest is [var yaw] ? asking.ToNumber(yaw) : UsualYaw, 0) * KitMath.Turn(Tilt, 0, 0);
         if (shown.Contains(','))
-            return shown.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(pose => (pose, Frame(mesh, skeleton, poses.Get(pose, asking), turn)));
+            return shown.Split(',', StringSplitOptions.RemoveEmptyEntries)
+                .Select(pose => (pose, Frame(mesh, skeleton, poses.Get(pose, asking), turn)));
         var clip = new MotionClip(motion.Find("clip", shown, asking), poses, skeleton);
         return Enumerable.Range(0, Frames).Select(frame => frame / (Frames - 1f))
             .Select(time => (string.Create(CultureInfo.InvariantCulture, $"{shown} {time:0.00}"), Frame(mesh, skeleton, clip.At(time), turn)));
@@ -37,7 +38,8 @@ internal sealed class FilmStrips(FigureSources sources)
         var mesh = model.Mesh(BodyBuild.None, 0);
         foreach (var name in names.Skip(1))
         {
-            var plug = new PlugModel(sources, sources.Orders.Find(line => line.Kind == "plug" && line.Name == name) ?? throw asking.Fault($"there is no plug \"{name}\""));
+            var plug = new PlugModel(sources, sources.Orders.Find(line => line.Kind == "plug" && line.Name == name)
+                ?? throw asking.Fault($"there is no plug \"{name}\""));
             var place = plug.Placing * Matrix4x4.CreateTranslation(skeleton.At(skeleton.Find(plug.Joint, asking)));
             mesh.Add(plug.Mesh, place, corner => corner with { Binding = new Binding(plug.Joint) });
         }

@@ -15,7 +15,8 @@ internal sealed class PlugModel(FigureSources sources, KitLine line)
     /// <summary>Its place on the joint. What has no turn of its own lies as a weapon does in the fist.</summary>
     public Matrix4x4 Placing => Turn * Matrix4x4.CreateTranslation(line.Vector("at"));
 
-    public KitMesh Mesh => sources.Kit.Has(line.Name) ? sources.Kit.Get(line.Name, onGround: false) : throw line.Fault($"there is no model \"{line.Name}\"");
+    public KitMesh Mesh =>
+        sources.Kit.Has(line.Name) ? sources.Kit.Get(line.Name, onGround: false) : throw line.Fault($"there is no model \"{line.Name}\"");
 
     private Matrix4x4 Turn => line.Text("turn") == null ? Matrix4x4.CreateFromQuaternion(Posture.InFist) : KitMath.Turn(line.Vector("turn"));
 
@@ -43,7 +44,8 @@ internal sealed class PlugModel(FigureSources sources, KitLine line)
         Vector2[] square = [new(0, 1), new(1, 1), new(1, 0), new(0, 0)];
         var corners = (from across in new[] { Vector3.UnitX, Vector3.UnitZ } from uv in square select (across, uv)).ToArray();
         return Q7PMeshFile.Solid("glow",
-            Array.ConvertAll(corners, corner => corner.across * GlowWidth * (corner.uv.X * 2 - 1) + Vector3.UnitY * float.Lerp(tip + GlowWidth, hilt, corner.uv.Y)),
+            Array.ConvertAll(corners,
+                corner => corner.across * GlowWidth * (corner.uv.X * 2 - 1) + Vector3.UnitY * float.Lerp(tip + GlowWidth, hilt, corner.uv.Y)),
             Array.ConvertAll(corners, corner => Vector3.Cross(corner.across, Vector3.UnitY)),
             Array.ConvertAll(corners, corner => corner.uv),
             [0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7]);

@@ -4,7 +4,7 @@ namespace Velquor.Practice.Builder;
 /// <param name="SideShare">The share of its sides that a loft keeps.</param>
 /// <param name="LeastSides">It keeps this many in any case.</param>
 /// <param name="Smallest">A loft is left out when it is not this many metres thick.</param>
-/// <param name="Flattest">A ring is left out when the loft changes by less than this many metres without it; so is a lid that is hardly larger.</param>
+/// <param name="Flattest">Rings that change the outline by less than this many metres are left out, and lids hardly larger.</param>
 internal sealed record Detail(float SideShare, int LeastSides, float Smallest, float Flattest)
 {
     public static readonly Detail Full = new(1, 4, 0, 0);

@@ -59,7 +59,8 @@ internal sealed class KitLine
 
     /// <summary>What stands behind "name=", null without that option.</summary>
     public string? Text(string option) =>
-        Array.Find(Head, word => word.Length > option.Length && word[option.Length] == '=' && word.StartsWith(option, StringComparison.Ordinal))?[(option.Length + 1)..];
+        Array.Find(Head, word => word.Length > option.Length && word[option.Length] == '='
+            && word.StartsWith(option, StringComparison.Ordinal))?[(option.Length + 1)..];
 
     /// <summary>The numbers of an option, null without it.</summary>
     public float[]? List(string option, int least = 1)

@@ -32,7 +32,8 @@ internal static class KitMath
     /// <inheritdoc cref="Turn(Vector3)"/>
     public static Matrix4x4 Turn(float x, float y, float z) => Turn(new Vector3(x, y, z));
 
-    public static Matrix4x4 Place(Vector3 at, float yaw = 0, float size = 1) => Matrix4x4.CreateScale(size) * Turn(0, yaw, 0) * Matrix4x4.CreateTranslation(at);
+    public static Matrix4x4 Place(Vector3 at, float yaw = 0, float size = 1) =>
+        Matrix4x4.CreateScale(size) * Turn(0, yaw, 0) * Matrix4x4.CreateTranslation(at);
 
     /// <summary>From -1 to 1, always the same for the same place.</summary>
     public static float Hash(int x, int y)

@@ -39,7 +39,11 @@ internal sealed class KitMesh
         for (var i = 0; i < other.Corners.Count; i++)
         {
             var corner = other.Corners[isMirrored ? i + 2 - i % 3 * 2 : i];
-            corner = corner with { Position = Vector3.Transform(corner.Position, place), Normal = KitMath.Unit(Vector3.TransformNormal(corner.Normal, normals)) };
+            corner = corner with
+            {
+                Position = Vector3.Transform(corner.Position, place),
+                Normal = KitMath.Unit(Vector3.TransformNormal(corner.Normal, normals)),
+            };
             Corners.Add(change?.Invoke(corner) ?? corner);
         }
         return this;
@@ -95,7 +99,8 @@ internal sealed class KitMesh
         for (var i = 0; i < indices.Length; i++)
         {
             places.TryAdd(value(Corners[i]), true, out var place);
-            indices[i] = place <= ushort.MaxValue ? (ushort)place : throw new InvalidDataException($"A mesh of {Triangles} triangles has too many corners for one file.");
+            indices[i] = place <= ushort.MaxValue
+                ? (ushort)place : throw new InvalidDataException($"A mesh of {Triangles} triangles has too many corners for one file.");
         }
         return ([.. places.Keys], indices);
     }

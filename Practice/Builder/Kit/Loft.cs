@@ -6,7 +6,8 @@ namespace Velquor.Practice.Builder;
 /// <summary>The one solid shape: a skin over a row of rings. "beam" and "ball" are short forms of it.</summary>
 internal sealed class Loft
 {
-    public static readonly string[] Words = ["n", "square", "arc", "open", "level", "curve", "flat", "soft", "folds", "rag", "rough", "sag", "drape"];
+    public static readonly string[] Words =
+        ["n", "square", "arc", "open", "level", "curve", "flat", "soft", "folds", "rag", "rough", "sag", "drape"];
 
     private const float MetresOfTexture = 3, DrapeWidth = .11f;
 
@@ -55,7 +56,8 @@ internal sealed class Loft
             var (before, ring, after) = (rings[i - 1], rings[i], rings[i + 1]);
             var (behind, ahead) = (Vector3.Distance(before.At, ring.At), Vector3.Distance(ring.At, after.At));
             var share = behind / MathF.Max(behind + ahead, 1e-6f);
-            var change = Vector3.Distance(ring.At, Vector3.Lerp(before.At, after.At, share)) + MathF.Abs(ring.Wide - float.Lerp(before.Wide, after.Wide, share));
+            var change = Vector3.Distance(ring.At, Vector3.Lerp(before.At, after.At, share))
+                + MathF.Abs(ring.Wide - float.Lerp(before.Wide, after.Wide, share));
             if (change < flattest && ring.Binding.Second == null && (ring.Paint == before.Paint || ahead < flattest * 2))
                 rings.RemoveAt(i);
         }
@@ -132,7 +134,8 @@ internal sealed class Loft
                 {
                     var fold = _folds > 0 ? InOrOut(point) * .13f * ring / _rings.Count : 0;
                     var place = _points[ring][point];
-                    return new Corner(place, Smoothed(faces, face, ring, point), around[point], _rings[ring].Shade + fold, paint, Bound(_rings[ring], place));
+                    return new Corner(place, Smoothed(faces, face, ring, point), around[point], _rings[ring].Shade + fold, paint,
+                        Bound(_rings[ring], place));
                 }
             }
         }

@@ -48,7 +48,8 @@ internal sealed class ModelKit
         var models = names.Where(Has).Distinct().ToList();
         for (var i = 0; i < models.Count; i++)
             models.AddRange([.. _models[models[i]].Where(line => line.Kind == "use").Select(line => line.Name).Where(Has).Except(models)]);
-        return string.Join('\n', Palette.Lines.Select(line => $"{line}").Concat(models.Select(name => $"{name}\n{string.Join('\n', _models[name])}")));
+        return string.Join('\n',
+            Palette.Lines.Select(line => $"{line}").Concat(models.Select(name => $"{name}\n{string.Join('\n', _models[name])}")));
     }
 
     /// <summary>A model with its shades baked. All who ask get the same mesh: don't change it.</summary>
@@ -84,7 +85,8 @@ internal sealed class ModelKit
                 var tilt = line.Vector("turn") + random.InCube() * line.Number("loose");
                 var at = line.Vector("at") + new Vector3(row.AsSpan(1)) * i;
                 var tint = line.Number("loose") > 0 ? random.Between(-.11f, .11f) : 0;
-                Add(mesh, piece, line, Matrix4x4.CreateScale(line.Vector("size", 1)) * Turn(tilt) * Matrix4x4.CreateTranslation(at) * Turn(0, i * step, 0), tint);
+                Add(mesh, piece, line,
+                    Matrix4x4.CreateScale(line.Vector("size", 1)) * Turn(tilt) * Matrix4x4.CreateTranslation(at) * Turn(0, i * step, 0), tint);
             }
         }
         return mesh;
@@ -131,7 +133,8 @@ internal sealed class ModelKit
             ? new RestJoint(words[0], words[1], new Vector3(line.Numbers(words, least: 3)))
             : throw line.Fault($"\"{string.Join(' ', words)}\" is not a name, a parent and a place")).ToList();
         if (line.Has("both"))
-            joints.AddRange(joints.ConvertAll(joint => new RestJoint(Binding.OtherSide(joint.Name), Binding.OtherSide(joint.Parent), Vector3.Transform(joint.At, s_mirror))));
+            joints.AddRange(joints.ConvertAll(joint =>
+                new RestJoint(Binding.OtherSide(joint.Name), Binding.OtherSide(joint.Parent), Vector3.Transform(joint.At, s_mirror))));
         foreach (var joint in joints)
         {
             if (mesh.Joints.Count > 0 && !mesh.Joints.Exists(other => other.Name == joint.Parent))

@@ -65,7 +65,8 @@ internal sealed class Palette
         : this[texture].IsCard ? PlantPicture.ToTexture(texture, Picture(texture))
         : Picture(texture).ToTexture(texture, D3DFormat.X8R8G8B8, mips: true);
 
-    private Pixmap Ramps() => Pixmap.Paint(Shades, Rows * RowHeight, (u, v) => new Vector4(_paints.GetAt(Math.Min((int)(v * Rows), _paints.Count - 1)).Value.Shaded(u), 1));
+    private Pixmap Ramps() => Pixmap.Paint(Shades, Rows * RowHeight,
+        (u, v) => new Vector4(_paints.GetAt(Math.Min((int)(v * Rows), _paints.Count - 1)).Value.Shaded(u), 1));
 
     private static Pixmap Streaks(Paint paint) => Pixmap.Paint(StreakWidth, Shades,
         (u, v) => new Vector4(paint.Shaded(v + (paint.Kind == PaintKind.Straw ? Straw(u, v) : Boards(u, v))), 1));

@@ -59,7 +59,8 @@ internal sealed class Photo(Palette palette, int width, int height)
             for (var x = (int)MathF.Max(low.X, 0); x <= MathF.Min(high.X, width - 1); x++)
             {
                 var pixel = new Vector3(x, y, 0);
-                var shares = new Vector3(Area(pixel, b.Position, c.Position), Area(a.Position, pixel, c.Position), Area(a.Position, b.Position, pixel)) / area;
+                var shares = new Vector3(Area(pixel, b.Position, c.Position), Area(a.Position, pixel, c.Position),
+                    Area(a.Position, b.Position, pixel)) / area;
                 var depth = Vector3.Dot(shares, new Vector3(a.Position.Z, b.Position.Z, c.Position.Z));
                 if (!Vector3.GreaterThanOrEqualAll(shares, new Vector3(-1e-4f)) || depth >= _depth[y * width + x])
                     continue;
@@ -68,7 +69,8 @@ internal sealed class Photo(Palette palette, int width, int height)
                 if (color.W < CardCutOff)
                     continue;
                 _depth[y * width + x] = depth;
-                var light = a.Paint.Kind == PaintKind.Lamp ? Vector3.One : Light(Unit(a.Normal * shares.X + b.Normal * shares.Y + c.Normal * shares.Z));
+                var light = a.Paint.Kind == PaintKind.Lamp
+                    ? Vector3.One : Light(Unit(a.Normal * shares.X + b.Normal * shares.Y + c.Normal * shares.Z));
                 Picture[x, y] = new Vector4(color.AsVector3() * light, 1);
             }
         }

@@ -26,7 +26,8 @@ internal static class PlantCards
                 if (line.Kind == "tuft")
                     AddCard(mesh, paint, Crossed(mass, i / (float)count), _ => Vector3.UnitY);
                 else
-                    AddCard(mesh, paint, Around(line, mass, i, count, random), at => Unit(Unit(at - centre) + Unit(at * s_level) * .5f + Vector3.UnitY * .45f));
+                    AddCard(mesh, paint, Around(line, mass, i, count, random),
+                        at => Unit(Unit(at - centre) + Unit(at * s_level) * .5f + Vector3.UnitY * .45f));
             }
         }
         return mesh;

@@ -97,8 +97,10 @@ internal sealed class PlantPicture(SKCanvas canvas, Vector3 green)
 
     private void Stroke(float x, float y, float angle, float length, float wide, Vector3 root, Vector3 tip, float bend = 0)
     {
-        using var path = SKPath.ParseSvgPathData(FormattableString.Invariant($"M0 0Q{wide} {-length / 2} {bend} {-length}Q{-wide} {-length / 2} 0 0"));
-        using var shades = SKShader.CreateLinearGradient(default, new SKPoint(0, -length), [Pixmap.ToSkia(root), Pixmap.ToSkia(tip)], SKShaderTileMode.Clamp);
+        using var path =
+            SKPath.ParseSvgPathData(FormattableString.Invariant($"M0 0Q{wide} {-length / 2} {bend} {-length}Q{-wide} {-length / 2} 0 0"));
+        using var shades =
+            SKShader.CreateLinearGradient(default, new SKPoint(0, -length), [Pixmap.ToSkia(root), Pixmap.ToSkia(tip)], SKShaderTileMode.Clamp);
         using var ink = new SKPaint { IsAntialias = true, Shader = shades };
         canvas.Save();
         canvas.Translate(x, y);

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Velquor.Practice.Builder;
 
-/// <summary>Bakes light into the shades: lighter where a surface faces up, darker where short rays hit the model in a grid of filled cells.</summary>
+/// <summary>Bakes light into the shades: lighter where a surface faces up, darker where short rays hit the model.</summary>
 internal sealed class Shading
 {
     private const int Cells = 128, RayCount = 48, RaySteps = 18;

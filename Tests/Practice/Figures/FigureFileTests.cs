@@ -45,7 +45,8 @@ public sealed class FigureFileTests
 
         Assert.NotEmpty(capes);
         foreach (var (id, _) in capes)
-            Assert.True(FileIO.Exists($@"Item\Cloak_C_{id % 100:00}.dxt") && FileIO.Exists($@"Item\Cloak_M_{Math.Max(1, id / 100):00}.dxt"), $"cape {id}");
+            Assert.True(FileIO.Exists($@"Item\Cloak_C_{id % 100:00}.dxt") && FileIO.Exists($@"Item\Cloak_M_{Math.Max(1, id / 100):00}.dxt"),
+                $"cape {id}");
         Assert.NotEmpty(costumes);
         foreach (var (id, row) in costumes)
         {
@@ -144,7 +145,8 @@ public sealed class FigureFileTests
         }
     }
 
-    private static int Triangles(CQ7Chr model, int level) => Enumerable.Range(0, model.PartCount()).Sum(slot => model.Part(slot)!.Skin(level)?.FaceCount() ?? 0);
+    private static int Triangles(CQ7Chr model, int level) =>
+        Enumerable.Range(0, model.PartCount()).Sum(slot => model.Part(slot)!.Skin(level)?.FaceCount() ?? 0);
 
     private static float LargestTurn(CQ7Chr model, __AnimData clip)
     {

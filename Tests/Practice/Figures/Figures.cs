@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Models put together from the realm's tables. A file that is missing fails the test.</summary>
 internal static class Figures
 {
-    private const int FaceSlot = 2, HairSlot = 5;
+    private const int FaceSlot = 2, HairSlot = 5, Shield = 60;
 
     /// <summary>Each class in both sets of clothes: the number of the upper piece, then what is in the hands.</summary>
     public static readonly uint[][] Sets =
@@ -34,14 +34,16 @@ internal static class Figures
     public static void Wear(CQ7Chr model, __TABLE_PLAYER_LOOKS looks, uint item)
     {
         var basic = CGameBase.s_pTbl_Items_Basic.Find(item)!;
-        if (CGameBase.MakeResrcFileNameForUPC(basic, null, out var file, out _, out var part, out var hand, (byte)looks.dwID) == GameDef.ITEM_TYPE_PART)
+        if (CGameBase.MakeResrcFileNameForUPC(basic, null, out var file, out _, out var part, out var hand,
+            (byte)looks.dwID) == GameDef.ITEM_TYPE_PART)
         {
             Part(model, part, file);
             return;
         }
         var plug = model.PlugSet(hand, file)!;
         Assert.True(plug.PMesh() != null && plug.Tex() != null, $"{item}: {file}");
-        Assert.Equal(hand == GameDef.PLUG_POS_RIGHTHAND ? looks.iJointRH : basic.byClass == 60 ? looks.iJointLH2 : looks.iJointLH, plug.m_nJointIndex);
+        var left = basic.byClass == Shield ? looks.iJointLH2 : looks.iJointLH;
+        Assert.Equal(hand == GameDef.PLUG_POS_RIGHTHAND ? looks.iJointRH : left, plug.m_nJointIndex);
     }
 
     public static void Face(CQ7Chr model, __TABLE_PLAYER_LOOKS looks, int face, int hair)
@@ -50,5 +52,6 @@ internal static class Figures
         Part(model, HairSlot, looks.szPartFNs[HairSlot].Replace(".", $"{hair:00}."));
     }
 
-    private static void Part(CQ7Chr model, int slot, string file) => Assert.True(model.PartSet(slot, file) is { } part && part.Skins() != null && part.Tex() != null, file);
+    private static void Part(CQ7Chr model, int slot, string file) =>
+        Assert.True(model.PartSet(slot, file) is { } part && part.Skins() != null && part.Tex() != null, file);
 }

@@ -17,7 +17,8 @@ public sealed class ModelKitTests
 
         Assert.True(triangles.Sum(corners => Vector3.Dot(corners[0].Position, Vector3.Cross(corners[1].Position, corners[2].Position))) > 0);
         Assert.All(triangles, corners => Assert.True(
-            Vector3.Dot(corners[0].Normal, Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position)) > 0));
+            Vector3.Dot(corners[0].Normal,
+                Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position)) > 0));
     }
 
     [Fact]
@@ -25,7 +26,8 @@ public sealed class ModelKitTests
     {
         var mesh = Kit("use stick wood:iron both at=1,0,0 @armR\nmodel stick\nbeam wood | 0 0 0 .1 | 0 1 0").Get("thing");
 
-        Assert.Equal([(true, "armR", "iron"), (false, "armL", "iron")], mesh.Corners.Select(c => (c.Position.X > 0, c.Binding.Joint, c.Paint.Name)).Distinct());
+        Assert.Equal([(true, "armR", "iron"), (false, "armL", "iron")],
+            mesh.Corners.Select(c => (c.Position.X > 0, c.Binding.Joint, c.Paint.Name)).Distinct());
     }
 
     [Fact]
@@ -33,13 +35,15 @@ public sealed class ModelKitTests
     {
         var mesh = Kit("beam wood | 0 0 0 .1 | 0 1 0 iron | 0 2 0 flame | 0 3 0 thatch | 0 4 0").Get("thing");
 
-        Assert.Equal([("palette", PaintKind.Plain), ("palette", PaintKind.Lamp), ("thatch", PaintKind.Straw)], mesh.Parts().Select(part => (part.Texture, part.Kind)));
+        Assert.Equal([("palette", PaintKind.Plain), ("palette", PaintKind.Lamp), ("thatch", PaintKind.Straw)],
+            mesh.Parts().Select(part => (part.Texture, part.Kind)));
     }
 
     [Fact]
     public void The_source_of_a_model_changes_with_what_it_uses_and_with_nothing_else()
     {
-        static string Source(string used, string other) => Kit($"use a\nmodel a\nuse b\nmodel b\nball {used} | 0 0 0 1\nmodel c\nball {other} | 0 0 0 1").SourceOf(["thing"]);
+        static string Source(string used, string other) =>
+            Kit($"use a\nmodel a\nuse b\nmodel b\nball {used} | 0 0 0 1\nmodel c\nball {other} | 0 0 0 1").SourceOf(["thing"]);
 
         Assert.NotEqual(Source("wood", "wood"), Source("iron", "wood"));
         Assert.Equal(Source("wood", "wood"), Source("wood", "iron"));

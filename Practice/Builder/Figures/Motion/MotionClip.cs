@@ -57,7 +57,11 @@ internal sealed class MotionClip
     {
         var (from, to, share) = Span(time);
         var late = Span(_gait != null ? (time - LagSeconds / Seconds + 1) % 1 : time - LagSeconds / Seconds * Ease(1, .8f, time));
-        var posture = new Posture(_skeleton) { Move = Vector3.Lerp(from.Move, to.Move, share), SecondHand = from.SecondHand + (to.SecondHand - from.SecondHand) * share };
+        var posture = new Posture(_skeleton)
+        {
+            Move = Vector3.Lerp(from.Move, to.Move, share),
+            SecondHand = from.SecondHand + (to.SecondHand - from.SecondHand) * share,
+        };
         for (var joint = 0; joint < _skeleton.Count; joint++)
         {
             posture.Turns[joint] = s_lagging.Contains(_skeleton.Name(joint))

@@ -13,7 +13,8 @@ internal sealed class Poses(MotionSource motion, Skeleton skeleton)
     public Posture Get(string name, KitLine asking)
     {
         if (!_known.TryGetValue(name, out var posture))
-            _known[name] = posture = name.EndsWith('\'') ? Get(name[..^1], asking).Mirrored() : Solve(Settings(motion.Find("pose", name, asking), 0));
+            _known[name] = posture = name.EndsWith('\'')
+                ? Get(name[..^1], asking).Mirrored() : Solve(Settings(motion.Find("pose", name, asking), 0));
         return posture;
     }
 
@@ -69,6 +70,7 @@ internal sealed class Poses(MotionSource motion, Skeleton skeleton)
     private sealed record Setting(int Joint, string Verb, float[] Numbers)
     {
         /// <summary>Three numbers from a place on; those left out are 0.</summary>
-        public Vector3 Three(int first) => new(Numbers.ElementAtOrDefault(first), Numbers.ElementAtOrDefault(first + 1), Numbers.ElementAtOrDefault(first + 2));
+        public Vector3 Three(int first) =>
+            new(Numbers.ElementAtOrDefault(first), Numbers.ElementAtOrDefault(first + 1), Numbers.ElementAtOrDefault(first + 2));
     }
 }

@@ -104,12 +104,14 @@ internal sealed class Posture(Skeleton skeleton)
     {
         var y = Unit(up);
         var x = Unit(Across(right, y));
-        return Quaternion.CreateFromRotationMatrix(Matrix4x4.Create(new Vector4(x, 0), new Vector4(y, 0), new Vector4(Vector3.Cross(x, y), 0), Vector4.UnitW));
+        return Quaternion.CreateFromRotationMatrix(Matrix4x4.Create(new Vector4(x, 0), new Vector4(y, 0), new Vector4(Vector3.Cross(x, y), 0),
+            Vector4.UnitW));
     }
 
     // The shortest turn from one direction to another.
     private static Quaternion Swing(Vector3 from, Vector3 to) =>
         Quaternion.Normalize(new Quaternion(Vector3.Cross(Unit(from), Unit(to)), 1.0001f + Vector3.Dot(Unit(from), Unit(to))));
 
-    private void Face(int joint, Quaternion facing) => Turns[joint] = Quaternion.Normalize(Quaternion.Inverse(Facing(skeleton.Parent(joint))) * facing);
+    private void Face(int joint, Quaternion facing) =>
+        Turns[joint] = Quaternion.Normalize(Quaternion.Inverse(Facing(skeleton.Parent(joint))) * facing);
 }

@@ -54,7 +54,8 @@ internal sealed class Timeline
             PlugTraceStart = Frame("trail", 0), PlugTraceEnd = Frame("trail", 1),
         };
 
-        float Frame(string mark, int number) => clip.Marked(mark) is var times && number < times.Length ? start + MathF.Round(times[number] * clip.Frames) : 0;
+        float Frame(string mark, int number) =>
+            clip.Marked(mark) is var times && number < times.Length ? start + MathF.Round(times[number] * clip.Frames) : 0;
     }
 
     private Q7AnimKey Track(int joint)
