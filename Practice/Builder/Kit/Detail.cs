@@ -10,7 +10,7 @@ internal sealed record Detail(float SideShare, int LeastSides, float Smallest, f
     public static readonly Detail Full = new(1, 4, 0, 0);
 
     /// <summary>The four levels of a figure, the finest first.</summary>
-    public static readonly Detail[] Levels = [Full, new(.8f, 4, .0075f, .005f), new(.58f, 4, .034f, .026f), new(.42f, 3, .054f, .045f)];
+    public static readonly Detail[] Levels = [Full, new(.8f, 4, .0075f, .009f), new(.58f, 4, .034f, .026f), new(.42f, 3, .054f, .045f)];
 
     public int Sides(int sides) => Math.Max(Math.Min(sides, LeastSides), (int)MathF.Round(sides * SideShare));
 }
