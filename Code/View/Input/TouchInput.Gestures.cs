@@ -96,7 +96,7 @@ public static partial class TouchInput
     // The player runs where the joystick points on the screen. The key for it is held by ApplyKeys.
     private static void SteerToJoystick()
     {
-        if (TessunGame.Instance?.MainCamera is not { } camera || CGameBase.s_pPlayer is not { IsAlive: true, m_bStun: false } player)
+        if (TessunGame.Instance?.MainCamera is not { } camera || CGameBase.s_pPlayer is not { m_bStun: false } player || player.IsDead())
             return;
         var ahead = OnGround(camera.Entity.Forward);
         if (ahead.LengthSquared() < Smallest)

@@ -22,9 +22,16 @@ public static class D3D9
     public const int D3DRS_FOGEND = 37;
     public const int D3DRS_FOGDENSITY = 38;
     public const int D3DRS_RANGEFOGENABLE = 48;
+    public const int D3DRS_TEXTUREFACTOR = 60;
     public const int D3DRS_LIGHTING = 137;
     public const int D3DRS_AMBIENT = 139;
     public const int D3DRS_FOGVERTEXMODE = 140;
+    public const int D3DRS_COLORVERTEX = 141;
+    public const int D3DRS_DIFFUSEMATERIALSOURCE = 145;
+    public const int D3DRS_BLENDOP = 171;
+
+    public const int D3DMCS_MATERIAL = 0;
+    public const int D3DBLENDOP_ADD = 1;
 
     // Texture stage states
     public const int D3DTSS_COLOROP = 1;
@@ -46,6 +53,7 @@ public static class D3D9
     public const int D3DTA_DIFFUSE = 0;
     public const int D3DTA_CURRENT = 1;
     public const int D3DTA_TEXTURE = 2;
+    public const int D3DTA_TFACTOR = 3;
 
     // Sampler states
     public const int D3DSAMP_ADDRESSU = 1;

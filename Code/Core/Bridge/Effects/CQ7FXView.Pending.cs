@@ -6,4 +6,7 @@ public static partial class CQ7FXView
 
     [Reset(Lifetime.Host)]
     private static void ForgetShadowTest() => HostShadowSuppress25 = null;
+
+    public static int DrawShadowIndexedUP(
+        IDirect3DDevice9 dev, int primType, int minIndex, int numVertices, int primCount, ushort[] indices, __VertexT1[] vertices) => 0;
 }

@@ -9,4 +9,6 @@ public static partial class CUIAchieve25
     public static void LoadTables()
     {
     }
+
+    public static string TitleName(int title) => "";
 }

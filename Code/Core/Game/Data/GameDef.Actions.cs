@@ -31,4 +31,21 @@ public static partial class GameDef
     public const sbyte PSD_DISJOINT = 0;
     public const sbyte PSD_KNOCK_DOWN = 1;
     public const sbyte PSD_KEEP_POSITION = 2;
+
+    // Where the player wants the own character to go
+    public const byte MD_STOP = 0;
+    public const byte MD_FORWARD = 2;
+    public const byte MD_BACKWARD = 3;
+
+    // Effects that characters start, rows of the effect table
+    public const int FXID_BLOOD = 10002;
+    public const int FXID_SWORD_FIRE_MAIN = 10021;
+    public const int FXID_SWORD_ICE_MAIN = 10023;
+    public const int FXID_SWORD_LIGHTNING_MAIN = 10025;
+    public const int FXID_SWORD_POISON_MAIN = 10027;
+    public const int FXID_SWORD_FIRE_TARGET = 10031;
+    public const int FXID_SWORD_ICE_TARGET = 10032;
+    public const int FXID_SWORD_LIGHTNING_TARGET = 10033;
+    public const int FXID_SWORD_POISON_TARGET = 10034;
+    public const int FXID_CLAN_RANK_1 = 10041;
 }

@@ -18,4 +18,5 @@ public static partial class GameDef
     public const sbyte PLUG_POS_LEFTHAND = 1;
     public const sbyte PLUG_POS_BACK = 2;
     public const sbyte PLUG_POS_KNIGHTS_GRADE = 3;
+    public const sbyte PLUG_POS_COUNT = 4;
 }

@@ -8,12 +8,22 @@ public static partial class GameDef
     public const sbyte NATION_DORVASK = 1;
     public const sbyte NATION_VANTIEL = 2;
 
+    /// <summary>The race of all monsters and NPCs.</summary>
+    public const sbyte RACE_NPC = 100;
+
+    // What the server allows a character
+    public const int AUTHORITY_MANAGER = 0;
+    public const int AUTHORITY_LIMITED_MANAGER = 250;
+
     // The class that all classes of one line go back to
     public const int CLASS_REPRESENT_WARRIOR = 0;
     public const int CLASS_REPRESENT_ROGUE = 1;
     public const int CLASS_REPRESENT_WIZARD = 2;
     public const int CLASS_REPRESENT_PRIEST = 3;
     public const int CLASS_REPRESENT_UNKNOWN = 100;
+
+    /// <summary>The two races that came later, with bodies that not everything fits.</summary>
+    public static bool IsLaterRace(int race) => race is 6 or 14;
 
     /// <summary>An array of empty texts.</summary>
     public static string[] NewStringArray(int count)

@@ -16,4 +16,8 @@ public sealed partial class CQ7FXMgr : CGameBase
     public void Stop(int sourceId, int targetId, int fxId, int index, bool immediately)
     {
     }
+
+    public void TriggerBundle(int SourceID, int SourceJoint, int FXID, __Vector3 TargetPos, int idx = 0, int MoveType = -1)
+    {
+    }
 }

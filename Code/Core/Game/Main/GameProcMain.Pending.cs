@@ -6,6 +6,7 @@ public partial class CGameProcMain : CGameProcedure
     public static bool s_bOfflineTargetFx = true;
     public static bool s_bPreloadAll25;
     public static int s_iInitBudgetMs25 = 12;
+    public static readonly Dictionary<int, int> s_OfflineRankFx = [];
     public static Action<string, string[]?, int, int>? HostPrefetchFiles25;
 
     /// <summary>Whether the content of a zone is here, by its file of the terrain; asked again in each frame until it is.</summary>
@@ -23,7 +24,10 @@ public partial class CGameProcMain : CGameProcedure
     public CUIChat? m_pUIChatDlg;
     public CQ7UIBase? m_pUIHotKeyDlg;
     public CQ7UIBase? m_pUIHelp;
-    public CQ7UIBase? m_pUIPartyOrForce;
+    public CUIPartyOrForce? m_pUIPartyOrForce;
+    public CUIDroppedItemDlg? m_pUIDroppedItemDlg;
+    public CMagicSkillMng? m_pMagicSkillMng;
+    public readonly Dictionary<int, int> m_OfflineMarkVersions = [];
     public CQ7UIBase? m_pUIMsgDlg;
     public CUIInventory? m_pUIInventory;
     public CUITransactionDlg? m_pUITransactionDlg;
@@ -82,4 +86,30 @@ public partial class CGameProcMain : CGameProcedure
     public static void RequestSkillFxPreload25()
     {
     }
+
+    public void CommandMove(byte eMD, bool bStartOrEnd)
+    {
+    }
+
+    public void CommandEnableAttackContinous(bool bEnable, CPlayerBase? pTarget)
+    {
+    }
+
+    public void CommandSitDown(bool bLimitInterval, bool bSitDown, bool bImmediately)
+    {
+    }
+
+    public void MsgSend_Attack(int targetId, float interval, float distance)
+    {
+    }
+
+    public void MsgSend_Move(bool moving, bool continuous)
+    {
+    }
+
+    public void OfflineRequestMark(int clan, int version)
+    {
+    }
+
+    public static string OfflineMarkTexName(int clan) => $@"offline\clanmark_{clan}.dxt";
 }

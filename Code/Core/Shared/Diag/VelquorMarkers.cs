@@ -15,7 +15,8 @@ public static class VelquorMarkers
         NpcBas, BolgeArazi, BolgeRenk, BolgeSekil, BolgeGok, BolgeDiger, BolgeOnYukle, SekilCarpisma, SekilListe,
         SekilTaban, SekilParca, NpcKur, NpcParca, NpcSilah, NpcSon, AoiUserIn, AoiNpcIn, FxTrigger, WindowOpen,
         ZoneUnload, ZoneLoadScene, ZoneInit, BridgeLists, BridgeSync, BridgeRest,
-        ChrParcaYukle, ChrParcaGorsel, ChrSilahYukle, ChrSilahGorsel, ChrJointsBatch, ChrJoints;
+        ChrParcaYukle, ChrParcaGorsel, ChrSilahYukle, ChrSilahGorsel, ChrJointsBatch, ChrJoints,
+        OyuncuIskelet, OyuncuParca, OyuncuSilah, OyuncuYuz, OyuncuSac;
 
     /// <summary>Begins a sample.</summary>
     public static Action<int>? HostBegin;
@@ -90,6 +91,11 @@ public static class VelquorMarkers
         NpcParca = Make("Velquor.Npc.Parca");
         NpcSilah = Make("Velquor.Npc.Silah");
         NpcSon = Make("Velquor.Npc.Son");
+        OyuncuIskelet = Make("Velquor.Oyuncu.Iskelet");
+        OyuncuParca = Make("Velquor.Oyuncu.Parca");
+        OyuncuSilah = Make("Velquor.Oyuncu.Silah");
+        OyuncuYuz = Make("Velquor.Oyuncu.Yuz");
+        OyuncuSac = Make("Velquor.Oyuncu.Sac");
         AoiUserIn = Make("Velquor.Aoi.UserIn");
         AoiNpcIn = Make("Velquor.Aoi.NpcIn");
         FxTrigger = Make("Velquor.Fx.Trigger");

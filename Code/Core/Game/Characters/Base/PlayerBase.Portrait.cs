@@ -1,0 +1,61 @@
+namespace Velquor.Core;
+
+// A model in a rectangle of the screen, for windows.
+public partial class CPlayerBase
+{
+    private const float PortraitHeadroom = 0.2f;
+    private const float PortraitDistance = 10;
+    private const float PortraitEyeLift = 2;
+    private const int PortraitLOD = 1;
+
+    /// <summary>Draws a model as high as the rectangle. What lies outside the screen is cut off, and the model stays where it would be.</summary>
+    public void RenderChrInRect(CQ7Chr? model, _RECT rect)
+    {
+        var screen = s_CameraData.vp;
+        var shown = new _RECT(
+            Math.Max(rect.left, 0), Math.Max(rect.top, 0), Math.Min(rect.right, screen.X + screen.Width), Math.Min(rect.bottom, screen.Y + screen.Height));
+        var viewport = new __D3DViewport9(shown.left, shown.top, shown.right - shown.left, shown.bottom - shown.top);
+        if (model == null || s_lpD3DDev is not { } device)
+            return;
+        if (viewport.Width <= 0 || viewport.Height <= 0 || viewport.Width > screen.Width || viewport.Height > screen.Height)
+            return;
+
+        device.SetViewport(viewport);
+        PortraitCameraSet(device, model, rect, viewport);
+        var states = new DeviceStates(device);
+        states.Render(D3D9.D3DRS_ZENABLE, true);
+        states.Render(D3D9.D3DRS_FOGENABLE, false);
+        device.Clear(1, rect, D3D9.D3DCLEAR_ZBUFFER, 0, 1, 0);
+        var delta = CQ7Chr.LODDelta();
+        CQ7Chr.LODDeltaSet(0);
+        model.m_nLOD = PortraitLOD;
+        try
+        {
+            model.Render();
+        }
+        finally
+        {
+            states.Restore();
+            CQ7Chr.LODDeltaSet(delta);
+            device.SetTransform(D3D9.D3DTS_VIEW, s_CameraData.mtxView);
+            device.SetTransform(D3D9.D3DTS_PROJECTION, s_CameraData.mtxProjection);
+            device.SetViewport(screen);
+        }
+    }
+
+    private static void PortraitCameraSet(IDirect3DDevice9 device, CQ7Chr model, _RECT rect, __D3DViewport9 shown)
+    {
+        var height = model.Height() + PortraitHeadroom;
+        var metresPerPixel = height / (rect.bottom - rect.top);
+        var cutX = (rect.right - rect.left - shown.Width) * metresPerPixel / 2;
+        var cutY = (rect.bottom - rect.top - shown.Height) * metresPerPixel / 2;
+
+        // The camera looks down the z axis, so x grows to the left.
+        var at = model.m_vPos + new __Vector3(rect.left < 0 ? -cutX : cutX, height / 2 + (rect.top < 0 ? -cutY : cutY), 0);
+        __Matrix44 view = default, projection = default;
+        view.LookAtLH(at + new __Vector3(0, PortraitEyeLift, PortraitDistance), at, new __Vector3(0, 1, 0));
+        projection.OrthoLH(shown.Width * metresPerPixel, shown.Height * metresPerPixel, 0, 2 * PortraitDistance);
+        device.SetTransform(D3D9.D3DTS_VIEW, view);
+        device.SetTransform(D3D9.D3DTS_PROJECTION, projection);
+    }
+}

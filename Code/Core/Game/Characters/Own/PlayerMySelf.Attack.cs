@@ -1,0 +1,128 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// The reach of the own character, and the attack that repeats by itself.
+public sealed partial class CPlayerMySelf
+{
+    // The plain shot of a class is its skill of this number; classes without one take the first id.
+    private const uint ShotSkillOfClass = 3;
+    private const uint CommonShotSkill = 102003;
+    private const uint LauncherSkill = 102009;
+    private const float ShotPause = 0.15f;
+
+    // The cosine of the angle to either side within which a target can be struck
+    private const float FacingTarget = 0.7f;
+
+    public bool m_bAttackContinous;
+
+    /// <summary>When the last attack or shot was made.</summary>
+    public float m_fAttackTimeRecent = TimeGet();
+
+    private float AttackSpeed => m_fAttackDelta > 0 ? m_fAttackDelta : 1;
+
+    /// <summary>Ends the repeated attack, or starts it when the target lives; true when it is on.</summary>
+    public bool ToggleAttackContinous() =>
+        IsAlive() && (m_bAttackContinous = !m_bAttackContinous && s_pOPMgr?.CharacterGetByID(m_iIDTarget, true) != null);
+
+    public bool IsAttackableTarget(CPlayerBase? pTarget, bool bMeasureAngle = true)
+    {
+        if (pTarget == null || pTarget.IsDead() || m_fFlickeringFactor != 1 || !IsHostileTarget(pTarget))
+            return false;
+        var way = pTarget.Position() - Position();
+        return way.Magnitude() <= AttackableDistance(pTarget) && (!bMeasureAngle || Unit(Direction()).Dot(Unit(way)) > FacingTarget);
+    }
+
+    public float DistanceExceptRadius(CPlayerBase? pTarget) => pTarget == null ? 0 : Distance(pTarget.Position()) - TouchingDistance(pTarget);
+
+    /// <summary>From how far the target can be hit with what the character holds.</summary>
+    public float AttackableDistance(CPlayerBase? pTarget)
+    {
+        if (pTarget == null)
+            return 0;
+        var weapon = RightHandItem ?? (LeftHandItem is { byAttachPoint: ITEM_POS_TWOHANDLEFT } bow ? bow : null);
+        return TouchingDistance(pTarget) + (weapon?.siAttackRange ?? 0) / 10f;
+    }
+
+    public bool HasWeaponEquipped()
+    {
+        // Another form may show no weapon although the character has one.
+        if (m_iOfflineTransformSkill != 0 && Main?.m_pUIInventory is { } inventory)
+            return IsWeapon(inventory.m_pMySlot[ITEM_SLOT_HAND_RIGHT]?.pItemBasic) || IsWeapon(inventory.m_pMySlot[ITEM_SLOT_HAND_LEFT]?.pItemBasic);
+        return IsWeapon(RightHandItem) || IsWeapon(LeftHandItem);
+    }
+
+    private static bool IsWeapon(__TABLE_ITEM_BASIC? item) => item != null && IsItemClassWeapon(OfflineWeaponClass(item.byClass));
+
+    private float TouchingDistance(CPlayerBase target) => (m_Chr.Radius() + target.Radius()) / 2;
+
+    private void TickAttack()
+    {
+        if (TargetPointerCheck(false) is not { } target)
+        {
+            Main?.CommandEnableAttackContinous(false, null);
+            return;
+        }
+        var now = TimeGet();
+        bool attacked;
+        if (ItemClass_LeftHand() is ITEM_CLASS_BOW or ITEM_CLASS_BOW_LONG || ItemClass_RightHand() == ITEM_CLASS_BOW_CROSS)
+            attacked = ShotSkill() is { } shot && Shoot(target, shot, (CastSeconds(shot) + ShotPause) / AttackSpeed, now);
+        else if (ItemClass_RightHand() == ITEM_CLASS_LAUNCHER)
+            attacked = s_pTbl_Skill.Find(LauncherSkill) is { } launch && Shoot(target, launch, CastSeconds(launch), now);
+        else
+            attacked = Strike(target, now);
+        if (!attacked)
+            return;
+        m_fAttackTimeRecent = now;
+        Main?.CommandSitDown(false, false, false);
+    }
+
+    private __TABLE_UPC_SKILL? ShotSkill()
+    {
+        var ofClass = s_pTbl_Skill.Find(m_InfoBase.eClass * 1000u + ShotSkillOfClass);
+        return IsFlyingSkill(ofClass) ? ofClass : s_pTbl_Skill.Find(CommonShotSkill);
+    }
+
+    private bool Shoot(CPlayerBase target, __TABLE_UPC_SKILL skill, float interval, float now)
+    {
+        if (target.IsDead() || now <= m_fAttackTimeRecent + interval)
+            return false;
+        Main?.m_pMagicSkillMng?.MsgSend_MagicProcess(target.IDNumber(), skill);
+        return true;
+    }
+
+    private bool Strike(CPlayerBase target, float now)
+    {
+        var interval = RightHandItem is { } weapon && m_pItemPlugExts[PLUG_POS_RIGHTHAND] is { } ext
+            ? weapon.siAttackInterval / 100f * (ext.siAttackIntervalPercentage / 100f)
+            : 1;
+        if (now <= m_fAttackTimeRecent + interval / AttackSpeed || Main?.m_pMagicSkillMng?.IsCasting() == true)
+            return false;
+        if (!IsAttackableTarget(target))
+        {
+            Approach(target);
+            return false;
+        }
+        Main?.MsgSend_Attack(target.IDNumber(), interval, DistanceExceptRadius(target));
+        if (m_eState is not (PSA_ATTACK or PSA_SPELLMAGIC))
+            Action(PSA_ATTACK, true, target);
+        return true;
+    }
+
+    // Only with the free camera does the character turn and walk by itself: any other would swing round with it.
+    private void Approach(CPlayerBase target)
+    {
+        if (CGameProcedure.s_pEng?.m_eViewPoint == CGameEng.VP_THIRD_PERSON)
+        {
+            RotateTo(target);
+            if (Distance(target.Position()) > AttackableDistance(target) && !m_bTargetOrPosMove)
+            {
+                Main?.CommandMove(MD_FORWARD, true);
+                if (IsMovingNow())
+                    SetMoveTargetID(target.IDNumber());
+            }
+        }
+        if (m_eState is not (PSA_SPELLMAGIC or PSA_SITDOWN))
+            Action(PSA_BASIC, true);
+    }
+}

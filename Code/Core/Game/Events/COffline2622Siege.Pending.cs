@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622Siege
+{
+    public static bool? PlayersHostile(CPlayerBase me, CPlayerBase rhs) => null;
+}
