@@ -53,7 +53,7 @@ public sealed partial class CQ7Chr
         {
             if (name.Length == 0)
                 part.Release();
-            else if (!part.LoadFromFile(name))
+            else if (!LoadOrEmpty(part, name))
                 OfflinePartFromSkins(part, name);
         }
         using (VelquorMarkers.Sample(VelquorMarkers.ChrParcaGorsel))
@@ -100,7 +100,7 @@ public sealed partial class CQ7Chr
             if (name.Length == 0)
                 plug.Release();
             else
-                plug.LoadFromFile(name);
+                LoadOrEmpty(plug, name);
         }
         RemakePlugTracePolygons();
         using (VelquorMarkers.Sample(VelquorMarkers.ChrSilahGorsel))
@@ -130,5 +130,15 @@ public sealed partial class CQ7Chr
         foreach (var slot in slots)
             slot.Dispose();
         slots.Clear();
+    }
+
+    // A file that does not open leaves the object as it was, and the slot would go on showing the item before.
+    private static bool LoadOrEmpty(CQ7BaseFileAccess slot, string name)
+    {
+        if (slot.LoadFromFile(name))
+            return true;
+        slot.Release();
+        slot.FileNameSet(name);
+        return false;
     }
 }

@@ -147,5 +147,6 @@ public class CQ7CPlugBase : CQ7BaseFileAccess
     {
         s_MngTex.Delete(ref m_pTexRef);
         s_MngTex.Delete(ref m_pTexOverlapRef);
+        s_MngTex.Delete(ref m_pOfflineSymbolTex);
     }
 }
