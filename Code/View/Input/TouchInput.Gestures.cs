@@ -82,7 +82,7 @@ public static partial class TouchInput
         if (!InGameplay || CGameProcedure.s_pEng is not { } camera || CGameBase.s_pPlayer is not { } player)
             return;
         var turn = by * (MathF.PI * CHaldrethMain.s_fHostPixelScale * CHaldrethMain.s_iMouseSensitivity * DragSpeed / 100 * PerFrame);
-        if (turn.X != 0 && player.IsAlive)
+        if (turn.X != 0 && player.IsAlive())
         {
             if (camera.m_eViewPoint == CGameEng.VP_THIRD_PERSON)
                 camera.CameraYawAdd(turn.X);
