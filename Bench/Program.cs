@@ -1,5 +1,6 @@
 using System.Globalization;
 using Velquor.Bench;
+using Velquor.Bench.Characters;
 using Velquor.Bench.Engine;
 using Velquor.Bench.Net;
 using Velquor.Bench.Ui;
@@ -44,6 +45,8 @@ Measurement[] all =
     new TablePackageOpening(),
     new PackReads(),
     new ResourceLookUps(),
+    new CrowdAllocation(),
+    new CrowdGrowth(),
     new SealedFrames(64),
     new SealedFrames(4096),
     new SteadyExchange(),

@@ -1,0 +1,78 @@
+using Velquor.Practice.Builder;
+
+namespace Velquor.Bench.Characters;
+
+/// <summary>Dressed players of the practice realm before a camera, without a host. Half of them walk about, the others fight in pairs.</summary>
+internal sealed class PlayerCrowd : IDisposable
+{
+    private const int PerRow = 20;
+
+    private static readonly uint[] s_gear = [291001000, 292001000, 0, 294001000, 295001000, 0, 210001000, 600001000];
+
+    private readonly CPlayerOtherMgr _registry = new();
+    private int _frame;
+
+    /// <summary>Needs <see cref="Install"/>. Every size of crowd covers the same ground.</summary>
+    public PlayerCrowd(int count)
+    {
+        for (var id = 2; id < count + 2; id++)
+        {
+            var player = new CPlayerOther { m_InfoBase = { eNation = (sbyte)(1 + id % 2) }, m_iIDTarget = id ^ 1 };
+            player.Init(2, id % 5, id % 3, s_gear, new int[s_gear.Length], null);
+            player.IDSet(id, $"Player{id}", 0xFFFFFFFF);
+            player.KnightsInfoSet(1, "Herons", 3, 0);
+            player.PositionSet(player.m_vPosFromServer = new(id % PerRow - PerRow / 2, 0, 30f * (id / PerRow) * PerRow / count), true);
+            player.Action(GameDef.PSA_BASIC, true, null, true);
+            _registry.UPCAdd(player);
+        }
+    }
+
+    /// <summary>Gives the core the realm's files and tables, a device and a camera.</summary>
+    public static void Install()
+    {
+        var files = new RealmContent(ContentSources.Folder).MadeFiles().ToDictionary(file => file.Name, file => file.Content, StringComparer.OrdinalIgnoreCase);
+        CoreStart.InstallTables();
+        FileIO.FileSource = files.GetValueOrDefault;
+        (CQ7Base.s_lpD3DDev, CQ7Base.s_Options, CQ7Base.s_fSecPerFrm) = (new IDirect3DDevice9(), new __Options { iUseShadow = 1 }, 1 / 30f);
+        CQ7Base.s_CameraData = new __CameraData { vEye = new(0, 4, -10), vAt = new(0, 1, 10), vp = new(0, 0, 1024, 768) };
+        CQ7Base.s_CameraData.Update();
+    }
+
+    public static void Remove()
+    {
+        CoreStart.RemoveTables();
+        StaticState.End(Lifetime.Host);
+    }
+
+    public void Frame()
+    {
+        var own = CGameBase.s_pOPMgr;
+        CGameBase.s_pOPMgr = _registry;
+        CQ7Chr.s_iFrame25 = ++_frame;
+        CPlayerBase.ShadowFrameTick25();
+        GiveOrders();
+        _registry.Tick(default);
+        CQ7Chr.BeginJointBatch25();
+        _registry.Render(1.5f);
+        CQ7Chr.EndJointBatch25();
+        CQ7Base.s_AlphaMgr.Render();
+        _registry.Pick(512, 384, out _, out _);
+        CGameBase.s_pOPMgr = own;
+    }
+
+    public void Dispose() => _registry.Dispose();
+
+    private void GiveOrders()
+    {
+        foreach (var (id, player) in _registry.m_UPCs)
+        {
+            if ((_frame + id) % 30 != 0)
+                continue;
+            var at = player.m_vPosFromServer;
+            if (id % 4 < 2)
+                player.Action(GameDef.PSA_ATTACK, false, player.TargetPointerCheck(true));
+            else
+                player.m_vPosFromServer = at with { x = at.x + ((_frame + id) % 60 == 0 ? 1.5f : -1.5f) };
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Stands in for the host's visual of a model, and keeps how it was last drawn.</summary>
+internal sealed class SeenModel : IQ7ChrVisual
+{
+    public Action? Posed { get; init; }
+
+    public int Poses { get; set; }
+
+    public float Alpha { get; private set; }
+
+    public __Material Upper { get; private set; }
+
+    public static SeenModel Of(CPlayerBase character) => (SeenModel)(character.m_Chr.m_pVisual ??= new SeenModel());
+
+    public void UpdatePose(CQ7Chr model, in __Matrix44 world, ReadOnlySpan<__Matrix44> joints)
+    {
+        (Poses, Alpha, Upper) = (Poses + 1, CQ7Chr.s_fHostAlphaFactor, model.Part(PART_POS_UPPER)!.m_Mtl);
+        Posed?.Invoke();
+    }
+
+    public void SetParts(CQ7Chr model)
+    {
+    }
+
+    public void SetPlugs(CQ7Chr model)
+    {
+    }
+
+    public void SetVisible(bool visible)
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+}
