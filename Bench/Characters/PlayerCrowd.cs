@@ -6,6 +6,7 @@ namespace Velquor.Bench.Characters;
 internal sealed class PlayerCrowd : IDisposable
 {
     private const int PerRow = 20;
+    private const uint Wings = 810100000;
 
     private static readonly uint[] s_gear = [291001000, 292001000, 0, 294001000, 295001000, 0, 210001000, 600001000];
 
@@ -21,6 +22,8 @@ internal sealed class PlayerCrowd : IDisposable
             player.Init(2, id % 5, id % 3, s_gear, new int[s_gear.Length], null);
             player.IDSet(id, $"Player{id}", 0xFFFFFFFF);
             player.KnightsInfoSet(1, "Herons", 3, 0);
+            player.OfflineCospreSet(PlayerBaseDef.OFFLINE_COSP_WINGS, id % 10 == 0 ? Wings : 0);
+            player.m_fOfflineStealthAlpha = id % 25 == 1 ? 0.35f : 1;
             player.PositionSet(player.m_vPosFromServer = new(id % PerRow - PerRow / 2, 0, 30f * (id / PerRow) * PerRow / count), true);
             player.Action(GameDef.PSA_BASIC, true, null, true);
             _registry.UPCAdd(player);
@@ -30,7 +33,8 @@ internal sealed class PlayerCrowd : IDisposable
     /// <summary>Gives the core the realm's files and tables, a device and a camera.</summary>
     public static void Install()
     {
-        var files = new RealmContent(ContentSources.Folder).MadeFiles().ToDictionary(file => file.Name, file => file.Content, StringComparer.OrdinalIgnoreCase);
+        var files = new RealmContent(ContentSources.Folder).MadeFiles()
+            .ToDictionary(file => file.Name, file => file.Content, StringComparer.OrdinalIgnoreCase);
         CoreStart.InstallTables();
         FileIO.FileSource = files.GetValueOrDefault;
         (CQ7Base.s_lpD3DDev, CQ7Base.s_Options, CQ7Base.s_fSecPerFrm) = (new IDirect3DDevice9(), new __Options { iUseShadow = 1 }, 1 / 30f);
@@ -55,12 +59,25 @@ internal sealed class PlayerCrowd : IDisposable
         CQ7Chr.BeginJointBatch25();
         _registry.Render(1.5f);
         CQ7Chr.EndJointBatch25();
+        CastShadows();
         CQ7Base.s_AlphaMgr.Render();
         _registry.Pick(512, 384, out _, out _);
         CGameBase.s_pOPMgr = own;
     }
 
     public void Dispose() => _registry.Dispose();
+
+    // In such a crowd the models are too coarse for shadows, so every tenth is given one.
+    private void CastShadows()
+    {
+        foreach (var (id, player) in _registry.m_UPCs)
+        {
+            if (id % 10 != 0)
+                continue;
+            player.m_Chr.m_nLOD = 1;
+            player.RenderShadow(1.5f);
+        }
+    }
 
     private void GiveOrders()
     {

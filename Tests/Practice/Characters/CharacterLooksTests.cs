@@ -75,7 +75,8 @@ public sealed class CharacterLooksTests : IDisposable
         Assert.Equal(ITEM_CLASS_DAGGER, Own.ItemClass_RightHand());
 
         Own.Release();
-        Assert.Equal((0, ITEM_CLASS_UNKNOWN, 6, 4), (Own.m_iOfflineTransformSkill, Own.ItemClass_RightHand(), Own.m_Chr.PartCount(), Own.m_Chr.PlugCount()));
+        Assert.Equal((0, ITEM_CLASS_UNKNOWN), (Own.m_iOfflineTransformSkill, Own.ItemClass_RightHand()));
+        Assert.Equal((6, 4), (Own.m_Chr.PartCount(), Own.m_Chr.PlugCount()));
     }
 
     [Fact]
@@ -154,12 +155,14 @@ public sealed class CharacterLooksTests : IDisposable
         Assert.Equal(@"item\clanaddon_002_1.q7cplug", player.Plug(PLUG_POS_KNIGHTS_GRADE)!.m_szFileName);
 
         CPlayerBase.s_OfflineClanPaint[7] = CPlayerBase.OfflinePaint(0, 0, 1);
-        foreach (var (number, plug, color, pattern, mode) in new[] { (7, "002", "07", "01", 2), (20203, "102", "03", "02", 1), (401, "202", "01", "04", 1) })
+        var capes = new[] { (7, "002", "07", "01", 2), (20203, "102", "03", "02", 1), (401, "202", "01", "04", 1) };
+        foreach (var (number, plug, color, pattern, mode) in capes)
         {
             player.m_iOfflineCape = number;
             player.OfflineCapeApply();
             Assert.EndsWith(
-                $@"paint=FF000001 plug=item\cloak_{plug}.q7cplug tex=item\cloak_c_{color}.dxt pattern=item\cloak_m_{pattern}.dxt", player.OfflineCapeText());
+                $@"paint=FF000001 plug=item\cloak_{plug}.q7cplug tex=item\cloak_c_{color}.dxt pattern=item\cloak_m_{pattern}.dxt",
+                player.OfflineCapeText());
             Assert.Equal(mode, cape.m_iOfflineOverlapMode);
         }
         cape.m_iOfflineOverlapMode = 9;
@@ -187,9 +190,8 @@ public sealed class CharacterLooksTests : IDisposable
         Assert.Equal(("", "500.fxb", "500.fxb"), (Glow(late, Unique(6, 6, 500)), Glow(late, Unique(7, 7, 500)), Glow(sword, Unique(6, 6, 500))));
         Assert.Equal(("500.fxb", "12001.fxb"), (Glow(sword, Unique(108, 8, 0)), Glow(sword, Unique(208, 8, 0))));
         Assert.Equal("620.fxb", Glow(new() { byClass = 110, dwEffectID2 = 600_000 }, new() { dwIDK0 = 1, byDamageThuner = 2, byDamageIce = 1 }));
-        Assert.Equal(
-            (null, FXID_SWORD_POISON_TARGET),
-            (CPlayerBase.ElementHitEffect(new() { byDamageFire = 63 }), CPlayerBase.ElementHitEffect(new() { byDamageThuner = 64, byDamagePoison = 64 })));
+        Assert.Null(CPlayerBase.ElementHitEffect(new() { byDamageFire = 63 }));
+        Assert.Equal(FXID_SWORD_POISON_TARGET, CPlayerBase.ElementHitEffect(new() { byDamageThuner = 64, byDamagePoison = 64 }));
     }
 
     [Fact]

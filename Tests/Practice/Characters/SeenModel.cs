@@ -15,7 +15,7 @@ internal sealed class SeenModel : IQ7ChrVisual
 
     public static SeenModel Of(CPlayerBase character) => (SeenModel)(character.m_Chr.m_pVisual ??= new SeenModel());
 
-    public void UpdatePose(CQ7Chr model, in __Matrix44 world, ReadOnlySpan<__Matrix44> joints)
+    public void UpdatePose(CQ7Chr model, in __Matrix44 world, List<__Matrix44> joints)
     {
         (Poses, Alpha, Upper) = (Poses + 1, CQ7Chr.s_fHostAlphaFactor, model.Part(PART_POS_UPPER)!.m_Mtl);
         Posed?.Invoke();

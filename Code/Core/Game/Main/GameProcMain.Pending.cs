@@ -111,5 +111,8 @@ public partial class CGameProcMain : CGameProcedure
     {
     }
 
+    [Reset(Lifetime.Character)]
+    private static void ForgetRankAuras() => s_OfflineRankFx.Clear();
+
     public static string OfflineMarkTexName(int clan) => $@"offline\clanmark_{clan}.dxt";
 }

@@ -84,7 +84,7 @@ public partial class CPlayerBase
 
     public void AnimationClear() => m_AnimationDeque.Clear();
 
-    /// <summary>Begins an action, a PSA_ of <see cref="GameDef"/>, if it may follow the current one. Forced, it always does and shows its end.</summary>
+    /// <summary>Begins an action (PSA_) if it may follow the current one. Forced, it always does and shows its end.</summary>
     public bool Action(byte state, bool bLooping, CPlayerBase? target = null, bool bForceSet = false) =>
         Action(state, bLooping, target, bForceSet, stopUpperBody: true);
 
@@ -254,5 +254,6 @@ public partial class CPlayerBase
     }
 
     /// <summary>What an action plays: on which part of the body, how long its last frame is held, and what follows.</summary>
-    private readonly record struct ActionAnimation(short Number, bool UpperBody = false, bool Once = false, float Hold = 0, short Then = ANI_UNKNOWN);
+    private readonly record struct ActionAnimation(
+        short Number, bool UpperBody = false, bool Once = false, float Hold = 0, short Then = ANI_UNKNOWN);
 }

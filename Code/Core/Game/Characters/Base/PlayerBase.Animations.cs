@@ -68,7 +68,8 @@ public partial class CPlayerBase
 
     private static bool IsBow(int itemClass) => itemClass is ITEM_CLASS_BOW or ITEM_CLASS_BOW_CROSS or ITEM_CLASS_BOW_LONG;
 
-    private static bool IsTwoHanded(int itemClass) => itemClass is ITEM_CLASS_SWORD_2H or ITEM_CLASS_AXE_2H or ITEM_CLASS_MACE_2H or ITEM_CLASS_POLEARM;
+    private static bool IsTwoHanded(int itemClass) =>
+        itemClass is ITEM_CLASS_SWORD_2H or ITEM_CLASS_AXE_2H or ITEM_CLASS_MACE_2H or ITEM_CLASS_POLEARM;
 
     private static short OneOf(int first, int last) => (short)(first + rand() % (last - first + 1));
 

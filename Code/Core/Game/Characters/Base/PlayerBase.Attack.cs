@@ -98,7 +98,8 @@ public partial class CPlayerBase
     // A blade that misses still hits, since the server said so: then the point is sought on the way to the target.
     private bool FindContact(CPlayerBase target, out __Vector3 point)
     {
-        if (CheckCollisionToTargetByPlug(target, PLUG_POS_RIGHTHAND, out point) || CheckCollisionToTargetByPlug(target, PLUG_POS_LEFTHAND, out point))
+        if (CheckCollisionToTargetByPlug(target, PLUG_POS_RIGHTHAND, out point)
+            || CheckCollisionToTargetByPlug(target, PLUG_POS_LEFTHAND, out point))
             return true;
         var start = StrikeOrigin();
         if (target.JointMatrixGet(0) != null)

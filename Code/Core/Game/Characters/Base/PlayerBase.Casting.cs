@@ -73,7 +73,8 @@ public partial class CPlayerBase
 
     protected static float CastSeconds(__TABLE_UPC_SKILL skill) => skill.iCastTime / 10f;
 
-    protected static bool IsFlyingSkill(__TABLE_UPC_SKILL? skill) => skill is { dw1stTableType: FlyingSkillType } or { dw2ndTableType: FlyingSkillType };
+    protected static bool IsFlyingSkill(__TABLE_UPC_SKILL? skill) =>
+        skill is { dw1stTableType: FlyingSkillType } or { dw2ndTableType: FlyingSkillType };
 
     private float? SecondsOfAnimation(int animation) =>
         m_Chr.AniCtrl()?.DataGet(animation) is { fFrmPerSec: > 0 } data ? (data.fFrmEnd - data.fFrmStart) / data.fFrmPerSec : null;

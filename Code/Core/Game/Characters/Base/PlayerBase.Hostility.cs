@@ -51,7 +51,8 @@ public partial class CPlayerBase
     /// <summary>Dead, dying, or only waiting for the blow that the server has already told of.</summary>
     internal bool IsDoomed() => IsDead() || m_fTimeAfterDeath > 0 || m_InfoBase is { iHPMax: > 0, iHP: < 1 };
 
-    private bool IsAtWarWith(CPlayerBase other) => m_InfoBase.iKnightsWarEnemyID != 0 && m_InfoBase.iKnightsWarEnemyID == other.m_InfoBase.iKnightsID;
+    private bool IsAtWarWith(CPlayerBase other) =>
+        m_InfoBase.iKnightsWarEnemyID != 0 && m_InfoBase.iKnightsWarEnemyID == other.m_InfoBase.iKnightsID;
 
     private bool IsTownsfolk() => IsNpc && m_InfoBase.iKnightsID < 1 && Nation() != NATION_NOTSELECTED;
 

@@ -112,7 +112,8 @@ public partial class CPlayerBase
         var anchor = Raised(HeadPosition(), Height() / 10);
         if (m_eState == PSA_SITDOWN)
             anchor.y += RootPosition().y - Height() / 2;
-        RenderLabelsToView(view, MathUtils._Convert3D_To_2DCoordinate(anchor, camera.mtxView, camera.mtxProjection, camera.vp.Width, camera.vp.Height));
+        var point = MathUtils._Convert3D_To_2DCoordinate(anchor, camera.mtxView, camera.mtxProjection, camera.vp.Width, camera.vp.Height);
+        RenderLabelsToView(view, point);
     }
 
     private void RenderMarks(IWorldOverlayView view, int right, int top, float k)

@@ -13,7 +13,8 @@ public partial class CPlayerBase
     {
         var screen = s_CameraData.vp;
         var shown = new _RECT(
-            Math.Max(rect.left, 0), Math.Max(rect.top, 0), Math.Min(rect.right, screen.X + screen.Width), Math.Min(rect.bottom, screen.Y + screen.Height));
+            Math.Max(rect.left, 0), Math.Max(rect.top, 0),
+            Math.Min(rect.right, screen.X + screen.Width), Math.Min(rect.bottom, screen.Y + screen.Height));
         var viewport = new __D3DViewport9(shown.left, shown.top, shown.right - shown.left, shown.bottom - shown.top);
         if (model == null || s_lpD3DDev is not { } device)
             return;

@@ -113,7 +113,8 @@ public sealed class COfflineCosChrs
 
         // Some tables give the wings of the two nations each other's files.
         const uint first = 900701000, second = 900702000;
-        if (items.TryGetValue(first, out var a) && items.TryGetValue(second, out var b) && a.szFN.Contains("WC_Dorv", StringComparison.OrdinalIgnoreCase))
+        if (items.TryGetValue(first, out var a) && items.TryGetValue(second, out var b)
+            && a.szFN.Contains("WC_Dorv", StringComparison.OrdinalIgnoreCase))
             (items[first], items[second]) = (a with { szFN = b.szFN }, b with { szFN = a.szFN });
         return items;
     }

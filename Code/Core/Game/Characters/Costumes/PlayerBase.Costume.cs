@@ -139,7 +139,8 @@ public partial class CPlayerBase
         if (m_bOfflineCosApplying || m_Chr.PartCount() < PART_POS_COUNT || m_iOfflineTransformSkill != 0)
             return;
         var own = this == s_pPlayer;
-        var files = OfflineCosprePartFNs(m_dwOfflineCospre, Race(), own && OfflineCosViewOff("btn_CosPreView"), own && OfflineCosViewOff("btn_helmetview"));
+        var files = OfflineCosprePartFNs(
+            m_dwOfflineCospre, Race(), own && OfflineCosViewOff("btn_CosPreView"), own && OfflineCosViewOff("btn_helmetview"));
         m_bOfflineCosApplying = true;
         try
         {

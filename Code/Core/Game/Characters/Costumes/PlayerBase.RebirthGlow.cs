@@ -11,10 +11,13 @@ public partial class CPlayerBase
     private const float PulseHoldEnd = 3, PulseFallEnd = 5, PulsePeriod = 5.5f;
 
     // What the shining materials had before: emissive and ambient colour
-    private readonly __ColorValue[] m_OfflineGlowPartsOrg = new __ColorValue[PART_POS_COUNT], m_OfflineGlowPartsAmb = new __ColorValue[PART_POS_COUNT];
-    private readonly __ColorValue[] m_OfflineGlowPlugsOrg = new __ColorValue[PLUG_POS_COUNT], m_OfflineGlowPlugsAmb = new __ColorValue[PLUG_POS_COUNT];
+    private readonly __ColorValue[] m_OfflineGlowPartsOrg = new __ColorValue[PART_POS_COUNT];
+    private readonly __ColorValue[] m_OfflineGlowPartsAmb = new __ColorValue[PART_POS_COUNT];
+    private readonly __ColorValue[] m_OfflineGlowPlugsOrg = new __ColorValue[PLUG_POS_COUNT];
+    private readonly __ColorValue[] m_OfflineGlowPlugsAmb = new __ColorValue[PLUG_POS_COUNT];
     private readonly bool[] m_bOfflineGlowParts = new bool[PART_POS_COUNT], m_bOfflineGlowPlugs = new bool[PLUG_POS_COUNT];
-    private readonly List<(__ColorValue Emissive, __ColorValue Ambient)>?[] m_GlowPlugChrOrg25 = new List<(__ColorValue, __ColorValue)>?[PLUG_POS_COUNT];
+    private readonly List<(__ColorValue Emissive, __ColorValue Ambient)>?[] m_GlowPlugChrOrg25 =
+        new List<(__ColorValue, __ColorValue)>?[PLUG_POS_COUNT];
 
     public static float OfflineRebirthPulse() => (TimeGet() % PulsePeriod) switch
     {

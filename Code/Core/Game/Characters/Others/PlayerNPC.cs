@@ -69,7 +69,8 @@ public partial class CPlayerNPC : CPlayerBase
     }
 
     /// <summary>False for a compact move record that was still on its way when a stop arrived.</summary>
-    public bool AcceptSeqMove25(byte echo, float fSpeed) => echo == 1 || fSpeed == 0 || m_fLastStop25 < 0 || TimeGet() - m_fLastStop25 > StaleMoveTime;
+    public bool AcceptSeqMove25(byte echo, float fSpeed) =>
+        echo == 1 || fSpeed == 0 || m_fLastStop25 < 0 || TimeGet() - m_fLastStop25 > StaleMoveTime;
 
     public override void Tick()
     {

@@ -73,7 +73,8 @@ public sealed partial class CPlayerOtherMgr
     private static bool HitsBox(CPlayerNPC character, in PickRay ray, out __Vector3 point)
     {
         point = default;
-        CQ7TransformCollision body = character.m_pShapeExtraRef is { m_bVisible: true } shape && shape.CollisionMesh() != null ? shape : character.m_Chr;
+        CQ7TransformCollision body =
+            character.m_pShapeExtraRef is { m_bVisible: true } shape && shape.CollisionMesh() != null ? shape : character.m_Chr;
         return IsDrawable(character) && HitTests.Ray(body, ray.Origin, ray.Direction, out point);
     }
 

@@ -33,7 +33,8 @@ public sealed partial class CPlayerOtherMgr : CGameBase
         iID < 0 ? null : NPCGetByID(iID, bFromAliveOnly) ?? UPCGetByID(iID, bFromAliveOnly);
 
     /// <summary>Whether that very object is still here.</summary>
-    public new bool IsValidCharacter(CPlayerBase? pCharacter) => Holds(m_UPCs, pCharacter) || Holds(m_NPCs, pCharacter) || Holds(m_Corpses, pCharacter);
+    public new bool IsValidCharacter(CPlayerBase? pCharacter) =>
+        Holds(m_UPCs, pCharacter) || Holds(m_NPCs, pCharacter) || Holds(m_Corpses, pCharacter);
 
     public void ReleaseUPCs() => Empty(m_UPCs);
 
