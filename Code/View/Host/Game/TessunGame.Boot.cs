@@ -19,7 +19,7 @@ public sealed partial class TessunGame
         new("client log and hang watchdog", InitLog),
         new("textures, pictures, fonts and clock", OmbraHostHooks.Install),
         new("sound", AudioSystem.Install),
-        NotBuilt("looks of characters"),
+        new("looks of characters", static () => OmbraChrVisual.Install(null)),
         NotBuilt("sky"),
         NotBuilt("looks of static shapes"),
         NotBuilt("camera rig"),
@@ -50,7 +50,7 @@ public sealed partial class TessunGame
         new("marks of the drawing", InstallRenderMarks),
         NotBuilt("effects and labels in the world"),
         new("world camera", PrepareCamera),
-        NotBuilt("lights of the world"),
+        new("lights of the world", () => { Entity.Add<OmbraDeviceLights>(); }),
         new("what the windows draw", () => Entity.Add<UiOverlayRenderer>().Install(MainCamera)),
     ];
 

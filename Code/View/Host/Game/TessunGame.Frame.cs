@@ -52,8 +52,11 @@ public sealed partial class TessunGame
             return;
         }
         var ticked = Since(start);
+        PoseBatch.Schedule();
         HangWatchdog.Mark("Update: submit");
         UiDraw.EndFrame();
+        HangWatchdog.Mark("Update: ui chr cameras");
+        OmbraUIChrCameras.EndFrame();
         var submitted = Since(start);
         HangWatchdog.Mark("Update: net 2");
         Net.Poll();
@@ -82,6 +85,7 @@ public sealed partial class TessunGame
     private void EndFailedFrame()
     {
         Try(UiDraw.EndFrame);
+        Try(OmbraUIChrCameras.EndFrame);
         Try(Net!.Poll);
         Try(SyncCamera);
     }
@@ -147,6 +151,8 @@ public sealed partial class TessunGame
             TryLast(() => CHaldrethMain.Shutdown());
         Running = false;
         TryLast(ContentReadLog.Shutdown);
+        TryLast(PoseBatch.Shutdown);
+        TryLast(CQ7Chr.ShutdownJoints25);
         if (Net != null)
             TryLast(Net.Dispose);
         TryLast(OmbraHostHooks.DestroyAllTextures);

@@ -11,6 +11,8 @@ public sealed partial class TessunGame
     protected override void OnLateUpdate()
     {
         HangWatchdog.Mark("LateUpdate");
+        PoseBatch.Complete();
+        ClipSampler.SweepDeferred();
         if (_pendingZoneScene is { } zone)
         {
             _pendingZoneScene = null;

@@ -54,6 +54,7 @@ public sealed partial class TessunGame : Component
         VelquorPerfStats.HostInGame = IsInGame;
         VelquorPerfStats.HostColdStartDone = VelquorHardwareDetect.BeginValidation;
         CGameProcedure.s_bHostQuitting = false;
+        OmbraChrVisual.s_UseVornuAssets = false;
         MainCamera ??= Camera.Main;
         CQ7Base.HostUserDir = static () => Files.Data;
         COffline2622Emoticon.HostCellHasPicture = EmoticonCellHasPicture;

@@ -1,0 +1,8 @@
+namespace Velquor.View;
+
+public static partial class OmbraCloakVisual
+{
+    public static void Install()
+    {
+    }
+}

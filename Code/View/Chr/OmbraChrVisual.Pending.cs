@@ -1,8 +1,0 @@
-namespace Velquor.View;
-
-public static partial class OmbraChrVisual
-{
-    public static void ClearCaches25()
-    {
-    }
-}

@@ -1,0 +1,22 @@
+namespace Velquor.View;
+
+/// <summary>Runs the game's joint job on the engine's workers.</summary>
+internal sealed class JointJobHost : IJointJobHost, IJobBody
+{
+    private JointJob25? _job;
+    private JobHandle _handle;
+
+    public void Start(JointJob25 job, int count, int unit)
+    {
+        _job = job;
+        _handle = Jobs.Start(this, count, unit);
+    }
+
+    public void Complete() => _handle.Complete();
+
+    public void Run(int from, int to)
+    {
+        for (var i = from; i < to; i++)
+            _job!.Execute(i);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+/// <summary>The engine's lights light the world; characters in windows get the eight that the game set on its device. This switches between them.</summary>
+public sealed class OmbraDeviceLights : Component
+{
+    public const int MaxLights = D3D9.MaxLights;
+
+    /// <summary>On while the game runs.</summary>
+    public const string QrpKeyword = "_VELQUOR_QRP_LIGHTING";
+
+    /// <summary>On while shaders are to use the device's lights.</summary>
+    public const string DeviceKeyword = "_ZU_D3DLIGHTS";
+
+    private const float EndlessRange = 1000000;
+
+    private static readonly int s_pos = Shader.Id("_ZULightPos"), s_color = Shader.Id("_ZULightColor"), s_ambient = Shader.Id("_ZULightAmbient");
+    private static readonly int s_att = Shader.Id("_ZULightAtt"), s_spotDir = Shader.Id("_ZULightSpotDir"), s_spot = Shader.Id("_ZULightSpot");
+
+    private bool _on, _qrpOn;
+
+    /// <summary>The red, green and blue of 0xAARRGGBB, opaque.</summary>
+    public static Vector4 ColorOf(uint color) => Opaque(new __ColorValue(color));
+
+    /// <summary>Writes the device's lights as the shaders read them.</summary>
+    public static void Capture(IDirect3DDevice9 device, Vector4[] pos, Vector4[] color, Vector4[] ambient, Vector4[] att, Vector4[] spotDir, Vector4[] spot)
+    {
+        for (var i = 0; i < MaxLights; i++)
+        {
+            pos[i] = color[i] = ambient[i] = default;
+            device.GetLightEnable(i, out var on);
+            if (!on)
+                continue;
+            device.GetLight(i, out var light);
+            var place = light.Type == D3D9.D3DLIGHT_DIRECTIONAL ? light.Direction : light.Position;
+            pos[i] = new Vector4(place.x, place.y, place.z, light.Type is D3D9.D3DLIGHT_DIRECTIONAL or D3D9.D3DLIGHT_SPOT ? light.Type : D3D9.D3DLIGHT_POINT);
+            (color[i], ambient[i]) = (Opaque(light.Diffuse), Opaque(light.Ambient));
+            att[i] = new Vector4(light.Attenuation0, light.Attenuation1, light.Attenuation2, light.Range > 0 ? light.Range : EndlessRange);
+            spotDir[i] = new Vector4(light.Direction.x, light.Direction.y, light.Direction.z, 0);
+            spot[i] = new Vector4(MathF.Cos(light.Theta / 2), MathF.Cos(light.Phi / 2), light.Falloff, 0);
+        }
+    }
+
+    public static void Upload(Vector4[] pos, Vector4[] color, Vector4[] ambient, Vector4[] att, Vector4[] spotDir, Vector4[] spot)
+    {
+        Globals.Set(s_pos, pos);
+        Globals.Set(s_color, color);
+        Globals.Set(s_ambient, ambient);
+        Globals.Set(s_att, att);
+        Globals.Set(s_spotDir, spotDir);
+        Globals.Set(s_spot, spot);
+    }
+
+    public void Apply() => Switch(TessunGame.Instance is { Running: true } && CQ7Base.s_lpD3DDev != null);
+
+    /// <summary>Goes back to the world's lights at once.</summary>
+    public void ForceApply()
+    {
+        _on = true;
+        Apply();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        HangWatchdog.Mark("device lights");
+        Apply();
+        HangWatchdog.Mark("device lights done");
+    }
+
+    protected override void OnDisable() => Switch(false);
+
+    private static Vector4 Opaque(in __ColorValue color) => new(color.r, color.g, color.b, 1);
+
+    private void Switch(bool running)
+    {
+        if (running != _qrpOn)
+            Globals.Keyword(QrpKeyword, _qrpOn = running);
+        if (_on)
+            Globals.Keyword(DeviceKeyword, _on = false);
+    }
+}
