@@ -2,9 +2,12 @@ namespace Ombra;
 
 public static partial class Assets
 {
+    /// <summary>The first package that turned out damaged since the engine started; none while all is well. Any thread may find one.</summary>
+    public static PackageDamage? Damage { get; internal set; }
+
     internal static void Open(LoopOptions options)
     {
-        (Priority, UploadMs, UploadMb, Rewrite) = (0, 2, 16, null);
+        (Priority, UploadMs, UploadMb, Rewrite, Damage) = (0, 2, 16, null, null);
         string builtIn = Path.Combine(Folder, PlatformFolder, PackageWriter.CatalogName);
         if (!File.Exists(builtIn)) return;
         try

@@ -1,10 +1,11 @@
+using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
 
 namespace Ombra;
 
 /// <summary>
 /// Collects assets and writes them as packages with their catalog. The same input gives the same bytes. Pictures whose files did not change
-/// are taken from the last build. It needs neither a window nor a graphics card.
+/// are taken from the last build, and packages that did not are left alone. It needs neither a window nor a graphics card.
 /// </summary>
 /// <param name="platform">As <see cref="Assets.PlatformFolder"/> names it.</param>
 public sealed class PackageWriter(string platform)
@@ -78,16 +79,17 @@ public sealed class PackageWriter(string platform)
             if (all[i].Key == all[i - 1].Key && all[i].Kind == all[i - 1].Kind) throw new InvalidDataException($"Two assets are {all[i]}.");
 
         var before = Last(catalog);
+        WrittenPackage[] files = [];
         try
         {
-            all.AsParallel().ForAll(a => a.Write(before));
+            Partitioner.Create(all, loadBalance: true).AsParallel().ForAll(a => a.Write(before));
+            files = [.. all.GroupBy(static a => a.Package).OrderBy(static g => g.Key, StringComparer.Ordinal).ToArray().AsParallel().AsOrdered()
+                .Select(g => WrittenPackage.Write(Path.Combine(folder, g.Key + ".opak"), [.. g]))];
         }
         catch (AggregateException e)
         {
             ExceptionDispatchInfo.Throw(e.InnerExceptions[0]);
         }
-        var files = all.GroupBy(static a => a.Package).OrderBy(static g => g.Key, StringComparer.Ordinal)
-            .Select(g => WrittenPackage.Write(Path.Combine(folder, g.Key + ".opak"), [.. g])).ToArray();
         before?.Close();
         byte[] list = new CatalogWriter(platform, LoadPath, files, all).Write();
         foreach (var file in files) file.Place();

@@ -1,30 +1,67 @@
+using System.Buffers;
 using System.Security.Cryptography;
 
 namespace Ombra;
 
-/// <summary>A package that was written beside its place, so that the last one can still be read.</summary>
-internal sealed record WrittenPackage(string File, long Size, byte[] Hash)
+/// <summary>A package that was written beside its place, so that the last one can still be read; or not at all, when that one is the same.</summary>
+internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool Changed)
 {
+    private const int PieceBytes = 1 << 20;
+
     private string Beside => File + ".new";
 
     /// <summary>Writes the assets and notes where each lies.</summary>
     internal static WrittenPackage Write(string file, WrittenAsset[] assets)
     {
-        var written = new WrittenPackage(file, 0, []);
-        using var stream = new FileStream(written.Beside, FileMode.Create, FileAccess.ReadWrite);
-        using var writer = new BinaryWriter(stream);
-        writer.Write(CatalogFormat.PackageMagic);
-        writer.Write(CatalogFormat.Version);
-        foreach (var asset in assets)
-        {
-            while (stream.Position % CatalogFormat.Alignment != 0) writer.Write((byte)0);
-            asset.Offset = stream.Position;
-            writer.Write(asset.Stored);
-        }
-        writer.Flush();
-        stream.Position = 0;
-        return written with { Size = stream.Length, Hash = SHA256.HashData(stream) };
+        var pieces = Lay(assets);
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (byte[] piece in pieces) hash.AppendData(piece);
+        long size = pieces.Sum(static p => (long)p.Length);
+        var written = new WrittenPackage(file, size, hash.GetHashAndReset(), !Holds(file, size, pieces));
+        if (!written.Changed) return written;
+        using var stream = System.IO.File.Create(written.Beside);
+        foreach (byte[] piece in pieces) stream.Write(piece);
+        return written;
     }
 
-    internal void Place() => System.IO.File.Move(Beside, File, overwrite: true);
+    internal void Place()
+    {
+        if (Changed) System.IO.File.Move(Beside, File, overwrite: true);
+    }
+
+    // The head, then each asset behind the gap that aligns it.
+    private static List<byte[]> Lay(WrittenAsset[] assets)
+    {
+        using var head = new MemoryStream();
+        using var writer = new BinaryWriter(head);
+        writer.Write(CatalogFormat.PackageMagic);
+        writer.Write(CatalogFormat.Version);
+        List<byte[]> pieces = [head.ToArray()];
+        long end = head.Length;
+        foreach (var asset in assets)
+        {
+            var gap = new byte[(CatalogFormat.Alignment - end % CatalogFormat.Alignment) % CatalogFormat.Alignment];
+            asset.Offset = end + gap.Length;
+            pieces.AddRange(gap, asset.Stored);
+            end = asset.Offset + asset.Stored.Length;
+        }
+        return pieces;
+    }
+
+    private static bool Holds(string file, long size, List<byte[]> pieces)
+    {
+        if (new FileInfo(file) is not { Exists: true } found || found.Length != size) return false;
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        using var room = MemoryPool<byte>.Shared.Rent(PieceBytes);
+        foreach (byte[] piece in pieces)
+        {
+            for (int at = 0; at < piece.Length; at += PieceBytes)
+            {
+                var read = room.Memory.Span[..Math.Min(PieceBytes, piece.Length - at)];
+                stream.ReadExactly(read);
+                if (!read.SequenceEqual(piece.AsSpan(at, read.Length))) return false;
+            }
+        }
+        return true;
+    }
 }

@@ -23,6 +23,8 @@ public static partial class Input
         for (int i = All.Count - 1; i >= 0; i--) Remove(All[i]);
         Queued.Clear();
         SystemEvents.Queue.Clear();
+        Backlog.Clear();
+        seenDown = new KeyboardState();
         ScreenKeyboard.Cancel();
         Rebind.StopAll();
     }
@@ -37,11 +39,7 @@ public static partial class Input
             if (!heard) All[i].Release();
         }
 
-        // Somebody who hears a typed character may pump the window; what that adds is for the next frame.
-        int count = SystemEvents.Queue.Count;
-        for (int i = 0; i < count; i++)
-            if (heard || !Begins(SystemEvents.Queue[i].Kind)) Apply(SystemEvents.Queue[i]);
-        SystemEvents.Queue.RemoveRange(0, count);
+        ApplyInOrder(heard);
 
         foreach (var state in Queued)
             if (heard && state.Device.Enabled) state.Device.Take(state);

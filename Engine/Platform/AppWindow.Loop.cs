@@ -12,7 +12,7 @@ public static unsafe partial class AppWindow
     /// <summary>Makes the window and its OpenGL context. Headless there is none.</summary>
     internal static void Open(LoopOptions options)
     {
-        (mode, Focused) = (WindowMode.Window, true);
+        (mode, Focused, HasIcon) = (WindowMode.Window, true, false);
         if (options is { Headless: true, Offscreen: true }) OpenOffscreen(options);
         if (options.Headless) return;
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);

@@ -126,6 +126,27 @@ public static unsafe partial class AppWindow
         KeepOnScreen();
     }
 
+    /// <summary>Whether <see cref="SetIcon"/> was given a picture since the window opened.</summary>
+    public static bool HasIcon { get; private set; }
+
+    /// <summary>Gives the window the icon in a PNG file.</summary>
+    public static void SetIcon(ReadOnlySpan<byte> png)
+    {
+        if (Texture.ReadImage(png, topFirst: true) is not var (width, height, pixels))
+        {
+            EngineLog.Warn("The window's icon is no picture.");
+            return;
+        }
+        HasIcon = true;
+        if (window == null) return;
+        fixed (byte* first = pixels)
+        {
+            var surface = SDL3.SDL_CreateSurfaceFrom(width, height, SDL3.SDL_PIXELFORMAT_RGBA32, (nint)first, width * 4);
+            SDL3.SDL_SetWindowIcon(window, surface); // some window systems have no icons
+            SDL3.SDL_DestroySurface(surface);
+        }
+    }
+
     private static void KeepOnScreen()
     {
         SDL_Rect room;

@@ -8,6 +8,7 @@ internal sealed class RealmContent(string sources)
 {
     private const string TurkishTexts = "loc/tr";
     private const string WindowTexts = "loc/uif_text";
+    private const int IconSize = 128;
 
     /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
     private static readonly (string Folder, Func<string, IMaker> Create)[] s_makers =
@@ -64,6 +65,7 @@ internal sealed class RealmContent(string sources)
 
         var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
         layouts.AddTo(packages);
+        packages.Add(TessunGame.IconKey, AssetKind.Bytes, new BuiltPicture(Paintings.Begin("vantiel", IconSize, IconSize)!).ToPng());
         AddAll(packages, "materials", AssetKind.Material);
         AddAll(packages, "records", AssetKind.Record);
         sounds.AddTo(packages, played.GetAwaiter().GetResult(), _tables.Sounds());

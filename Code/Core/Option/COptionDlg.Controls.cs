@@ -57,7 +57,7 @@ public partial class COptionDlg
         m_Option.iViewColorDepth = m_CB_ColorDepth.GetItemData(m_CB_ColorDepth.GetCurSel()) == 32 ? 32 : 16;
 
         m_Option.iEffectCount = Math.Clamp(m_SldEffectCount.GetPos(), FewestEffects, MostEffects);
-        m_Option.iViewDist = Math.Clamp(m_SldViewDist.GetPos(), 100, 500);
+        m_Option.iViewDist = Math.Clamp(m_SldViewDist.GetPos(), 100, LongestSavedView);
         m_Option.iEffectSndDist = Math.Clamp(m_SldEffectSoundDist.GetPos(), ShortestSound, LongestSound);
 
         m_Option.bSoundBgm = IsDlgButtonChecked(IDC_C_SOUND_BGM);

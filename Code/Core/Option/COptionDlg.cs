@@ -9,6 +9,9 @@ public partial class COptionDlg
     private const int FewestEffects = 1000, MostEffects = 2000;
     private const int ShortestSound = 20, LongestSound = 48;
 
+    // The slider goes further than the file
+    private const int ShortestView = 256, LongestView = 512, LongestSavedView = 500;
+
     public readonly string m_szInstalledPath;
     public readonly string m_szOptionIniPath;
     public readonly __GameOption m_Option = new();
@@ -44,11 +47,14 @@ public partial class COptionDlg
 
     private string ServerIniPath => m_szInstalledPath + "\\Server.ini";
 
+    /// <summary>What is saved of a view distance that the slider shows.</summary>
+    public static int ViewDistanceAsSaved(int distance) => Math.Clamp(distance, ShortestView, LongestSavedView);
+
     /// <summary>Fills the controls with what can be chosen and with the stored settings.</summary>
     public virtual bool OnInitDialog()
     {
         m_SldEffectCount.SetRange(FewestEffects, MostEffects);
-        m_SldViewDist.SetRange(256, 512);
+        m_SldViewDist.SetRange(ShortestView, LongestView);
         m_SldEffectSoundDist.SetRange(ShortestSound, LongestSound);
 
         LoadSupportedResolutions();

@@ -70,9 +70,10 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
         }
     }
 
-    /// <summary>Has a fetched file that turned out damaged fetched anew by the next start; until then the rest of it serves. Any thread may ask for it.</summary>
+    /// <summary>The file turned out damaged. The rest of it still serves, and the next start fetches a fetched one anew. Any thread may say so.</summary>
     internal void Distrust()
     {
+        Assets.Damage ??= new PackageDamage(name, Source is not null);
         if (Source is not null) Try(() => System.IO.File.WriteAllBytes(file + Damaged, []));
     }
 
@@ -102,6 +103,7 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
     private MemoryMappedViewAccessor Map()
     {
         if (IsMissing) throw new InvalidDataException($"The package {name} has not been fetched yet.");
+        if (new FileInfo(file) is var found && (!found.Exists || found.Length != size)) Distrust();
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         if (stream.Length != size) throw new InvalidDataException($"The package {name} has {stream.Length} bytes, not {size}.");
         using var mapped = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);

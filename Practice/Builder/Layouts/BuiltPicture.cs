@@ -3,16 +3,17 @@ using SkiaSharp;
 namespace Velquor.Practice.Builder;
 
 /// <summary>A picture that the builder read or drew, or is painting still.</summary>
-internal sealed class BuiltPicture(Task<SKBitmap> painted)
+internal sealed class BuiltPicture(Task<Painting> painted)
 {
-    public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(bitmap))
+    public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(new Painting(bitmap)))
     {
     }
 
     public int Width => Bitmap.Width;
     public int Height => Bitmap.Height;
 
-    private SKBitmap Bitmap => painted.GetAwaiter().GetResult();
+    private SKBitmap Bitmap => Painting.Bitmap;
+    private Painting Painting => painted.GetAwaiter().GetResult();
 
     /// <summary>The edges that keep their width when the picture is stretched.</summary>
     public int Border { get; init; }
@@ -31,7 +32,7 @@ internal sealed class BuiltPicture(Task<SKBitmap> painted)
     /// <summary>Red, green, blue and alpha bytes, rows from the top.</summary>
     public ReadOnlySpan<byte> Pixels => Bitmap.GetPixelSpan();
 
-    public byte[] ToPng() => Encode(Bitmap);
+    public byte[] ToPng() => Painting.Png ?? Encode(Bitmap);
 
     /// <summary>A part of the picture, at least a pixel of it.</summary>
     public byte[] ToPng(in __FLOAT_RECT part)

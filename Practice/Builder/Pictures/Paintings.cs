@@ -25,7 +25,7 @@ internal static class Paintings
     };
 
     // Painting takes longer than all else that layouts need, so it runs beside, and once for all builders of a program.
-    private static readonly ConcurrentDictionary<(string, int, int), Task<SKBitmap>> s_painted = new();
+    private static readonly ConcurrentDictionary<(string, int, int), Task<Painting>> s_painted = new();
 
     static Paintings()
     {
@@ -37,14 +37,15 @@ internal static class Paintings
     }
 
     /// <summary>Begins a picture; "lamp0" to "lamp9" are the light of the landing's lamp in ten moments. Null when there is none of that name.</summary>
-    public static Task<SKBitmap>? Begin(string name, int width, int height)
+    public static Task<Painting>? Begin(string name, int width, int height)
     {
         if (!s_all.TryGetValue(name, out var paint))
             return null;
         // Light and gradients have no details.
         var coarse = name == "dusk" ? 4 : name.StartsWith("lamp", StringComparison.Ordinal) ? 2 : 1;
         (width, height) = (Math.Max(1, width / coarse), Math.Max(1, height / coarse));
-        return s_painted.GetOrAdd((name, width, height), _ => Task.Run(() => Paint(paint, width, height, grain: coarse == 1 ? 2 : 1)));
+        return s_painted.GetOrAdd((name, width, height), _ => Task.Run(() =>
+            Painting.Kept(name, width, height, () => Paint(paint, width, height, grain: coarse == 1 ? 2 : 1))));
     }
 
     private static SKBitmap Paint(Action<Brush, SKBitmap> paint, int width, int height, int grain)

@@ -5,7 +5,8 @@ internal sealed class AccountStore
 {
     private const string Prefix = "account-"; // some names, such as "con", may not be a file's
     private const int MaxName = 20;
-    private const int MaxPassword = 32;
+    // Of a new account: the rule that the client tells a player whom we refuse.
+    private const int MaxPassword = 11;
 
     private readonly string _folder;
     private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);

@@ -20,6 +20,9 @@ internal sealed record ClientSetup
     /// <summary>Files in the player's folder: names and texts.</summary>
     public Dictionary<string, string> Files { get; init; } = [];
 
+    /// <summary>The folder of the built-in content, when not the practice realm's.</summary>
+    public string? Content { get; init; }
+
     /// <summary>More words for the command line.</summary>
     public string[] Options { get; init; } = [];
 

@@ -104,7 +104,7 @@ internal sealed partial class WholeClient : IDisposable
 
     private void SetUpMachine()
     {
-        Assets.Folder = BuiltContent.Folder;
+        Assets.Folder = Setup.Content ?? BuiltContent.Folder;
         Files.Data = _folder.Path;
         Platform.Touch = Setup.Touch;
         Platform.Version = Setup.Version ?? Platform.Version;

@@ -67,6 +67,8 @@ public class RoadTests
     [InlineData("ada", ServerHost.Password, Packets.AUTH_OK)]
     [InlineData("ADA", "PASS-WORD", Packets.AUTH_INVALID_PW)]
     [InlineData("bob", "", Packets.AUTH_OFFLINE_ACCOUNT_INVALID)]
+    [InlineData("bob", "elevenchars", Packets.AUTH_OK)]
+    [InlineData("bob", "twelve-chars", Packets.AUTH_OFFLINE_ACCOUNT_INVALID)]
     [InlineData("bob", "a b", Packets.AUTH_OFFLINE_ACCOUNT_INVALID)]
     [InlineData("../bob", "pw", Packets.AUTH_OFFLINE_ACCOUNT_INVALID)]
     [InlineData("", "pw", Packets.AUTH_OFFLINE_ACCOUNT_INVALID)]

@@ -28,6 +28,10 @@ public sealed class SlotGridTests : TouchTest
         Expect("hover 1 False", "hover 0 True", "start 0", "hover 0 False", "drop 0 ");
         Drag(grid[1]!.Entity, grid[0]!.Entity); // it is empty
         Expect("hover 1 True", "hover 1 False", "hover 0 True");
+
+        grid.SimulateHover(grid[1]!, true);
+        grid.RightClick(grid[1]!);
+        Expect("hover 1 True", "right 1");
     }
 
     [Fact]
@@ -69,7 +73,8 @@ public sealed class SlotGridTests : TouchTest
         Expect();
         CUITransactionDlg.MobilCokluSec25 = true;
         Tap(good);
-        Expect("right 0");
+        Tap(good);
+        Expect("right 0", "double 0");
         CUITransactionDlg.MobilCokluSec25 = false;
         CGameProcedure.s_pProcMain = null;
     }

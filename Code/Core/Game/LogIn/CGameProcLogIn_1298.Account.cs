@@ -17,6 +17,10 @@ public partial class CGameProcLogIn_1298
                 MessageBoxPost(Q7Lang.L("The account name can be at most 20 characters and the password 8-32.", "Hesap adı en çok 20, şifre 8-32 karakter olabilir."),
                     LogInTitle, Q7UIDef.MB_OK);
             }
+            else
+            {
+                m_pUILogIn?.FocusToFirstEmpty();
+            }
             return false;
         }
         m_fLoginSentAt25 = TimeGet();

@@ -29,7 +29,23 @@ public partial class CGameProcLogIn_1298
             return;
         var reason = RejectText25(why);
         var text = Q7Lang.L("The connection to the login server was lost.", "Giriş sunucusuyla bağlantı koptu.");
-        MessageBoxPost(reason.Length > 0 ? text + "\n" + reason : text, LogInTitle, Q7UIDef.MB_OK);
+        if (reason.Length > 0)
+            text += "\n" + reason;
+        if (reason == RejectText25("timeout"))
+            text += Q7Lang.L("\nThe server may be down. The game keeps trying.", "\nSunucu kapalı olabilir. Oyun denemeye devam ediyor.");
+        MessageBoxPost(text, LogInTitle, Q7UIDef.MB_OK);
+    }
+
+    /// <summary>Leaves the list of servers for account and password, on a new log-in connection: the old one may have given way to a game's.</summary>
+    public void BackToAccount()
+    {
+        if (!HasLogInLink)
+            return;
+        WaitForAnswer(false);
+        ResetGameConnectionAttemptTimer();
+        s_bNeedReportConnectionClosed = false;
+        OpenLogInConnection();
+        s_bNeedReportConnectionClosed = true;
     }
 
     private void OpenLogInConnection()
@@ -40,8 +56,6 @@ public partial class CGameProcLogIn_1298
             ReportServerConnectionFailed("LogIn Server", result, true);
             return;
         }
-        if (m_pUILogIn!.m_bVisible) // else the intro would get what is typed
-            m_pUILogIn.FocusToID();
         MsgSend_ServerListRequest25();
     }
 

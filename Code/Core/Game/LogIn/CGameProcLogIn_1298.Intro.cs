@@ -62,7 +62,7 @@ public partial class CGameProcLogIn_1298
     {
         m_pUILogIn!.SetVisible(true);
         s_pUIMgr!.SetFocusedUI(m_pUILogIn);
-        m_pUILogIn.FocusToID();
+        m_pUILogIn.FocusToFirstEmpty();
     }
 
     private void OfflineRelease2622()

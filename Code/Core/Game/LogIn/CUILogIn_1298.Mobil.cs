@@ -21,6 +21,7 @@ public sealed partial class CUILogIn_1298
             frame?.SetRegion(new _RECT(left, 0, left + across, height));
 
         Enlarge(m_pGroup_LogIn, width, height);
+        Enlarge(_waiting, width, height);
         foreach (var news in m_pGroup_Notice)
             Enlarge(news.Group, width, height);
         if (m_pStr_Premium != null)

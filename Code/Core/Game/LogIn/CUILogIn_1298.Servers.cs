@@ -14,6 +14,7 @@ public sealed partial class CUILogIn_1298
     private readonly CQ7UIBase?[] m_pArrow_Group = new CQ7UIBase?[MAX_SERVERS];
     private readonly CQ7UIString?[] m_pList_Group = new CQ7UIString?[MAX_SERVERS];
     private CQ7UIString? m_pStr_Premium;
+    private CQ7UIButton? _backButton;
     private int m_iUsedRows;
 
     /// <summary>The selected row, -1 before one is selected.</summary>
@@ -104,6 +105,7 @@ public sealed partial class CUILogIn_1298
         if (m_bOffline2720Layout)
             Offline2720Load();
         Find(m_pGroup_ServerList, "Btn_Connect", out m_pBtn_Connect);
+        _backButton = m_pGroup_ServerList?.GetChildByID<CQ7UIButton>("btn_back"); // without one, Escape leads back
     }
 
     private static void ShowLoad(CQ7UIBase? row, int players)

@@ -12,7 +12,12 @@ public sealed partial class CUILogIn_1298 : LogInWindow
     /// <summary>Opens an address outside the game.</summary>
     public static Action<string>? HostShellExecute;
 
+    // Shows while no group does, between the log-in and its answer. A layout need not have it.
+    private CQ7UIBase? _waiting;
+
     protected override LogInStage? Stage => CGameProcedure.s_pProcLogIn;
+
+    private bool ShowsNotice => m_pGroup_Notice.Exists(static notice => notice.Group is { m_bVisible: true });
 
     public override bool Load(FileReader? reader)
     {
@@ -29,6 +34,7 @@ public sealed partial class CUILogIn_1298 : LogInWindow
         m_pEdit_id?.SetMaxString(MaxAccount);
         m_pEdit_pw?.SetMaxString(MaxPassword);
         m_pGroup_LogIn?.SetVisible(true);
+        _waiting = GetChildByID("Group_Waiting");
 
         LoadNotices();
         LoadServers();
@@ -46,6 +52,8 @@ public sealed partial class CUILogIn_1298 : LogInWindow
 
     public override bool OnKeyPress(int key)
     {
+        if (key == DInput.DIK_ESCAPE && CanChooseServer)
+            return GoBack();
         if (!m_bLogIn || CanChooseServer || key != DInput.DIK_RETURN || !m_bIsNewsVisible)
             return base.OnKeyPress(key);
         OpenServerList();
@@ -55,6 +63,7 @@ public sealed partial class CUILogIn_1298 : LogInWindow
     public override bool ReceiveMessage(CQ7UIBase sender, uint message) => message switch
     {
         Q7UIDef.UIMSG_BUTTON_CLICK when IsNoticeButton(sender) => OpenServerList(),
+        Q7UIDef.UIMSG_BUTTON_CLICK when sender == _backButton => GoBack(),
         Q7UIDef.UIMSG_STRING_LCLICK or Q7UIDef.UIMSG_STRING_LDCLICK => ClickName(sender, message == Q7UIDef.UIMSG_STRING_LDCLICK),
         _ => base.ReceiveMessage(sender, message) || message == Q7UIDef.UIMSG_BUTTON_CLICK && m_bOffline2720Layout && Offline2720ServerRowClick(sender),
     };
@@ -64,6 +73,9 @@ public sealed partial class CUILogIn_1298 : LogInWindow
         base.Tick();
         if (m_bOffline2720Layout)
             TickBackground();
+        var isWaiting = m_bLogIn && !CanChooseServer && !ShowsNotice;
+        if (_waiting != null && _waiting.m_bVisible != isWaiting)
+            _waiting.SetVisible(isWaiting);
     }
 
     protected override void MakeAccount()
@@ -75,6 +87,12 @@ public sealed partial class CUILogIn_1298 : LogInWindow
         }
         CGameProcedure.MessageBoxPost(Q7Lang.L("Accounts are created on the website.", "Hesaplar web sitesinden açılır."),
             Q7Lang.L("New Account", "Yeni Hesap"), Q7UIDef.MB_OK);
+    }
+
+    private static bool GoBack()
+    {
+        CGameProcedure.s_pProcLogIn?.BackToAccount();
+        return true;
     }
 
     private static string Numbered(string id, int number) => string.Create(CultureInfo.InvariantCulture, $"{id}{number}");

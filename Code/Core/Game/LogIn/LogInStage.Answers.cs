@@ -19,7 +19,10 @@ public abstract partial class LogInStage
             return;
         }
         if (result == Packets.AUTH_INVALID_PW)
+        {
             RememberedLogIn.ForgetPassword?.Invoke();
+            Window?.AskForPasswordAgain();
+        }
         TellRefusal(opcode, result, packet);
         WaitForAnswer(false);
     }

@@ -24,6 +24,7 @@ public sealed partial class TessunGame
         NotBuilt("looks of static shapes"),
         NotBuilt("camera rig"),
         new("content", OpenContent),
+        new("icon of the window", ShowIcon),
         new("files of the player's older installation", MigrateUserFiles),
         new("log of what is read", static () => { ContentReadLog.Install(ContentReadLog.LabelFromEnvironment()); }),
         new("texts in the player's language", VelquorLocalization.Install),

@@ -11,6 +11,7 @@ public sealed partial class TessunGame
     {
         EquivalenceRecorder.Tick();
         FlushLogInTime();
+        TellOfDamage();
         if (!Running)
             return;
         HangWatchdog.Mark("Update: start");

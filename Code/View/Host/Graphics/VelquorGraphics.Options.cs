@@ -33,6 +33,7 @@ public static partial class VelquorGraphics
             if (G != null)
                 FromPortOption(viewDistance, shadows, lowTextures);
         };
+        CUIOption.HostGraphics = static () => G is { } graphics ? (graphics.viewDist, graphics.charShadow > 0, HasLowTextures(graphics)) : null;
         CUIQuenbyHelper25.HostLowestPreset25 = LowestPreset;
     }
 
@@ -125,16 +126,17 @@ public static partial class VelquorGraphics
         ApplyAndSave();
     }
 
-    /// <summary>Takes what the player saved in the game's options window.</summary>
+    /// <summary>Takes what the player saved in the game's options window. That has coarser steps, so what it showed anyway is no change.</summary>
     public static void FromPortOption(int viewDistance, int shadows, int lowTextures)
     {
         var graphics = G!;
         var old = graphics with { };
-        graphics.viewDist = viewDistance;
+        if (viewDistance != COptionDlg.ViewDistanceAsSaved(old.viewDist))
+            graphics.viewDist = viewDistance;
         if (shadows == 0 || old.charShadow == 0)
             graphics.charShadow = shadows != 0 ? 1 : 0;
-        graphics.texWorld = Level(lowTextures != 0, old.texWorld);
-        graphics.texChar = Level(lowTextures != 0, old.texChar);
+        if (HasLowTextures(old) != (lowTextures != 0))
+            graphics.texWorld = graphics.texChar = lowTextures != 0 ? 1 : 0;
         if (!SameValues(graphics, old))
             MarkCustom();
         ApplyGame(graphics);
@@ -198,6 +200,8 @@ public static partial class VelquorGraphics
     private static void Switch(string option, bool on) => COption25.Set(option, on ? 1 : 0);
 
     private static bool HasPostFx(VelquorGraphicsSettings graphics) => graphics.bloom > 0 || graphics.toneColor;
+
+    private static bool HasLowTextures(VelquorGraphicsSettings graphics) => graphics.texWorld > 0 || graphics.texChar > 0;
 
     private static int SimpleShadow(VelquorGraphicsSettings graphics) => Math.Clamp((graphics.shadowQuality + 1) / 2, 0, 2);
 

@@ -12,6 +12,9 @@ public sealed partial class CUIOption
     /// <summary>Told after the window has saved: view distance, shadows, whether textures are low.</summary>
     public static Action<int, int, int>? HostAfterSave25;
 
+    /// <summary>The same three as they are now, when the host keeps them elsewhere than in the option file; null when it does not.</summary>
+    public static Func<(int ViewDistance, bool Shadows, bool LowTextures)?>? HostGraphics;
+
     private static readonly (int High, int Low)[] s_textures =
     [
         (COptionDlg.IDC_R_TEX_CHR_HIGH, COptionDlg.IDC_R_TEX_CHR_LOW),
@@ -108,5 +111,6 @@ public sealed partial class CUIOption
         HostApplyScreen = null;
         HostSetUIScale = null;
         HostAfterSave25 = null;
+        HostGraphics = null;
     }
 }

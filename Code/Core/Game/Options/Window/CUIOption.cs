@@ -108,6 +108,11 @@ public sealed partial class CUIOption : CQ7UIBase
     {
         m_Dlg = new COptionDlgOffline(UserDirGet().TrimEnd('\\', '/'), IniFile);
         m_Dlg.OnInitDialog();
+        if (HostGraphics?.Invoke() is var (viewDistance, shadows, lowTextures))
+        {
+            (m_Dlg.Option.iViewDist, m_Dlg.Option.iUseShadow, m_Dlg.Option.iTexLOD_Chr) = (viewDistance, shadows ? 1 : 0, lowTextures ? 1 : 0);
+            m_Dlg.SettingUpdate();
+        }
         m_iTexQuality = m_Dlg.IsDlgButtonChecked(COptionDlg.IDC_R_TEX_CHR_LOW) ? 1 : 0;
         m_iResolution = Math.Max(0, m_Dlg.m_CB_Resolution.GetCurSel());
         ApplyTexts();

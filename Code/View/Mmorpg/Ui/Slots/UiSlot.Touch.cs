@@ -38,7 +38,7 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
             return;
         }
         if (Grid is not { } grid || _dragging || Karartili) return;
-        if (e.Button == PointerButton.Right || DukkanCoklu && !IsEmpty)
+        if (e.Button == PointerButton.Right)
         {
             grid.RaiseRightClick(this);
             return;
@@ -46,6 +46,11 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
         if (e.Clicks >= 2 && !HalkaYuvasi)
         {
             grid.RaiseDoubleClick(this);
+            return;
+        }
+        if (DukkanCoklu && !IsEmpty)
+        {
+            grid.RaiseRightClick(this);
             return;
         }
         grid.RaiseClick(this);

@@ -141,6 +141,12 @@ public sealed class UiSlotGrid
 
     public void RaiseHover(UiSlot slot, bool on) => Hovered?.Invoke(slot, on);
 
+    /// <summary>A right click that no pointer made.</summary>
+    public void RightClick(UiSlot slot) => RaiseRightClick(slot);
+
+    /// <summary>The pointer's coming or going, where there is no pointer.</summary>
+    public void SimulateHover(UiSlot slot, bool on) => RaiseHover(slot, on);
+
     public void RaiseDragStarted(UiSlot slot)
     {
         HepsiniBirak();

@@ -1,0 +1,87 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>What is typed at the log-in reaches the box that the player means, so that no password shows or is remembered as a name.</summary>
+public sealed class LogInTypingTests
+{
+    [Theory]
+    [InlineData("robert12\tSekr3tPw99", "robert12", "Sekr3tPw99")]
+    [InlineData("rob\tSek\tert\tret", "robert", "Sekret")]
+    [InlineData("rob\t\tert\tpw", "robert", "pw")]
+    public void Keys_and_text_of_one_slow_frame_arrive_in_their_order(string typed, string account, string password)
+    {
+        using var client = new WholeClient().Start();
+        TypeInOneFrame(client, typed);
+        Assert.Equal((account, password), Boxes(client));
+    }
+
+    [Fact]
+    public void A_whole_log_in_in_one_frame_remembers_the_name_and_the_next_start_asks_for_the_password()
+    {
+        using var client = new WholeClient().Start();
+        TypeInOneFrame(client, "robert12\tSekr3tPw99\r");
+        client.Until(() => client.LogInWindow.GetChildByID("Group_Notice_1")!.m_bVisible);
+        Assert.DoesNotContain("Sek", client.Read("Option.ini"));
+
+        client.Restart();
+        client.Type("pw");
+        Assert.Equal(("robert12", "pw"), Boxes(client));
+    }
+
+    [Fact]
+    public void Text_waits_for_the_click_before_it()
+    {
+        using var client = new WholeClient().Start();
+        client.Point(client.Find("Edit_PW"));
+        SystemEvents.Queue.AddRange([new SystemEvent(SystemEventKind.MouseDown, 0), new SystemEvent(SystemEventKind.MouseUp, 0)]);
+        TypeInOneFrame(client, "pw");
+        Assert.Equal(("", "pw"), Boxes(client));
+    }
+
+    [Fact]
+    public void The_caret_comes_back_after_the_options_and_after_a_click_beside_the_boxes()
+    {
+        using var client = new WholeClient().Start();
+        client.Click("btn_option");
+        client.Click("btn_cancel");
+        client.Type("rob");
+        client.Click(20, 20);
+        TypeInOneFrame(client, "ert\tpw");
+        Assert.Equal(("robert", "pw"), Boxes(client));
+    }
+
+    [Fact]
+    public void After_a_wrong_password_the_player_types_the_next_one()
+    {
+        using var client = new WholeClient().Start();
+        using (var player = new Player(client.Server))
+            player.LogIn(WholeClient.Account);
+        client.LogIn(password: "wrong");
+        client.Answer("");
+        client.Type("right");
+        Assert.Equal((WholeClient.Account, "right"), Boxes(client));
+    }
+
+    [Fact]
+    public void A_log_in_with_an_empty_box_puts_the_caret_there()
+    {
+        using var client = new WholeClient().Start();
+        TypeInOneFrame(client, "\tpw\rrobert");
+        Assert.Equal(("robert", "pw"), Boxes(client));
+    }
+
+    private static (string, string) Boxes(WholeClient client) => (client.LogInWindow.m_pEdit_id!.GetString(), client.LogInWindow.m_pEdit_pw!.GetString());
+
+    private static void TypeInOneFrame(WholeClient client, string text)
+    {
+        foreach (var letter in text)
+        {
+            var key = letter switch { '\t' => Key.Tab, '\r' => Key.Enter, _ => Key.X };
+            SystemEvents.Queue.AddRange(
+            [
+                new SystemEvent(SystemEventKind.KeyDown, 0) { Key = key }, new SystemEvent(SystemEventKind.Text, 0) { Text = letter },
+                new SystemEvent(SystemEventKind.KeyUp, 0) { Key = key },
+            ]);
+        }
+        client.Step(10);
+    }
+}
