@@ -25,7 +25,7 @@ public partial class CQ7Base : IDisposable
     public static float s_fFrmPerSec = 30;
 
     /// <summary>The data root: put before every data name as it is.</summary>
-    public static string s_szPath = "";
+    public static ref string s_szPath => ref GameFolders.DataRoot;
 
     /// <summary>The window that the game draws into.</summary>
     public static object? s_hWndBase;
@@ -34,7 +34,7 @@ public partial class CQ7Base : IDisposable
     public static Func<double>? HostClock;
 
     /// <summary>The host's folder for the player's own files.</summary>
-    public static Func<string>? HostUserDir;
+    public static ref Func<string>? HostUserDir => ref GameFolders.HostUserDir;
 
     /// <summary>What the object is: OBJ_ bits of <see cref="My3D"/>.</summary>
     public uint m_dwType = My3D.OBJ_BASE;
@@ -61,13 +61,7 @@ public partial class CQ7Base : IDisposable
     public static float TimeGet() => (float)(HostClock?.Invoke() ?? Utilities.TimeGet());
 
     /// <summary>The folder of the player's own files, with a separator at its end; the data root without a host.</summary>
-    public static string UserDirGet()
-    {
-        if (HostUserDir == null)
-            return s_szPath;
-        var folder = HostUserDir();
-        return folder.EndsWith('\\') || folder.EndsWith('/') ? folder : folder + "\\";
-    }
+    public static string UserDirGet() => GameFolders.UserDir();
 
     /// <summary>Draws the outline of a rectangle over this frame's windows, in 0xAARRGGBB.</summary>
     public static void RenderLines(_RECT rectangle, uint color) => UiDraw.Frame(rectangle, color);
@@ -80,9 +74,7 @@ public partial class CQ7Base : IDisposable
         s_Options = null;
         s_fSecPerFrm = 1 / 30f;
         s_fFrmPerSec = 30;
-        s_szPath = "";
         s_hWndBase = null;
         HostClock = null;
-        HostUserDir = null;
     }
 }

@@ -3,7 +3,7 @@ using System.IO.Enumeration;
 namespace Velquor.Core;
 
 /// <summary>The bound content source, and the rules for its paths.</summary>
-public static class ContentSource
+public static partial class ContentSource
 {
     private const string PlayerPictures = "symbol/";
 
@@ -16,27 +16,8 @@ public static class ContentSource
     /// <summary>The name under which a file is tried again that was not found, null for none.</summary>
     public static Func<string, string?>? CorrectName { get; set; }
 
-    /// <summary>Makes a source serve every read of the game's data.</summary>
-    public static void Bind(IContentSource source)
-    {
-        ArgumentNullException.ThrowIfNull(source);
-        Current = source;
-        FileIO.Bind(Read, source is IContentSourcePooled ? ReadPooled : null, Exists);
-        GameProcMainDef.s_pfnFindFiles = source.List;
-        CQ7Texture.HostLoadTexture = source.TryGetTexture;
-    }
-
-    /// <summary>Takes the source away again.</summary>
-    internal static void Unbind()
-    {
-        Current = null;
-        FileIO.Bind(null, null, null);
-        GameProcMainDef.s_pfnFindFiles = GameProcMainDef.DefaultFindFiles;
-        CQ7Texture.HostLoadTexture = null;
-    }
-
     /// <summary>The key of a legacy path: relative to the data root, with "/" and small ASCII letters, never leading out of it.</summary>
-    public static string Normalize(string? path) => Normalize(path, CQ7Base.s_szPath);
+    public static string Normalize(string? path) => Normalize(path, GameFolders.DataRoot);
 
     /// <summary>The key of a path relative to the given root.</summary>
     public static string Normalize(string? path, string root) => Clean(path, root, lower: true);
@@ -116,12 +97,12 @@ public static class ContentSource
     // The packages hold the game's files only; a picture for the clan's crest is one of the player's own.
     private static FolderContentSource? PlayersOwn(string path)
     {
-        if (CQ7Base.HostUserDir == null)
+        if (GameFolders.HostUserDir == null)
             return null;
         var key = Normalize(path);
         if (!key.StartsWith(PlayerPictures, StringComparison.Ordinal) || key.IndexOf('/', PlayerPictures.Length) >= 0)
             return null;
-        var folder = UserFiles.Native(CQ7Base.UserDirGet());
+        var folder = UserFiles.Native(GameFolders.UserDir());
         if (folder != s_userFolder)
             (s_user, s_userFolder) = (new FolderContentSource(folder), folder);
         return s_user;

@@ -79,8 +79,6 @@ public sealed class FileReader : IDisposable
 
     public bool Read(out float value) => Take(out value);
 
-    public bool Read(out __Vector3 value) => Take(out value);
-
     /// <summary>Reads one byte, true unless 0.</summary>
     public bool Read(out bool value)
     {
@@ -140,7 +138,7 @@ public sealed class FileReader : IDisposable
         (_data, _length, _position, _pooled, Path) = (null, 0, 0, false, "");
     }
 
-    private bool Take<T>(out T value) where T : unmanaged
+    internal bool Take<T>(out T value) where T : unmanaged
     {
         if (Remaining < Unsafe.SizeOf<T>())
         {

@@ -81,7 +81,7 @@ public sealed class FolderContentSource(string folder) : IContentSource, IConten
         var slash = key.LastIndexOf('/');
         if (ListingOf(slash < 0 ? "" : key[..slash])?.Files.TryGetValue(key[(slash + 1)..], out var file) == true)
             return file;
-        file = Path.Combine(folder, ContentSource.Clean(path, CQ7Base.s_szPath, lower: false));
+        file = Path.Combine(folder, ContentSource.Clean(path, GameFolders.DataRoot, lower: false));
         return File.Exists(file) ? file : null;
     }
 

@@ -25,7 +25,7 @@ public static class UserFiles
     public static string CaptureFolder() => DataFolder() + Capture;
 
     /// <summary>The folder of all these files, with a separator at the end.</summary>
-    public static string DataFolder() => CQ7Base.UserDirGet();
+    public static string DataFolder() => GameFolders.UserDir();
 
     /// <summary>Copies what an older install has and the new folder lacks; gives the number of files.</summary>
     public static int Migrate(string? oldFolder, string? newFolder)

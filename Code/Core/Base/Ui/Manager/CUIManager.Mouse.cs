@@ -5,17 +5,8 @@ namespace Velquor.Core;
 /// <remarks>The mouse, and icons that are dropped.</remarks>
 public partial class CUIManager
 {
-    /// <summary>Gets dropped icons before the window under the pointer does.</summary>
-    public static CQ7UIWndBase? s_pDropHedef25;
-
     /// <summary>The id of the only windows that may get the mouse now, as while the player enters an amount; null for all.</summary>
     public static Func<string?>? s_OnlyWindow25;
-
-    /// <summary>The storage window in use, of several that share one number.</summary>
-    public static Func<CQ7UIWndBase?>? s_ActiveWare25;
-
-    /// <summary>The game's pointer, which touches move too.</summary>
-    public static _POINT MousePoint => CGameProcedure.s_pLocalInput?.MouseGetPos() ?? s_ptMouse25;
 
     /// <summary>Gives the mouse to the window that holds it, else to the topmost one that wants it. Anything but 0: the windows used it.</summary>
     public override int MouseProc(int flags, _POINT current, _POINT previous)
@@ -46,15 +37,6 @@ public partial class CUIManager
         return UI_MOUSEPROC_NONE;
     }
 
-    /// <summary>Offers a dropped icon to the window under the pointer. When it is not taken, the window that it comes from hears of it.</summary>
-    public bool BroadcastIconDropMsg(__IconItemSkill? item)
-    {
-        _POINT mouse = MousePoint;
-        if ((s_pDropHedef25 ?? IconWindowAt(mouse))?.ReceiveIconDrop(item, mouse) == true) return true;
-        SourceWindow()?.CancelIconDrop(item);
-        return false;
-    }
-
     // The window that has the mouse to itself: one of its controls holds it, or the window is being dragged.
     private CQ7UIBase? BusyWindow()
     {
@@ -79,33 +61,6 @@ public partial class CUIManager
         }
     }
 
-    private CQ7UIWndBase? IconWindowAt(_POINT point)
-    {
-        foreach (CQ7UIBase child in m_Children)
-        {
-            if (child is CQ7UIWndBase { m_bVisible: true, m_eType: UiNodeType.IconManager } window && Contains(window.m_rcRegion, point)) return window;
-        }
-        return null;
-    }
-
-    private CQ7UIWndBase? SourceWindow()
-    {
-        byte kind = CQ7UIWndBase.s_sSelectedIconInfo.UIWndSelect.UIWnd;
-        if (kind == Q7UIWndBaseDef.UIWND_WARE_HOUSE && s_ActiveWare25 != null) return s_ActiveWare25();
-        foreach (CQ7UIBase child in m_Children)
-        {
-            if (child is CQ7UIWndBase window && window.m_eUIWnd == kind) return window;
-        }
-        return null;
-    }
-
-    [Reset(Lifetime.Character)]
-    private static void ResetMouseForCharacter() => s_pDropHedef25 = null;
-
     [Reset(Lifetime.Host)]
-    private static void ResetMouseStatics()
-    {
-        s_OnlyWindow25 = null;
-        s_ActiveWare25 = null;
-    }
+    private static void ResetMouseStatics() => s_OnlyWindow25 = null;
 }
