@@ -55,12 +55,15 @@ Measurement[] all =
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+using var log = new BenchLog();
 var failed = 0;
 foreach (var measurement in all.Where(m => args.Length == 0 || m.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)))
 {
+    log.Begin(measurement.Name);
     var figure = measurement.Run();
     var good = figure <= measurement.Limit;
     Console.WriteLine($"{(good ? "ok  " : "FAIL")} {figure,10:0.###}  at most {measurement.Limit,6:0.###}  {measurement.Name}{(measurement.Remark.Length > 0 ? " (" + measurement.Remark + ")" : "")}");
     failed += good ? 0 : 1;
 }
+log.PrintSummary();
 return failed;

@@ -6,7 +6,7 @@ namespace Velquor.View;
 /// Tells the game which of its keys are down, by the engine's input actions: so the player's own keys reach code that only knows
 /// the usual ones.
 /// </summary>
-/// <remarks>Actions count in the game itself. On the stages before it, and where an action is missing, the keys are what they are.</remarks>
+/// <remarks>Actions count in the game itself. On the procedures before it, and where an action is missing, the keys are what they are.</remarks>
 public sealed partial class InputAdapter : IInput, IDisposable
 {
     public const string AssetKey = "settings/input";
@@ -14,7 +14,7 @@ public sealed partial class InputAdapter : IInput, IDisposable
     /// <summary>The group of the bindings that the player changes.</summary>
     public const string SchemeKeyboardMouse = "Keyboard&Mouse";
 
-    /// <summary>Tests play the game's own stage without it.</summary>
+    /// <summary>Tests play the game's own procedure without it.</summary>
     public bool ForceGameplay;
 
     /// <param name="asset">The actions. They are changed by the player's own keys.</param>

@@ -17,7 +17,7 @@ public static partial class TouchInput
     private static int s_UiFinger = -1, s_JoyFinger = -1;
 
     // When the last finger left a window
-    private static int UiBirakmaKare = -100;
+    private static int UiBirakmaKare = -100; // In English: "release frame".
 
     // What a finger does. Their names stand in the log.
     private enum Kind : byte
@@ -41,7 +41,7 @@ public static partial class TouchInput
         public bool FloatCandidate;
     }
 
-    /// <summary>Whether a finger is on a window, or was a moment ago.</summary>
+    /// <summary>Whether a finger is on a window, or was a moment ago. In English: "the UI's finger".</summary>
     public static bool UiParmagi => s_UiFinger >= 0 || Clock.Frame - UiBirakmaKare < UiRestFrames;
 
     /// <summary>Lets go of everything as if the fingers had never lifted.</summary>

@@ -73,7 +73,7 @@ internal sealed class TestClient : IDisposable, IInput
         return window;
     }
 
-    /// <summary>Makes a stage the active one, and runs its first frame.</summary>
+    /// <summary>Makes a procedure the active one, and runs its first frame.</summary>
     public T Show<T>(T stage) where T : CGameProcedure
     {
         CGameProcedure.ProcActiveSet(stage);

@@ -1,6 +1,6 @@
 namespace Velquor.Tests.Core;
 
-/// <summary>A stage that writes down what happens to it, and answers packets as the test wants.</summary>
+/// <summary>A procedure that writes down what happens to it, and answers packets as the test wants.</summary>
 internal sealed class TestStage(string name, List<string> log) : CGameProcedure
 {
     /// <summary>How many frames the start takes.</summary>

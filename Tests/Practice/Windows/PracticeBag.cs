@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>The practice realm's window as a bag: its cells hold items, which go wherever the player drags them.</summary>
+/// <summary>The practice realm's window as a bag: its slots hold items, which go wherever the player drags them.</summary>
 internal sealed class PracticeBag : CQ7UIWndBase
 {
     private _RECT _from;

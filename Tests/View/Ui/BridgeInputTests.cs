@@ -28,7 +28,7 @@ public sealed class BridgeInputTests : TouchTest
 
         bell.SetState(UI_STATE_BUTTON_DISABLE);
         Tap(Go(bell));
-        Assert.Single(window.News, news => news.Id == "bell");
+        Assert.Single(window.News, events => events.Id == "bell");
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class BridgeInputTests : TouchTest
             slider.Value = value;
             Assert.Equal(2, lamp.m_iCurPos);
         }
-        Assert.Equal(2, window.News.Count(news => news == ("lamp", UIMSG_TRACKBAR_POS)));
+        Assert.Equal(2, window.News.Count(events => events == ("lamp", UIMSG_TRACKBAR_POS)));
         Assert.Equal(("wind", UIMSG_SCROLLBAR_POS), window.News[0]);
     }
 

@@ -128,7 +128,7 @@ public sealed class PortBridgeTests : BridgeTest
         Go(COfflineUI.Find(window, "cell")!).Rect!.Pos = new Vector2(50, -60);
         Go(COfflineUI.Find(window, "ground")!).Rect!.Pos = new Vector2(30, 0);
         Sync();
-        Assert.Equal(new _RECT(156, 116, 184, 144), icon.m_rcRegion); // in the middle of the cell, not of the wider area around it
+        Assert.Equal(new _RECT(156, 116, 184, 144), icon.m_rcRegion); // in the middle of the slot, not of the wider area around it
         Assert.Equal((icon.m_rcRegion, new Vector2(56, -66)), (icon.m_rcMovable, Go(icon).Rect!.Pos));
         Assert.Equal((new _RECT(240, 60, 260, 70), new _RECT(240, 70, 260, 90)), (label.m_rcRegion, loose.m_rcRegion));
 

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Velquor.Tests.View;
 
-/// <summary>Cells of the engine's own windows.</summary>
+/// <summary>Slots of the engine's own windows.</summary>
 public sealed class SlotGridTests : TouchTest
 {
-    private readonly List<string> _news = [];
+    private readonly List<string> _events = [];
 
     [Fact]
     public void Each_gesture_of_a_mouse_is_told()
@@ -80,7 +80,7 @@ public sealed class SlotGridTests : TouchTest
     }
 
     [Fact]
-    public void A_cell_shows_what_lies_in_it()
+    public void A_slot_shows_what_lies_in_it()
     {
         Picture("ui/simge/esya/itemicon_eel", 32, 32);
         Picture("ui/simge/esya/itemicon_noimage", 16, 16);
@@ -111,17 +111,17 @@ public sealed class SlotGridTests : TouchTest
 
     private void Listen(UiSlotGrid grid)
     {
-        grid.Clicked += slot => _news.Add($"click {slot.Index}");
-        grid.DoubleClicked += slot => _news.Add($"double {slot.Index}");
-        grid.RightClicked += slot => _news.Add($"right {slot.Index}");
-        grid.DragStarted += slot => _news.Add($"start {slot.Index}");
-        grid.Dropped += (from, to) => _news.Add($"drop {from.Index} {to?.Index}");
-        grid.Hovered += (slot, on) => _news.Add($"hover {slot.Index} {on}");
+        grid.Clicked += slot => _events.Add($"click {slot.Index}");
+        grid.DoubleClicked += slot => _events.Add($"double {slot.Index}");
+        grid.RightClicked += slot => _events.Add($"right {slot.Index}");
+        grid.DragStarted += slot => _events.Add($"start {slot.Index}");
+        grid.Dropped += (from, to) => _events.Add($"drop {from.Index} {to?.Index}");
+        grid.Hovered += (slot, on) => _events.Add($"hover {slot.Index} {on}");
     }
 
-    private void Expect(params string[] news)
+    private void Expect(params string[] events)
     {
-        Assert.Equal(news, _news);
-        _news.Clear();
+        Assert.Equal(events, _events);
+        _events.Clear();
     }
 }

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Tests.View;
 
-/// <summary>Items in cells, under a finger: each cell is 40 pixels wide, and an icon lies in its middle.</summary>
+/// <summary>Items in slots, under a finger: each slot is 40 pixels wide, and an icon lies in its middle.</summary>
 public sealed class SlotTests : TouchTest
 {
     private readonly IconWindow _bag, _shop;
@@ -21,7 +21,7 @@ public sealed class SlotTests : TouchTest
     [InlineData("a_", 0)]
     [InlineData("b_3", -1)]
     [InlineData("a3", -1)]
-    public void An_area_is_a_cell_by_its_id(string id, int index)
+    public void An_area_is_a_slot_by_its_id(string id, int index)
     {
         Template("chest", kids: Node(UiNodeType.Area, id, 0, 0, 40, 40));
         Assert.Equal(index, Go(Load(new CQ7UIBase(), "chest").m_Children[0]).Get<UiSlot>()?.Index ?? -1);
@@ -107,9 +107,9 @@ public sealed class SlotTests : TouchTest
     }
 
     [Fact]
-    public void An_icon_outside_of_cells_is_chosen_and_then_used()
+    public void An_icon_outside_of_slots_is_chosen_and_then_used()
     {
-        var lamp = Icon(_bag, 3, "lamp"); // there are two cells
+        var lamp = Icon(_bag, 3, "lamp"); // there are two slots
         Tap(Go(lamp));
         Assert.Equal((lamp, true), (Bridge.TapSelIcon, Lit(lamp)));
         Assert.True(Go(_bag).Child("mobil_secim")!.Active);
@@ -131,7 +131,7 @@ public sealed class SlotTests : TouchTest
     }
 
     [Fact]
-    public void A_copied_cell_has_a_number_of_its_own_and_ends_with_its_control()
+    public void A_copied_slot_has_a_number_of_its_own_and_ends_with_its_control()
     {
         var grid = Slot(_bag, 0).Grid!;
         var copy = COfflineUI.CloneAt(_bag.GetChildByID("1"), _bag, 180, 50)!;

@@ -8,7 +8,7 @@ public sealed partial class CQ7Mng<T>
     /// <summary>The number of resources that stay.</summary>
     public int PinnedCount25 { get; private set; }
 
-    /// <summary>The name under which the preload learner knows this manager; null while it does not.</summary>
+    /// <summary>The name under which the preload learner knows this manager; null while it does not. In English: "name to learn".</summary>
     internal string? m_szOgrenAd88 { get; set; }
 
     /// <summary>Makes every file stay that will be loaded from a folder and matches a pattern such as "*.dxt".</summary>

@@ -1,11 +1,11 @@
 namespace Velquor.Core;
 
-/// <summary>Knows every resource manager, to free what none of their users holds any more.</summary>
+/// <summary>Knows every resource manager, to free what none of their users holds any more. In English: "the managers' holding back".</summary>
 public static class CQ7MngBekletme86
 {
     private static readonly List<Func<int>> s_managers = [];
 
-    /// <summary>Frees the unused resources of all managers.</summary>
+    /// <summary>Frees the unused resources of all managers. In English: "empty it".</summary>
     public static void Bosalt()
     {
         // A freed resource gives back others, perhaps to a manager that had its turn.

@@ -6,13 +6,14 @@ namespace Velquor.Core;
 /// Remembers from one run to the next which resources the player met, and loads them before play. The list is a text
 /// file: a manager's name, a tab and a file in each line, the oldest first.
 /// </summary>
+/// <remarks>In English: "the managers' learning".</remarks>
 public static class CQ7MngOgren88
 {
     private const string FileName = "kaynak_onyukle88.txt";
     private const int MaxCount = 256;
     private const int MaxLength = 199;
 
-    /// <summary>Whether loaded resources are remembered, and those of earlier runs loaded ahead.</summary>
+    /// <summary>Whether loaded resources are remembered, and those of earlier runs loaded ahead. In English: "recording".</summary>
     public static bool s_bKayit;
 
     private static readonly Dictionary<string, Func<string, bool>> s_loaders = [];
@@ -26,7 +27,7 @@ public static class CQ7MngOgren88
     /// <summary>Entries of earlier runs that could not be loaded any more.</summary>
     public static int FailedCount88 { get; private set; }
 
-    /// <summary>Attaches the learner to a manager, under the name that stands for it in the list.</summary>
+    /// <summary>Attaches the learner to a manager, under the name that stands for it in the list. In English: "set up".</summary>
     public static void Kur<T>(CQ7Mng<T> manager, string name) where T : CQ7BaseFileAccess, new()
     {
         manager.m_szOgrenAd88 = name;
@@ -40,6 +41,7 @@ public static class CQ7MngOgren88
     }
 
     /// <summary>Loads resources of earlier runs, the newest first, for about the given milliseconds; true when none is left.</summary>
+    /// <remarks>In English: "warm-up step".</remarks>
     public static bool IsitAdim(int milliseconds)
     {
         if (!s_bKayit) return true;
@@ -61,7 +63,7 @@ public static class CQ7MngOgren88
         return s_left == 0;
     }
 
-    /// <summary>Writes the list when it changed.</summary>
+    /// <summary>Writes the list when it changed. In English: "record".</summary>
     public static void Kaydet()
     {
         if (!s_changed) return;
@@ -70,7 +72,7 @@ public static class CQ7MngOgren88
         else Log.warn("kaynak onyukleme dosyasi yazilamadi: {}", path);
     }
 
-    /// <summary>Told by a manager of a file that it loaded and keeps.</summary>
+    /// <summary>Told by a manager of a file that it loaded and keeps. In English: "learn".</summary>
     internal static void Ogren(string manager, string file)
     {
         if (!s_bKayit || s_warming) return;

@@ -39,6 +39,7 @@ public partial class CQ7UIBase
     public virtual bool MobilButton25(string? id, string? act) => false;
 
     /// <summary>Brings what only the phone's layout shows of the window up to date; called in every frame of the game.</summary>
+    /// <remarks>In English: "mobile: update".</remarks>
     public virtual void MobilGuncelle25()
     {
     }

@@ -51,7 +51,7 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     /// <summary>Played when the control is shown or hidden; null for silence.</summary>
     public UiSoundFile? m_pSnd_OpenUI, m_pSnd_CloseUI;
 
-    /// <summary>The least size of texts in a window, in pixels; 0 for any. Set on the window itself.</summary>
+    /// <summary>The least size of texts in a window, in pixels; 0 for any. Set on the window itself. In English: "text floor".</summary>
     public float m_fYaziTabani25;
 
     /// <summary>The children, front first: the front one is drawn last and asked first for the mouse.</summary>
@@ -74,13 +74,13 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     /// <summary>The one tooltip, made by <see cref="EnableTooltip"/>.</summary>
     public static CQ7UITooltip? s_pTooltipCtrl { get; internal set; }
 
-    /// <summary>What the player's text size multiplies texts by.</summary>
+    /// <summary>What the player's text size multiplies texts by. In English: "mobile text factor".</summary>
     public static float s_fMobilYaziCarpan25 = 1;
 
-    /// <summary>Told the engine's object of a copied control once the copy has its id or place.</summary>
+    /// <summary>Told the engine's object of a copied control once the copy has its id or place. In English: "mobile: bind the copy".</summary>
     public static Action<object>? s_MobilKopyaBagla25;
 
-    /// <summary>The engine's object of the button whose press <see cref="MobilButton25"/> reports.</summary>
+    /// <summary>The engine's object of the button whose press <see cref="MobilButton25"/> reports. In English: "mobile: last button".</summary>
     public static object? s_MobilSonDugme25;
 
     /// <summary>Told each control that is released, while its children are still in place, so that nobody keeps pointing at them.</summary>

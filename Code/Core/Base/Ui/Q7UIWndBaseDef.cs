@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The numbers of icon windows: which window, and which group of its cells.</summary>
+/// <summary>The numbers of icon windows: which window, and which group of its slots.</summary>
 public static class Q7UIWndBaseDef
 {
     public const byte UIWND_INVENTORY = 0;

@@ -23,7 +23,7 @@ public static partial class CHaldrethMain
     /// <summary>Whether there was sound at the start.</summary>
     public static bool s_bSndMgrInited;
 
-    /// <summary>Starts the client, on its log-in stage. False when it cannot run; the log tells why.</summary>
+    /// <summary>Starts the client, on its log-in procedure. False when it cannot run; the log tells why.</summary>
     /// <param name="basePath">The data root.</param>
     /// <param name="ini">The player's settings; null reads them from Option.ini in the player's folder.</param>
     /// <param name="instance">The program, where the platform has handles.</param>

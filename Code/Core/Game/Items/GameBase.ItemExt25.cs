@@ -66,6 +66,7 @@ public partial class CGameBase
     }
 
     /// <summary>Corrects the extension tables and base values of single items; gives the number of corrections.</summary>
+    /// <remarks>In English: "correct the extension's index".</remarks>
     public static int ExtIndexDuzelt83()
     {
         var changed = 0;
@@ -89,6 +90,7 @@ public partial class CGameBase
     }
 
     // Reborn items look grander than their extension rows say, and shields of the later kind defend against no weapon.
+    // In English: "correct the rebirth row".
     private static void RebirthSatirDuzelt83()
     {
         const int laterShield = 113;

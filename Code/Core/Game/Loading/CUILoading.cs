@@ -9,7 +9,7 @@ public sealed partial class CUILoading : CQ7UIBase
     private const uint Black = 0xFF000000;
     private const int VersionSpace = 10;
 
-    private static int s_iSonKare25 = -100;
+    private static int s_iSonKare25 = -100; // In English: "last frame".
 
     private string m_szLast25 = "Loading data...";
     private int m_iLast25;
@@ -19,7 +19,7 @@ public sealed partial class CUILoading : CQ7UIBase
 
     private static _SIZE Screen => new((int)s_CameraData.vp.Width, (int)s_CameraData.vp.Height);
 
-    /// <summary>Whether the loading screen was drawn in this frame or the two before it.</summary>
+    /// <summary>Whether the loading screen was drawn in this frame or the two before it. In English: "is being drawn".</summary>
     public static bool Ciziliyor25 => Utilities.FrameCount() - s_iSonKare25 < 3;
 
     public override bool Load(FileReader? reader)
@@ -83,6 +83,7 @@ public sealed partial class CUILoading : CQ7UIBase
     }
 
     // Small screens show the window as large as fits; it never becomes smaller. Gives the corner in which the version stands.
+    // In English: "mobile layout".
     private _POINT MobilYerlesim25()
     {
         const float least = 1.01f;

@@ -9,10 +9,10 @@ public partial class CGameProcLogIn_1298
 
     private static readonly PacketTable<CGameProcLogIn_1298> s_packets = new()
     {
-        [Packets.LS_LOGIN_REQ] = (stage, packet) => stage.MsgRecv_AccountLogIn(packet),
-        [Packets.LS_VORNU_LOGIN] = (stage, packet) => stage.MsgRecv_AccountLogIn(packet),
-        [Packets.LS_NEWS] = (stage, packet) => stage.MsgRecv_News(packet),
-        [Packets.LS_SERVERLIST] = (stage, packet) => stage.MsgRecv_ServerList(packet),
+        [Packets.LS_LOGIN_REQ] = (procedure, packet) => procedure.MsgRecv_AccountLogIn(packet),
+        [Packets.LS_VORNU_LOGIN] = (procedure, packet) => procedure.MsgRecv_AccountLogIn(packet),
+        [Packets.LS_NEWS] = (procedure, packet) => procedure.MsgRecv_News(packet),
+        [Packets.LS_SERVERLIST] = (procedure, packet) => procedure.MsgRecv_ServerList(packet),
     };
 
     // When each was asked for; the first is 0 once the news are there.

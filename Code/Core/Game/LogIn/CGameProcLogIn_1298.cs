@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>The log-in: intro, account, news and the choice of a game server. Going back from the selections starts it anew.</summary>
-public partial class CGameProcLogIn_1298 : LogInStage
+public partial class CGameProcLogIn_1298 : LogInProcedure
 {
     private const string Music = @"Snd\Intro_Old_Sound.ogg";
 

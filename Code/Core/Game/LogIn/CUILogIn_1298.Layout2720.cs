@@ -96,7 +96,7 @@ public sealed partial class CUILogIn_1298
         SelectServer(row);
         (m_iOffline2720LastRow, m_fOffline2720LastClick) = (row, now);
         if (isDouble)
-            Stage?.ConnectToGameServer();
+            Procedure?.ConnectToGameServer();
         return true;
     }
 }

@@ -6,8 +6,9 @@ public sealed partial class CUILogIn_1298
     private const int Margin = 60;
     private const float LargestScale = 2.3f;
 
-    private bool m_bMobilYerlesim25;
+    private bool m_bMobilYerlesim25; // In English: "mobile layout".
 
+    // In English: "mobile layout".
     private void MobilYerlesim25()
     {
         if (m_bMobilYerlesim25 || !COfflineUI.Mobil25)

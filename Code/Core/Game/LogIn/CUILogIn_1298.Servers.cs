@@ -122,7 +122,7 @@ public sealed partial class CUILogIn_1298
             return false;
         SelectServer(row);
         if (isDouble)
-            Stage?.ConnectToGameServer();
+            Procedure?.ConnectToGameServer();
         return true;
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class CUILogIn_1298 : LogInWindow
     // Shows while no group does, between the log-in and its answer. A layout need not have it.
     private CQ7UIBase? _waiting;
 
-    protected override LogInStage? Stage => CGameProcedure.s_pProcLogIn;
+    protected override LogInProcedure? Procedure => CGameProcedure.s_pProcLogIn;
 
     private bool ShowsNotice => m_pGroup_Notice.Exists(static notice => notice.Group is { m_bVisible: true });
 

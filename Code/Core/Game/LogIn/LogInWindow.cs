@@ -21,8 +21,8 @@ public abstract partial class LogInWindow : CQ7UIBase
     /// <summary>Whether the list of servers is there to choose from.</summary>
     public virtual bool CanChooseServer => m_pGroup_ServerList is { m_bVisible: true };
 
-    /// <summary>The stage that the window belongs to.</summary>
-    protected abstract LogInStage? Stage { get; }
+    /// <summary>The procedure that the window belongs to.</summary>
+    protected abstract LogInProcedure? Procedure { get; }
 
     public abstract void SelectServer(int index);
 
@@ -71,10 +71,10 @@ public abstract partial class LogInWindow : CQ7UIBase
         if (sender == m_pBtn_LogIn)
         {
             if (m_pEdit_id != null && m_pEdit_pw != null)
-                Stage?.MsgSend_AccountLogIn(0);
+                Procedure?.MsgSend_AccountLogIn(0);
         }
         else if (sender == m_pBtn_Connect)
-            Stage?.ConnectToGameServer();
+            Procedure?.ConnectToGameServer();
         else if (sender == m_pBtn_Cancel)
             Win32.PostQuitMessage(0);
         else if (sender == m_pBtn_Option)
@@ -102,7 +102,7 @@ public abstract partial class LogInWindow : CQ7UIBase
             case DIK_UP:
                 return Step(-1);
             case DIK_RETURN or DIK_NUMPADENTER:
-                Stage?.ConnectToGameServer();
+                Procedure?.ConnectToGameServer();
                 return true;
             default:
                 return base.OnKeyPress(key);
@@ -119,9 +119,9 @@ public abstract partial class LogInWindow : CQ7UIBase
     private bool OnReturn()
     {
         if (m_bLogIn || m_pEdit_id == null || m_pEdit_pw == null)
-            Stage?.ConnectToGameServer();
+            Procedure?.ConnectToGameServer();
         else if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is not { m_bVisible: true })
-            Stage?.MsgSend_AccountLogIn(0);
+            Procedure?.MsgSend_AccountLogIn(0);
         return true;
     }
 

@@ -5,7 +5,7 @@ public sealed class CGameProcNationSelect : CGameProcedure
 {
     private static readonly PacketTable<CGameProcNationSelect> s_packets = new()
     {
-        [Packets.WIZ_SEL_NATION] = (stage, packet) => stage.MsgRecv_SelNation(packet),
+        [Packets.WIZ_SEL_NATION] = (procedure, packet) => procedure.MsgRecv_SelNation(packet),
     };
 
     public CUINationSelectDlg? m_pUINationSelectDlg;

@@ -3,9 +3,10 @@ namespace Velquor.Core;
 // A finger may slip: on small screens the choice is confirmed.
 public sealed partial class CUINationSelectDlg
 {
-    /// <summary>The chosen nation, until the player has confirmed it; 0 for none.</summary>
+    /// <summary>The chosen nation, until the player has confirmed it; 0 for none. In English: "mobile nation".</summary>
     public static sbyte s_eMobilUlus25;
 
+    // In English: "mobile: ask for the nation".
     private static void MobilUlusSor25(sbyte nation)
     {
         s_eMobilUlus25 = nation;
@@ -20,7 +21,7 @@ public sealed partial class CUINationSelectDlg
         COfflineUI.MobilDugmeYazisi25(box.m_pBtn_No, Q7Lang.IsTurkish ? "Vazgeç" : "Cancel");
     }
 
-    /// <summary>The player has answered; a yes sends the choice.</summary>
+    /// <summary>The player has answered; a yes sends the choice. In English: "mobile: the nation's answer".</summary>
     public static void MobilUlusCevap25(bool yes)
     {
         if (yes && s_eMobilUlus25 != GameDef.NATION_NOTSELECTED)

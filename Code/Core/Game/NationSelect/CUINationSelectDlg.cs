@@ -5,7 +5,7 @@ public sealed partial class CUINationSelectDlg : CQ7UIBase
 {
     private CQ7UIButton? m_pBtnDorvask, m_pBtnVantiel, m_pBtnBack;
 
-    /// <summary>The stage that sends the choice.</summary>
+    /// <summary>The procedure that sends the choice.</summary>
     public CGameProcNationSelect? m_pProcNationSelectRef;
 
     public override bool Load(FileReader? reader)

@@ -15,7 +15,7 @@ public static partial class COption25
     /// <summary>Whether weapons show their effects.</summary>
     public static bool s_bWeaponEffect = true;
 
-    /// <summary>Whether the screen shows its line of information.</summary>
+    /// <summary>Whether the screen shows its line of information. In English: "HUD information".</summary>
     public static bool s_bHudBilgi86 = true;
 
     /// <summary>Puts into effect what counts from the start: effects, volumes, frame rate, font size.</summary>
@@ -69,7 +69,7 @@ public static partial class COption25
         HostApplyPostFx?.Invoke(On("Graphic2/Effect"));
     }
 
-    /// <summary>Puts the line of information into effect.</summary>
+    /// <summary>Puts the line of information into effect. In English: "apply the camera".</summary>
     public static void ApplyKamera86() => s_bHudBilgi86 = On("Velquor/HudInfo");
 
     private static void ApplyWeaponEffect()

@@ -43,7 +43,7 @@ public partial class CGameProcedure
         return true;
     }
 
-    // What answered boxes do that any stage may show; the features add theirs.
+    // What answered boxes do that any procedure may show; the features add theirs.
     private static void FillBehaviors()
     {
         var behaviors = CUIMessageBox.s_Behaviors25;

@@ -56,7 +56,7 @@ public partial class CGameProcedure
 
     /// <summary>
     /// The game connection has ended. Unless the client closed it itself, the player hears of it, and with
-    /// <paramref name="quit"/> the client ends then, if its stage cannot go on.
+    /// <paramref name="quit"/> the client ends then, if its procedure cannot go on.
     /// </summary>
     public static void ReportServerConnectionClosed(bool quit)
     {
@@ -81,7 +81,7 @@ public partial class CGameProcedure
         static string Metres(float value) => value.ToString("0.0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Asked when the game connection was lost: whether the player can go on from here, or from the stage that is made the active one.</summary>
+    /// <summary>Asked when the game connection was lost: whether the player can go on from here, or from the procedure that is made the active one.</summary>
     protected virtual bool GoesOnWithoutServer() => false;
 
     /// <summary>Writes a text to the log; nothing is sent.</summary>

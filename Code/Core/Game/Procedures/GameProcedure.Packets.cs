@@ -1,23 +1,23 @@
 namespace Velquor.Core;
 
-// The messages that mean the same in every stage, and the packets inside packets.
+// The messages that mean the same in every procedure, and the packets inside packets.
 public partial class CGameProcedure
 {
     private const int MaxPacketDepth = 8;
 
     private static readonly PacketTable<CGameProcedure> s_packets = new()
     {
-        [Packets.WIZ_LOGIN] = (stage, packet) => stage.MsgRecv_GameServerLogIn(packet),
-        [Packets.WIZ_SEL_CHAR] = (stage, packet) => stage.MsgRecv_CharacterSelect(packet),
-        [Packets.WIZ_VERSION_CHECK] = (stage, packet) => stage.MsgRecv_VersionCheck(packet),
-        [Packets.WIZ_COMPRESSED_PACKET] = (stage, packet) => stage.MsgRecv_CompressedPacket(packet),
-        [Packets.WIZ_SERVER_CHANGE] = (stage, packet) => stage.MsgRecv_ServerChange(packet),
+        [Packets.WIZ_LOGIN] = (procedure, packet) => procedure.MsgRecv_GameServerLogIn(packet),
+        [Packets.WIZ_SEL_CHAR] = (procedure, packet) => procedure.MsgRecv_CharacterSelect(packet),
+        [Packets.WIZ_VERSION_CHECK] = (procedure, packet) => procedure.MsgRecv_VersionCheck(packet),
+        [Packets.WIZ_COMPRESSED_PACKET] = (procedure, packet) => procedure.MsgRecv_CompressedPacket(packet),
+        [Packets.WIZ_SERVER_CHANGE] = (procedure, packet) => procedure.MsgRecv_ServerChange(packet),
     };
 
     private static int s_packetDepth;
 
     /// <summary>
-    /// Takes a packet, whose position stands before its opcode; false when nothing knows it. Stages offer it here first, and set
+    /// Takes a packet, whose position stands before its opcode; false when nothing knows it. Procedures offer it here first, and set
     /// the position back before they read the opcode themselves.
     /// </summary>
     public virtual bool ProcessPacket(Packet packet) => s_packets.Process(this, packet);

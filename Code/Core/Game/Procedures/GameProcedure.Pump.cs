@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Velquor.Core;
 
-// Hands what the server sent to the stage, as much as a frame can take. A handler with a long list may stop in the middle:
+// Hands what the server sent to the procedure, as much as a frame can take. A handler with a long list may stop in the middle:
 // when PaketSuresiDoldu86 tells it to, it leaves its packet in s_pYarimPaket86 and the way to go on in s_fnYarimDevam86.
 public partial class CGameProcedure
 {
@@ -13,29 +13,29 @@ public partial class CGameProcedure
     private const int FaultsInFull = 20, FaultsPerSummary = 500;
 
     private static readonly HashSet<int> s_UnknownOpcodes25 = [];
-    private static long s_swPaket86;
-    private static bool s_bPaketButceEtkin86;
+    private static long s_swPaket86; // In English: "packet stopwatch".
+    private static bool s_bPaketButceEtkin86; // In English: "the packet budget is on".
     private static long s_nPacketFaults25;
 
     // The packet of the queue that the half-read one is, or came in.
-    private static Packet? s_pYarimBas25;
+    private static Packet? s_pYarimBas25; // In English: "start of the half-done one".
 
     /// <summary>While true, packets wait: the world that they speak of is not there yet.</summary>
     public static bool s_bHoldPackets25;
 
-    /// <summary>Whether packets of the game may have to wait for the next frame.</summary>
+    /// <summary>Whether packets of the game may have to wait for the next frame. In English: "splitting the packets' time".</summary>
     public static bool s_bPaketSureBolme86 = true;
 
-    /// <summary>How long packets of the game may take in a frame, in milliseconds.</summary>
+    /// <summary>How long packets of the game may take in a frame, in milliseconds. In English: "packet time budget".</summary>
     public static float PaketSureButce86Ms = 5;
 
-    /// <summary>A packet that its handler has not read to the end; null for none.</summary>
+    /// <summary>A packet that its handler has not read to the end; null for none. In English: "half-done packet".</summary>
     public static Packet? s_pYarimPaket86;
 
     /// <summary>Reads the half-read packet on, in the next frame. It may leave it half-read again.</summary>
     public static Func<Packet, bool>? s_fnYarimDevam86;
 
-    /// <summary>Whether packets have had their time in this frame.</summary>
+    /// <summary>Whether packets have had their time in this frame. In English: "the packets' time is up".</summary>
     public static bool PaketSuresiDoldu86 =>
         s_bPaketButceEtkin86 && Stopwatch.GetElapsedTime(s_swPaket86).TotalMilliseconds > PaketSureButce86Ms;
 

@@ -41,7 +41,7 @@ public partial class CGameProcedure
         return RegPutSetting(name, bytes);
     }
 
-    /// <summary>Remembers a cell of the skill bar.</summary>
+    /// <summary>Remembers a slot of the skill bar.</summary>
     public static bool RegPutSetting(string name, CHotkeyData cell)
     {
         Span<byte> bytes = stackalloc byte[SIZEOF_CHotkeyData];
@@ -70,7 +70,7 @@ public partial class CGameProcedure
         return true;
     }
 
-    /// <summary>Gets a cell of the skill bar; it stays as it is when there is none.</summary>
+    /// <summary>Gets a slot of the skill bar; it stays as it is when there is none.</summary>
     public static bool RegGetSetting(string name, CHotkeyData cell)
     {
         Span<byte> bytes = stackalloc byte[SIZEOF_CHotkeyData];

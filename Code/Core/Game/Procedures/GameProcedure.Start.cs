@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Velquor.Core;
 
-// Start and end of what all stages share.
+// Start and end of what all procedures share.
 public partial class CGameProcedure
 {
     private const int EditHeight = 30;
 
-    /// <summary>Creates everything that outlives the stages, and the stages themselves. Without the window layouts the client ends.</summary>
+    /// <summary>Creates everything that outlives the procedures, and the procedures themselves. Without the window layouts the client ends.</summary>
     public static void StaticMemberInit(object? instance, object? window)
     {
         var options = s_Options!;

@@ -1,24 +1,24 @@
 namespace Velquor.Core;
 
-// The way from one stage to the next: asked for at any time, done at the beginning of a frame.
+// The way from one procedure to the next: asked for at any time, done at the beginning of a frame.
 public partial class CGameProcedure
 {
-    /// <summary>The stage that is wanted; it runs once it has started.</summary>
+    /// <summary>The procedure that is wanted; it runs once it has started.</summary>
     public static CGameProcedure? s_pProcActive;
 
-    /// <summary>The stage that runs, or ran last; another than the active one while a switch is under way.</summary>
+    /// <summary>The procedure that runs, or ran last; another than the active one while a switch is under way.</summary>
     public static CGameProcedure? s_pProcPrev;
 
-    // A start has begun, of this stage: the one before it is released.
+    // A start has begun, of this procedure: the one before it is released.
     private static bool s_bProcInitStarted25;
     private static CGameProcedure? s_pProcInitOf25;
 
     private static bool IsRunning25 => s_pProcPrev == s_pProcActive && !s_bProcInitStarted25;
 
-    /// <summary>The stage that character selection goes back to.</summary>
+    /// <summary>The procedure that character selection goes back to.</summary>
     public static CGameProcedure? ProcLogInActive() => s_pProcLogIn;
 
-    /// <summary>Asks for another stage, which starts with the next frame. The message boxes close.</summary>
+    /// <summary>Asks for another procedure, which starts with the next frame. The message boxes close.</summary>
     public static void ProcActiveSet(CGameProcedure? procedure)
     {
         if (procedure == null || procedure == s_pProcActive)
@@ -34,7 +34,7 @@ public partial class CGameProcedure
         s_pProcActive = procedure;
     }
 
-    /// <summary>Does a switch that was asked for, and then the frame of the active stage.</summary>
+    /// <summary>Does a switch that was asked for, and then the frame of the active procedure.</summary>
     public static void TickActive()
     {
         if (!IsRunning25 && !Switch())
@@ -42,7 +42,7 @@ public partial class CGameProcedure
         s_pProcActive?.Tick();
     }
 
-    /// <summary>Draws the active stage; while the game is starting, the loading screen.</summary>
+    /// <summary>Draws the active procedure; while the game is starting, the loading screen.</summary>
     public static void RenderActive()
     {
         if (IsRunning25)
@@ -51,7 +51,7 @@ public partial class CGameProcedure
             s_pUILoading?.RenderLast25();
     }
 
-    // False while the new stage is still starting.
+    // False while the new procedure is still starting.
     private static bool Switch()
     {
         if (s_bProcInitStarted25 && s_pProcInitOf25 != s_pProcActive)

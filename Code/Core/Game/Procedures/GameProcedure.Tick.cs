@@ -2,7 +2,7 @@ using static Velquor.Core.CLocalInput;
 
 namespace Velquor.Core;
 
-// What happens once a frame in every stage: input, windows, sound, and what the server sent.
+// What happens once a frame in every procedure: input, windows, sound, and what the server sent.
 public partial class CGameProcedure
 {
     private static readonly _POINT s_ptNowhere = new(short.MinValue, short.MinValue);
@@ -10,7 +10,7 @@ public partial class CGameProcedure
     /// <summary>Whether something of the host has the player's input, so that the game gets none.</summary>
     public static Func<bool>? s_UiCapture25;
 
-    /// <summary>The frame of the active stage; overrides call it first.</summary>
+    /// <summary>The frame of the active procedure; overrides call it first.</summary>
     public virtual void Tick()
     {
         var input = s_pLocalInput!;

@@ -1,8 +1,8 @@
 namespace Velquor.Core;
 
-/// <summary>A stage of the client: log-in, selection or the game itself. One is active at a time.</summary>
+/// <summary>A procedure of the client: log-in, selection or the game itself. One is active at a time.</summary>
 /// <remarks>
-/// The static members hold what outlives the stages: connections, windows, input, and one instance of every stage. They are
+/// The static members hold what outlives the procedures: connections, windows, input, and one instance of every procedure. They are
 /// there from <see cref="StaticMemberInit"/> to <see cref="StaticMemberRelease"/>. Main thread only.
 /// </remarks>
 public partial class CGameProcedure : CGameBase
@@ -33,10 +33,10 @@ public partial class CGameProcedure : CGameBase
     public static CGameProcCharacterCreate? s_pProcCharacterCreate;
     public static CGameProcMain? s_pProcMain;
 
-    /// <summary>The background music of the stages before the game.</summary>
+    /// <summary>The background music of the procedures before the game.</summary>
     public static CQ7SndObj? s_pSnd_BGM;
 
-    /// <summary>The kind of log-in that the log-in stage sends by itself as it starts; 0 waits for the player.</summary>
+    /// <summary>The kind of log-in that the log-in procedure sends by itself as it starts; 0 waits for the player.</summary>
     public static byte s_eLogInClassification;
 
     // Who plays: account, server and character slot
@@ -53,11 +53,11 @@ public partial class CGameProcedure : CGameBase
 
     public CGameProcedure() => m_bCursorLocked = false;
 
-    /// <summary>Starts the stage, each time it becomes the active one.</summary>
+    /// <summary>Starts the procedure, each time it becomes the active one.</summary>
     public virtual void Init() => s_pUIMgr?.SetFocusedUI(null);
 
     /// <summary>
-    /// Starts the stage in as many frames as it takes: called once a frame until it gives true. A stage that has no such steps
+    /// Starts the procedure in as many frames as it takes: called once a frame until it gives true. A procedure that has no such steps
     /// starts at once.
     /// </summary>
     public virtual bool InitStepped25()
@@ -66,12 +66,12 @@ public partial class CGameProcedure : CGameBase
         return true;
     }
 
-    /// <summary>Gives up a start that has not come to its end, because another stage is wanted. <see cref="Release"/> follows.</summary>
+    /// <summary>Gives up a start that has not come to its end, because another procedure is wanted. <see cref="Release"/> follows.</summary>
     public virtual void InitAbort25()
     {
     }
 
-    /// <summary>Ends the stage; it may start again.</summary>
+    /// <summary>Ends the procedure; it may start again.</summary>
     public override void Release()
     {
         s_pUIMgr?.SetFocusedUI(null);

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>What lies in a cell of the skill bar.</summary>
+/// <summary>What lies in a slot of the skill bar.</summary>
 public sealed class CHotkeyData(int row, int column, int id)
 {
     public int row = row;

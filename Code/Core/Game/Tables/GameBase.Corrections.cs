@@ -50,6 +50,7 @@ public partial class CGameBase
     };
 
     // Words that begin with a dotless capital I; all others of the tables lack the dot
+    // In English: "dotless i".
     private static readonly HashSet<string> s_NoktasizI25 = new(StringComparer.Ordinal) { "Işık", "Isırığı", "Isabetli", "II", "Illüzyon" };
 
     // The numbers at the end of quest names

@@ -55,7 +55,7 @@ public partial class CGameBase
             OfflineApplySelfName(s_szSelfName);
     }
 
-    /// <summary>Removes the skills of a ball game that is not played here.</summary>
+    /// <summary>Removes the skills of a ball game that is not played here. In English: "remove the football skills".</summary>
     public static void FutbolBecerileriCikar25()
     {
         var skills = s_pTbl_Skill.m_Datas;
@@ -69,6 +69,7 @@ public partial class CGameBase
     }
 
     /// <summary>Gives the classes that need it a sprint of their own, and completes the skills that cast at once.</summary>
+    /// <remarks>In English: "add the sprint".</remarks>
     public static void SuratKosusuEkle84()
     {
         AddSprints(s_pTbl_Skill, (source, id, eClass) =>
@@ -81,7 +82,7 @@ public partial class CGameBase
         AnindaBuyuDoldur84(s_pTbl_Skill.m_Datas);
     }
 
-    /// <summary>The same sprints for the table of skills that strengthen.</summary>
+    /// <summary>The same sprints for the table of skills that strengthen. In English: "add the sprint's type 4".</summary>
     public static void SuratKosusuTur4Ekle84(CQ7TableBase<__TABLE_UPC_SKILL_TYPE_4>? table)
     {
         if (table == null)
@@ -94,10 +95,10 @@ public partial class CGameBase
         });
     }
 
-    /// <summary>Whether a skill casts other skills at once.</summary>
+    /// <summary>Whether a skill casts other skills at once. In English: "instant spell".</summary>
     public static bool AnindaBuyu84(uint skill) => skill is 110820 or 210820;
 
-    /// <summary>Completes the skills that cast at once, where the table has only their names.</summary>
+    /// <summary>Completes the skills that cast at once, where the table has only their names. In English: "fill in the instant spells".</summary>
     public static void AnindaBuyuDoldur84(CSiraliHarita88<uint, __TABLE_UPC_SKILL> skills)
     {
         foreach (var id in (ReadOnlySpan<uint>)[110820, 210820])

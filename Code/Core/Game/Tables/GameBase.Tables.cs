@@ -91,7 +91,7 @@ public partial class CGameBase
     public static void LoadContent25<T>(CQ7TableBase<T> table, string baseName, string turkishTail, string tail) where T : class, new() =>
         Icerik85(table, baseName, turkishTail, tail);
 
-    /// <summary>As <see cref="LoadContent25"/>; false when neither file could be loaded.</summary>
+    /// <summary>As <see cref="LoadContent25"/>; false when neither file could be loaded. In English: "content".</summary>
     public static bool Icerik85<T>(CQ7TableBase<T> table, string baseName, string turkishTail, string tail) where T : class, new() =>
         Q7Lang.IsTurkish && CQ7TableBaseImpl.LoadFromFile(table, baseName + turkishTail)
         || CQ7TableBaseImpl.LoadFromFile(table, baseName + tail);

@@ -10,12 +10,13 @@ public partial class CGameBase
     private static readonly Dictionary<Type, FieldInfo[]> s_MetinAlan85 = [];
 
     // The number of the newest switch; the results of older ones no longer count.
-    private static int s_iDilIstek85;
+    private static int s_iDilIstek85; // In English: "language request".
 
-    /// <summary>What the last switch renewed, in a line.</summary>
+    /// <summary>What the last switch renewed, in a line. In English: "language renewal".</summary>
     public static string s_szDilYenileme85 { get; private set; } = "";
 
     /// <summary>Begins to fetch the tables of the new language; a handler of <see cref="Q7Lang.Changed"/>.</summary>
+    /// <remarks>In English: "the language has changed".</remarks>
     public static void DilDegisti85(int iEski, int iYeni)
     {
         if (s_pTbl_Items_Basic.GetSize() == 0)
@@ -46,6 +47,7 @@ public partial class CGameBase
     }
 
     /// <summary>Gives the loaded tables the texts of the current language, and renews what shows them.</summary>
+    /// <remarks>In English: "renew the language's tables".</remarks>
     public static void DilTablolariYenile85()
     {
         const string tail = "_us.tbl";
@@ -101,6 +103,7 @@ public partial class CGameBase
     /// Copies the texts of a table that <paramref name="loader"/> fills into the rows that are loaded; other columns stay, and
     /// no row comes or goes. Gives the number of rows that got texts, 0 when the loader fails.
     /// </summary>
+    /// <remarks>In English: "renew the text".</remarks>
     public static int MetinYenile85<T>(CQ7TableBase<T> table, Func<CQ7TableBase<T>, bool> loader) where T : class, new()
     {
         var fresh = new CQ7TableBase<T>();
@@ -131,7 +134,7 @@ public partial class CGameBase
         }
     }
 
-    /// <summary>The text columns of a row type, in the order of their declaration.</summary>
+    /// <summary>The text columns of a row type, in the order of their declaration. In English: "text fields".</summary>
     public static IReadOnlyList<FieldInfo> MetinAlanlari85(Type row)
     {
         if (!s_MetinAlan85.TryGetValue(row, out var texts))
@@ -143,7 +146,7 @@ public partial class CGameBase
         return texts;
     }
 
-    /// <summary>Renames the NPCs that stand in the world.</summary>
+    /// <summary>Renames the NPCs that stand in the world. In English: "renew the world's names".</summary>
     public static void DunyaAdlariYenile85()
     {
         foreach (var (_, npc) in s_pOPMgr?.m_NPCs ?? [])

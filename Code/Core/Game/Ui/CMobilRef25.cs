@@ -12,6 +12,6 @@ public static class CMobilRef25
     /// <summary>The present month.</summary>
     public static string Ay() => (Q7Lang.IsTurkish ? s_AyTr : s_AyEn)[DateTime.Now.Month - 1];
 
-    /// <summary>A whole number with a dot between each three digits.</summary>
+    /// <summary>A whole number with a dot between each three digits. In English: "number".</summary>
     public static string Sayi(long v) => v.ToString("N", s_grouped);
 }

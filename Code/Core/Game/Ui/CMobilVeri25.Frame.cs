@@ -4,7 +4,7 @@ public static partial class CMobilVeri25
 {
     private static string s_lastFault = "";
 
-    /// <summary>Brings what small screens show of the game's windows up to date; called once a frame.</summary>
+    /// <summary>Brings what small screens show of the game's windows up to date; called once a frame. In English: "update".</summary>
     public static void Guncelle()
     {
         if (CGameProcedure.s_pProcMain is not { } main) return;

@@ -10,6 +10,7 @@ public static partial class COfflineUI
     /// <param name="originY">The point from which the old places count.</param>
     /// <param name="x">Where that point comes to lie.</param>
     /// <param name="y">Where that point comes to lie.</param>
+    /// <remarks>In English: "mobile: scale".</remarks>
     public static void MobilOlcekle25(CQ7UIBase? control, float scale, int originX, int originY, int x, int y)
     {
         if (control == null || scale <= 0) return;
@@ -22,7 +23,7 @@ public static partial class COfflineUI
     /// <summary>Whether the windows for small screens are in use.</summary>
     public static bool Mobil25 => UiSets.Current == UiSet.Mobil;
 
-    /// <summary>Scales a control with all below it, and puts it with its middle at a point.</summary>
+    /// <summary>Scales a control with all below it, and puts it with its middle at a point. In English: "mobile: scale around the centre".</summary>
     public static void MobilOlcekleMerkez25(CQ7UIBase? control, float scale, int x, int y)
     {
         if (control == null) return;
@@ -41,12 +42,13 @@ public static partial class COfflineUI
     }
 
     /// <summary>Writes on the engine's object of a button alone, for good: no change of the language replaces the text.</summary>
+    /// <remarks>In English: "mobile button text".</remarks>
     public static void MobilDugmeYazisi25(CQ7UIBase? button, string text)
     {
         if (button != null) UiNative25.WriteOn?.Invoke(button, text);
     }
 
-    /// <summary>Enlarges a control with all below it about its centre.</summary>
+    /// <summary>Enlarges a control with all below it about its centre. In English: "mobile: enlarge around the centre".</summary>
     public static void MobilBuyutMerkez25(CQ7UIBase? control, float scale)
     {
         if (control == null || scale <= 1.01f) return;
@@ -60,6 +62,7 @@ public static partial class COfflineUI
     /// <param name="scale">The factor.</param>
     /// <param name="originX">The column that stays.</param>
     /// <param name="isFixed">Tells the controls that only move, with all below them.</param>
+    /// <remarks>In English: "mobile: widen".</remarks>
     public static void MobilGenislet25(CQ7UIBase? control, float scale, int originX, Func<CQ7UIBase, bool> isFixed)
     {
         if (control == null || scale <= 0) return;
@@ -85,6 +88,7 @@ public static partial class COfflineUI
     /// <param name="width">The least width.</param>
     /// <param name="height">The least height; what lacks is added above and below alike.</param>
     /// <param name="side">Where width is added: 0 on both sides, 1 on the right, -1 on the left.</param>
+    /// <remarks>In English: "mobile touch".</remarks>
     public static void MobilDokunma25(CQ7UIBase? control, int width, int height, int side)
     {
         if (control == null) return;

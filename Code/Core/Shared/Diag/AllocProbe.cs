@@ -13,10 +13,10 @@ public static class AllocProbe
     /// <summary>The bytes of each step since the probe was opened.</summary>
     public static readonly Dictionary<string, long> Bayt = new(StringComparer.Ordinal);
 
-    private static long _son;
-    private static int _kare;
+    private static long _son; // In English: "last".
+    private static int _kare; // In English: "frame".
 
-    /// <summary>Whether the probe is open.</summary>
+    /// <summary>Whether the probe is open. In English: "open, switched on".</summary>
     public static bool Acik { get; private set; }
 
     /// <summary>Opens the probe and forgets what it had.</summary>
@@ -28,7 +28,7 @@ public static class AllocProbe
         Acik = true;
     }
 
-    /// <summary>Books what was allocated since the last mark to the step that ends here.</summary>
+    /// <summary>Books what was allocated since the last mark to the step that ends here. In English: "mark".</summary>
     public static void Isaret(string label)
     {
         if (!Acik)
@@ -40,7 +40,7 @@ public static class AllocProbe
         _son = now;
     }
 
-    /// <summary>Marks the start of a frame.</summary>
+    /// <summary>Marks the start of a frame. In English: "frame".</summary>
     public static void Kare()
     {
         if (!Acik)
@@ -49,7 +49,7 @@ public static class AllocProbe
         _kare++;
     }
 
-    /// <summary>Closes the probe; gives the bytes of each step in a frame, the largest first.</summary>
+    /// <summary>Closes the probe; gives the bytes of each step in a frame, the largest first. In English: "report".</summary>
     public static string Rapor()
     {
         Acik = false;

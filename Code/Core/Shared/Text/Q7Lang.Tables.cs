@@ -72,6 +72,7 @@ public static partial class Q7Lang
     }
 
     /// <summary>The wording for small screens under a key of the string tables; null otherwise, and while they are not in use.</summary>
+    /// <remarks>In English: "mobile table text".</remarks>
     public static string? MobilTabloMetni(string? key) =>
         Mobil && !string.IsNullOrEmpty(key) && MobilMetinler.TryGetValue(key, out var text) ? GameForm(IsTurkish ? text.Tr : text.En) : null;
 

@@ -71,6 +71,7 @@ public static partial class Q7Lang
     }
 
     /// <summary>Remembers a pair for windows whose texts are already on the screen when the language changes.</summary>
+    /// <remarks>In English: "record a text of the code".</remarks>
     public static void KodKaydet85(string en, string tr)
     {
         if (en.Length is < 2 or > 200 || s_recorded.Count >= MaxPairs || !s_recorded.Add(en))

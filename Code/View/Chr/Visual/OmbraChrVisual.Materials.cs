@@ -32,7 +32,7 @@ public sealed partial class OmbraChrVisual
 
     private static readonly Dictionary<(string File, bool FromCatalog), Texture> s_Textures = [];
     private static readonly Dictionary<string, Material> s_Materials = [];
-    private static readonly Dictionary<MatAnahtar87, Material> s_OnMat87 = [];
+    private static readonly Dictionary<MatAnahtar87, Material> s_OnMat87 = []; // In English: "material key".
     private static Shader? s_Shader, s_ShaderOverlay;
 
     /// <summary>Forgets all meshes, textures and materials; when a zone is left.</summary>
@@ -72,7 +72,7 @@ public sealed partial class OmbraChrVisual
         return s_OnMat87[key] = GetMaterialCoreAsil87(tex, mtl, texOv, mg, sp, bake, bd, ba, be);
     }
 
-    /// <summary>The look-up by name, which makes the materials ("asıl": the real one).</summary>
+    /// <summary>The look-up by name, which makes the materials ("asıl": the real one). In English: "the actual GetMaterialCore".</summary>
     public static Material GetMaterialCoreAsil87(
         CQ7Texture? tex, in __Material mtl, CQ7Texture? texOv, bool mg, bool sp, bool bake, Vector4 bd, Vector4 ba, Vector4 be)
     {

@@ -179,7 +179,7 @@ public sealed partial class TessunGame
     private static void LogInByItself()
     {
         if (s_AutoEnter)
-            (LogInStage.s_szAutoLogInID, LogInStage.s_szAutoLogInPW) = ("local", CommandArg("autoEnterPassword"));
+            (LogInProcedure.s_szAutoLogInID, LogInProcedure.s_szAutoLogInPW) = ("local", CommandArg("autoEnterPassword"));
     }
 
     private bool StartClient()

@@ -1,6 +1,6 @@
 namespace Velquor.View;
 
-// Tells which stage of the game is active, and for developers presses Enter where one only picks a character.
+// Tells which procedure of the game is active, and for developers presses Enter where one only picks a character.
 public sealed partial class TessunGame
 {
     private const int EnterFrames = 3;

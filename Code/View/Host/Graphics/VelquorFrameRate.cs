@@ -33,7 +33,7 @@ public static class VelquorFrameRate
     /// <summary>The limit in use, -1 for none.</summary>
     public static int Effective { get; private set; } = NoLimit;
 
-    /// <summary>Whether the stage that shows stands still, as all do but the game itself.</summary>
+    /// <summary>Whether the procedure that shows stands still, as all do but the game itself.</summary>
     public static bool StaticScreen { get; private set; }
 
     /// <summary>Whether the client saves power because nobody touches it.</summary>
@@ -93,7 +93,7 @@ public static class VelquorFrameRate
         Apply();
     }
 
-    /// <summary>Another stage of the game shows.</summary>
+    /// <summary>Another procedure of the game shows.</summary>
     public static void SetStaticScreen(bool isStatic)
     {
         if (StaticScreen == isStatic)

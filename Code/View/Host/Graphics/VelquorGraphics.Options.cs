@@ -7,7 +7,7 @@ public static partial class VelquorGraphics
     private const string MigratedKey = "GraphicsMigrated";
     private const int CustomPreset = 5;
 
-    /// <summary>How many other players are shown, by the number of the option; 0 for all.</summary>
+    /// <summary>How many other players are shown, by the number of the option; 0 for all. In English: "values of the visible ones".</summary>
     public static readonly int[] GorunenDegerler88 = [20, 40, 80, 150, 0];
 
     // The limit of frames that the options had when they were last made alike. What differs from it was chosen by the player.
@@ -37,7 +37,7 @@ public static partial class VelquorGraphics
         CUIQuenbyHelper25.HostLowestPreset25 = LowestPreset;
     }
 
-    /// <summary>The number of the option that is nearest to a count of other players.</summary>
+    /// <summary>The number of the option that is nearest to a count of other players. In English: "index of the visible ones".</summary>
     public static int GorunenDizin88(int players)
     {
         var all = GorunenDegerler88.Length - 1;

@@ -13,7 +13,7 @@ public static partial class OmbraHostHooks
     private static readonly Dictionary<(string Face, int Size, uint Style), FontEntry> s_Fonts = [];
 
     // An atlas holds measures alone.
-    private static readonly byte[] s_BosAlpha87 = new byte[1];
+    private static readonly byte[] s_BosAlpha87 = new byte[1]; // In English: "alpha when empty".
 
     /// <summary>The measures of a face at a height in pixels, with all characters of a text among them.</summary>
     internal static __FontAtlas GetFontAtlas(string face, int pixelHeight, uint flags, string needed)

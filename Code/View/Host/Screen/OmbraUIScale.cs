@@ -29,7 +29,7 @@ public static class OmbraUIScale
         return new _SIZE(Math.Max(MIN_VIEW_W, (int)MathF.Round(w / pixels)), Math.Max(BASE_H, (int)MathF.Round(h / pixels)));
     }
 
-    /// <summary>The scale that counts now: on small screens the player's own holds only in the game.</summary>
+    /// <summary>The scale that counts now: on small screens the player's own holds only in the game. In English: "active".</summary>
     public static int Etkin(int iScale) =>
         UiSets.Current == UiSet.PC || CGameProcedure.s_pProcActive is CGameProcMain ? iScale : 100;
 

@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>A place in a window, as a cell for items. It reports a press as a click.</summary>
+/// <summary>A place in a window, as a slot for items. It reports a press as a click.</summary>
 public class CQ7UIArea : CQ7UIBase
 {
     /// <summary>One of the UI_AREA_TYPE_ constants.</summary>

@@ -90,6 +90,7 @@ public partial class CQ7UIEdit
     }
 
     /// <summary>Holds a Return for the edit until the window manager's tick; a second one within a quarter of a second is the same press.</summary>
+    /// <remarks>In English: "report Enter".</remarks>
     public void EnterBildir80()
     {
         double now = Utilities.RealTime();

@@ -52,10 +52,12 @@ public static class UiNative25
         Active = sink != null;
     }
 
-    /// <summary>Holds back the news of shown and hidden controls until <see cref="ErteleBitir87"/>. Calls nest.</summary>
+    /// <summary>Holds back the events of shown and hidden controls until <see cref="ErteleBitir87"/>. Calls nest.</summary>
+    /// <remarks>In English: "begin deferring".</remarks>
     public static void ErteleBasla87() => s_deferrals++;
 
     /// <summary>Ends a deferral. The outermost end tells of the controls whose visibility is no longer what it was.</summary>
+    /// <remarks>In English: "end deferring".</remarks>
     public static void ErteleBitir87()
     {
         if (s_deferrals == 0 || --s_deferrals > 0 || s_deferred.Count == 0) return;

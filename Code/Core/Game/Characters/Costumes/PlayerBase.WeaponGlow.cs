@@ -13,6 +13,7 @@ public partial class CPlayerBase
     private const int GlowRowsPerElement = 10;
 
     // Unique weapons, by id / 1000, that begin to glow at grade seven, eight and one
+    // In English: "glow seven".
     private static readonly HashSet<uint> s_GlowYedi84 =
     [
         119102, 127410, 127420, 127430, 127440, 128410, 128420, 128430, 128440, 139410, 139420, 139430, 139440, 139442, 139443, 139444, 139445,
@@ -23,10 +24,13 @@ public partial class CPlayerBase
         1113312, 1113313, 1113314, 1113315, 1113316, 1113317, 1113319,
     ];
 
+    // In English: "glow eight".
     private static readonly HashSet<uint> s_GlowSekiz84 = [900115, 911110, 911210, 956112, 956210, 968410, 980812, 981110];
+    // In English: "glow one".
     private static readonly HashSet<uint> s_GlowBir84 = [120510, 120550, 125350, 130450, 130650, 135750, 160450, 180110, 190250, 190610];
 
     // "Plus": the grade at the end of the name of a unique item
+    // In English: "glow plus".
     [GeneratedRegex(@"\(\+(\d+)\)\s*$")]
     private static partial Regex s_GlowArti84 { get; }
 
@@ -66,6 +70,7 @@ public partial class CPlayerBase
     }
 
     /// <summary>"Threshold": an elemental weapon does not glow below its starting grade, and from there on always does.</summary>
+    /// <remarks>In English: "glow threshold".</remarks>
     public static void GlowEsik84(__TABLE_ITEM_BASIC basic, __TABLE_ITEM_EXT ext, ref WeaponGlow25 glow)
     {
         var element = ItemElements.First(ext);
@@ -78,7 +83,7 @@ public partial class CPlayerBase
             GlowEffectSet(ref glow, GlowOfHigherGrade(basic, ext, grade) ?? FireGlow + (element - ItemElement.Fire) * GlowRowsPerElement);
     }
 
-    /// <summary>"Degree": how far an item is upgraded.</summary>
+    /// <summary>"Degree": how far an item is upgraded. In English: "glow degree".</summary>
     public static int GlowDerece84(__TABLE_ITEM_EXT? ext)
     {
         if (ext == null)
@@ -91,7 +96,7 @@ public partial class CPlayerBase
         return digit == 0 && ext.byMagicOrRare != ITEM_ATTRIB_GENERAL ? HighestGrade : digit;
     }
 
-    /// <summary>"Beginning": the grade from which an item glows.</summary>
+    /// <summary>"Beginning": the grade from which an item glows. In English: "glow start".</summary>
     public static int GlowBaslangic84(__TABLE_ITEM_BASIC basic, __TABLE_ITEM_EXT ext)
     {
         if (IsReborn(ext))

@@ -7,6 +7,7 @@ public sealed class __IconItemSkill
     public const int TEST_NPC_PROTO25 = 23401;
 
     public CQ7UIIcon? pUIIcon;
+    // In English: "whole number".
     public uint dwTamNo25; // The whole item number, where a window was given it
     public string szIconFN = "";
     public byte byOfflineFlag;
@@ -24,7 +25,7 @@ public sealed class __IconItemSkill
     /// <summary>The row of a skill; null for an item.</summary>
     public __TABLE_UPC_SKILL? pSkill => m_pUnionPtr0 as __TABLE_UPC_SKILL;
 
-    /// <summary>Whether the item comes from the NPC that sells everything for 1.</summary>
+    /// <summary>Whether the item comes from the NPC that sells everything for 1. In English: "test NPC's price".</summary>
     public static bool TestNpcFiyat25 =>
         CGameProcedure.s_pProcMain?.m_pUITransactionDlg is { m_bVisible: true } shop
         && CGameBase.s_pOPMgr?.NPCGetByID(shop.m_iNpcID, false)?.m_iNpcProto25 == TEST_NPC_PROTO25;

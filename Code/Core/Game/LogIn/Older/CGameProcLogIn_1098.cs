@@ -1,16 +1,16 @@
 namespace Velquor.Core;
 
 /// <summary>The older log-in: a scene behind the window, accounts made in the client, and no news.</summary>
-public sealed partial class CGameProcLogIn_1098 : LogInStage
+public sealed partial class CGameProcLogIn_1098 : LogInProcedure
 {
     private const int IntroMusic = 35, NextMusic = 20003;
     private const float MusicSeconds = 21.66f;
 
     private static readonly PacketTable<CGameProcLogIn_1098> s_packets = new()
     {
-        [Packets.LS_LOGIN_REQ] = (stage, packet) => stage.MsgRecv_AccountLogIn(Packets.LS_LOGIN_REQ, packet),
-        [Packets.LS_VORNU_LOGIN] = (stage, packet) => stage.MsgRecv_AccountLogIn(Packets.LS_VORNU_LOGIN, packet),
-        [Packets.LS_SERVERLIST] = (stage, packet) => stage.MsgRecv_ServerList(packet),
+        [Packets.LS_LOGIN_REQ] = (procedure, packet) => procedure.MsgRecv_AccountLogIn(Packets.LS_LOGIN_REQ, packet),
+        [Packets.LS_VORNU_LOGIN] = (procedure, packet) => procedure.MsgRecv_AccountLogIn(Packets.LS_VORNU_LOGIN, packet),
+        [Packets.LS_SERVERLIST] = (procedure, packet) => procedure.MsgRecv_ServerList(packet),
         [Packets.LS_NEWS] = (_, _) => { },
     };
 

@@ -20,7 +20,7 @@ public sealed class CUILogIn_1098 : LogInWindow
 
     public override bool CanChooseServer => base.CanChooseServer && !m_bOpenningNow;
 
-    protected override LogInStage? Stage => CGameProcedure.s_pProcLogIn1098;
+    protected override LogInProcedure? Procedure => CGameProcedure.s_pProcLogIn1098;
 
     protected override int SelectedServer => m_pList_Server?.m_iCurSel ?? -1;
 
@@ -101,7 +101,7 @@ public sealed class CUILogIn_1098 : LogInWindow
     {
         if (message != UIMSG_LIST_DBLCLK)
             return base.ReceiveMessage(sender, message);
-        Stage?.ConnectToGameServer();
+        Procedure?.ConnectToGameServer();
         return true;
     }
 
@@ -115,12 +115,12 @@ public sealed class CUILogIn_1098 : LogInWindow
 
     protected override void MakeAccount()
     {
-        if (Stage is not CGameProcLogIn_1098 stage)
+        if (Procedure is not CGameProcLogIn_1098 procedure)
             return;
-        if (stage.m_szRegistrationSite.Length == 0)
-            stage.RequestOfflineAccountCreate();
+        if (procedure.m_szRegistrationSite.Length == 0)
+            procedure.RequestOfflineAccountCreate();
         else
-            CUILogIn_1298.HostShellExecute?.Invoke(stage.m_szRegistrationSite);
+            CUILogIn_1298.HostShellExecute?.Invoke(procedure.m_szRegistrationSite);
     }
 
     // Text and logo stand side by side, in the middle together.

@@ -74,7 +74,7 @@ public sealed partial class CUIOption
         else if (CGameProcedure.s_pSnd_BGM is { } sound)
             sound.Play();
         else
-            CGameProcLogIn_1298.PlayMusic(); // it was off when the stage began
+            CGameProcLogIn_1298.PlayMusic(); // it was off when the procedure began
     }
 
     private void Save()

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>The byte channel of the run-time windows, and the bag that many of them work with.</summary>
 public static partial class COffline2622Seal
 {
-    /// <summary>The cells of the bag.</summary>
+    /// <summary>The slots of the bag.</summary>
     public const int BagCells = 28;
 
     // What the server says of an item in its flag
@@ -18,7 +18,7 @@ public static partial class COffline2622Seal
     /// <summary>Sends a request of the channel. Without it there is no such channel.</summary>
     public static Action<byte[]>? HostRaw;
 
-    /// <summary>Asks the server to seal or release an item: kind, item number, bag cell and key.</summary>
+    /// <summary>Asks the server to seal or release an item: kind, item number, bag slot and key.</summary>
     public static Action<byte, uint, int, string>? HostItemSeal;
 
     /// <summary>Sends a request; the player is told when there is no channel.</summary>
@@ -28,7 +28,7 @@ public static partial class COffline2622Seal
         else COffline2622Window.SystemMsg(Q7Lang.Ui("Not connected."));
     }
 
-    /// <summary>The first cell of the bag that holds an item, -1 for none.</summary>
+    /// <summary>The first slot of the bag that holds an item, -1 for none.</summary>
     public static int FindBag(uint item)
     {
         for (int cell = 0; cell < BagCells; cell++)
@@ -38,7 +38,7 @@ public static partial class COffline2622Seal
         return -1;
     }
 
-    /// <summary>The item in a cell of the bag.</summary>
+    /// <summary>The item in a slot of the bag.</summary>
     public static __IconItemSkill? BagItem(int cell) =>
         (uint)cell < BagCells ? CGameProcedure.s_pProcMain?.m_pUIInventory?.m_pMyInvWnd[cell] : null;
 

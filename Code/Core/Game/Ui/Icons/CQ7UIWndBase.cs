@@ -39,14 +39,14 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     /// <summary>Tells the window which one it is.</summary>
     public virtual void InitIconWnd(byte kind) => m_eUIWnd = kind;
 
-    /// <summary>The cell of a type whose id is that number; null when there is none.</summary>
+    /// <summary>The slot of a type whose id is that number; null when there is none.</summary>
     public virtual CQ7UIArea? GetChildAreaByiOrder(int areaType, int order)
     {
         FindCells();
         return _areas.GetValueOrDefault((areaType, order));
     }
 
-    /// <summary>The text whose id is that number, as the count of a cell; null when there is none.</summary>
+    /// <summary>The text whose id is that number, as the count of a slot; null when there is none.</summary>
     public virtual CQ7UIString? GetChildStringByiOrder(int order)
     {
         FindCells();

@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // Items and skills that are dragged from one window to another.
 public partial class CUIManager
 {
-    /// <summary>Gets dropped icons before the window under the pointer does.</summary>
+    /// <summary>Gets dropped icons before the window under the pointer does. In English: "drop target".</summary>
     public static CQ7UIWndBase? s_pDropHedef25;
 
     /// <summary>The storage window in use, of several that share one number.</summary>

@@ -8,7 +8,7 @@ public sealed class __RecoveryJobInfo
     public __UIWndIconInfo UIWndSourceStart;
     public __UIWndIconInfo UIWndSourceEnd;
 
-    /// <summary>The item that makes room for it, null for an empty cell.</summary>
+    /// <summary>The item that makes room for it, null for an empty slot.</summary>
     public __IconItemSkill? pItemTarget;
     public __UIWndIconInfo UIWndTargetStart;
     public __UIWndIconInfo UIWndTargetEnd;

@@ -1,14 +1,14 @@
 namespace Velquor.Core;
 
-/// <summary>A cell of an icon window.</summary>
+/// <summary>A slot of an icon window.</summary>
 public struct __UIWndIconInfo
 {
     /// <summary>The window: one of the UIWND_ constants.</summary>
     public byte UIWnd;
 
-    /// <summary>The group of cells in it: one of the UIWND_DISTRICT_ constants.</summary>
+    /// <summary>The group of slots in it: one of the UIWND_DISTRICT_ constants.</summary>
     public byte UIWndDistrict;
 
-    /// <summary>The cell in the group.</summary>
+    /// <summary>The slot in the group.</summary>
     public int iOrder;
 }

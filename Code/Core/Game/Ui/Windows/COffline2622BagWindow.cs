@@ -7,13 +7,13 @@ public class COffline2622BagWindow : COffline2622Window
 {
     private int _gold;
 
-    /// <summary>Copies of what lies in the bag, cell by cell.</summary>
+    /// <summary>Copies of what lies in the bag, slot by slot.</summary>
     public readonly __IconItemSkill?[] m_pBag = new __IconItemSkill?[COffline2622Seal.BagCells];
 
-    /// <summary>The chosen cell, -1 for none.</summary>
+    /// <summary>The chosen slot, -1 for none.</summary>
     public int m_iSelected = -1;
 
-    /// <summary>Shows the bag as it is now: items in the cells "a_slot_" and a number, counts in "s_count_" and the number.</summary>
+    /// <summary>Shows the bag as it is now: items in the slots "a_slot_" and a number, counts in "s_count_" and the number.</summary>
     public void FillBag()
     {
         DropBag();
@@ -28,13 +28,13 @@ public class COffline2622BagWindow : COffline2622Window
             if (copy.pUIIcon is not { } icon) continue;
             icon.SetRegion(area.m_rcRegion);
             icon.SetVisible(true);
-            // Right in front of its cell, so that the count stays readable.
+            // Right in front of its slot, so that the count stays readable.
             parent.m_Children.Move(parent.m_Children.IndexOf(icon), parent.m_Children.IndexOf(area) - 1);
         }
         ShowGold();
     }
 
-    /// <summary>The cell whose icon a control is, -1 for any other control.</summary>
+    /// <summary>The slot whose icon a control is, -1 for any other control.</summary>
     public int BagIndexOf(CQ7UIBase? icon) => icon == null ? -1 : Array.FindIndex(m_pBag, item => item?.pUIIcon == icon);
 
     public override void OnRender()

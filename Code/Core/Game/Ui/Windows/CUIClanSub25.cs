@@ -55,6 +55,6 @@ public class CUIClanSub25 : CQ7UIBase
         COffline2622Merchant.Send(packet.ToArray());
     }
 
-    /// <summary>Sends a clan request that is a single byte.</summary>
+    /// <summary>Sends a clan request that is a single byte. In English: "mobile: request".</summary>
     public static void MobilIste25(byte request) => Send25(request);
 }

@@ -20,15 +20,15 @@ public sealed partial class UiOverlayRenderer
 
         // The elements of this frame as they lie over each other. The first ones lie behind what else stands below the node.
         private readonly List<UiElement> _entries = [];
-        private int _onde;
+        private int _onde; // In English: "in front".
 
         private readonly List<UiElement>?[] _pools = new List<UiElement>?[PoolCount];
         private readonly int[] _poolUsed = new int[PoolCount];
 
-        private MobilRefKarart? _karart;
-        private int _karartSurum = -1;
+        private MobilRefKarart? _karart; // In English: "dim".
+        private int _karartSurum = -1; // In English: "version of the dimming".
 
-        /// <summary>Whether pictures here are cut to circles.</summary>
+        /// <summary>Whether pictures here are cut to circles. In English: "circle".</summary>
         public bool Daire { get; } = rt.Entity.Up<MobilRefDaire>();
 
         public void Begin()
@@ -75,7 +75,7 @@ public sealed partial class UiOverlayRenderer
             return used;
         }
 
-        /// <summary>A colour as dark as the node is.</summary>
+        /// <summary>A colour as dark as the node is. In English: "dim".</summary>
         public uint Karart(uint argb)
         {
             if (_karartSurum != MobilRefKarart.Surum) (_karart, _karartSurum) = (Rt.Entity.Up<MobilRefKarart>(), MobilRefKarart.Surum);

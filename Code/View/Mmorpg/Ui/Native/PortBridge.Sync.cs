@@ -9,7 +9,7 @@ public sealed partial class PortBridge
     private readonly List<UiWindow> _syncTmp = [];
     private readonly Dictionary<UiWindow, int> _syncMk = [];
 
-    // What the controls say of their regions is no news meanwhile.
+    // While it is set, the controls' region events are ignored.
     private bool _syncFromNative;
 
     // Of one sync: where each object stands on the game's screen, and by how much the first child of each node has moved.

@@ -12,7 +12,7 @@ public sealed partial class PortBridge
     // The objects of windows that were prepared and will be built next.
     private readonly Dictionary<CQ7UIBase, Entity> _pending = [];
 
-    // The controls of a tree come in its own order; the news of them is none.
+    // A tree's controls are built in the template's order, so the events that adding them raises are ignored.
     private bool _building;
 
     private PortBridgeTicker? _ticker;

@@ -5,7 +5,7 @@ namespace Velquor.View;
 // Which windows are open, and which of them lies in front.
 public sealed partial class UiSetRoot
 {
-    /// <summary>Asked for Escape before the windows are; true when it was used.</summary>
+    /// <summary>Asked for Escape before the windows are; true when it was used. In English: "before Escape".</summary>
     public static Func<bool>? EscapeOncesi;
 
     // The newest last; those that are always on top follow all others.
@@ -44,7 +44,7 @@ public sealed partial class UiSetRoot
     /// <summary>Moves a window to the layer that it belongs to.</summary>
     public void Relayer(UiWindow window) => window.Entity.SetParent(LayerFor(window).Entity);
 
-    /// <summary>Puts the open modal windows of a window's layer in front of it again.</summary>
+    /// <summary>Puts the open modal windows of a window's layer in front of it again. In English: "modal ones to the top".</summary>
     public void KiplileriUste(UiWindow? window)
     {
         if (!window || window.Kind == WindowKind.Modal) return;

@@ -5,16 +5,16 @@ public sealed partial class UiSetRoot
 {
     private static readonly Dictionary<string, AssetHandle<Template>> s_Sicak = new(StringComparer.Ordinal);
 
-    /// <summary>The sets whose windows were loaded ahead.</summary>
+    /// <summary>The sets whose windows were loaded ahead. In English: "warmed up".</summary>
     internal static readonly HashSet<UiSet> s_Isitilan = [];
 
-    /// <summary>How many windows stand ready.</summary>
+    /// <summary>How many windows stand ready. In English: "warm and ready".</summary>
     public static int SicakHazir => s_Sicak.Values.Count(static load => load.Ok);
 
-    /// <summary>How many are on their way.</summary>
+    /// <summary>How many are on their way. In English: "waiting to be warm".</summary>
     public static int SicakBekleyen => s_Sicak.Values.Count(static load => !load.Done);
 
-    /// <summary>Starts to load all windows of a set, once in a run. They stay until the program ends.</summary>
+    /// <summary>Starts to load all windows of a set, once in a run. They stay until the program ends. In English: "warm up".</summary>
     public static void Isit(UiSet set)
     {
         if (!s_Isitilan.Add(set)) return;

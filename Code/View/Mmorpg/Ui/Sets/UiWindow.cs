@@ -5,9 +5,9 @@ namespace Velquor.View;
 /// <summary>A window of the engine. It stands on the window's root, is bound once to the set that holds it, and then opens and closes.</summary>
 public abstract partial class UiWindow : Component
 {
-    private static readonly int s_mkEtkin88 = Profiler.Marker("Velquor.Ac.Etkinles");
+    private static readonly int s_mkEtkin88 = Profiler.Marker("Velquor.Ac.Etkinles"); // In English: "active".
     private static readonly int s_mkSet88 = Profiler.Marker("Velquor.Ac.SetAcildi");
-    private static readonly int s_mkKendi88 = Profiler.Marker("Velquor.Ac.OnOpened");
+    private static readonly int s_mkKendi88 = Profiler.Marker("Velquor.Ac.OnOpened"); // In English: "own".
 
     private List<Action>? _unwatch;
     private bool _bound;

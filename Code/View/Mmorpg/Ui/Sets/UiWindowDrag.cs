@@ -10,9 +10,10 @@ public sealed class UiWindowDrag : Component, IPointerDown, IDragBegin, IDrag, I
     // Where the window and the pointer were when the drag began, as their layer counts.
     private Vector2 _start, _pressLocal;
 
-    /// <summary>The window only goes to the side.</summary>
+    /// <summary>The window only goes to the side. In English: "horizontal only".</summary>
     public bool YalnizYatay;
 
+    // In English: "is being carried".
     public bool Tasiniyor { get; private set; }
 
     /// <summary>Makes an object the handle of a window; without one it is the window itself.</summary>

@@ -8,7 +8,7 @@ public sealed class UiDragBlocker81 : Component, IHitFilter
     // Of the window's height.
     private const float Surroundings = 0.07f;
 
-    /// <summary>The finger; without one nothing is covered.</summary>
+    /// <summary>The finger; without one nothing is covered. In English: "finger".</summary>
     public PointerEvent? Parmak;
 
     public static UiDragBlocker81 Create(RectNode layer)

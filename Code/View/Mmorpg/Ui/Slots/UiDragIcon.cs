@@ -8,7 +8,7 @@ public sealed class UiDragIcon : Component
     private UiSetRoot _set = null!;
     private RectNode _layer = null!, _rt = null!;
     private GuiImage _img = null!;
-    private UiDragBlocker81? _engel;
+    private UiDragBlocker81? _engel; // In English: "blocker".
 
     /// <summary>The slot that is dragged from; null while nothing is.</summary>
     public UiSlot? Source { get; private set; }
@@ -47,7 +47,7 @@ public sealed class UiDragIcon : Component
         if (IsDragging && GuiMath.ScreenToLocal(_layer, position, null, out Vector2 local)) _rt.Pos = new Vector2(local.X + _set.DesignW / 2, local.Y - _set.DesignH / 2);
     }
 
-    /// <summary>Keeps all other fingers off the windows until the drag ends.</summary>
+    /// <summary>Keeps all other fingers off the windows until the drag ends. In English: "finger".</summary>
     public void Parmak81(PointerEvent e)
     {
         if (!_engel) _engel = UiDragBlocker81.Create(_layer);
@@ -72,7 +72,7 @@ public sealed class UiDragIcon : Component
         if (Finish() is { Grid: { } grid } source) grid.RaiseDragAborted(source);
     }
 
-    /// <summary>Lets the other fingers go on.</summary>
+    /// <summary>Lets the other fingers go on. In English: "turn the blocker off".</summary>
     public void EngelKapat81()
     {
         if (!_engel) return;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-// Dragging what lies in a cell: to another one, out of the window or, in a shop, to the other side.
+// Dragging what lies in a slot: to another one, out of the window or, in a shop, to the other side.
 public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
 {
     // The shop's drags buy and sell; those of the ring of skills may aim one.
     private bool _dragging, _dukkanSuruk, _alanNisan;
 
-    /// <summary>Aims a skill that needs a place: begins, unless the cell has none, follows the finger and ends.</summary>
+    /// <summary>Aims a skill that needs a place: begins, unless the slot has none, follows the finger and ends.</summary>
     public static Func<UiSlot, PointerEvent, bool>? AlanNisanBasla;
-    public static Action<PointerEvent>? AlanNisanSurukle, AlanNisanBirak;
+    public static Action<PointerEvent>? AlanNisanSurukle, AlanNisanBirak; // In English: "drag the aim of an area".
 
     public void OnDragBegin(PointerEvent e)
     {
@@ -83,6 +83,7 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
     }
 
     // Goods on the left are bought by dragging them to the right; what the player has is sold the other way.
+    // In English: "shop release".
     private void DukkanBirak(PointerEvent e)
     {
         if (Grid is not { Window: { } window } grid || IsEmpty || PortBridge.Current is not { } bridge || CGameProcedure.s_pProcMain?.m_pUITransactionDlg is not { } shop) return;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Velquor.View;
 
-// Clicks, the pointer over a cell, and fingers that stay on it.
+// Clicks, the pointer over a slot, and fingers that stay on it.
 public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
 {
     private const double LongPressSec = 0.5;
@@ -12,7 +12,7 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
     // The press has had its effect, so the click that ends it has none.
     private bool _longFired;
 
-    /// <summary>Chooses the cell as a touch does.</summary>
+    /// <summary>Chooses the slot as a touch does. In English: "touch and select".</summary>
     public void DokunSec()
     {
         if (Grid == null || IsEmpty) return;

@@ -3,15 +3,16 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>A cell of a window, which shows what lies in it and tells its grid what the player does with it.</summary>
+/// <summary>A slot of a window, which shows what lies in it and tells its grid what the player does with it.</summary>
 public sealed partial class UiSlot : Component
 {
     private const string NoIcon = "ui/simge/esya/itemicon_noimage";
 
     private const string Hotkeys = "re_hotkey", Shop = "re_transaction", Loot = "re_droppeditem";
 
-    // Windows in which a long press chooses what lies in a cell, and does not use it.
-    private static readonly HashSet<string> s_UzunBasmaKart = ["re_skill"];
+    // Windows in which a long press chooses what lies in a slot, and does not use it.
+    private static readonly HashSet<string> s_UzunBasmaKart = ["re_skill"]; // In English: "long-press card".
+    // In English: "touch card".
     private static readonly HashSet<string> s_DokunKart = [Shop, "re_warehouse", "re_cash_warehouse", "re_tradeinventory", "re_personaltrade"];
 
     /// <summary>What lies in it, how many of that, and a light over it.</summary>
@@ -33,17 +34,17 @@ public sealed partial class UiSlot : Component
 
     private string WindowId => Grid?.Window is { } window ? window.Id.Value : "";
 
-    private bool UzunBasmaKart => Grid is { StickyHover: true } && s_UzunBasmaKart.Contains(WindowId);
-    private bool DokunKart => Grid is { StickyHover: true } && s_DokunKart.Contains(WindowId);
-    private bool DukkanKart => WindowId == Shop;
-    private bool DukkanCoklu => DokunKart && CUITransactionDlg.MobilCokluSec25;
-    private bool GanimetPenceresi => WindowId is Loot or Hotkeys;
-    private bool HalkaYuvasi => WindowId == Hotkeys;
+    private bool UzunBasmaKart => Grid is { StickyHover: true } && s_UzunBasmaKart.Contains(WindowId); // In English: "long-press card".
+    private bool DokunKart => Grid is { StickyHover: true } && s_DokunKart.Contains(WindowId); // In English: "touch card".
+    private bool DukkanKart => WindowId == Shop; // In English: "shop card".
+    private bool DukkanCoklu => DokunKart && CUITransactionDlg.MobilCokluSec25; // In English: "shop multi-select".
+    private bool GanimetPenceresi => WindowId is Loot or Hotkeys; // In English: "loot window".
+    private bool HalkaYuvasi => WindowId == Hotkeys; // In English: "ring slot".
 
     // Something dark lies over it that also keeps touches off.
-    private bool Karartili => Entity.Get<MobilRefKarart>() is { Running: true, DokunusAcik: false };
+    private bool Karartili => Entity.Get<MobilRefKarart>() is { Running: true, DokunusAcik: false }; // In English: "dimmed".
 
-    /// <summary>Makes an object a cell, unless it is one.</summary>
+    /// <summary>Makes an object a slot, unless it is one.</summary>
     public static UiSlot Attach(Entity node, FontFace? font = null)
     {
         if (node.Get<UiSlot>() is { } known) return known;
@@ -88,7 +89,7 @@ public sealed partial class UiSlot : Component
 
     public void Clear() => Set(null, null, 1, false);
 
-    /// <summary>Puts the frame of what is selected around the cell, or takes it away.</summary>
+    /// <summary>Puts the frame of what is selected around the slot, or takes it away.</summary>
     public void SetHighlight(bool on)
     {
         if (highlight) highlight.Enabled = false;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Velquor.View;
 
-/// <summary>The cells of a window that belong together, and what the player does with them.</summary>
-/// <remarks>Where fingers play, nothing is ever just under the pointer: a touch chooses a cell, and <see cref="Hovered"/> tells of that. Of all grids at most one has a chosen cell.</remarks>
+/// <summary>The slots of a window that belong together, and what the player does with them.</summary>
+/// <remarks>Where fingers play, nothing is ever just under the pointer: a touch chooses a slot, and <see cref="Hovered"/> tells of that. Of all grids at most one has a chosen slot.</remarks>
 public sealed class UiSlotGrid
 {
-    // The grids with a chosen cell.
-    private static readonly List<UiSlotGrid> s_Secili = [];
+    // The grids with a chosen slot.
+    private static readonly List<UiSlotGrid> s_Secili = []; // In English: "selected".
 
     private static readonly List<UiNodeMeta> s_nodes = [];
 
@@ -26,16 +26,16 @@ public sealed class UiSlotGrid
     /// <summary>Shows what is dragged.</summary>
     public UiDragIcon? Drag { get; }
 
-    /// <summary>Whether a touch chooses cells.</summary>
+    /// <summary>Whether a touch chooses slots.</summary>
     public bool StickyHover { get; init; }
 
-    /// <summary>The chosen cell.</summary>
+    /// <summary>The chosen slot.</summary>
     public UiSlot? Sticky => _sticky;
 
-    /// <summary>Whether any grid has a chosen cell.</summary>
+    /// <summary>Whether any grid has a chosen slot. In English: "there is a selected one".</summary>
     public static bool SeciliVar => s_Secili.Count > 0;
 
-    /// <summary>Tells whether something lies in a cell, and the picture that shows it while it is dragged; else the cells know.</summary>
+    /// <summary>Tells whether something lies in a slot, and the picture that shows it while it is dragged; else the slots know.</summary>
     public Func<UiSlot, bool>? Occupied { get; set; }
     public Func<UiSlot, Sprite?>? DragSpriteOf { get; set; }
 
@@ -44,21 +44,21 @@ public sealed class UiSlotGrid
     /// <summary>A drag broke off, and nothing was dropped.</summary>
     public event Action<UiSlot>? DragAborted;
 
-    /// <summary>The pointer came to a cell or left it; or the cell is the chosen one, or no more.</summary>
+    /// <summary>The pointer came to a slot or left it; or the slot is the chosen one, or no more.</summary>
     public event Action<UiSlot, bool>? Hovered;
 
-    /// <summary>Something was dragged out of the first cell into the second one, or out of all cells. The grid of the cell where it ends hears of it.</summary>
+    /// <summary>Something was dragged out of the first slot into the second one, or out of all slots. The grid of the slot where it ends hears of it.</summary>
     public event Action<UiSlot, UiSlot?>? Dropped;
 
     public int Count => Slots.Count;
 
-    /// <summary>The cell at a place in the list.</summary>
+    /// <summary>The slot at a place in the list.</summary>
     public UiSlot? this[int place] => (uint)place < (uint)Slots.Count ? Slots[place] : null;
 
-    /// <summary>The font of the counts in cells.</summary>
+    /// <summary>The font of the counts in slots.</summary>
     public static FontFace TmpFontForSlots() => FontFace.Default;
 
-    /// <summary>A grid for the cells of one of the game's windows.</summary>
+    /// <summary>A grid for the slots of one of the game's windows.</summary>
     public static UiSlotGrid ForBridge(UiWindow? window, UiSetRoot? set) => new(window, set) { StickyHover = PortBridge.TouchFirst(set) };
 
     /// <summary>A grid of the areas whose ids are a prefix and a number below <paramref name="max"/>.</summary>
@@ -88,7 +88,7 @@ public sealed class UiSlotGrid
         return grid;
     }
 
-    /// <summary>Makes an object a cell of the grid.</summary>
+    /// <summary>Makes an object a slot of the grid.</summary>
     internal UiSlot Add(Entity node, int index)
     {
         UiSlot slot = UiSlot.Attach(node, TmpFontForSlots());
@@ -97,7 +97,7 @@ public sealed class UiSlotGrid
         return slot;
     }
 
-    /// <summary>The first cell with a number.</summary>
+    /// <summary>The first slot with a number.</summary>
     public UiSlot? ByIndex(int index) => Slots.Find(slot => slot.Index == index);
 
     public void ClearAll()
@@ -105,7 +105,7 @@ public sealed class UiSlotGrid
         foreach (UiSlot slot in Slots) slot.Clear();
     }
 
-    /// <summary>Chooses a cell, in place of any other.</summary>
+    /// <summary>Chooses a slot, in place of any other.</summary>
     public void TouchSelect(UiSlot slot)
     {
         if (_sticky != null && _sticky != slot) Hovered?.Invoke(_sticky, false);
@@ -118,7 +118,7 @@ public sealed class UiSlotGrid
         Hovered?.Invoke(slot, true);
     }
 
-    /// <summary>No cell is chosen any more.</summary>
+    /// <summary>No slot is chosen any more.</summary>
     public void ClearSticky()
     {
         if (_sticky is not { } old) return;
@@ -127,7 +127,7 @@ public sealed class UiSlotGrid
         Hovered?.Invoke(old, false);
     }
 
-    /// <summary>No cell of any grid is chosen any more.</summary>
+    /// <summary>No slot of any grid is chosen any more. In English: "let go of all".</summary>
     public static void HepsiniBirak()
     {
         while (s_Secili.Count > 0) s_Secili[^1].ClearSticky();

@@ -20,9 +20,9 @@ public sealed class Toast : Component
     public int Count => _count;
 
     // Fingers need larger letters than a mouse.
-    private static bool Dokunmatik => UiSets.Current == UiSet.Mobil || MobileBoot.TouchPlatform;
+    private static bool Dokunmatik => UiSets.Current == UiSet.Mobil || MobileBoot.TouchPlatform; // In English: "touch-operated".
 
-    private static float SatirBoy => Dokunmatik ? TouchRowHeight : RowHeight;
+    private static float SatirBoy => Dokunmatik ? TouchRowHeight : RowHeight; // In English: "row height".
 
     private static int FontSize => Dokunmatik ? 38 : 22;
 

@@ -3,13 +3,14 @@ using System.Numerics;
 namespace Velquor.View;
 
 /// <summary>Small controls take touches beyond their edges. Where two of them would overlap, each reaches half the way to the other.</summary>
+/// <remarks>In English: "overlap of touches".</remarks>
 public static class UiDokunmaCakisma
 {
     private static readonly List<GuiGraphic> s_all = [];
     private static readonly List<GuiGraphic> s_G = [];
     private static readonly List<RectF> s_B = [];
 
-    /// <summary>Settles everything below an object.</summary>
+    /// <summary>Settles everything below an object. In English: "resolve the tree".</summary>
     public static void CozAgac(Entity? kok)
     {
         if (!kok) return;
@@ -19,7 +20,7 @@ public static class UiDokunmaCakisma
         foreach (Entity parent in parents) Coz(parent);
     }
 
-    /// <summary>Settles the children of an object among each other.</summary>
+    /// <summary>Settles the children of an object among each other. In English: "resolve".</summary>
     public static void Coz(Entity? ust)
     {
         s_G.Clear();
@@ -41,6 +42,7 @@ public static class UiDokunmaCakisma
     }
 
     /// <summary>Lets a graphic reach at most so far beyond its left and right edge, or beyond its lower and upper one.</summary>
+    /// <remarks>In English: "limit".</remarks>
     public static void Sinirla(GuiGraphic g, float azami, bool yatay)
     {
         Vector4 inset = g.HitInset;
@@ -52,6 +54,7 @@ public static class UiDokunmaCakisma
     /// <summary>Where a rectangle takes touches.</summary>
     /// <param name="r">The rectangle.</param>
     /// <param name="p">How far inside its edges: left, bottom, right, top.</param>
+    /// <remarks>In English: "filled".</remarks>
     public static RectF Dolgulu(RectF r, Vector4 p) => new(r.X + p.X, r.Y + p.Y, r.Width - p.X - p.Z, r.Height - p.Y - p.W);
 
     private static bool Reaches(GuiGraphic g) => g.HitInset.LengthSquared() >= 1e-10f;

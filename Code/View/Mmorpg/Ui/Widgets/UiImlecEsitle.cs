@@ -3,15 +3,16 @@ using System.Numerics;
 namespace Velquor.View;
 
 /// <summary>Keeps the letters of a box on the line on which its caret stands, which follows the box and not the ink.</summary>
+/// <remarks>In English: "keep the caret in step".</remarks>
 public sealed class UiImlecEsitle : Component
 {
     private GuiInput? _f;
 
     // The box took input when it was looked at last, and its text had this size.
-    private bool _odakti;
-    private Vector2 _sonBoy;
+    private bool _odakti; // In English: "had the focus".
+    private Vector2 _sonBoy; // In English: "last size".
 
-    /// <summary>Gives a box one, unless it has it.</summary>
+    /// <summary>Gives a box one, unless it has it. In English: "set up".</summary>
     public static void Kur(GuiInput? f)
     {
         if (f && !f.Entity.Get<UiImlecEsitle>()) f.Entity.Add<UiImlecEsitle>()._f = f;

@@ -6,27 +6,28 @@ namespace Velquor.View;
 public sealed partial class UiKademeli
 {
     private const string Hud = "ui_hud", Plate = "btn_option1__normal";
-    private const float Dugme = 58, Ara = 8, HucreAra = 3, CubukBoy = 18, DegerBoy = 34, IsaretBoy = 24, IsaretKalin = 6;
+    private const float Dugme = 58, Ara = 8, HucreAra = 3, CubukBoy = 18, DegerBoy = 34, IsaretBoy = 24, IsaretKalin = 6; // In English: "button".
 
-    private static readonly Color s_Bos = new(0.27f, 0.21f, 0.15f);
-    private static readonly Color s_Zemin = new(0.02f, 0.015f, 0.01f, 0.95f);
-    private static readonly Color s_Cerceve = new(0.66f, 0.53f, 0.30f);
-    private static readonly Color s_Altin = new(0.95f, 0.84f, 0.56f);
-    private static readonly Color s_Isaret = new(0.93f, 0.79f, 0.45f);
+    private static readonly Color s_Bos = new(0.27f, 0.21f, 0.15f); // In English: "empty".
+    private static readonly Color s_Zemin = new(0.02f, 0.015f, 0.01f, 0.95f); // In English: "ground".
+    private static readonly Color s_Cerceve = new(0.66f, 0.53f, 0.30f); // In English: "frame".
+    private static readonly Color s_Altin = new(0.95f, 0.84f, 0.56f); // In English: "gold".
+    private static readonly Color s_Isaret = new(0.93f, 0.79f, 0.45f); // In English: "mark".
 
     // Itself, the track between the buttons and the bar on it.
     private RectNode? _rt, _iz, _cubuk;
 
-    private GuiButton? _eksi, _arti;
-    private Entity? _eksiIsaret, _artiIsaret;
-    private GuiText? _yazi;
-    private GuiImage[] _hucre = [];
-    private Sprite? _dolu;
-    private float _seciciBoy = 32;
+    private GuiButton? _eksi, _arti; // In English: "minus".
+    private Entity? _eksiIsaret, _artiIsaret; // In English: "minus sign".
+    private GuiText? _yazi; // In English: "text".
+    private GuiImage[] _hucre = []; // In English: "cell".
+    private Sprite? _dolu; // In English: "full".
+    private float _seciciBoy = 32; // In English: "selector size".
 
     /// <summary>Makes one in a row.</summary>
     /// <param name="satir">The row.</param>
     /// <param name="sablon">The text whose font it takes.</param>
+    /// <remarks>In English: "set up".</remarks>
     public static UiKademeli Kur(RectNode satir, GuiText? sablon)
     {
         var made = Part("mobil_kademeli", satir.Entity).Entity.Add<UiKademeli>();
@@ -34,7 +35,7 @@ public sealed partial class UiKademeli
         return made;
     }
 
-    /// <summary>Puts it into a part of its row.</summary>
+    /// <summary>Puts it into a part of its row. In English: "place".</summary>
     public void Yerlestir(float x, float y, float w, float h)
     {
         if (!_rt || !_iz || !_cubuk || !_yazi || !_eksi || !_arti) return;
@@ -94,6 +95,7 @@ public sealed partial class UiKademeli
         }
     }
 
+    // In English: "copy the text".
     private static void YaziKopyala(GuiText t, GuiText? sablon)
     {
         if (!sablon) return;
@@ -128,6 +130,7 @@ public sealed partial class UiKademeli
         });
     }
 
+    // In English: "draw".
     private void Ciz()
     {
         if (!_cubuk || !_yazi) return;

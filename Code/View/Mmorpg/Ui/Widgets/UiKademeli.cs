@@ -4,29 +4,30 @@ using System.Numerics;
 namespace Velquor.View;
 
 /// <summary>Chooses a number: a button at each end, and between them a bar with a cell for each step, or just the name of the choice.</summary>
+/// <remarks>In English: "stepped".</remarks>
 public sealed partial class UiKademeli : Component, IPointerDown, IDrag
 {
     public int Min;
     public int Max = 1;
-    public int Adim = 1;
-    public int Deger;
+    public int Adim = 1; // In English: "step".
+    public int Deger; // In English: "value".
 
-    /// <summary>Arrows around the choice, which begins anew behind the last one.</summary>
+    /// <summary>Arrows around the choice, which begins anew behind the last one. In English: "selector".</summary>
     public bool Secici;
 
-    /// <summary>Told the new value.</summary>
+    /// <summary>Told the new value. In English: "has changed".</summary>
     public Action<int>? Degisti;
 
     /// <summary>How a value reads; without it in digits.</summary>
     public Func<int, string>? Metin;
 
-    /// <summary>How many values there are.</summary>
+    /// <summary>How many values there are. In English: "number".</summary>
     public int Sayi => (Max - Min) / Adim + 1;
 
-    /// <summary>The place of the value among them.</summary>
+    /// <summary>The place of the value among them. In English: "order".</summary>
     public int Sira => Math.Clamp((Deger - Min) / Adim, 0, Sayi - 1);
 
-    /// <summary>Sets everything at once. Nobody is told.</summary>
+    /// <summary>Sets everything at once. Nobody is told. In English: "set".</summary>
     public void Ayarla(int min, int max, int adim, int deger, bool secici)
     {
         (Min, Max, Adim, Secici) = (min, Math.Max(min, max), Math.Max(adim, 1), secici);
@@ -35,7 +36,7 @@ public sealed partial class UiKademeli : Component, IPointerDown, IDrag
         Ciz();
     }
 
-    /// <summary>Goes one step up or down.</summary>
+    /// <summary>Goes one step up or down. In English: "take a step".</summary>
     public void Adimla(int yon)
     {
         int v = Secici ? Deger + yon : Math.Clamp(Deger + yon * Adim, Min, Max);

@@ -1,14 +1,15 @@
 namespace Velquor.View;
 
-/// <summary>Knows whether the player holds a scroll bar.</summary>
+/// <summary>Knows whether the player holds a scroll bar. In English: "hold the scrolling".</summary>
 public sealed class UiKaydirmaTut : Component, IPointerDown, IPointerUp, IDragBegin, IDragEnd
 {
-    /// <summary>Told once for each hold, when it ends by the player.</summary>
+    /// <summary>Told once for each hold, when it ends by the player. In English: "was let go".</summary>
     public Action? Birakildi;
 
+    // In English: "is being held".
     public bool Tutuluyor { get; private set; }
 
-    /// <summary>Ends the hold.</summary>
+    /// <summary>Ends the hold. In English: "let go".</summary>
     public void Birak()
     {
         if (!Tutuluyor) return;

@@ -2,15 +2,16 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>The frame around what is selected, one for all children of an object.</summary>
+/// <summary>The frame around what is selected, one for all children of an object. In English: "selection frame".</summary>
 public static class UiSecimCercevesi
 {
     private const string Ad = "mobil_secim", EffectName = "efekt", WithoutFrames = "re_hotkey";
 
     // How far it stands out of what it surrounds, in the units of the parent; and its band, in pixels of the picture.
-    private const float Tasma = 3;
-    private const int Kalin = 5;
+    private const float Tasma = 3; // In English: "overflow".
+    private const int Kalin = 5; // In English: "bold, thick".
 
+    // In English: "yellow".
     private static readonly Color32 s_Sari = (Color32)new Color(1, 0.84f, 0.16f), s_Kenar = (Color32)new Color(0.12f, 0.08f, 0, 0.85f);
 
     private static readonly (string Atlas, string Name)[] s_EfektAd =
@@ -19,15 +20,15 @@ public static class UiSecimCercevesi
         ("ui_ortak", "img_result_effect__kare12__re_itemupgrade01"), ("ui_ortak", "img_result_effect__kare11__re_itemupgrade01"),
     ];
 
-    private static Sprite? s_Cerceve;
+    private static Sprite? s_Cerceve; // In English: "frame".
 
     // Complete, or null.
-    private static Sprite[]? s_Efekt;
+    private static Sprite[]? s_Efekt; // In English: "effect".
 
     /// <summary>The picture of the frame.</summary>
     public static Sprite Sprite() => s_Cerceve is { Alive: true } made ? made : s_Cerceve = Draw();
 
-    /// <summary>Puts the frame around an object, or takes it away from there. Elsewhere it stays.</summary>
+    /// <summary>Puts the frame around an object, or takes it away from there. Elsewhere it stays. In English: "set".</summary>
     public static void Ayarla(Entity? node, bool on)
     {
         if (!node || node.Rect is not { } rect || node.Parent is not { Rect: { } around } parent) return;
@@ -70,6 +71,7 @@ public static class UiSecimCercevesi
     }
 
     // The frame moves once its pictures are loaded. Those that show before get them with their next showing.
+    // In English: "effect".
     private static void Efekt(Entity frame)
     {
         if (s_Efekt is not [{ Alive: true }, ..]) AskForEffect();
@@ -117,10 +119,10 @@ public static class UiSecimCercevesi
         return new Sprite(texture, new RectF(0, 0, side, side), new Vector2(0.5f), border: new Vector4(border));
     }
 
-    /// <summary>What the frame surrounds.</summary>
+    /// <summary>What the frame surrounds. In English: "has a target".</summary>
     public sealed class Hedefli : Component
     {
-        public Entity? Hedef;
+        public Entity? Hedef; // In English: "target".
     }
 
     [Reset(Lifetime.Host)]

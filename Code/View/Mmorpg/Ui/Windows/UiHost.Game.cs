@@ -6,8 +6,8 @@ public sealed partial class UiHost
     // A notice that comes again sooner is the same one.
     private const double SameToast = 2;
 
-    private string _sonToast = "";
-    private double _sonToastAn = double.NegativeInfinity;
+    private string _sonToast = ""; // In English: "last toast".
+    private double _sonToastAn = double.NegativeInfinity; // In English: "time of the last toast".
 
     bool IUiHost.Open(string windowId)
     {

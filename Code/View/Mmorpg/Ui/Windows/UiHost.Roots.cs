@@ -7,9 +7,9 @@ public sealed partial class UiHost
 {
     private const int MostWarnings = 3;
 
-    private int _onarimSayisi;
+    private int _onarimSayisi; // In English: "number of repairs".
 
-    /// <summary>Told after roots were mended.</summary>
+    /// <summary>Told after roots were mended. In English: "the roots were repaired".</summary>
     public static Action? KoklerOnarildi;
 
     protected override void OnLateUpdate()

@@ -1,7 +1,7 @@
 namespace Velquor.View;
 
 /// <summary>Hosts everything that the engine shows of the windows: the canvases, the windows of the engine, toasts and tooltips.</summary>
-/// <remarks>The game's windows reach it through <see cref="UiHostLink"/>, the game's stages through the hooks that it installs.</remarks>
+/// <remarks>The game's windows reach it through <see cref="UiHostLink"/>, the game's procedures through the hooks that it installs.</remarks>
 [Order(late: -90)]
 public sealed partial class UiHost : Component, IUiHost
 {

@@ -32,7 +32,7 @@ public sealed partial class PortBridge
 
     private static bool IsDown(byte state) => state is UI_STATE_BUTTON_DOWN or UI_STATE_BUTTON_DOWN_2CHECKDOWN or UI_STATE_BUTTON_DOWN_2CHECKUP;
 
-    /// <summary>Shows in a button's box whether it is ticked.</summary>
+    /// <summary>Shows in a button's box whether it is ticked. In English: "check box".</summary>
     private static void OnayKutusu(Node n, bool isaretli)
     {
         if (n.Go.Child(TickBox)?.Get<GuiImage>() is not { } box) return;

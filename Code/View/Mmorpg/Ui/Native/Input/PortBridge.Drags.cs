@@ -2,15 +2,16 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.View;
 
-// Icons that a finger drags from cell to cell.
+// Icons that a finger drags from slot to slot.
 public sealed partial class PortBridge
 {
-    // What is dragged, who owns its cell, and what is not drawn meanwhile because the finger carries its picture.
+    // What is dragged, who owns its slot, and what is not drawn meanwhile because the finger carries its picture.
     private CQ7UIIcon? _dragIcon;
     private CQ7UIBase? _dragOwner;
     private Node? _dragHidden;
 
-    /// <summary>Breaks off the drag of an item, as before the server changes what lies in the cells; false when there is none.</summary>
+    /// <summary>Breaks off the drag of an item, as before the server changes what lies in the slots; false when there is none.</summary>
+    /// <remarks>In English: "cancel the drag".</remarks>
     public static bool SuruklemeIptal82()
     {
         if (!UiHost.Instance || UiHost.Instance.NativeSet is not { Alive: true } set || UiDragIcon.For(set) is not { IsDragging: true } drag) return false;
@@ -60,7 +61,7 @@ public sealed partial class PortBridge
         EndMoving(ic);
         _POINT dropped = ic.GetPos();
 
-        // The window of the cell gets the icon, whatever the game has in front there.
+        // The window of the slot gets the icon, whatever the game has in front there.
         CUIManager.s_pDropHedef25 = area != null && from != to ? (to as PortBridgeWindow)?.Port as CQ7UIWndBase : null;
         try
         {

@@ -3,7 +3,7 @@ namespace Velquor.View;
 // Which window is in front: the game's manager and the engine's set follow each other.
 public sealed partial class PortBridge
 {
-    // One side follows the other right now, so its own news is none.
+    // Set while one side copies the focus of the other, so that the event which this raises is not sent back.
     private bool _focusSync;
 
     /// <summary>The game has brought a window to the front.</summary>

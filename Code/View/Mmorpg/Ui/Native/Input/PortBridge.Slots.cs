@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.View;
 
-// Cells of bags, shops and the like, where fingers play: what happens to a cell of the engine reaches the game as the messages
+// Slots of bags, shops and the like, where fingers play: what happens to a slot of the engine reaches the game as the messages
 // of the icon that lies there, with the game's pointer on it.
 public sealed partial class PortBridge
 {
@@ -13,10 +13,10 @@ public sealed partial class PortBridge
     private readonly Dictionary<UiSlot, CQ7UIArea> _slotAreas = [];
     private readonly Dictionary<Node, UiSlotGrid> _grids = [];
 
-    /// <summary>The area that a cell stands for, null for a cell without one.</summary>
+    /// <summary>The area that a slot stands for, null for a slot without one.</summary>
     public CQ7UIArea? AreaOf(UiSlot? slot) => slot is null ? null : _slotAreas.GetValueOrDefault(slot);
 
-    /// <summary>The icon in a cell: that of the owner's, or of a control above it in the same window, whose middle lies in the cell.</summary>
+    /// <summary>The icon in a slot: that of the owner's, or of a control above it in the same window, whose middle lies in the slot.</summary>
     public CQ7UIIcon? IconIn(CQ7UIBase? owner, UiSlot? slot)
     {
         if (AreaOf(slot) is not { } area) return null;
@@ -46,7 +46,7 @@ public sealed partial class PortBridge
         CGameProcedure.s_pLocalInput?.MouseSetPos(point);
     }
 
-    // An area whose id has a number is a cell.
+    // An area whose id has a number is a slot.
     private void BindArea(Node n)
     {
         if (!UiNative25.PortMouse && n is { Ui: CQ7UIArea area, Meta.type: UiNodeType.Area } && SlotIndexOf(area.m_szID, out int index)) BindSlot(n, area, index);

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.View;
 
-// Icons outside of cells, where fingers play: a tap chooses one, and what shows its item then uses it.
+// Icons outside of slots, where fingers play: a tap chooses one, and what shows its item then uses it.
 public sealed partial class PortBridge
 {
     private const string TapOverlay = "dokun_ek";
@@ -48,7 +48,7 @@ public sealed partial class PortBridge
         return true;
     }
 
-    /// <summary>Whether a cell of its window has an icon.</summary>
+    /// <summary>Whether a slot of its window has an icon.</summary>
     internal bool IsInSlot(CQ7UIIcon ic)
     {
         _POINT middle = MiddleOf(ic.m_rcRegion);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>Lets a finger choose an icon. An icon in a cell leaves the touches to that one.</summary>
+/// <summary>Lets a finger choose an icon. An icon in a slot leaves the touches to that one.</summary>
 public sealed class UiIconTap : Component, IPointerClick, IHitFilter
 {
     public CQ7UIIcon? Icon;

@@ -11,21 +11,21 @@ public sealed class MobilRefAction : Component
     /// <summary>The spoken label, in Turkish.</summary>
     public string aria = "";
 
-    /// <summary>The button exists in the mobile layout alone, and mirrors no control.</summary>
+    /// <summary>The button exists in the mobile layout alone, and mirrors no control. In English: "synthetic".</summary>
     public bool sentetik = true;
 
-    /// <summary>The names of the objects that a press shows and hides.</summary>
+    /// <summary>The names of the objects that a press shows and hides. In English: "show".</summary>
     public string[] goster = [], gizle = [];
 
     public Sprite? normalSprite, seciliSprite;
 
-    /// <summary>The object starts selected.</summary>
+    /// <summary>The object starts selected. In English: "start selected".</summary>
     public bool seciliBasla;
 
-    /// <summary>The label has a colour for each look.</summary>
+    /// <summary>The label has a colour for each look. In English: "text colour".</summary>
     public bool yaziRengi;
 
-    public Color seciliYazi = Color.White, normalYazi = Color.White;
+    public Color seciliYazi = Color.White, normalYazi = Color.White; // In English: "selected text".
 
     public string Prefix => act.IndexOf(':') is >= 0 and var colon ? act[..colon] : act;
 
@@ -33,7 +33,7 @@ public sealed class MobilRefAction : Component
 
     public bool HasToggle => goster.Length > 0 || gizle.Length > 0;
 
-    /// <summary>Shows the selected look or the normal one.</summary>
+    /// <summary>Shows the selected look or the normal one. In English: "tab look".</summary>
     public void SekmeGorunum(bool secili)
     {
         if (Entity.Get<GuiButton>()?.Target is GuiImage image)

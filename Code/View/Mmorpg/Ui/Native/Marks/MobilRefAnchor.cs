@@ -5,27 +5,27 @@ namespace Velquor.View;
 /// <summary>Where a window of a mobile layout stands on the screen.</summary>
 public sealed class MobilRefAnchor : Component
 {
-    /// <summary>The window's rectangle in its design.</summary>
+    /// <summary>The window's rectangle in its design. In English: "scene".</summary>
     public RectF sahne;
 
-    public MobilRefYatay yatay = MobilRefYatay.Orta;
-    public MobilRefDikey dikey = MobilRefDikey.Orta;
+    public MobilRefYatay yatay = MobilRefYatay.Orta; // In English: "horizontal".
+    public MobilRefDikey dikey = MobilRefDikey.Orta; // In English: "vertical".
 
-    /// <summary>From the edges that it is anchored to, in design pixels.</summary>
+    /// <summary>From the edges that it is anchored to, in design pixels. In English: "distance".</summary>
     public Vector2 uzaklik;
 
-    /// <summary>Keeps out of the parts of the screen that the device covers.</summary>
+    /// <summary>Keeps out of the parts of the screen that the device covers. In English: "safe area".</summary>
     public bool guvenliAlan = true;
 
-    /// <summary>The layout that it comes from.</summary>
+    /// <summary>The layout that it comes from. In English: "source".</summary>
     public string kaynak = "";
 
-    /// <summary>The window's own scale.</summary>
+    /// <summary>The window's own scale. In English: "scale".</summary>
     public float olcek = 1;
 
-    /// <summary>The player moved the window, to here.</summary>
+    /// <summary>The player moved the window, to here. In English: "user".</summary>
     public bool kullanici;
-    public Vector2 kullaniciKonum;
+    public Vector2 kullaniciKonum; // In English: "the user's position".
 
     /// <summary>The window's top-left corner in design pixels, y down.</summary>
     /// <param name="DW">The design's width.</param>
@@ -34,6 +34,7 @@ public sealed class MobilRefAnchor : Component
     /// <param name="h">The window's height.</param>
     /// <param name="insets">What the device covers: left, top, right, bottom.</param>
     /// <param name="k">Scales the distance.</param>
+    /// <remarks>In English: "place".</remarks>
     public Vector2 Yerlestir(float DW, float DH, float w, float h, Vector4 insets, float k)
     {
         if (!guvenliAlan) insets = default;
@@ -54,7 +55,7 @@ public sealed class MobilRefAnchor : Component
     }
 }
 
-/// <summary>Left, middle and right.</summary>
+/// <summary>Left, middle and right. In English: "mobile reference: horizontal".</summary>
 public enum MobilRefYatay
 {
     Voz,
@@ -62,7 +63,7 @@ public enum MobilRefYatay
     Sag,
 }
 
-/// <summary>Top, middle and bottom.</summary>
+/// <summary>Top, middle and bottom. In English: "mobile reference: vertical".</summary>
 public enum MobilRefDikey
 {
     Ust,

@@ -39,7 +39,7 @@ public enum WindowScope
     Shared,
 }
 
-/// <summary>What becomes of a window on a small screen.</summary>
+/// <summary>What becomes of a window on a small screen. In English: "mobile rule".</summary>
 public enum MobilKural
 {
     /// <summary>It keeps its place.</summary>

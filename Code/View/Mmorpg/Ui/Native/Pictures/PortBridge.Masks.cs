@@ -7,7 +7,7 @@ public sealed partial class PortBridge
 
     // The areas of each window that cut; all are stale after an area has come or gone.
     private readonly Dictionary<PortBridgeWindow, List<Node>> _maskAreas = [];
-    private bool _maskAreasKirli87 = true;
+    private bool _maskAreasKirli87 = true; // In English: "the mask areas are dirty".
 
     private void UpdateMaskHost(Node node, in _RECT region)
     {

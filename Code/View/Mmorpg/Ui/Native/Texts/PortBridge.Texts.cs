@@ -20,7 +20,9 @@ public sealed partial class PortBridge
     private static readonly List<GuiText> s_written = [];
 
     // Whole numbers with commas between the thousands, and two weights with a slash between them.
+    // In English: "in thousands".
     private static readonly Regex s_Binlik = new(@"^-?\d{1,3}(,\d{3})+$", RegexOptions.Compiled | RegexOptions.CultureInvariant);
+    // In English: "weight".
     private static readonly Regex s_Agirlik = new(@"^(\d+\.\d+)/(\d+\.\d+)$", RegexOptions.Compiled | RegexOptions.CultureInvariant);
 
     public void StringChanged(CQ7UIString s)
@@ -34,7 +36,7 @@ public sealed partial class PortBridge
         if (s.m_pParent is CQ7UIList list) ListChanged(list);
     }
 
-    /// <summary>Writes numbers as the newer designs do: 1.234.567, and 12.5 / 100.0.</summary>
+    /// <summary>Writes numbers as the newer designs do: 1.234.567, and 12.5 / 100.0. In English: "mobile number format".</summary>
     public static string MobilSayiBicimi(string s)
     {
         if (s.IndexOf(',') > 0 && s_Binlik.IsMatch(s)) return s.Replace(',', '.');

@@ -78,6 +78,7 @@ public sealed class UiLocalizeOnce : Component
     }
 
     // Small screens have shorter wordings of some texts.
+    // In English: "mobile counterpart".
     private static string? MobilKarsilik(string key) => Q7Lang.MobilTabloMetni(key) is { } wording ? Q7Lang.FromGame(wording) : null;
 
     private void Resolve()

@@ -15,11 +15,11 @@ public static class WindowTexts
     private static readonly ConditionalWeakTable<UiWindow, Done> s_done = [];
     private static readonly List<GuiText> s_texts = [];
     private static readonly List<UiListStyle> s_lists = [];
-    private static Action<UiWindow>? s_tabanDegisti;
+    private static Action<UiWindow>? s_tabanDegisti; // In English: "the floor has changed".
 
     extension(UiYaziStandardi)
     {
-        /// <summary>Lays a window out again whose texts need another size than before.</summary>
+        /// <summary>Lays a window out again whose texts need another size than before. In English: "the floor has changed".</summary>
         public static Action<UiWindow>? TabanDegisti
         {
             get => s_tabanDegisti;
@@ -27,6 +27,7 @@ public static class WindowTexts
         }
 
         /// <summary>How large an object shows: its scale in the layer of its window. 0 when that cannot be told, or makes no sense.</summary>
+        /// <remarks>In English: "scale".</remarks>
         public static float Olcek(Entity? node, UiWindow? window)
         {
             if (!node || !window || !window.Set || window.Set.Layers[(int)window.Layer] is not { Alive: true } layer) return 0;
@@ -34,7 +35,7 @@ public static class WindowTexts
             return scale is >= SmallestScale and <= LargestScale ? scale : 0;
         }
 
-        /// <summary>The size that a text should have.</summary>
+        /// <summary>The size that a text should have. In English: "target".</summary>
         public static float Hedef(GuiText text, float designed, float scale) => UiYaziStandardi.Hedef(designed, scale, text.Entity.Rect?.Rect.Height ?? 0);
 
         /// <summary>Makes one text readable. Its window is found above it when none is given.</summary>
@@ -64,7 +65,7 @@ public static class WindowTexts
             if (moved) s_tabanDegisti?.Invoke(window);
         }
 
-        /// <summary>The height of a list's rows.</summary>
+        /// <summary>The height of a list's rows. In English: "list row".</summary>
         public static float ListeSatir(UiListStyle? style)
         {
             float height = style ? style.fontSize + RowGap : RowWithoutStyle;

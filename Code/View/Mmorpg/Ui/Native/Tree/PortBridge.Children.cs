@@ -100,7 +100,7 @@ public sealed partial class PortBridge
         PutInOrder(above, node);
     }
 
-    // Texts of the template, as the counts of cells, stay in front of icons.
+    // Texts of the template, as the counts of slots, stay in front of icons.
     private void PutInOrder(Node above, Node node)
     {
         int place = above.Ui.m_Children.IndexOf(node.Ui);

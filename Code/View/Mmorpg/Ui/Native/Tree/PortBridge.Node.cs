@@ -50,11 +50,11 @@ public sealed partial class PortBridge
         public GuiPicture? Raw;
 
         // The pictures of a button's states.
-        public bool KaliciBasili;
+        public bool KaliciBasili; // In English: "stays pressed".
         public Entity[]? StateImgs;
         public int[]? StateIdx;
 
-        /// <summary>The cell that the object is, where fingers play.</summary>
+        /// <summary>The slot that the object is, where fingers play.</summary>
         public UiSlot? Slot;
 
         // The rows of a list.

@@ -30,7 +30,7 @@ public sealed partial class PortBridge
         return _winNodes[w] = [.. _nodes.Values.Where(node => ReferenceEquals(WindowOf(node), w))];
     }
 
-    /// <summary>Has the nodes of a window looked up anew.</summary>
+    /// <summary>Has the nodes of a window looked up anew. In English: "drop the window list".</summary>
     private void WinListeAt88(UiWindow? w)
     {
         if (w is not null) _winNodes.Remove(w);

@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What the log-ins of both generations share: sending the account, the way into a game server, and a log-in that runs by itself.</summary>
-public abstract partial class LogInStage : CGameProcedure
+public abstract partial class LogInProcedure : CGameProcedure
 {
     /// <summary>The log-in server's address as the game knows it; the host has the real one.</summary>
     public const string OFFLINE_LOGIN_SERVER_IP = "127.0.0.1";

@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
-// From the chosen server to the next stage.
-public abstract partial class LogInStage
+// From the chosen server to the next procedure.
+public abstract partial class LogInProcedure
 {
     private const uint GamePort = 15001;
     private const float ConnectPause = 5;
@@ -68,7 +68,7 @@ public abstract partial class LogInStage
     /// <summary>The list of servers is still there to choose again.</summary>
     protected override bool GoesOnWithoutServer() => true;
 
-    /// <summary>The game server has let the account in, and the next stage follows.</summary>
+    /// <summary>The game server has let the account in, and the next procedure follows.</summary>
     protected virtual void OnEntered()
     {
     }

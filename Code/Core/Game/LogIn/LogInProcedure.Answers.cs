@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Core;
 
 // What the log-in server answers to an account.
-public abstract partial class LogInStage
+public abstract partial class LogInProcedure
 {
     /// <summary>The log-in has succeeded.</summary>
     protected abstract void OnAccepted();

@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 // A log-in that a start option asked for.
-public abstract partial class LogInStage
+public abstract partial class LogInProcedure
 {
     /// <summary>The account that logs in by itself, null for none. It is used once.</summary>
     public static string? s_szAutoLogInID;
