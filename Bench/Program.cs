@@ -47,6 +47,8 @@ Measurement[] all =
     new ResourceLookUps(),
     new CrowdAllocation(),
     new CrowdGrowth(),
+    new JointBatchSpeed(),
+    new ShownModelsAllocation(),
     new SealedFrames(64),
     new SealedFrames(4096),
     new SteadyExchange(),

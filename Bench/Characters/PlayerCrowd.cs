@@ -8,7 +8,7 @@ internal sealed class PlayerCrowd : IDisposable
     private const int PerRow = 20;
     private const uint Wings = 810100000;
 
-    private static readonly uint[] s_gear = [291001000, 292001000, 0, 294001000, 295001000, 0, 210001000, 600001000];
+    public static readonly uint[] Gear = [291001000, 292001000, 0, 294001000, 295001000, 0, 210001000, 600001000];
 
     private readonly CPlayerOtherMgr _registry = new();
     private int _frame;
@@ -19,7 +19,7 @@ internal sealed class PlayerCrowd : IDisposable
         for (var id = 2; id < count + 2; id++)
         {
             var player = new CPlayerOther { m_InfoBase = { eNation = (sbyte)(1 + id % 2) }, m_iIDTarget = id ^ 1 };
-            player.Init(2, id % 5, id % 3, s_gear, new int[s_gear.Length], null);
+            player.Init(2, id % 5, id % 3, Gear, new int[Gear.Length], null);
             player.IDSet(id, $"Player{id}", 0xFFFFFFFF);
             player.KnightsInfoSet(1, "Herons", 3, 0);
             player.OfflineCospreSet(PlayerBaseDef.OFFLINE_COSP_WINGS, id % 10 == 0 ? Wings : 0);
