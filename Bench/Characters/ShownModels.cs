@@ -12,6 +12,7 @@ internal sealed class ShownModels : IDisposable
         Loop.Init(new LoopOptions { Headless = true, FixedStep = 1 / 60f });
         PlayerCrowd.Install();
         OmbraHostHooks.Install();
+        VisualCatalogs.Use(null, null);
         OmbraChrVisual.Install(null);
         CQ7Base.s_fSecPerFrm = 1 / 60f;
         for (var i = 0; i < Count; i++)

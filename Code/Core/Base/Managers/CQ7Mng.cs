@@ -7,7 +7,7 @@ public sealed partial class CQ7Mng<T> where T : CQ7BaseFileAccess, new()
     private readonly Dictionary<string, Entry> _byName = new(FileNameComparer.Instance);
     private readonly Dictionary<T, Entry> _byResource = new(ReferenceEqualityComparer.Instance);
 
-    public CQ7Mng() => CQ7MngBekletme86.Add(ReleaseUnused);
+    public CQ7Mng() => CQ7MngBekletme86.Add(Release);
 
     /// <summary>The number of resources held.</summary>
     public int Count => _byName.Count;
@@ -79,9 +79,10 @@ public sealed partial class CQ7Mng<T> where T : CQ7BaseFileAccess, new()
         entry.Resource.Dispose();
     }
 
-    private int ReleaseUnused()
+    private int Release(bool all)
     {
-        var unused = _byName.Values.Where(entry => entry.References == 0).ToArray();
+        var unused = _byName.Values.Where(entry => all || entry.References == 0).ToArray();
+        if (all) PinnedCount25 = 0;
         foreach (var entry in unused) Remove(entry);
         return unused.Length;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Velquor.Core;
 
@@ -34,7 +35,18 @@ public struct __Quaternion(float x, float y, float z, float w)
     /// <summary>Sets the turn between a (0) and b (1) along the shorter arc; its length is not brought to 1.</summary>
     public void Slerp(__Quaternion a, __Quaternion b, float t)
     {
-        var cos = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
+        var (weightA, weightB) = SlerpWeights(a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w, t);
+        this = new __Quaternion(
+            weightA * a.x + weightB * b.x,
+            weightA * a.y + weightB * b.y,
+            weightA * a.z + weightB * b.z,
+            weightA * a.w + weightB * b.w);
+    }
+
+    /// <summary>The shares of both turns in <see cref="Slerp"/>, by their dot product.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static (float A, float B) SlerpWeights(float cos, float t)
+    {
         float sign = cos < 0 ? -1 : 1;
         cos *= sign;
         var weightA = 1 - t;
@@ -46,12 +58,7 @@ public struct __Quaternion(float x, float y, float z, float w)
             weightA = MathF.Sin(weightA * angle) / sin;
             weightB = MathF.Sin(weightB * angle) / sin;
         }
-        weightB *= sign;
-        this = new __Quaternion(
-            weightA * a.x + weightB * b.x,
-            weightA * a.y + weightB * b.y,
-            weightA * a.z + weightB * b.z,
-            weightA * a.w + weightB * b.w);
+        return (weightA, weightB * sign);
     }
 
     /// <summary>The turn by a, then by b.</summary>

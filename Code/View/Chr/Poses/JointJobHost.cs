@@ -3,13 +3,19 @@ namespace Velquor.View;
 /// <summary>Runs the game's joint job on the engine's workers.</summary>
 internal sealed class JointJobHost : IJointJobHost, IJobBody
 {
+    // Fewer joints are posed sooner than the workers wake up.
+    private const int FewestForWorkers = 6000;
+
     private JointJob25? _job;
     private JobHandle _handle;
 
     public void Start(JointJob25 job, int count, int unit)
     {
         _job = job;
-        _handle = Jobs.Start(this, count, unit);
+        if (job.Joints < FewestForWorkers)
+            Run(0, count);
+        else
+            _handle = Jobs.Start(this, count, unit);
     }
 
     public void Complete() => _handle.Complete();

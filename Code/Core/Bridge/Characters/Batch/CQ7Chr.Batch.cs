@@ -122,7 +122,7 @@ public sealed unsafe partial class CQ7Chr
     private static void NextBatch()
     {
         CompleteJointJob25();
-        s_nJointItems25 = 0;
+        s_nJointItems25 = s_JointJob25.Joints = 0;
         s_iJointBatch25++;
     }
 
@@ -185,8 +185,10 @@ public sealed unsafe partial class CQ7Chr
     private void AddJointItem()
     {
         m_iJointItem25 = -1;
-        if (EnsureJointBlock25() && BuildJointItem25(out s_JointItems25[s_nJointItems25]))
-            (m_iJointItem25, m_iJointItemBatch25) = (s_nJointItems25++, s_iJointBatch25);
+        if (!EnsureJointBlock25() || !BuildJointItem25(out s_JointItems25[s_nJointItems25]))
+            return;
+        (m_iJointItem25, m_iJointItemBatch25) = (s_nJointItems25++, s_iJointBatch25);
+        s_JointJob25.Joints += m_JointRefs.Count;
     }
 
     private bool TakeJointItem()

@@ -68,7 +68,7 @@ public sealed unsafe partial class CQ7Chr
         for (var i = 0; i < block.N; i++)
         {
             var joint = m_JointRefs[i];
-            block.State[i] = new JointState25 { Pos = joint.m_vPos, Rot = joint.m_qRot, Scale = joint.m_vScale, Orient = joint.m_qOrient };
+            block.State[i] = new JointState25(joint);
             block.StateMtx[i] = MatrixGet(i) ?? joint.m_Matrix;
         }
         s_JointBlocks25.Add(block);

@@ -9,5 +9,8 @@ public sealed unsafe class JointJob25
     {
     }
 
+    /// <summary>The joints of all items together.</summary>
+    public int Joints { get; internal set; }
+
     public void Execute(int index) => JointKernel25.Run(Items[index]);
 }
