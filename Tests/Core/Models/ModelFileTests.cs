@@ -93,7 +93,9 @@ public sealed class ModelFileTests : IDisposable
         Use(model);
         Use(model);
 
-        Assert.Equal(["warn Velquor: part a.q7chr / a.q7cpart uses joint 40 of 4", "warn plug eklem indeksi disarida: 9 >= 4 (a.q7cplug)"], log.Order().Reverse());
+        Assert.Equal(
+            ["warn Velquor: part a.q7chr / a.q7cpart uses joint 40 of 4", "warn plug eklem indeksi disarida: 9 >= 4 (a.q7cplug)"],
+            log.Order().Reverse());
         Assert.All(model.Part(0)!.Skin(0)!.Vertices()!, vertex => Assert.Equal((0, 0, 0), (vertex.x, vertex.y, vertex.z)));
     }
 

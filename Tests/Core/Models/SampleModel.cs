@@ -78,7 +78,10 @@ internal sealed class SampleModel : Dictionary<string, byte[]>, IDisposable
         var root = new Q7Joint { Name = "root", KeyPos = Line(default, new(0.01f, 0, 0)) };
         var back = new Q7Joint { Name = "back", Position = new(0, 1, 0), KeyRot = Turn(Vector3.UnitY, 0.3f, 21, 15) };
         root.Add(back);
-        back.Add(new Q7Joint { Name = "arm", Position = new(0, 0.8f, 0), KeyRot = Turn(Vector3.UnitX, 0.2f), KeyOrient = Turn(Vector3.UnitZ, 0.01f) });
+        back.Add(new Q7Joint
+        {
+            Name = "arm", Position = new(0, 0.8f, 0), KeyRot = Turn(Vector3.UnitX, 0.2f), KeyOrient = Turn(Vector3.UnitZ, 0.01f),
+        });
         root.Add(new Q7Joint { Name = "leg", KeyRot = Turn(Vector3.UnitX, 0.1f), KeyScale = Line(Vector3.One, new(0, 0.01f, 0)) });
         return new Q7JointFile(root).ToArray();
     }

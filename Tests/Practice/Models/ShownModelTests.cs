@@ -25,7 +25,8 @@ public sealed class ShownModelTests : IDisposable
     [Fact]
     public void Bones_follow_the_joints_from_the_first_frame_while_the_gear_changes()
     {
-        var (runner, both, striker) = (_stage.Add(Warrior(), 2.6f, yaw: -60), _stage.Add(Warrior(), 0.9f, yaw: -60), _stage.Add(Warrior(1), -0.8f, yaw: -30));
+        var (runner, both, striker) =
+            (_stage.Add(Warrior(), 2.6f, yaw: -60), _stage.Add(Warrior(), 0.9f, yaw: -60), _stage.Add(Warrior(1), -0.8f, yaw: -30));
         _stage.Add(Crab(), -2.4f, yaw: 20);
         runner.AniCurSet(GameDef.ANI_RUN);
         both.AniCurSet(GameDef.ANI_RUN);
@@ -61,12 +62,14 @@ public sealed class ShownModelTests : IDisposable
         _client.Step();
         var opaque = Drawn(plain).ConvertAll(renderer => renderer.Shared);
         Assert.Equal(opaque, Drawn(tinted).Select(renderer => renderer.Shared));
-        Assert.Equal(Drawn(plain).OfType<SkinnedRenderer>().Select(part => part.Mesh), Drawn(tinted).OfType<SkinnedRenderer>().Select(part => part.Mesh));
+        Assert.Equal(Drawn(plain).OfType<SkinnedRenderer>().Select(part => part.Mesh),
+            Drawn(tinted).OfType<SkinnedRenderer>().Select(part => part.Mesh));
         Assert.StartsWith("part0", Assert.Single(Drawn(plain).Concat(Drawn(tinted)), renderer => renderer.Block != null).Name);
 
         _stage.Alpha = 0.5f;
         _client.Picture("models/fading");
-        Assert.All(Drawn(plain), renderer => Assert.Equal((3000, 0.5f), (renderer.Shared!.Queue, renderer.Block!.GetColor(Shader.Id("_BaseColor")).A)));
+        Assert.All(Drawn(plain), renderer =>
+            Assert.Equal((3000, 0.5f), (renderer.Shared!.Queue, renderer.Block!.GetColor(Shader.Id("_BaseColor")).A)));
 
         _stage.Alpha = 1;
         _client.Step();
@@ -183,7 +186,8 @@ public sealed class ShownModelTests : IDisposable
         {
             timeline = new Clip(), jointNames = joints.ConvertAll(joint => joint.m_szName),
             jointParents = joints.ConvertAll(joint => joints.IndexOf(joint.m_pParent!)),
-            states = [.. animations.Select(data => new AnimSet.State { frameStart = data.fFrmStart, frameEnd = data.fFrmEnd, framesPerSec = data.fFrmPerSec })],
+            states = [.. animations.Select(data =>
+                new AnimSet.State { frameStart = data.fFrmStart, frameEnd = data.fFrmEnd, framesPerSec = data.fFrmPerSec })],
         };
         foreach (var (index, joint) in joints.Index())
         {

@@ -15,7 +15,8 @@ public sealed class SharedMaterialTests : IDisposable
     [InlineData(0, true, "notex_f0_1298", 2450, 2, 1, 4, 0)]
     [InlineData(0x501, true, "notex_f501_b5_6_1298", 3000, 2, 0, 8, 10)]
     [InlineData(0x501, false, "notex_f1_b5_6_1298", 3000, 2, 1, 4, 10)]
-    public void The_flags_of_a_material_decide_how_it_is_drawn(int flags, bool shape, string name, int queue, int cull, int writes, int test, int blend)
+    public void The_flags_of_a_material_decide_how_it_is_drawn(
+        int flags, bool shape, string name, int queue, int cull, int writes, int test, int blend)
     {
         __Material mtl = default;
         mtl.Init();
@@ -24,7 +25,8 @@ public sealed class SharedMaterialTests : IDisposable
         var material = OmbraChrVisual.GetMaterial(null, mtl, sp: shape);
 
         Assert.Equal((name, queue), (material.Name, material.Queue));
-        Assert.Equal([cull, writes, test, blend], new[] { "_Cull", "_ZWrite", "_ZTest", "_DstBlend" }.Select(id => (int)material.GetFloat(Shader.Id(id))));
+        Assert.Equal([cull, writes, test, blend],
+            new[] { "_Cull", "_ZWrite", "_ZTest", "_DstBlend" }.Select(id => (int)material.GetFloat(Shader.Id(id))));
         Assert.Same(material, OmbraChrVisual.GetMaterial(null, mtl, new CQ7Texture(), sp: shape)); // an overlay that the engine lacks
     }
 

@@ -37,7 +37,7 @@ public static class PoseBatch
     /// <summary>How often the holes were closed.</summary>
     public static int Rebuilds { get; private set; }
 
-    /// <summary>Takes a pose. False when the view has no slots yet: it gets them for the next frame, and moves its bones itself in this one.</summary>
+    /// <summary>Takes a pose. False when the view has no slots yet, and so moves its bones itself in this frame.</summary>
     public static bool Write(CharacterView view, ReadOnlySpan<__Matrix44> joints, int nBones)
     {
         if (!Enabled)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>The engine's lights light the world; characters in windows get the eight that the game set on its device. This switches between them.</summary>
+/// <summary>Switches between the engine's lights, for the world, and the eight of the game's device, for characters in windows.</summary>
 public sealed class OmbraDeviceLights : Component
 {
     public const int MaxLights = D3D9.MaxLights;
@@ -24,7 +24,8 @@ public sealed class OmbraDeviceLights : Component
     public static Vector4 ColorOf(uint color) => Opaque(new __ColorValue(color));
 
     /// <summary>Writes the device's lights as the shaders read them.</summary>
-    public static void Capture(IDirect3DDevice9 device, Vector4[] pos, Vector4[] color, Vector4[] ambient, Vector4[] att, Vector4[] spotDir, Vector4[] spot)
+    public static void Capture(
+        IDirect3DDevice9 device, Vector4[] pos, Vector4[] color, Vector4[] ambient, Vector4[] att, Vector4[] spotDir, Vector4[] spot)
     {
         for (var i = 0; i < MaxLights; i++)
         {
@@ -34,7 +35,8 @@ public sealed class OmbraDeviceLights : Component
                 continue;
             device.GetLight(i, out var light);
             var place = light.Type == D3D9.D3DLIGHT_DIRECTIONAL ? light.Direction : light.Position;
-            pos[i] = new Vector4(place.x, place.y, place.z, light.Type is D3D9.D3DLIGHT_DIRECTIONAL or D3D9.D3DLIGHT_SPOT ? light.Type : D3D9.D3DLIGHT_POINT);
+            var type = light.Type is D3D9.D3DLIGHT_DIRECTIONAL or D3D9.D3DLIGHT_SPOT ? light.Type : D3D9.D3DLIGHT_POINT;
+            pos[i] = new Vector4(place.x, place.y, place.z, type);
             (color[i], ambient[i]) = (Opaque(light.Diffuse), Opaque(light.Ambient));
             att[i] = new Vector4(light.Attenuation0, light.Attenuation1, light.Attenuation2, light.Range > 0 ? light.Range : EndlessRange);
             spotDir[i] = new Vector4(light.Direction.x, light.Direction.y, light.Direction.z, 0);

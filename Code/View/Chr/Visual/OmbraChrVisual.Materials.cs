@@ -22,7 +22,7 @@ public sealed partial class OmbraChrVisual
     /// <summary>Whether materials are first looked up by a key that needs no name to be built ("ön": front).</summary>
     public static bool s_bOnMat87 = true;
 
-    /// <summary>The audit ("denetim") of those keys: it counts how often the name gives the same material ("aynı") or another ("farklı").</summary>
+    /// <summary>The audit ("denetim") counts how often the name gives the same material ("aynı") or another ("farklı").</summary>
     public static bool s_bOnMatDenetim87;
     public static int s_iOnMatAyni87, s_iOnMatFarkli87;
 

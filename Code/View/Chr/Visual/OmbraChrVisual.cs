@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 
 namespace Velquor.View;
 
-/// <summary>Shows one model on the engine: an entity for each joint, part and plug, made at its first pose and kept in step at every later one.</summary>
+/// <summary>Shows one model on the engine: an entity for each joint, part and plug, made at its first pose.</summary>
 public sealed partial class OmbraChrVisual(CQ7Chr chr) : IQ7ChrVisual
 {
     /// <summary>What all characters stand under; none for the root of the scene.</summary>
