@@ -25,7 +25,6 @@ public sealed partial class ZuNetClient : IDisposable
     private IPAddress _address = IPAddress.None;
     private int _port;
     private long _lastPollMs;
-    private long _packetsDelivered;
     private bool _sentSinceFlush;
     private bool _disposed;
     private string? _failure;
@@ -46,7 +45,6 @@ public sealed partial class ZuNetClient : IDisposable
         listener.ConnectionRequestEvent += request => request.RejectForce(); // nobody connects to a client
         listener.PeerConnectedEvent += OnConnected;
         listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
-        listener.DeliveryEvent += (_, _) => _packetsDelivered++;
         listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
         _net = Transport.New(listener, Math.Max(1, updateTimeMs), _signalled);
     }
@@ -93,7 +91,7 @@ public sealed partial class ZuNetClient : IDisposable
     internal string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
 
     /// <summary>Whether the server has confirmed all packets that were sent.</summary>
-    public bool IsDelivered => _packetsDelivered == PacketsOut;
+    public bool IsDelivered => _peer != null && QueueWatch.IsAllConfirmed(_peer);
 
     /// <summary>The transport's end of the connection, while there is one.</summary>
     internal NetPeer? Peer => _peer;
@@ -126,7 +124,7 @@ public sealed partial class ZuNetClient : IDisposable
         if (!IsOpen || body.IsEmpty || _peer is null)
             return false;
         var frame = SealSingle(body);
-        _peer.SendWithDeliveryEvent(frame, Transport.Channel, DeliveryMethod.ReliableOrdered, this);
+        _peer.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
         PacketsOut++;
         BytesOut += frame.Length;
         if (!_manual && (ImmediateFlush || _net.UpdateTime <= 2))

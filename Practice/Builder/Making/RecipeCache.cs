@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-using System.Runtime.ExceptionServices;
 using System.Security.Cryptography;
 
 namespace Velquor.Practice.Builder;
@@ -27,16 +25,7 @@ internal sealed class RecipeCache(string folder)
         var all = recipes.ToArray();
         if (all.CountBy(recipe => recipe.Name).FirstOrDefault(name => name.Value > 1).Key is { } twice)
             throw new InvalidDataException($"There are two recipes {twice}.");
-        try
-        {
-            // One at a time to each thread: some take a thousand times as long as others.
-            return [.. Partitioner.Create(all, loadBalance: true).AsParallel().AsOrdered().SelectMany(Get)];
-        }
-        catch (AggregateException faults)
-        {
-            ExceptionDispatchInfo.Throw(faults.Flatten().InnerExceptions[0]);
-            throw;
-        }
+        return [.. SideBySide.Select(all, Get).SelectMany(files => files)];
     }
 
     /// <summary>The files of a recipe. One that needs what another makes may ask for it here, and names the other's sources and code too.</summary>

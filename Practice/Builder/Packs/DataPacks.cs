@@ -33,12 +33,12 @@ internal sealed class DataPacks
         var main = packages.Package;
         packages.Package = DataLabel;
         var raw = new List<(string Key, byte[] Content)>();
-        foreach (var (key, file) in _files)
+        foreach (var (key, content, texture) in SideBySide.Select(_files, file => Prepare(file.Key, file.Value)))
         {
-            if (Read(key, file) is Q7TextureFile texture)
-                AddTexture(packages, index, key, texture);
+            if (texture != null)
+                AddTexture(packages, index, key, texture, content);
             else
-                raw.Add((key, file.Content));
+                raw.Add((key, content));
         }
         foreach (var folder in raw.GroupBy(file => file.Key[..Math.Max(0, file.Key.IndexOf('/'))]))
         {
@@ -62,15 +62,19 @@ internal sealed class DataPacks
         packages.Add(address, AssetKind.Bytes, pack.ToArray(), DataLabel);
     }
 
-    private static void AddTexture(PackageWriter packages, ContentIndexWriter index, string key, Q7TextureFile texture)
+    private static void AddTexture(PackageWriter packages, ContentIndexWriter index, string key, Q7TextureFile texture, byte[] stored)
     {
-        packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, ToSource(texture).Save(), DataLabel);
+        packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, stored, DataLabel);
         index.Add(key, new ContentIndex.Entry
         {
             Kind = ContentIndex.Entry.Texture, Flags = ContentIndex.Entry.HasPixels,
             Width = (ushort)texture.Width, Height = (ushort)texture.Height, D3DFormat = (int)texture.Format, Mips = (byte)texture.MipCount,
         });
     }
+
+    // What a package holds of a file, and the texture if it is one.
+    private (string Key, byte[] Content, Q7TextureFile? Texture) Prepare(string key, DataFile file) =>
+        Read(key, file) is Q7TextureFile texture ? (key, ToSource(texture).Save(), texture) : (key, file.Content, null);
 
     // Blocks stay as they are where the engine knows them; everything else becomes plain pixels.
     private static TextureSource ToSource(Q7TextureFile texture)

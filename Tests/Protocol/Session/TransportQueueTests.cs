@@ -30,7 +30,7 @@ public class TransportQueueTests
     [Fact]
     public void The_client_knows_when_the_server_has_all_its_packets()
     {
-        using var pair = new SessionPair().Open();
+        using var pair = new SessionPair { Client = new ZuNetClient("1.0", manual: true, updateTimeMs: 1) }.Open();
         pair.Client.Send([1]);
         pair.Client.Send(new byte[20_000]); // in many datagrams
         Assert.False(pair.Client.IsDelivered);
