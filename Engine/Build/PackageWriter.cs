@@ -67,6 +67,16 @@ public sealed class PackageWriter(string platform)
     public void AddAtlas(string key, IEnumerable<(string Name, byte[] Png)> pictures, params IEnumerable<string> labels) =>
         sprites.Add((key, AssetKind.Atlas, Package, [.. labels], [.. pictures.Select(static p => new Picture(p.Name, p.Png))]));
 
+    /// <summary>All that was added, as packages would hold it: for a build that keeps it, and adds it as bytes the next time.</summary>
+    public IEnumerable<(string Key, AssetKind Kind, string Package, string[] Labels, byte[] Stored)> Made()
+    {
+        foreach (var asset in assets.Concat(Sprites()))
+        {
+            asset.Write(null);
+            yield return (asset.Key, asset.Kind, asset.Package, asset.Labels, asset.Stored);
+        }
+    }
+
     /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>
     /// <exception cref="InvalidDataException">An asset needs one that was not added, or two have the same key and kind.</exception>
     public void Save(string folder)

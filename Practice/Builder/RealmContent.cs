@@ -8,24 +8,20 @@ internal sealed class RealmContent(string sources)
 {
     private const string TurkishTexts = "loc/tr";
     private const string WindowTexts = "loc/uif_text";
+    private const string LandFolder = "zones";
     private const int IconSize = 128;
 
     /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
     private static readonly (string Folder, Func<string, IMaker> Create)[] s_makers =
     [
-        ("zones", folder => new LandMaker(folder)),
+        (LandFolder, folder => new LandMaker(folder)),
         ("figures", folder => new FigureMaker(folder)),
     ];
 
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));
 
     /// <summary>The files of all makers, taken from the cache where nothing has changed.</summary>
-    public DataFile[] MadeFiles() => RecipeCache.Shared.Get(
-        from maker in s_makers
-        let folder = Path.Combine(sources, maker.Folder)
-        where Directory.Exists(folder)
-        from recipe in maker.Create(folder).Recipes()
-        select recipe);
+    public DataFile[] MadeFiles() => [.. MadeByFolder().Values.SelectMany(files => files)];
 
     /// <summary>Writes it, unless the folder has it already and whole. Several processes may ask for the same folder at once.</summary>
     /// <returns>Whether there was something to do.</returns>
@@ -58,7 +54,7 @@ internal sealed class RealmContent(string sources)
     /// <param name="loadPath">Stands before the names of the packages in the catalog.</param>
     public void WriteAssets(string folder, string loadPath)
     {
-        var made = Task.Run(MadeFiles);
+        var made = Task.Run(MadeByFolder);
         var sounds = new SoundBuilder(Path.Combine(sources, "sounds"));
         var played = Task.Run(sounds.Play);
         var layouts = new LayoutBuilder(sources);
@@ -72,14 +68,37 @@ internal sealed class RealmContent(string sources)
 
         var data = new DataPacks();
         data.Add(layouts.Files);
-        data.Add(made.GetAwaiter().GetResult());
+        data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
         data.AddTo(packages);
-        ZoneScene.AddAll(packages, _tables.Zones(), made.Result);
+        packages.AddKept(RecipeCache.Shared.Get(ZoneScenes(made.Result[LandFolder])));
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
         packages.Add(WindowTexts, AssetKind.Bytes, layouts.Texts, "Locale-tr");
         packages.Save(folder);
+    }
+
+    private Dictionary<string, DataFile[]> MadeByFolder() => SideBySide.Select(s_makers, maker =>
+    {
+        var folder = Path.Combine(sources, maker.Folder);
+        return KeyValuePair.Create(maker.Folder, Directory.Exists(folder) ? RecipeCache.Shared.Get(maker.Create(folder).Recipes()) : []);
+    }).ToDictionary();
+
+    private Recipe ZoneScenes(DataFile[] land)
+    {
+        using var files = new Fingerprint();
+        files.Add(string.Join('\n', land.Select(file => file.Name)));
+        files.Add(land.Select(file => file.Content));
+        return new Recipe("zone scenes", () => KeptAssets.Of(packages => ZoneScene.AddAll(packages, _tables.Zones(), land)))
+        {
+            Sources = [.. ContentSources.FilesBelow(Path.Combine(sources, "tables"), "Zones.csv")],
+            Code =
+            [
+                "Practice/Builder/Land", "Practice/Builder/Kit", "Engine/Build", "Engine/Assets", "Engine/Draw", "Code/Core/Base/Maths",
+                "Code/View/World", "Code/View/Host/Content",
+            ],
+            Values = files.ToString(),
+        };
     }
 
     // The sources in a folder lie there as their addresses say.

@@ -7,13 +7,17 @@ namespace Velquor.Practice.Builder;
 internal static class CompiledCode
 {
     private static readonly Assembly[] s_assemblies =
-        [typeof(Recipe).Assembly, typeof(UiWindowRoot).Assembly, typeof(CQ7Base).Assembly, typeof(TablePackage).Assembly, typeof(Entity).Assembly];
+        [.. new[] { typeof(Recipe), typeof(UiWindowRoot), typeof(CQ7Base), typeof(TablePackage), typeof(Log), typeof(Entity) }.Select(type => type.Assembly)];
+
+    // The game's rules and windows shape no content; the rows of its tables do.
+    private static readonly string[] s_unused = ["/Code/Core/Game/", "/Code/Core/Option/"];
+    private const string TableRows = "/Code/Core/Game/Data/";
 
     private static readonly Lazy<(string File, byte[] Checksum)[]> s_files = new(() =>
-        [.. s_assemblies.SelectMany(Read).OrderBy(source => source.File, StringComparer.Ordinal)]);
+        [.. s_assemblies.SelectMany(Read).Where(source => MayShapeContent(source.File)).OrderBy(source => source.File, StringComparer.Ordinal)]);
 
-    /// <summary>Changes with any of the code.</summary>
-    public static IEnumerable<byte[]> All => s_assemblies.Append(typeof(Log).Assembly).Select(assembly => assembly.ManifestModule.ModuleVersionId.ToByteArray());
+    /// <summary>Changes with any code that content may depend on.</summary>
+    public static IEnumerable<byte[]> All => s_files.Value.Select(source => source.Checksum);
 
     /// <summary>Changes with the code in a folder or file of the repository.</summary>
     /// <exception cref="InvalidDataException">No code lies there.</exception>
@@ -23,8 +27,13 @@ internal static class CompiledCode
         byte[][] found = [.. s_files.Value
             .Where(source => source.File.Contains(folder, StringComparison.Ordinal) || source.File.EndsWith(file, StringComparison.Ordinal))
             .Select(source => source.Checksum)];
-        return found.Length > 0 ? found : throw new InvalidDataException($"A recipe names the code in {place}, but the builder has none from there.");
+        return found.Length > 0 ? found : throw new InvalidDataException($"A recipe names the code in {place}, but there is none, or none that may shape content.");
     }
+
+    // What the build generates has the number of the commit in it.
+    private static bool MayShapeContent(string file) =>
+        !file.Contains("/obj/", StringComparison.Ordinal)
+        && (file.Contains(TableRows, StringComparison.Ordinal) || !s_unused.Any(folder => file.Contains(folder, StringComparison.Ordinal)));
 
     private static List<(string File, byte[] Checksum)> Read(Assembly assembly)
     {
