@@ -13,7 +13,15 @@ internal sealed class SeenModel : IQ7ChrVisual
 
     public __Material Upper { get; private set; }
 
-    public static SeenModel Of(CPlayerBase character) => (SeenModel)(character.m_Chr.m_pVisual ??= new SeenModel());
+    /// <summary>The stand-in of a character; it takes the place of the host's visual where that came first.</summary>
+    public static SeenModel Of(CPlayerBase character)
+    {
+        if (character.m_Chr.m_pVisual is SeenModel seen)
+            return seen;
+        character.m_Chr.m_pVisual?.Dispose();
+        character.m_Chr.m_pVisual = seen = new SeenModel();
+        return seen;
+    }
 
     public void UpdatePose(CQ7Chr model, in __Matrix44 world, List<__Matrix44> joints)
     {
