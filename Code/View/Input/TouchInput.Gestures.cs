@@ -84,7 +84,7 @@ public static partial class TouchInput
         var turn = by * (MathF.PI * CHaldrethMain.s_fHostPixelScale * CHaldrethMain.s_iMouseSensitivity * DragSpeed / 100 * PerFrame);
         if (turn.X != 0 && player.IsAlive())
         {
-            if (camera.m_eViewPoint == CGameEng.VP_THIRD_PERSON)
+            if (camera.m_eViewPoint == GameEngDef.VP_THIRD_PERSON)
                 camera.CameraYawAdd(turn.X);
             else if (!player.m_bStun)
                 player.RotAdd(turn.X);

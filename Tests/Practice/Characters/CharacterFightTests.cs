@@ -126,7 +126,7 @@ public sealed class CharacterFightTests : IDisposable
         _arena.Frame();
         Assert.Equal((false, true), (Own.IsAttackableTarget(monster), Own.IsAttackableTarget(monster, false)));
 
-        CGameProcedure.s_pEng!.m_eViewPoint = CGameEng.VP_THIRD_PERSON;
+        CGameProcedure.s_pEng!.m_eViewPoint = GameEngDef.VP_THIRD_PERSON;
         Own.ToggleAttackContinous();
         _arena.Until(() => Own.State() == PSA_ATTACK);
         var first = Own.m_fAttackTimeRecent;

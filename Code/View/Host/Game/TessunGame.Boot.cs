@@ -22,7 +22,7 @@ public sealed partial class TessunGame
         new("looks of characters", static () => OmbraChrVisual.Install(null)),
         NotBuilt("sky"),
         NotBuilt("looks of static shapes"),
-        NotBuilt("camera rig"),
+        new("camera rig", () => CameraRig.Install(Entity)),
         new("content", OpenContent),
         new("icon of the window", ShowIcon),
         new("files of the player's older installation", MigrateUserFiles),

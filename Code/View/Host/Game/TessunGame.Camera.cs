@@ -20,7 +20,7 @@ public sealed partial class TessunGame
         MainCamera.View = new RectF((float)there.X / width, (float)there.Y / height, (float)there.Width / width, (float)there.Height / height);
 
         var seen = CQ7Base.s_CameraData;
-        Vector3 eye = Vector(seen.vEye), look = Vector(seen.vAt) - eye, up = Vector(seen.vUp);
+        Vector3 eye = seen.vEye.ToEngine(), look = seen.vAt.ToEngine() - eye, up = seen.vUp.ToEngine();
         if (!(look.LengthSquared() >= ShortestLook))
             return;
         MainCamera.Entity.Position = eye;
@@ -32,6 +32,4 @@ public sealed partial class TessunGame
         if (seen.fFP > MainCamera.Near)
             MainCamera.Far = seen.fFP;
     }
-
-    private static Vector3 Vector(__Vector3 v) => new(v.x, v.y, v.z);
 }

@@ -112,7 +112,7 @@ public sealed partial class CPlayerMySelf
     // Only with the free camera does the character turn and walk by itself: any other would swing round with it.
     private void Approach(CPlayerBase target)
     {
-        if (CGameProcedure.s_pEng?.m_eViewPoint == CGameEng.VP_THIRD_PERSON)
+        if (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON)
         {
             RotateTo(target);
             if (Distance(target.Position()) > AttackableDistance(target) && !m_bTargetOrPosMove)
