@@ -96,8 +96,8 @@ public sealed class UiHostTests : UiTest, IInput
     public void The_games_windows_lie_in_the_layer_of_their_kind()
     {
         var main = CGameProcedure.s_pProcMain = new CGameProcMain();
-        main.m_pUITaskbar25 = new CQ7UIBase();
-        main.m_pUITargetBar = new CQ7UIBase { m_dwStyle = Q7UIDef.UISTYLE_MODAL };
+        main.m_pUITaskbar25 = new CUIHudPart25();
+        main.m_pUITargetBar = new CUITargetBar { m_dwStyle = Q7UIDef.UISTYLE_MODAL };
         (CQ7UIBase? Window, UiLayer Layer)[] cases =
         [
             (null, UiLayer.HudStatic), (main.m_pUITaskbar25, UiLayer.HudStatic), (new COffline2622GenieBar(), UiLayer.HudStatic), (main.m_pUITargetBar, UiLayer.HudDynamic),

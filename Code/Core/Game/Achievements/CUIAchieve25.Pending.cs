@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-public static partial class CUIAchieve25
+public sealed partial class CUIAchieve25 : CQ7UIBase
 {
     public static readonly CIdHarita87<object> s_Main = new();
     public static readonly CIdHarita87<string> s_Titles = new();

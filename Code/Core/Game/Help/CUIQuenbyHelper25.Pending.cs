@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-public static partial class CUIQuenbyHelper25
+public sealed partial class CUIQuenbyHelper25 : CQ7UIBase
 {
     public static Action? HostLowestPreset25;
 

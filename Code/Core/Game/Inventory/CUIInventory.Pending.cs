@@ -1,9 +1,15 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIInventory : CQ7UIBase
+public sealed partial class CUIInventory : CQ7UIWndBase
 {
     public readonly __IconItemSkill?[] m_pMySlot = new __IconItemSkill?[GameDef.ITEM_SLOT_COUNT];
     public readonly __IconItemSkill?[] m_pMyInvWnd = new __IconItemSkill?[28];
     public bool m_bDestoyDlgAlive;
     public CUIImageTooltipDlg? m_pUITooltipDlg;
+
+    public override void InitIconUpdate()
+    {
+    }
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIDroppedItemDlg : CQ7UIBase
+public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
 {
     public static bool FenwyrdSessiz25;
 
@@ -9,4 +9,10 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIBase
     public void LeaveDroppedState()
     {
     }
+
+    public override void InitIconUpdate()
+    {
+    }
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
 }

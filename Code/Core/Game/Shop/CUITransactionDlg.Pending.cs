@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-public sealed partial class CUITransactionDlg : CQ7UIBase
+public sealed partial class CUITransactionDlg : CQ7UIWndBase
 {
     public static bool MobilCokluSec25;
 
@@ -12,4 +12,10 @@ public sealed partial class CUITransactionDlg : CQ7UIBase
         Q7UIDef.UI_AREA_TYPE_TRADE_MY => 1,
         _ => -1,
     };
+
+    public override void InitIconUpdate()
+    {
+    }
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
 }

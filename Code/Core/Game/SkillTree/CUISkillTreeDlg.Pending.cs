@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-public sealed partial class CUISkillTreeDlg : CQ7UIBase
+public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
 {
     public int m_iCurKindOf;
     public int m_iCurSkillPage;
@@ -8,4 +8,10 @@ public sealed partial class CUISkillTreeDlg : CQ7UIBase
     public void SetPageInIconRegion(int kind, int page)
     {
     }
+
+    public override void InitIconUpdate()
+    {
+    }
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
 }

@@ -2,6 +2,10 @@ namespace Velquor.Core;
 
 public sealed partial class CMagicSkillMng : CGameBase
 {
+    public CMagicSkillMng(CGameProcMain owner)
+    {
+    }
+
     public static bool OkBecerisi25(__TABLE_UPC_SKILL? skill) => false;
 
     public bool IsCasting() => false;

@@ -1,0 +1,19 @@
+namespace Velquor.Core;
+
+// The looks of a character whose record is being read, until its model is there to wear them.
+public partial class CGameProcMain
+{
+    public uint[]? m_PendingCospre25;
+    public bool m_bPendingHideHelmet25, m_bPendingHideCospre25;
+    public uint m_dwPendingHelmet25;
+    public int m_iPendingHelmetDur25;
+
+    private void ForgetPendingLooks()
+    {
+        m_PendingCospre25 = null;
+        m_bPendingHideHelmet25 = false;
+        m_bPendingHideCospre25 = false;
+        m_dwPendingHelmet25 = 0;
+        m_iPendingHelmetDur25 = 0;
+    }
+}

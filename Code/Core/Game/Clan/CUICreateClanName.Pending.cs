@@ -1,0 +1,3 @@
+namespace Velquor.Core;
+
+public sealed partial class CUICreateClanName : CQ7UIBase;

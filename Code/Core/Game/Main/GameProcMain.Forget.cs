@@ -1,0 +1,29 @@
+namespace Velquor.Core;
+
+// What is forgotten between two characters.
+public partial class CGameProcMain
+{
+    /// <summary>Seconds since the player last asked the server to save; the command is sent only above <see cref="GameSavePause"/>.</summary>
+    public float m_fRequestGameSave;
+
+    public const float GameSavePause = 300;
+
+    // The procedure outlives its characters. Each feature gives its fields their first values here, at construction too.
+    private void ForgetCharacter()
+    {
+        m_fRequestGameSave = GameSavePause;
+        ForgetMovement();
+        ForgetExit();
+        ForgetItems();
+        ForgetPendingLooks();
+        ForgetPremium();
+        ForgetRepair();
+        ForgetNpc();
+        ForgetDeath();
+        ForgetQuests();
+        ForgetNotices();
+        ForgetAutoHunt();
+        ForgetParty();
+        ForgetSurroundings();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Velquor.Core;
+
+// What was last sent of the own movement, and what the mouse has begun.
+public partial class CGameProcMain
+{
+    /// <summary>When the last move and the last heading were sent.</summary>
+    public float m_fMsgSendTimeMove, m_fMsgSendTimeRot;
+
+    /// <summary>The heading last sent.</summary>
+    public float m_fPlayerYawSended;
+
+    /// <summary>The position last sent, or last given by the server.</summary>
+    public __Vector3 m_vPlayerPosSended;
+
+    public bool m_bLastMoveSentStop25;
+
+    /// <summary>The ground points of the last left click, and of the aim of an area skill.</summary>
+    public __Vector3 m_vMouseLBClickedPos, m_vMouseSkillPos;
+
+    public float m_fLBClickTime;
+
+    /// <summary>The angle that a half turn by the middle button has covered; below 0 when none runs.</summary>
+    public float m_fMBRotateTime;
+
+    /// <summary>Whether a drag that began on the world goes on.</summary>
+    public bool m_bWorldDrag25;
+
+    /// <summary>Whether the own character walks up to a target to attack it.</summary>
+    public bool m_bOfflineAttackStartApproaching;
+
+    private void ForgetMovement()
+    {
+        m_fMsgSendTimeMove = 0;
+        m_fMsgSendTimeRot = 0;
+        m_fPlayerYawSended = 0;
+        m_vPlayerPosSended = default;
+        m_bLastMoveSentStop25 = false;
+        m_vMouseLBClickedPos = default;
+        m_vMouseSkillPos = default;
+        m_fLBClickTime = 0;
+        m_fMBRotateTime = -1;
+        m_bWorldDrag25 = false;
+        m_bOfflineAttackStartApproaching = false;
+    }
+}

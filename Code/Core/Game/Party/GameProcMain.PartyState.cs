@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+// The kind of the own party.
+public partial class CGameProcMain
+{
+    public bool m_bRiftParty25;
+
+    private void ForgetParty()
+    {
+        m_bRiftParty25 = false;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
+{
+    public override void InitIconUpdate()
+    {
+    }
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+}

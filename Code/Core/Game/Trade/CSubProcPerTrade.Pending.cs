@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public sealed partial class CSubProcPerTrade : CGameBase
+{
+    public void InitPerTradeDlg(CUIManager manager)
+    {
+    }
+}

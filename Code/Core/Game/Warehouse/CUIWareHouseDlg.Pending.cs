@@ -1,0 +1,22 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
+{
+    public void MakeVip25()
+    {
+    }
+
+    public void MakeClan25()
+    {
+    }
+
+    public void MakeSistem79()
+    {
+    }
+
+    public override void InitIconUpdate()
+    {
+    }
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+}

@@ -1,0 +1,30 @@
+namespace Velquor.Core;
+
+// What the server has told of the zone and of those in it.
+public partial class CGameProcMain
+{
+    public int m_iServerIndex25, m_iStealthDetectRadius25;
+    public int m_iRivalID25;
+
+    /// <summary>The zone whose list of players was asked for.</summary>
+    public int m_iMapSignZone25;
+
+    public float m_fMapUsersAskedAt25;
+
+    /// <summary>Whether the server has accepted the other side of a whisper.</summary>
+    public bool m_bPrivateTargetOk25;
+
+    /// <summary>When the contact with each trap was last reported.</summary>
+    public readonly Dictionary<int, float> m_TrapSentAt25 = [];
+
+    private void ForgetSurroundings()
+    {
+        m_iServerIndex25 = 0;
+        m_iStealthDetectRadius25 = 0;
+        m_iRivalID25 = -1;
+        m_iMapSignZone25 = -1;
+        m_fMapUsersAskedAt25 = 0;
+        m_bPrivateTargetOk25 = false;
+        m_TrapSentAt25.Clear();
+    }
+}
