@@ -1,0 +1,77 @@
+using SkiaSharp;
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>Makes the icons of items and skills, as the lines of icons.txt ask.</summary>
+internal sealed class IconMaker : IMaker
+{
+    private const int TextureSize = 64;
+
+    // Windows show this much of an item's texture, from its upper left corner; of a skill's they show all.
+    private const int ItemSize = 45;
+
+    private static readonly string[] s_code = ["Practice/Builder/Kit", "Practice/Builder/Icons"];
+
+    private readonly List<KitLine> _lines;
+    private readonly Dictionary<string, IconGround> _grounds = [];
+    private readonly ModelKit _kit;
+
+    public IconMaker(string folder)
+    {
+        _lines = [.. KitLine.ReadFolder(folder)];
+        _kit = new ModelKit(Path.Combine(folder, "..", "models"));
+        foreach (var line in _lines.Where(line => line.Kind == "ground"))
+            _grounds[line.Name] = IconGround.Read(line);
+    }
+
+    /// <summary>Adds the icons that this has made once more, as sprites for the windows that the engine shows.</summary>
+    public static void AddSprites(PackageWriter packages, IEnumerable<DataFile> icons)
+    {
+        foreach (var icon in icons)
+            packages.AddSprite(UiTextureAddress.Of(icon.Name).Address, Picture(icon).ToPng(), default);
+    }
+
+    /// <summary>What an icon that this has made shows.</summary>
+    public static Pixmap Picture(DataFile icon)
+    {
+        var picture = new Pixmap(TextureSize, TextureSize);
+        Q7TextureFile.Load(new ZUReader(icon.Content, icon.Name)).DecodeRgba32(0).CopyTo(picture.Rgba, 0);
+        return picture;
+    }
+
+    public IEnumerable<Recipe> Recipes() => _lines.Where(line => line.Kind != "ground").Select((line, number) =>
+        new Recipe($"icons/{number} {line.Kind}", () => Make(line))
+        {
+            Code = s_code, Values = $"{line}\n{Ground(line)}\n{_kit.SourceOf(line.Groups.SelectMany(words => words))}",
+        });
+
+    private IconGround Ground(KitLine line) => _grounds.GetValueOrDefault(line.Name) ?? throw line.Fault($"there is no ground \"{line.Name}\"");
+
+    private IEnumerable<DataFile> Make(KitLine line) => line.Kind switch
+    {
+        "items" => line.Groups.SelectMany(words => Item(line, words)),
+        "sign" => line.Head.Skip(2).Select(skill => Skill(skill, Ground(line), canvas => SkillSign.Draw(canvas, line, Ground(line)))),
+        _ => throw line.Fault($"icons know no \"{line.Kind}\""),
+    };
+
+    private IEnumerable<DataFile> Item(KitLine line, string[] words)
+    {
+        line.Allow(["turn", "tilt", "from", "side"]);
+        if (words is not [var icon, var model, .. var skills] || !_kit.Has(model))
+            throw line.Fault($"\"{string.Join(' ', words)}\" is not an icon and a model");
+        var (ground, photo) = (Ground(line), ItemPhoto.Of(_kit.Get(model, onGround: false), _kit.Palette, line));
+        var name = uint.TryParse(icon, out var number) ? CGameBase.ItemIconFN(number) : $@"UI\ItemIcon_{icon}.dxt";
+        return [File(name, InCorner(ground.Framed(ItemSize, photo))), .. skills.Select(skill => Skill(skill, ground, photo))];
+    }
+
+    private static DataFile Skill(string skill, IconGround ground, Action<SKCanvas> draw) =>
+        File(uint.TryParse(skill, out var number) ? CGameBase.SkillIconFN25(null, number) : $@"UI\skillicon_{skill}.dxt",
+            ground.Framed(TextureSize, draw));
+
+    private static DataFile File(string name, Pixmap picture) => new(name, picture.ToTexture(name, D3DFormat.A8R8G8B8, mips: false));
+
+    // The last row and column go on, so that a smoothed edge has nothing foreign to mix in.
+    private static Pixmap InCorner(Pixmap icon) => Pixmap.Paint(TextureSize, TextureSize, (u, v) =>
+        icon[Math.Min((int)(u * TextureSize), ItemSize - 1), Math.Min((int)(v * TextureSize), ItemSize - 1)]);
+}
