@@ -2,5 +2,15 @@ namespace Velquor.Core;
 
 public sealed partial class CUIVarious : CQ7UIBase
 {
-    public CQ7UIBase? m_pPageState;
+    public CUIState? m_pPageState;
+
+    public CUIFriends? m_pPageFriends;
+
+    public void UpdateKnightsInfo()
+    {
+    }
+
+    public void UpdateAllStates(__InfoPlayerBase info, __InfoPlayerMySelf own)
+    {
+    }
 }

@@ -5,4 +5,14 @@ public sealed partial class CUIChat : CQ7UIBase
     public void AddChatMsg(byte kind, string text, uint color)
     {
     }
+
+    public int m_iOfflinePendingRankTier;
+
+    public void SetNoticeTitle(string text, uint color)
+    {
+    }
+
+    public void ChangeChattingMode(byte mode)
+    {
+    }
 }

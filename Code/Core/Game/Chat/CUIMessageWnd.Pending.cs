@@ -9,4 +9,10 @@ public sealed partial class CUIMessageWnd : CQ7UIBase
     public void UstSatirBosalt80()
     {
     }
+
+    public const byte CAT_STATE25 = 1;
+
+    public void AddMsg25(string text, uint color, byte category)
+    {
+    }
 }

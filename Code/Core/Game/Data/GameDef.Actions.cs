@@ -26,6 +26,13 @@ public static partial class GameDef
     public const byte PSM_WALK_BACKWARD = 3;
     public const byte PSM_COUNT = 4;
 
+    // What a state change is about
+    public const byte Q7_SP_STATE_CHANGE_SITDOWN = 1;
+    public const byte Q7_SP_STATE_CHANGE_RECRUIT_PARTY = 2;
+    public const byte Q7_SP_STATE_CHANGE_SIZE = 3;
+    public const byte Q7_SP_STATE_CHANGE_ACTION = 4;
+    public const byte Q7_SP_STATE_CHANGE_VISIBLE = 5;
+
     // How it dies
     public const sbyte PSD_UNKNOWN = -1;
     public const sbyte PSD_DISJOINT = 0;

@@ -40,6 +40,10 @@ public static partial class GameDef
     public const short ANI_BOW_BREATH_B = 95;
     public const short ANI_SHIELD_BREATH_A = 98, ANI_SHIELD_BREATH_B = 101, ANI_SHIELD_ATTACK_B1 = 103;
 
+    // Gestures, three of each in a row
+    public const short ANI_GREETING0 = 104, ANI_GREETING1 = 105, ANI_GREETING2 = 106;
+    public const short ANI_WAR_CRY1 = 108, ANI_WAR_CRY2 = 109, ANI_WAR_CRY3 = 110;
+
     // Monsters and NPCs; they move with the same numbers as players.
     public const short ANI_NPC_BREATH = 0;
     public const short ANI_NPC_ATTACK0 = 4, ANI_NPC_ATTACK1 = 5;

@@ -45,7 +45,9 @@ public static partial class GameDef
     public const sbyte ITEM_SLOT_UNKNOWN = -1;
     public const sbyte ITEM_SLOT_HEAD = 1;
     public const sbyte ITEM_SLOT_UPPER = 4;
+    public const sbyte ITEM_SLOT_SHOULDER = 5;
     public const sbyte ITEM_SLOT_HAND_RIGHT = 6;
+    public const sbyte ITEM_SLOT_BELT = 7;
     public const sbyte ITEM_SLOT_HAND_LEFT = 8;
     public const sbyte ITEM_SLOT_LOWER = 10;
     public const sbyte ITEM_SLOT_GLOVES = 12;

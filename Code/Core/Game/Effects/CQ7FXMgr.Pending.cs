@@ -20,4 +20,10 @@ public sealed partial class CQ7FXMgr : CGameBase
     public void TriggerBundle(int SourceID, int SourceJoint, int FXID, __Vector3 TargetPos, int idx = 0, int MoveType = -1)
     {
     }
+
+    public int PreloadClass25 => -1;
+
+    public void StopMine()
+    {
+    }
 }

@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUITargetBar : CQ7UIBase;
+public sealed partial class CUITargetBar : CQ7UIBase
+{
+    public void UpdateHP(int hp, int max, bool immediately)
+    {
+    }
+}

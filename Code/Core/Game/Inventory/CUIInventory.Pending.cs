@@ -12,4 +12,12 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     }
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+
+    public void ReleaseItem()
+    {
+    }
+
+    public void LoadCos25(__Item25[] extra)
+    {
+    }
 }

@@ -87,4 +87,16 @@ public partial class CGameProcMain
     private static void ForgetRankAuras() => s_OfflineRankFx.Clear();
 
     public static string OfflineMarkTexName(int clan) => $@"offline\clanmark_{clan}.dxt";
+
+    public void DeferZoneChange25(int iZone, __Vector3 vPos)
+    {
+    }
+
+    public void NpcResultEffect25(int iType, int iResult, uint npc)
+    {
+    }
+
+    public void CommandToggleWalkRun()
+    {
+    }
 }

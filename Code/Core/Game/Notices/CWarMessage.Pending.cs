@@ -13,4 +13,8 @@ public sealed partial class CWarMessage : CGameBase
     public void RenderMessage()
     {
     }
+
+    public void SetMessage(string text, int flag, uint color)
+    {
+    }
 }

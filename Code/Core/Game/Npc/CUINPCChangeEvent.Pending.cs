@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUINPCChangeEvent : CQ7UIBase;
+public sealed partial class CUINPCChangeEvent : CQ7UIBase
+{
+    public void Open()
+    {
+    }
+}

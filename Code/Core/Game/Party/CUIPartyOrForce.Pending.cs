@@ -9,4 +9,8 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     }
 
     public bool MobilLider82(int id) => false;
+
+    public void MemberInfoReInit()
+    {
+    }
 }

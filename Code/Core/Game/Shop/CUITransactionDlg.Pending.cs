@@ -18,4 +18,8 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
     }
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+
+    public void UpdateCartPublic25()
+    {
+    }
 }

@@ -7,4 +7,16 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     }
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+
+    public void MsgRecv_SkillData25(Packet pkt)
+    {
+    }
+
+    public void ReleaseItem()
+    {
+    }
+
+    public void UpdateDisableCheck()
+    {
+    }
 }

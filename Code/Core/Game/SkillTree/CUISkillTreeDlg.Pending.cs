@@ -14,4 +14,10 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
     }
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+
+    public readonly int[] m_iSkillInfo = new int[9];
+
+    public void UpdateDisableCheck()
+    {
+    }
 }

@@ -5,8 +5,13 @@ public static class TextResources
 {
     public const uint IDS_CONFIRM_WRITE_REGISRY = 116;
 
+    public const uint IDS_BIND_POINT_FAILED = 1001;
     public const uint IDS_BIND_POINT_REQUEST_FAIL = 1002;
+    public const uint IDS_BIND_POINT_SUCCESS = 1003;
     public const uint IDS_WARP_WRONG_GATE = 1004;
+    public const uint IDS_ERR_REQUEST_OBJECT_EVENT = 1005;
+    public const uint IDS_CHAT_SELECT_TARGET_FAIL = 1101;
+    public const uint IDS_CHAT_SELECT_TARGET_SUCCESS = 1102;
 
     public const uint IDS_CHR_SELECT_FMT_INFO = 1201;
     public const uint IDS_CHR_SELECT_HINT = 1202;
@@ -17,10 +22,13 @@ public static class TextResources
     public const uint IDS_CONNECTION_CLOSED = 1601;
 
     public const uint IDS_ITEM_TOOMANY_OR_HEAVY = 1708;
+    public const uint IDS_DOOR_CLOSED = 1801;
+    public const uint IDS_DOOR_OPENED = 1802;
 
     public const uint IDS_ERR_KNIGHTS_CREATE_FAILED_NAME_EMPTY = 1909;
     public const uint IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR = 1914;
 
+    public const uint IDS_FMT_CONCURRENT_USER_COUNT = 2101;
     public const uint IDS_FONT_BALLOON = 2201;
     public const uint IDS_FONT_ID = 2202;
     public const uint IDS_FONT_INFO = 2203;
@@ -73,6 +81,8 @@ public static class TextResources
     public const uint IDS_KNIGHTS_DUTY_TRAINEE = 2718;
     public const uint IDS_KNIGHTS_DUTY_UNKNOWN = 2719;
     public const uint IDS_KNIGHTS_DUTY_VICECHIEF = 2720;
+    public const uint IDS_LEVER_ACTIVATE = 2801;
+    public const uint IDS_LEVER_DEACTIVATE = 2802;
 
     public const uint IDS_LOGIN_IN_GAME = 2902;
     public const uint IDS_LOGIN_NO_ACCOUNT = 2904;
@@ -86,7 +96,17 @@ public static class TextResources
     public const uint IDS_MSG_ATTACK_START = 3002;
     public const uint IDS_MSG_ATTACK_STOP = 3003;
     public const uint IDS_MSG_CASTING_FAIL_LACK_MP = 3004;
+    public const uint IDS_MSG_FMT_EXP_GET = 3007;
+    public const uint IDS_MSG_FMT_EXP_LOST = 3008;
+    public const uint IDS_MSG_FMT_HP_LOST = 3009;
+    public const uint IDS_MSG_FMT_HP_RECOVER = 3010;
+    public const uint IDS_MSG_FMT_MP_RECOVER = 3011;
+    public const uint IDS_MSG_FMT_MP_USE = 3012;
+    public const uint IDS_MSG_FMT_SP_RECOVER = 3013;
+    public const uint IDS_MSG_FMT_SP_USE = 3014;
     public const uint IDS_MSG_FMT_TARGET_ATTACK_FAILED = 3015;
+    public const uint IDS_MSG_FMT_TARGET_HP_LOST = 3016;
+    public const uint IDS_MSG_FMT_TARGET_HP_RECOVER = 3017;
     public const uint IDS_MSG_VALID_CLASSNRACE_LOW_CHA = 3019;
     public const uint IDS_MSG_VALID_CLASSNRACE_LOW_DEX = 3020;
     public const uint IDS_MSG_VALID_CLASSNRACE_LOW_INT = 3021;
@@ -113,6 +133,7 @@ public static class TextResources
     public const uint IDS_PERSONAL_TRADE_REQUEST = 3503;
     public const uint IDS_PER_TRADEING_OTHER = 3504;
 
+    public const uint IDS_REGENERATION = 3701;
     public const uint IDS_REPAIR_LACK_GOLD = 3801;
 
     public const uint IDS_REQUEST_BINDPOINT = 3901;
@@ -165,6 +186,8 @@ public static class TextResources
     public const uint IDS_CRELL_CHANGE_GET = 6088;
     public const uint IDS_CRELL_CHANGE_LOST = 6089;
     public const uint IDS_CRELL_CHANGE_SPEND = 6099;
+    public const uint IDS_LOYALTY_CHANGE_GET = 6100;
+    public const uint IDS_LOYALTY_CHANGE_LOST = 6104;
 
     public const uint IDS_ERR_REQUEST_NPC_EVENT_SO_FAR = 6116;
     public const uint IDS_LOGIN_WRONG_PASSWORD = 6120;
@@ -224,6 +247,7 @@ public static class TextResources
 
     public const uint IDS_TELEPORT_TO_X_NEED_Y_COINS = 7612;
     public const uint IDS_ITEM_RECEIVED = 7613;
+    public const uint IDS_EXIT_GAME_CANCELED = 7633;
     public const uint IDS_CANNOT_EXIT_DURING_A_BATTLE = 7634;
     public const uint IDS_WARP_LEVEL_30_TO_50 = 7657;
     public const uint IDS_SKILL_FAIL_PLEASE_EQUIP_YOUR_WEAPON = 7658;

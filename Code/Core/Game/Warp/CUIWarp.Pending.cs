@@ -1,3 +1,16 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIWarp : CQ7UIBase;
+public sealed partial class CUIWarp : CQ7UIBase
+{
+    public void Reset()
+    {
+    }
+
+    public void InfoAdd(__WarpInfo info)
+    {
+    }
+
+    public void UpdateList()
+    {
+    }
+}

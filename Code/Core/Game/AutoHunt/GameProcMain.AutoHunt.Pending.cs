@@ -1,0 +1,16 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void MsgRecv_Genie25(Packet pkt)
+    {
+    }
+
+    public void GenieSureGeldi25(int hours)
+    {
+    }
+
+    public void OfflineGenieState(int id, bool on)
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622Whisper
+{
+    public static void Incoming(string name, string message)
+    {
+    }
+}

@@ -1,0 +1,90 @@
+using static Velquor.Core.TextResources;
+
+namespace Velquor.Core;
+
+// What others say, and where it is shown.
+public partial class CGameProcMain
+{
+    public const byte CHAT25_GENERAL = 1, CHAT25_PRIVATE = 2, CHAT25_PARTY = 3, CHAT25_FORCE = 4, CHAT25_SHOUT = 5, CHAT25_KNIGHTS = 6;
+    public const byte CHAT25_PUBLIC = 7, CHAT25_WAR_SYSTEM = 8, CHAT25_PERMANENT = 9, CHAT25_END_PERMANENT = 10;
+
+    private const float BalloonWithin = 4;
+
+    public void MsgRecv_Chat(Packet pkt)
+    {
+        var (mode, nation, senderID) = (pkt.read_byte(), pkt.read_sbyte(), pkt.read_int());
+        var name = pkt.readString(pkt.read_byte());
+        var text = pkt.readString(pkt.read_ushort());
+        if (IsCut(pkt))
+            return;
+        var chatRank = pkt.read_byte();
+        if (mode == CHAT25_END_PERMANENT)
+        {
+            m_pUIChatDlg?.SetNoticeTitle("", LineColor.White);
+            COffline2622TopNotice.Clear();
+            return;
+        }
+
+        var color = ChatColor25(mode);
+        var speaker = CharacterGetByID(senderID, false);
+        var line = name.Length == 0 ? text : $"{name} : {text}";
+        if (mode is CHAT25_GENERAL or CHAT25_PRIVATE or CHAT25_SHOUT && !IsUnderstood(nation, speaker))
+            line = Garbled(line);
+        if (mode == CHAT25_WAR_SYSTEM)
+        {
+            m_pWarMessage?.SetMessage(line, 1, color);
+            return;
+        }
+        if (mode == CHAT25_PERMANENT)
+        {
+            COffline2622TopNotice.Set(line);
+            return;
+        }
+
+        if (mode is CHAT25_GENERAL or CHAT25_SHOUT && speaker?.Distance(s_pPlayer!.Position()) < BalloonWithin)
+            speaker.BalloonStringSet(line, color);
+        if (m_pUIChatDlg is { } chat)
+        {
+            chat.m_iOfflinePendingRankTier = Rank25_ChatRankTier(senderID, chatRank);
+            chat.AddChatMsg(mode, line, color);
+            chat.m_iOfflinePendingRankTier = CPlayerBase.NP_RANK_TIER_NONE;
+        }
+        if (mode == CHAT25_PRIVATE && senderID >= 0)
+            COffline2622Whisper.Incoming(name, text);
+    }
+
+    // Whether the player whom the own one wants to whisper to will hear it.
+    private void MsgRecv_ChatTarget(Packet pkt)
+    {
+        const short Hears = 1, Refuses = -1;
+        pkt.read_byte();
+        var result = pkt.read_short();
+        var name = pkt.readString(pkt.read_short());
+        m_bPrivateTargetOk25 = name.Length > 0 && result == Hears;
+        var answer = name.Length > 0 && result == Refuses
+            ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
+            : fmt.format_text_resource(m_bPrivateTargetOk25 ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
+        MsgOutput($"{name} {answer}", LineColor.Yellow);
+        m_pUIChatDlg?.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
+    }
+
+    private void MsgRecv_UserCount(Packet pkt) =>
+        MsgOutput(fmt.format_text_resource(IDS_FMT_CONCURRENT_USER_COUNT, (int)pkt.read_short()), LineColor.Yellow);
+
+    // Operators understand everybody, and everybody understands them.
+    private static bool IsUnderstood(int nation, CPlayerBase? speaker)
+    {
+        var me = s_pPlayer!;
+        return nation == me.Nation() || me.m_InfoExt.bCanTalkToOtherNation
+            || me.m_InfoBase.iAuthority == GameDef.AUTHORITY_MANAGER || speaker?.m_InfoBase.iAuthority == GameDef.AUTHORITY_MANAGER;
+    }
+
+    private static string Garbled(string line)
+    {
+        const int Signs = 10;
+        var letters = line.ToCharArray();
+        for (var i = line.IndexOf(':'); i >= 0 && i < letters.Length; i++)
+            letters[i] = (char)('!' + rand() % Signs);
+        return new string(letters);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622Rolling
+{
+    public static void OnNpcIn(int id, int type)
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIFriends : CQ7UIBase
+{
+    public void MsgRecv25(Packet pkt)
+    {
+    }
+}

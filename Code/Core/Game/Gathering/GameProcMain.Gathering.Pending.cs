@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void MsgRecv_Mining25(Packet pkt)
+    {
+    }
+}

@@ -1,0 +1,16 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void MsgRecv_ItemBundleDrop(Packet pkt)
+    {
+    }
+
+    public void MsgRecv_ItemBundleOpen(Packet pkt)
+    {
+    }
+
+    public void MsgRecv_ItemDroppedGetResult(Packet pkt)
+    {
+    }
+}

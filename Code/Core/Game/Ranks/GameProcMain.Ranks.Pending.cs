@@ -1,0 +1,20 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void MsgRecv_Rank25(Packet pkt)
+    {
+    }
+
+    public void MsgRecv_DailyRank25(Packet pkt)
+    {
+    }
+
+    public void MsgRecv_Pvp25(Packet pkt)
+    {
+    }
+
+    public void Rank25_KillAssist(Packet pkt)
+    {
+    }
+}

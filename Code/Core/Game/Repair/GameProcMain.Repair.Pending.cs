@@ -1,0 +1,16 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void MsgRecv_DurabilityChange(Packet pkt)
+    {
+    }
+
+    public void MsgRecv_NpcEvent(Packet pkt)
+    {
+    }
+
+    public void MsgRecv_ItemRepair(Packet pkt)
+    {
+    }
+}

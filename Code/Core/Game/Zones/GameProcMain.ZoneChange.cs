@@ -1,0 +1,47 @@
+namespace Velquor.Core;
+
+// The server takes the own character somewhere else: into another zone, or across this one.
+public partial class CGameProcMain
+{
+    private const int FxWarpDorvask = 10046, FxWarpVantiel = 10047;
+
+    // The table of zones counts in tens.
+    private const int ZoneRowsPerNumber = 10;
+
+    public void MsgRecv_ZoneChange(Packet pkt)
+    {
+        var subCode = pkt.read_byte();
+        if (subCode == Packets.ZONE_CHANGE_LOADED)
+            SendToGame(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        else if (subCode == Packets.ZONE_CHANGE_TELEPORT)
+            Teleport(pkt);
+    }
+
+    private void Teleport(Packet pkt)
+    {
+        var zone = pkt.read_ushort();
+        pkt.read_ushort();
+        var place = ReadPlace(pkt);
+        if (IsCut(pkt))
+            return;
+        ClearInRequests25();
+        LoadingScreen25();
+        var me = s_pPlayer!;
+        me.m_iSendRegeneration = 0;
+        me.m_fTimeAfterDeath = 0;
+        if (me.IsDead())
+            ShowRevival(me);
+        DeferZoneChange25(zone * ZoneRowsPerNumber, place);
+    }
+
+    private void MsgRecv_Warp(Packet pkt)
+    {
+        var place = Place(pkt.read_ushort(), 0, pkt.read_ushort());
+        if (IsCut(pkt))
+            return;
+        var roof = ACT_WORLD?.GetHeightWithShape(place.x, place.z) ?? Q7TerrainDef.NoGround;
+        place.y = GroundOr(Math.Max(TerrainUnder(place), roof), 0);
+        PlaceOwnCharacter(place);
+        PlayOn(s_pPlayer!.IDNumber(), s_pPlayer.Nation() == GameDef.NATION_DORVASK ? FxWarpDorvask : FxWarpVantiel);
+    }
+}
