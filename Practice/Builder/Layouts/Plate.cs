@@ -4,15 +4,16 @@ namespace Velquor.Practice.Builder;
 
 /// <summary>
 /// A plain panel, drawn from its colours: "fill" (one colour, or that of the top and of the bottom), "edge" around it, "inner" inside the edge,
-/// "round" corners, a "mark" in each corner, and a "sign" in "ink": up, down, left, right, close or check.
+/// "round" corners, a "mark" in each corner, and a "sign" in "ink": up, down, left, right, close or check. In its place may stand
+/// the "lines" of a sign of its own: an SVG path on a square of 24.
 /// </summary>
 internal sealed class Plate
 {
-    private const int MarkSize = 18;
+    private const int MarkSize = 18, LinesSquare = 24;
 
     private readonly SKColor _top, _bottom, _edge, _inner, _mark, _ink;
     private readonly int _round;
-    private readonly string _sign = "";
+    private readonly string _sign = "", _lines = "";
 
     public Plate(SourceValue source)
     {
@@ -27,6 +28,7 @@ internal sealed class Plate
                 case "ink": _ink = Color(value); break;
                 case "round": _round = (int)(value.Number ?? throw value.Fault($"{value} is no number")); break;
                 case "sign": _sign = value.Text is "up" or "down" or "left" or "right" or "close" or "check" ? value.Text : throw value.Fault($"there is no sign {value}"); break;
+                case "lines": _lines = Path(value); break;
                 default: throw value.Fault($"a plate has no \"{key}\"");
             }
         }
@@ -43,6 +45,7 @@ internal sealed class Plate
             Outline(canvas, 1.5f, _inner);
             Outline(canvas, 0.5f, _edge);
             Marks(canvas, width, height);
+            Lines(canvas, width, height);
             Sign(canvas);
 
             void Outline(SKCanvas canvas, float inset, SKColor color)
@@ -76,6 +79,26 @@ internal sealed class Plate
             for (var i = 0; i < points.Length; i += 2)
                 canvas.DrawLine(points[i].X, points[i].Y, points[i + 1].X, points[i + 1].Y, pen);
         }
+    }
+
+    private void Lines(SKCanvas canvas, int width, int height)
+    {
+        if (_lines.Length == 0)
+            return;
+        using var path = SKPath.ParseSvgPathData(_lines);
+        using var pen = Brush.Line(_ink, 1.7f);
+        using var before = new SKAutoCanvasRestore(canvas);
+        (pen.StrokeCap, pen.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
+        canvas.Translate(width / 2f, height / 2f);
+        canvas.Scale(Math.Min(width, height) * .8f / LinesSquare);
+        canvas.Translate(-LinesSquare / 2f, -LinesSquare / 2f);
+        canvas.DrawPath(path, pen);
+    }
+
+    private static string Path(SourceValue value)
+    {
+        using var path = SKPath.ParseSvgPathData(value.Text ?? "");
+        return path is { IsEmpty: false } ? value.Text! : throw value.Fault($"{value} is no path");
     }
 
     // An angle with a dot in it, as on the lid of a box.
