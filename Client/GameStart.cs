@@ -14,6 +14,7 @@ internal static class GameStart
         DiagHost.Install();
         HangLoopMarks.Install();
         VelquorGraphics.Hooks();
+        FxHalfRes.Install();
         VelquorSettings.AutoApply();
         SignedCatalogProvider.AutoStart();
     }

@@ -11,7 +11,8 @@ public static class FxMaterials
     /// <summary>Whether translucent things are drawn in the order in which they came.</summary>
     public static bool KeepOrder = true;
 
-    internal const int BlendZero = 0, BlendOne = 1;
+    internal const int BlendZero = 0, BlendOne = 1, BlendSrcColor = 3, BlendSrcAlpha = 5, BlendInverseSrcColor = 6, BlendInverseSrcAlpha = 10;
+    internal const int BlendDstColor = 2, BlendInverseDstColor = 4, BlendDstAlpha = 7, BlendInverseDstAlpha = 8;
     internal const int TestNearer = 4, TestNothing = 8;
 
     private const int Both = 0, PictureAlone = 1, ColorAlone = 2, Added = 3, Doubled = 4, Quadrupled = 5;

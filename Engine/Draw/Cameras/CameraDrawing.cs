@@ -25,6 +25,8 @@ internal sealed partial class CameraDrawing
     /// <summary>What draws go into now, unless a pass chose something else.</summary>
     internal RenderTarget Target => target;
 
+    internal RectI Part => part;
+
     /// <summary>Draws everything that the camera sees; out of the frame's turn, its own canvases too.</summary>
     internal void Draw(Camera camera, bool outOfTurn)
     {

@@ -63,6 +63,17 @@ public static class OmbraUIChrCameras
         entry.Ambient = OmbraDeviceLights.ColorOf(ambient);
     }
 
+    /// <summary>The camera that shows a viewport in this frame; none when nothing was submitted for it.</summary>
+    public static Camera? CameraOf(RectI viewport)
+    {
+        foreach (var entry in s_Entries)
+        {
+            if (entry.FrameUsed == Clock.Frame && viewport == new RectI(entry.Viewport.X, entry.Viewport.Y, entry.Viewport.Width, entry.Viewport.Height))
+                return entry.Cam;
+        }
+        return null;
+    }
+
     /// <summary>Switches off the cameras that this frame did not use, and frees those that have long been idle.</summary>
     public static void EndFrame()
     {

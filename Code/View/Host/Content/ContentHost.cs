@@ -12,7 +12,7 @@ public static class ContentHost
         SignedCatalogProvider.HostPackages = new EnginePackages();
         LaunchTicketClient.LaunchApiUrl = static () => MobileBoot.Active ? MobileBoot.LaunchApiUrl : null;
         CGameBase.HostZoneCatalog = ZoneCatalogRecord.Load;
-        CGameBase.HostFxCatalog = FxCatalogRecord.Load;
+        CGameBase.HostFxCatalog = static () => FxCatalog.Asset;
         Q7Lang.SetLanguage(StoredLanguage()); // The tables of the player's language are fetched before the game reads its options
     }
 

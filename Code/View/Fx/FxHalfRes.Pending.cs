@@ -1,6 +1,0 @@
-namespace Velquor.View;
-
-public static partial class FxHalfRes
-{
-    public static bool Enabled;
-}
