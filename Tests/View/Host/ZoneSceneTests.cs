@@ -102,6 +102,4 @@ public sealed class ZoneSceneTests : IDisposable
     }
 
     private void Keep(EngineLogLevel level, string text) => _log.Add(text);
-
-    public sealed class ZUTestCharacter : Component;
 }

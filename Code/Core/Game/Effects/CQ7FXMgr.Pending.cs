@@ -4,6 +4,7 @@ public sealed partial class CQ7FXMgr : CGameBase
 {
     public static int s_iOtherPlayerFx25 = 2;
     public static bool s_bNpcFx25 = true, s_bSkillFxPreload25 = true;
+    public static Action<string>? s_fnGorunumIsit87;
 
     public void ClearPreload25()
     {

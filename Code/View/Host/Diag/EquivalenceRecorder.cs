@@ -41,12 +41,14 @@ public static class EquivalenceRecorder
         }
         (s_Path, s_Tick) = (path, 0);
         CAPISocket.HostOnSend = OnSend;
+        CharacterEquivalence.Start();
         Rec("hdr", "ombra " + Platform.Version);
     }
 
     public static void Stop()
     {
         CAPISocket.HostOnSend = null;
+        CharacterEquivalence.Stop();
         s_Path = null;
     }
 

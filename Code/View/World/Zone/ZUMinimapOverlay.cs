@@ -7,9 +7,6 @@ public sealed class ZUMinimapOverlay : Component
 {
     private const float Margin = 12, DotSize = 6, NameGap = 2, NameHeight = 20;
     private const int NameSize = 14;
-    private const string TestCharacter = "ZUTestCharacter";
-
-    private static readonly List<Entity> s_nodes = [];
 
     public ZUZone? zone;
     public Texture? minimap;
@@ -34,7 +31,7 @@ public sealed class ZUMinimapOverlay : Component
         _map.Texture = minimap;
         _map.Entity.Rect!.Size = new Vector2(size);
         if (!player)
-            player = FindTestCharacter();
+            player = World.First<ZUTestCharacter>()?.Entity;
         _dot.Active = _name.Entity.Active = player;
         if (!player)
             return;
@@ -49,19 +46,6 @@ public sealed class ZUMinimapOverlay : Component
     {
         if (_screen)
             _screen.Destroy();
-    }
-
-    private Entity? FindTestCharacter()
-    {
-        foreach (var root in Entity.Scene.Roots)
-        {
-            root.Tree(s_nodes);
-            var found = s_nodes.Find(static node => node.Get(TestCharacter) != null);
-            s_nodes.Clear();
-            if (found)
-                return found;
-        }
-        return null;
     }
 
     private void Build()

@@ -1,8 +1,0 @@
-namespace Velquor.View;
-
-public static partial class OmbraCloakVisual
-{
-    public static void Install()
-    {
-    }
-}
