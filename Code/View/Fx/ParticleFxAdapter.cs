@@ -133,7 +133,7 @@ public sealed class ParticleFxAdapter : Component, IFxView
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (Instance, Instantiated) = (null, 0);
+    private static void Reset() => (Instance, Instantiated, CQ7FXMgr.s_fnGorunumIsit87) = (null, 0, null);
 
     // A template that cannot be loaded gets a pool too, so that it is tried and logged once.
     private Pool? PoolFor(FxCatalogAsset.Entry entry)
