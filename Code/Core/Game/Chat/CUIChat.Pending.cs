@@ -15,4 +15,8 @@ public sealed partial class CUIChat : CQ7UIBase
     public void ChangeChattingMode(byte mode)
     {
     }
+
+    public void OnMapUsers25()
+    {
+    }
 }

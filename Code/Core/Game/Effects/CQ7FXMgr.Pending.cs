@@ -27,4 +27,8 @@ public sealed partial class CQ7FXMgr : CGameBase
     public void StopMine()
     {
     }
+
+    public static void OgrenKaydet87()
+    {
+    }
 }

@@ -21,8 +21,4 @@ public partial class CGameProcMain
     public void MsgRecv_UtcMovie25(Packet pkt)
     {
     }
-
-    public void MsgRecv_MovingTower25(Packet pkt)
-    {
-    }
 }

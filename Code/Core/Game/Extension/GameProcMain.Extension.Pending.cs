@@ -10,18 +10,6 @@ public partial class CGameProcMain
     {
     }
 
-    public void MsgRecv_EditBox25(Packet pkt)
-    {
-    }
-
-    public void MsgRecv_Stealth25(Packet pkt)
-    {
-    }
-
-    public void MsgRecv_Kiss25(Packet pkt)
-    {
-    }
-
     public void MsgRecv_Misc25(byte opcode, Packet pkt)
     {
     }

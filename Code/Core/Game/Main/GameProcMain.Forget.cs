@@ -16,6 +16,7 @@ public partial class CGameProcMain
         ForgetExit();
         ForgetItems();
         ForgetPendingLooks();
+        ForgetPreloadedNpcs();
         ForgetPremium();
         ForgetRepair();
         ForgetNpc();

@@ -13,10 +13,6 @@ public partial class CGameProcMain
     {
     }
 
-    public static void FixNpcLooks25(CQ7TableBase<__TABLE_PLAYER_LOOKS> table)
-    {
-    }
-
     public static __TABLE_QUEST_GUIDE25? QuestGuideFor25(int quest) => null;
 
     public static string QuestTalkTitle25(int quest) => "";

@@ -13,4 +13,10 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     public void MemberInfoReInit()
     {
     }
+
+    public readonly List<__InfoPartyOrForce> m_Members = [];
+
+    public void MemberHPChange(int id, int hp, int hpMax, int mp, int mpMax)
+    {
+    }
 }

@@ -9,12 +9,4 @@ public partial class CGameProcMain
     public void MsgRecv_DailyRank25(Packet pkt)
     {
     }
-
-    public void MsgRecv_Pvp25(Packet pkt)
-    {
-    }
-
-    public void Rank25_KillAssist(Packet pkt)
-    {
-    }
 }

@@ -135,7 +135,7 @@ public partial class CGameProcMain
 
     private void HoldCostume(UserInfo info)
     {
-        m_PendingCospre25 = Cospre25FromUserIn([.. info.Equipment.Skip(WornShown).Select(worn => worn.ItemId)], 0);
+        m_PendingCospre25 = Cospre25FromUserIn([.. info.Equipment.Skip(WornShown).Select(worn => worn.ItemId)], false);
         m_bPendingHideHelmet25 = info.HideHelmet != 0;
         m_bPendingHideCospre25 = info.HideCospre != 0;
         m_dwPendingHelmet25 = info.Equipment[WornHelmet].ItemId;

@@ -26,5 +26,6 @@ public partial class CGameProcMain
         m_fMapUsersAskedAt25 = 0;
         m_bPrivateTargetOk25 = false;
         m_TrapSentAt25.Clear();
+        m_MapUsers25.Clear();
     }
 }

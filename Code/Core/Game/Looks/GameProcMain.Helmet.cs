@@ -1,0 +1,100 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// A player may hide helmet and costume. The server keeps both wishes and tells them to all who see the player.
+public partial class CGameProcMain
+{
+    private const int CostumeHelmet = 1;
+
+    // Where the nine costume items of a record belong in a character's costume.
+    private static ReadOnlySpan<byte> CostumeSlotsOfOwn => [0, 1, 2, 3, 4, 5, 7, 8, 9];
+
+    private static ReadOnlySpan<byte> CostumeSlotsOfOthers => [0, 1, 2, 3, 4, 8, 7, 5, 9];
+
+    public void MsgSend_Helmet25(bool bHideHelmet, bool bHideCospre) =>
+        SendToGame(PacketWriter.Of(WIZ_HELMET25).U8(Convert.ToByte(bHideHelmet)).U8(Convert.ToByte(bHideCospre)));
+
+    public void MsgRecv_Helmet25(Packet pkt)
+    {
+        var (hidesHelmet, hidesCostume, id) = (pkt.read<byte>() != 0, pkt.read<byte>() != 0, pkt.read<int>());
+        if (IsCut(pkt) || CharacterGetByID(id, false) is not { } character)
+            return;
+        var helmetChanged = character.m_bHideHelmet25 != hidesHelmet;
+        (character.m_bHideHelmet25, character.m_bHideCospre25) = (hidesHelmet, hidesCostume);
+        if (helmetChanged)
+            ApplyHelmet25(character);
+        if (character == s_pPlayer)
+            character.OfflineCospreApply();
+        else
+            ApplyCospreView25(character);
+    }
+
+    /// <summary>Shows a character's helmet, or its hair.</summary>
+    public void ApplyHelmet25(CPlayerBase p)
+    {
+        var (item, durability) = p == s_pPlayer ? OwnHelmet() : (p.m_dwHelmet25, p.m_iHelmetDur25);
+        if (p.m_bHideHelmet25 || item == 0)
+        {
+            p.InitHair();
+            p.OfflineHairColorSet(p.m_dwOfflineHairColor);
+            return;
+        }
+        var basic = BasicRowOf(item);
+        if (ExtensionRowOf(basic, item) is not { } extension)
+        {
+            p.InitHair();
+            return;
+        }
+        MakeResrcFileNameForUPC(basic, extension, out var file, out _, out _, out _, (byte)p.m_InfoBase.eRace);
+        p.PartSet(PART_POS_HAIR_HELMET, file, basic, extension);
+        p.DurabilitySet(ITEM_SLOT_HEAD, durability);
+    }
+
+    /// <summary>Dresses another character in as much of its costume as it wants to be seen.</summary>
+    public static void ApplyCospreView25(CPlayerBase? p)
+    {
+        if (p?.m_dwCospreRaw25 is not { } worn)
+            return;
+        var shown = new uint[PlayerBaseDef.OFFLINE_COSP_COUNT];
+        if (!p.m_bHideCospre25)
+            Array.Copy(worn, shown, Math.Min(worn.Length, shown.Length));
+        if (p.m_bHideHelmet25)
+            shown[CostumeHelmet] = 0;
+        p.OfflineCospreSetAll(shown);
+    }
+
+    /// <summary>Hands a new character the looks that its record told of.</summary>
+    public void ApplyPendingCospre25(CPlayerBase? p)
+    {
+        if (p == null || m_PendingCospre25 == null)
+            return;
+        (p.m_dwCospreRaw25, p.m_bHideHelmet25, p.m_bHideCospre25) = (m_PendingCospre25, m_bPendingHideHelmet25, m_bPendingHideCospre25);
+        (p.m_dwHelmet25, p.m_iHelmetDur25) = (m_dwPendingHelmet25, m_iPendingHelmetDur25);
+        ApplyCospreView25(p);
+        m_PendingCospre25 = null;
+    }
+
+    public static uint[] Cospre25FromExtra(__Item25[]? extra) => Cospre25FromList(extra?.Select(item => (uint)item.nNum).ToArray());
+
+    public static uint[] Cospre25FromList(ReadOnlySpan<uint> ids) => Costume(ids, CostumeSlotsOfOwn);
+
+    public static uint[] Cospre25FromUserIn(ReadOnlySpan<uint> ids, bool bHideHelmet)
+    {
+        var costume = Costume(ids, CostumeSlotsOfOthers);
+        if (bHideHelmet)
+            costume[CostumeHelmet] = 0;
+        return costume;
+    }
+
+    private static uint[] Costume(ReadOnlySpan<uint> ids, ReadOnlySpan<byte> slots)
+    {
+        var costume = new uint[PlayerBaseDef.OFFLINE_COSP_COUNT];
+        for (var i = 0; i < slots.Length && ids.Length >= slots.Length; i++)
+            costume[slots[i]] = ids[i];
+        return costume;
+    }
+
+    private (uint Item, int Durability) OwnHelmet() =>
+        m_pUIInventory?.m_pMySlot[ITEM_SLOT_HEAD] is { } helmet ? ((uint)helmet.GetItemID(), helmet.iDurability) : (0, 0);
+}
