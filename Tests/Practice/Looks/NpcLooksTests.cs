@@ -44,7 +44,7 @@ public sealed class NpcLooksTests
     [InlineData(5, 8, @"Chr\NpcWeapon01.q7cpart", false)]
     public void Only_an_NPC_with_free_hands_gets_what_the_server_names(uint look, int hand, string part, bool takes)
     {
-        var row = new __TABLE_PLAYER_LOOKS { dwID = look, iJointRH = hand };
+        var row = new __TABLE_PLAYER_LOOKS { dwID = look, iJointRH = hand, iJointLH = 0, iJointLH2 = 0 };
         row.szPartFNs[6] = part;
 
         Assert.Equal(takes, CGameProcMain.NpcTakesHandItems25(row, null));

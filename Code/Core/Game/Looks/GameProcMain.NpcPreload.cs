@@ -32,7 +32,7 @@ public partial class CGameProcMain
     private int m_iOnYukleZone86 = -1;
 
     /// <summary>In English: "preload file".</summary>
-    public static string OnYukleDosya86 => UserFiles.DataFolder() + "npc_onyukle86.txt";
+    public static string OnYukleDosya86 => UserFiles.Native(UserFiles.DataFolder() + "npc_onyukle86.txt");
 
     /// <summary>Notes that a look is seen in this zone. In English: "saw an NPC".</summary>
     public void NpcGordu86(int iLooks)
