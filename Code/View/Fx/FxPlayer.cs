@@ -40,7 +40,7 @@ public sealed partial class FxPlayer : Component, IFxView
         (player.WorldCamera, Instance) = (worldCamera, player);
         ParticleFxAdapter.Install(player);
         CQ7FXView.s_View = player;
-        CQ7AlphaPrimitiveManager.HostDraw = DrawCollected;
+        CQ7AlphaPrimitiveManager.HostDraw = CQ7FXView.DrawAlphaPrimitive;
         return player;
     }
 
@@ -110,15 +110,6 @@ public sealed partial class FxPlayer : Component, IFxView
     }
 
     // The collector has set the device's states; its primitives then take the road of all others.
-    private static void DrawCollected(IDirect3DDevice9 device, __AlphaPrimitive primitive)
-    {
-        var (type, count, vertices) = (primitive.ePrimitiveType, primitive.nPrimitiveCount, primitive.pVertices);
-        if (primitive.pwIndices is { } indices)
-            CQ7FXView.DrawIndexedPrimitiveUP(device, type, 0, primitive.nVertexCount, count, indices, D3D9.D3DFMT_INDEX16, vertices);
-        else
-            CQ7FXView.DrawPrimitiveUP(device, type, count, vertices, primitive.nVertexStart);
-    }
-
     [Reset(Lifetime.Host)]
     private static void Reset()
     {

@@ -91,7 +91,10 @@ public sealed class CQ7AnimKey : IDisposable
         m_eType = source.m_eType;
         m_nCount = source.m_nCount;
         m_fSamplingRate = source.m_fSamplingRate;
-        m_pDatas = (Array?)source.m_pDatas?.Clone();
+        if (source.m_pDatas is { } keys && m_pDatas?.GetType() == keys.GetType() && m_pDatas.Length == keys.Length)
+            keys.CopyTo(m_pDatas, 0);
+        else
+            m_pDatas = (Array?)source.m_pDatas?.Clone();
     }
 
     /// <summary>Empties the track.</summary>

@@ -59,7 +59,7 @@ public partial class CQ7PMesh : CQ7BaseFileAccess
     public ushort[]? GetIndices() => m_pIndices;
 
     /// <summary>Makes empty arrays for full detail. Always 0.</summary>
-    public int Create(int maxVertices, int maxIndices)
+    public virtual int Create(int maxVertices, int maxIndices)
     {
         (m_iMaxNumVertices, m_iMaxNumIndices) = (maxVertices, maxIndices);
         m_pVertices = maxVertices > 0 ? new __VertexT1[maxVertices] : null;
@@ -80,7 +80,7 @@ public partial class CQ7PMesh : CQ7BaseFileAccess
         return 0;
     }
 
-    public void FindMinMax()
+    public virtual void FindMinMax()
     {
         var bounds = MeshBounds.Of(m_pVertices);
         (m_vMin, m_vMax, m_fRadius) = (bounds.Min, bounds.Max, bounds.Radius);

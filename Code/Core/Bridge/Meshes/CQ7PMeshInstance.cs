@@ -1,17 +1,8 @@
 namespace Velquor.Core;
 
 /// <summary>One user's level of detail of a shared <see cref="CQ7PMesh"/>. The host draws the first so many vertices and indices.</summary>
-public partial class CQ7PMeshInstance : CQ7Base
+public class CQ7PMeshInstance : PMeshLevel
 {
-    /// <summary>Its own copy of the index list.</summary>
-    public ushort[]? m_pIndices;
-
-    public int m_iNumIndices;
-    public int m_iNumVertices;
-
-    /// <summary>How many steps up from the coarsest level it stands; −1 when the mesh has none.</summary>
-    public int m_pCollapseUpTo = -1;
-
     public CQ7PMesh? m_pPMesh;
 
     public CQ7PMeshInstance()
@@ -23,15 +14,9 @@ public partial class CQ7PMeshInstance : CQ7Base
 
     public CQ7PMeshInstance(string fileName) => Create(fileName);
 
-    public bool IsLOD() => m_pCollapseUpTo >= 0;
-
-    public int GetNumVertices() => m_iNumVertices;
-
-    public int GetNumIndices() => m_iNumIndices;
+    protected override CQ7PMesh? SharedMesh => m_pPMesh;
 
     public CQ7PMesh? GetMesh() => m_pPMesh;
-
-    public ushort[]? GetIndices() => m_pIndices;
 
     public __VertexT1[]? GetVertices() => m_pPMesh?.m_pVertices;
 
@@ -64,8 +49,7 @@ public partial class CQ7PMeshInstance : CQ7Base
         m_pPMesh = mesh;
         m_szName = mesh.m_szName;
         m_pIndices = mesh.m_pIndices?.ToArray();
-        (m_iNumIndices, m_iNumVertices) = (mesh.m_iMinNumIndices, mesh.m_iMinNumVertices);
-        m_pCollapseUpTo = mesh.m_iNumCollapses > 0 ? 0 : -1;
+        StartCoarsest(mesh);
         return true;
     }
 

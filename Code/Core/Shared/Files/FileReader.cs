@@ -29,6 +29,9 @@ public sealed class FileReader : IDisposable
     /// <summary>Unmasks 32-bit integers that carry <see cref="MaskMarker"/>; 0 takes them as stored.</summary>
     public uint XorKey { get; set; }
 
+    /// <summary>Where a tool lets objects save themselves. The game has none: its data is never written.</summary>
+    public Stream? Output { get; init; }
+
     /// <summary>Opens a file of the game's data; false when there is none.</summary>
     public bool OpenExisting(string path)
     {
@@ -127,8 +130,15 @@ public sealed class FileReader : IDisposable
         return length == n;
     }
 
-    /// <summary>Accepts nothing: the game's data is never written.</summary>
-    public bool Write(byte[] bytes, int n) => false;
+    /// <inheritdoc cref="Write(ReadOnlySpan{byte})"/>
+    public bool Write(byte[] bytes, int n) => Write(bytes.AsSpan(0, n));
+
+    /// <summary>Accepts nothing, unless there is an <see cref="Output"/>.</summary>
+    public bool Write(ReadOnlySpan<byte> bytes)
+    {
+        Output?.Write(bytes);
+        return Output != null;
+    }
 
     /// <summary>Closes the image; the reader can open another one.</summary>
     public void Dispose()

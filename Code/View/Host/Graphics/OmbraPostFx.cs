@@ -17,7 +17,11 @@ public static class OmbraPostFx
     private static PostVolume? s_Volume;
 
     /// <summary>Whether bloom is on, and with it a picture that can be brighter than white.</summary>
-    public static bool IsOn { get; private set; }
+    public static bool IsOn
+    {
+        get => CQ7FXView.HostPostFxOn;
+        private set => CQ7FXView.HostPostFxOn = value;
+    }
 
     private static Camera? WorldCamera => TessunGame.Instance?.MainCamera is { Alive: true } camera ? camera : Camera.Main;
 

@@ -1,14 +1,33 @@
 namespace Velquor.Core;
 
-// Moving between the levels of detail.
-public partial class CQ7PMeshInstance
+/// <summary>The level of detail at which one user has a shared progressive mesh, and the moves between the levels.</summary>
+public abstract class PMeshLevel : CQ7Base
 {
-    private ref readonly __EdgeCollapse NextStep => ref m_pPMesh!.m_pCollapses![m_pCollapseUpTo];
+    /// <summary>Its own copy of the index list.</summary>
+    public ushort[]? m_pIndices;
+
+    public int m_iNumIndices;
+    public int m_iNumVertices;
+
+    /// <summary>How many steps up from the coarsest level it stands; −1 when the mesh has none.</summary>
+    public int m_pCollapseUpTo = -1;
+
+    protected abstract CQ7PMesh? SharedMesh { get; }
+
+    private ref readonly __EdgeCollapse NextStep => ref SharedMesh!.m_pCollapses![m_pCollapseUpTo];
+
+    public bool IsLOD() => m_pCollapseUpTo >= 0;
+
+    public int GetNumVertices() => m_iNumVertices;
+
+    public int GetNumIndices() => m_iNumIndices;
+
+    public ushort[]? GetIndices() => m_pIndices;
 
     /// <summary>One step finer; false at full detail.</summary>
     public bool SplitOne()
     {
-        if (m_pCollapseUpTo < 0 || m_pCollapseUpTo >= m_pPMesh!.m_iNumCollapses)
+        if (m_pCollapseUpTo < 0 || m_pCollapseUpTo >= SharedMesh!.m_iNumCollapses)
             return false;
         m_iNumIndices += NextStep.NumIndicesToLose;
         m_iNumVertices += NextStep.NumVerticesToLose;
@@ -54,8 +73,14 @@ public partial class CQ7PMeshInstance
     /// <summary>Goes to the level that the mesh's control values ask for at a distance; without any to full detail.</summary>
     public void SetLOD(float distance)
     {
-        if (IsLOD() && VerticesAt(m_pPMesh!.m_pLODCtrlValues, distance) is { } count)
+        if (IsLOD() && VerticesAt(SharedMesh!.m_pLODCtrlValues, distance) is { } count)
             SetLODByNumVertices(count);
+    }
+
+    protected void StartCoarsest(CQ7PMesh mesh)
+    {
+        (m_iNumIndices, m_iNumVertices) = (mesh.m_iMinNumIndices, mesh.m_iMinNumVertices);
+        m_pCollapseUpTo = mesh.m_iNumCollapses > 0 ? 0 : -1;
     }
 
     private static int? VerticesAt(ReadOnlySpan<__LODCtrlValue> values, float distance)
@@ -78,6 +103,6 @@ public partial class CQ7PMeshInstance
     private void Rewrite(in __EdgeCollapse step, int vertex)
     {
         for (var i = 0; i < step.NumIndicesToChange; i++)
-            m_pIndices![m_pPMesh!.m_pAllIndexChanges![step.iIndexChanges + i]] = (ushort)vertex;
+            m_pIndices![SharedMesh!.m_pAllIndexChanges![step.iIndexChanges + i]] = (ushort)vertex;
     }
 }
