@@ -50,21 +50,21 @@ internal sealed class MessageTable
         try
         {
             row.Answer(visitor, packet);
-            if (packet.rpos > packet.size)
+            if (packet.IsCut())
                 Refuse(visitor, $"the message 0x{opcode:X2} is too short");
         }
         catch (Exception e)
         {
             // One player's message must not end the game of all.
             Log.error("message {}: {}", opcode, e);
-            visitor.Peer.Disconnect(RejectReason.BadPacket, "the server could not answer");
+            visitor.Disconnect(RejectReason.BadPacket, "the server could not answer");
         }
     }
 
     private static void Refuse(Visitor visitor, string why)
     {
         Log.warn("a client is sent away: {}", why);
-        visitor.Peer.Disconnect(RejectReason.BadPacket, why);
+        visitor.Disconnect(RejectReason.BadPacket, why);
     }
 
     private sealed record Row(Stage Allowed, Action<Visitor, Packet> Answer);

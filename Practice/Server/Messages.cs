@@ -3,8 +3,9 @@ namespace Velquor.Practice.Server;
 /// <summary>Every message that the server takes, and the feature that answers it.</summary>
 internal sealed class Messages
 {
-    public Messages(Realm realm, AccountStore accounts, Players players, TimeProvider clock, int gamePort)
+    public Messages(GameWorld world, AccountStore accounts, TimeProvider clock, int gamePort)
     {
+        var (realm, players) = (world.Realm, world.Players);
         var servers = new ServerList(realm.Info, players, gamePort);
         var kickOut = new KickOut(accounts, players, clock);
         var accountLogIn = new AccountLogIn(accounts, players, kickOut, servers.Address);
@@ -19,8 +20,7 @@ internal sealed class Messages
         };
 
         var gameLogIn = new GameLogIn(realm.Info, accounts, players);
-        var surroundings = new Surroundings(realm.Zone, players);
-        var entry = new WorldEntry(realm, players, surroundings, clock);
+        var moves = new Moves(world);
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -33,11 +33,22 @@ internal sealed class Messages
             [Packets.WIZ_DEL_CHAR] = (Stage.Choosing, new CharacterDeletion(realm.Info, accounts).Take),
             [Packets.WIZ_SEL_CHAR] = (Stage.Choosing, new CharacterSelection().Take),
 
-            [Packets.WIZ_GAMESTART] = (Stage.Loading | Stage.Playing, entry.Take),
-            [Packets.WIZ_REQ_USERIN] = (Stage.Playing, surroundings.SendPlayers),
-            [Packets.WIZ_REQ_NPCIN] = (Stage.Playing, surroundings.SendCreatures),
-            [Packets.WIZ_MOVE] = (Stage.Playing, new Moves(players).Take),
-            [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => accounts.Save(visitor.Account)),
+            [Packets.WIZ_GAMESTART] = (Stage.Loading | Stage.Playing, new WorldEntry(world).Take),
+            [Packets.WIZ_REQ_USERIN] = (Stage.Playing, Surroundings.SendPlayers),
+            [Packets.WIZ_REQ_NPCIN] = (Stage.Playing, Surroundings.SendCreatures),
+            [Packets.WIZ_MOVE] = (Stage.Playing, moves.Take),
+            [Packets.WIZ_ROTATE] = (Stage.Playing, moves.TakeTurn),
+            [Packets.WIZ_STATE_CHANGE] = (Stage.Playing, moves.TakeState),
+            [Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADING] = (Stage.Travelling, world.Travel.TakeLoaded),
+            [Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADED] = (Stage.Travelling, world.Travel.TakeArrival),
+            [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
+            [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),
+            [Packets.WIZ_ATTACK] = (Stage.Playing, world.Fights.TakeAttack),
+            [Packets.WIZ_TARGET_HP] = (Stage.Playing, world.Fights.TakeHealthRequest),
+            [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
+            [Packets.WIZ_BUNDLE_OPEN_REQ] = (Stage.Playing, world.Loot.TakeOpen),
+            [Packets.WIZ_ITEM_GET] = (Stage.Playing, world.Loot.TakePick),
+            [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => players.Save(visitor)),
 
             [VelquorNetSettings.Opcode] = (Stage.Any, NoAnswer),
             [VelquorClientPerf.Opcode] = (Stage.Any, NoAnswer),

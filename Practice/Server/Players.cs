@@ -5,14 +5,14 @@ internal sealed class Players(AccountStore accounts)
 {
     private readonly Dictionary<Account, Visitor> _visitors = [];
 
-    public int Count => _visitors.Count;
+    /// <summary>Those with a connection.</summary>
+    public int Count => _visitors.Values.Count(visitor => visitor.Peer != null);
 
     /// <summary>The connection that an account plays through, if any.</summary>
     public Visitor? Of(Account account) => _visitors.GetValueOrDefault(account);
 
-    /// <summary>The others in the world.</summary>
-    public IEnumerable<Visitor> Around(Visitor visitor) =>
-        _visitors.Values.Where(other => other != visitor && other.Stage == Stage.Playing);
+    /// <summary>Everybody who has a character in the world, also on the way between two zones.</summary>
+    public IEnumerable<Visitor> InWorld => _visitors.Values.Where(visitor => visitor.Stage is Stage.Playing or Stage.Travelling);
 
     public void Add(Visitor visitor, Account account)
     {
@@ -25,7 +25,7 @@ internal sealed class Players(AccountStore accounts)
     public void Enter(Visitor visitor)
     {
         ushort id = 1;
-        while (Around(visitor).Any(other => other.Id == id))
+        while (InWorld.Any(other => other.Id == id))
             id++;
         visitor.Id = id;
         visitor.Stage = Stage.Playing;
@@ -37,12 +37,9 @@ internal sealed class Players(AccountStore accounts)
         if (visitor.Stage == Stage.Stranger)
             return;
         _visitors.Remove(visitor.Account);
-        accounts.Save(visitor.Account);
+        Save(visitor);
         if (visitor.Stage == Stage.Playing)
-        {
-            foreach (var other in Around(visitor))
-                other.Send(PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(2).U8(0).U32(visitor.Id));
-        }
+            Surroundings.Withdraw(visitor);
         visitor.Stage = Stage.Stranger;
     }
 
@@ -52,12 +49,19 @@ internal sealed class Players(AccountStore accounts)
         if (Of(account) is not { } visitor)
             return;
         Leave(visitor);
-        visitor.Peer.Disconnect(RejectReason.Kicked, "another log-in");
+        visitor.Disconnect(RejectReason.Kicked, "another log-in");
+    }
+
+    /// <summary>Keeps what a player has. One that a script plays starts afresh with the server.</summary>
+    public void Save(Visitor visitor)
+    {
+        if (visitor.Peer != null)
+            accounts.Save(visitor.Account);
     }
 
     public void SaveAll()
     {
-        foreach (var account in _visitors.Keys)
-            accounts.Save(account);
+        foreach (var visitor in _visitors.Values)
+            Save(visitor);
     }
 }

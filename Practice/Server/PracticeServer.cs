@@ -16,6 +16,7 @@ public sealed class PracticeServer : IDisposable
         _realm = new Realm(settings.Realm);
         var accounts = new AccountStore(settings.Data);
         _players = new Players(accounts);
+        World = new GameWorld(_realm, _players, settings.Clock);
         _game = NewServer();
         _logIn = NewServer();
         try
@@ -30,7 +31,7 @@ public sealed class PracticeServer : IDisposable
             Close();
             throw;
         }
-        var messages = new Messages(_realm, accounts, _players, settings.Clock, _game.Port);
+        var messages = new Messages(World, accounts, settings.Clock, _game.Port);
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
         _game.PacketReceived += (peer, packet) => messages.Game.Take(VisitorOf(peer), packet);
         _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
@@ -47,11 +48,14 @@ public sealed class PracticeServer : IDisposable
     /// <summary>The port of the game.</summary>
     public int GamePort => _game.Port;
 
-    /// <summary>Answers what has arrived. Call it regularly, from one thread.</summary>
+    internal GameWorld World { get; }
+
+    /// <summary>Answers what has arrived, and lets the world go on. Call it regularly, from one thread.</summary>
     public void Poll()
     {
         _logIn.Poll();
         _game.Poll();
+        World.Tick();
     }
 
     /// <summary>Saves the players, tells them that the server closes, and stops.</summary>

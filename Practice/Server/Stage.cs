@@ -16,5 +16,8 @@ internal enum Stage
     /// <summary>In the world.</summary>
     Playing = 8,
 
-    Any = Stranger | Choosing | Loading | Playing,
+    /// <summary>On the way to another zone, which the client loads.</summary>
+    Travelling = 16,
+
+    Any = Stranger | Choosing | Loading | Playing | Travelling,
 }

@@ -1,9 +1,15 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Velquor.Practice.Server;
 
-/// <summary>One connection, and whom it belongs to.</summary>
-internal sealed class Visitor(SessionPeer peer)
+/// <summary>One connection, whom it belongs to, and its character in the world.</summary>
+/// <param name="peer">Null for a player whose messages come from a script.</param>
+internal sealed class Visitor(SessionPeer? peer) : Fighter
 {
-    public SessionPeer Peer { get; } = peer;
+    public SessionPeer? Peer { get; } = peer;
+
+    /// <summary>Gets what is sent to a player without a connection. It must not answer before it has returned.</summary>
+    public Action<byte[]>? Hears { get; set; }
 
     public Stage Stage { get; set; } = Stage.Stranger;
 
@@ -13,8 +19,67 @@ internal sealed class Visitor(SessionPeer peer)
     /// <summary>Known from <see cref="Stage.Loading"/> on.</summary>
     public Character Character { get; set; } = null!;
 
-    /// <summary>The character's number in the world.</summary>
-    public ushort Id { get; set; }
+    /// <summary>Known from <see cref="Stage.Playing"/> on, and renewed by <see cref="CharacterSheet.Refresh"/>.</summary>
+    public CharacterValues Values { get; set; } = null!;
 
-    public void Send(PacketWriter packet) => Peer.Send(packet.Written);
+    public bool IsSitting { get; set; }
+
+    public bool SeeksParty { get; set; }
+
+    /// <summary>How far it could still have moved at some time of the world.</summary>
+    public (float Distance, double Since) Leeway { get; set; } = (Moves.MostLeeway, 0);
+
+    public override Spot Place
+    {
+        get => Spot.OfTenths(Character.X, Character.Z);
+        set => (Character.X, Character.Z) = (value.TenthsX, value.TenthsZ);
+    }
+
+    public override byte Nation => Account.Nation;
+
+    public override int Health
+    {
+        get => Math.Min(Character.Health ?? MaxHealth, MaxHealth);
+        set => Character.Health = value;
+    }
+
+    public int Mana
+    {
+        get => Math.Min(Character.Mana ?? Values.MaxMana, Values.MaxMana);
+        set => Character.Mana = value;
+    }
+
+    public override int MaxHealth => Values.MaxHealth;
+
+    public override int Attack => Values.Attack;
+
+    public override int Guard => Values.Guard;
+
+    [MemberNotNullWhen(true, nameof(Peer))]
+    public bool TakesCompactMoves => Peer?.Caps.HasFlag(VelquorCaps.CompactMove) == true;
+
+    public void Send(PacketWriter packet)
+    {
+        Peer?.Send(packet.Written);
+        Hears?.Invoke(packet.ToArray());
+    }
+
+    public void SendCompressed(PacketWriter packet)
+    {
+        Peer?.SendCompressed(packet.Written);
+        Hears?.Invoke(packet.ToArray());
+    }
+
+    /// <summary>Sends many packets in few frames.</summary>
+    public void SendAll(IEnumerable<PacketWriter> packets)
+    {
+        const int InAFrame = 64;
+        foreach (var batch in packets.Select(packet => packet.ToArray()).Chunk(InAFrame))
+        {
+            Peer?.SendBatch(batch);
+            Array.ForEach(batch, packet => Hears?.Invoke(packet));
+        }
+    }
+
+    public void Disconnect(RejectReason reason, string why) => Peer?.Disconnect(reason, why);
 }

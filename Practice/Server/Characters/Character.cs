@@ -18,6 +18,18 @@ internal sealed class Character
     public byte Dexterity { get; set; }
     public byte Intelligence { get; set; }
     public byte Magic { get; set; }
+    /// <summary>The points that are still to be spent on the five above.</summary>
+    public short StatPoints { get; set; }
+
+    /// <summary>The free skill points, then those of each tree.</summary>
+    public byte[] Skills { get; init; } = new byte[9];
+
+    /// <summary>Null for all that it can have.</summary>
+    public int? Health { get; set; }
+
+    /// <summary>Null for all that it can have.</summary>
+    public int? Mana { get; set; }
+
     public uint Money { get; set; }
 
     public ushort Zone { get; set; }

@@ -4,6 +4,8 @@ namespace Velquor.Practice.Server;
 internal sealed class CharacterSheet(ItemTable items)
 {
     private const byte Player = 1; // 0 would be an operator
+    private const byte Standing = 1, Sitting = 2, Dead = 3;
+    private const byte SeeksParty = 2;
 
     // In the order in which others are told of them; the costumes behind them stay empty.
     private static readonly int[] s_worn =
@@ -12,13 +14,27 @@ internal sealed class CharacterSheet(ItemTable items)
         WornSlot.Shoes, WornSlot.Cloak, WornSlot.RightHand, WornSlot.LeftHand,
     ];
 
-    /// <summary>What the player's own client is told.</summary>
-    public MyInfo Own(Visitor visitor)
+    /// <summary>Works a player's values out again, after its level, stats or items have changed.</summary>
+    public void Refresh(Visitor visitor)
     {
         var character = visitor.Character;
-        var health = (short)(40 + 10 * character.Level + 2 * character.Stamina);
-        var mana = (short)(20 + 10 * character.Level + 2 * character.Intelligence);
         var worn = character.Items.Where(entry => entry.Key < WornSlot.Count).Select(entry => items[entry.Value.Number]).ToList();
+        var weapon = character.Items.GetValueOrDefault(WornSlot.RightHand) is { } held ? items[held.Number] : null;
+        visitor.Values = new CharacterValues(
+            MaxHealth: 40 + 10 * character.Level + 2 * character.Stamina,
+            MaxMana: 20 + 10 * character.Level + 2 * character.Intelligence,
+            Attack: character.Strength / 2 + 2 * (character.Level - 1) + worn.Sum(item => item.Damage),
+            Guard: character.Level + worn.Sum(item => item.Defence),
+            Weight: (uint)character.Items.Values.Sum(item => items[item.Number].Weight * item.Count),
+            MaxWeight: 1000u + 10u * character.Strength,
+            Range: (weapon?.Range ?? 0) / 10f,
+            Interval: weapon is { Interval: > 0 } ? weapon.Interval / 100f : 1);
+    }
+
+    /// <summary>What the player's own client is told.</summary>
+    public static MyInfo Own(Visitor visitor)
+    {
+        var (character, values) = (visitor.Character, visitor.Values);
         var info = new MyInfo
         {
             Id = visitor.Id,
@@ -32,24 +48,26 @@ internal sealed class CharacterSheet(ItemTable items)
             Face = character.Face,
             Hair = character.Hair,
             Level = character.Level,
-            ExpNext = 100ul * character.Level * character.Level,
+            Points = character.StatPoints,
+            ExpNext = Growth.Needed(character.Level),
             Exp = character.Experience,
-            HpMax = health,
-            Hp = health,
-            MpMax = mana,
-            Mp = mana,
-            WeightMax = 1000u + 10u * character.Strength,
-            Weight = (uint)character.Items.Values.Sum(item => items[item.Number].Weight * item.Count),
+            HpMax = (short)values.MaxHealth,
+            Hp = (short)visitor.Health,
+            MpMax = (short)values.MaxMana,
+            Mp = (short)visitor.Mana,
+            WeightMax = values.MaxWeight,
+            Weight = values.Weight,
             Str = character.Strength,
             Sta = character.Stamina,
             Dex = character.Dexterity,
             Int = character.Intelligence,
             Cha = character.Magic,
-            Attack = (ushort)(character.Strength / 2 + worn.Sum(item => item.Damage)),
-            Guard = (ushort)(character.Level + worn.Sum(item => item.Defence)),
+            Attack = (ushort)values.Attack,
+            Guard = (ushort)values.Guard,
             Gold = character.Money,
             Authority = Player,
         };
+        character.Skills.CopyTo(info.Skill, 0);
         foreach (var (slot, item) in character.Items)
             (info.Items[slot].Num, info.Items[slot].Count, info.Items[slot].Dur) = (item.Number, item.Count, item.Durability);
         return info;
@@ -71,7 +89,8 @@ internal sealed class CharacterSheet(ItemTable items)
             Y = character.Y,
             Face = character.Face,
             Hair = character.Hair,
-            Status = 1,
+            Status = !visitor.IsAlive ? Dead : visitor.IsSitting ? Sitting : Standing,
+            NeedParty = visitor.SeeksParty ? SeeksParty : (byte)0,
             Authority = Player,
             Zone = character.Zone,
         };

@@ -10,7 +10,7 @@ internal sealed class AccountLogIn(AccountStore accounts, Players players, KickO
         if (account != null && players.Of(account) is { } other)
         {
             // The client closes the running game by itself and asks the player to log in again.
-            kickOut.Allow(account, visitor.Peer.Address);
+            kickOut.Allow(account, visitor.Peer!.Address);
             answer.U8(Packets.AUTH_IN_GAME).Text16(gameAddress).U16(ServerList.UsualGamePort).Text16("").Text16(other.Character?.Name);
         }
         else

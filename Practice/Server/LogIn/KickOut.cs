@@ -17,14 +17,14 @@ internal sealed class KickOut(AccountStore accounts, Players players, TimeProvid
     {
         if (accounts.Find(packet.ReadText()) is { } account
             && _allowed.Remove(account, out var allowed)
-            && allowed.From.Equals(visitor.Peer.Address)
+            && allowed.From.Equals(visitor.Peer!.Address)
             && clock.GetUtcNow() <= allowed.Until)
         {
             players.Kick(account);
         }
         else
         {
-            Log.warn("{} may not close another's game", visitor.Peer.Address);
+            Log.warn("{} may not close another's game", visitor.Peer?.Address);
         }
     }
 }

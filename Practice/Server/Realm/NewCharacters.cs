@@ -8,10 +8,10 @@ internal sealed class NewCharacters
     private readonly ItemTable _items;
     private readonly ushort _zone;
 
-    public NewCharacters(string folder, ItemTable items, Zone zone)
+    public NewCharacters(string folder, ItemTable items, ushort zone)
     {
         _items = items;
-        _zone = zone.Number;
+        _zone = zone;
         _file = JsonFile.Read<StartFile>(Path.Combine(folder, "newcharacters.json"));
         _starts = TableFile.Read(Path.Combine(folder, "NewChrValue.csv")).ToDictionary(
             row => row["dwID"],

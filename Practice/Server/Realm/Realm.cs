@@ -5,14 +5,29 @@ internal sealed class Realm
 {
     public Realm(string folder)
     {
+        Folder = folder;
         Info = JsonFile.Read<RealmInfo>(Path.Combine(folder, "realm.json"));
         Items = new ItemTable(Path.Combine(folder, "Item_Org.csv"));
-        Zone = new Zone(folder);
-        NewCharacters = new NewCharacters(folder, Items, Zone);
+        Zones = JsonFile.Read<ZonePlan[]>(Path.Combine(folder, "zones.json"));
+        Breeds = new Breeds(folder, Items);
+        NewCharacters = new NewCharacters(folder, Items, Zones[0].Number);
+        foreach (var ferry in Zones.SelectMany(zone => zone.Ferries))
+        {
+            if (!Zones.Any(zone => zone.Number == ferry.Zone))
+                throw new InvalidDataException($"zones.json has a ferry to the zone {ferry.Zone}, which it does not describe.");
+        }
     }
 
+    /// <summary>Where its files and the sources of the game's tables lie.</summary>
+    public string Folder { get; }
+
     public RealmInfo Info { get; }
+
     public ItemTable Items { get; }
-    public Zone Zone { get; }
+
+    public ZonePlan[] Zones { get; }
+
+    public Breeds Breeds { get; }
+
     public NewCharacters NewCharacters { get; }
 }

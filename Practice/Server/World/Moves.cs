@@ -1,25 +1,79 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Passes a player's moves on to the others.</summary>
-internal sealed class Moves(Players players)
+/// <summary>Passes on to the others how a player moves, turns and behaves.</summary>
+internal sealed class Moves(GameWorld world)
 {
+    /// <summary>The most that a player may have saved up of its way, for moves that arrive late and together.</summary>
+    public const float MostLeeway = 100;
+
+    private const byte Correction = 255, Flags = 3;
+
+    // More than twice a run, so that no skill for speed gets there.
+    private const float FastestSpeed = 12;
+
+    private const byte Posture = 1, PartyWish = 2, Gesture = 4;
+    private const uint Off = 1, On = 2;
+
+    /// <summary>Puts a player down at once where the server has it, in whichever client gets this.</summary>
+    public static PacketWriter Placing(Visitor visitor) =>
+        PacketWriter.Of(Packets.WIZ_MOVE).U32(visitor.Id).U16(visitor.Character.X).U16(visitor.Character.Z).U16(visitor.Character.Y).I16(0).U8(Correction);
+
     public void Take(Visitor visitor, Packet packet)
     {
-        var (x, z, y) = (packet.read_ushort(), packet.read_ushort(), packet.read_ushort());
-        var speed = packet.read_short();
-        var mode = packet.read_byte();
-        var character = visitor.Character;
-        (character.X, character.Z, character.Y) = (packet.read_ushort(), packet.read_ushort(), packet.read_ushort());
-
-        var whole = PacketWriter.Of(Packets.WIZ_MOVE).U32(visitor.Id).U16(x).U16(z).U16(y).I16(speed).U8(mode);
-        var isShort = speed is >= sbyte.MinValue and <= sbyte.MaxValue && mode <= 3;
-        var compact = isShort
-            ? VelquorMoveCompact.Write([new VelquorMoveCompact.Record { Id = visitor.Id, X = x, Z = z, Y = y, Speed = speed, Echo = mode }])
-            : [];
-        foreach (var other in players.Around(visitor))
+        var move = new VelquorMoveCompact.Record { Id = visitor.Id, X = packet.read_ushort(), Z = packet.read_ushort(), Y = packet.read_ushort() };
+        (move.Speed, move.Echo) = (packet.read_short(), (byte)(packet.read_byte() & Flags));
+        var (place, height) = (Spot.OfTenths(packet.read_ushort(), packet.read_ushort()), packet.read_ushort());
+        if (packet.IsCut() || !visitor.IsAlive)
+            return;
+        if (!CanReach(visitor, place))
         {
-            // The next move makes up for a lost one, but nothing follows a stop.
-            if (isShort && speed != 0 && other.Peer.Caps.HasFlag(VelquorCaps.CompactMove))
+            visitor.Send(Placing(visitor));
+            return;
+        }
+        (visitor.Place, visitor.Character.Y) = (place, height);
+        visitor.IsSitting &= move.Speed == 0;
+        PassOn(visitor, move);
+        world.Travel.BoardFerry(visitor);
+    }
+
+    public void TakeTurn(Visitor visitor, Packet packet)
+    {
+        var yaw = packet.read_short();
+        if (visitor.IsAlive)
+            visitor.Zone.Tell(PacketWriter.Of(Packets.WIZ_ROTATE).U32(visitor.Id).I16(yaw), except: visitor);
+    }
+
+    /// <summary>A player may sit, look for a party and make gestures. Its size, team and visibility are not for it to say.</summary>
+    public void TakeState(Visitor visitor, Packet packet)
+    {
+        var (kind, value) = (packet.read_byte(), packet.read_uint());
+        if (!visitor.IsAlive || !(kind == Gesture || kind is Posture or PartyWish && value is Off or On))
+            return;
+        if (kind == Posture)
+            visitor.IsSitting = value == On;
+        else if (kind == PartyWish)
+            visitor.SeeksParty = value == On;
+        visitor.Zone.Tell(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U32(visitor.Id).U8(kind).U32(value));
+    }
+
+    private bool CanReach(Visitor visitor, Spot place)
+    {
+        var earned = (float)(world.Now - visitor.Leeway.Since) * FastestSpeed;
+        var left = Math.Min(MostLeeway, visitor.Leeway.Distance + earned) - visitor.Place.DistanceTo(place);
+        if (left >= 0)
+            visitor.Leeway = (left, world.Now);
+        return left >= 0;
+    }
+
+    private static void PassOn(Visitor visitor, VelquorMoveCompact.Record move)
+    {
+        var whole = PacketWriter.Of(Packets.WIZ_MOVE).U32(visitor.Id).U16(move.X).U16(move.Z).U16(move.Y).I16(move.Speed).U8(move.Echo);
+
+        // The next move makes up for a lost one, but nothing follows a stop.
+        var compact = move.Speed is not 0 and >= sbyte.MinValue and <= sbyte.MaxValue ? VelquorMoveCompact.Write([move]) : null;
+        foreach (var other in visitor.Zone.Players.Where(other => other != visitor))
+        {
+            if (compact != null && other.TakesCompactMoves)
                 other.Peer.SendSequenced(compact);
             else
                 other.Send(whole);

@@ -1,34 +1,41 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Tells players of each other and of the creatures around.</summary>
-internal sealed class Surroundings(Zone zone, Players players)
+internal static class Surroundings
 {
-    private const byte Enters = 1;
+    private const byte Enters = 1, Leaves = 2, Arrives = 3;
 
     /// <summary>Shows a player who has just come everybody there, and everybody the player.</summary>
-    public void Introduce(Visitor visitor)
+    public static void Introduce(Visitor visitor)
     {
-        var all = new List<byte[]>();
-        foreach (var creature in zone.Creatures)
-        {
-            var packet = PacketWriter.Of(Packets.WIZ_NPC_INOUT).U8(Enters);
-            creature.Write(packet);
-            all.Add(packet.ToArray());
-        }
-        var own = Entering(visitor);
-        foreach (var other in players.Around(visitor))
-        {
-            all.Add(Entering(other).ToArray());
-            other.Send(own);
-        }
-        visitor.Peer.SendBatch([.. all]);
+        var zone = visitor.Zone;
+        if (zone.Players.Contains(visitor))
+            return;
+        var creatures = zone.Creatures.Where(creature => creature.IsAlive).Select(Entering);
+        visitor.SendAll(creatures.Concat(zone.Players.Select(Entering)));
+        zone.Tell(Entering(visitor));
+        zone.Players.Add(visitor);
+    }
+
+    /// <summary>Takes a player out of the sight of its zone.</summary>
+    public static void Withdraw(Visitor visitor)
+    {
+        if (visitor.Zone.Players.Remove(visitor))
+            visitor.Zone.Tell(Leaving(visitor));
+    }
+
+    /// <summary>Shows a player who was withdrawn to the others again, with the effect of an arrival.</summary>
+    public static void Reappear(Visitor visitor)
+    {
+        visitor.Zone.Tell(Write(PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(Arrives), visitor));
+        visitor.Zone.Players.Add(visitor);
     }
 
     /// <summary>Answers a client that has heard of players whom it does not know.</summary>
-    public void SendPlayers(Visitor visitor, Packet packet)
+    public static void SendPlayers(Visitor visitor, Packet packet)
     {
         var asked = Ids(packet);
-        var known = players.Around(visitor).Where(other => asked.Contains(other.Id)).ToList();
+        var known = visitor.Zone.Players.FindAll(other => other != visitor && asked.Contains(other.Id));
         var answer = PacketWriter.Of(Packets.WIZ_REQ_USERIN).U16((ushort)known.Count);
         foreach (var other in known)
             Write(answer, other);
@@ -36,27 +43,28 @@ internal sealed class Surroundings(Zone zone, Players players)
     }
 
     /// <summary>Answers a client that has heard of creatures that it does not know.</summary>
-    public void SendCreatures(Visitor visitor, Packet packet)
+    public static void SendCreatures(Visitor visitor, Packet packet)
     {
         var asked = Ids(packet);
-        var known = zone.Creatures.Where(creature => asked.Contains(creature.Id)).ToList();
+        var known = visitor.Zone.Creatures.FindAll(creature => creature.IsAlive && asked.Contains(creature.Id));
         var answer = PacketWriter.Of(Packets.WIZ_REQ_NPCIN).U16((ushort)known.Count);
         foreach (var creature in known)
             creature.Write(answer);
         visitor.Send(answer);
     }
 
-    private static PacketWriter Entering(Visitor visitor)
-    {
-        var packet = PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(Enters);
-        Write(packet, visitor);
-        return packet;
-    }
+    public static PacketWriter Entering(Creature creature) => creature.Write(PacketWriter.Of(Packets.WIZ_NPC_INOUT).U8(Enters));
 
-    private static void Write(PacketWriter packet, Visitor visitor)
+    public static PacketWriter Entering(Visitor visitor) => Write(PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(Enters), visitor);
+
+    public static PacketWriter Leaving(Creature creature) => PacketWriter.Of(Packets.WIZ_NPC_INOUT).U8(Leaves).U32(creature.Id);
+
+    public static PacketWriter Leaving(Visitor visitor) => PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(Leaves).U8(0).U32(visitor.Id);
+
+    private static PacketWriter Write(PacketWriter packet, Visitor visitor)
     {
-        packet.U8(0).U32(visitor.Id);
-        CharacterSheet.ForOthers(visitor).Write(packet);
+        CharacterSheet.ForOthers(visitor).Write(packet.U8(0).U32(visitor.Id));
+        return packet;
     }
 
     private static HashSet<uint> Ids(Packet packet)

@@ -1,15 +1,13 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Takes a player into the world: first its own character, and once the client has built that, everybody around.</summary>
-internal sealed class WorldEntry(Realm realm, Players players, Surroundings surroundings, TimeProvider clock)
+internal sealed class WorldEntry(GameWorld world)
 {
     private const byte IsLoaded = 1;
     private const byte HasEntered = 2;
 
     // How often moves arrive, for the clients that take them in short form.
     private static readonly byte[] s_moveBands = new VelquorMoveBands { IntervalMs = [100], FlushMs = 5 }.Write();
-
-    private readonly CharacterSheet _sheet = new(realm.Items);
 
     public void Take(Visitor visitor, Packet packet)
     {
@@ -19,25 +17,31 @@ internal sealed class WorldEntry(Realm realm, Players players, Surroundings surr
                 Enter(visitor);
                 break;
             case HasEntered when visitor.Stage == Stage.Playing:
-                surroundings.Introduce(visitor);
+                Surroundings.Introduce(visitor);
                 break;
         }
     }
 
     private void Enter(Visitor visitor)
     {
-        players.Enter(visitor);
+        if (world.ZoneOf(visitor.Character.Zone) is not { } zone)
+        {
+            visitor.Disconnect(RejectReason.Kicked, $"this realm has no zone {visitor.Character.Zone}");
+            return;
+        }
+        visitor.Zone = zone;
+        world.Players.Enter(visitor);
+        world.Sheet.Refresh(visitor);
+        if (!visitor.IsAlive)
+            Vitals.RaiseAtHome(visitor);
+
         var info = PacketWriter.Of(Packets.WIZ_MYINFO);
-        _sheet.Own(visitor).Write(info);
-        visitor.Peer.SendCompressed(info.Written); // mostly empty slots
+        CharacterSheet.Own(visitor).Write(info);
+        visitor.SendCompressed(info); // mostly empty slots
 
         // The record of the character clears the rules of the zone, so they follow it.
-        visitor.Send(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE).U8(1).U8(0).U8(1).I16(0));
-        var now = clock.GetLocalNow();
-        visitor.Send(PacketWriter.Of(Packets.WIZ_TIME)
-            .I16((short)now.Year).I16((short)now.Month).I16((short)now.Day).I16((short)now.Hour).I16((short)now.Minute));
-        visitor.Send(PacketWriter.Of(Packets.WIZ_WEATHER).U8(realm.Zone.Weather.Kind).I16(realm.Zone.Weather.Percent));
-        if (visitor.Peer.Caps.HasFlag(VelquorCaps.CompactMove))
+        world.Travel.DescribeZone(visitor);
+        if (visitor.TakesCompactMoves)
             visitor.Peer.Send(s_moveBands);
         visitor.Send(PacketWriter.Of(Packets.WIZ_GAMESTART));
     }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using System.Text.Json;
+using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
 
@@ -59,12 +59,14 @@ public sealed class LandWalkTests : IDisposable
     [Fact]
     public void The_server_puts_everybody_on_dry_ground()
     {
-        Load(210);
-        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip };
-        JsonElement Read(string file) => JsonElement.Parse(File.ReadAllText(Path.Combine(ContentSources.Folder, "server", file)), options);
-        var starts = Read("newcharacters.json");
-        Assert.All([starts.GetProperty("dorvask"), starts.GetProperty("vantiel"), .. Read("zone.json").GetProperty("creatures").EnumerateArray()],
-            place => Assert.True(FloorAt(new Vector2(place.GetProperty("x").GetSingle(), place.GetProperty("z").GetSingle()), 0) > .2f, $"{place}"));
+        var plans = _client.Server.World.Realm.Zones;
+        foreach (var plan in plans)
+        {
+            Load(plan.Number * 10u);
+            var arrivals = plans.SelectMany(other => other.Ferries).Where(ferry => ferry.Zone == plan.Number).Select(ferry => ferry.To);
+            Assert.All([plan.Dorvask, plan.Vantiel, .. arrivals, .. plan.Ferries.Select(ferry => ferry.From), .. plan.Creatures.Select(at => new Spot(at.X, at.Z))],
+                place => Assert.True(FloorAt(new Vector2(place.X, place.Z), 0) > .2f, $"{place}"));
+        }
     }
 
     private __TABLE_ZONE Load(uint zone)

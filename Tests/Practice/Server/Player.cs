@@ -32,8 +32,13 @@ internal sealed class Player(ServerHost server) : IDisposable
     /// <summary>The next packet, with the position behind its opcode, which must be the one expected.</summary>
     public Packet Next(byte opcode)
     {
-        Until(() => _inbox.Count > 0);
-        var packet = _inbox.Dequeue();
+        Packet packet;
+        do
+        {
+            Until(() => _inbox.Count > 0);
+            packet = _inbox.Dequeue();
+        }
+        while (packet.GetOpcode() == Packets.WIZ_NPC_MOVE && opcode != Packets.WIZ_NPC_MOVE); // monsters wander at any time
         Assert.Equal(opcode, packet.read_byte());
         return packet;
     }

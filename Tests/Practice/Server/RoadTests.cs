@@ -52,7 +52,7 @@ public class RoadTests
         Assert.True(info.Hp == info.HpMax && info.Hp > 0 && info.Weight < info.WeightMax && info.Attack > 18);
         Assert.Equal(1, player.Next(Packets.WIZ_ZONEABILITY).read_byte());
         var time = player.Next(Packets.WIZ_TIME);
-        Assert.Equal([2025, 3, 9, 17, 45], Enumerable.Range(0, 5).Select(_ => (int)time.read_short()));
+        Assert.Equal([2025, 3, 9, 15, 20], Enumerable.Range(0, 5).Select(_ => (int)time.read_short()));
         Assert.Equal(1, player.Next(Packets.WIZ_WEATHER).read_byte());
         player.Next(VelquorMoveBands.Opcode);
         player.Next(Packets.WIZ_GAMESTART);

@@ -30,6 +30,9 @@ internal sealed partial class ServerHost : IDisposable
     public int GamePort { get; private set; }
     public string Data => _data.Path;
 
+    /// <summary>The world of a server inside the test.</summary>
+    public GameWorld World => _server!.World;
+
     public void Start()
     {
         if (_asProgram)

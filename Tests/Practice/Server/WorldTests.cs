@@ -9,31 +9,31 @@ public class WorldTests
         using var ada = new Player(server);
         using var bob = new Player(server);
         ada.Enter("ada", "Ada");
-        Skip(ada, 10);
+        Skip(ada, server.World.Zones[0].Creatures.Count);
         var bobInfo = bob.Enter("bob", "Bob");
-        Skip(bob, 10);
+        Skip(bob, server.World.Zones[0].Creatures.Count);
         Assert.Equal("Ada", Entering(bob.Next(Packets.WIZ_USER_INOUT)).Info.Name);
         var (id, info) = Entering(ada.Next(Packets.WIZ_USER_INOUT));
         Assert.Equal((bobInfo.Id, "Bob", 291001000u, 210001000u), (id, info.Name, info.Equipment[0].ItemId, info.Equipment[6].ItemId));
 
-        bob.Send(Move(4900, speed: 45, mode: 3));
+        bob.Send(Move(8140, speed: 45, mode: 3));
         var reader = new VelquorMoveCompact.Reader(ada.Next(VelquorMoveCompact.Opcode).contents);
         Assert.True(reader.Next(out var move));
-        Assert.Equal((bobInfo.Id, 4900, 45, 3), (move.Id, move.X, move.Speed, move.Echo));
-        bob.Send(Move(4910, speed: 0, mode: 0));
+        Assert.Equal((bobInfo.Id, 8140, 45, 3), (move.Id, move.X, move.Speed, move.Echo));
+        bob.Send(Move(8150, speed: 0, mode: 0));
         Assert.Equal(bobInfo.Id, ada.Next(Packets.WIZ_MOVE).read_uint());
         Assert.True(ada.Link is { ZFramesIn: 1, MultiFramesIn: 1, SeqFramesIn: 1 });
 
         var asked = ada.Ask(PacketWriter.Of(Packets.WIZ_REQ_USERIN).U16(2).U32(bobInfo.Id).U32(999));
         Assert.Equal((1, 0, bobInfo.Id), (asked.read_ushort(), asked.read_byte(), asked.read_uint()));
-        Assert.Equal(4910, UserInfo.Read(asked).X);
+        Assert.Equal(8150, UserInfo.Read(asked).X);
         var creatures = ada.Ask(PacketWriter.Of(Packets.WIZ_REQ_NPCIN).U16(2).U32(10010).U32(10002));
         Assert.Equal((2, 10002u), (creatures.read_ushort(), creatures.read_uint()));
 
         bob.Dispose();
         var leaving = ada.Next(Packets.WIZ_USER_INOUT);
         Assert.Equal((2, 0, bobInfo.Id), (leaving.read_byte(), leaving.read_byte(), leaving.read_uint()));
-        Assert.Equal(4910, bob.Enter("bob", "Bob").X);
+        Assert.Equal(8150, bob.Enter("bob", "Bob").X);
     }
 
     [Theory]
@@ -69,7 +69,7 @@ public class WorldTests
     }
 
     private static PacketWriter Move(ushort x, short speed, byte mode) =>
-        PacketWriter.Of(Packets.WIZ_MOVE).U16(x).U16(4800).U16(0).I16(speed).U8(mode).U16(x).U16(4800).U16(0);
+        PacketWriter.Of(Packets.WIZ_MOVE).U16(x).U16(5900).U16(0).I16(speed).U8(mode).U16(x).U16(5900).U16(0);
 
     private static void Skip(Player player, int creatures)
     {

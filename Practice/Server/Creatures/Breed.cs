@@ -1,0 +1,28 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What all creatures of a prototype have in common. Left as it is, it describes a person.</summary>
+internal sealed record Breed
+{
+    /// <summary>The row of the looks.</summary>
+    public ushort Picture { get; init; }
+
+    public bool IsMonster { get; init; }
+
+    public byte Level { get; init; } = 40;
+
+    public int Health { get; init; } = 1000;
+
+    public int Attack { get; init; }
+
+    public int Guard { get; init; }
+
+    public uint Experience { get; init; }
+
+    /// <summary>It attacks whoever comes nearer than this.</summary>
+    public float Sight { get; init; }
+
+    public int Money { get; init; }
+
+    /// <summary>The chance of each item, in per cent.</summary>
+    public Dictionary<uint, int> Drops { get; init; } = [];
+}

@@ -1,0 +1,27 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The breeds of the realm by prototype: the client's tables of names, and "monsters.json".</summary>
+internal sealed class Breeds
+{
+    private readonly Dictionary<short, Breed> _breeds = [];
+
+    public Breeds(string folder, ItemTable items)
+    {
+        var monsters = JsonFile.Read<Dictionary<short, Breed>>(Path.Combine(folder, "monsters.json"));
+        foreach (var row in TableFile.Read(Path.Combine(folder, "NPC.csv")))
+            _breeds[(short)row["dwID"]] = new Breed { Picture = (ushort)row["dwPictureID"] };
+        foreach (var row in TableFile.Read(Path.Combine(folder, "mob.csv")))
+        {
+            if (monsters.TryGetValue((short)row["dwID"], out var monster))
+                _breeds[(short)row["dwID"]] = monster with { Picture = (ushort)row["dwPictureID"], IsMonster = true };
+        }
+        foreach (var item in monsters.Values.SelectMany(monster => monster.Drops.Keys))
+        {
+            if (!items.Has(item))
+                throw new InvalidDataException($"monsters.json drops the item {item}, which is in no table.");
+        }
+    }
+
+    public Breed this[short prototype] =>
+        _breeds.GetValueOrDefault(prototype) ?? throw new InvalidDataException($"The creature {prototype} is in no table, or not in monsters.json.");
+}

@@ -1,0 +1,48 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>A monster, a person or a moving object of a zone. A monster that returns is another one, under a new number.</summary>
+internal sealed class Creature(CreaturePlace origin, Breed breed) : Fighter
+{
+    private const ushort NaturalSize = 100;
+    private const byte Monster = 1, Person = 2;
+
+    public CreaturePlace Origin { get; } = origin;
+
+    public Breed Breed { get; } = breed;
+
+    public Spot Home => new(Origin.X, Origin.Z);
+
+    public override Spot Place { get; set; } = new(origin.X, origin.Z);
+
+    public override byte Nation => Origin.Nation;
+
+    public override int Health { get; set; } = breed.Health;
+
+    public override int MaxHealth => Breed.Health;
+
+    public override int Attack => Breed.Attack;
+
+    public override int Guard => Breed.Guard;
+
+    /// <summary>Where its step ends, and how fast it gets there.</summary>
+    public (Spot Goal, float Speed) Step { get; set; } = (new(origin.X, origin.Z), 0);
+
+    /// <summary>The world's time at which it takes another step or, when it is dead, is replaced.</summary>
+    public double NextStep { get; set; }
+
+    public Visitor? Enemy { get; set; }
+
+    /// <summary>Of an object: a gate is open, a lift is up.</summary>
+    public bool IsOpen { get; set; }
+
+    /// <summary>Writes its number and its record.</summary>
+    public PacketWriter Write(PacketWriter writer)
+    {
+        var isObject = Origin.Shape != 0;
+        writer.U32(Id).I16(Origin.Prototype).U8(Breed.IsMonster ? Monster : Person).U16(isObject ? Origin.Shape : Breed.Picture);
+        writer.Skip(4).U8(0).Skip(4).U16(NaturalSize);
+        writer.U32(0).U32(0); // empty hands
+        writer.U8(Nation).U8(Breed.Level).U16(Place.TenthsX).U16(Place.TenthsZ).U16(0);
+        return writer.U32(IsOpen ? 1u : 0).U8(isObject ? (byte)1 : (byte)0).Skip(4).I16((short)(Origin.Direction / 2));
+    }
+}

@@ -1,0 +1,131 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Puts the creatures into their zones, and has the monsters among them wander, fight and return after their death.</summary>
+internal sealed class Monsters(GameWorld world)
+{
+    private const ushort FirstId = 10001, LastId = 32767;
+
+    // The client shows a body and its loot for 15 seconds.
+    private const double SecondsToReturn = 18;
+
+    // The client takes about this long for whatever step it is told of.
+    private const float StepSeconds = 1.5f;
+    private const float WalkSpeed = 1.2f, RunSpeed = 3.6f;
+    private const float WanderWithin = 3, ChaseWithin = 25;
+    private const float Reach = 2.4f, KeptDistance = 1.4f;
+    private const double SecondsBetweenBlows = 1.8, ShortestRest = 4, LongestRest = 12;
+
+    private ushort _lastId = LastId;
+
+    public Creature Spawn(Zone zone, CreaturePlace place)
+    {
+        var creature = new Creature(place, world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
+        zone.Creatures.Add(creature);
+        zone.Tell(Surroundings.Entering(creature));
+        return creature;
+    }
+
+    public void Bury(Creature monster)
+    {
+        monster.Enemy = null;
+        monster.NextStep = world.Now + SecondsToReturn;
+    }
+
+    public void Tick(Zone zone, float seconds)
+    {
+        // Backwards, because one that returns goes to the end of the list.
+        for (var i = zone.Creatures.Count - 1; i >= 0; i--)
+        {
+            var creature = zone.Creatures[i];
+            if (!creature.Breed.IsMonster)
+                continue;
+            if (creature.IsAlive)
+                Live(creature, seconds);
+            else if (world.Now >= creature.NextStep)
+                Replace(creature);
+        }
+    }
+
+    private void Live(Creature monster, float seconds)
+    {
+        monster.Place = monster.Place.Towards(monster.Step.Goal, monster.Step.Speed * seconds);
+        if (monster.Enemy is { } fled && !IsWithinChase(monster, fled))
+        {
+            monster.Enemy = null;
+            world.Fights.Heal(monster, monster.MaxHealth);
+        }
+        if (monster.Enemy == null && monster.Breed.Sight > 0 && Spied(monster) is { } prey)
+            Provoke(monster, prey);
+
+        if (monster.Enemy is { } enemy)
+            Fight(monster, enemy);
+        else if (world.Now >= monster.NextStep)
+            Wander(monster);
+    }
+
+    /// <summary>Turns a monster against a player, unless it has an enemy.</summary>
+    public void Provoke(Creature monster, Visitor player)
+    {
+        if (monster.Enemy != null)
+            return;
+        monster.Enemy = player;
+        monster.NextStep = world.Now;
+    }
+
+    private static Visitor? Spied(Creature monster) =>
+        monster.Zone.Players.Find(player => monster.DistanceTo(player) < monster.Breed.Sight && IsWithinChase(monster, player));
+
+    private static bool IsWithinChase(Creature monster, Visitor player) =>
+        player.IsAlive && monster.Zone.Players.Contains(player) && monster.Home.DistanceTo(player.Place) < ChaseWithin;
+
+    private void Fight(Creature monster, Visitor enemy)
+    {
+        var distance = monster.DistanceTo(enemy);
+        var isInReach = distance <= Reach;
+        var isStrayingOff = monster.Step.Goal.DistanceTo(enemy.Place) > Reach;
+        if (isStrayingOff && world.Now >= monster.NextStep)
+            Step(monster, monster.Place.Towards(enemy.Place, Math.Max(0, distance - KeptDistance)), RunSpeed);
+        if (!isInReach || world.Now < monster.NextBlow)
+            return;
+        monster.NextBlow = world.Now + SecondsBetweenBlows;
+        world.Fights.Strike(monster, enemy);
+    }
+
+    private void Wander(Creature monster)
+    {
+        if (monster.Place.DistanceTo(monster.Home) > 2 * WanderWithin)
+        {
+            Step(monster, monster.Home, RunSpeed);
+            return;
+        }
+        var (sin, cos) = MathF.SinCos(world.Dice.NextSingle() * MathF.Tau);
+        Step(monster, new Spot(monster.Home.X + sin * WanderWithin, monster.Home.Z + cos * WanderWithin), WalkSpeed);
+        monster.NextStep += Rest();
+    }
+
+    private void Step(Creature monster, Spot towards, float speed)
+    {
+        var goal = monster.Place.Towards(towards, speed * StepSeconds);
+        monster.Step = (goal, monster.Place.DistanceTo(goal) / StepSeconds);
+        monster.NextStep = world.Now + StepSeconds;
+        monster.Zone.Tell(
+            PacketWriter.Of(Packets.WIZ_NPC_MOVE).U8(0).U32(monster.Id).U16(goal.TenthsX).U16(goal.TenthsZ).U16(0).U16((ushort)(speed * 10)));
+    }
+
+    private void Replace(Creature dead)
+    {
+        dead.Zone.Creatures.Remove(dead);
+        dead.Zone.Tell(Surroundings.Leaving(dead));
+        Spawn(dead.Zone, dead.Origin);
+    }
+
+    private double Rest() => double.Lerp(ShortestRest, LongestRest, world.Dice.NextDouble());
+
+    private ushort FreeId()
+    {
+        do
+            _lastId = _lastId == LastId ? FirstId : (ushort)(_lastId + 1);
+        while (world.Zones.Any(zone => zone.Find(_lastId) != null));
+        return _lastId;
+    }
+}

@@ -1,0 +1,124 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Who may strike whom, and what a blow does. Damage of every kind goes through here.</summary>
+internal sealed class Fights(GameWorld world)
+{
+    private const byte ByWeapon = 1;
+    private const byte Missed = 0, Hit = 1, Killed = 2;
+    private const double MissChance = 0.08;
+
+    // The client measures between the bodies' edges, and sees a monster a little behind where it is.
+    private const float RangeLeeway = 5;
+
+    // Skills make a weapon faster, and blows that were held up on their way arrive together.
+    private const double FastestInterval = 0.6, SecondsOfLateBlows = 2;
+
+    /// <summary>Somebody has died, and who killed it.</summary>
+    public event Action<Fighter, Fighter>? Died;
+
+    /// <summary>Whether both live, see each other and are enemies by the rules of their zone.</summary>
+    public static bool MayAttack(Fighter attacker, Fighter target) =>
+        attacker.IsAlive && target.IsAlive && attacker.Zone == target.Zone && (attacker, target) switch
+        {
+            (Visitor, Visitor) => attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation,
+            (Visitor, Creature creature) => creature.Breed.IsMonster,
+            _ => target is Visitor,
+        };
+
+    public void TakeAttack(Visitor visitor, Packet packet)
+    {
+        packet.read_ushort();
+        var id = packet.read_uint();
+        packet.read_uint(); // The interval and the distance that the client claims: the server has its own.
+        var weapon = visitor.Values;
+        if (packet.IsCut() || visitor.Zone.Find(id) is not { } target || !MayAttack(visitor, target)
+            || visitor.DistanceTo(target) > weapon.Range + RangeLeeway || world.Now < visitor.NextBlow)
+            return;
+        visitor.NextBlow = Math.Max(visitor.NextBlow, world.Now - SecondsOfLateBlows) + weapon.Interval * FastestInterval;
+        Strike(visitor, target);
+    }
+
+    public void TakeHealthRequest(Visitor visitor, Packet packet)
+    {
+        var (id, flag) = (packet.read_uint(), packet.read_byte());
+        if (visitor.Zone.Find(id) is { } target)
+            visitor.Send(HealthOf(target, 0, flag));
+    }
+
+    /// <summary>A blow with a weapon or a claw, which everybody sees.</summary>
+    public void Strike(Fighter attacker, Fighter target)
+    {
+        var damage = world.Dice.NextDouble() < MissChance ? 0 : Roll(attacker.Attack, target);
+        var result = damage == 0 ? Missed : damage >= target.Health ? Killed : Hit;
+        attacker.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(ByWeapon).U8(result).U32(attacker.Id).U32(target.Id));
+        Wound(attacker, target, damage);
+        if (!target.IsAlive)
+            Kill(attacker, target);
+    }
+
+    /// <summary>What gets through a target's guard of an attack of some strength; at least 1.</summary>
+    public int Roll(int attack, Fighter target)
+    {
+        const double HalvingGuard = 60, Least = 0.4, Most = 0.6;
+        var luck = double.Lerp(Least, Most, world.Dice.NextDouble());
+        return Math.Max(1, (int)Math.Round(attack * luck * HalvingGuard / (HalvingGuard + Math.Max(0, target.Guard))));
+    }
+
+    /// <summary>Damage without a blow, as of a skill.</summary>
+    public void Damage(Fighter attacker, Fighter target, int damage)
+    {
+        if (!target.IsAlive)
+            return;
+        Wound(attacker, target, damage);
+        if (target.IsAlive)
+            return;
+        target.Zone.Tell(PacketWriter.Of(Packets.WIZ_DEAD).U32(target.Id));
+        Kill(attacker, target);
+    }
+
+    /// <summary>Gives the living health back, and tells the healer how much.</summary>
+    public void Heal(Fighter target, int amount, Visitor? healer = null)
+    {
+        if (target.IsAlive && target.Health < target.MaxHealth)
+            ChangeHealth(target, Math.Min(amount, target.MaxHealth - target.Health), healer);
+    }
+
+    private void Wound(Fighter attacker, Fighter target, int damage)
+    {
+        attacker.LastFight = target.LastFight = world.Now;
+        if (target is Creature monster && attacker is Visitor player)
+            world.Monsters.Provoke(monster, player);
+        if (damage > 0)
+            ChangeHealth(target, -Math.Min(damage, target.Health), attacker as Visitor);
+    }
+
+    private static void ChangeHealth(Fighter target, int change, Visitor? cause)
+    {
+        target.Health += change;
+        if (target is Visitor player)
+            Vitals.SendHealth(player);
+        if (cause != target)
+            cause?.Send(HealthOf(target, change, 0));
+    }
+
+    private void Kill(Fighter killer, Fighter victim)
+    {
+        if (victim is Visitor player)
+        {
+            world.Growth.PayForDeath(player);
+        }
+        else if (victim is Creature monster)
+        {
+            world.Monsters.Bury(monster);
+            if (killer is Visitor hunter)
+            {
+                world.Growth.Gain(hunter, monster.Breed.Experience);
+                world.Loot.Drop(monster, hunter);
+            }
+        }
+        Died?.Invoke(victim, killer);
+    }
+
+    private static PacketWriter HealthOf(Fighter target, int change, byte flag) =>
+        PacketWriter.Of(Packets.WIZ_TARGET_HP).U32(target.Id).U8(flag).I32(target.MaxHealth).I32(target.Health).I32(change).U32(0).U8(0);
+}

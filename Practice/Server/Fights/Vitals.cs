@@ -1,0 +1,57 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The health and mana of players: how they come back at rest, and after a death.</summary>
+internal sealed class Vitals(GameWorld world)
+{
+    private const double SecondsBetweenRecoveries = 5, SecondsToCalmDown = 6;
+    private const int StandingPercent = 4, SittingPercent = 12;
+
+    private double _nextRecovery;
+
+    public static void SendHealth(Visitor visitor) =>
+        visitor.Send(PacketWriter.Of(Packets.WIZ_HP_CHANGE).I16((short)visitor.MaxHealth).I16((short)visitor.Health).U32(0));
+
+    /// <summary>Gives or takes mana, as far as there is room or any, and tells the player.</summary>
+    public static void ChangeMana(Visitor visitor, int change)
+    {
+        visitor.Mana = Math.Clamp(visitor.Mana + change, 0, visitor.Values.MaxMana);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_MSP_CHANGE).I16((short)visitor.Values.MaxMana).I16((short)visitor.Mana));
+    }
+
+    /// <summary>For one who left the game dead, before its client is told of it.</summary>
+    public static void RaiseAtHome(Visitor visitor) =>
+        (visitor.Place, visitor.Character.Y, visitor.Health) = (visitor.Zone.Plan.HomeOf(visitor.Nation), 0, visitor.MaxHealth);
+
+    public void TakeRevival(Visitor visitor, Packet packet)
+    {
+        if (!visitor.IsAlive)
+            Revive(visitor);
+    }
+
+    /// <summary>Has a dead player rise with all its health: at a place, else at its nation's home in the zone.</summary>
+    public void Revive(Visitor visitor, Spot? place = null)
+    {
+        Surroundings.Withdraw(visitor);
+        world.Travel.Put(visitor, place ?? visitor.Zone.Plan.HomeOf(visitor.Nation));
+        visitor.Health = visitor.MaxHealth;
+        world.Players.Save(visitor);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_REGENE).U16(visitor.Character.X).U16(visitor.Character.Z).I16(0));
+        SendHealth(visitor);
+        Surroundings.Reappear(visitor);
+    }
+
+    public void Tick()
+    {
+        if (world.Now < _nextRecovery)
+            return;
+        _nextRecovery = world.Now + SecondsBetweenRecoveries;
+        foreach (var player in world.Zones.SelectMany(zone => zone.Players).Where(player => player.IsAlive))
+        {
+            var percent = player.IsSitting ? SittingPercent : StandingPercent;
+            if (world.Now - player.LastFight >= SecondsToCalmDown)
+                world.Fights.Heal(player, player.MaxHealth * percent / 100);
+            if (player.Mana < player.Values.MaxMana)
+                ChangeMana(player, player.Values.MaxMana * percent / 100);
+        }
+    }
+}

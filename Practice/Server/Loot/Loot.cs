@@ -1,0 +1,83 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What dead monsters leave to those who killed them.</summary>
+internal sealed class Loot(GameWorld world)
+{
+    private const int Entries = 6;
+    private const double SecondsKept = 60;
+    private const float Reach = 14;
+    private const byte Refused = 0, Taken = 1, Gone = 4, NoRoom = 7;
+
+    private readonly Dictionary<uint, Bundle> _bundles = [];
+    private uint _lastId;
+
+    public void Drop(Creature monster, Visitor owner)
+    {
+        var (breed, dice) = (monster.Breed, world.Dice);
+        List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Max(1, breed.Money / 2 + dice.Next(breed.Money)))];
+        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < drop.Value).Select(drop => (drop.Key, (ushort)1)));
+        var entries = new (uint Item, ushort Count)[Entries];
+        found.CopyTo(0, entries, 0, Math.Min(found.Count, Entries));
+        _bundles[++_lastId] = new Bundle(owner.Character, monster, entries, world.Now + SecondsKept);
+        owner.Send(PacketWriter.Of(Packets.WIZ_ITEM_DROP).U32(monster.Id).U32(_lastId).U8(1));
+    }
+
+    public void TakeOpen(Visitor visitor, Packet packet)
+    {
+        var id = packet.read_uint();
+        var bundle = WithinReach(visitor, id);
+        var answer = PacketWriter.Of(Packets.WIZ_BUNDLE_OPEN_REQ).U32(id).U8(bundle == null ? Refused : Taken);
+        foreach (var (item, count) in bundle?.Entries ?? [])
+            answer.U32(item).U16(count);
+        visitor.Send(answer);
+    }
+
+    public void TakePick(Visitor visitor, Packet packet)
+    {
+        var (id, item, index) = (packet.read_uint(), packet.read_uint(), packet.read_ushort());
+        if (packet.IsCut())
+            return;
+        var answer = PacketWriter.Of(Packets.WIZ_ITEM_GET);
+        if (WithinReach(visitor, id) is not { } bundle || index >= Entries || item == 0 || bundle.Entries[index].Item != item)
+        {
+            visitor.Send(answer.U8(Gone));
+            return;
+        }
+        if (Pocket(visitor, item, bundle.Entries[index].Count) is not var (slot, count))
+        {
+            visitor.Send(answer.U8(NoRoom));
+            return;
+        }
+        bundle.Entries[index] = default;
+        world.Players.Save(visitor);
+        visitor.Send(answer.U8(Taken).U32(id).U8(slot).U32(item).U16(count).U32(visitor.Character.Money).U16(index));
+        if (item != Bags.Money)
+            Bags.SendWeight(visitor);
+    }
+
+    public void Tick()
+    {
+        foreach (var (id, bundle) in _bundles)
+        {
+            if (world.Now > bundle.Until)
+                _bundles.Remove(id);
+        }
+    }
+
+    // The slot, and how many it holds now.
+    private (byte Slot, ushort Count)? Pocket(Visitor visitor, uint item, ushort count)
+    {
+        if (item != Bags.Money)
+            return world.Bags.Add(visitor, item, count) is { } slot ? ((byte)slot, visitor.Character.Items[WornSlot.Count + slot].Count) : null;
+        Bags.AddMoney(visitor.Character, count);
+        return (byte.MaxValue, count);
+    }
+
+    private Bundle? WithinReach(Visitor visitor, uint id) =>
+        _bundles.GetValueOrDefault(id) is { } bundle && bundle.Owner == visitor.Character && visitor.IsAlive
+        && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= Reach
+            ? bundle
+            : null;
+
+    private sealed record Bundle(Character Owner, Creature Body, (uint Item, ushort Count)[] Entries, double Until);
+}

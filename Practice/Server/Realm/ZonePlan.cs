@@ -1,0 +1,16 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>A zone as "zones.json" describes it.</summary>
+/// <param name="Rules">Who fights whom, as the client numbers it.</param>
+/// <param name="Dorvask">Where the dead of Dorvask rise.</param>
+internal sealed record ZonePlan(
+    ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures)
+{
+    private const byte Peace = 0;
+
+    public bool NationsFight => Rules != Peace;
+
+    public Spot HomeOf(int nation) => nation == 1 ? Dorvask : Vantiel;
+
+    internal sealed record Ferry(Spot From, ushort Zone, Spot To);
+}

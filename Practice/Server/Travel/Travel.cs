@@ -1,0 +1,62 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Takes players to other places and zones.</summary>
+internal sealed class Travel(GameWorld world)
+{
+    private const float FerryWithin = 1.8f;
+
+    // Moves that the client sent from the old place are still on their way, and must not bring the player back.
+    private const float LeewayAfterJump = 2;
+
+    /// <summary>Takes a player to a place of this zone or of another one, which its client then loads.</summary>
+    public void Send(Visitor visitor, Zone zone, Spot place)
+    {
+        Put(visitor, place);
+        if (zone == visitor.Zone)
+        {
+            visitor.Send(PacketWriter.Of(Packets.WIZ_WARP).U16(place.TenthsX).U16(place.TenthsZ).I16(0));
+            zone.Tell(Moves.Placing(visitor), except: visitor);
+            return;
+        }
+        Surroundings.Withdraw(visitor);
+        (visitor.Zone, visitor.Character.Zone, visitor.Stage) = (zone, zone.Number, Stage.Travelling);
+        world.Players.Save(visitor);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_TELEPORT)
+            .U16(zone.Number).U16(0).U16(place.TenthsX).U16(place.TenthsZ).U16(0).U8(0).I16(0));
+    }
+
+    /// <summary>Changes a player's place without telling anybody.</summary>
+    public void Put(Visitor visitor, Spot place)
+    {
+        (visitor.Place, visitor.Character.Y, visitor.IsSitting) = (place, 0, false);
+        visitor.Leeway = (LeewayAfterJump, world.Now);
+    }
+
+    /// <summary>Takes a player across who has walked to the end of a ferry's jetty.</summary>
+    public void BoardFerry(Visitor visitor)
+    {
+        if (Array.Find(visitor.Zone.Plan.Ferries, ferry => ferry.From.DistanceTo(visitor.Place) < FerryWithin) is { } boarded)
+            Send(visitor, world.ZoneOf(boarded.Zone)!, boarded.To);
+    }
+
+    /// <summary>The client has loaded the zone.</summary>
+    public void TakeLoaded(Visitor visitor, Packet packet) => visitor.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED));
+
+    /// <summary>The client is ready to hear of the zone.</summary>
+    public void TakeArrival(Visitor visitor, Packet packet)
+    {
+        visitor.Stage = Stage.Playing;
+        DescribeZone(visitor);
+        Surroundings.Introduce(visitor);
+        if (!visitor.IsAlive)
+            world.Vitals.Revive(visitor);
+    }
+
+    /// <summary>Tells a player the rules, the time and the weather of its zone.</summary>
+    public void DescribeZone(Visitor visitor)
+    {
+        var mayMingle = visitor.Zone.Plan.NationsFight ? (byte)0 : (byte)1;
+        visitor.Send(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE).U8(mayMingle).U8(visitor.Zone.Plan.Rules).U8(mayMingle).I16(0));
+        world.Sky.Describe(visitor);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The running realm: its zones, its time, and the features that act on them. Each feature reaches the others through it.</summary>
+internal sealed class GameWorld
+{
+    private const double TickSeconds = 0.1, SecondsBetweenSaves = 30;
+
+    private readonly TimeProvider _clock;
+    private readonly DateTimeOffset _opened;
+    private double _lastTick, _lastSave;
+
+    public GameWorld(Realm realm, Players players, TimeProvider clock)
+    {
+        (Realm, Players, _clock, _opened) = (realm, players, clock, clock.GetUtcNow());
+        Zones = [.. realm.Zones.Select(plan => new Zone(plan))];
+        Sheet = new CharacterSheet(realm.Items);
+        Sky = new Sky(this, clock.GetLocalNow().Date);
+        Travel = new Travel(this);
+        Monsters = new Monsters(this);
+        Fights = new Fights(this);
+        Vitals = new Vitals(this);
+        Growth = new Growth(this);
+        Bags = new Bags(this);
+        Loot = new Loot(this);
+        Chat = new Chat();
+        foreach (var zone in Zones)
+        {
+            foreach (var place in zone.Plan.Creatures)
+                Monsters.Spawn(zone, place);
+        }
+    }
+
+    /// <summary>Ten times a second, for what goes on by itself.</summary>
+    public event Action? Ticked;
+
+    /// <summary>The seconds since the realm opened.</summary>
+    public double Now => (_clock.GetUtcNow() - _opened).TotalSeconds;
+
+    public Random Dice { get; } = new();
+
+    public Realm Realm { get; }
+
+    public Players Players { get; }
+
+    public IReadOnlyList<Zone> Zones { get; }
+
+    public CharacterSheet Sheet { get; }
+
+    public Sky Sky { get; }
+
+    public Travel Travel { get; }
+
+    public Monsters Monsters { get; }
+
+    public Fights Fights { get; }
+
+    public Vitals Vitals { get; }
+
+    public Growth Growth { get; }
+
+    public Bags Bags { get; }
+
+    public Loot Loot { get; }
+
+    public Chat Chat { get; }
+
+    public Zone? ZoneOf(int number) => Zones.FirstOrDefault(zone => zone.Number == number);
+
+    public void Tick()
+    {
+        // A clock that is set back must not stop the world.
+        var seconds = Math.Abs(Now - _lastTick);
+        if (seconds < TickSeconds)
+            return;
+        _lastTick = Now;
+        foreach (var zone in Zones)
+            Monsters.Tick(zone, (float)seconds);
+        Vitals.Tick();
+        Sky.Tick();
+        Loot.Tick();
+        Ticked?.Invoke();
+
+        // What a player was told is saved at once. This is for where it has walked since.
+        if (Now - _lastSave < SecondsBetweenSaves)
+            return;
+        _lastSave = Now;
+        Players.SaveAll();
+    }
+}

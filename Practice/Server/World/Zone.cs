@@ -1,0 +1,29 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>A zone, and who is in it. It is small enough for everybody to be told of everybody.</summary>
+internal sealed class Zone(ZonePlan plan)
+{
+    public ZonePlan Plan { get; } = plan;
+
+    /// <summary>The zone's number; the client's is ten times that.</summary>
+    public ushort Number => Plan.Number;
+
+    public Weather Weather { get; set; } = plan.Weathers[0];
+
+    /// <summary>Those whose clients have loaded it.</summary>
+    public List<Visitor> Players { get; } = [];
+
+    public List<Creature> Creatures { get; } = [];
+
+    public Fighter? Find(uint id) => (Fighter?)Players.Find(player => player.Id == id) ?? Creatures.Find(creature => creature.Id == id);
+
+    /// <summary>Sends a packet to all players in the zone.</summary>
+    public void Tell(PacketWriter packet, Visitor? except = null)
+    {
+        foreach (var player in Players)
+        {
+            if (player != except)
+                player.Send(packet);
+        }
+    }
+}
