@@ -24,6 +24,8 @@ public sealed class PacketPumpTests : IDisposable
     // The game itself, as only it has a budget of time
     private sealed class Game(PacketPumpTests test) : CGameProcMain
     {
+        public override bool InitStepped25() => true;
+
         public override bool ProcessPacket(Packet packet)
         {
             var start = packet.rpos;

@@ -37,9 +37,10 @@ public sealed class PlayerSettingsTests : IDisposable
     [Fact]
     public void The_places_of_the_games_windows_outlive_a_restart()
     {
-        var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg = new CUIChat();
+        var chat = _client.Show(CGameProcedure.s_pProcMain!).m_pUIChatDlg;
+        while (CGameProcedure.s_pProcPrev != CGameProcedure.s_pProcMain)
+            CHaldrethMain.Tick();
         chat.SetRegion(new _RECT(50, 60, 250, 160));
-        _client.Show(CGameProcedure.s_pProcMain);
         CGameBase.s_pPlayer!.m_bRunning = true;
         _client.Show(CGameProcedure.s_pProcCharacterSelect!);
         chat.Release();

@@ -177,6 +177,8 @@ public sealed class CharacterRegistryTests : IDisposable
     {
         public List<(string What, int X, int Y)> Drawn { get; } = [];
 
+        public bool Target(__Vector3 position, float size, float height, CQ7Shape symbol) => false;
+
         public void Label(int owner, int line, int centreX, int top, string text, uint color, int pixelHeight, bool bold, int clanId) =>
             Drawn.Add(($"{line} {text}", centreX, top));
 

@@ -35,4 +35,8 @@ public sealed partial class CQ7SkyMng : CQ7BaseFileAccess
     public void RenderWeather()
     {
     }
+
+    public void ReleaseSound()
+    {
+    }
 }

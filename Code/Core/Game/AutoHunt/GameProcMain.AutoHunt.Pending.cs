@@ -13,4 +13,12 @@ public partial class CGameProcMain
     public void OfflineGenieState(int id, bool on)
     {
     }
+
+    public void InitGenie25()
+    {
+    }
+
+    public void TickGenie25()
+    {
+    }
 }

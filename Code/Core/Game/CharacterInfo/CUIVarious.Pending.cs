@@ -2,10 +2,10 @@ namespace Velquor.Core;
 
 public sealed partial class CUIVarious : CQ7UIBase
 {
-    public CUIState? m_pPageState;
-
-    public CUIFriends? m_pPageFriends;
-
+    public readonly CUIState m_pPageState = new();
+    public readonly CUIKnights m_pPageKnights = new();
+    public readonly CUIFriends m_pPageFriends = new();
+    public readonly CUIQuest m_pPageQuest = new();
     public void UpdateKnightsInfo()
     {
     }

@@ -5,4 +5,8 @@ public static partial class COffline2622Whisper
     public static void Incoming(string name, string message)
     {
     }
+
+    public static void Reset25()
+    {
+    }
 }

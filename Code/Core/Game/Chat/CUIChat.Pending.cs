@@ -19,4 +19,10 @@ public sealed partial class CUIChat : CQ7UIBase
     public void OnMapUsers25()
     {
     }
+
+    public bool m_bUserList25;
+
+    public void ShowContinueMsg()
+    {
+    }
 }

@@ -17,4 +17,26 @@ public partial class CGameProcMain
     public void OfflineKnightsExtSet(CPlayerBase player, int allianceId, byte flag, int markVersion, int capeId)
     {
     }
+
+    public void OfflineInitClanUI(__TABLE_UI_RESRC row, int width, int height)
+    {
+    }
+
+    public void OfflineInitAllianceUI(__TABLE_UI_RESRC row)
+    {
+    }
+
+    public bool OfflineClanRecvKnights(byte subCode, Packet packet) => false;
+
+    public bool OfflineAllianceRecvKnights(byte subCode, Packet packet) => false;
+
+    public void MsgSend_AllyAnswer(bool yes)
+    {
+    }
+
+    public static byte[]? MarkBlob25(byte[] pixels) => null;
+
+    public void OfflineMsgRecv_Cape(Packet pkt)
+    {
+    }
 }

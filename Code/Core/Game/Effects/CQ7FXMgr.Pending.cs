@@ -31,4 +31,26 @@ public sealed partial class CQ7FXMgr : CGameBase
     public static void OgrenKaydet87()
     {
     }
+
+    public static void OgrenAd88(string file)
+    {
+    }
+
+    public bool PreloadStep25(int milliseconds) => true;
+
+    public void SetPreloadList25(int eClass, List<int> ids)
+    {
+    }
+
+    public void ClearAll()
+    {
+    }
+
+    public void Tick()
+    {
+    }
+
+    public void Render()
+    {
+    }
 }

@@ -3,4 +3,6 @@ namespace Velquor.Core;
 public static partial class COffline2622Siege
 {
     public static bool? PlayersHostile(CPlayerBase me, CPlayerBase rhs) => null;
+
+    public static bool Loaded25() => false;
 }

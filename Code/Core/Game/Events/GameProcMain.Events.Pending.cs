@@ -21,4 +21,28 @@ public partial class CGameProcMain
     public void MsgRecv_UtcMovie25(Packet pkt)
     {
     }
+
+    public void InitLunar25(__TABLE_UI_RESRC row)
+    {
+    }
+
+    public void InitTorvek25(__TABLE_UI_RESRC row)
+    {
+    }
+
+    public void InitEvents25(__TABLE_UI_RESRC row)
+    {
+    }
+
+    public void TickLunar25()
+    {
+    }
+
+    public void TickTorvek25()
+    {
+    }
+
+    public void TickBoard25()
+    {
+    }
 }

@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIExitMenu : CQ7UIBase;
+public sealed partial class CUIExitMenu : CQ7UIBase
+{
+    public void ReturnToCharacterSelection()
+    {
+    }
+}

@@ -3,23 +3,57 @@ namespace Velquor.Core;
 // Nobody leaves in the middle of a fight: an exit waits until the last blow is ten seconds ago.
 public partial class CGameProcMain
 {
+    /// <summary>The values of <see cref="m_eExitType"/>.</summary>
+    public const byte NoExit = 0, ExitToSelection = 1, ExitToDesktop = 2;
+
+    private const int CombatSeconds = 10;
+    private const uint CountdownText = 7632, CountdownColor = 0xFFFF0000;
+
     /// <summary>Seconds since the last combat action; -1 out of combat.</summary>
     public float m_fExitTimer;
 
     /// <summary>Whether the combat timer runs.</summary>
     public bool m_bIsExitCanceled;
 
-    /// <summary>The exit that waits: 0 none, 1 to the character selection, 2 out of the client.</summary>
+    /// <summary>The exit that waits.</summary>
     public byte m_eExitType;
 
     /// <summary>The last whole second that was announced.</summary>
     public int m_iExitTimeRemaining;
 
+    private void TickCombatTimer(float seconds)
+    {
+        if (!m_bIsExitCanceled || m_fExitTimer == -1)
+            return;
+        if (m_fExitTimer < CombatSeconds)
+            m_fExitTimer += seconds;
+        else
+            (m_bIsExitCanceled, m_fExitTimer) = (false, -1);
+    }
+
+    private void TickExitCountdown()
+    {
+        var remaining = (int)(CombatSeconds - m_fExitTimer);
+        if (m_eExitType == NoExit || remaining >= m_iExitTimeRemaining)
+            return;
+        m_iExitTimeRemaining = remaining;
+        m_pUIChatDlg.AddChatMsg(CHAT25_GENERAL, fmt.format_text_resource(CountdownText, Math.Max(0, remaining)), CountdownColor);
+        if (remaining > 0)
+            return;
+        if (m_eExitType == ExitToDesktop)
+        {
+            Win32.PostQuitMessage(0);
+            return;
+        }
+        ForgetExit();
+        m_pUIExitMenu.ReturnToCharacterSelection();
+    }
+
     private void ForgetExit()
     {
         m_fExitTimer = -1;
         m_bIsExitCanceled = false;
-        m_eExitType = 0;
-        m_iExitTimeRemaining = 10;
+        m_eExitType = NoExit;
+        m_iExitTimeRemaining = CombatSeconds;
     }
 }

@@ -14,7 +14,15 @@ public partial class CGameProcMain
     {
     }
 
-    public void OfflineProcessPacketASystems(int iCmd, Packet pkt, out bool handled) => handled = false;
+    public void TickHook25()
+    {
+    }
 
-    public bool OfflineProcessPacketB_Dispatch(int iCmd, Packet pkt) => false;
+    public void MsgSend_Hook25(byte sub, byte[] body)
+    {
+    }
+
+    public void BB11_Init_Pencere(__TABLE_UI_RESRC row, int width, int height)
+    {
+    }
 }

@@ -29,4 +29,36 @@ public sealed partial class CUIStateBar : CQ7UIBase
     public void SetHpStatus25(byte kind, bool on)
     {
     }
+
+    public static int Offline2622MarkedNpc = -1;
+
+    public static int Offline2622PlayerFilter;
+
+    public void Attach25(CUIHudPart25? miniMap, CUIHudPart25? taskbar)
+    {
+    }
+
+    public void LoadMap(string file, float width, float length)
+    {
+    }
+
+    public void ZoomSet(float zoom)
+    {
+    }
+
+    public void ZoneTitle25(int zone)
+    {
+    }
+
+    public void UpdatePosition(float x, float y, float z, float yaw)
+    {
+    }
+
+    public void PositionInfoClear()
+    {
+    }
+
+    public void PositionInfoAdd(int iID, float x, float y, float z, uint crID, bool bDrawTop)
+    {
+    }
 }

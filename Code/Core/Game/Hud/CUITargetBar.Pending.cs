@@ -5,4 +5,6 @@ public sealed partial class CUITargetBar : CQ7UIBase
     public void UpdateHP(int hp, int max, bool immediately)
     {
     }
+
+    public float m_fTimeSendPacketLast;
 }

@@ -9,4 +9,6 @@ public partial interface IWorldOverlayView
     void PartyMark(int owner, int left, int top);
 
     bool ClanMark(int owner, int clanId, int left, int top);
+
+    bool Target(__Vector3 position, float size, float height, CQ7Shape symbol);
 }

@@ -15,4 +15,8 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
     }
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+
+    public void FenwyrdTick25(float seconds)
+    {
+    }
 }

@@ -13,4 +13,8 @@ public partial class CGameProcMain
     public void MsgRecv_ItemDroppedGetResult(Packet pkt)
     {
     }
+
+    public void LootSyncTick25()
+    {
+    }
 }

@@ -12,7 +12,15 @@ public partial class CGameProcMain
     private void ForgetCharacter()
     {
         m_fRequestGameSave = GameSavePause;
+        ForgetEntry();
+        ForgetZone();
         ForgetMovement();
+        ForgetCameraGoal();
+        ForgetMail();
+        ForgetFriends();
+        ForgetClanAnswers();
+        ForgetPrepaidCard();
+        ForgetLootSettings();
         ForgetExit();
         ForgetItems();
         ForgetPendingLooks();

@@ -123,6 +123,25 @@ public partial class CGameProcMain
         [Packets.WIZ_PARTY_HP] = (main, packet) => main.MsgRecv_PartyHp25(packet),
     };
 
+    private static readonly Dictionary<int, Action<CGameProcMain, Packet>> s_realmPackets = new()
+    {
+        [Packets.WIZ_SIEGE] = (main, packet) => main.OfflineMsgRecv_Siege(packet),
+        [Packets.WIZ_CAPE] = (main, packet) => main.OfflineMsgRecv_Cape(packet),
+        [Packets.WIZ_CHALLENGE] = (main, packet) => main.OfflineMsgRecv_Challenge(packet),
+        [Packets.WIZ_KING] = (main, packet) => main.OfflineMsgRecv_King(packet),
+        [Packets.WIZ_REPORT] = (main, packet) => main.MsgRecv_Report25(packet),
+    };
+
+    private static readonly Dictionary<int, Action<CGameProcMain, Packet>> s_servicePackets = new()
+    {
+        [Packets.WIZ_SANTA] = (main, packet) => main.OfflineMsgRecv_Santa(packet),
+        [Packets.WIZ_SHOPPING_MALL] = (main, packet) => main.OfflineMsgRecv_ShoppingMall(packet),
+        [Packets.WIZ_NAME_CHANGE] = (main, packet) => main.OfflineMsgRecv_NameChange(packet),
+        [Packets.WIZ_WEBPAGE] = (main, packet) => main.OfflineMsgRecv_WebPage(packet),
+        [Packets.WIZ_PREMIUM] = (main, packet) => main.MsgRecv_Premium25(packet),
+        [Packets.WIZ_RENTAL] = (main, packet) => main.OfflineMsgRecv_Rental(packet),
+    };
+
     public override bool ProcessPacket(Packet pkt)
     {
         var start = pkt.rpos;
@@ -134,16 +153,21 @@ public partial class CGameProcMain
 
         pkt.rpos = start;
         int opcode = pkt.read_byte();
-        if (ProcessPacketTel25(opcode, pkt))
-            return true;
-        OfflineProcessPacketASystems(opcode, pkt, out var handled);
-        return handled || OfflineProcessPacketB_Dispatch(opcode, pkt);
+        return ProcessPacketTel25(opcode, pkt) || OfflineProcessPacketA(opcode, pkt) || OfflineProcessPacketB(opcode, pkt);
     }
 
     /// <summary>The opcodes that came later. The packet stands behind the opcode. "Tel" is Turkish for "wire".</summary>
-    public bool ProcessPacketTel25(int iCmd, Packet pkt)
+    public bool ProcessPacketTel25(int iCmd, Packet pkt) => Route(s_telPackets, iCmd, pkt);
+
+    /// <summary>The opcodes of clans, wars and reports. The packet stands behind the opcode.</summary>
+    public bool OfflineProcessPacketA(int iCmd, Packet pkt) => Route(s_realmPackets, iCmd, pkt);
+
+    /// <summary>The opcodes of shops and paid services. The packet stands behind the opcode.</summary>
+    public bool OfflineProcessPacketB(int iCmd, Packet pkt) => Route(s_servicePackets, iCmd, pkt);
+
+    private bool Route(Dictionary<int, Action<CGameProcMain, Packet>> handlers, int iCmd, Packet pkt)
     {
-        if (!s_telPackets.TryGetValue(iCmd, out var handler))
+        if (!handlers.TryGetValue(iCmd, out var handler))
             return false;
         handler(this, pkt);
         return true;

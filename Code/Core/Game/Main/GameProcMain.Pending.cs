@@ -19,10 +19,6 @@ public partial class CGameProcMain
 
     public static string? NpcAdi85(CPlayerNPC? npc) => null;
 
-    public void RestartZoneBgm25()
-    {
-    }
-
     public void RequestExit()
     {
     }
@@ -48,10 +44,6 @@ public partial class CGameProcMain
     }
 
     public void MobilUyariToast25(string text, uint color)
-    {
-    }
-
-    public static void RequestSkillFxPreload25()
     {
     }
 

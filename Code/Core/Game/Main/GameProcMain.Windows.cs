@@ -55,6 +55,16 @@ public partial class CGameProcMain
     public CUIHudPart25? m_pUIMiniMap25, m_pUITaskbar25;
     public CUIQuenbyHelper25? m_pUIQuenbyHelper25;
 
+    /// <summary>Empties all windows and takes them off the screen: none may show the next character what it held for this one.</summary>
+    public void ReleaseUIs()
+    {
+        foreach (var window in CoreWindows())
+            window.Release();
+        CQ7UIWndBase.s_pCountableItemEdit?.Dispose();
+        CQ7UIWndBase.s_pCountableItemEdit = null;
+        ReleaseUIs25();
+    }
+
     private CQ7UIBase[] CoreWindows() =>
     [
         m_pUIMsgDlg, m_pUIMsgDlg2, m_pUIChatDlg, m_pUIChatDlg2, m_pUIStateBarAndMiniMap, m_pUIVar, m_pUICmd, m_pUITargetBar, m_pUIExitMenu,

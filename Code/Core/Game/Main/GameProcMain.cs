@@ -38,6 +38,8 @@ public partial class CGameProcMain : CGameProcedure
         m_pWarMessage.Release();
         m_pTargetSymbol.Release();
         m_pLightMgr.Release();
+        s_pOPMgr?.Release();
+        s_pFX?.ClearAll();
         ForgetCharacter();
         StaticState.End(Lifetime.Character);
         base.Release();
@@ -54,13 +56,5 @@ public partial class CGameProcMain : CGameProcedure
         m_pTargetSymbol.Dispose();
         m_pLightMgr.Dispose();
         base.Dispose();
-    }
-
-    public void ReleaseSound()
-    {
-    }
-
-    public void ReleaseUIs()
-    {
     }
 }

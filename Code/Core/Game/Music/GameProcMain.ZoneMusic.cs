@@ -3,20 +3,16 @@ namespace Velquor.Core;
 // Each zone has its own music, for peace and for the battles of either nation.
 public partial class CGameProcMain
 {
-    private const int UsualTownMusic = 20000, UsualFirstBattleMusic = 20002, UsualSecondBattleMusic = 20003;
-    private const float TownMusicDelay = 3;
-
     /// <summary>Replaces both pieces of music by those of a zone, and starts that of the town.</summary>
     public void Offline2622ZoneBgm(int zone)
     {
-        var row = s_pTbl_Zones.Find((uint)zone) ?? s_pTbl_Zones.Find((uint)zone * 10);
-        var isFirstNation = s_pPlayer!.m_InfoBase.eNation == 1;
+        var row = s_pTbl_Zones.Find((uint)zone) ?? s_pTbl_Zones.Find((uint)zone * ZoneNumberFactor);
         s_SndMgr.ReleaseStreamObj(ref m_pSnd_Town);
         s_SndMgr.ReleaseStreamObj(ref m_pSnd_Battle);
-        m_pSnd_Battle = isFirstNation ? LoopedMusic(row?.iIdk4, UsualFirstBattleMusic) : LoopedMusic(row?.iIdk2, UsualSecondBattleMusic);
+        m_pSnd_Battle = LoopedMusic(IsDorvask ? row?.iIdk4 : row?.iIdk2, UsualBattleMusic(IsDorvask));
         m_pSnd_Battle?.Stop();
-        m_pSnd_Town = LoopedMusic(row?.iIdk5, UsualTownMusic);
-        m_pSnd_Town?.Play(delay: TownMusicDelay);
+        m_pSnd_Town = LoopedMusic(row?.iIdk5, TownMusic);
+        m_pSnd_Town?.Play(delay: MusicDelay);
     }
 
     private static CQ7SndObj? LoopedMusic(uint? wanted, int usual)

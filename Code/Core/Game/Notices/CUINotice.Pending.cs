@@ -1,3 +1,6 @@
 namespace Velquor.Core;
 
-public sealed partial class CUINotice : CQ7UIBase;
+public sealed partial class CUINotice : CQ7UIBase
+{
+    public bool m_bKapatildi81;
+}

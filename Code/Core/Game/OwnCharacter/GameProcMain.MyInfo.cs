@@ -25,6 +25,7 @@ public partial class CGameProcMain
         if (info.HpMax == 0 && IsCut(pkt))
             return;
 
+        OwnRecordArrived();
         var me = s_pPlayer!;
         ForgetOwnCharacter(me);
         TakeIdentity(me, info);

@@ -19,4 +19,8 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     public void MemberHPChange(int id, int hp, int hpMax, int mp, int mpMax)
     {
     }
+
+    public void MemberDestroy()
+    {
+    }
 }

@@ -5,4 +5,8 @@ public partial class CGameProcMain
     public void MsgRecv_Pet25(Packet pkt)
     {
     }
+
+    public void BB11_Init_Pet(__TABLE_UI_RESRC row, int width, int height)
+    {
+    }
 }

@@ -1,11 +1,15 @@
 namespace Velquor.Core;
 
+// The server's answer to a prepaid card.
 public partial class CGameProcMain
 {
     private const byte PrepaidCardAnswer = 4, PrepaidCardApplied = 1;
 
-    /// <summary>What the server said of the last prepaid card.</summary>
+    /// <summary>What the server said of the last prepaid card; 0 until it has.</summary>
     public int m_iPPCardResult25;
+
+    /// <summary>Whether a card has been sent and its answer not been shown yet.</summary>
+    public bool m_bPpCardPending25;
 
     public void MsgRecv_EditBox25(Packet pkt)
     {
@@ -15,4 +19,18 @@ public partial class CGameProcMain
         if (m_iPPCardResult25 == PrepaidCardApplied)
             MsgOutput(Q7Lang.L("The card was applied to your account.", "Kart hesabınıza işlendi."), LineColor.Yellow);
     }
+
+    private void PpCardTick25()
+    {
+        if (!m_bPpCardPending25 || m_iPPCardResult25 == 0)
+            return;
+        var result = m_iPPCardResult25;
+        ForgetPrepaidCard();
+        if (result == PrepaidCardApplied)
+            COffline2622PpCard.Close25();
+        else
+            COffline2622PpCard.Recv(result);
+    }
+
+    private void ForgetPrepaidCard() => (m_bPpCardPending25, m_iPPCardResult25) = (false, 0);
 }

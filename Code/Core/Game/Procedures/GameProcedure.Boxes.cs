@@ -46,6 +46,8 @@ public partial class CGameProcedure
     // What answered boxes do that any procedure may show; the features add theirs.
     private static void FillBehaviors()
     {
+        CUIMessageBox.s_OtherBehavior25 = static (behaviour, yes) => s_pProcMain?.OfflineMsgBoxBehaviorA(behaviour, yes);
+        CUIMessageBoxManager.s_HasEdit25 = CGameProcMain.OfflineMsgBoxHasEdit;
         var behaviors = CUIMessageBox.s_Behaviors25;
         behaviors[GameDef.BEHAVIOR_EXIT] = (yes, _) =>
         {

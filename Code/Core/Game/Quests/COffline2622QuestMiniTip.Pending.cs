@@ -11,4 +11,8 @@ public sealed partial class COffline2622QuestMiniTip : CQ7UIBase
     public static void DilYenile85()
     {
     }
+
+    public static void Reset25()
+    {
+    }
 }

@@ -9,4 +9,16 @@ public partial class CGameProcMain
     public void MsgRecv_DailyRank25(Packet pkt)
     {
     }
+
+    public void InitLadder25()
+    {
+    }
+
+    public void BB11_Init_Rank(__TABLE_UI_RESRC row, int width, int height)
+    {
+    }
+
+    public void BB11_Tick_Rank()
+    {
+    }
 }

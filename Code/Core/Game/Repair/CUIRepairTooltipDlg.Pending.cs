@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIRepairTooltipDlg : CQ7UIBase;
+public sealed partial class CUIRepairTooltipDlg : CQ7UIBase
+{
+    public void InitPos()
+    {
+    }
+}

@@ -1,3 +1,12 @@
 namespace Velquor.Core;
 
-public sealed partial class COffline2622HotkeyBar : CQ7UIBase;
+public sealed partial class COffline2622HotkeyBar : CQ7UIBase
+{
+    public static void ZoneLimit25()
+    {
+    }
+
+    public static void Reset()
+    {
+    }
+}

@@ -47,4 +47,8 @@ public sealed partial class CMagicSkillMng : CGameBase
     public void MsgRecv_BuffType(Packet pkt)
     {
     }
+
+    public void Tick()
+    {
+    }
 }

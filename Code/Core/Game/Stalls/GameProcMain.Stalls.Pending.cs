@@ -9,4 +9,24 @@ public partial class CGameProcMain
     public void MsgRecv_MerchantInOut25(Packet pkt)
     {
     }
+
+    public void OfflineInitMerchantUI(__TABLE_UI_RESRC row, int width, int height)
+    {
+    }
+
+    public void OfflineInitUIB_Merchant(__TABLE_UI_RESRC row, int width, int height)
+    {
+    }
+
+    public void OfflineTickB_Merchant()
+    {
+    }
+
+    public void TickMerchantNotice25()
+    {
+    }
+
+    public void RenderStallShapes25()
+    {
+    }
 }

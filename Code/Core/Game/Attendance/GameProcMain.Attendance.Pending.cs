@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public static bool s_bAttendAutoShown25;
+}

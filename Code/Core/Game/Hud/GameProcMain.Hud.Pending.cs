@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void HudPlace25(bool first)
+    {
+    }
+
+    public void InitHud25Extras(__TABLE_UI_RESRC row)
+    {
+    }
+}

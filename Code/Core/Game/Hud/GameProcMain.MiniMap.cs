@@ -1,0 +1,50 @@
+namespace Velquor.Core;
+
+// The dots on the minimap.
+public partial class CGameProcMain
+{
+    private const int MapShowsParty = 1, MapShowsNoPlayers = 2;
+    private const uint MarkedNpcDot = 0xFFFFFFFF, MonsterDot = 0xFF800000, NpcDot = 0xFF00A0FF;
+    private const uint EnemyDot = 0xFFFF4040, PartyDot = 0xFFFFFF00, PlayerDot = 0xFF0040FF;
+
+    /// <summary>Gives the minimap a dot for everybody whom the player may see on it.</summary>
+    public void UpdateUI_MiniMap()
+    {
+        if (!m_pUIStateBarAndMiniMap.m_bVisible)
+            return;
+        m_pUIStateBarAndMiniMap.PositionInfoClear();
+        foreach (var (id, npc) in s_pOPMgr!.m_NPCs)
+        {
+            var isMarked = id == CUIStateBar.Offline2622MarkedNpc;
+            AddDot(npc, isMarked ? MarkedNpcDot : s_pPlayer!.IsHostileTarget(npc) ? MonsterDot : NpcDot, isMarked);
+        }
+        if (CUIStateBar.Offline2622PlayerFilter == MapShowsNoPlayers)
+            return;
+        var showsEnemies = CQ7TerrainManager.CurrentZone() is not { bIndicateEnemyPlayer: 0 };
+        foreach (var (_, player) in s_pOPMgr.m_UPCs)
+        {
+            if (PlayerDotOf(player, showsEnemies) is { } color && player.m_InfoBase.iAuthority != GameDef.AUTHORITY_MANAGER)
+                AddDot(player, color, color == PartyDot);
+        }
+    }
+
+    // Null for no dot. An enemy who sits hides: he has no dot, and no name over his head.
+    private uint? PlayerDotOf(CPlayerOther player, bool showsEnemies)
+    {
+        var partyOnly = CUIStateBar.Offline2622PlayerFilter == MapShowsParty;
+        if (s_pPlayer!.IsHostileTarget(player))
+        {
+            player.m_InfoBase.bRenderID = player.State() != GameDef.PSA_SITDOWN;
+            return player.m_InfoBase.bRenderID && showsEnemies && !partyOnly ? EnemyDot : null;
+        }
+        if (m_pUIPartyOrForce.MemberInfoGetByID(player.IDNumber(), out _) != null)
+            return PartyDot;
+        return partyOnly ? null : PlayerDot;
+    }
+
+    private void AddDot(CPlayerBase character, uint color, bool onTop)
+    {
+        var place = character.Position();
+        m_pUIStateBarAndMiniMap.PositionInfoAdd(character.IDNumber(), place.x, place.y, place.z, color, onTop);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void ToggleMailBox25()
+    {
+    }
+}

@@ -1,0 +1,46 @@
+namespace Velquor.Core;
+
+// The windows of the mail, and the sign of an unread letter.
+public partial class CGameProcMain
+{
+    private const byte MailStateRequest = 1;
+
+    public CUIMailBox25? m_pUIMailBox25;
+    public CUIMailRead25? m_pUIMailRead25;
+    public CUIMailAlarm25? m_pUIMailAlarm25;
+    public CUIMailList25? m_pUIMailList25;
+
+    /// <summary>How many letters are unread; -1 until the server has said.</summary>
+    public int m_iMailUnread25;
+
+    private bool m_bMailAsked25;
+    private CQ7UIBase? m_pMailImgOn25, m_pMailImgOff25;
+
+    private void InitMail25(__TABLE_UI_RESRC row)
+    {
+        m_pUIMailBox25 = MakeDialog<CUIMailBox25>(row.szUiReMailsystem);
+        m_pUIMailRead25 = MakeDialog<CUIMailRead25>(row.szUiReMailsystemRead);
+        m_pUIMailAlarm25 = MakeDialog<CUIMailAlarm25>(row.szUiReMailsystemAlarm);
+        m_pUIMailList25 = MakeDialog<CUIMailList25>(row.szUiReMailsystemList);
+    }
+
+    private void TickMail25()
+    {
+        if (!m_bMailAsked25 && IsOwnCharacterKnown)
+        {
+            m_bMailAsked25 = true;
+            Mail25.Send(MailStateRequest, null);
+        }
+        (m_pMailImgOn25 ??= COfflineUI.Find(m_pUIStateBarAndMiniMap, "img_mail_on"))?.SetVisible(m_iMailUnread25 > 0);
+        (m_pMailImgOff25 ??= COfflineUI.Find(m_pUIStateBarAndMiniMap, "img_mail_normal"))?.SetVisible(m_iMailUnread25 <= 0);
+        if (CQ7UIBase.s_pFocusedEdit == null && s_pLocalInput!.IsKeyPress(DInput.DIK_L))
+            ToggleMailBox25();
+    }
+
+    private void ForgetMail()
+    {
+        m_iMailUnread25 = -1;
+        m_bMailAsked25 = false;
+        m_pMailImgOn25 = m_pMailImgOff25 = null;
+    }
+}

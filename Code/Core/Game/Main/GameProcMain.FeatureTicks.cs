@@ -1,0 +1,75 @@
+namespace Velquor.Core;
+
+// The ticks of the features, in their order.
+public partial class CGameProcMain
+{
+    private void TickFeatures()
+    {
+        OfflineTickB();
+        AllocProbe.Isaret("offlineB");
+        TickMining25();
+        AllocProbe.Isaret("maden");
+        TickMail25();
+        AllocProbe.Isaret("posta");
+        TickFriends25();
+        AllocProbe.Isaret("arkadas");
+        TickLunar25();
+        TickTorvek25();
+        AllocProbe.Isaret("lunar");
+        TickSiege25();
+        TickGenie25();
+        TickBoard25();
+        AllocProbe.Isaret("kusatma genie pano");
+        TickTel25();
+        AllocProbe.Isaret("tel");
+        TickMerchantNotice25();
+        AllocProbe.Isaret("tezgah");
+    }
+
+    public void OfflineTickB()
+    {
+        OfflineTickB_Merchant();
+        OfflineTickB_Systems();
+    }
+
+    private void OfflineTickB_Systems()
+    {
+        OfflineTickResurrection();
+        if (s_pPlayer != null)
+            OfflineTickFx2622();
+        COffline2622InfoColumn.Tick();
+        COffline2622Genie.Tick25xx();
+        TickHook25();
+        if (COffline2622Ladder.HostRequest == null)
+            InitLadder25();
+        COffline2622Ladder.TickKeys();
+        CUIMonthlyRank25.TickKeys();
+        COffline2622MiniMenu.TickKeys();
+        COffline2622SubHpBar.Tick25xx();
+        OfflineTickK25M();
+        BB11_Tick_Pus();
+        BB11_Tick_Rank();
+        BB11_Tick_Pencere();
+    }
+
+    // pencere: window
+    private void BB11_Tick_Pencere()
+    {
+        SelfNameTick25();
+        if (m_pUITitle25 != null)
+            COffline2622AchieveMini.Follow(m_pUITitle25);
+        LootSyncTick25();
+        AskLootSettingsOnce();
+        m_pUIDroppedItemDlg.FenwyrdTick25(s_fSecPerFrm);
+        MobilKameraTick25();
+        PpCardTick25();
+        COffline2622RightExchange.TickChooser25();
+    }
+
+    private void TickTel25()
+    {
+        GorevYanitDenetle25();
+        TickMapUsers();
+        TickTrapContact25(TimeGet());
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622Commander
+{
+    public static void OnMsgBox(int behaviour, bool yes)
+    {
+    }
+}

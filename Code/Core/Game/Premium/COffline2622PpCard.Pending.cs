@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622PpCard
+{
+    public static void Close25()
+    {
+    }
+
+    public static void Recv(int result)
+    {
+    }
+}

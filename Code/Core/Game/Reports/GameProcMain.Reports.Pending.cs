@@ -1,0 +1,16 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void OfflineTickK25M()
+    {
+    }
+
+    public void OfflineReportMsgBox(int behaviour, bool yes)
+    {
+    }
+
+    public void MsgRecv_Report25(Packet pkt)
+    {
+    }
+}

@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIMerchant : CQ7UIBase
+{
+    public static bool s_bTC25;
+}

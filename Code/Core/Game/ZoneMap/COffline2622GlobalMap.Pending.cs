@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public sealed partial class COffline2622GlobalMap : CQ7UIBase
+{
+    public static COffline2622GlobalMap? s_pInstance;
+}
