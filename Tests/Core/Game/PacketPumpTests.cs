@@ -2,7 +2,7 @@ namespace Velquor.Tests.Core;
 
 public sealed class PacketPumpTests : IDisposable
 {
-    private const byte Known = 200, Unknown = 201;
+    private const byte Known = 0xFB, Unknown = 201;
 
     private readonly TestClient _client = new TestClient().Start();
     private readonly LogLines _log = new();

@@ -9,6 +9,5 @@ public sealed class EntryTests
         client.EnterWorld();
         client.Wait(2);
         client.Picture("entry/village");
-        File.WriteAllLines("/tmp/hub.log", client.Logged);
     }
 }
