@@ -145,7 +145,7 @@ public sealed class PacketPumpTests : IDisposable
         CHaldrethMain.Tick();
         CHaldrethMain.Tick(); // the first exception of a process can take a frame's time
         Assert.Equal([2], _read);
-        Assert.Contains(_log, line => line.StartsWith("error [paket] opcode 0xC8") && line.Contains("bad record"));
+        Assert.Contains(_log, line => line.StartsWith("error [paket] opcode 0xFB") && line.Contains("bad record"));
     }
 
     [Fact]
