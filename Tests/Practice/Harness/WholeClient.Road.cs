@@ -5,6 +5,8 @@ internal sealed partial class WholeClient
 {
     public const string Account = "Merel";
 
+    private const float LongestFlight = 10;
+
     public CUILogIn_1298 LogInWindow => CGameProcedure.s_pProcLogIn!.m_pUILogIn!;
 
     /// <summary>Types an account and its password and sends them.</summary>
@@ -43,7 +45,63 @@ internal sealed partial class WholeClient
             player.Prepare(account, character);
         ReachServers(account);
         Click("Btn_Connect");
-        return Until<CGameProcCharacterSelect>();
+        return UntilCharactersStand();
+    }
+
+    /// <summary>Waits until the selection has its characters and its view rests.</summary>
+    public CGameProcCharacterSelect UntilCharactersStand()
+    {
+        var selection = Until<CGameProcCharacterSelect>();
+        Until(() => CGameProcedure.s_pUIMgr!.m_bEnableOperation);
+        for (var frames = 0; selection.m_eCurProcess == GameProcCharacterSelectDef.PROCESS_ROTATEING; frames++)
+        {
+            Assert.True(frames * Setup.FrameTime < LongestFlight, "The view does not come to rest.");
+            Step();
+        }
+        return selection;
+    }
+
+    /// <summary>Starts the account's first character, made if there is none. It ends when the main procedure is the wanted one.</summary>
+    public void ChooseCharacter(string character = "Tilda", string account = Account)
+    {
+        ReachCharacterSelect(character, account);
+        StartSelected();
+    }
+
+    /// <summary>Starts the character that the selection rests on, and spares its animation.</summary>
+    public void StartSelected()
+    {
+        Click("btn_start");
+        Until(() => CGameProcedure.s_pProcCharacterSelect!.m_bReceivedCharacterSelect);
+        if (CGameProcedure.s_pProcActive is not CGameProcMain)
+            Strike(Key.Enter);
+        Assert.IsType<CGameProcMain>(CGameProcedure.s_pProcActive);
+    }
+
+    /// <summary>From the selection to the creation, until its groups have slid in.</summary>
+    public CUICharacterCreate OpenCreation()
+    {
+        Click("btn_create");
+        var window = Until<CGameProcCharacterCreate>().m_pUICharacterCreate!;
+        while (window.m_bOffline2622Sliding)
+            Step();
+        return window;
+    }
+
+    /// <summary>Fills the open creation, with all points on strength, and sends it. Race and class are the ends of their buttons' ids.</summary>
+    public void CreateCharacter(string name, string race = "el_rm", string job = "warrior")
+    {
+        var window = CGameProcedure.s_pProcCharacterCreate!.m_pUICharacterCreate!;
+        Click($"btn_race_{race}");
+        Click($"btn_class_{job}");
+        for (var points = window.m_iBonusPoint; points > 0; points--)
+            Click("btn_str_right");
+        window.m_pEdit_Name!.SetString("");
+        Click("edit_name");
+        Step(2);
+        Type(name);
+        Step(2);
+        Click("btn_create");
     }
 
     /// <summary>Asks the server to let a character in, and returns when the main procedure is wanted.</summary>

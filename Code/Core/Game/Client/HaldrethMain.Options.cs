@@ -52,6 +52,7 @@ public static partial class CHaldrethMain
 
         CGameProcMain.s_bOfflineTargetFx = ini.GetBool("Effect", "TargetFx", true);
         CGameProcMain.s_bOfflineEarthquake = ini.GetBool("Effect", "EarthQuake", true);
+        SealCodeTexts.ReadSetting(ini);
         Q7Lang.SetLanguage(Q7Lang.ParseCode(ini.GetString("Velquor", "Language", "TR")));
         s_iMouseSensitivity = Between(MOUSE_SENSITIVITY_MIN, MOUSE_SENSITIVITY_MAX,
             ini.GetInt("Velquor", "MouseSensitivity", MOUSE_SENSITIVITY_DEFAULT));

@@ -75,6 +75,11 @@ public partial class CGameProcMain
         m_PendingCospre25 = null;
     }
 
+    /// <summary>The colour in a hair value, whose low byte is the style.</summary>
+    public static uint HairColor25(uint hair) => hair >> 8;
+
+    public static uint HairCode25(int style, uint color) => color << 8 | (byte)style;
+
     public static uint[] Cospre25FromExtra(__Item25[]? extra) => Cospre25FromList(extra?.Select(item => (uint)item.nNum).ToArray());
 
     public static uint[] Cospre25FromList(ReadOnlySpan<uint> ids) => Costume(ids, CostumeSlotsOfOwn);

@@ -36,6 +36,12 @@ public interface IUiNativeNodes
     /// <summary>Makes a control's text a single line that shrinks a little and then ends in dots.</summary>
     void Shorten(CQ7UIBase control);
 
+    /// <summary>The size in pixels of the sprite that a picture shows; null when it shows none.</summary>
+    (float Width, float Height)? SpriteSize(CQ7UIBase picture);
+
+    /// <summary>Gives a button, for its present state, the sprites and the font of another one that has such, and a caption.</summary>
+    void DressLike(CQ7UIBase button, CQ7UIBase model, string caption);
+
     /// <summary>Puts the frame of what is selected around a control, or takes it away.</summary>
     void Frame(CQ7UIBase control, bool on);
 }

@@ -167,6 +167,13 @@ public partial class CPlayerBase
         (dir, name, ext) = (path[..start], path[start..end], path[end..]);
     }
 
+    /// <summary>The file of a face or hair by its number; "" when the looks row names none.</summary>
+    public static string NumberedPartFile(string template, int number)
+    {
+        _splitpath(template, out var dir, out var name, out var ext);
+        return template.Length == 0 ? "" : FormattableString.Invariant($"{dir}{name}{number:00}{ext}");
+    }
+
     /// <summary>Loads a part into all models of the character, and gives that of the one in the world.</summary>
     protected virtual CQ7CPart? ModelPartSet(int slot, string file) => m_Chr.PartSet(slot, file);
 
@@ -182,14 +189,9 @@ public partial class CPlayerBase
     {
         var template = s_pTbl_UPC_Looks.Find((uint)Race())?.szPartFNs[slot];
         if (!string.IsNullOrEmpty(template))
-        {
-            _splitpath(template, out var dir, out var name, out var ext);
-            PartSet(slot, FormattableString.Invariant($"{dir}{name}{number:00}{ext}"), null, null);
-        }
+            PartSet(slot, NumberedPartFile(template, number), null, null);
         else if (slot == PART_POS_HAIR_HELMET)
-        {
             ModelPartSet(slot, "");
-        }
     }
 
     private void WearAgain(int slot)
@@ -225,7 +227,7 @@ public partial class CPlayerBase
         return part;
     }
 
-    private static string DustOf(int durability, int maximum) => (maximum == 0 ? 0 : durability * 100 / maximum) switch
+    internal static string DustOf(int durability, int maximum) => (maximum == 0 ? 0 : durability * 100 / maximum) switch
     {
         <= HardDustPercent => HardDust,
         <= SoftDustPercent => SoftDust,

@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public sealed partial class CQ7SkyMng
+{
+    public static Action? HostReset;
+}

@@ -1,0 +1,112 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+// The colour of the hair is a pixel of the palette's picture.
+public sealed partial class CUICharacterCreate
+{
+    private const string PaletteLayout = @"ui\co_palette_us.uif", PalettePicture = @"ui\ui_palette.dxt";
+    private const float FingerPaletteScale = 1.5f;
+
+    // 0 would be no colour at all.
+    private const uint Black = 0x010101;
+
+    /// <summary>0xBBGGRR; 0 while none is picked.</summary>
+    public static uint s_dwOffline2622HairColor;
+
+    public CQ7UIBase? m_pBtnHairColor2622, m_pPalette2622;
+    public CQ7UIImage? m_pPaletteImg2622;
+    public byte[]? m_PaletteRGBA2622;
+    public int m_iPaletteW2622, m_iPaletteH2622;
+
+    public void Offline2622HairInit()
+    {
+        s_dwOffline2622HairColor = Player.m_dwOfflineHairColor = 0;
+        m_pBtnHairColor2622 = OfflineFind(this, "btn_hair_color");
+        m_pBtnHairColor2622?.SetVisible(true);
+        var palette = new CQ7UIBase();
+        palette.Init(this);
+        if (!palette.LoadFromFile(PaletteLayout))
+        {
+            palette.Dispose();
+            return;
+        }
+        m_pPalette2622 = palette;
+        palette.GetChildByID("group_bottom")?.SetVisible(false);
+        if (COfflineUI.Mobil25)
+            OlcekleYerinde25(palette, FingerPaletteScale);
+        m_pPaletteImg2622 = palette.GetChildByID<CQ7UIImage>("img_palette");
+        palette.SetVisible(false);
+        if (m_pPaletteImg2622 != null)
+            ReadPixels(m_pPaletteImg2622.m_szTexFN is { Length: > 0 } file ? file : PalettePicture);
+    }
+
+    /// <summary>True for the palette's own button, which opens and closes it. Any other button closes it too.</summary>
+    public bool Offline2622HairClick(CQ7UIBase sender)
+    {
+        var opens = sender == m_pBtnHairColor2622 && m_pPalette2622 is { m_bVisible: false };
+        if (opens)
+            Offline2622PalettePlace();
+        m_pPalette2622?.SetVisible(opens);
+        return sender == m_pBtnHairColor2622;
+    }
+
+    /// <summary>Puts the palette beside its button.</summary>
+    public void Offline2622PalettePlace()
+    {
+        const int gap = 8, withoutGroup = 260;
+        if (m_pPalette2622 is not { } palette)
+            return;
+        var (freeX, freeY) = (ScreenWidth - palette.GetWidth(), ScreenHeight - palette.GetHeight());
+        var (x, y) = m_pOffline2622Class is { } group
+            ? (group.m_rcRegion.left - palette.GetWidth() - gap, (m_pBtnHairColor2622 ?? group).m_rcRegion.bottom - palette.GetHeight())
+            : (freeX - withoutGroup, freeY / 2);
+        palette.SetPos(Math.Max(0, Math.Min(x, freeX)), Math.Max(0, Math.Min(y, freeY)));
+    }
+
+    /// <summary>Picks the colour under a pointer that is down; true when it lies on the palette.</summary>
+    public bool Offline2622PaletteMouse(int flags, _POINT point)
+    {
+        if (m_pPalette2622 is not { m_bVisible: true } || m_pPaletteImg2622 is not { } image || m_PaletteRGBA2622 is not { } pixels
+            || (flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBDOWN)) == 0 || s_pMouseCapture25 != null || !image.IsIn(point.x, point.y))
+            return false;
+        var uv = image.m_frcUVRect is var own && own.left < own.right && own.top < own.bottom ? own : PaletteUV25();
+        var x = Pixel(point.x - image.m_rcRegion.left, image.GetWidth(), uv.left, uv.right, m_iPaletteW2622);
+        var y = Pixel(point.y - image.m_rcRegion.top, image.GetHeight(), uv.top, uv.bottom, m_iPaletteH2622);
+        var at = sizeof(uint) * (x + y * m_iPaletteW2622);
+        if (at + 2 >= pixels.Length)
+            return true;
+        var color = (uint)(pixels[at] | pixels[at + 1] << 8 | pixels[at + 2] << 16);
+        Player.OfflineHairColorSet(s_dwOffline2622HairColor = color == 0 ? Black : color);
+        return true;
+
+        static int Pixel(int offset, int length, float from, float to, int pixels) =>
+            Math.Max(0, Math.Min((int)((from + (offset + 0.5f) / Math.Max(1, length) * (to - from)) * pixels), pixels - 1));
+    }
+
+    /// <summary>The part of the texture that the engine shows as the palette.</summary>
+    public __FLOAT_RECT PaletteUV25() =>
+        m_pPaletteImg2622 != null && m_iPaletteW2622 > 0 && m_iPaletteH2622 > 0 && UiNative25.Nodes?.SpriteSize(m_pPaletteImg2622) is var (width, height)
+            ? new __FLOAT_RECT(0, 0, Math.Min(1, width / m_iPaletteW2622), Math.Min(1, height / m_iPaletteH2622))
+            : new __FLOAT_RECT(0, 0, 1, 1);
+
+    private void ReadPixels(string file)
+    {
+        var texture = new CQ7Texture();
+        var keptBefore = CQ7Texture.s_bKeepRGBA32;
+        CQ7Texture.s_bKeepRGBA32 = true;
+        try
+        {
+            if (texture.LoadFromFile(file))
+                (m_PaletteRGBA2622, m_iPaletteW2622, m_iPaletteH2622) = (texture.m_RGBA32, texture.Width, texture.Height);
+        }
+        finally
+        {
+            CQ7Texture.s_bKeepRGBA32 = keptBefore;
+            texture.Dispose();
+        }
+    }
+
+    [Reset(Lifetime.Character)]
+    private static void ResetHairColor() => s_dwOffline2622HairColor = 0;
+}

@@ -1,0 +1,157 @@
+using static Velquor.Core.GameProcCharacterSelectDef;
+
+namespace Velquor.Core;
+
+// The list of the characters, their deletion, and the new log-in on the way back from the game.
+public sealed partial class CGameProcCharacterSelect
+{
+    private const byte Granted = 1, LogInRefused = 255;
+    private const int LongestCode = 31;
+    private const float ListPause = 1;
+
+    private static readonly PacketTable<CGameProcCharacterSelect> s_packets = new()
+    {
+        [Packets.WIZ_DEL_CHAR] = (procedure, packet) => procedure.MsgRecv_DeleteChr(packet),
+        [Packets.WIZ_ALLCHAR_INFO_REQ] = (procedure, packet) => procedure.MsgRecv_AllCharacterInfo(packet),
+    };
+
+    private readonly AnswerWait _answer = new();
+    private float? _listAgainAt;
+
+    public override bool ProcessPacket(Packet packet)
+    {
+        var start = packet.rpos;
+        if (base.ProcessPacket(packet))
+            return true;
+        packet.rpos = start;
+        return s_packets.Process(this, packet);
+    }
+
+    public void MsgSend_RequestAllCharacterInfo()
+    {
+        s_pSocket!.Send([Packets.WIZ_ALLCHAR_INFO_REQ, 1], 2);
+        _answer.Begin();
+    }
+
+    /// <summary>Builds the models. A list that was refused is asked for again after a pause.</summary>
+    public void MsgRecv_AllCharacterInfo(Packet packet)
+    {
+        packet.read_byte();
+        if (packet.read_byte() == Granted)
+            ReadCharacters(packet);
+        else
+            _listAgainAt = TimeGet() + ListPause;
+        _answer.End();
+        s_pUIMgr!.m_bEnableOperation = true;
+    }
+
+    public override int MsgRecv_VersionCheck(Packet packet)
+    {
+        _answer.End();
+        var version = base.MsgRecv_VersionCheck(packet);
+        if (version != Version)
+            return version;
+        if (s_bIsRestarting)
+            MsgSend_GameServerLogIn();
+        else
+            MsgSend_CharacterSelect();
+        _answer.Begin();
+        return version;
+    }
+
+    public override int MsgRecv_GameServerLogIn(Packet packet)
+    {
+        _answer.End();
+        var result = base.MsgRecv_GameServerLogIn(packet);
+        if (result == LogInRefused)
+        {
+            var text = fmt.format_text_resource(TextResources.IDS_FMT_LOGIN_SERVER_REFUSED, "Current", result);
+            MessageBoxPost(text, "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_EXIT);
+            return result;
+        }
+        MsgSend_RequestAllCharacterInfo();
+        s_bIsRestarting = false;
+        return result;
+    }
+
+    /// <summary>Asks to delete the character on the chair that the view rests on.</summary>
+    public void MsgSend_DeleteChr(string code)
+    {
+        if (code.Length is > 0 and <= LongestCode && m_eCurProcess == PROCESS_PRESELECT && m_eCurPos <= Chairs)
+            SendDelete(Offline2622Index(m_eCurPos), code);
+    }
+
+    /// <summary>Asks to delete the character of any slot; the caller has checked the code.</summary>
+    public void OfflineDeleteChr(int slot, string code)
+    {
+        if (COffline2622CharDelete.Has25(slot))
+            SendDelete(slot, code);
+    }
+
+    /// <summary>With its last character an account loses its nation.</summary>
+    public void MsgRecv_DeleteChr(Packet packet)
+    {
+        _answer.End();
+        var (result, slot) = (packet.read_byte(), packet.read_byte());
+        if (result != Granted)
+        {
+            MessageBoxPost(SealCodeTexts.Refused(), "", Q7UIDef.MB_OK);
+            return;
+        }
+        if (slot < Slots)
+            EmptySlot(slot);
+        if (Array.TrueForAll(m_pChrs, model => model == null))
+            ProcActiveSet(s_pProcNationSelect);
+    }
+
+    private void AskServer()
+    {
+        if (!s_bIsRestarting)
+        {
+            MsgSend_RequestAllCharacterInfo();
+            return;
+        }
+        MsgSend_VersionCheck();
+        _answer.Begin();
+    }
+
+    private void ReadCharacters(Packet packet)
+    {
+        for (var slot = 0; slot < Slots; slot++)
+        {
+            EmptySlot(slot);
+            m_InfoChrs[slot].Read(packet);
+            if (!m_InfoChrs[slot].IsEmpty)
+                AddChr(Offline2622Pos(slot), m_InfoChrs[slot]);
+        }
+        DescribeSlot();
+    }
+
+    private void SendDelete(int slot, string code)
+    {
+        var request = new byte[128];
+        var length = 0;
+        CAPISocket.MP_AddByte(request, ref length, Packets.WIZ_DEL_CHAR);
+        CAPISocket.MP_AddByte(request, ref length, slot);
+        CAPISocket.MP_AddStringU16(request, ref length, m_InfoChrs[slot].szID);
+        CAPISocket.MP_AddStringU16(request, ref length, code);
+        s_pSocket!.Send(request, length);
+        _answer.Begin();
+    }
+
+    private void TickRequests()
+    {
+        if (TimeGet() >= _listAgainAt)
+        {
+            _listAgainAt = null;
+            MsgSend_RequestAllCharacterInfo();
+        }
+        _answer.Tick();
+    }
+
+    private void ForgetRequests()
+    {
+        _listAgainAt = null;
+        _answer.End();
+    }
+}
