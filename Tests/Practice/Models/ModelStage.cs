@@ -80,7 +80,8 @@ internal sealed class ModelStage : CGameProcedure
         CQ7Chr.s_fHostAlphaFactor = 1;
         s_AlphaMgr.Render();
         s_lpD3DDev!.SetRenderState(D3D9.D3DRS_AMBIENT, 0xFF909090);
-        Previews.ForEach(preview => _painter.RenderChrInRect(preview.Model, preview.Place));
+        foreach (var (model, place) in Previews)
+            _painter.RenderChrInRect(model, place);
         CQ7Eng.Present(null, default);
     }
 

@@ -122,7 +122,6 @@ public static class D3D9
     public const int D3DFMT_X1R5G5B5 = 24;
     public const int D3DFMT_A1R5G5B5 = 25;
     public const int D3DFMT_A4R4G4B4 = 26;
-    public const int D3DFMT_INDEX16 = 101;
     public const int D3DFMT_DXT1 = 'D' | 'X' << 8 | 'T' << 16 | '1' << 24;
     public const int D3DFMT_DXT2 = 'D' | 'X' << 8 | 'T' << 16 | '2' << 24;
     public const int D3DFMT_DXT3 = 'D' | 'X' << 8 | 'T' << 16 | '3' << 24;
