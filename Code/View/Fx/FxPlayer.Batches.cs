@@ -21,7 +21,7 @@ public sealed partial class FxPlayer
     // Most primitives look like the one before them.
     private (Look Look, Matrix4x4 World, Material? Material, bool Additive) _lastLook;
 
-    public bool DrawPrimitive(FxPrimState state, D3DVertex[] vertices, int count)
+    public bool DrawPrimitive(in FxPrimState state, D3DVertex[] vertices, int count)
     {
         if (count < 1)
             return true;
@@ -51,13 +51,13 @@ public sealed partial class FxPlayer
         return true;
     }
 
-    private static bool SamplesTexture(FxPrimState state) =>
+    private static bool SamplesTexture(in FxPrimState state) =>
         !(PicksVertex(state.ColorOp, state.ColorArg1) && PicksVertex(state.AlphaOp, state.AlphaArg1));
 
     private static bool PicksVertex(int operation, int argument) =>
         operation == D3D9.D3DTOP_SELECTARG1 && (argument & ArgumentMask) == D3D9.D3DTA_DIFFUSE;
 
-    private static RectI? PreviewOf(FxPrimState state)
+    private static RectI? PreviewOf(in FxPrimState state)
     {
         if (!state.UiCharacter)
             return null;
@@ -99,7 +99,7 @@ public sealed partial class FxPlayer
         return ref CollectionsMarshal.AsSpan(_batches)[^1];
     }
 
-    private Material? MaterialFor(FxPrimState state, in Matrix4x4 world, bool useTex, int queue)
+    private Material? MaterialFor(in FxPrimState state, in Matrix4x4 world, bool useTex, int queue)
     {
         var look = new Look(state.AlphaBlend, state.SrcBlend, state.DestBlend, state.ColorOp, state.ColorArg1, state.ColorArg2,
             state.AlphaOp, state.AlphaArg1, state.AlphaArg2, state.AlphaTest, state.AlphaRef, state.ZEnable, state.ZWrite, state.Cull, useTex, queue);

@@ -46,7 +46,7 @@ public sealed partial class FxPlayer
         public int Prims, Draws, Verts, NaNSkipped, Rejected, ScreenPrims, LinePrims, PointPrims, UiCharacterPrims;
         public int ShadowPrims, ShadowDraws, DstReadBatches;
 
-        public void Add(FxPrimState state, MeshKind kind, bool screen)
+        public void Add(in FxPrimState state, MeshKind kind, bool screen)
         {
             ShadowPrims += state.Shadow ? 1 : 0;
             Prims += state.Shadow ? 0 : 1;

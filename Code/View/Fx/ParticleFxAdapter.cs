@@ -90,7 +90,7 @@ public sealed class ParticleFxAdapter : Component, IFxView
 
     public void SetHdr(bool on) => _hdr = on;
 
-    public bool DrawPrimitive(FxPrimState state, D3DVertex[] vertices, int count) => false;
+    public bool DrawPrimitive(in FxPrimState state, D3DVertex[] vertices, int count) => false;
 
     /// <summary>Warms an effect up ("ısıt"): loads its template and makes the first copy, so that play does not wait for it.</summary>
     public void Isit87(string? key)

@@ -34,7 +34,7 @@ public sealed partial class Particles
     {
         var (view, frustum) = (drawing.Camera.ViewMatrix, drawing.Camera.Frustum);
         var toWorld = World ? Matrix4x4.Identity : Entity.ToWorld;
-        float half = Size / 2;
+        float half = Width / 2;
         Vector3 right = new Vector3(view.M11, view.M21, view.M31) * half, up = new Vector3(view.M12, view.M22, view.M32) * half;
         int at = 0;
         foreach (ref readonly var particle in particles.AsSpan(0, Count))
@@ -56,7 +56,7 @@ public sealed partial class Particles
         var side = Vector3.Cross(velocity, look);
         if (side.LengthSquared() < 1e-12f) return;
         float speed = velocity.Length();
-        (across, along) = (Vector3.Normalize(side) * (Size / 2), velocity * (LengthAt(speed) / (2 * speed)));
+        (across, along) = (Vector3.Normalize(side) * (Width / 2), velocity * (LengthAt(speed) / (2 * speed)));
     }
 
     private static void MakeRoom(int count)

@@ -10,6 +10,9 @@ public sealed partial class Particles : Renderer
     private float played, owed;
     private Box box;
 
+    // Particles are as much larger and faster as their entity is scaled.
+    private float scale = 1;
+
     /// <summary>Emits without end; else for <see cref="Duration"/> seconds after <see cref="Play"/>.</summary>
     [Stored] public bool Looping { get; set; } = true;
     [Stored] public float Duration { get; set; } = 5;
@@ -90,6 +93,7 @@ public sealed partial class Particles : Renderer
     protected override void OnLateUpdate()
     {
         if (!AnyAlive) return;
+        scale = MathF.Abs(Entity.WorldScale.X);
         var pull = new Vector3(0, -EarthGravity * Gravity, 0);
         if (!World) pull = Vector3.TransformNormal(pull, Entity.ToLocal);
         Move(Clock.Delta, pull);
@@ -125,7 +129,7 @@ public sealed partial class Particles : Renderer
 
         var place = World ? Entity.ToWorld : Matrix4x4.Identity;
         var turn = (World ? Entity.Rotation : Quaternion.Identity) * Num.Euler(ShapeAngles.X, ShapeAngles.Y, ShapeAngles.Z);
-        var velocity = Vector3.Transform(Vector3.UnitZ, turn) * Speed;
+        var velocity = Vector3.Transform(Vector3.UnitZ, turn) * (World ? Speed * scale : Speed);
         for (int i = 0; i < born; i++)
         {
             var inBox = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) - new Vector3(0.5f);
@@ -145,10 +149,12 @@ public sealed partial class Particles : Renderer
             (least, most) = (Vector3.MinNative(least, particle.Place), Vector3.MaxNative(most, particle.Place));
             fastest = Math.Max(fastest, particle.Velocity.LengthSquared());
         }
-        if (Count > 0) box = new Box((least + most) / 2, (most - least) / 2 + new Vector3(Math.Max(Size, LengthAt(MathF.Sqrt(fastest)))));
+        if (Count > 0) box = new Box((least + most) / 2, (most - least) / 2 + new Vector3(Math.Max(Width, LengthAt(MathF.Sqrt(fastest)))));
     }
 
-    private float LengthAt(float speed) => Stretched ? Size * LengthScale + speed * VelocityScale : Size;
+    private float Width => Size * scale;
+
+    private float LengthAt(float speed) => Stretched ? Width * LengthScale + speed * VelocityScale : Width;
 
     private struct Particle
     {

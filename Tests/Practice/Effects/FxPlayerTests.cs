@@ -131,7 +131,7 @@ public sealed class FxPlayerTests : IDisposable
     [InlineData(true)]
     public void A_steady_frame_allocates_nothing(bool half)
     {
-        FxHalfRes.Enabled = half;
+        (FxHalfRes.Enabled, _client.IsServerSilent) = (half, true); // the server shares the thread
         var (glow, light) = (Glow(default, Orange), Light());
         void Frames(int count)
         {
@@ -160,7 +160,7 @@ public sealed class FxPlayerTests : IDisposable
             """);
         File.WriteAllText(folder["spring.json"], """
             { "name": "spring", "kids": [{ "name": "drops", "components": [{ "type": "Particles", "World": true, "Rate": 300, "Lifetime": 0.9,
-                "Speed": 4, "Gravity": 0.8, "Size": 0.06, "Noise": 1, "ShapeSize": [0.2, 0, 0.2], "ShapeAngles": [-80, 90, 0] }] }] }
+                "Speed": 2, "Gravity": 0.8, "Size": 0.03, "Noise": 1, "ShapeSize": [0.2, 0, 0.2], "ShapeAngles": [-80, 90, 0] }] }] }
             """);
         Assets.AddFolder(folder.Path, "effects");
         FxCatalog.Clear();
