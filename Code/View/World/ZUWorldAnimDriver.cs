@@ -1,9 +1,14 @@
+using System.Numerics;
+
 namespace Velquor.View;
 
 /// <summary>Does once a frame what all the moving things of the world need, so that they need no updates of their own.</summary>
-public sealed partial class ZUWorldAnimDriver : Component
+public sealed class ZUWorldAnimDriver : Component
 {
     private static ZUWorldAnimDriver? s_Instance;
+
+    /// <summary>Where on the ground the camera was when the billboards were last turned.</summary>
+    private Vector2? _camPos;
 
     /// <summary>Makes the one driver, which outlives scenes.</summary>
     public static void Ensure()
@@ -16,13 +21,18 @@ public sealed partial class ZUWorldAnimDriver : Component
     {
         CPlayerBase.ShadowFrameTick25();
         CQ7Chr.s_iFrame25++;
+        foreach (var flipbook in ZUTextureFlipbook.s_Active)
+            flipbook.Step(Clock.Delta);
     }
 
     protected override void OnLateUpdate()
     {
         CharacterView.HideUnposed();
-        if (Camera.Main?.Entity.Position is { } eye)
-            CharacterView.UpdateShadowCasters(eye.X, eye.Y, eye.Z);
+        if (Camera.Main is not { } camera)
+            return;
+        var eye = camera.Entity.Position;
+        CharacterView.UpdateShadowCasters(eye.X, eye.Y, eye.Z);
+        TurnBillboards(camera, new Vector2(eye.X, eye.Z));
     }
 
     [Reset(Lifetime.Host)]
@@ -30,5 +40,14 @@ public sealed partial class ZUWorldAnimDriver : Component
     {
         s_Instance?.Entity.Destroy();
         s_Instance = null;
+    }
+
+    private void TurnBillboards(Camera camera, Vector2 place)
+    {
+        if (_camPos is { } before && Vector2.DistanceSquared(before, place) < ZUBillboardY.SamePlace)
+            return;
+        _camPos = place;
+        foreach (var billboard in ZUBillboardY.s_Active)
+            billboard.Face(camera);
     }
 }

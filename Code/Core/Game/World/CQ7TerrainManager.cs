@@ -33,7 +33,8 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         LoadShapes(zone);
         using var step = VelquorMarkers.Sample(VelquorMarkers.BolgeGok);
         LoadBirds($@"misc\bird\{SplitPathFName(zone.szTerrainFN)}_Bird.lst");
-        m_pSky!.LoadFromFile(zone.szSkySetting);
+        if (!m_pSky!.LoadFromFile(zone.szSkySetting))
+            m_pSky.LoadPlainDay();
         m_pSky.m_iHourFix = zone.iFixedSundDirection;
     }
 

@@ -33,14 +33,17 @@ public sealed class EventObject : Component
     }
 
     /// <summary>Finds the parts among the children; the first of a number wins.</summary>
-    public void CollectParts(int partCount)
+    public static Entity?[] PartsOf(Entity thing, int partCount)
     {
-        parts = new Entity?[Math.Max(partCount, 0)];
-        foreach (var child in Entity)
+        var parts = new Entity?[Math.Max(partCount, 0)];
+        foreach (var child in thing)
         {
             var index = PartIndex(child.Name);
             if (index >= 0 && index < parts.Length)
                 parts[index] ??= child;
         }
+        return parts;
     }
+
+    public void CollectParts(int partCount) => parts = PartsOf(Entity, partCount);
 }

@@ -1,0 +1,175 @@
+using static Velquor.Core.Q7CloudDef;
+using static Velquor.Core.Q7SkyMngDef;
+
+namespace Velquor.Core;
+
+// Rain and snow darken the sky by changes of their own, and hold back those of the day.
+public sealed partial class CQ7SkyMng
+{
+    public const byte SW_CLEAR = 1, SW_RAINY = 2, SW_SNOW = 3;
+
+    private const float WeatherFadeSeconds = 10, SoundFadeIn = 2, SoundFadeOut = 5, LoudestWeather = 0.7f;
+    private const uint DarkeningDelay = 10;
+    private const int SnowSound = 200, RainSound = 201;
+
+    private static readonly (string Name, int Kind)[] s_restoredByClearing =
+    [
+        ("Sun", SDC_SUNCOLOR), ("Flare", SDC_FLARECOLOR), ("Glow", SDC_GLOWCOLOR), ("Sky", SDC_SKYCOLOR), ("Fog", SDC_FOGCOLOR),
+        ("Cloud1", SDC_CLOUD1COLOR), ("Cloud2", SDC_CLOUD2COLOR), ("CloudTex", SDC_CLOUDTEX),
+        ("Light0", SDC_LIGHT0COLOR), ("Light1", SDC_LIGHT1COLOR), ("Light2", SDC_LIGHT2COLOR),
+    ];
+
+    /// <summary>Played once, in the order of their times.</summary>
+    public readonly List<__SKY_DAYCHANGE> m_WeatherChanges = [];
+
+    public int m_iWeatherChangeCurPos;
+    public byte m_eWeather = SW_CLEAR;
+    public int m_iWeatherPercentHost;
+    public CQ7SndObj? m_pSnd_Weather_Rain, m_pSnd_Weather_Snow;
+
+    private readonly CQ7GlobalEffectMng _falling = new() { FullDensity = 0.03f };
+
+    public CQ7GERain? m_pGERain => _falling.m_pGERain;
+
+    public CQ7GESnow? m_pGESnow => _falling.m_pGESnow;
+
+    /// <summary>Takes the weather and its strength. Sky and sound change only when bad weather begins or ends.</summary>
+    public void SetWeather(int eWeather, int iPercentage)
+    {
+        var before = m_eWeather;
+        (m_eWeather, m_iWeatherPercentHost) = ((byte)eWeather, iPercentage);
+        if (m_eWeather == SW_CLEAR && before != SW_CLEAR)
+        {
+            QueueClearing();
+            _falling.WeatherSetClean();
+            m_pSnd_Weather_Rain?.Stop(SoundFadeOut);
+            m_pSnd_Weather_Snow?.Stop(SoundFadeOut);
+        }
+        else if (m_eWeather is SW_RAINY or SW_SNOW && before == SW_CLEAR)
+        {
+            QueueDarkening(iPercentage);
+            StartFalling(iPercentage);
+        }
+    }
+
+    public void ReleaseSound()
+    {
+        s_SndMgr.ReleaseObj(ref m_pSnd_Weather_Rain);
+        s_SndMgr.ReleaseObj(ref m_pSnd_Weather_Snow);
+    }
+
+    private static void Loop(ref CQ7SndObj? sound, int id, int percent)
+    {
+        s_SndMgr.ReleaseObj(ref sound);
+        sound = s_SndMgr.CreateObj(id, CQ7SndObj.SNDTYPE_3D);
+        sound?.SetMaxVolume(LoudestWeather * percent / 100);
+        sound?.Looping(true);
+        sound?.Play(null, 0, SoundFadeIn);
+    }
+
+    private static uint Dimmed(uint color, float factor) => (new __ColorValue(color) * factor).ToD3DCOLOR() | CQ7ColorChange.AlphaMask;
+
+    private static (uint First, uint Second) CloudsOf(int percent) => percent switch
+    {
+        > 80 => (CLOUD_OVERCAST, CLOUD_DENSE),
+        > 60 => (CLOUD_DENSE, CLOUD_STREAKS),
+        > 40 => (CLOUD_STREAKS, CLOUD_TATTERS),
+        _ => (CLOUD_TATTERS, CLOUD_PUFFS),
+    };
+
+    private bool WeatherHolds(int kind) => m_eWeather != SW_CLEAR && kind is SDC_SKYCOLOR or SDC_FOGCOLOR or (>= SDC_SUNCOLOR and <= SDC_CLOUDTEX);
+
+    private void StartFalling(int percent)
+    {
+        if (m_eWeather == SW_SNOW)
+        {
+            _falling.WeatherSetSnow(percent);
+            m_pSnd_Weather_Rain?.Stop(SoundFadeOut);
+            Loop(ref m_pSnd_Weather_Snow, SnowSound, percent);
+        }
+        else
+        {
+            _falling.WeatherSetRainy(percent);
+            m_pSnd_Weather_Snow?.Stop(SoundFadeOut);
+            Loop(ref m_pSnd_Weather_Rain, RainSound, percent);
+        }
+    }
+
+    private void QueueClearing()
+    {
+        const uint usualSize = 100;
+        var now = Now;
+        var position = GetDayChangePos_AfterNSec(now, WeatherFadeSeconds);
+        ClearWeatherChanges();
+        foreach (var (name, kind) in s_restoredByClearing)
+        {
+            var (first, second) = kind == SDC_CLOUDTEX ? (CLOUD_WISPS, CLOUD_PUFFS) : (CQ7ColorChange.White, usualSize);
+            var scheduled = LatestChange(kind, position);
+            Queue(name, kind, now, scheduled?.dwParam1 ?? first, scheduled?.dwParam2 ?? second);
+        }
+    }
+
+    // The brighter the day, the more the weather takes of its light.
+    private void QueueDarkening(int percent)
+    {
+        const uint black = CQ7ColorChange.AlphaMask;
+        var now = Now;
+        var due = now + DarkeningDelay;
+        var support = LatestChange(SDC_LIGHT1COLOR, GetDayChangePos_AfterNSec(now, WeatherFadeSeconds));
+        var day = new __ColorValue(support?.dwParam1 ?? CQ7ColorChange.White);
+        var sky = (100 - percent) * 0.3f / 100 + 0.5f;
+        var light = 1 - percent / 100f * 0.8f * (day.r + day.g + day.b) / 3;
+        var clouds = CloudsOf(percent);
+
+        ClearWeatherChanges();
+        Queue("CloudTex", SDC_CLOUDTEX, now, clouds.First, clouds.Second);
+        Queue("Sun", SDC_SUNCOLOR, due, black, (uint)(GetSunRatio() * SizeUnit));
+        Queue("Flare", SDC_FLARECOLOR, due, black, (uint)(GetFlareRatio() * SizeUnit));
+        Queue("Glow", SDC_GLOWCOLOR, due, black, (uint)(GetGlowRatio() * SizeUnit));
+        Queue("Sky", SDC_SKYCOLOR, due, Dimmed(GetSkyColor(), sky), 0);
+        Queue("Fog", SDC_FOGCOLOR, due, Dimmed(GetFogColor(), light), 0);
+        Queue("Cloud1Color", SDC_CLOUD1COLOR, due, Dimmed(GetCloud1Color(), 0.75f * sky), 0);
+        Queue("Cloud2Color", SDC_CLOUD2COLOR, due, Dimmed(GetCloud2Color(), 0.5f * sky), 0);
+        for (var i = 0; i < MAX_GAME_LIGHT; i++)
+            Queue("Light" + i, SDC_LIGHT0COLOR + i, due, Dimmed(GetLightDiffuseColor(i), light), Dimmed(GetLightAmbientColor(i), light));
+    }
+
+    private void Queue(string name, int kind, uint when, uint param1, uint param2)
+    {
+        var change = new __SKY_DAYCHANGE();
+        change.Init(name, kind, when, param1, param2, WeatherFadeSeconds);
+        m_WeatherChanges.Add(change);
+    }
+
+    private void PlayWeatherChanges(uint gameTime)
+    {
+        while (m_iWeatherChangeCurPos < m_WeatherChanges.Count && m_WeatherChanges[m_iWeatherChangeCurPos] is var change && change.dwWhen < gameTime)
+        {
+            ChangeSky(change, change.SecondsLeft(gameTime));
+            m_iWeatherChangeCurPos++;
+        }
+        if (m_iWeatherChangeCurPos == m_WeatherChanges.Count)
+            ClearWeatherChanges();
+    }
+
+    /// <summary>Takes the waiting changes along when the clock jumps; they would be hours late otherwise.</summary>
+    private void MoveWeatherChanges(long seconds)
+    {
+        foreach (var change in m_WeatherChanges)
+            change.dwWhen = (uint)Math.Max(0, change.dwWhen + seconds);
+    }
+
+    private void ClearWeatherChanges()
+    {
+        m_WeatherChanges.Clear();
+        m_iWeatherChangeCurPos = 0;
+    }
+
+    private void ReleaseWeather()
+    {
+        ClearWeatherChanges();
+        m_eWeather = SW_CLEAR;
+        _falling.Release();
+        ReleaseSound();
+    }
+}

@@ -1,6 +1,0 @@
-namespace Velquor.View;
-
-public sealed partial class ZUBillboardY : Component
-{
-    public bool faceAway;
-}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+/// <summary>Turns a thing about its upright axis towards the camera. <see cref="ZUWorldAnimDriver"/> does it for all.</summary>
+public sealed class ZUBillboardY : Component
+{
+    /// <summary>Below this squared distance on the ground two places are one.</summary>
+    internal const float SamePlace = 0.0001f;
+
+    internal static readonly List<ZUBillboardY> s_Active = [];
+
+    /// <summary>Whether its forward axis points away from the camera.</summary>
+    public bool faceAway;
+
+    public void Face(Camera? camera)
+    {
+        if (!camera)
+            return;
+        var toCamera = (camera.Entity.Position - Entity.Position) with { Y = 0 };
+        if (toCamera.LengthSquared() >= SamePlace)
+            Entity.Look(faceAway ? -toCamera : toCamera, Vector3.UnitY);
+    }
+
+    protected override void OnCreate() => VelquorWorldRules.ExcludeFromGpuDriven(Entity.Get<Renderer>());
+
+    protected override void OnEnable()
+    {
+        s_Active.Add(this);
+        ZUWorldAnimDriver.Ensure();
+        Face(Camera.Main);
+    }
+
+    protected override void OnDisable() => s_Active.Remove(this);
+
+    [Reset(Lifetime.Host)]
+    private static void Reset() => s_Active.Clear();
+}

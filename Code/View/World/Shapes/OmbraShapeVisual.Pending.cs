@@ -1,8 +1,0 @@
-namespace Velquor.View;
-
-public static partial class OmbraShapeVisual
-{
-    public static void Clear()
-    {
-    }
-}

@@ -1,6 +1,0 @@
-namespace Velquor.View;
-
-public sealed partial class WeatherSystem
-{
-    public static float RateScale = 1;
-}
