@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.View;
 
 /// <summary>Gives a zone's ground other texture arrays on a device that cannot read the desktop's compressed ones.</summary>
@@ -100,7 +102,8 @@ public static class ZoneMobileTextures
             count++;
         }
         if (!colorMap)
-            EngineLog.Info(Fmt.format("Velquor: bölge {} arazi karo dizisi mobil kopyaya çevrildi ({} malzeme, {} karo)", zone, count, array.Layers));
+            EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
+                $"Velquor: bölge {zone} arazi karo dizisi mobil kopyaya çevrildi ({count} malzeme, {array.Layers} karo)"));
     }
 
     private static void Missing(string key, bool colorMap) => EngineLog.Warn(colorMap

@@ -90,7 +90,7 @@ public static class OmbraShapeVisual
                 return;
             var count = Math.Min(NumIndices, indices.Length) / 3 * 3;
             mesh.SetVertices(Array.ConvertAll(vertices, static v => new Vector3(v.x, v.y, v.z)));
-            mesh.SetNormals(Array.ConvertAll(vertices, static v => v.n.ToEngine()));
+            mesh.SetNormals(Array.ConvertAll(vertices, static v => new Vector3(v.nx, v.ny, v.nz)));
             mesh.SetUv(0, Array.ConvertAll(vertices, static v => new Vector2(v.tu, v.tv)));
             mesh.SetIndices([.. indices.Take(count).Select(index => index < vertices.Length ? index : 0)], wide: true);
             mesh.RecalcBox();

@@ -4,7 +4,7 @@ using static Velquor.Practice.Builder.KitMath;
 
 namespace Velquor.Practice.Builder;
 
-/// <summary>Sun, moon and clouds. They are white or nearly, as the hour gives them their colour.</summary>
+/// <summary>Sun, moon, clouds and a flake of snow. They are white or nearly, as the hour gives them their colour.</summary>
 internal static class SkyPictures
 {
     private const int MoonColumns = 6, MoonRows = 4, CloudSize = 256;
@@ -29,6 +29,7 @@ internal static class SkyPictures
         Round("sun", away => Ease(.9f, .7f, away)),
         Round("glow", away => .35f * Ease(1, 0, away)),
         Round("flare", away => Ease(1, 0, away) * Ease(1, 0, away)),
+        Round("Snow", away => Ease(1, .4f, away)) with { Name = @"Misc\Snow.dxt" },
         Picture("moon", MoonColumns * 64, MoonRows * 64, Moon, mips: false),
         .. s_clouds.Select((cloud, kind) => Picture(cloud.Name, CloudSize, CloudSize, (u, v) =>
         {
