@@ -50,7 +50,7 @@ internal sealed class LandMaker : IMaker
             new(LandFiles.OfZone(plan.Name, "sky"), sky.ToArray()),
             .. objects.Files(),
             .. BirdFiles.Of(plan, _things.Value),
-            .. plan.Head.Text("stage") is { } nation ? StageFiles.Lights(nation) : [],
+            .. plan.Head.Text("stage") is { } nation ? StageFiles.Lights(nation).Append(StageFiles.Chairs(nation, _catalog.Value, _things.Value)) : [],
         ];
         if (plan.Head.Text("maps") is { } keys)
             files.AddRange(Maps(new ZoneMap(new LandFiles([.. files, .. _thingFiles.Value]), plan.Name).Picture, plan.Name, keys.Split(',')));

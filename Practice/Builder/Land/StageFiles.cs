@@ -47,6 +47,14 @@ internal static class StageFiles
         });
     }
 
+    /// <summary>The room with three chairs, which the game shows in place of the stages when their marker is missing.</summary>
+    public static DataFile Chairs(string nation, ThingCatalog catalog, ThingFiles things)
+    {
+        var room = catalog.All.First(thing => thing.Name == (nation == "ka" ? "chair_room" : "river_chair_room"));
+        var shape = new Q7Shape { Name = room.Name, Position = new Vector3(0, nation == "ka" ? -1.16f : -1.2f, 0), Parts = things.PartsOf(room) };
+        return new DataFile($@"ChrSelect\{nation}_chairs.q7shape", shape.ToArray());
+    }
+
     private static (Vector3 Eye, Vector3 Look) ViewOf(int place)
     {
         var (at, turn) = Places[place];

@@ -104,34 +104,10 @@ internal sealed partial class WholeClient
         Click("btn_create");
     }
 
-    /// <summary>Asks the server to let a character in, and returns when the main procedure is wanted.</summary>
-    public void ChooseCharacter(string character)
-    {
-        Show(new Chooser(character));
-        Until(() => CGameProcedure.s_pProcActive == CGameProcedure.s_pProcMain);
-    }
-
-    private sealed class Chooser(string character) : CGameProcedure
-    {
-        public override void Init()
-        {
-            s_pPlayer!.m_InfoBase.szID = character;
-            MsgSend_CharacterSelect();
-        }
-
-        public override bool MsgRecv_CharacterSelect(Packet packet)
-        {
-            Assert.True(base.MsgRecv_CharacterSelect(packet));
-            ProcActiveSet(s_pProcMain);
-            return true;
-        }
-    }
-
     /// <summary>Takes an account into the world, with a character that is made for it unless it has one.</summary>
     public CGameProcMain EnterWorld(string character = "Tilda", string account = Account)
     {
-        ReachCharacterSelect(character, account);
-        ChooseCharacter(character);
+        ChooseCharacter(character, account);
         return UntilInWorld();
     }
 

@@ -57,6 +57,191 @@ public sealed class SelectionRoadTests
         Assert.Equal("Ayşe", Q7Lang.Plain(CGameBase.s_pPlayer!.IDString()));
     }
 
+    [Theory]
+    [InlineData("dorvask", "ka_at warrior 1 101", "ka_tu rogue 2 102", "ka_tu priest 2 104", "ka_wt mage 3 103")]
+    [InlineData("dorvask", "ka_pt mage 4 103", "ka_pt priest 4 104")]
+    [InlineData("vant", "el_ba warrior 11 201", "el_rm rogue 12 202", "el_rm mage 12 203", "el_rm priest 12 204")]
+    [InlineData("vant", "el_rf warrior 13 201", "el_rf rogue 13 202", "el_rf priest 13 204")]
+    public void Every_race_and_class_is_made_and_stands_dressed_in_the_scene(string nation, params string[] kinds)
+    {
+        using var client = Start();
+        var selection = Join(client, nation);
+        foreach (var (slot, kind) in kinds.Select(kind => kind.Split(' ')).Index())
+        {
+            client.OpenCreation();
+            client.CreateCharacter($"Name{slot}", kind[0], kind[1]);
+            client.UntilCharactersStand();
+            Assert.Equal($"{kind[2]} {kind[3]}", $"{selection.m_InfoChrs[slot].eRace} {selection.m_InfoChrs[slot].eClass}");
+            Assert.True(selection.m_bOffline2622SelectSkel[slot]);
+            Assert.NotNull(selection.m_pChrs[slot]!.Plug(GameDef.PLUG_POS_RIGHTHAND)!.PMesh());
+            client.Wait(1);
+            client.Picture($"selection/kinds/{kind[0]}-{kind[1]}");
+        }
+        if (kinds.Length < GameProcCharacterSelectDef.Slots)
+            return;
+        client.Click("btn_create");
+        client.Answer("There is no free character slot.");
+    }
+
+    [Theory]
+    [InlineData("dorvask", "ka_at warrior", "ka_tu rogue", "ka_pt mage")]
+    [InlineData("vant", "el_ba warrior", "el_rm mage", "el_rf rogue")]
+    public void Without_the_scene_the_view_swings_between_three_chairs(string nation, params string[] kinds)
+    {
+        using var client = Start();
+        CGameProcCharacterSelect.s_iChrSelectScene = 0;
+        var selection = Join(client, nation);
+        foreach (var (slot, kind) in kinds.Select(kind => kind.Split(' ')).Index())
+        {
+            client.OpenCreation();
+            client.Click($"btn_race_{kind[0]}");
+            if (slot == 0)
+                client.Picture($"selection/chairs-{nation}-creation");
+            client.CreateCharacter($"Name{slot}", kind[0], kind[1]);
+            client.UntilCharactersStand();
+        }
+        foreach (var (key, slot) in new[] { (Key.LeftArrow, 1), (Key.LeftArrow, 1), (Key.RightArrow, 0), (Key.RightArrow, 2) })
+        {
+            client.Strike(key);
+            client.UntilCharactersStand();
+            client.Point(614, 500);
+            client.Wait(1);
+            Assert.Equal((slot, $"Name{slot}"), (selection.OfflineSlotIndex(), selection.m_pUICharacterSelect!.m_pStrId2720!.m_szString));
+            client.Picture($"selection/chairs-{nation}-{slot}");
+        }
+        client.Click(614, 500);
+        client.Until(() => CGameProcedure.s_pProcActive is CGameProcMain);
+        Assert.Equal("Name2", CGameBase.s_pPlayer!.IDString());
+    }
+
+    [Fact]
+    public void The_creation_says_what_is_missing_and_keeps_the_points_in_bounds()
+    {
+        using var client = Start();
+        client.ReachCharacterSelect("Tilda");
+        var window = client.OpenCreation();
+        Refused("This name cannot be used.");
+        window.m_pEdit_Name!.SetString("Ada");
+        Refused("Choose a race first.");
+        client.Click("btn_race_el_rm");
+        Refused("Choose a class first.");
+        client.Click("btn_class_warrior");
+        foreach (var button in new[] { "btn_dex_right", "btn_dex_right", "btn_dex_left", "btn_str_left" })
+            client.Click(button);
+        Assert.Equal((9, 65, 61), (window.m_iBonusPoint, CGameBase.s_pPlayer!.m_InfoExt.iStrength, CGameBase.s_pPlayer.m_InfoExt.iDexterity));
+        Refused("Spend all points first.");
+
+        client.CreateCharacter("Ada-Mae");
+        client.Answer("The name may only have letters and digits.");
+        client.CreateCharacter("tilda");
+        client.Answer("Somebody else has this name.");
+        client.Click("btn_str_right");
+        Assert.Equal(75, CGameBase.s_pPlayer.m_InfoExt.iStrength);
+        client.Click("btn_cancel");
+        Assert.Null(client.UntilCharactersStand().m_pChrs[1]);
+
+        void Refused(string message)
+        {
+            client.Click("btn_create");
+            client.Answer(message);
+        }
+    }
+
+    [Fact]
+    public void Only_the_right_code_deletes_and_the_last_character_takes_the_nation_along()
+    {
+        using var client = Start(new ClientSetup { Files = { ["Option.ini"] = "[Velquor]\nLanguage=EN\nLanguageChosen=1\nDefaultSealCode=\n" } });
+        client.ReachCharacterSelect("Tilda");
+        TypeCode(client, "1234");
+        client.Answer("Please enter your 8 digit security code (the seal code of your account).");
+        client.Strike(Key.Escape);
+        TypeCode(client, "12345678");
+        client.Answer("The character could not be deleted (wrong seal code or");
+        TypeCode(client, "590361479"); // the ninth digit is not taken
+        client.Until<CGameProcNationSelect>();
+    }
+
+    [Theory]
+    [InlineData("start", true)]
+    [InlineData("start", false)]
+    [InlineData("create", true)]
+    [InlineData("create", false)]
+    [InlineData("delete", true)]
+    [InlineData("list", true)]
+    public void A_server_that_is_silent_or_gone_leads_back_to_the_log_in(string step, bool isSilent)
+    {
+        using var client = Start();
+        var selection = client.ReachCharacterSelect("Tilda");
+        if (step is "create" or "list")
+            client.OpenCreation();
+        client.IsServerSilent = true;
+        if (step == "create")
+            client.CreateCharacter("Ada");
+        else if (step == "delete")
+            TypeCode(client, SealCodeTexts.DefaultCode);
+        else
+            client.Click(step == "start" ? "btn_start" : "btn_cancel");
+
+        if (isSilent)
+            client.Wait(AnswerWait.Seconds + 1);
+        else
+            client.Server.Stop();
+        client.Until<CGameProcLogIn>();
+        Assert.StartsWith(isSilent ? "The server does not answer." : fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED), client.Message);
+        Assert.True(CGameProcedure.s_pUIMgr!.m_bEnableOperation);
+        Assert.Null(selection.m_szOffline2720Nation);
+    }
+
+    [Fact]
+    public void Nothing_of_one_account_reaches_the_next()
+    {
+        using var client = Start();
+        var selection = client.ReachCharacterSelect("Tilda");
+        client.OpenCreation();
+        foreach (var button in new[] { "btn_race_el_rf", "btn_class_mage", "btn_face_right", "btn_rot_left", "btn_hair_color", "img_palette", "btn_cancel" })
+            client.Click(button);
+        client.UntilCharactersStand();
+        client.Click("btn_delete");
+        client.Click("btn_back");
+        client.Until<CGameProcLogIn>();
+        Assert.False(COffline2622CharDelete.AnyOpen);
+
+        Join(client, "dorvask", "Brann");
+        Assert.Equal(("ka", 0), (selection.m_szOffline2720Nation, selection.OfflineSlotIndex()));
+        Assert.All(selection.m_InfoChrs, info => Assert.True(info.IsEmpty));
+        Assert.Equal("0", client.OpenCreation().m_pStr_Stats[0]!.m_szString);
+        client.CreateCharacter("Brann", "ka_at");
+        var made = client.UntilCharactersStand().m_InfoChrs[0];
+        Assert.Equal((0, 0), (made.iFace, made.iHair));
+    }
+
+    [Fact]
+    public void A_character_without_a_model_does_not_hold_the_player_on_the_stage()
+    {
+        using var client = Start().AllowError("failed to find the base resources");
+        var selection = client.ReachCharacterSelect("Tilda");
+        selection.m_InfoChrs[0].eRace = 99;
+        selection.AddChr(GameProcCharacterSelectDef.POS_CENTER, selection.m_InfoChrs[0]);
+        client.Click("btn_start");
+        client.UntilInWorld();
+    }
+
+    private static CGameProcCharacterSelect Join(WholeClient client, string nation, string account = WholeClient.Account)
+    {
+        client.ReachNationSelect(account);
+        client.Click($"btn_{nation}_selection");
+        return client.UntilCharactersStand();
+    }
+
+    private static void TypeCode(WholeClient client, string code)
+    {
+        client.Click("btn_delete");
+        Confirm(client);
+        foreach (var digit in code)
+            client.Strike(Enum.Parse<Key>($"Digit{digit}"));
+        client.Strike(Key.Enter);
+    }
+
     private static WholeClient Start(ClientSetup? setup = null)
     {
         var client = new WholeClient(setup ?? new ClientSetup()).Start();
