@@ -1,6 +1,7 @@
 using System.Globalization;
 using Velquor.Bench;
 using Velquor.Bench.Characters;
+using Velquor.Bench.Effects;
 using Velquor.Bench.Engine;
 using Velquor.Bench.Net;
 using Velquor.Bench.Ui;
@@ -40,6 +41,8 @@ Measurement[] all =
     new HeightQueries(),
     new ZoneLoading(),
     new ShapeTicks(),
+    new ParticleFrames(),
+    new EffectAllocation(),
     new BlockDecoding(),
     new TableLoading(),
     new TablePackageOpening(),

@@ -17,6 +17,7 @@ internal sealed class RealmContent(string sources)
         (LandFolder, folder => new LandMaker(folder)),
         ("figures", folder => new FigureMaker(folder)),
         (IconFolder, folder => new IconMaker(folder)),
+        ("effects", folder => new EffectMaker(folder)),
     ];
 
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Velquor.Content.Formats;
+using static Velquor.Practice.Builder.KitMath;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>The six pictures of effects. The game draws boards in white, so each is painted once for every colour that it is used in.</summary>
+internal static class EffectPictures
+{
+    private const int Notches = 12;
+
+    // How opaque a picture is at a point, from −1 to 1 with y up, and how white its densest places burn.
+    private static readonly Dictionary<string, (int Pixels, float Heat, Func<float, float, float> Cover)> s_pictures = new()
+    {
+        ["halo"] = (64, .6f, Halo),
+        ["spark"] = (64, .8f, Spark),
+        ["ring"] = (256, .2f, Ring),
+        ["slash"] = (128, .6f, Slash),
+        ["puff"] = (64, 0, Puff),
+        ["drop"] = (64, .5f, Drop),
+    };
+
+    public static bool Has(string picture) => s_pictures.ContainsKey(picture);
+
+    public static DataFile Paint(string file, string picture, Vector3 color)
+    {
+        var (pixels, heat, cover) = s_pictures[picture];
+        return new DataFile(file, Pixmap.Paint(pixels, pixels, (u, v) =>
+        {
+            var alpha = Math.Clamp(cover(2 * u - 1, 1 - 2 * v), 0, 1);
+            return new Vector4(Mix(color, Vector3.One, heat * Ease(.55f, 1, alpha)), alpha);
+        }).ToTexture(picture, D3DFormat.A8R8G8B8, mips: true));
+    }
+
+    private static float Halo(float x, float y) => MathF.Pow(Math.Max(0, 1 - float.Hypot(x, y)), 1.7f) * 1.2f;
+
+    private static float Spark(float x, float y) =>
+        Ease(1, .6f, MathF.Sqrt(MathF.Abs(x)) + MathF.Sqrt(MathF.Abs(y))) + Halo(x * 1.3f, y * 1.3f) * .5f;
+
+    // Two hoops with a row of chisel marks between them.
+    private static float Ring(float x, float y)
+    {
+        var (radius, turn) = (float.Hypot(x, y), float.Atan2Pi(y, x) / 2 * Notches);
+        var mark = MathF.Abs(turn - MathF.Round(turn)) * .55f + MathF.Abs(radius - .78f);
+        return Band(.9f, .03f) + Band(.66f, .016f) * .7f + Ease(.075f, .055f, mark) * .85f + Band(.8f, .19f) * .16f;
+
+        float Band(float middle, float half) => Ease(half, half * .4f, MathF.Abs(radius - middle));
+    }
+
+    private static float Slash(float x, float y) =>
+        Ease(.95f, .9f, float.Hypot(x, y + .35f)) * Ease(1, 1.28f, float.Hypot(x, y + .75f)) * Ease(-.4f, 0, y);
+
+    private static float Puff(float x, float y) => Ease(.9f, .1f, float.Hypot(x, y) + Noise(x * 2 + 5, y * 2 + 5, 3) * .25f)
+        * Ease(1, .8f, float.Hypot(x, y)) * .6f;
+
+    // Round below, and pointed above.
+    private static float Drop(float x, float y)
+    {
+        var half = y < -.45f ? MathF.Sqrt(Math.Max(0, .2f - (y + .45f) * (y + .45f))) : .447f * Ease(1.1f, -.45f, y);
+        return half > .01f ? Ease(half, half * .2f, MathF.Abs(x)) * Ease(1, .5f, y) : 0;
+    }
+}
