@@ -13,4 +13,6 @@ public partial class CGameProcMain
     public void MsgRecv_GenderChange25(Packet pkt)
     {
     }
+
+    public CUIDisguiseRing? m_pUIDisguiseRing;
 }

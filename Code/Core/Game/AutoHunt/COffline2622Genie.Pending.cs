@@ -15,4 +15,8 @@ public sealed partial class COffline2622Genie : CQ7UIBase
     public static void Reset25()
     {
     }
+
+    public static void NotifyCastFail(uint skillId)
+    {
+    }
 }

@@ -53,4 +53,32 @@ public sealed partial class CUIState : CQ7UIBase
     public void UpdateMagicAttak(int value, int delta)
     {
     }
+
+    public void UpdateGuardPoint(int value, int delta)
+    {
+    }
+
+    public void UpdateRegistFire(int value, int delta)
+    {
+    }
+
+    public void UpdateRegistCold(int value, int delta)
+    {
+    }
+
+    public void UpdateRegistLight(int value, int delta)
+    {
+    }
+
+    public void UpdateRegistMagic(int value, int delta)
+    {
+    }
+
+    public void UpdateRegistCurse(int value, int delta)
+    {
+    }
+
+    public void UpdateRegistPoison(int value, int delta)
+    {
+    }
 }

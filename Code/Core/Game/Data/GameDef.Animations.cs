@@ -20,7 +20,9 @@ public static partial class GameDef
     public const short ANI_STANDUP = 13;
     public const short ANI_ATTACK_WITH_WEAPON_WHEN_MOVE = 14;
     public const short ANI_ATTACK_WITH_NAKED_WHEN_MOVE = 15;
+    public const short ANI_SHOOT_ARROW_A = 26;
     public const short ANI_SHOOT_ARROW_B = 27;
+    public const short ANI_SHOOT_QUARREL_A = 28;
     public const short ANI_SHOOT_QUARREL_B = 29;
 
     // Each kind of weapon has two stances, and the two attacks of a stance follow it in the list.

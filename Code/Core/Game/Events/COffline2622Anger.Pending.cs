@@ -5,4 +5,6 @@ public sealed partial class COffline2622Anger : CQ7UIBase
     public static void Recv(Packet pkt)
     {
     }
+
+    public static bool BlockAngerSkill(CMagicSkillMng manager, __TABLE_UPC_SKILL skill) => false;
 }

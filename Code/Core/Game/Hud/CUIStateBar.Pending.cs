@@ -61,4 +61,12 @@ public sealed partial class CUIStateBar : CQ7UIBase
     public void PositionInfoAdd(int iID, float x, float y, float z, uint crID, bool bDrawTop)
     {
     }
+
+    public void AddMagic(__TABLE_UPC_SKILL pSkill, float fDuration)
+    {
+    }
+
+    public void DelMagic(__TABLE_UPC_SKILL pSkill)
+    {
+    }
 }

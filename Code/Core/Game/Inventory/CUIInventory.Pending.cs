@@ -20,4 +20,6 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     public void LoadCos25(__Item25[] extra)
     {
     }
+
+    public int GetCountInInvByID(uint item) => Array.Find(m_pMyInvWnd, carried => carried?.GetItemID() == item)?.iCount ?? 0;
 }

@@ -23,4 +23,6 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     public void MemberDestroy()
     {
     }
+
+    public __InfoPartyOrForce? MemberInfoGetSelected() => null;
 }

@@ -13,4 +13,8 @@ public partial class CGameProcMain
     public static void BuyuIzYaz25(byte eSP, Packet pkt)
     {
     }
+
+    public static void OfflineEarthquake(int fxId, int sourceId, bool selfArea)
+    {
+    }
 }

@@ -1,3 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CQ7FXBundleGame : CQ7FXBundle;

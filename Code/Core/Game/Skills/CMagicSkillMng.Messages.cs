@@ -1,0 +1,175 @@
+using static Velquor.Core.GameDef;
+using static Velquor.Core.TextResources;
+
+namespace Velquor.Core;
+
+// What the server says of anybody's skills. A message that names an unknown skill or source does nothing.
+public sealed partial class CMagicSkillMng
+{
+    private const int MissMarker = 3;
+    private const float MarkerHeight = 0.9f;
+    private const uint MissColor = 0xFFC8C8C8;
+
+    // In place of a joint: the effect covers the ground.
+    private const int GroundPart = 254, WideGroundPart = 255;
+
+    public void MsgRecv_Casting(Packet pkt)
+    {
+        var cast = MagicRecord.Read(pkt);
+        if (AnotherSource(cast) is not { } caster || s_pTbl_Skill.Find(cast.Skill) is not { } skill)
+            return;
+        (caster.m_iIDTarget, caster.m_dwCastSkill25) = (cast.Target, skill.dwID);
+        caster.ActionMove(PSM_STOP);
+        if (s_pOPMgr!.NPCGetByID(cast.Source, true) != null)
+        {
+            caster.RotateTo(Me);
+            caster.m_iMagicAni = skill.iSelfAnimID1;
+            caster.Action(PSA_ATTACK, false, Me);
+            if (cast.Target == MyId)
+                MobCasting(skill, cast.Source);
+            return;
+        }
+        StartCastEffect(cast.Source, skill);
+        HoldCast(caster, skill, CharacterGetByID(cast.Target, false));
+        if (skill.iTarget == SkillTarget.Enemy)
+            Main.PlayBGM_Battle();
+    }
+
+    /// <summary>An NPC has no client: that of its target ends its cast.</summary>
+    public void MobCasting(__TABLE_UPC_SKILL skill, int npcId) => SendRelease(skill, npcId, MyId);
+
+    public void MsgRecv_Flying(Packet pkt)
+    {
+        var flight = MagicRecord.Read(pkt);
+        if (AnotherSource(flight) is not { } caster || s_pTbl_Skill.Find(flight.Skill) is not { } skill)
+            return;
+        if (IsAnotherCasting(caster))
+        {
+            if (CPlayerBase.s_bAniKesme85 && OkBecerisi25(skill))
+                caster.Action(PSA_BASIC, true);
+            else
+                PlayRelease(caster, ShootsQuarrel(caster, skill) ? ANI_SHOOT_QUARREL_B : skill.iSelfAnimID2);
+        }
+        StopCastEffect(flight.Source, skill);
+        if (skill.Is(SkillKind.Arrow))
+            FlyingType2(skill, flight.Source, flight.Target, flight);
+        else
+            SendBolt(skill, flight.Source, flight.Target, Ahead(caster), flight.Data3);
+    }
+
+    public void MsgRecv_Effecting(Packet pkt)
+    {
+        var use = MagicRecord.Read(pkt);
+        if (CharacterGetByID(use.Source, false) is not { } caster || s_pTbl_Skill.Find(use.Skill) is not { } skill)
+            return;
+        if (caster == Me)
+        {
+            COffline2622Genie.NotifyCastFail(skill.dwID);
+            KomboDamga82(skill, false);
+            if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
+                ShowMiss(skill, missed);
+        }
+        if (IsAnotherCasting(caster))
+            PlayRelease(caster, skill.iSelfAnimID2);
+        StopCastEffect(use.Source, skill);
+        if (skill.Is(SkillKind.Melee))
+            EffectingType1(skill.dwID, use.Source, use.Target);
+        if (use.Target == MyId && (skill.dw1stTableType == SkillKind.Buff || (skill.dw2ndTableType == SkillKind.Buff && use.Data3 > 0)))
+            EffectingType4(skill.dwID);
+        if (use.Target == MyId && skill.Is(SkillKind.Health))
+            EffectingType3(skill.dwID);
+        OfflineEffectingPet(skill, use.Target);
+        ShowTargetEffect(skill, use);
+    }
+
+    /// <summary>Shows the blow of another character.</summary>
+    public bool EffectingType1(uint skill, int sourceId, int targetId)
+    {
+        if (CharacterGetByID(targetId, false) is not { } target || sourceId == MyId || m_pTbl_Type_1.Find(skill) is not { } blows)
+            return true;
+        var striker = CharacterGetByID(sourceId, true);
+        DebugUtils.__ASSERT(striker != null, "NULL Player Pointer!!");
+        striker?.RotateTo(target);
+        striker?.Action(PSA_SPELLMAGIC, false, target);
+        striker?.AnimationAdd(striker.Type1Ani25(blows), true);
+        return true;
+    }
+
+    public void MsgRecv_Fail(Packet pkt)
+    {
+        var failure = MagicRecord.Read(pkt);
+        if (CharacterGetByID(failure.Source, false) is not { } caster || s_pTbl_Skill.Find(failure.Skill) is not { } skill)
+            return;
+        if (caster == Me)
+            COffline2622Genie.NotifyCastFail(skill.dwID);
+        if (IsAnotherCasting(caster))
+        {
+            PlayRelease(caster, skill.iSelfAnimID2);
+            StopCastEffect(failure.Source, skill);
+        }
+        switch (failure.Data3)
+        {
+            case MagicRecord.FlightEnded:
+                EndFlight(skill, failure);
+                break;
+            case MagicRecord.Missed:
+                EndCast(caster, skill, IDS_MSG_FMT_TARGET_ATTACK_FAILED);
+                break;
+            case MagicRecord.Failed or MagicRecord.Cancelled:
+                caster.Action(PSA_BASIC, true);
+                EndCast(caster, skill, failure.Data3 == MagicRecord.Failed ? IDS_SKILL_FAIL_EFFECTING : IDS_SKILL_FAIL_CASTING);
+                break;
+        }
+    }
+
+    private static CPlayerBase? AnotherSource(MagicRecord record) => record.Source == s_pPlayer?.IDNumber() ? null : CharacterGetByID(record.Source, true);
+
+    private void EndCast(CPlayerBase caster, __TABLE_UPC_SKILL skill, uint reason)
+    {
+        StopCastEffect(caster.IDNumber(), skill);
+        if (caster != Me)
+            return;
+        Me.m_dwMagicID = NoSkill;
+        StandUp();
+        Say(reason, LineColor.Loss, skill);
+    }
+
+    private void EndFlight(__TABLE_UPC_SKILL skill, MagicRecord end)
+    {
+        var isAtMe = end.Target == MyId;
+        if (end.Source == MyId || (isAtMe && s_pOPMgr!.NPCGetByID(end.Source, false) != null))
+            ReleaseIndex(end.Data4);
+        else
+            Effects?.Stop(end.Source, end.Target, skill.iFlyingFX, end.Data4, false);
+        if (isAtMe && (skill.Is(SkillKind.Arrow) || (skill.Is(SkillKind.Health) && m_pTbl_Type_3.Find(skill.dwID)?.iAttribute == JoltingElement)))
+            StopCastingByRatio();
+        if (CharacterGetByID(end.Target, false) != null)
+            Effects?.TriggerBundle(end.Source, skill.iTargetPart, skill.iTargetFX, end.Target, skill.iTargetPart);
+        else
+            Effects?.TriggerBundle(end.Source, 0, skill.iTargetFX, end.Place());
+    }
+
+    private void ShowMiss(__TABLE_UPC_SKILL skill, CPlayerBase target)
+    {
+        var place = target.Position();
+        if (COfflineUI.Mobil25)
+            CWorldOverlay.Float(place.x, place.y + MarkerHeight * target.Height(), place.z, 0, MissMarker);
+        var line = string.Format(Q7Lang.L("{0}: missed {1}.", "{0}: {1} ıskalandı."), Q7Lang.Plain(skill.szName), Q7Lang.Plain(target.IDString()));
+        Main.MsgOutputBilgi(line, MissColor);
+    }
+
+    private static void ShowTargetEffect(__TABLE_UPC_SKILL skill, MagicRecord use)
+    {
+        var isArea = skill.iTarget is >= SkillTarget.AreaOfEnemies and <= SkillTarget.AroundSelf;
+        var isOnGround = skill.iTargetPart is GroundPart or WideGroundPart;
+
+        // A missile shows its hit with the end of its flight.
+        if (skill.iFlyingFX != 0 && !isArea)
+            return;
+        if (use.Target == -1)
+            Effects?.TriggerBundle(use.Source, 0, skill.iTargetFX, use.Place());
+        else if (!(isArea && isOnGround))
+            Effects?.TriggerBundle(use.Source, 0, skill.iTargetFX, use.Target, skill.iTargetPart);
+        CGameProcMain.OfflineEarthquake(skill.iTargetFX, use.Source, isOnGround && use.Target == MyId);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+/// <summary>How far a skill that works on an area reaches.</summary>
+public sealed class __TABLE_UPC_SKILL_TYPE_7
+{
+    public uint dwID;
+    public int iRadius;
+}
