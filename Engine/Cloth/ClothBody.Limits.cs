@@ -53,6 +53,14 @@ internal sealed partial class ClothBody
         places[i] = places[pin] + Unit(line) * Math.Min(Math.Max(line.Length(), rest * (1 - compression)), rest * MostStretch);
     }
 
+    private void StayOutside(int i, float backstop, in ClothForces forces)
+    {
+        var (axis, offset) = (Unit(forces.Along), stiff[i] - forces.Start);
+        var outward = Unit(offset - axis * Vector3.Dot(offset, axis));
+        float sunk = Vector3.Dot(stiff[i] - places[i], outward) - backstop * shape.Points[i].Depth;
+        if (sunk > 0) places[i] += outward * sunk;
+    }
+
     private static void LeaveCapsule(ref Vector3 place, in ClothForces forces)
     {
         float share = Vector3.Dot(place - forces.Start, forces.Along) / Math.Max(forces.Along.LengthSquared(), 1e-12f);

@@ -76,11 +76,13 @@ internal sealed partial class ClothBody(ClothShape shape)
             else places[i] += (speeds[i] * kept + (forces.Gravity + Gust(shape.Points[i], settings, forces)) * seconds) * seconds;
         }
         KeepAngles(settings, sixtieths);
+        KeepDistances(shape.Spans, settings.Spread);
         KeepDistances(shape.Folds, settings.Bending * FoldShare);
         KeepDistances(shape.Edges, 1);
         foreach (int i in shape.Free)
         {
             Tether(i, settings.TetherCompression);
+            if (forces.Radius > 0 && settings.Backstop is { } backstop) StayOutside(i, backstop, forces);
             if (forces.Radius > 0) LeaveCapsule(ref places[i], forces);
             speeds[i] = (places[i] - before[i]) / seconds;
             float speed = speeds[i].Length();

@@ -31,6 +31,12 @@ public sealed record ClothSettings
     /// <summary>How much neighbouring triangles resist folding.</summary>
     public float Bending { get; init; } = 0.8f;
 
+    /// <summary>How much it keeps its width.</summary>
+    public float Spread { get; init; }
+
+    /// <summary>How far the hem may sink from its own shape towards the capsule, for a wearer who is wider than that; none = any way.</summary>
+    public float? Backstop { get; init; }
+
     /// <summary>The share of the wearer's motion that leaves the cloth behind, and how much less it is near the pins.</summary>
     public float WorldInertia { get; init; } = 1;
     public float DepthInertia { get; init; } = 0.2f;

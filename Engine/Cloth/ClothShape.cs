@@ -9,6 +9,9 @@ internal sealed class ClothShape
     // Vertices nearer than this are at one place.
     private const float Weld = 1e-4f;
 
+    // Particles of about one depth count as a row.
+    private const int Rows = 8;
+
     internal ClothShape(Mesh mesh, ReadOnlySpan<bool> pinned)
     {
         var known = new Dictionary<Vector3, int>();
@@ -25,6 +28,7 @@ internal sealed class ClothShape
         Triangles = [.. TrianglesOf(mesh)];
         Link();
         Hang();
+        Spans = [.. Free.GroupBy(i => (int)MathF.Round(Points[i].Depth * Rows)).SelectMany(row => Across([.. row]))];
     }
 
     internal Point[] Points { get; }
@@ -39,6 +43,9 @@ internal sealed class ClothShape
     internal (int A, int B)[] Edges { get; private set; } = [];
     internal (int A, int B)[] Folds { get; private set; } = [];
 
+    /// <summary>Each particle and the far end of its row. Without these a pleated cloth folds up into a rope when it is dragged.</summary>
+    internal (int A, int B)[] Spans { get; }
+
     /// <summary>The particles that swing, each after the one on which it hangs. The others move with the entity.</summary>
     internal int[] Free { get; private set; } = [];
 
@@ -47,6 +54,14 @@ internal sealed class ClothShape
         where part.Kind == MeshKind.Triangles
         from at in Enumerable.Range(part.Start, part.Count / 3 * 3)
         select mesh.IndexAt(at) + part.BaseVertex;
+
+    private IEnumerable<(int, int)> Across(int[] row)
+    {
+        int one = Farthest(row[0], row), other = Farthest(one, row);
+        return row.Length < 2 ? [] : row.Select(i => (i, Farthest(i, [one, other])));
+
+        int Farthest(int from, int[] among) => among.MaxBy(i => Vector3.DistanceSquared(Points[from].Rest, Points[i].Rest));
+    }
 
     private void Link()
     {

@@ -48,6 +48,10 @@ const vec4 Crest = vec4(0.5, 0.35, 0.14, 0.14);
 void main()
 {
     vec4 base = texture(_BaseMap, uv);
+#if defined(OVERLAY) || defined(OWN_VALUES)
+    // Paint keeps the folds of the cloth, and the pattern is stitched over it.
+    base.rgb = mix(base.rgb, Luma(base.rgb) * 1.6 * _ZUPaint.rgb, _ZUPaint.a);
+#endif
 #ifdef OVERLAY
     vec4 over = texture(_OverlapMap, uv);
     // 2 = a cape without a pattern: the second picture only shades the cloth.
@@ -55,8 +59,6 @@ void main()
     else base.rgb = mix(base.rgb, over.rgb, over.a);
 #endif
 #if defined(OVERLAY) || defined(OWN_VALUES)
-    // Paint keeps the folds of the cloth.
-    base.rgb = mix(base.rgb, Luma(base.rgb) * 1.6 * _ZUPaint.rgb, _ZUPaint.a);
     vec2 onCrest = (uv - Crest.xy) / Crest.zw * 0.5 + 0.5;
     if (_ZUSymbolOn > 0.5 && onCrest == clamp(onCrest, 0.0, 1.0))
     {

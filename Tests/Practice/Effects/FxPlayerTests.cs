@@ -126,6 +126,22 @@ public sealed class FxPlayerTests : IDisposable
         Assert.True(picture.GetPixel(640, 384).Red > 240);
     }
 
+    [Fact]
+    public void Light_around_a_figure_in_a_window_stays_in_that_window()
+    {
+        _stage.Previews.AddRange([(ModelStage.Warrior(), new _RECT(100, 100, 500, 600)), (ModelStage.Warrior(), new _RECT(700, 100, 1100, 600))]);
+        _client.Step(2);
+        using var before = _client.Look("effects/windows-dark");
+        var (device, glow, light) = (CQ7Base.s_lpD3DDev!, Glow(new(0, 1, 0.5f), Orange), Light());
+        light.UiCharacter = true;
+        device.SetViewport(new __D3DViewport9(100, 100, 400, 500));
+        Player.DrawPrimitive(light, glow, glow.Length);
+        device.SetViewport(CQ7Base.s_CameraData.vp);
+        using var after = _client.Look("effects/windows");
+        var columns = before.Pixels.Zip(after.Pixels).Index().Where(pixel => pixel.Item.First != pixel.Item.Second).Select(pixel => pixel.Index % 1280);
+        Assert.InRange(columns.Max(), 300, 500);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -11,6 +11,9 @@ public sealed partial class CloakCloth
     private const float RadiusShare = 0.85f, ThinnestBack = 0.05f, ThickestBack = 0.18f;
     private const float NoLength = 0.001f, NoScale = 0.0001f;
 
+    // The solver's defaults are those of a cape. Shoulders and skirts are wider than the capsule, and would show through it.
+    private static readonly ClothSettings s_Settings = new() { Backstop = 0.03f, Spread = 0.2f };
+
     private ClothCapsule? m_Collider;
     private bool[] m_FixedMask = [];
 
@@ -43,9 +46,8 @@ public sealed partial class CloakCloth
         EnsureCollider(world, up, heights.Max() - heights.Min());
         EnsureWind();
 
-        // The solver's own settings are those of a cape.
         m_Cloth = renderer.Entity.Add<ClothSolver>();
-        (m_Cloth.Capsule, BuiltMesh) = (m_Collider, mesh);
+        (m_Cloth.Settings, m_Cloth.Capsule, BuiltMesh) = (s_Settings, m_Collider, mesh);
         BuildCount++;
         if (m_Cloth.Build(renderer, m_FixedMask))
             m_Fails = 0;

@@ -1,0 +1,104 @@
+using System.Numerics;
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What is drawn on and around a figure in the world: shadow, trail, glow, wings and cape.</summary>
+public sealed class FigureEffectTests : IDisposable
+{
+    private const uint Wings = 810100000, Burning = 18, Freezing = 28;
+    private const int Clan = 7, PatternedCape = 20403;
+
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (1280, 720) }).Start();
+
+    public FigureEffectTests()
+    {
+        _client.EnterWorld();
+        _client.Until(() => ZUZone.Active.Count == 1);
+        (Eng.m_fOffsetVPGod, Eng.m_fRotYawVPGod) = (3.5f, Own.Yaw() + 2.2f);
+        _client.Wait(2);
+    }
+
+    private static CPlayerMySelf Own => Arena.Own;
+
+    private static CGameEng Eng => CGameProcedure.s_pEng!;
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_shadow_darkens_the_ground_at_the_feet()
+    {
+        CQ7Base.s_Options!.iUseShadow = 0;
+        using var bare = _client.Look("effects/no-shadow");
+        Assert.Equal(0, FxPlayer.LastShadowDraws);
+        CQ7Base.s_Options.iUseShadow = 1;
+        using var shaded = _client.Look("effects/shadow");
+        Assert.True(FxPlayer.LastShadowDraws > 0);
+        Assert.InRange(bare.Pixels.Zip(shaded.Pixels).Count(pixel => pixel.First.Green - pixel.Second.Green > 15), 2000, 50_000);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    public void A_blade_draws_a_trail_and_one_of_an_element_glows(uint grade)
+    {
+        Arena.Wear(Own, Arena.Sword + grade);
+        _client.Wait(1);
+        _client.Picture($"effects/blade-{grade}");
+        var blade = Own.Plug(PLUG_POS_RIGHTHAND)!;
+        Assert.Equal(grade != 0, blade.m_pFXPart != null);
+
+        Own.AnimationAdd(ANI_SWORD_BREATH_A + 1, bImmediately: true);
+        _client.Until(() => blade.m_bRenderTrace);
+        _client.Step(3);
+        _client.Picture($"effects/trail-{grade}");
+        Assert.True(blade.m_bRenderTrace && FxPlayer.LastVerts >= 2 * blade.m_iOfflineTraceSteps);
+        Assert.Equal(0, CQ7FXView.Undrawn);
+    }
+
+    [Fact]
+    public void Wings_sit_on_the_back()
+    {
+        Own.OfflineCospreSet(PlayerBaseDef.OFFLINE_COSP_WINGS, Wings);
+        Eng.m_fRotYawVPGod = Own.Yaw() + 0.5f;
+        _client.Wait(1);
+        _client.Picture("effects/wings");
+        Assert.Contains(ModelStage.Drawn(Own.m_OfflineCosChrs.Chr(COfflineCosChrs.Wings)!), renderer => renderer.Visible);
+    }
+
+    [Fact]
+    public void A_painted_cape_hangs_at_rest_and_flies_in_a_run()
+    {
+        CloakCloth.ApplySetting(1);
+        Own.KnightsInfoSet(Clan, "Herons", 4, 0);
+        CPlayerBase.s_OfflineClanPaint[Clan] = CPlayerBase.OfflinePaint(60, 110, 255);
+        Own.m_iOfflineCape = PatternedCape;
+        Own.OfflineCapeApply();
+        Eng.m_fRotYawVPGod = Own.Yaw() - 0.5f;
+        _client.Until(() => CloakCloth.Get(0) is { IsSimulating: true });
+        _client.Wait(1);
+        var cape = CloakCloth.Get(0)!.PlugObject!;
+        var (stiff, resting) = (Measure(cape, cape.Get<MeshRenderer>()!.Mesh!.Vertices), Swing(cape, "effects/cape"));
+        Own.ActionMove(PSM_RUN);
+        var running = Swing(cape, "effects/cape-running");
+        Assert.InRange(resting.Behind, stiff.Behind - 0.08f, running.Behind - 0.1f);
+        Assert.True(running.Width > 0.7f * stiff.Width, $"{running.Width} of {stiff.Width} m");
+    }
+
+    // How far a cape reaches behind its wearer, and how wide it is.
+    private static (float Behind, float Width) Measure(Entity cape, ReadOnlySpan<Vector3> vertices)
+    {
+        var across = vertices.ToArray().Select(vertex => vertex.X).ToArray();
+        return (vertices.ToArray().Max(vertex => (Own.Position() - Vector3.Transform(vertex, cape.ToWorld).ToCore()).Dot(Own.Direction())),
+            across.Max() - across.Min());
+    }
+
+    // Cloth moves only while it is drawn.
+    private (float Behind, float Width) Swing(Entity cape, string picture)
+    {
+        for (var frame = 0; frame < 24; frame++)
+            _client.Draw();
+        _client.Picture(picture);
+        Assert.Contains("running=True", CloakCloth.Get(0)!.Diag());
+        return Measure(cape, cape.Get<ClothSolver>()!.Vertices);
+    }
+}
