@@ -43,5 +43,6 @@ internal static class EffectMeshes
         ((quad == 0 ? Vector3.UnitX : Vector3.UnitY) * (u - .5f) + Vector3.UnitZ * (v - .8f), new Vector2(u, v));
 
     // Lies before the feet of a body of radius and height 1 around the origin.
-    private static (Vector3, Vector2) Pointer(int quad, float u, float v) => (new Vector3(1.6f * (u - .5f), -.42f, 2.2f - 1.4f * v), new Vector2(u, v));
+    private static (Vector3, Vector2) Pointer(int quad, float u, float v) =>
+        (new Vector3(1.6f * (u - .5f), -.42f, 2.2f - 1.4f * v), new Vector2(u, v));
 }

@@ -136,7 +136,8 @@ public sealed class EffectPartTests : IDisposable
         PtEmitDir = Vector3.UnitY, PtVelocity = 2, PtGravity = 1, MinCreateRange = Vector3.UnitX, MaxCreateRange = Vector3.UnitX,
     };
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < .001f, $"{actual} for {expected}");
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < .001f, $"{actual} for {expected}");
 
     private sealed class OnSlope : CQ7FXPartBottomBoard
     {

@@ -149,7 +149,8 @@ public sealed partial class CQ7FXPartMesh : CQ7FXPartBase
 
     private bool HasSecondShape => string.Equals(m_pRefShape?.m_szFileName, m_strShape2, StringComparison.OrdinalIgnoreCase);
 
-    private void SetShapeStates() => m_pShape?.SetPartsMtl(m_bAlpha, m_dwSrcBlend, m_dwDestBlend, m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide);
+    private void SetShapeStates() =>
+        m_pShape?.SetPartsMtl(m_bAlpha, m_dwSrcBlend, m_dwDestBlend, m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide);
 
     private void Prepare()
     {

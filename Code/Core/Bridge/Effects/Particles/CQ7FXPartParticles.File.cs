@@ -48,7 +48,8 @@ public sealed partial class CQ7FXPartParticles
         (m_iNumParticle, m_iNumCreate, m_fCreateDelay) = (from.m_iNumParticle, from.m_iNumCreate, from.m_fCreateDelay);
         (m_MinCreateRange, m_MaxCreateRange) = (from.m_MinCreateRange, from.m_MaxCreateRange);
         (m_dwEmitType, m_uEmitCon, m_vPtEmitDir) = (from.m_dwEmitType, from.m_uEmitCon, from.m_vPtEmitDir);
-        (m_fPtVelocity, m_fPtAccel, m_fPtRotVelocity, m_fPtGravity) = (from.m_fPtVelocity, from.m_fPtAccel, from.m_fPtRotVelocity, from.m_fPtGravity);
+        (m_fPtVelocity, m_fPtAccel) = (from.m_fPtVelocity, from.m_fPtAccel);
+        (m_fPtRotVelocity, m_fPtGravity) = (from.m_fPtRotVelocity, from.m_fPtGravity);
         (m_bDistanceNumFix, m_fPtRangeMin, m_fPtRangeMax) = (from.m_bDistanceNumFix, from.m_fPtRangeMin, from.m_fPtRangeMax);
         (m_fV10, m_bV10) = (from.m_fV10, from.m_bV10);
     }

@@ -100,7 +100,8 @@ public partial class CQ7FXPartBase
 
     private void CopyRenderStates(CQ7FXPartBase source)
     {
-        (m_dwRenderFlag, m_dwSrcBlend, m_dwDestBlend, m_bAlpha) = (source.m_dwRenderFlag, source.m_dwSrcBlend, source.m_dwDestBlend, source.m_bAlpha);
+        m_dwRenderFlag = source.m_dwRenderFlag;
+        (m_dwSrcBlend, m_dwDestBlend, m_bAlpha) = (source.m_dwSrcBlend, source.m_dwDestBlend, source.m_bAlpha);
         (m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide) = (source.m_dwZEnable, source.m_dwZWrite, source.m_dwLight, source.m_dwDoubleSide);
     }
 }
