@@ -11,6 +11,7 @@ internal static class StageFiles
     public const float Floor = .75f;
 
     private const float KeysASecond = 30, Distance = 3.3f, EyeHeight = 1.15f, LookHeight = .9f, OpeningSeconds = 3;
+    private const float LampRange = 25;
 
     /// <summary>Where the characters stand, and where they look in degrees.</summary>
     public static readonly (Vector2 At, float Turn)[] Places =
@@ -34,15 +35,15 @@ internal static class StageFiles
         ];
     }
 
-    /// <summary>A warm light ahead, a cool one at the side and a rim from behind; the game carries them from place to place.</summary>
+    /// <summary>A warm light ahead, a cool one at the side and a rim from behind; the first two are all the light of the room with the chairs.</summary>
     /// <param name="nation">"ka" or "el".</param>
     public static IEnumerable<DataFile> Lights(string nation)
     {
-        (Vector3 At, uint Color)[] lights = [(new(1.6f, 1.2f, 2.6f), 0xA88858), (new(-2.4f, .3f, 1.8f), 0x384860), (new(-1, 1.6f, -2), 0x585040)];
+        (Vector3 At, uint Color)[] lights = [(new(2.5f, 2.5f, 6), 0xA88858), (new(-4, 1.5f, 5), 0x485878), (new(-1, 1.6f, -2), 0x585040)];
         return lights.Select((light, i) =>
         {
             var lamp = ZoneObjects.Lamp(light.At, Rgb(light.Color));
-            lamp.Number = i;
+            (lamp.Number, lamp.Range, lamp.Att2, lamp.Ambient) = (i, LampRange, 1 / (LampRange * LampRange), new Color4(.17f, .16f, .16f, 1));
             return new DataFile($@"ChrSelect\{nation}_light_{i}.q7light", lamp.ToArray());
         });
     }

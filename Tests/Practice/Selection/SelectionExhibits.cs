@@ -3,10 +3,12 @@ namespace Velquor.Tests.Practice;
 /// <summary>The windows of selection, creation and deletion, for the gallery.</summary>
 internal static class SelectionExhibits
 {
-    [Exhibit("re_characterselect")]
+    private const string OfLogIn = "logo"; // asked for on the way here
+
+    [Exhibit("re_characterselect", Optional = [OfLogIn])]
     public static CQ7UIBase Selected(WholeClient client) => Reach(client).m_pUICharacterSelect!;
 
-    [Exhibit("re_charactercreate", Optional = ["group_bottom"])]
+    [Exhibit("re_charactercreate", Optional = [OfLogIn, "group_bottom"])]
     public static CQ7UIBase Chosen(WholeClient client)
     {
         Reach(client);
@@ -17,7 +19,7 @@ internal static class SelectionExhibits
         return window;
     }
 
-    [Exhibit("re_usa_character_delete", Optional = ["area_item", "text_item", "grp_moving"])]
+    [Exhibit("re_usa_character_delete", Optional = [OfLogIn, "area_item", "text_item", "grp_moving"])]
     public static CQ7UIBase Listed(WholeClient client)
     {
         Reach(client);
@@ -25,7 +27,7 @@ internal static class SelectionExhibits
         return COffline2622CharDelete.s_pList!;
     }
 
-    [Exhibit("re_usa_character_delete_msgbox", Optional = ["area_item", "text_item", "grp_moving"])]
+    [Exhibit("re_usa_character_delete_msgbox", Optional = [OfLogIn, "area_item", "text_item", "grp_moving"])]
     public static CQ7UIBase Asked(WholeClient client)
     {
         Listed(client).SetVisible(false);
@@ -34,7 +36,7 @@ internal static class SelectionExhibits
         return COffline2622CharDelete.s_pConfirm!;
     }
 
-    [Exhibit("re_usa_character_delete_certication")]
+    [Exhibit("re_usa_character_delete_certication", Optional = [OfLogIn])]
     public static CQ7UIBase Typed(WholeClient client)
     {
         Reach(client);

@@ -11,7 +11,7 @@ public sealed class SelectionRoadTests
     public void A_player_creates_a_character_deletes_another_and_enters(string language, bool touch)
     {
         var setup = new ClientSetup { Language = language };
-        using var client = Start(touch ? setup with { Touch = true, Set = UiSet.Mobil, Size = (1600, 720) } : setup);
+        using var client = Start(touch ? setup with { Touch = true, Set = UiSet.Mobil, Size = (1600, 720), BeforeStart = Fingers.Register } : setup);
         var folder = $"selection/{(touch ? "touch" : language)}";
         var selection = client.ReachCharacterSelect("Tilda");
         client.Picture($"{folder}-1-first");
@@ -23,6 +23,12 @@ public sealed class SelectionRoadTests
         for (var clicks = 0; clicks < 6; clicks++)
             client.Click("btn_face_right");
         client.Click("btn_hair_right");
+        if (touch)
+        {
+            Assert.Equal(client.Find("btn_class_warrior").GetPos().y, client.Find("btn_class_rogue").GetPos().y);
+            client.Drag(1000, 300, 1100, 300);
+            Assert.InRange(CPlayerMySelf.s_fOfflineInvChrYawDeg, -30, -20); // a touch becomes a drag only after its first move
+        }
         client.Click("btn_hair_color");
         var palette = window.m_pPaletteImg2622!;
         client.Click(palette.m_rcRegion.left + palette.GetWidth() * 9 / 16, palette.m_rcRegion.top + palette.GetHeight() * 5 / 16);
@@ -37,6 +43,7 @@ public sealed class SelectionRoadTests
         Assert.Equal(1, selection.OfflineSlotIndex());
         client.Wait(1);
         client.Picture($"{folder}-4-made");
+        selection.m_pOffline2720Sky!.SetGameTime(2026, 6, 1, language == "TR" ? 23 : 15, 20);
 
         client.Click("btn_delete");
         client.Click("grp_info_0");
@@ -258,5 +265,14 @@ public sealed class SelectionRoadTests
         Assert.True(COffline2622CharDelete.s_pConfirm!.m_bVisible);
         client.Wait(1);
         client.Click("btn_yes");
+    }
+
+    private sealed class Fingers : IPlatformUi
+    {
+        public UiSet Set => UiSet.Mobil;
+
+        public bool TouchFirst => true;
+
+        public static void Register() => PlatformUi.Register(new Fingers());
     }
 }

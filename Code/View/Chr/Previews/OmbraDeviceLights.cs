@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>Switches between the engine's lights, for the world, and the eight of the game's device, for characters in windows.</summary>
+/// <summary>Switches between the engine's lights, for the world, and the eight of the game's device, for characters in windows and on chairs.</summary>
 public sealed class OmbraDeviceLights : Component
 {
     public const int MaxLights = D3D9.MaxLights;
@@ -18,6 +18,9 @@ public sealed class OmbraDeviceLights : Component
     private static readonly int s_pos = Shader.Id("_ZULightPos"), s_color = Shader.Id("_ZULightColor"), s_ambient = Shader.Id("_ZULightAmbient");
     private static readonly int s_att = Shader.Id("_ZULightAtt"), s_spotDir = Shader.Id("_ZULightSpotDir"), s_spot = Shader.Id("_ZULightSpot");
 
+    private static readonly int s_globalAmbient = Shader.Id("_ZUAmbient");
+
+    private readonly Vector4[][] _captured = [.. Enumerable.Range(0, 6).Select(_ => new Vector4[MaxLights])];
     private bool _on, _qrpOn;
 
     /// <summary>The red, green and blue of 0xAARRGGBB, opaque.</summary>
@@ -78,7 +81,19 @@ public sealed class OmbraDeviceLights : Component
     {
         if (running != _qrpOn)
             Globals.Keyword(QrpKeyword, _qrpOn = running);
-        if (_on)
-            Globals.Keyword(DeviceKeyword, _on = false);
+        // The room with the three chairs has no sky, so that the engine's lights would leave it black.
+        var onChairs = running && CGameProcedure.s_pProcPrev is CGameProcCharacterSelect && !CGameProcCharacterSelect.Offline2720Active;
+        if (onChairs)
+            UploadPresent(CQ7Base.s_lpD3DDev!);
+        if (_on || onChairs)
+            Globals.Keyword(DeviceKeyword, _on = onChairs);
+    }
+
+    private void UploadPresent(IDirect3DDevice9 device)
+    {
+        Capture(device, _captured[0], _captured[1], _captured[2], _captured[3], _captured[4], _captured[5]);
+        Upload(_captured[0], _captured[1], _captured[2], _captured[3], _captured[4], _captured[5]);
+        device.GetRenderState(D3D9.D3DRS_AMBIENT, out uint ambient);
+        Globals.Set(s_globalAmbient, ColorOf(ambient));
     }
 }
