@@ -226,10 +226,30 @@ public sealed class SelectionRoadTests
     public void A_character_without_a_model_does_not_hold_the_player_on_the_stage()
     {
         using var client = Start().AllowError("failed to find the base resources");
-        var selection = client.ReachCharacterSelect("Tilda");
-        selection.m_InfoChrs[0].eRace = 99;
-        selection.AddChr(GameProcCharacterSelectDef.POS_CENTER, selection.m_InfoChrs[0]);
+        CGameBase.s_pTbl_UPC_Looks.m_Datas.Remove(12);
+        client.ReachCharacterSelect("Tilda");
+        client.Answer("One of your characters cannot be shown");
         client.Click("btn_start");
+        client.Until(() => CGameProcedure.s_pProcActive is CGameProcMain);
+    }
+
+    [Fact]
+    public void Back_from_the_game_the_arrows_fly_along_the_places_and_the_character_enters_again()
+    {
+        using var client = Start();
+        client.EnterWorld();
+        CGameProcedure.BeginReconnectToCharacterSelect25(1.5f);
+        var selection = client.UntilCharactersStand();
+        client.Picture("selection/back-from-the-game");
+        List<int> slots = [];
+        foreach (var arrow in new[] { "btn_right", "btn_left", "btn_left", "btn_right", "btn_right" })
+        {
+            client.Click(arrow);
+            slots.Add(client.UntilCharactersStand().OfflineSlotIndex());
+        }
+        Assert.Equal([0, 1, 2, 1, 0], slots);
+        Assert.Equal("Tilda", selection.m_pUICharacterSelect!.m_pStrId2720!.m_szString);
+        client.StartSelected();
         client.UntilInWorld();
     }
 

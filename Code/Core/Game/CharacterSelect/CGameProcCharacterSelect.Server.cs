@@ -125,6 +125,11 @@ public sealed partial class CGameProcCharacterSelect
                 AddChr(Offline2622Pos(slot), m_InfoChrs[slot]);
         }
         DescribeSlot();
+        if (Array.Exists(m_pChrs, model => model != null && model.Joint() == null))
+        {
+            MessageBoxPost(Q7Lang.L("One of your characters cannot be shown: its model is missing. Start the game again to update it.",
+                "Karakterlerinden biri gösterilemiyor: modeli eksik. Güncellemek için oyunu yeniden başlat."), "", Q7UIDef.MB_OK);
+        }
     }
 
     private void SendDelete(int slot, string code)
