@@ -205,7 +205,8 @@ public sealed class SelectionRoadTests
         using var client = Start();
         var selection = client.ReachCharacterSelect("Tilda");
         client.OpenCreation();
-        foreach (var button in new[] { "btn_race_el_rf", "btn_class_mage", "btn_face_right", "btn_rot_left", "btn_hair_color", "img_palette", "btn_cancel" })
+        foreach (var button in new[]
+            { "btn_race_el_rf", "btn_class_mage", "btn_face_right", "btn_rot_left", "btn_hair_color", "img_palette", "btn_cancel" })
             client.Click(button);
         client.UntilCharactersStand();
         client.Click("btn_delete");

@@ -51,7 +51,8 @@ public sealed partial class CGameProcCharacterCreate
         return true;
     }
 
-    private static bool IsSpecialLetter(char letter) => letter is (>= ' ' and <= '/') or (>= '<' and <= '@') or (>= '[' and <= '^') or '`' or (>= '{' and <= '~');
+    private static bool IsSpecialLetter(char letter) =>
+        letter is (>= ' ' and <= '/') or (>= '<' and <= '@') or (>= '[' and <= '^') or '`' or (>= '{' and <= '~');
 
     private static string ErrorText(int code) => code switch
     {
@@ -67,7 +68,8 @@ public sealed partial class CGameProcCharacterCreate
         ERROR_CHARACTER_CREATE_NOT_SUPPORTED_RACE => fmt.format_text_resource(1910),
         ERROR_CHARACTER_CREATE_INVALID_CLASS => fmt.format_text_resource(1904),
         ERROR_CHARACTER_CREATE_REMAIN_BONUS_POINT => fmt.format_text_resource(1913),
-        ERROR_CHARACTER_CREATE_INVALID_STAT_POINT => Q7Lang.L("The stat points are too low for this class.", "Stat puanları bu sınıf için çok düşük."),
+        ERROR_CHARACTER_CREATE_INVALID_STAT_POINT => Q7Lang.L(
+            "The stat points are too low for this class.", "Stat puanları bu sınıf için çok düşük."),
         ERROR_CHARACTER_CREATE_NOT_SAVED => Q7Lang.L(
             "The character could not be saved (server database error). Please try again; if it repeats, contact support.",
             "Karakter kaydedilemedi (sunucu veritabanı hatası). Lütfen yeniden deneyin; sürerse desteğe yazın."),

@@ -86,7 +86,8 @@ public sealed partial class CUICharacterCreate
 
     /// <summary>The part of the texture that the engine shows as the palette.</summary>
     public __FLOAT_RECT PaletteUV25() =>
-        m_pPaletteImg2622 != null && m_iPaletteW2622 > 0 && m_iPaletteH2622 > 0 && UiNative25.Nodes?.SpriteSize(m_pPaletteImg2622) is var (width, height)
+        m_pPaletteImg2622 != null && m_iPaletteW2622 > 0 && m_iPaletteH2622 > 0
+            && UiNative25.Nodes?.SpriteSize(m_pPaletteImg2622) is var (width, height)
             ? new __FLOAT_RECT(0, 0, Math.Min(1, width / m_iPaletteW2622), Math.Min(1, height / m_iPaletteH2622))
             : new __FLOAT_RECT(0, 0, 1, 1);
 

@@ -79,7 +79,8 @@ public sealed partial class CUICharacterCreate
             ref var value = ref stat.Of(Player.m_InfoExt);
             if (sender.HasId(stat.PlusId) && m_iBonusPoint > 0)
                 (value, m_iBonusPoint) = (value + 1, m_iBonusPoint - 1);
-            else if (sender.HasId(stat.MinusId) && m_iBonusPoint < m_iMaxBonusPoint && Procedure.StartValues is { } start && value > stat.StartIn(start))
+            else if (sender.HasId(stat.MinusId) && m_iBonusPoint < m_iMaxBonusPoint
+                && Procedure.StartValues is { } start && value > stat.StartIn(start))
                 (value, m_iBonusPoint) = (value - 1, m_iBonusPoint + 1);
         }
         ShowValues();

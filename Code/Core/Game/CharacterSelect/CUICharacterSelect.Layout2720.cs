@@ -45,7 +45,8 @@ public sealed partial class CUICharacterSelect
             LayAtBottom(bottom, 0, width);
         }
         _selectGroup.SetPos(width - _selectGroup.GetWidth() - margin, height / 2 - _selectGroup.GetHeight() / 2);
-        _otherGroup?.SetPos(width / 2 - _otherGroup.GetWidth() / 2, COfflineUI.Mobil25 ? height - _otherGroup.GetHeight() - margin : (int)(height * 0.9));
+        _otherGroup?.SetPos(width / 2 - _otherGroup.GetWidth() / 2,
+            COfflineUI.Mobil25 ? height - _otherGroup.GetHeight() - margin : (int)(height * 0.9));
 
         void LayAtBottom(CQ7UIBase? control, int left, int right) => control?.SetRegion(new _RECT(left, height - control.GetHeight(), right, height));
     }

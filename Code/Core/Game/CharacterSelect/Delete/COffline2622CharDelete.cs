@@ -44,7 +44,7 @@ public sealed class COffline2622CharDelete : COffline2622Window
 
     public static void SystemBox(string text) => CGameProcedure.MessageBoxPost(text, "", Q7UIDef.MB_OK);
 
-    /// <summary>Opens the list with the selected slot chosen. A deletion that was under way ends: its code would be taken for the new choice.</summary>
+    /// <summary>Opens the list with the selected slot chosen. A deletion under way ends, or its code would count for this one.</summary>
     public static void OpenList()
     {
         if ((s_pList ??= Make<COffline2622CharDelete>(@"ui\re_usa_character_delete.uif", hasItem: true)) is not { } list)

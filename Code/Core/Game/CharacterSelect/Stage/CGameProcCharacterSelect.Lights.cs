@@ -32,7 +32,8 @@ public sealed partial class CGameProcCharacterSelect
     {
         direction.Normalize();
         light.m_Data = new CQ7Light.__Light { nNumber = number, bOn = true };
-        light.m_Data.D3D = new __D3DLight9 { Type = D3D9.D3DLIGHT_DIRECTIONAL, Direction = direction, Diffuse = new(diffuse), Ambient = new(ambient) };
+        light.m_Data.D3D =
+            new __D3DLight9 { Type = D3D9.D3DLIGHT_DIRECTIONAL, Direction = direction, Diffuse = new(diffuse), Ambient = new(ambient) };
         light.Apply();
     }
 
