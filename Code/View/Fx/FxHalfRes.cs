@@ -4,7 +4,7 @@ using static Velquor.View.FxMaterials;
 
 namespace Velquor.View;
 
-/// <summary>Draws effects that only add light at half the width and height of the picture, for a quarter of the pixels, and adds that to it.</summary>
+/// <summary>Draws effects that only add light at half the width and height, for a quarter of the pixels, and adds that to the picture.</summary>
 public static class FxHalfRes
 {
     public const string ShaderName = "Hidden/Velquor/FxHalfRes";
@@ -55,7 +55,8 @@ public static class FxHalfRes
 
     /// <summary>Whether a blend adds something that does not depend on what is there, so that it may be added later.</summary>
     public static bool IsAdditive(int src, int dst, int zwrite) =>
-        dst == BlendOne && zwrite == 0 && src is BlendZero or BlendOne or BlendSrcColor or BlendSrcAlpha or BlendInverseSrcColor or BlendInverseSrcAlpha;
+        dst == BlendOne && zwrite == 0
+        && src is BlendZero or BlendOne or BlendSrcColor or BlendSrcAlpha or BlendInverseSrcColor or BlendInverseSrcAlpha;
 
     /// <summary>Has a part of a mesh drawn by the pass, unless it is out of sight.</summary>
     public static void Add(Mesh mesh, int sub, in Matrix4x4 model, Material mat, Texture tex, Box worldBounds, SamplerState? sampler = null)

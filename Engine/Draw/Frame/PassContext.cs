@@ -40,7 +40,8 @@ public sealed class PassContext
     }
 
     /// <summary>Draws a part of a mesh at once, as the camera sees it.</summary>
-    public void Mesh(Mesh mesh, int part, in Matrix4x4 world, Material material, MaterialBlock? block = null, SamplerState? sampler = null)
+    public void Mesh(Mesh mesh, int part, in Matrix4x4 world, Material material, MaterialBlock? block = null,
+        SamplerState? sampler = null)
     {
         if (!mesh || !material) return;
         var item = new DrawItem { Mesh = mesh, Part = part, World = world, Material = material, Sampler = sampler };

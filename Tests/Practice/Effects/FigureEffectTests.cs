@@ -39,6 +39,8 @@ public sealed class FigureEffectTests : IDisposable
 
     [Theory]
     [InlineData(0)]
+    [InlineData(Burning)]
+    [InlineData(Freezing)]
     public void A_blade_draws_a_trail_and_one_of_an_element_glows(uint grade)
     {
         Arena.Wear(Own, Arena.Sword + grade);
@@ -46,6 +48,7 @@ public sealed class FigureEffectTests : IDisposable
         _client.Picture($"effects/blade-{grade}");
         var blade = Own.Plug(PLUG_POS_RIGHTHAND)!;
         Assert.Equal(grade != 0, blade.m_pFXPart != null);
+        Assert.True(grade == 0 || FxPlayer.LastPrims >= 3);
 
         Own.AnimationAdd(ANI_SWORD_BREATH_A + 1, bImmediately: true);
         _client.Until(() => blade.m_bRenderTrace);

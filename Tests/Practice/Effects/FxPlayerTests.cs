@@ -138,7 +138,8 @@ public sealed class FxPlayerTests : IDisposable
         Player.DrawPrimitive(light, glow, glow.Length);
         device.SetViewport(CQ7Base.s_CameraData.vp);
         using var after = _client.Look("effects/windows");
-        var columns = before.Pixels.Zip(after.Pixels).Index().Where(pixel => pixel.Item.First != pixel.Item.Second).Select(pixel => pixel.Index % 1280);
+        var columns = before.Pixels.Zip(after.Pixels).Index().Where(pixel => pixel.Item.First != pixel.Item.Second)
+            .Select(pixel => pixel.Index % 1280);
         Assert.InRange(columns.Max(), 300, 500);
     }
 
@@ -220,7 +221,7 @@ public sealed class FxPlayerTests : IDisposable
     private static D3DVertex[] Glow(Vector3 at, uint color) =>
     [
         new() { x = at.X, y = at.Y, z = at.Z, color = color, hasColor = true },
-        .. Enumerable.Range(0, 25).Select(i => float.SinCosPi(i / 12f))
-            .Select(rim => new D3DVertex { x = at.X + 0.8f * rim.CosPi, y = at.Y + 0.8f * rim.SinPi, z = at.Z, color = color & 0xFFFFFF, hasColor = true }),
+        .. Enumerable.Range(0, 25).Select(i => at + 0.8f * new Vector3(float.CosPi(i / 12f), float.SinPi(i / 12f), 0))
+            .Select(rim => new D3DVertex { x = rim.X, y = rim.Y, z = at.Z, color = color & 0xFFFFFF, hasColor = true }),
     ];
 }

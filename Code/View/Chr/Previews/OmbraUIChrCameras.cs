@@ -68,7 +68,8 @@ public static class OmbraUIChrCameras
     {
         foreach (var entry in s_Entries)
         {
-            if (entry.FrameUsed == Clock.Frame && viewport == new RectI(entry.Viewport.X, entry.Viewport.Y, entry.Viewport.Width, entry.Viewport.Height))
+            var shown = entry.Viewport;
+            if (entry.FrameUsed == Clock.Frame && viewport == new RectI(shown.X, shown.Y, shown.Width, shown.Height))
                 return entry.Cam;
         }
         return null;

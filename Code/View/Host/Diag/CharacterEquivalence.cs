@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Velquor.View;
 
-/// <summary>The characters' share of the <see cref="EquivalenceRecorder"/>: each change of animation, and each strike, sound and end in one.</summary>
+/// <summary>The characters' share of the <see cref="EquivalenceRecorder"/>: each change of animation, strike, sound and end.</summary>
 public static class CharacterEquivalence
 {
     private const string Nobody = "chr";
