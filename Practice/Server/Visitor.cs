@@ -45,15 +45,17 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
 
     public int Mana
     {
-        get => Math.Min(Character.Mana ?? Values.MaxMana, Values.MaxMana);
+        get => Math.Min(Character.Mana ?? MaxMana, MaxMana);
         set => Character.Mana = value;
     }
 
-    public override int MaxHealth => Values.MaxHealth;
+    public override int MaxHealth => Values.MaxHealth + Skills.MaxHealth;
 
-    public override int Attack => Values.Attack;
+    public int MaxMana => Values.MaxMana + Skills.MaxMana;
 
-    public override int Guard => Values.Guard;
+    public override int Attack => Skills.Strengthen(Values.Attack);
+
+    public override int Guard => Values.Guard + Skills.Guard;
 
     [MemberNotNullWhen(true, nameof(Peer))]
     public bool TakesCompactMoves => Peer?.Caps.HasFlag(VelquorCaps.CompactMove) == true;

@@ -21,6 +21,9 @@ internal sealed record Breed
     /// <summary>It attacks whoever comes nearer than this.</summary>
     public float Sight { get; init; }
 
+    /// <summary>What it casts at its enemy; 0 for nothing.</summary>
+    public uint Skill { get; init; }
+
     public int Money { get; init; }
 
     /// <summary>The chance of each item, in per cent.</summary>

@@ -49,6 +49,8 @@ internal sealed class Monsters(GameWorld world)
     private void Live(Creature monster, float seconds)
     {
         monster.Place = monster.Place.Towards(monster.Step.Goal, monster.Step.Speed * seconds);
+        if (monster.Skills.IsStunned)
+            return;
         if (monster.Enemy is { } fled && !IsWithinChase(monster, fled))
         {
             monster.Enemy = null;
@@ -105,6 +107,7 @@ internal sealed class Monsters(GameWorld world)
 
     private void Step(Creature monster, Spot towards, float speed)
     {
+        speed *= monster.Skills.Speed;
         var goal = monster.Place.Towards(towards, speed * StepSeconds);
         monster.Step = (goal, monster.Place.DistanceTo(goal) / StepSeconds);
         monster.NextStep = world.Now + StepSeconds;

@@ -14,8 +14,8 @@ internal sealed class Vitals(GameWorld world)
     /// <summary>Gives or takes mana, as far as there is room or any, and tells the player.</summary>
     public static void ChangeMana(Visitor visitor, int change)
     {
-        visitor.Mana = Math.Clamp(visitor.Mana + change, 0, visitor.Values.MaxMana);
-        visitor.Send(PacketWriter.Of(Packets.WIZ_MSP_CHANGE).I16((short)visitor.Values.MaxMana).I16((short)visitor.Mana));
+        visitor.Mana = Math.Clamp(visitor.Mana + change, 0, visitor.MaxMana);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_MSP_CHANGE).I16((short)visitor.MaxMana).I16((short)visitor.Mana));
     }
 
     /// <summary>For one who left the game dead, before its client is told of it.</summary>
@@ -50,8 +50,8 @@ internal sealed class Vitals(GameWorld world)
             var percent = player.IsSitting ? SittingPercent : StandingPercent;
             if (world.Now - player.LastFight >= SecondsToCalmDown)
                 world.Fights.Heal(player, player.MaxHealth * percent / 100);
-            if (player.Mana < player.Values.MaxMana)
-                ChangeMana(player, player.Values.MaxMana * percent / 100);
+            if (player.Mana < player.MaxMana)
+                ChangeMana(player, player.MaxMana * percent / 100);
         }
     }
 }

@@ -9,6 +9,7 @@ internal sealed class Realm
         Info = JsonFile.Read<RealmInfo>(Path.Combine(folder, "realm.json"));
         Items = new ItemTable(Path.Combine(folder, "Item_Org.csv"));
         Zones = JsonFile.Read<ZonePlan[]>(Path.Combine(folder, "zones.json"));
+        Skills = new SkillTable(folder);
         Breeds = new Breeds(folder, Items);
         NewCharacters = new NewCharacters(folder, Items, Zones[0].Number);
         foreach (var ferry in Zones.SelectMany(zone => zone.Ferries))
@@ -26,6 +27,8 @@ internal sealed class Realm
     public ItemTable Items { get; }
 
     public ZonePlan[] Zones { get; }
+
+    public SkillTable Skills { get; }
 
     public Breeds Breeds { get; }
 

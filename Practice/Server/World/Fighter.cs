@@ -21,6 +21,8 @@ internal abstract class Fighter
 
     public abstract int Guard { get; }
 
+    public SkillState Skills { get; } = new();
+
     public bool IsAlive => Health > 0;
 
     /// <summary>The world's time from which it may strike again.</summary>

@@ -18,6 +18,7 @@ internal sealed class GameWorld
         Travel = new Travel(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
+        Magic = new Magic(this);
         Vitals = new Vitals(this);
         Growth = new Growth(this);
         Bags = new Bags(this);
@@ -54,6 +55,8 @@ internal sealed class GameWorld
 
     public Fights Fights { get; }
 
+    public Magic Magic { get; }
+
     public Vitals Vitals { get; }
 
     public Growth Growth { get; }
@@ -74,7 +77,10 @@ internal sealed class GameWorld
             return;
         _lastTick = Now;
         foreach (var zone in Zones)
+        {
             Monsters.Tick(zone, (float)seconds);
+            Magic.Tick(zone);
+        }
         Vitals.Tick();
         Sky.Tick();
         Loot.Tick();

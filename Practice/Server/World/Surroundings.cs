@@ -20,6 +20,7 @@ internal static class Surroundings
     /// <summary>Takes a player out of the sight of its zone.</summary>
     public static void Withdraw(Visitor visitor)
     {
+        visitor.Skills.EndAll();
         if (visitor.Zone.Players.Remove(visitor))
             visitor.Zone.Tell(Leaving(visitor));
     }

@@ -2,9 +2,9 @@ namespace Velquor.Core;
 
 public sealed partial class CUIMessageWnd : CQ7UIBase
 {
-    public void AddMsg(string text, uint color)
-    {
-    }
+    public string LastLine { get; private set; } = "";
+
+    public void AddMsg(string text, uint color) => LastLine = text;
 
     public void UstSatirBosalt80()
     {

@@ -1,0 +1,131 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Follows each use of a skill from its cast through its flight to its effect, and passes on what was allowed.</summary>
+internal sealed class Magic(GameWorld world)
+{
+    // A client lets a spell or an arrow go with its animation, well before the time that the table names.
+    private const double ShortestCastShare = 0.25;
+
+    private const double LongestFlight = 10;
+
+    // A target may run on while the cast lasts and the missile flies.
+    private const float EscapeLeeway = 12;
+
+    private readonly SkillRules _rules = new(world);
+
+    public SkillEffects Effects { get; } = new(world);
+
+    public void TakeCasting(Visitor player, Packet packet)
+    {
+        if (Read(player, packet) is not var (use, skill, caster) || caster != player)
+            return;
+        if (skill.CastTime > 0 && _rules.MayUse(player, skill) && _rules.MayAim(player, skill, use))
+            BeginCast(player, skill, use);
+        else
+            Refuse(player, use);
+    }
+
+    public void TakeFlying(Visitor player, Packet packet)
+    {
+        if (Read(player, packet) is not var (use, skill, caster) || skill.Missiles == 0 || !Release(player, caster, skill, use))
+            return;
+        caster.Skills.Flights.Add(new SkillState.Flight(skill, player, world.Now + LongestFlight));
+        player.Zone.Tell(use.Write(Packets.MAGIC_FLYING));
+    }
+
+    public void TakeEffecting(Visitor player, Packet packet)
+    {
+        if (Read(player, packet) is not var (use, skill, caster))
+            return;
+        if (skill.Missiles == 0 ? Release(player, caster, skill, use) : Hit(player, caster, skill, use))
+            Effects.Apply(caster, skill, use);
+    }
+
+    public void TakeFailure(Visitor player, Packet packet)
+    {
+        if (Read(player, packet) is not var (use, skill, caster))
+            return;
+        if (use.Data3 == MagicRecord.Cancelled && caster == player)
+            player.Skills.Cast = null;
+        else if (use.Data3 == MagicRecord.FlightEnded && FlightsOf(caster, skill, player).FirstOrDefault(flight => flight.Ends < flight.Hits) is { } ended)
+            ended.Ends++;
+        else
+            return;
+        player.Zone.Tell(use.Write(Packets.MAGIC_FAIL));
+    }
+
+    /// <summary>A player may end early what it could have cast on a friend.</summary>
+    public void TakeCancel(Visitor player, Packet packet)
+    {
+        if (Read(player, packet) is (_, { Buff: { } buff, Target: not (Skill.Enemy or Skill.AreaOfEnemies) }, _))
+            SkillEffects.End(player, buff);
+    }
+
+    public void Tick(Zone zone)
+    {
+        // A copy, because a death may change who is there.
+        foreach (var fighter in (Fighter[])[.. zone.Players, .. zone.Creatures])
+        {
+            fighter.Skills.Flights.RemoveAll(flight => world.Now > flight.Until);
+            Effects.Tick(fighter);
+            if (fighter is Creature { IsAlive: true, Enemy: { } enemy, Skills.IsStunned: false } monster)
+                CastAt(monster, enemy);
+        }
+    }
+
+    private (MagicRecord Use, Skill Skill, Fighter Caster)? Read(Visitor player, Packet packet)
+    {
+        var use = MagicRecord.Read(packet);
+        return !packet.IsCut() && world.Realm.Skills[use.Skill] is { } skill && player.Zone.Find((uint)use.Source) is { } caster ? (use, skill, caster) : null;
+    }
+
+    private void CastAt(Creature monster, Visitor enemy)
+    {
+        if (world.Realm.Skills[monster.Breed.Skill] is not { } skill || monster.DistanceTo(enemy) > skill.Range
+            || world.Now < monster.Skills.ReadyAt.GetValueOrDefault(skill.Id))
+            return;
+        monster.Skills.ReadyAt[skill.Id] = world.Now + skill.RecastTime;
+        BeginCast(monster, skill, new MagicRecord(skill.Id, monster.Id, enemy.Id));
+    }
+
+    private void BeginCast(Fighter caster, Skill skill, MagicRecord use)
+    {
+        caster.Skills.Cast = (skill, use.Target, world.Now);
+        caster.Zone.Tell(use.Write(Packets.MAGIC_CASTING));
+    }
+
+    /// <summary>Ends a cast, or makes an instant use. A monster's cast is ended by the client of its target.</summary>
+    private bool Release(Visitor player, Fighter caster, Skill skill, MagicRecord use)
+    {
+        var wasCast = caster.Skills.Cast is var (begun, target, since)
+            && begun == skill && target == use.Target && world.Now - since >= skill.CastTime * ShortestCastShare;
+        if (caster != player && !(caster is Creature && wasCast && use.Target == player.Id))
+            return false;
+        if (wasCast)
+            caster.Skills.Cast = null;
+        if (caster != player)
+            return caster.IsAlive;
+        if ((skill.CastTime > 0 && !wasCast) || !_rules.MayUse(player, skill) || !_rules.MayAim(player, skill, use, wasCast ? EscapeLeeway : 0))
+        {
+            Refuse(player, use);
+            return false;
+        }
+        _rules.Pay(player, skill);
+        return true;
+    }
+
+    /// <summary>Counts the hit of a missile; true when that met an enemy.</summary>
+    private bool Hit(Visitor player, Fighter caster, Skill skill, MagicRecord use)
+    {
+        if (FlightsOf(caster, skill, player).FirstOrDefault(flight => flight.Hits < skill.Missiles) is not { } flight)
+            return false;
+        flight.Hits++;
+        return caster == player ? _rules.MayAim(player, skill, use, EscapeLeeway) : use.Target == player.Id && Fights.MayAttack(caster, player);
+    }
+
+    private static IEnumerable<SkillState.Flight> FlightsOf(Fighter caster, Skill skill, Visitor reporter) =>
+        caster.Skills.Flights.Where(flight => flight.Skill == skill && flight.Reporter == reporter);
+
+    // Everybody is told, for the others may have seen the cast begin.
+    private static void Refuse(Visitor player, MagicRecord use) => player.Zone.Tell((use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL));
+}

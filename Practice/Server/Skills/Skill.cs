@@ -1,0 +1,47 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What the server knows of a skill. Times are in seconds.</summary>
+internal sealed record Skill
+{
+    // On whom it works
+    public const int Self = 1, FriendOrSelf = 2, Friend = 3, PartyMember = 4, Enemy = 7, AreaOfEnemies = 10, DeadFriend = 25;
+
+    // The kinds that have no table of their own
+    public const int Revival = 5, WayHome = 8;
+
+    public required uint Id { get; init; }
+
+    public required int Kind { get; init; }
+
+    public required int Target { get; init; }
+
+    /// <summary>0 for the skills of items and monsters.</summary>
+    public required int Class { get; init; }
+
+    public required int Level { get; init; }
+
+    public required int Mana { get; init; }
+
+    /// <summary>The class of the weapon by ten; 0 for any weapon, null where it needs none.</summary>
+    public required int? Weapons { get; init; }
+
+    /// <summary>The item that it uses up, one for each missile; 0 for none.</summary>
+    public required uint Item { get; init; }
+
+    public required double CastTime { get; init; }
+
+    public required double RecastTime { get; init; }
+
+    /// <summary>0 where the weapon decides.</summary>
+    public required float Range { get; init; }
+
+    /// <summary>0 for a skill that does not fly.</summary>
+    public required int Missiles { get; init; }
+
+    /// <summary>Its damage in per cent of a plain blow.</summary>
+    public required int WeaponPercent { get; init; }
+
+    public required Dose? Dose { get; init; }
+
+    public required Buff? Buff { get; init; }
+}

@@ -1,0 +1,109 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What a skill does to those whom it reaches, at once and as time goes on.</summary>
+internal sealed class SkillEffects(GameWorld world)
+{
+    private const byte SizeChange = 3;
+    private const uint NaturalSize = 1, Giant = 2;
+
+    public void Apply(Fighter caster, Skill skill, MagicRecord use)
+    {
+        // A client takes a buff that comes with a blow only when it is told its duration.
+        caster.Zone.Tell((use with { Data3 = skill.Buff?.Seconds ?? 0, Data4 = 0 }).Write(Packets.MAGIC_EFFECTING));
+        foreach (var target in Reached(caster, skill, use))
+        {
+            if (skill.Kind == Skill.Revival && target is Visitor fallen)
+                world.Vitals.Revive(fallen, fallen.Place);
+            if (skill.Kind == Skill.WayHome && target is Visitor traveller)
+                world.Travel.Send(traveller, traveller.Zone, traveller.Zone.Plan.HomeOf(traveller.Nation));
+            if (skill.WeaponPercent > 0)
+                world.Fights.Damage(caster, target, world.Fights.Roll(caster.Attack * skill.WeaponPercent / 100, target));
+            if (skill.Dose is { } dose)
+                Give(caster, target, dose);
+            if (skill.Buff is { } buff && target.IsAlive)
+                Begin(target, buff);
+        }
+    }
+
+    public void Tick(Fighter fighter)
+    {
+        var state = fighter.Skills;
+        while (state.Buffs.Find(entry => world.Now >= entry.Until || !fighter.IsAlive).Buff is { } over)
+            End(fighter, over);
+        foreach (var lasting in state.Doses.ToArray())
+            Continue(fighter, lasting);
+    }
+
+    public static void End(Fighter fighter, Buff buff)
+    {
+        if (fighter.Skills.Buffs.RemoveAll(entry => entry.Buff == buff) == 0)
+            return;
+        TellEnd(fighter, buff.Type);
+        TellChange(fighter, buff, NaturalSize);
+    }
+
+    private static List<Fighter> Reached(Fighter caster, Skill skill, MagicRecord use)
+    {
+        var zone = caster.Zone;
+        if (skill.Target != Skill.AreaOfEnemies)
+            return zone.Find((uint)use.Target) is { } target ? [target] : [];
+        return [.. zone.Players.Concat<Fighter>(zone.Creatures)
+            .Where(other => Fights.MayAttack(caster, other) && other.Place.DistanceTo(new Spot(use.X, use.Z)) <= skill.Dose?.Radius)];
+    }
+
+    private void Begin(Fighter target, Buff buff)
+    {
+        target.Skills.Buffs.RemoveAll(entry => entry.Buff.Type == buff.Type);
+        target.Skills.Buffs.Add((buff, world.Now + buff.Seconds));
+        TellChange(target, buff, Giant);
+    }
+
+    private void Give(Fighter caster, Fighter target, Dose dose)
+    {
+        Change(caster, target, dose, dose.AtOnce);
+        if (dose is not { Later: not 0, Seconds: > 0 } || !target.IsAlive)
+            return;
+        target.Skills.Doses.RemoveAll(lasting => lasting.Dose == dose);
+        target.Skills.Doses.Add(new SkillState.LastingDose(dose, caster, world.Now));
+    }
+
+    private void Continue(Fighter target, SkillState.LastingDose lasting)
+    {
+        var dose = lasting.Dose;
+        var seconds = Math.Clamp((int)(world.Now - lasting.Since), lasting.SecondsGiven, dose.Seconds);
+
+        // A caster who has gone could not be told of a kill, nor be given its reward.
+        var goesOn = target.IsAlive && target.Zone.Find(lasting.Caster.Id) == lasting.Caster;
+        if (goesOn)
+            Change(lasting.Caster, target, dose, dose.Later * seconds / dose.Seconds - dose.Later * lasting.SecondsGiven / dose.Seconds);
+        lasting.SecondsGiven = seconds;
+        if ((!goesOn || seconds == dose.Seconds) && target.Skills.Doses.Remove(lasting))
+            TellEnd(target, dose.Type);
+    }
+
+    private void Change(Fighter caster, Fighter target, Dose dose, int amount)
+    {
+        if (dose.IsMana && target is Visitor player)
+            Vitals.ChangeMana(player, amount);
+        else if (amount > 0)
+            world.Fights.Heal(target, amount, caster as Visitor);
+        else if (amount < 0)
+            world.Fights.Damage(caster, target, -amount);
+    }
+
+    private static void TellEnd(Fighter fighter, byte type) =>
+        (fighter as Visitor)?.Send(PacketWriter.Of(Packets.WIZ_MAGIC_PROCESS).U8(Packets.MAGIC_TYPE4_END).U8(type));
+
+    // What a client does not work out by itself
+    private static void TellChange(Fighter fighter, Buff buff, uint size)
+    {
+        if (fighter is not Visitor player)
+            return;
+        if (buff.MaxHealth != 0)
+            Vitals.SendHealth(player);
+        if (buff.MaxMana != 0)
+            Vitals.ChangeMana(player, 0);
+        if (buff.Type == Buff.Size)
+            player.Zone.Tell(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U32(player.Id).U8(SizeChange).U32(size));
+    }
+}

@@ -1,0 +1,75 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Whether a player may use a skill, and what it pays. Nothing that its client has checked is taken for granted.</summary>
+internal sealed class SkillRules(GameWorld world)
+{
+    // The client measures between the bodies' edges, and sees others a little behind where they are.
+    private const float RangeLeeway = 6;
+
+    // Of two requests, the first may have been held up on its way.
+    private const double RecastLeeway = 0.3;
+
+    private const byte BagSection = 1;
+
+    public bool MayUse(Visitor player, Skill skill) =>
+        player.IsAlive && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
+        && player.Mana >= skill.Mana && (skill.Item == 0 || SlotOfItem(player.Character, skill) != null)
+        && world.Now + RecastLeeway >= player.Skills.ReadyAt.GetValueOrDefault(skill.Id);
+
+    /// <summary>Whether a use is aimed at something that the skill is for, and within its reach.</summary>
+    public bool MayAim(Visitor player, Skill skill, MagicRecord use, float extraRange = 0)
+    {
+        var reach = (skill.Range > 0 ? skill.Range : Held(player.Character).Max(weapon => (float?)weapon.Range / 10) ?? 0) + RangeLeeway + extraRange;
+        if (skill.Target == Skill.AreaOfEnemies)
+            return use.Target == -1 && player.Place.DistanceTo(new Spot(use.X, use.Z)) <= reach;
+        if (player.Zone.Find((uint)use.Target) is not { } target || player.DistanceTo(target) > reach)
+            return false;
+        var isFriend = target is Visitor && target.Nation == player.Nation;
+        return skill.Target switch
+        {
+            Skill.Self => target == player,
+            Skill.FriendOrSelf or Skill.Friend or Skill.PartyMember => isFriend && target.IsAlive,
+            Skill.DeadFriend => isFriend && !target.IsAlive,
+            Skill.Enemy => Fights.MayAttack(player, target),
+            _ => false,
+        };
+    }
+
+    public void Pay(Visitor player, Skill skill)
+    {
+        player.Skills.ReadyAt[skill.Id] = world.Now + skill.RecastTime;
+        if (skill.Mana > 0)
+            Vitals.ChangeMana(player, -skill.Mana);
+        if (SlotOfItem(player.Character, skill) is { } slot)
+            UseUp(player, slot, Math.Max(1, skill.Missiles));
+    }
+
+    // A skill of no class is known through its item; one without an item is a monster's.
+    private static bool Knows(Character character, Skill skill) =>
+        skill.Class == 0 ? skill.Item != 0 : skill.Class == character.Class && skill.Level <= character.Level;
+
+    private bool HoldsWeapon(Character character, Skill skill) =>
+        skill.Weapons is not { } group || Held(character).Any(item => group == 0 ? item.Damage > 0 : item.Class / 10 == group);
+
+    private IEnumerable<ItemTable.Kind> Held(Character character) =>
+        character.Items.Where(entry => entry.Key is WornSlot.RightHand or WornSlot.LeftHand).Select(entry => world.Realm.Items[entry.Value.Number]);
+
+    private static int? SlotOfItem(Character character, Skill skill) =>
+        character.Items.Where(entry => entry.Key >= WornSlot.Count && entry.Value.Number == skill.Item && entry.Value.Count >= Math.Max(1, skill.Missiles))
+            .Select(entry => (int?)entry.Key).FirstOrDefault();
+
+    private void UseUp(Visitor player, int slot, int count)
+    {
+        var items = player.Character.Items;
+        var left = items[slot] = items[slot] with { Count = (ushort)(items[slot].Count - count) };
+        if (left.Count == 0)
+            items.Remove(slot);
+        world.Sheet.Refresh(player);
+        world.Players.Save(player);
+        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
+        StackChange.Write(message,
+            [new StackChange { Section = BagSection, Slot = (byte)(slot - WornSlot.Count), Num = left.Number, Count = left.Count, Dur = (ushort)left.Durability }]);
+        player.Send(message);
+        Bags.SendWeight(player);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The skills of the realm, from the tables that the client has too.</summary>
+internal sealed class SkillTable
+{
+    private const int NoWeapon = 9, ManaDose = 2;
+
+    private readonly Dictionary<uint, Skill> _skills = [];
+
+    public SkillTable(string folder)
+    {
+        var (blows, arrows, doses, buffs) = (SubTable(1), SubTable(2), SubTable(3), SubTable(4));
+        foreach (var row in TableFile.Read(Path.Combine(folder, "skill_magic_main.csv")))
+        {
+            var id = row["dwID"];
+            _skills[(uint)id] = new Skill
+            {
+                Id = (uint)id,
+                Kind = row["dw1stTableType"],
+                Target = row["iTarget"],
+                Class = row["iNeedSkill"] / 10,
+                Level = row["iNeedLevel"],
+                Mana = row["iExhaustMSP"],
+                Weapons = row["dwNeedItem"] == NoWeapon ? null : row["dwNeedItem"],
+                Item = (uint)row["dwExhaustItem"],
+                CastTime = row["iCastTime"] / 10.0,
+                RecastTime = row["iReCastTime"] / 10.0,
+                Range = row["iValidDist"],
+                Missiles = arrows.TryGetValue(id, out var arrow) ? arrow["iNumArrow"] : Math.Sign(row["iFlyingFX"]),
+                WeaponPercent = blows.TryGetValue(id, out var blow) || arrows.TryGetValue(id, out blow) ? blow["iDamagePct"] : 0,
+                Dose = doses.TryGetValue(id, out var dose) ? DoseOf(dose) : null,
+                Buff = buffs.TryGetValue(id, out var buff) ? BuffOf(buff) : null,
+            };
+        }
+
+        Dictionary<int, TableFile.Row> SubTable(int kind) => TableFile.Read(Path.Combine(folder, $"Skill_Magic_{kind}.csv")).ToDictionary(row => row["dwID"]);
+    }
+
+    public Skill? this[uint id] => _skills.GetValueOrDefault(id);
+
+    private static Dose DoseOf(TableFile.Row row) =>
+        new(row["iDDType"] == ManaDose, row["iStartDamage"], row["iDuraDamage"], row["iDurationTime"], row["iRadius"]);
+
+    private static Buff BuffOf(TableFile.Row row) =>
+        new((byte)row["iBuffType"], row["iDuration"], row["iMoveSpeed"], row["iAttack"], row["iAC"], row["iMaxHP"], row["iMaxMP"]);
+}

@@ -1,0 +1,112 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The whole client on an empty meadow, with a character of a class that knows all its skills.</summary>
+internal sealed class Field : IDisposable
+{
+    public const ushort Warrior = 201, Rogue = 202, Wizard = 203, Priest = 204;
+    public const short Boar = 103, Wisp = 104, Toad = 106;
+
+    private static readonly Spot s_place = new(815, 537);
+
+    public Field(ushort job, string language = "EN", params (int Slot, uint Item, ushort Count)[] items)
+    {
+        Client = new WholeClient(new ClientSetup { Size = (960, 540), Language = language }).Start();
+        Zone.Creatures.Clear();
+        using (var player = new Player(Client.Server))
+            Enter(player, WholeClient.Account, "Tilda", job, s_place, items);
+        Client.Until(() => !World.Players.InWorld.Any());
+        Main = Client.EnterWorld();
+        Client.Until(() => Zone.Players.Count == 1);
+        Hero = Zone.Players[0];
+        Hero.Hears = Heard.Add;
+    }
+
+    public static CPlayerMySelf Me => CGameBase.s_pPlayer!;
+
+    public static CQ7FXMgr Effects => CGameProcedure.s_pFX!;
+
+    public WholeClient Client { get; }
+
+    public CGameProcMain Main { get; }
+
+    /// <summary>The own character, as the server has it.</summary>
+    public Visitor Hero { get; }
+
+    /// <summary>What the server has sent to it.</summary>
+    public List<byte[]> Heard { get; } = [];
+
+    public GameWorld World => Client.Server.World;
+
+    public Zone Zone => World.Zones[0];
+
+    public CMagicSkillMng Skills => Main.m_pMagicSkillMng;
+
+    public string LastLine => Main.m_pUIMsgDlg.LastLine;
+
+    public static __TABLE_UPC_SKILL Row(uint skill) => CGameBase.s_pTbl_Skill.Find(skill)!;
+
+    public static List<CQ7FXBundleGame> Playing(int effect) =>
+        Effects.m_ListBundle.FindAll(bundle => bundle.m_iID == effect && bundle.m_dwState == Q7FXDef.FX_BUNDLE_STATE_LIVE);
+
+    /// <summary>A monster that stands still until it is provoked, so far ahead and to the right.</summary>
+    public Creature Spawn(short prototype, float ahead, float right = 0)
+    {
+        var monster = World.Monsters.Spawn(Zone, new CreaturePlace { Prototype = prototype, X = s_place.X + right, Z = s_place.Z + ahead });
+        monster.NextStep = double.MaxValue;
+        Client.Until(() => CGameBase.CharacterGetByID(monster.Id, true) != null);
+        Client.Wait(0.3f);
+        return monster;
+    }
+
+    /// <summary>Has another player come and stand to the left.</summary>
+    public Visitor Join(Player player, ushort job)
+    {
+        var other = Enter(player, "Joris", "Joris", job, s_place with { X = s_place.X - 2 }, []);
+        player.Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(2));
+        Client.Until(() => CGameBase.CharacterGetByID(other.Id, true) != null);
+        Client.Wait(0.3f);
+        return other;
+    }
+
+    public bool Use(uint skill, Fighter? target = null) => Skills.MsgSend_MagicProcess(target?.Id ?? -1, Row(skill));
+
+    /// <summary>Returns when the server has answered all that the client has sent.</summary>
+    public void Settle()
+    {
+        var (asked, before) = (PacketWriter.Of(Packets.WIZ_TARGET_HP).U32(Hero.Id).U8(0), Heard.Count);
+        CGameProcedure.s_pSocket!.Send(asked.ToArray(), asked.Length);
+        Client.Until(() => Heard.Skip(before).Any(packet => packet[0] == Packets.WIZ_TARGET_HP && BitConverter.ToInt32(packet, 1) == Hero.Id));
+        Client.Step(2);
+    }
+
+    public void Picture(string name, float after = 0)
+    {
+        Client.Wait(after);
+        Client.Picture($"skills/{name}");
+    }
+
+    public void Dispose() => Client.Dispose();
+
+    private Visitor Enter(Player player, string account, string name, ushort job, Spot place, (int Slot, uint Item, ushort Count)[] items)
+    {
+        player.Enter(account, name);
+        var visitor = World.Players.InWorld.Single(other => other.Character.Name == name);
+        var made = visitor.Character;
+        foreach (var (slot, item, count) in items)
+        {
+            made.Items[slot] = new Item(item, count, 1000);
+            if (count == 0)
+                made.Items.Remove(slot);
+        }
+        visitor.Character = visitor.Account.Characters[0] = new Character
+        {
+            Name = name, Race = made.Race, Class = job, Face = made.Face, Hair = made.Hair, Level = 20, Zone = made.Zone, Items = made.Items,
+            Strength = 70, Stamina = 70, Dexterity = 70, Intelligence = 70, Magic = 70, X = place.TenthsX, Z = place.TenthsZ,
+        };
+        World.Sheet.Refresh(visitor);
+        World.Players.Save(visitor);
+        return visitor;
+    }
+}

@@ -1,0 +1,191 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class SkillPlayTests
+{
+    private const uint Bow = 700001000, Arrow = 392000000, Broth = 389160000;
+
+    [Theory]
+    [InlineData(Warrior, 201001)]
+    [InlineData(Rogue, 202001)]
+    [InlineData(Priest, 204001)]
+    public void A_blow_hurts_at_once_costs_mana_and_has_to_wait(ushort job, uint skill)
+    {
+        using var field = new Field(job);
+        var boar = field.Spawn(Boar, 1.5f, 1.5f);
+        Assert.True(field.Use(skill, boar));
+        Assert.False(field.Use(skill, boar));
+        field.Client.Until(() => Playing(Row(skill).iTargetFX).Count == 1);
+        Assert.True(boar.Health < boar.MaxHealth);
+        Assert.Equal(field.Hero.MaxMana - Row(skill).iExhaustMSP, Me.m_InfoExt.iMSP);
+        field.Picture($"blow-{job}", 0.15f);
+    }
+
+    [Fact]
+    public void A_step_breaks_a_cast_off_and_the_next_bolt_flies_and_hits()
+    {
+        using var field = new Field(Wizard);
+        var boar = field.Spawn(Boar, 12, 4);
+        Assert.True(field.Use(203004, boar));
+        field.Picture("cast", 0.5f);
+        Assert.Equal([8, 12], Playing(23030).Select(glow => glow.m_iTargetJoint));
+        Assert.True(Me.JointPosGet(8, out var hand) && (Playing(23030)[0].m_vPos - hand).Magnitude() < 0.3f);
+        field.Client.Hold(Key.W);
+        field.Client.Until(() => field.LastLine == "The spell was broken.");
+        field.Client.LetGo(Key.W);
+        field.Client.Wait(0.5f);
+        Assert.Empty(Playing(23030));
+        Assert.Equal(field.Hero.MaxMana, field.Hero.Mana);
+
+        Assert.True(field.Use(203004, boar));
+        field.Client.Until(() => Playing(23031).Count == 1);
+        field.Picture("bolt", 0.25f);
+        field.Client.Until(() => Playing(23036).Count == 1);
+        field.Picture("bolt-hit", 0.2f);
+        Assert.Equal(boar.MaxHealth - 80, boar.Health);
+        Assert.Empty(field.Skills.m_MySelf);
+    }
+
+    [Theory]
+    [InlineData(202003, 1)]
+    [InlineData(202005, 3)]
+    public void Arrows_are_used_up_and_each_hits_what_is_in_its_way(uint skill, int arrows)
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        Creature[] boars = [field.Spawn(Boar, 10), field.Spawn(Boar, 10, -2.7f), field.Spawn(Boar, 10, 2.7f)];
+        Assert.True(field.Use(skill, boars[0]));
+        field.Client.Until(() => Playing(23020).Count == arrows);
+        field.Picture($"arrows-{arrows}", 0.1f);
+        field.Client.Until(() => Playing(23020).Count == 0);
+        field.Settle();
+        Assert.Equal(arrows, boars.Count(boar => boar.Health < boar.MaxHealth));
+        Assert.Equal(10 - arrows, field.Hero.Character.Items[20].Count);
+        field.Client.Wait(6);
+        Assert.Empty(field.Skills.m_MySelf);
+    }
+
+    [Fact]
+    public void A_heal_and_a_potion_give_health_back()
+    {
+        using var field = new Field(Priest);
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue);
+        Assert.True(field.Use(204003));
+        field.Client.Until(() => Me.m_InfoBase.iHP == 70);
+        field.Picture("heal", 0.4f);
+        Assert.True(field.Use(500010));
+        field.Client.Until(() => Me.m_InfoBase.iHP == 115);
+        Assert.False(field.Use(500010));
+        Assert.Equal(9, field.Hero.Character.Items.Values.Single(item => item.Number == Broth).Count);
+    }
+
+    [Fact]
+    public void Buffs_end_in_time_and_give_their_values_back()
+    {
+        using var field = new Field(Warrior);
+        var (guard, delta) = (field.Hero.Guard, Me.m_InfoExt.iGuard_Delta);
+        Assert.True(field.Use(201002) && field.Use(201006));
+        field.Client.Until(() => field.Skills.m_ListBuffTypeID.Count == 2);
+        field.Picture("buffs", 0.4f);
+        Assert.Equal((1.5f, delta + 40, guard + 40), (Me.m_fMoveDelta, Me.m_InfoExt.iGuard_Delta, field.Hero.Guard));
+        field.Client.Wait(9);
+        Assert.Equal(1.5f, Me.m_fMoveDelta);
+        field.Client.Wait(1);
+        field.Settle();
+        Assert.Equal((1, delta + 40), (Me.m_fMoveDelta, Me.m_InfoExt.iGuard_Delta));
+        field.Client.Wait(20);
+        field.Settle();
+        Assert.Equal((delta, guard), (Me.m_InfoExt.iGuard_Delta, field.Hero.Guard));
+    }
+
+    [Fact]
+    public void A_stunned_monster_does_not_strike_and_a_stunned_player_cannot_act()
+    {
+        using var field = new Field(Warrior);
+        var boar = field.Spawn(Boar, 2);
+        Assert.True(field.Use(201003, boar));
+        field.Client.Until(() => boar.Skills.IsStunned);
+        field.Client.Wait(2.5f);
+        Assert.DoesNotContain(field.Heard, packet => packet[0] == Packets.WIZ_ATTACK);
+
+        field.World.Monsters.Provoke(field.Spawn(Toad, 6, 2), field.Hero);
+        field.Client.Until(() => Me.m_bStun);
+        field.Picture("stun", 0.2f);
+        Assert.False(field.Use(201001, boar));
+        field.Client.Until(() => !Me.m_bStun && !field.Hero.Skills.IsStunned);
+        Assert.True(field.Use(201001, boar));
+    }
+
+    [Fact]
+    public void An_area_is_aimed_with_the_ring_and_hurts_those_inside()
+    {
+        using var field = new Field(Wizard);
+        Assert.True(field.Use(203006));
+        field.Client.Point(560, 230);
+        field.Client.Wait(0.5f);
+        var offset = field.Main.m_vMouseSkillPos - Me.Position();
+        var (inside, outside) = (field.Spawn(Boar, offset.z, offset.x + 2), field.Spawn(Boar, offset.z, offset.x - 7));
+        field.Picture("ring");
+        Assert.Equal(8, Playing(30002).Count(point => MathF.Abs((point.m_vPos - field.Main.m_vMouseSkillPos).Magnitude() - 5) < 0.1f));
+        field.Client.Click(560, 230);
+        field.Client.Until(() => Playing(23038).Count == 1);
+        field.Picture("area", 0.5f);
+        Assert.Empty(Playing(30002));
+        Assert.Equal((inside.MaxHealth - 130, outside.MaxHealth), (inside.Health, outside.Health));
+    }
+
+    [Fact]
+    public void A_monsters_bolt_is_reported_by_its_target()
+    {
+        using var field = new Field(Priest);
+        var wisp = field.Spawn(Wisp, 12, 4);
+        field.World.Monsters.Provoke(wisp, field.Hero);
+        field.Client.Until(() => Playing(23031).Count == 1);
+        field.Picture("monster-bolt", 0.25f);
+        field.Client.Until(() => Playing(23032).Count == 1);
+        Assert.Equal(field.Hero.MaxHealth - 30, Me.m_InfoBase.iHP);
+    }
+
+    [Fact]
+    public void Another_player_casts_at_a_monster_and_leaves_while_the_next_bolt_flies()
+    {
+        using var field = new Field(Warrior);
+        using var player = new Player(field.Client.Server);
+        var (other, boar) = (field.Join(player, Wizard), field.Spawn(Boar, 16, 2));
+        var use = new MagicRecord(203001, other.Id, boar.Id);
+        void Shoot()
+        {
+            player.Send(use.Write(Packets.MAGIC_CASTING));
+            field.Client.Until(() => Playing(23030).Count == 2);
+            field.Picture("other-casts", 0.9f);
+            player.Send(use.Write(Packets.MAGIC_FLYING));
+            field.Client.Until(() => Playing(23031).Count == 1);
+        }
+
+        Shoot();
+        player.Send(use.Write(Packets.MAGIC_EFFECTING));
+        player.Send((use with { Data3 = MagicRecord.FlightEnded }).Write(Packets.MAGIC_FAIL));
+        field.Client.Until(() => Playing(23032).Count == 1);
+        Assert.Equal((0, boar.MaxHealth - 24), (Playing(23031).Count, boar.Health));
+
+        field.Client.Wait(1);
+        Shoot();
+        CGameBase.s_pOPMgr!.UPCDelete(other.Id);
+        field.Client.Step();
+        Assert.Empty(Playing(23031));
+    }
+
+    [Fact]
+    public void A_bolt_whose_target_leaves_flies_on_and_ends()
+    {
+        using var field = new Field(Wizard);
+        var boar = field.Spawn(Boar, 18);
+        field.Use(203001, boar);
+        field.Client.Until(() => Playing(23031).Count == 1);
+        field.Zone.Creatures.Remove(boar);
+        field.Zone.Tell(Surroundings.Leaving(boar));
+        field.Client.Until(() => Playing(23031).Count == 0 && field.Skills.m_MySelf.Count == 0);
+        Assert.Equal(boar.MaxHealth, boar.Health);
+    }
+}
