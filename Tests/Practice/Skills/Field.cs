@@ -21,6 +21,11 @@ internal sealed class Field : IDisposable
         Client.Until(() => Zone.Players.Count == 1);
         Hero = Zone.Players[0];
         Hero.Hears = Heard.Add;
+
+        // The preset of a machine without a graphics card has these off.
+        (CQ7FXMgr.s_iOtherPlayerFx25, CQ7FXMgr.s_bSkillFxPreload25) = (2, true);
+        CGameProcMain.RequestSkillFxPreload25();
+        Client.Until(() => Effects.PreloadStep25(0));
     }
 
     public static CPlayerMySelf Me => CGameBase.s_pPlayer!;
@@ -53,7 +58,7 @@ internal sealed class Field : IDisposable
     /// <summary>A monster that stands still until it is provoked, so far ahead and to the right.</summary>
     public Creature Spawn(short prototype, float ahead, float right = 0)
     {
-        var monster = World.Monsters.Spawn(Zone, new CreaturePlace { Prototype = prototype, X = s_place.X + right, Z = s_place.Z + ahead });
+        var monster = World.Monsters.Spawn(Zone, new CreaturePlace(prototype, s_place.X + right, s_place.Z + ahead));
         monster.NextStep = double.MaxValue;
         Client.Until(() => CGameBase.CharacterGetByID(monster.Id, true) != null);
         Client.Wait(0.3f);
