@@ -21,6 +21,7 @@ public sealed class SkillPlayTests
         Assert.True(boar.Health < boar.MaxHealth);
         Assert.Equal(field.Hero.MaxMana - Row(skill).iExhaustMSP, Me.m_InfoExt.iMSP);
         field.Picture($"blow-{job}", 0.15f);
+        Assert.Equal(field.Skills.m_pTbl_Type_1.Find(skill)!.iAct[0], Me.m_Chr.AniIndexCur());
     }
 
     [Fact]
@@ -122,13 +123,14 @@ public sealed class SkillPlayTests
     {
         using var field = new Field(Wizard);
         Assert.True(field.Use(203006));
-        field.Client.Point(560, 230);
+        var (x, y) = ((int)CQ7Base.s_CameraData.vp.Width * 55 / 100, (int)CQ7Base.s_CameraData.vp.Height * 42 / 100);
+        field.Client.Point(x, y);
         field.Client.Wait(0.5f);
         var offset = field.Main.m_vMouseSkillPos - Me.Position();
         var (inside, outside) = (field.Spawn(Boar, offset.z, offset.x + 2), field.Spawn(Boar, offset.z, offset.x - 7));
         field.Picture("ring");
         Assert.Equal(8, Playing(30002).Count(point => MathF.Abs((point.m_vPos - field.Main.m_vMouseSkillPos).Magnitude() - 5) < 0.1f));
-        field.Client.Click(560, 230);
+        field.Client.Click(x, y);
         field.Client.Until(() => Playing(23038).Count == 1);
         field.Picture("area", 0.5f);
         Assert.Empty(Playing(30002));
