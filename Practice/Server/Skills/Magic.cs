@@ -47,7 +47,8 @@ internal sealed class Magic(GameWorld world)
             return;
         if (use.Data3 == MagicRecord.Cancelled && caster == player)
             player.Skills.Cast = null;
-        else if (use.Data3 == MagicRecord.FlightEnded && FlightsOf(caster, skill, player).FirstOrDefault(flight => flight.Ends < flight.Hits) is { } ended)
+        else if (use.Data3 == MagicRecord.FlightEnded
+            && FlightsOf(caster, skill, player).FirstOrDefault(flight => flight.Ends < flight.Hits) is { } ended)
             ended.Ends++;
         else
             return;
@@ -76,7 +77,9 @@ internal sealed class Magic(GameWorld world)
     private (MagicRecord Use, Skill Skill, Fighter Caster)? Read(Visitor player, Packet packet)
     {
         var use = MagicRecord.Read(packet);
-        return !packet.IsCut() && world.Realm.Skills[use.Skill] is { } skill && player.Zone.Find((uint)use.Source) is { } caster ? (use, skill, caster) : null;
+        return !packet.IsCut() && world.Realm.Skills[use.Skill] is { } skill && player.Zone.Find((uint)use.Source) is { } caster
+            ? (use, skill, caster)
+            : null;
     }
 
     private void CastAt(Creature monster, Visitor enemy)
@@ -127,5 +130,6 @@ internal sealed class Magic(GameWorld world)
         caster.Skills.Flights.Where(flight => flight.Skill == skill && flight.Reporter == reporter);
 
     // Everybody is told, for the others may have seen the cast begin.
-    private static void Refuse(Visitor player, MagicRecord use) => player.Zone.Tell((use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL));
+    private static void Refuse(Visitor player, MagicRecord use) =>
+        player.Zone.Tell((use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL));
 }

@@ -55,7 +55,8 @@ internal sealed class SkillRules(GameWorld world)
         character.Items.Where(entry => entry.Key is WornSlot.RightHand or WornSlot.LeftHand).Select(entry => world.Realm.Items[entry.Value.Number]);
 
     private static int? SlotOfItem(Character character, Skill skill) =>
-        character.Items.Where(entry => entry.Key >= WornSlot.Count && entry.Value.Number == skill.Item && entry.Value.Count >= Math.Max(1, skill.Missiles))
+        character.Items
+            .Where(entry => entry.Key >= WornSlot.Count && entry.Value.Number == skill.Item && entry.Value.Count >= Math.Max(1, skill.Missiles))
             .Select(entry => (int?)entry.Key).FirstOrDefault();
 
     private void UseUp(Visitor player, int slot, int count)
@@ -67,8 +68,11 @@ internal sealed class SkillRules(GameWorld world)
         world.Sheet.Refresh(player);
         world.Players.Save(player);
         var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
-        StackChange.Write(message,
-            [new StackChange { Section = BagSection, Slot = (byte)(slot - WornSlot.Count), Num = left.Number, Count = left.Count, Dur = (ushort)left.Durability }]);
+        var change = new StackChange
+        {
+            Section = BagSection, Slot = (byte)(slot - WornSlot.Count), Num = left.Number, Count = left.Count, Dur = (ushort)left.Durability,
+        };
+        StackChange.Write(message, [change]);
         player.Send(message);
         Bags.SendWeight(player);
     }

@@ -33,7 +33,8 @@ internal sealed class SkillTable
             };
         }
 
-        Dictionary<int, TableFile.Row> SubTable(int kind) => TableFile.Read(Path.Combine(folder, $"Skill_Magic_{kind}.csv")).ToDictionary(row => row["dwID"]);
+        Dictionary<int, TableFile.Row> SubTable(int kind) =>
+            TableFile.Read(Path.Combine(folder, $"Skill_Magic_{kind}.csv")).ToDictionary(row => row["dwID"]);
     }
 
     public Skill? this[uint id] => _skills.GetValueOrDefault(id);

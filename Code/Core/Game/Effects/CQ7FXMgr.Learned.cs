@@ -68,7 +68,8 @@ public sealed partial class CQ7FXMgr
         try
         {
             var lines = File.Exists(OgrenDosya87) ? File.ReadAllLines(OgrenDosya87) : [];
-            s_Ogrenilen87.AddRange(lines.Select(line => line.Trim()).Where(name => name.Length <= LongestLearnedName && IsEffectFile(name)).Distinct());
+            s_Ogrenilen87.AddRange(lines.Select(line => line.Trim())
+                .Where(name => name.Length <= LongestLearnedName && IsEffectFile(name)).Distinct());
             ForgetOldest();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -37,7 +37,8 @@ public sealed partial class CMagicSkillMng
             return Me.Position();
         if (target != null && target.IsAlive() && Me.IsHostileTarget(target))
             return target.Position();
-        if (skill.iValidDist > 0 && s_pOPMgr?.CharacterGetByNearestEnemy(Me.Position()) is { } enemy && Me.Distance(enemy.Position()) <= skill.iValidDist)
+        if (skill.iValidDist > 0 && s_pOPMgr?.CharacterGetByNearestEnemy(Me.Position()) is { } enemy
+            && Me.Distance(enemy.Position()) <= skill.iValidDist)
             return enemy.Position();
         var ahead = Me.Direction() with { y = 0 };
         ahead.Normalize();

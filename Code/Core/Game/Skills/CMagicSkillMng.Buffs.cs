@@ -105,7 +105,8 @@ public sealed partial class CMagicSkillMng
             return row.iAttack > 0 || row.iMagicAttack > 100;
         int[] percents = [row.iAttackSpeed, row.iMoveSpeed, row.iACPct, row.iAttack, row.iMagicAttack, row.iMaxHPPct, row.iMaxMPPct, row.iExpPct];
         int[] changes =
-            [.. percents.Where(percent => percent != 0).Select(percent => percent - 100), row.iAC, row.iMaxHP, row.iMaxMP, .. StatsOf(row), .. ResistancesOf(row)];
+            [.. percents.Where(percent => percent != 0).Select(percent => percent - 100),
+                row.iAC, row.iMaxHP, row.iMaxMP, .. StatsOf(row), .. ResistancesOf(row)];
         return changes.Min() >= 0 && changes.Max() > 0;
     }
 

@@ -164,7 +164,8 @@ public sealed partial class CMagicSkillMng
         ResetSilentCast();
     }
 
-    private void ResetSilentCast() => (m_dwCastingStateNonAction, m_fCastTimeNonAction, m_dwNonActionMagicID, m_iNonActionMagicTarget) = (0, 0, 0, -1);
+    private void ResetSilentCast() =>
+        (m_dwCastingStateNonAction, m_fCastTimeNonAction, m_dwNonActionMagicID, m_iNonActionMagicTarget) = (0, 0, 0, -1);
 
     private void ForgetCasts()
     {

@@ -19,7 +19,8 @@ public sealed partial class CMagicSkillMng
     public float m_fAyniEtkiIleti81 = LongAgo;
 
     /// <summary>"Commander's skill".</summary>
-    public static bool KomutanBecerisi84(__TABLE_UPC_SKILL? skill) => skill != null && (skill.iNeedSkill >= FirstCommanderNeed || skill.iNeedSkill % 10 == 9);
+    public static bool KomutanBecerisi84(__TABLE_UPC_SKILL? skill) =>
+        skill != null && (skill.iNeedSkill >= FirstCommanderNeed || skill.iNeedSkill % 10 == 9);
 
     /// <summary>Whether the own character is the "commander".</summary>
     public static bool Komutan84() => s_pPlayer?.m_InfoExt.iFame == CommanderFame;

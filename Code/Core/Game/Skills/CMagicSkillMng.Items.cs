@@ -56,7 +56,8 @@ public sealed partial class CMagicSkillMng
 
     private static bool MayUse(uint item)
     {
-        if (s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { byExtIndex: <= LastExtensionTable } basic || FindItemExt25(basic, item) is not { } ext)
+        if (s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { byExtIndex: <= LastExtensionTable } basic
+            || FindItemExt25(basic, item) is not { } ext)
         {
             DebugUtils.__ASSERT(false, "NULL Item");
             Log.warn("MyInfo - Inv - Unknown Item {}, IDNumber", item);

@@ -122,7 +122,8 @@ public sealed partial class CMagicSkillMng
         }
     }
 
-    private static CPlayerBase? AnotherSource(MagicRecord record) => record.Source == s_pPlayer?.IDNumber() ? null : CharacterGetByID(record.Source, true);
+    private static CPlayerBase? AnotherSource(MagicRecord record) =>
+        record.Source == s_pPlayer?.IDNumber() ? null : CharacterGetByID(record.Source, true);
 
     private void EndCast(CPlayerBase caster, __TABLE_UPC_SKILL skill, uint reason)
     {
