@@ -1,13 +1,219 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameProcedure;
+
 namespace Velquor.Tests.Practice;
 
-public sealed class EntryTests
+/// <summary>The way from the chosen character into the world and out again, and what can go wrong on it.</summary>
+public sealed class EntryTests : IDisposable
 {
+    private const int Flats = 210, Wood = 710;
+
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (1280, 720) }).Start();
+
+    private static CGameProcMain Main => s_pProcMain!;
+
+    private static CPlayerMySelf Me => CGameBase.s_pPlayer!;
+
+    private Stage StageOnServer => _client.Server.World.Players.InWorld.SingleOrDefault(visitor => visitor.Peer != null)?.Stage ?? Stage.Loading;
+
+    public void Dispose() => _client.Dispose();
+
     [Fact]
-    public void The_chosen_character_stands_in_the_village()
+    public void The_loading_screen_moves_and_then_the_character_stands_in_the_village()
     {
-        using var client = new WholeClient(new ClientSetup { Size = (1280, 720) }).Start();
-        client.EnterWorld();
-        client.Wait(2);
-        client.Picture("entry/village");
+        Choose();
+        var progress = s_pUILoading!.GetChildByID<CQ7UIProgress>("Progress_Loading")!;
+        var shown = new List<int>();
+        while (s_pProcPrev != Main)
+        {
+            if (shown.Count == 3)
+                _client.Picture("entry/loading");
+            else
+                _client.Step();
+            shown.Add((int)progress.GetCurValue());
+        }
+        Assert.Equal([10, 40, 55, 70, 80, 90, 100], shown.Distinct());
+
+        _client.UntilInWorld();
+        _client.Until(() => StageOnServer == Stage.Playing && CGameBase.s_pOPMgr!.m_NPCs.Count > 0);
+        Assert.Equal(("Tilda", Flats), (Me.IDString(), Me.m_InfoExt.iZoneCur));
+        Assert.Equal(CGameBase.ACT_WORLD!.GetHeightWithTerrain(Me.Position().x, Me.Position().z), Me.Position().y, 0.1);
+        Assert.False(s_pUILoading.m_bVisible);
+
+        VelquorGraphics.SetPreset("yuksek");
+        VelquorGraphics.Apply(true);
+        _client.Wait(3);
+        _client.Picture("entry/village");
+        Me.m_iIDTarget = CGameBase.s_pOPMgr!.m_NPCs.Values.MinBy(npc => npc.Distance(Me.Position()))!.IDNumber();
+        _client.Step(2);
+        _client.Picture("entry/target");
+        Assert.Equal(2, Main.m_pTargetSymbol.PartCount());
+        Assert.Equal(0, Me.TargetPointerCheck(false)!.Distance(Main.m_pTargetSymbol.m_vPos), 0.01);
+    }
+
+    [Fact]
+    public void A_steady_frame_in_the_village_allocates_nothing()
+    {
+        _client.EnterWorld();
+        _client.Wait(6);
+        _client.IsServerSilent = true; // what arrives is allocated
+        _client.Wait(2);
+
+        // The least of several stretches: a sound or a clip may be used for the first time in one.
+        var bytes = Enumerable.Range(0, 5).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var frame = 0; frame < 30; frame++)
+                Loop.Step();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+        AllocProbe.Ac();
+        _client.Step(30);
+        Assert.True(bytes == 0, $"{bytes} bytes in 30 frames: {AllocProbe.Rapor()}");
+        AllocProbe.Rapor();
+    }
+
+    [Fact]
+    public void The_battle_music_plays_only_while_an_enemy_is_near()
+    {
+        _client.EnterWorld();
+        Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
+        _client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Values.Any(Me.IsHostileTarget));
+        _client.IsServerSilent = true;
+        var monster = CGameBase.s_pOPMgr!.m_NPCs.Values.First(Me.IsHostileTarget);
+        CGameBase.s_pOPMgr.m_NPCs.Keys.Where(id => id != monster.IDNumber()).ToList().ForEach(id => CGameBase.s_pOPMgr.NPCDelete(id));
+
+        Main.PlayBGM_Battle();
+        monster.PositionSet(Me.Position() + new __Vector3(11.5f, 0, 0), true);
+        Main.UpdateBGM();
+        Assert.Equal("kasaba=20000(durgun) savas=20003(calıyor)", Main.Bgm25State);
+        Assert.EndsWith("battle_vantiel.ogg", Main.m_pSnd_Battle!.FileName());
+
+        monster.PositionSet(Me.Position() + new __Vector3(14, 0, 0), true);
+        _client.Step();
+        Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
+    }
+
+    [Fact]
+    public void Nothing_of_one_character_reaches_the_next()
+    {
+        using (var maker = new Player(_client.Server))
+        {
+            maker.Prepare(WholeClient.Account, "Tilda");
+            Assert.Equal(0, maker.Create("Osric", slot: 1));
+        }
+        _client.EnterWorld();
+        var windows = s_pUIMgr!.GetChildrenCount();
+        var tracked = Main.m_pUIWebPage = Main.OfflineLoadWindowB(new CUIOfflineDlgB(), @"UI\re_help.uif", 1280, 720, 0)!;
+        Main.m_pUIDead.SetVisible(true);
+        (Main.m_iMailUnread25, Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester) = (3, true, 50, 7);
+        CUIMessageBox.s_szOfflineEditString = "secret";
+
+        BeginReconnectToCharacterSelect25(0.5f);
+        _client.Until<CGameProcCharacterSelect>();
+        Assert.Equal((null, null, null), (tracked.m_pParent, Main.m_pUIWebPage, Main.m_pUIDead.m_pParent));
+        Assert.Equal((null, null, 0), (Main.m_pSnd_Town, Main.m_pSnd_Battle, CGameBase.s_pOPMgr!.m_NPCs.Count));
+        _client.ChooseCharacter("Osric");
+        _client.UntilInWorld();
+
+        Assert.Equal("Osric", Me.IDString());
+        Assert.Equal((-1, false, 100, -1), (Main.m_iMailUnread25, Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester));
+        Assert.Equal(("", false, windows), (CUIMessageBox.s_szOfflineEditString, Main.m_pUIDead.m_bVisible, s_pUIMgr.GetChildrenCount()));
+        Assert.True(Main.m_pSnd_Town!.IsStarted());
+        _client.Wait(2);
+        _client.Picture("entry/second");
+    }
+
+    [Fact]
+    public void An_exit_out_of_a_fight_waits_and_then_leads_to_the_selection()
+    {
+        _client.EnterWorld();
+        (Main.m_fExitTimer, Main.m_bIsExitCanceled, Main.m_eExitType) = (3, true, CGameProcMain.ExitToSelection);
+        _client.Wait(5.5f);
+        Assert.Equal((1, false), (Main.m_iExitTimeRemaining, s_bIsRestarting));
+        _client.Wait(1.5f);
+        Assert.True(s_bIsRestarting);
+        _client.Until<CGameProcCharacterSelect>();
+    }
+
+    [Theory]
+    [InlineData(Flats, true)]
+    [InlineData(Flats, false)]
+    [InlineData(Wood, true)]
+    [InlineData(Wood, false)]
+    public void A_zone_without_row_or_files_is_not_confirmed_and_leads_back_to_the_selection(int zone, bool hasRow)
+    {
+        _client.AllowError("Zone Data Not Found!");
+        Choose();
+        if (hasRow)
+            CGameBase.s_pTbl_Zones.Find((uint)zone)!.szTerrainFN = @"Zones\gone.gtd";
+        else
+            CGameBase.s_pTbl_Zones.m_Datas.Remove((uint)zone);
+        if (zone == Wood)
+            TravelToTheWood();
+
+        _client.Until(() => _client.Message != null);
+        _client.Wait(1);
+        Assert.NotEqual(Stage.Playing, StageOnServer);
+        _client.Picture($"entry/missing-{zone}");
+        _client.Answer($"Zone {zone / 10} is missing");
+        _client.Until<CGameProcCharacterSelect>();
+    }
+
+    [Fact]
+    public void A_zone_change_waits_for_its_download()
+    {
+        Choose();
+        var isHere = false;
+        CGameProcMain.HostZoneContentReady25 = terrain => isHere || terrain.Contains("heron");
+        TravelToTheWood();
+        _client.Until(() => Main.m_bZoneContentWait25);
+        _client.Wait(1);
+        Assert.Equal((Stage.Travelling, Flats), (StageOnServer, CGameProcMain.s_InitZone_iZonePrev));
+
+        isHere = true;
+        _client.Until(() => StageOnServer == Stage.Playing);
+        Assert.Equal((Wood, true), (CGameProcMain.s_InitZone_iZonePrev, Main.m_pSnd_Town!.IsStarted()));
+        _client.Wait(3);
+        _client.Picture("entry/wood");
+    }
+
+    [Theory]
+    [InlineData(true, "did not let your character in")]
+    [InlineData(false, "restarting or under maintenance")]
+    public void A_server_that_is_silent_or_gone_on_the_way_in_leads_back_to_the_log_in(bool isSilent, string message)
+    {
+        Choose();
+        if (isSilent)
+        {
+            _client.IsServerSilent = true;
+            _client.Until(() => Main.AwaitsOwnRecord);
+            _client.Wait(CGameProcMain.EntryPatience);
+            _client.IsServerSilent = false;
+        }
+        else
+        {
+            _client.Server.Stop();
+            _client.Server.Start();
+        }
+        _client.Until<CGameProcLogIn>();
+        _client.Step(5);
+        _client.Picture(isSilent ? "entry/silent" : "entry/gone");
+        _client.Answer(message);
+        _client.EnterWorld();
+    }
+
+    private void Choose()
+    {
+        _client.ReachCharacterSelect("Tilda");
+        _client.ChooseCharacter("Tilda");
+    }
+
+    private void TravelToTheWood()
+    {
+        _client.UntilInWorld();
+        _client.Until(() => StageOnServer == Stage.Playing);
+        var world = _client.Server.World;
+        world.Travel.Send(world.Players.InWorld.Single(visitor => visitor.Peer != null), world.ZoneOf(Wood / 10)!, new Spot(129, 78));
     }
 }

@@ -9,6 +9,7 @@ public partial class CGameProcMain
     private const int StepInterface = 0, StepZone = 1, StepAnimations = 2, StepTextures = 3, StepJoints = 4, StepSkins = 5, StepMeshes = 6;
     private const int PercentInterface = 10, PercentZone = 40, PercentDone = 100;
     private const int PrefetchEvery = 48, PrefetchAhead = 96;
+    private const int UsualBudgetMs = 12;
     private const int DeviceLights = 8;
     private const byte GameStartLoaded = 1;
 
@@ -17,7 +18,7 @@ public partial class CGameProcMain
         [(8000, 8011), (8200, 8203), (8400, 8404), (8600, 8608), (8800, 8804), (9000, 9020), (9200, 9206), (9400, 9407)];
 
     /// <summary>How long a frame of the start may load files, in milliseconds.</summary>
-    public static int s_iInitBudgetMs25 = 12;
+    public static int s_iInitBudgetMs25 = UsualBudgetMs;
 
     /// <summary>Whether the start loads the whole folders of characters and items. Otherwise a file stays once it has been used.</summary>
     public static bool s_bPreloadAll25;
@@ -207,4 +208,7 @@ public partial class CGameProcMain
         CQ7MngOgren88.s_bKayit = true;
         CQ7CPlug.s_fnFxOgren88 = CQ7FXMgr.OgrenAd88;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStartOptions() => (s_bPreloadAll25, s_iInitBudgetMs25, HostPrefetchFiles25) = (false, UsualBudgetMs, null);
 }
