@@ -32,7 +32,7 @@ internal sealed class LandMaker : IMaker
             new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file))
                 { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = s_code }),
         new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = s_code },
-        new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights()]) { Code = s_code },
+        new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = s_code },
     ];
 
     private static List<KitLine> LinesOf(string file) => KitLine.Parse(file, File.ReadAllText(file));

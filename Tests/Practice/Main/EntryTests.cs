@@ -30,7 +30,7 @@ public sealed class EntryTests : IDisposable
                 _client.Picture("entry/loading");
             else
                 _client.Step();
-            shown.Add((int)progress.GetCurValue());
+            shown.Add((int)MathF.Round(progress.Ratio25 * 100));
         }
         Assert.Equal([10, 40, 55, 70, 80, 90, 100], shown.Distinct());
 
