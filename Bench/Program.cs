@@ -56,6 +56,7 @@ Measurement[] all =
     new SealedFrames(4096),
     new SteadyExchange(),
     new ToTheNation(),
+    new IntoTheWorld(),
     new PlayerRecords(),
 ];
 

@@ -21,7 +21,7 @@ public sealed class EntryTests : IDisposable
     [Fact]
     public void The_loading_screen_moves_and_then_the_character_stands_in_the_village()
     {
-        Choose();
+        _client.ChooseCharacter();
         var progress = s_pUILoading!.GetChildByID<CQ7UIProgress>("Progress_Loading")!;
         var shown = new List<int>();
         while (s_pProcPrev != Main)
@@ -113,7 +113,10 @@ public sealed class EntryTests : IDisposable
         _client.Until<CGameProcCharacterSelect>();
         Assert.Equal((null, null, null), (tracked.m_pParent, Main.m_pUIWebPage, Main.m_pUIDead.m_pParent));
         Assert.Equal((null, null, 0), (Main.m_pSnd_Town, Main.m_pSnd_Battle, CGameBase.s_pOPMgr!.m_NPCs.Count));
-        _client.ChooseCharacter("Osric");
+        _client.UntilCharactersStand();
+        _client.Click("btn_right");
+        _client.UntilCharactersStand();
+        _client.StartSelected();
         _client.UntilInWorld();
 
         Assert.Equal("Osric", Me.IDString());
@@ -144,7 +147,7 @@ public sealed class EntryTests : IDisposable
     public void A_zone_without_row_or_files_is_not_confirmed_and_leads_back_to_the_selection(int zone, bool hasRow)
     {
         _client.AllowError("Zone Data Not Found!");
-        Choose();
+        _client.ChooseCharacter();
         if (hasRow)
             CGameBase.s_pTbl_Zones.Find((uint)zone)!.szTerrainFN = @"Zones\gone.gtd";
         else
@@ -163,7 +166,7 @@ public sealed class EntryTests : IDisposable
     [Fact]
     public void A_zone_change_waits_for_its_download()
     {
-        Choose();
+        _client.ChooseCharacter();
         var isHere = false;
         CGameProcMain.HostZoneContentReady25 = terrain => isHere || terrain.Contains("heron");
         TravelToTheWood();
@@ -183,7 +186,7 @@ public sealed class EntryTests : IDisposable
     [InlineData(false, "restarting or under maintenance")]
     public void A_server_that_is_silent_or_gone_on_the_way_in_leads_back_to_the_log_in(bool isSilent, string message)
     {
-        Choose();
+        _client.ChooseCharacter();
         if (isSilent)
         {
             _client.IsServerSilent = true;
@@ -201,12 +204,6 @@ public sealed class EntryTests : IDisposable
         _client.Picture(isSilent ? "entry/silent" : "entry/gone");
         _client.Answer(message);
         _client.EnterWorld();
-    }
-
-    private void Choose()
-    {
-        _client.ReachCharacterSelect("Tilda");
-        _client.ChooseCharacter("Tilda");
     }
 
     private void TravelToTheWood()
