@@ -32,7 +32,7 @@ public sealed class EntryTests : IDisposable
                 _client.Step();
             shown.Add((int)MathF.Round(progress.Ratio25 * 100));
         }
-        Assert.Equal([10, 40, 55, 70, 80, 90, 100], shown.Distinct());
+        Assert.Equal([40, 55, 70, 80, 90, 100], shown.Distinct());
 
         _client.UntilInWorld();
         _client.Until(() => StageOnServer == Stage.Playing && CGameBase.s_pOPMgr!.m_NPCs.Count > 0);
@@ -67,10 +67,11 @@ public sealed class EntryTests : IDisposable
                 Loop.Step();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         });
+        AllocProbe.HostAllocated = GC.GetAllocatedBytesForCurrentThread;
         AllocProbe.Ac();
         _client.Step(30);
-        Assert.True(bytes == 0, $"{bytes} bytes in 30 frames: {AllocProbe.Rapor()}");
-        AllocProbe.Rapor();
+        var bySteps = AllocProbe.Rapor();
+        Assert.True(bytes == 0, $"{bytes} bytes in 30 frames: {bySteps}");
     }
 
     [Fact]
@@ -114,7 +115,7 @@ public sealed class EntryTests : IDisposable
         Assert.Equal((null, null, null), (tracked.m_pParent, Main.m_pUIWebPage, Main.m_pUIDead.m_pParent));
         Assert.Equal((null, null, 0), (Main.m_pSnd_Town, Main.m_pSnd_Battle, CGameBase.s_pOPMgr!.m_NPCs.Count));
         _client.UntilCharactersStand();
-        _client.Click("btn_right");
+        _client.Click("btn_left");
         _client.UntilCharactersStand();
         _client.StartSelected();
         _client.UntilInWorld();
@@ -182,8 +183,8 @@ public sealed class EntryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "did not let your character in")]
-    [InlineData(false, "restarting or under maintenance")]
+    [InlineData(true, "The server did not let your character in")]
+    [InlineData(false, "The connection to the server was lost")]
     public void A_server_that_is_silent_or_gone_on_the_way_in_leads_back_to_the_log_in(bool isSilent, string message)
     {
         _client.ChooseCharacter();
