@@ -15,7 +15,7 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
     private const int Runs = 4;
     private const uint Village = 210;
     private const string Account = "Bench", Password = "reed-42", Character = "Tilda";
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
     private PracticeServer _server = null!;
@@ -47,12 +47,12 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
 
     private void StartClient()
     {
-        (Assets.Folder, Files.Data) = (Path.Combine(_folder, "content"), _folder);
-        new RealmContent(ContentSources.Folder).Write(Assets.Folder);
+        (Assets.Folder, Files.Data) = (Path.Combine(AppContext.BaseDirectory, "realm"), _folder);
+        new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
         CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc", "-centralPort", $"{_server.Port}"];
         StaticState.End(Lifetime.Host);
-        Loop.Init(new LoopOptions { Headless = true, FixedStep = 1 / 60f });
+        Loop.Init(new LoopOptions { Headless = true });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
         GameStart.BeforeScene();
         GameStart.Scene();
@@ -109,10 +109,9 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
         while (!done())
         {
             if (Stopwatch.GetElapsedTime(start) > s_patience)
-                throw new TimeoutException($"The client got no further than {s_pProcActive?.GetType().Name}.");
+                throw new TimeoutException($"The client got no further than {s_pProcActive?.GetType().Name}: {s_pMsgBoxMgr?.m_UBMs.LastOrDefault().Key}");
             _server.Poll();
             Loop.Step();
-            Thread.Sleep(1); // or the game's time would run into its time-outs
         }
     }
 

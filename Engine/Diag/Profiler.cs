@@ -59,7 +59,7 @@ public static partial class Profiler
     {
         Counter.GcAlloc => GC.GetAllocatedBytesForCurrentThread() - allocatedBefore,
         Counter.GcUsed => GC.GetTotalMemory(false),
-        Counter.SystemUsed => Environment.WorkingSet,
+        Counter.SystemUsed => ProcessMemory.Resident(),
         _ => Running[(int)counter],
     };
 }

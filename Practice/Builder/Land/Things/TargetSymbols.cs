@@ -9,7 +9,7 @@ internal static class TargetSymbols
 {
     private const string Pointer = "target_pointer", Ring = "target_ring";
     private const float RingHalf = .6f, RingLift = .03f;
-    private const float PointerHalf = .07f, PointerTip = .95f, PointerTop = 1.05f;
+    private const float PointerHalf = .035f, PointerTip = .9f, PointerTop = 1;
 
     private static readonly (string Nation, Color4 Color)[] s_nations = [("dorvask", new(1, .55f, .25f, 1)), ("vantiel", new(.45f, .9f, 1, 1))];
     private static readonly Vector2[] s_corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
