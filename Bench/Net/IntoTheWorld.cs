@@ -50,7 +50,7 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
         (Assets.Folder, Files.Data) = (Path.Combine(AppContext.BaseDirectory, "realm"), _folder);
         new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
-        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc", "-centralPort", $"{_server.Port}"];
+        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc"];
         StaticState.End(Lifetime.Host);
         Loop.Init(new LoopOptions { Headless = true });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
@@ -110,6 +110,8 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
         {
             if (Stopwatch.GetElapsedTime(start) > s_patience)
                 throw new TimeoutException($"The client got no further than {s_pProcActive?.GetType().Name}: {s_pMsgBoxMgr?.m_UBMs.LastOrDefault().Key}");
+            if (TessunGame.Instance?.Net is { } net)
+                net.LoginPortOverride = _server.Port;
             _server.Poll();
             Loop.Step();
         }

@@ -5,6 +5,10 @@ namespace Velquor.Core;
 /// <summary>Plays the effects of the world by their numbers, and keeps their files for the next time.</summary>
 public sealed partial class CQ7FXMgr : CGameBase
 {
+    // The states of the device that effects change, and that are put back after them.
+    private static readonly int[] s_statesKept =
+        [D3D9.D3DRS_LIGHTING, D3D9.D3DRS_ALPHABLENDENABLE, D3D9.D3DRS_SRCBLEND, D3D9.D3DRS_DESTBLEND, D3D9.D3DRS_ZWRITEENABLE];
+
     /// <summary>In the order in which they were started.</summary>
     public readonly List<CQ7FXBundleGame> m_ListBundle = [];
 
@@ -100,8 +104,7 @@ public sealed partial class CQ7FXMgr : CGameBase
     {
         if (s_lpD3DDev is not { } device)
             return;
-        ReadOnlySpan<int> states =
-            [D3D9.D3DRS_LIGHTING, D3D9.D3DRS_ALPHABLENDENABLE, D3D9.D3DRS_SRCBLEND, D3D9.D3DRS_DESTBLEND, D3D9.D3DRS_ZWRITEENABLE];
+        var states = s_statesKept;
         Span<int> before = stackalloc int[states.Length];
         for (var i = 0; i < states.Length; i++)
             device.GetRenderState(states[i], out before[i]);
