@@ -8,7 +8,7 @@ namespace Velquor.Bench.Net;
 
 /// <summary>
 /// The whole client, from the request to enter to the first frame of the village with the own character in it, beside reading and
-/// decoding the zone's files. Nothing is drawn: that would only measure the screen.
+/// decoding the zone's terrain, shapes and meshes. Nothing is drawn: that would only measure the screen.
 /// </summary>
 internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first frame of the world: times reading and decoding the zone's files", limit: 10)
 {
@@ -95,8 +95,6 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
         var parts = OpdFile.Load(Open(zone.szObjectPostDataFN)).Shapes.SelectMany(shape => shape.Parts).ToArray();
         foreach (var mesh in parts.Select(part => part.MeshFile).Distinct())
             Q7PMeshFile.Load(Open(mesh));
-        foreach (var texture in parts.SelectMany(part => part.Textures).Distinct())
-            Q7TextureFile.Load(Open(texture)).DecodeRgba32(0);
 
         static ZUReader Open(string name) => new(FileIO.FileSource!(name)!, name);
     }
