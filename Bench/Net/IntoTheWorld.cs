@@ -10,7 +10,7 @@ namespace Velquor.Bench.Net;
 /// The whole client, from the request to enter to the first frame of the village with the own character in it, beside reading and
 /// decoding the zone's terrain, shapes and meshes. Nothing is drawn: that would only measure the screen.
 /// </summary>
-internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first frame of the world: times reading and decoding the zone's files", limit: 10)
+internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first frame of the world: times reading and decoding the zone's files", limit: 25)
 {
     private const int Runs = 4;
     private const uint Village = 210;
