@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>Stands between the game's camera and the screen: blends from one stage to another, and keeps out of walls in the world.</summary>
+/// <summary>Stands between the game's camera and the screen: blends from one mode to another, and keeps out of walls in the world.</summary>
 public sealed class CameraRig : Component, ICameraRig
 {
     /// <summary>The seconds that a blend takes.</summary>

@@ -16,7 +16,7 @@ public sealed class StaticStateTests
     {
         using (var client = new WholeClient().Start())
         {
-            client.ReachCharacterSelect("Tilda");
+            client.EnterWorld();
             client.Draw();
         }
         var left = Held(s_ours).Except(Held(Unused())).ToArray();
