@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Velquor.Protocol;
 
-/// <summary>Builds a message field by field, little-endian, growing as needed. The server's side of <see cref="Packet"/>.</summary>
+/// <summary>Builds a message field by field, little-endian, growing as needed. <see cref="Packet"/> reads it.</summary>
 public sealed class PacketWriter
 {
     private byte[] _bytes;
@@ -18,6 +18,9 @@ public sealed class PacketWriter
 
     /// <summary>The bytes written; valid until the next write.</summary>
     public ReadOnlySpan<byte> Written => _bytes.AsSpan(0, Length);
+
+    /// <summary>The array that begins with the bytes written; valid until the next write.</summary>
+    public byte[] Buffer => _bytes;
 
     /// <summary>A copy of the bytes written.</summary>
     public byte[] ToArray() => Written.ToArray();

@@ -25,4 +25,16 @@ public sealed partial class CUIChat : CQ7UIBase
     public void ShowContinueMsg()
     {
     }
+
+    public bool m_bKillFocus;
+
+    public bool IsChatMode() => false;
+
+    public void SetFocus()
+    {
+    }
+
+    public void KillFocus()
+    {
+    }
 }

@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUICmdEdit : CQ7UIBase;
+public sealed partial class CUICmdEdit : CQ7UIBase
+{
+    public void Open(string command)
+    {
+    }
+}

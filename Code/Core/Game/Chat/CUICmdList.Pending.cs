@@ -5,4 +5,12 @@ public sealed partial class CUICmdList : CQ7UIBase
     public void CreateCategoryList()
     {
     }
+
+    public void Open()
+    {
+    }
+
+    public void Close()
+    {
+    }
 }

@@ -12,5 +12,7 @@ public partial class CGameProcMain
 
     public static uint ChatColor25(byte mode) => LineColor.White;
 
-    public int Rank25_ChatRankTier(int iSenderID, int iChatRank) => CPlayerBase.NP_RANK_TIER_NONE;
+    public bool HookCommand25(string word, string[] words) => false;
+
+    public bool PerkCommand25(string word, string[] words) => false;
 }

@@ -1,3 +1,12 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIClassChange : CQ7UIBase;
+public sealed partial class CUIClassChange : CQ7UIBase
+{
+    public void RestorePrevClass()
+    {
+    }
+
+    public void Open(int result)
+    {
+    }
+}

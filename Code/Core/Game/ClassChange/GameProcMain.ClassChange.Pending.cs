@@ -2,10 +2,6 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void MsgRecv_ClassChange(Packet pkt)
-    {
-    }
-
     public void MsgRecv_AllPointInit(Packet pkt)
     {
     }

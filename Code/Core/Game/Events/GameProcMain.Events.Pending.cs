@@ -45,4 +45,8 @@ public partial class CGameProcMain
     public void TickBoard25()
     {
     }
+
+    public CQ7UIBase? m_pUIBdwEnter25, m_pUIChaosEnter25;
+
+    public CUIBorderScore25? m_pUIBorderScore25;
 }

@@ -9,4 +9,8 @@ public sealed partial class CUIFriends : CQ7UIBase
     public void MsgSend_Request25()
     {
     }
+
+    public void MsgSend_Add25(string name)
+    {
+    }
 }

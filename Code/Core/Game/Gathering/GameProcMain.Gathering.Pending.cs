@@ -5,4 +5,8 @@ public partial class CGameProcMain
     public void MsgRecv_Mining25(Packet pkt)
     {
     }
+
+    public void ProcessMiningInput25()
+    {
+    }
 }

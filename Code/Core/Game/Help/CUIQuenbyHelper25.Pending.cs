@@ -11,4 +11,8 @@ public sealed partial class CUIQuenbyHelper25 : CQ7UIBase
     public static void CreateSubWindows25(CUIManager manager, __TABLE_UI_RESRC row, int width, int height)
     {
     }
+
+    public void Toggle()
+    {
+    }
 }

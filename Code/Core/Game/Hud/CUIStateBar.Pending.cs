@@ -31,7 +31,6 @@ public sealed partial class CUIStateBar : CQ7UIBase
     }
 
     public static int Offline2622MarkedNpc = -1;
-
     public static int Offline2622PlayerFilter;
 
     public void Attach25(CUIHudPart25? miniMap, CUIHudPart25? taskbar)
@@ -69,4 +68,6 @@ public sealed partial class CUIStateBar : CQ7UIBase
     public void DelMagic(__TABLE_UPC_SKILL pSkill)
     {
     }
+
+    public CQ7UIBase? m_pMiniMap25;
 }

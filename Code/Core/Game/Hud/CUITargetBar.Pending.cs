@@ -7,4 +7,12 @@ public sealed partial class CUITargetBar : CQ7UIBase
     }
 
     public float m_fTimeSendPacketLast;
+
+    public void SetIDString(string name, uint color)
+    {
+    }
+
+    public void SetTarget25(CPlayerBase target)
+    {
+    }
 }

@@ -9,4 +9,12 @@ public partial class CGameProcMain
     public void InitHud25Extras(__TABLE_UI_RESRC row)
     {
     }
+
+    public bool CommandToggleUIInventory() => false;
+
+    public bool CommandToggleUIState() => false;
+
+    public bool CommandToggleUISkillTree() => false;
+
+    public bool CommandToggleUIMiniMap() => false;
 }

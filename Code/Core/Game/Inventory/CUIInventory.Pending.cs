@@ -22,4 +22,6 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     }
 
     public int GetCountInInvByID(uint item) => Array.Find(m_pMyInvWnd, carried => carried?.GetItemID() == item)?.iCount ?? 0;
+
+    public int GetIndexItemCount(uint item) => 0;
 }

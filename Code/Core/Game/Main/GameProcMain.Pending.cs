@@ -5,7 +5,6 @@ public partial class CGameProcMain
     public static bool s_bOfflineEarthquake = true;
     public static bool s_bOfflineTargetFx = true;
     public static readonly Dictionary<int, int> s_OfflineRankFx = [];
-
     public readonly Dictionary<int, int> m_OfflineMarkVersions = [];
     public CQ7UIBase? m_pUITimer25, m_pOffline2622Resurrection, m_pUIPowerUp25;
 
@@ -31,39 +30,11 @@ public partial class CGameProcMain
     {
     }
 
-    public void CommandToggleUIMsgWnd()
-    {
-    }
-
     public void HudFrameRelayout25()
     {
     }
 
     public void HudResetLayout25()
-    {
-    }
-
-    public void MobilUyariToast25(string text, uint color)
-    {
-    }
-
-    public void CommandMove(byte eMD, bool bStartOrEnd)
-    {
-    }
-
-    public void CommandEnableAttackContinous(bool bEnable, CPlayerBase? pTarget)
-    {
-    }
-
-    public void CommandSitDown(bool bLimitInterval, bool bSitDown, bool bImmediately)
-    {
-    }
-
-    public void MsgSend_Attack(int targetId, float interval, float distance)
-    {
-    }
-
-    public void MsgSend_Move(bool moving, bool continuous)
     {
     }
 
@@ -75,16 +46,4 @@ public partial class CGameProcMain
     private static void ForgetRankAuras() => s_OfflineRankFx.Clear();
 
     public static string OfflineMarkTexName(int clan) => $@"offline\clanmark_{clan}.dxt";
-
-    public void DeferZoneChange25(int iZone, __Vector3 vPos)
-    {
-    }
-
-    public void NpcResultEffect25(int iType, int iResult, uint npc)
-    {
-    }
-
-    public void CommandToggleWalkRun()
-    {
-    }
 }

@@ -5,4 +5,6 @@ public static partial class COffline2622Commander
     public static void OnMsgBox(int behaviour, bool yes)
     {
     }
+
+    public static bool OnHotKey(int slot) => false;
 }

@@ -25,4 +25,18 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     }
 
     public __InfoPartyOrForce? MemberInfoGetSelected() => null;
+
+    public int MemberCount() => m_Members.Count;
+
+    public CPlayerBase? MemberGetByNearst(float x, float y, float z) => null;
+
+    public __InfoPartyOrForce? MemberInfoGetByIndex(int index) => null;
+
+    public void MemberSelect(int index)
+    {
+    }
+
+    public void MemberAdd(int id, string name, int level, int eClass, int hp, int hpMax, int mp, int mpMax)
+    {
+    }
 }

@@ -9,4 +9,6 @@ public partial class CGameProcMain
     public void BB11_Init_Pet(__TABLE_UI_RESRC row, int width, int height)
     {
     }
+
+    public __Pet25? m_Pet25;
 }

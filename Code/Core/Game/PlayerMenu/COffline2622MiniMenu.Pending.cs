@@ -5,4 +5,8 @@ public static partial class COffline2622MiniMenu
     public static void TickKeys()
     {
     }
+
+    public static void OpenFor(CPlayerBase player, _POINT pointer)
+    {
+    }
 }

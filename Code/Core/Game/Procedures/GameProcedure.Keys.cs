@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // Keys go to the newest message box, else to the focused window; the game gets what they leave.
 public partial class CGameProcedure
 {
-    private static bool s_bKeyPress;
+    protected static bool s_bKeyPress;
     private static bool s_bKeyPressed;
 
     /// <summary>Gets the Escape key before any window; true when it was used.</summary>

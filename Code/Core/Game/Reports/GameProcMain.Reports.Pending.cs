@@ -13,4 +13,8 @@ public partial class CGameProcMain
     public void MsgRecv_Report25(Packet pkt)
     {
     }
+
+    public void MsgSend_ReportList25(int page)
+    {
+    }
 }

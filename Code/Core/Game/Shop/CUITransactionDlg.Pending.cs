@@ -22,4 +22,10 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
     public void UpdateCartPublic25()
     {
     }
+
+    public int m_iTradeID;
+
+    public void EnterTransactionState()
+    {
+    }
 }

@@ -19,4 +19,22 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     public void UpdateDisableCheck()
     {
     }
+
+    public void PageUp()
+    {
+    }
+
+    public void PageDown()
+    {
+    }
+
+    public void SetHotKeyPage(int page)
+    {
+    }
+
+    public void EffectTriggerByHotKey(int slot)
+    {
+    }
+
+    public bool EffectTriggerByMouse() => false;
 }

@@ -24,4 +24,8 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
     public static bool OfflineSkillQuestLocked(__TABLE_UPC_SKILL skill) => false;
 
     public static string OfflineSkillQuestText(__TABLE_UPC_SKILL skill) => "";
+
+    public void Close()
+    {
+    }
 }

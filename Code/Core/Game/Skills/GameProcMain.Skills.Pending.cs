@@ -10,10 +10,6 @@ public partial class CGameProcMain
 
     public static bool s_bBuyuIz25;
 
-    public static void BuyuIzYaz25(byte eSP, Packet pkt)
-    {
-    }
-
     public static void OfflineEarthquake(int fxId, int sourceId, bool selfArea)
     {
     }

@@ -29,4 +29,8 @@ public partial class CGameProcMain
     public void RenderStallShapes25()
     {
     }
+
+    public bool MerchantNoMove25(bool tell) => false;
+
+    public bool OfflineMerchantRClick(_POINT pointer) => false;
 }

@@ -5,4 +5,6 @@ public sealed partial class CSubProcPerTrade : CGameBase
     public void InitPerTradeDlg(CUIManager manager)
     {
     }
+
+    public int m_ePerTradeState, m_iOtherID;
 }

@@ -13,4 +13,10 @@ public sealed partial class CUIWarp : CQ7UIBase
     public void UpdateList()
     {
     }
+
+    public bool InfoGetCur(out __WarpInfo destination)
+    {
+        destination = new __WarpInfo();
+        return false;
+    }
 }

@@ -10,6 +10,9 @@ public interface IUiHost
     /// <summary>Handles the Escape key; false when there was nothing to close.</summary>
     bool Escape();
 
+    /// <summary>Whether a window other than the HUD is open on the engine.</summary>
+    bool HasOpenWindow { get; }
+
     /// <summary>Shows a short notice in 0xAARRGGBB.</summary>
     void Toast(string text, uint color);
 

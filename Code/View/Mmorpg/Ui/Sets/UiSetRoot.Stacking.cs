@@ -22,6 +22,10 @@ public sealed partial class UiSetRoot
     /// <summary>The front window that Escape can close; null when there is none.</summary>
     public UiWindow? TopWindow => _openOrder.FindLast(static window => IsClosable(window.Kind));
 
+    /// <summary>Whether a window other than the HUD is open.</summary>
+    public bool HasOpenWindow =>
+        _windows.Values.Any(static window => window && window.IsOpen && window.Kind != WindowKind.Hud && window.Id != new WindowId("mobil_hud"));
+
     /// <summary>Opens a window; one that is not loaded opens as soon as it is.</summary>
     public void Open(string? id) => Load(id, static window => window?.Open());
 

@@ -21,6 +21,8 @@ public sealed partial class UiHost : Component, IUiHost
     /// <summary>The engine's windows, null until <see cref="EnsureNativeSet"/>.</summary>
     public UiSetRoot? NativeSet { get; private set; }
 
+    public bool HasOpenWindow => NativeSet && NativeSet.HasOpenWindow;
+
     /// <summary>The host; made below an owner when there is none.</summary>
     public static UiHost Ensure(Entity owner, int uiLayer)
     {

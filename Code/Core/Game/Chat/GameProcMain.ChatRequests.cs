@@ -1,0 +1,36 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// What the player says, and to whom.
+public partial class CGameProcMain
+{
+    private const int LongestName = 20;
+    private const int LongestChatLine = 127;
+    private const uint OwnWhisperColor = 0xFF80FFFF;
+
+    /// <summary>Names the player whom the next whispers are for.</summary>
+    public void MsgSend_ChatSelectTarget(string? szTargetID)
+    {
+        if (szTargetID is { Length: > 0 and <= LongestName })
+            Send(Request(Packets.WIZ_CHAT_TARGET).U8(1).Text16(szTargetID));
+    }
+
+    public void MsgSend_Chat(byte eMode, string? szChat)
+    {
+        if (szChat is not { Length: > 0 and <= LongestChatLine } || (eMode == CHAT25_KNIGHTS && s_pPlayer!.m_InfoBase.iKnightsID < 1))
+            return;
+        Send(Request(Packets.WIZ_CHAT).U8(eMode).Text16(szChat));
+
+        // The server hands a whisper only to its target.
+        if (eMode == CHAT25_PRIVATE && m_bPrivateTargetOk25)
+            m_pUIChatDlg.AddChatMsg(CHAT25_PRIVATE, $"{s_pPlayer!.IDString()} : {szChat}", OwnWhisperColor);
+    }
+
+    /// <summary>The tier of the mark beside a line: by the sender's own rank when that has one, else by the rank that came with the line.</summary>
+    public int Rank25_ChatRankTier(int iSenderID, int iChatRank)
+    {
+        CPlayerBase? sender = s_pOPMgr == null ? null : iSenderID == s_pPlayer?.IDNumber() ? s_pPlayer : s_pOPMgr.UPCGetByID(iSenderID, false);
+        return sender?.OfflineNpRankTier() is < CPlayerBase.NP_RANK_TIER_NONE and var tier ? tier : CPlayerBase.OfflineNpRankTier(iChatRank);
+    }
+}

@@ -1,0 +1,114 @@
+using static Velquor.Core.GameDef;
+using static Velquor.Core.Q7UIDef;
+using static Velquor.Core.TextResources;
+
+namespace Velquor.Core;
+
+// Starting and ending the attack that repeats by itself.
+public partial class CGameProcMain
+{
+    private const uint AutoHuntOffText = 31009;
+
+    public void CommandEnableAttackContinous(bool bEnable, CPlayerBase? pTarget)
+    {
+        if (bEnable == s_pPlayer!.m_bAttackContinous)
+            return;
+        if (bEnable && pTarget != null)
+            StartAutoAttack(pTarget);
+        else
+            StopAutoAttack(pTarget);
+    }
+
+    /// <summary>True when the character attacks from now on.</summary>
+    public bool CommandToggleAttackContinous()
+    {
+        CommandEnableAttackContinous(!s_pPlayer!.m_bAttackContinous, s_pPlayer.TargetPointerCheck(false));
+        return s_pPlayer.m_bAttackContinous;
+    }
+
+    /// <summary>Attacks the target; with the free camera the character walks up to it first. False without a living target.</summary>
+    public bool TryStartAttack()
+    {
+        var player = s_pPlayer!;
+        if (player.TargetPointerCheck(true) is not { m_InfoBase.iAuthority: not AUTHORITY_MANAGER, m_fTimeAfterDeath: <= 0 } target)
+        {
+            player.m_iIDTarget = -1;
+            return false;
+        }
+        if (!IsFreeCamera)
+        {
+            RestartAttack();
+        }
+        else if (player.IsAttackableTarget(target, false))
+        {
+            CommandMove(MD_STOP, true);
+            CommandEnableAttackContinous(true, target);
+        }
+        else
+        {
+            ApproachAndAttack(target);
+        }
+        return true;
+    }
+
+    public void StartAutoAttack(CPlayerBase pTarget)
+    {
+        var player = s_pPlayer!;
+        if (player.m_bAttackContinous)
+            return;
+        s_pUIMgr!.UserMoveHideUIs();
+        if (player.m_bStun)
+            return;
+        player.RotateTo(pTarget);
+        if (!player.IsHostileTarget(pTarget))
+            return;
+        if (!player.IsAttackableTarget(pTarget) && !m_bOfflineAttackStartApproaching)
+            MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_DISABLE), MessageColors.Yellow);
+
+        player.m_bAttackContinous = true;
+        SetGameCursor(s_hCursorAttack, false);
+        MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_START, pTarget.IDString()), MessageColors.Cyan);
+        PlayBGM_Battle();
+        player.Action(PSA_BASIC, true, pTarget);
+        m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_DOWN);
+    }
+
+    public void StopAutoAttack(CPlayerBase? pTarget)
+    {
+        var player = s_pPlayer!;
+        if (!player.m_bAttackContinous)
+            return;
+        player.m_bAttackContinous = false;
+        SetGameCursor(player.Nation() == NATION_VANTIEL ? s_hCursorNormal1 : s_hCursorNormal, false);
+        player.Action(PSA_BASIC, true, pTarget);
+        MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_STOP), MessageColors.Cyan);
+        m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_NORMAL);
+    }
+
+    /// <summary>Ends the automatic hunt.</summary>
+    public void GenieOff25()
+    {
+        if (!m_bGenieOn25)
+            return;
+        m_bGenieOn25 = false;
+        m_iGenieTarget25 = -1;
+        CommandEnableAttackContinous(false, null);
+        MsgOutput(fmt.format_text_resource(AutoHuntOffText), MessageColors.Yellow);
+    }
+
+    private void RestartAttack()
+    {
+        s_pPlayer!.m_bAttackContinous = false;
+        CommandToggleAttackContinous();
+    }
+
+    private void ApproachAndAttack(CPlayerBase target)
+    {
+        CommandMove(MD_FORWARD, true);
+        if (s_pPlayer!.IsMovingNow())
+            s_pPlayer.SetMoveTargetID(target.IDNumber());
+        m_bOfflineAttackStartApproaching = true;
+        CommandEnableAttackContinous(true, target);
+        m_bOfflineAttackStartApproaching = false;
+    }
+}

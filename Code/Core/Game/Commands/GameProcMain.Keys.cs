@@ -1,0 +1,230 @@
+using static Velquor.Core.CLocalInput;
+using static Velquor.Core.DInput;
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// The input of one frame, and which key gives which command.
+public partial class CGameProcMain
+{
+    private const int NumberKeys = 10;
+    private const int SkillPageKeys = 8;
+    private const string HideNamesOption = "UserOption/HideNames";
+
+    // Radians per second
+    private const float EdgeYawSpeed = 2, EdgePitchSpeed = 1;
+    private const float KeyTurnSpeed = MathF.PI / 3, KeyPitchSpeed = MathF.PI / 4;
+
+    /// <summary>Whether the player is typing into a field of the engine's own.</summary>
+    public static Func<bool>? HostIsTyping;
+
+    private static bool IsFreeCamera => s_pEng!.m_eViewPoint == GameEngDef.VP_THIRD_PERSON;
+
+    private bool IsTradingWithPlayer => m_pSubProcPerTrade.m_ePerTradeState != 0;
+
+    public void ProcessLocalInput(int dwMouseFlags)
+    {
+        if (!m_bLoadComplete || IsTradingWithPlayer || !s_bIsWindowInFocus)
+            return;
+        ProcessMouse(dwMouseFlags);
+        if ((dwMouseFlags & MOUSE_RBDOWN) == 0 && !COfflineUI.Mobil25)
+            TurnAtScreenEdge(s_pLocalInput!.MouseGetPos());
+        ProcessMiningInput25();
+        ProcessNumberKeys();
+        ProcessCameraKeys();
+        if (IsUIKeyOperated() || CQ7UIBase.s_pFocusedEdit != null)
+            return;
+        ProcessFightKeys();
+        ProcessTurnKeys();
+        ProcessMoveKeys();
+        ProcessWindowKeys();
+        ProcessSkillPageKeys();
+    }
+
+    /// <summary>Return opens the chat's edit, which then has the keyboard for itself.</summary>
+    public override void ProcessUIKeyInput(bool enable)
+    {
+        if (m_pUIChatDlg.IsChatMode())
+        {
+            s_bKeyPress = false;
+            if (!m_pUIChatDlg.m_bKillFocus)
+                return;
+            m_pUIChatDlg.m_bKillFocus = false;
+            m_pUIChatDlg.KillFocus();
+            return;
+        }
+        base.ProcessUIKeyInput(true);
+        if (IsStruck(DIK_RETURN) && !s_bKeyPress)
+            m_pUIChatDlg.SetFocus();
+    }
+
+    private static bool IsStruck(int key) => s_pLocalInput!.IsKeyPress(key);
+
+    private static bool IsHeld(int key, int otherKey) => s_pLocalInput!.IsKeyDown(key) || s_pLocalInput.IsKeyDown(otherKey);
+
+    private static bool IsLetGo(int key, int otherKey) => s_pLocalInput!.IsKeyPressed(key) || s_pLocalInput.IsKeyPressed(otherKey);
+
+    private static void TurnAtScreenEdge(_POINT pointer)
+    {
+        var yaw = EdgeYawSpeed * EdgeSide(pointer.x, (int)s_CameraData.vp.Width);
+        var pitch = EdgePitchSpeed * EdgeSide(pointer.y, (int)s_CameraData.vp.Height);
+        if (yaw != 0 && IsFreeCamera)
+            s_pEng!.CameraYawAdd(yaw);
+        else if (yaw != 0)
+            s_pPlayer!.RotAdd(yaw);
+        if (pitch != 0 && !IsFreeCamera)
+            s_pEng!.CameraPitchAdd(pitch);
+    }
+
+    private static int EdgeSide(int position, int length) => position < 1 ? -1 : position >= length - 2 ? 1 : 0;
+
+    private void ProcessNumberKeys()
+    {
+        // The scan codes run from 1 to 9 and then 0, as the slots do.
+        for (var slot = 0; slot < NumberKeys; slot++)
+        {
+            if (!IsStruck(DIK_1 + slot))
+                continue;
+            if (CQ7UIBase.s_pFocusedEdit == null && !COffline2622Commander.OnHotKey(slot) && !IsTradingWithPlayer)
+                m_pUIHotKeyDlg.EffectTriggerByHotKey(slot);
+            return;
+        }
+    }
+
+    private void ProcessCameraKeys()
+    {
+        if (IsStruck(DIK_F9))
+            CommandCameraChange();
+        if (!IsFreeCamera)
+            return;
+        if (s_pLocalInput!.IsKeyDown(DIK_HOME))
+            s_pEng!.CameraPitchAdd(KeyPitchSpeed);
+        else if (s_pLocalInput.IsKeyDown(DIK_END))
+            s_pEng!.CameraPitchAdd(-KeyPitchSpeed);
+    }
+
+    private void ProcessFightKeys()
+    {
+        var player = s_pPlayer!;
+        if (IsStruck(DIK_Q))
+            CommandTargetSelect_NearestEnemy();
+        player.m_bTempMoveTurbo =
+            player.m_InfoBase.iAuthority == AUTHORITY_MANAGER && s_pLocalInput!.IsKeyDown(DIK_Q) && IsHeld(DIK_LSHIFT, DIK_RSHIFT);
+        if (IsStruck(DIK_R) && player.m_bAttackContinous)
+            CommandEnableAttackContinous(false, null);
+        else if (IsStruck(DIK_R))
+            TryStartAttack();
+        if (IsStruck(DIK_Y))
+            CommandToggleWalkRun();
+        if (IsStruck(DIK_Z))
+            CommandTargetSelect_NearestEnemy();
+        if (IsStruck(DIK_X))
+            CommandTargetSelect_NearestOurForce();
+        if (IsStruck(DIK_B))
+            CommandTargetSelect_NearestNPC();
+    }
+
+    private void ProcessTurnKeys()
+    {
+        if (IsHeld(DIK_A, DIK_LEFT))
+            TurnByKey(-KeyTurnSpeed);
+        if (IsHeld(DIK_D, DIK_RIGHT))
+            TurnByKey(KeyTurnSpeed);
+    }
+
+    private void TurnByKey(float speed)
+    {
+        if (s_pPlayer!.IsAlive())
+            s_pPlayer.RotAdd(speed);
+        if (m_pUIDroppedItemDlg.m_bVisible)
+            m_pUIDroppedItemDlg.LeaveDroppedState();
+    }
+
+    private void ProcessMoveKeys()
+    {
+        if (IsHeld(DIK_W, DIK_UP))
+            MoveByKey(MD_FORWARD, IsStruck(DIK_W) || IsStruck(DIK_UP));
+        else if (IsHeld(DIK_S, DIK_DOWN))
+            MoveByKey(MD_BACKWARD, IsStruck(DIK_S) || IsStruck(DIK_DOWN));
+        else if (IsStruck(DIK_E))
+            CommandToggleMoveContinous();
+        if (IsLetGo(DIK_W, DIK_UP) || IsLetGo(DIK_S, DIK_DOWN))
+            CommandMove(MD_STOP, true);
+    }
+
+    private void MoveByKey(byte direction, bool isNew)
+    {
+        var player = s_pPlayer!;
+        var starts = isNew;
+        if (isNew && IsFreeCamera)
+        {
+            // The key takes over a walk to a clicked place, of which the server knows already.
+            starts = !player.m_bTargetOrPosMove;
+            player.m_bTargetOrPosMove = false;
+            if (player.m_bAttackContinous)
+                CommandToggleAttackContinous();
+        }
+        CommandMove(direction, starts);
+    }
+
+    private void ProcessWindowKeys()
+    {
+        if (IsStruck(DIK_I))
+            CommandToggleUIInventory();
+        if (IsStruck(DIK_U))
+            CommandToggleUIState();
+        if (IsStruck(DIK_K))
+            CommandToggleUISkillTree();
+        if (IsStruck(DIK_C))
+            CommandSitDown(false, !s_pPlayer!.m_bSitDown, false);
+        if (IsStruck(DIK_F10))
+            ToggleHelp();
+        if (IsStruck(DIK_N))
+            CommandToggleUIMiniMap();
+        if (IsStruck(DIK_M))
+            OpenMap();
+        if (IsStruck(DIK_O) && HostIsTyping?.Invoke() != true)
+            ToggleNames();
+        if (IsStruck(DIK_P) && m_Pet25 != null)
+        {
+            Pet2622Sync25();
+            COffline2622PetWindow.Toggle2622();
+        }
+    }
+
+    private void ToggleHelp()
+    {
+        if (m_pUIQuenbyHelper25 != null)
+            m_pUIQuenbyHelper25.Toggle();
+        else if (!COfflineUI.Mobil25)
+            m_pUIHelp.SetVisible(!m_pUIHelp.m_bVisible);
+    }
+
+    private void OpenMap()
+    {
+        if (m_pUIStateBarAndMiniMap.m_pMiniMap25 != null)
+            COffline2622GlobalMap.Open(true);
+        else
+            CommandToggleUIMiniMap();
+    }
+
+    private static void ToggleNames()
+    {
+        COption25.Set(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
+        CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
+    }
+
+    private void ProcessSkillPageKeys()
+    {
+        if (IsStruck(DIK_PRIOR))
+            m_pUIHotKeyDlg.PageUp();
+        if (IsStruck(DIK_NEXT))
+            m_pUIHotKeyDlg.PageDown();
+        for (var page = 0; page < SkillPageKeys; page++)
+            if (IsStruck(DIK_F1 + page))
+                m_pUIHotKeyDlg.SetHotKeyPage(page);
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetTypingHook() => HostIsTyping = null;
+}

@@ -1,0 +1,222 @@
+using static Velquor.Core.CLocalInput;
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// The mouse in the world: the left button selects, walks and attacks. A handler gives false when a window has used the mouse.
+public partial class CGameProcMain
+{
+    private const float ShortestWalk = 1.5f;
+    private const float DragAfterSeconds = 0.1f;
+
+    // The states of the aim of an area skill
+    private const int AreaBeingChosen = 1, AreaChosen = 2;
+
+    /// <summary>Counts the presses of the left button in the world.</summary>
+    public static int s_iWorldPress25;
+
+    private static bool WindowUsedMouse => s_pUIMgr!.m_bDoneSomething;
+
+    private static bool IsControlHeld => IsHeld(DInput.DIK_LCONTROL, DInput.DIK_RCONTROL);
+
+    /// <summary>Moves the aim of an area skill, which stops at walls and snaps to characters.</summary>
+    public bool OnMouseMove(_POINT ptCur, _POINT ptOld)
+    {
+        if (WindowUsedMouse)
+            return false;
+        if ((ptCur.x == ptOld.x && ptCur.y == ptOld.y) || m_pMagicSkillMng.m_dwRegionMagicState != AreaBeingChosen)
+            return true;
+        if (TryPickGround(ptCur, out var ground))
+            m_vMouseSkillPos = ground;
+        if (TryFindWallBefore(m_vMouseSkillPos, out var wall))
+        {
+            m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightWithTerrain(wall.x, wall.z) };
+        }
+        else
+        {
+            if (s_pOPMgr!.Pick(ptCur.x, ptCur.y, out var id, out var hit) != null)
+                m_vMouseSkillPos = hit;
+            TargetSelect(id, false);
+        }
+        PlaceAreaAim();
+        return true;
+    }
+
+    public bool OnMouseLBtnPress(_POINT ptCur)
+    {
+        if (WindowUsedMouse)
+            return false;
+        m_bWorldDrag25 = true;
+        s_iWorldPress25++;
+        if (m_pUIMiniMenu25 is { m_bVisible: true })
+            m_pUIMiniMenu25.SetVisible(false);
+
+        var character = s_pOPMgr!.PickPrecisely(ptCur.x, ptCur.y, out var id, out m_vMouseLBClickedPos);
+        TargetSelect(id, false);
+        var isLooting = character == null && ClickBesideCharacters(ptCur);
+        if (m_pMagicSkillMng.m_dwRegionMagicState == AreaBeingChosen)
+        {
+            PlaceAreaAim();
+            m_pMagicSkillMng.m_dwRegionMagicState = AreaChosen;
+        }
+
+        if (COfflineUI.Mobil25 || s_pPlayer!.IsDead())
+            return true;
+        if (IsFreeCamera)
+        {
+            m_fLBClickTime = TimeGet();
+            CommandSitDown(false, false, false);
+        }
+        if (character != null)
+            ClickCharacter(character);
+        else if (IsFreeCamera && !isLooting && !MerchantNoMove25(true))
+            ClickGround(ptCur);
+        return true;
+    }
+
+    /// <summary>While the button is held the character follows the pointer, also across windows.</summary>
+    public bool OnMouseLbtnDown(_POINT ptCur)
+    {
+        if (COfflineUI.Mobil25 || (WindowUsedMouse && !m_bWorldDrag25) || MerchantNoMove25(false))
+            return false;
+        var player = s_pPlayer!;
+        if (player.IsDead() || !IsFreeCamera || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= DragAfterSeconds)
+            return true;
+
+        CommandEnableAttackContinous(false, null);
+        player.RotateTo(YawTo(ptCur), true);
+        if (!TryPickGround(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
+            return true;
+        CommandMove(MD_FORWARD, !player.m_bTargetOrPosMove);
+        player.SetMoveTargetPos(ground);
+        return true;
+    }
+
+    public bool OnMouseLBtnPressd()
+    {
+        m_bWorldDrag25 = false;
+        return true;
+    }
+
+    public bool OnMouseLDBtnPress()
+    {
+        if (WindowUsedMouse)
+            return false;
+        TryStartAttack();
+        return true;
+    }
+
+    private void ProcessMouse(int flags)
+    {
+        var (current, previous) = (s_pLocalInput!.MouseGetPos(), s_pLocalInput.MouseGetPosOld());
+        OnMouseMove(current, previous);
+        if ((flags & MOUSE_RBCLICK) != 0)
+            OnMouseRBtnPress(current);
+        if ((flags & MOUSE_RBDOWN) != 0)
+            OnMouseRbtnDown(current, previous);
+        if ((flags & MOUSE_RBDBLCLK) != 0)
+            OnMouseRDBtnPress();
+        if ((flags & MOUSE_LBCLICK) != 0)
+            OnMouseLBtnPress(current);
+        if ((flags & MOUSE_LBDOWN) != 0)
+            OnMouseLbtnDown(current);
+        if ((flags & MOUSE_LBCLICKED) != 0)
+            m_bWorldDrag25 = false;
+        if ((flags & MOUSE_LBDBLCLK) != 0)
+            OnMouseLDBtnPress();
+        if ((flags & MOUSE_MBCLICKED) != 0)
+            m_fMBRotateTime = 0;
+    }
+
+    // An object comes before a corpse, and that before the ground. True when a corpse was asked for its loot.
+    private bool ClickBesideCharacters(_POINT pointer)
+    {
+        CommandEnableAttackContinous(false, null);
+        s_pPlayer!.m_pObjectTarget = ACT_WORLD!.PickWithShape(pointer.x, pointer.y, true, new(ref m_vMouseLBClickedPos));
+        if (s_pPlayer.m_pObjectTarget != null)
+            return false;
+        if (TryLoot(pointer))
+            return true;
+        TryPickGround(pointer, out m_vMouseLBClickedPos);
+        return false;
+    }
+
+    private void ClickCharacter(CPlayerBase character)
+    {
+        var player = s_pPlayer!;
+        if (!IsControlHeld)
+        {
+            if (IsFreeCamera && player.m_bTargetOrPosMove && player.m_iMoveTarget != character.IDNumber())
+                CommandMove(MD_STOP, true);
+        }
+        else if (player.IsAttackableTarget(character, false))
+        {
+            if (player.m_bTargetOrPosMove)
+                CommandMove(MD_STOP, true);
+            CommandEnableAttackContinous(true, character);
+        }
+        else if (IsFreeCamera)
+        {
+            ApproachAndAttack(character);
+        }
+        else
+        {
+            RestartAttack();
+        }
+    }
+
+    private void ClickGround(_POINT pointer)
+    {
+        var player = s_pPlayer!;
+        player.RotateTo(YawTo(pointer), true);
+        if (!TryPickGround(pointer, out var ground))
+            return;
+        if (player.Distance(ground) > ShortestWalk)
+        {
+            if (!player.m_bTargetOrPosMove)
+                CommandMove(MD_FORWARD, true);
+            player.SetMoveTargetPos(ground);
+        }
+        else if (player.m_bTargetOrPosMove)
+        {
+            CommandMove(MD_STOP, true);
+        }
+    }
+
+    // Fingers have their own way to the loot.
+    private bool TryLoot(_POINT pointer) => !COfflineUI.Mobil25 && MsgSend_RequestItemBundleOpen(s_pOPMgr!.PickCorpse(pointer.x, pointer.y, out _));
+
+    private void PlaceAreaAim()
+    {
+        var effect = m_pMagicSkillMng.m_iMyRegionTargetFXID;
+        s_pFX!.SetBundlePos(effect, effect, m_vMouseSkillPos.x, m_vMouseSkillPos.y, m_vMouseSkillPos.z);
+    }
+
+    private static bool TryPickGround(_POINT pointer, out __Vector3 ground) => ACT_WORLD!.PickWideWithTerrain(pointer.x, pointer.y, out ground);
+
+    private static bool TryFindWallBefore(__Vector3 point, out __Vector3 wall)
+    {
+        var chest = s_pPlayer!.Position() + new __Vector3(0, s_pPlayer.Height() / 2, 0);
+        var direction = point - chest;
+        var length = direction.Magnitude();
+        direction.Normalize();
+        wall = default;
+        return ACT_WORLD!.CheckCollisionWithShape(chest, direction, length, new(ref wall));
+    }
+
+    // The heading in the world that, on the screen, leads from the character to the pointer.
+    private static float YawTo(_POINT pointer)
+    {
+        var camera = s_CameraData;
+        var own = MathUtils._Convert3D_To_2DCoordinate(
+            s_pPlayer!.Position(), camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
+        var turn = new __Matrix44();
+        turn.RotationY(s_pEng!.m_fRotYawVPGod);
+        var way = new __Vector3(pointer.x - own.x, 0, own.y - pointer.y) * turn;
+        way.Normalize();
+        return MathUtils._Yaw2D(way.x, way.z);
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetWorldPresses() => s_iWorldPress25 = 0;
+}

@@ -1,0 +1,135 @@
+using static Velquor.Core.GameDef;
+using static Velquor.Core.TextResources;
+
+namespace Velquor.Core;
+
+// The right button: a click talks to what is selected or uses it, a drag turns the view.
+public partial class CGameProcMain
+{
+    private const float LookRadiansPerPixel = MathF.PI * 0.02f / 60;
+    private const float ShortestLookFrame = 0.0005f;
+
+    // In sums of the two radii
+    private const float ObjectReach = 2, TalkReach = 3;
+
+    // Event types of objects
+    private const int BindPointObject = 0, WarpGateObject = 5, UnusableObject = 15;
+
+    public bool OnMouseRBtnPress(_POINT ptCur)
+    {
+        if (WindowUsedMouse)
+            return false;
+        if (IsControlHeld)
+            m_pUIHotKeyDlg.EffectTriggerByMouse();
+        else if (!OfflineMerchantRClick(ptCur))
+            UseWhatIsAt(ptCur);
+        return true;
+    }
+
+    /// <summary>Turns and zooms the view by a fixed angle for each pixel, while the pointer stays where it is.</summary>
+    public bool OnMouseRbtnDown(_POINT ptCur, _POINT ptOld)
+    {
+        if (WindowUsedMouse)
+            return false;
+
+        // Camera and character multiply a speed by the time of the frame.
+        var speed = LookRadiansPerPixel * CHaldrethMain.s_fHostPixelScale * (CHaldrethMain.s_iMouseSensitivity / 100f)
+            / MathF.Max(s_fSecPerFrm, ShortestLookFrame);
+        var (yaw, pitch) = (speed * (ptCur.x - ptOld.x), speed * (ptCur.y - ptOld.y));
+        if (yaw != 0 && s_pPlayer!.IsAlive())
+        {
+            if (IsFreeCamera)
+                s_pEng!.CameraYawAdd(yaw);
+            else if (!s_pPlayer.m_bStun)
+                s_pPlayer.RotAdd(yaw);
+        }
+        if (pitch != 0 && IsFreeCamera)
+            s_pEng!.CameraZoom(-pitch);
+        else if (pitch != 0)
+            s_pEng!.CameraPitchAdd(pitch);
+        if (yaw != 0 || pitch != 0)
+            HoldPointerAt(ptOld);
+        return true;
+    }
+
+    public bool OnMouseRBtnPressd() => true;
+
+    public bool OnMouseRDBtnPress()
+    {
+        if (WindowUsedMouse)
+            return false;
+        m_pUIHotKeyDlg.EffectTriggerByMouse();
+        return true;
+    }
+
+    private static void HoldPointerAt(_POINT point)
+    {
+        SetGameCursor(null, false);
+        var onScreen = point;
+        Win32.ClientToScreen(s_hWndBase, ref onScreen);
+        Win32.SetCursorPos(onScreen.x, onScreen.y);
+        s_pLocalInput!.MouseSetPos(point);
+    }
+
+    private void UseWhatIsAt(_POINT pointer)
+    {
+        if (s_pOPMgr!.PickUPC(pointer.x, pointer.y, out var playerId, out _) is { } other && playerId != s_pPlayer!.IDNumber())
+            COffline2622MiniMenu.OpenFor(other, pointer);
+        else if (s_pOPMgr.PickNPC(pointer.x, pointer.y, out _, out _) is { } character)
+            UseCharacter(character, pointer);
+        else if (!TryLoot(pointer) && ACT_WORLD!.PickWithShape(pointer.x, pointer.y, true) is { m_iEventID: not 0 } shape)
+            UseObject(shape);
+    }
+
+    private void UseCharacter(CPlayerNPC character, _POINT pointer)
+    {
+        var isTarget = character.IDNumber() == s_pPlayer!.m_iIDTarget;
+        var isHostile = s_pPlayer.IsHostileTarget(character);
+        if (character.PlayerType() == PLAYER_OTHER && m_pUIMiniMenu25 != null && !isHostile)
+        {
+            if (!isTarget)
+                TargetSelect(character);
+            m_pUIMiniMenu25.OpenFor(character, pointer.x, pointer.y);
+        }
+        else if (isTarget && character.m_pShapeExtraRef is { } shape)
+        {
+            if (shape.m_iEventType != UnusableObject && IsNearOrTell(shape, IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
+                MsgSend_ObjectEvent(shape.m_iEventID, character.IDNumber());
+        }
+        else if (isTarget && !isHostile)
+        {
+            TalkTo(character);
+        }
+    }
+
+    private void TalkTo(CPlayerNPC npc)
+    {
+        if (!IsNearOrTell(npc.Position(), npc.Radius(), TalkReach, IDS_ERR_REQUEST_NPC_EVENT_SO_FAR))
+            return;
+        s_pPlayer!.ActionMove(PSM_STOP);
+        npc.RotateTo(s_pPlayer);
+        MsgSend_NPCEvent(npc.IDNumber());
+        m_pUITransactionDlg.m_iNpcID = npc.IDNumber();
+    }
+
+    private void UseObject(CQ7Shape shape)
+    {
+        var isBindPoint = shape.m_iEventType == BindPointObject;
+        if (shape != s_pPlayer!.m_pObjectTarget || !IsNearOrTell(shape, isBindPoint ? IDS_BIND_POINT_REQUEST_FAIL : IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
+            return;
+        if (isBindPoint)
+            MessageBoxPost(fmt.format_text_resource(IDS_REQUEST_BINDPOINT), "", Q7UIDef.MB_YESNO, BEHAVIOR_REQUEST_BINDPOINT);
+        else if (shape.m_iEventType == WarpGateObject)
+            MsgSend_ObjectEvent(shape.m_iEventID, shape.m_iNPC_ID);
+    }
+
+    private bool IsNearOrTell(CQ7Shape shape, uint refusal) => IsNearOrTell(shape.m_vPos, shape.Radius(), ObjectReach, refusal);
+
+    private bool IsNearOrTell(__Vector3 position, float radius, float reach, uint refusal)
+    {
+        if (s_pPlayer!.Distance(position) <= reach * (s_pPlayer.Radius() + radius))
+            return true;
+        MsgOutput(fmt.format_text_resource(refusal), MessageColors.LightRed);
+        return false;
+    }
+}

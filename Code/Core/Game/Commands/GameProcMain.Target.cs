@@ -1,0 +1,69 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// The target of the own character, whoever chooses it.
+public partial class CGameProcMain
+{
+    private const uint FriendlyPlayerTarget = 0xFF6B9FFF, FriendlyNpcTarget = 0xFF1064FF;
+    private const uint ForeignPlayerTarget = 0xFFFF4040, ForeignNpcTarget = 0xFFFF6060;
+
+    public void TargetSelect(int iID, bool bMustAlive) => TargetSelect(s_pOPMgr!.CharacterGetByID(iID, bMustAlive));
+
+    /// <summary>Selects a character, or with null none. Operators cannot be selected, and a cast keeps its target.</summary>
+    public void TargetSelect(CPlayerBase? pTarget)
+    {
+        var player = s_pPlayer!;
+        if (player.State() == PSA_SPELLMAGIC)
+            return;
+        var target = pTarget?.m_InfoBase.iAuthority == AUTHORITY_MANAGER ? null : pTarget;
+        var isSame = target?.IDNumber() == player.m_iIDTarget;
+        player.m_iIDTarget = target?.IDNumber() ?? -1;
+        player.m_pObjectTarget = null;
+        if (!isSame)
+        {
+            CommandEnableAttackContinous(false, target);
+            ShowTargetBar(target);
+        }
+        if (player.State() == PSA_BASIC && player.StateMove() == PSM_STOP)
+            player.Action(PSA_BASIC, true);
+        UpdateUI_PartyOrForceButtons();
+    }
+
+    public void CommandTargetSelect_NearestEnemy() => SelectAndFace(s_pOPMgr!.CharacterGetByNearestEnemy(s_pPlayer!.Position()));
+
+    public void CommandTargetSelect_NearestNPC() => SelectAndFace(s_pOPMgr!.CharacterGetByNearestNPC(s_pPlayer!.Position()));
+
+    public void CommandTargetSelect_NearestOurForce()
+    {
+        var position = s_pPlayer!.Position();
+        SelectAndFace(m_pUIPartyOrForce.MemberGetByNearst(position.x, position.y, position.z));
+    }
+
+    private void SelectAndFace(CPlayerBase? target)
+    {
+        TargetSelect(target);
+        s_pPlayer!.RotateTo(target);
+    }
+
+    private void ShowTargetBar(CPlayerBase? target)
+    {
+        if (target == null || target.IsDead())
+        {
+            m_pUITargetBar.SetVisible(false);
+            return;
+        }
+        m_pUITargetBar.SetVisible(true);
+        m_pUITargetBar.SetIDString(target.IDString(), TargetNameColor(target));
+        m_pUITargetBar.SetTarget25(target);
+        MsgSend_RequestTargetHP(target.IDNumber(), 1);
+    }
+
+    private static uint TargetNameColor(CPlayerBase target) => (target.Nation() == s_pPlayer!.Nation(), target.PlayerType()) switch
+    {
+        (true, PLAYER_OTHER) => FriendlyPlayerTarget,
+        (true, _) => FriendlyNpcTarget,
+        (false, PLAYER_OTHER) => ForeignPlayerTarget,
+        (false, _) => ForeignNpcTarget,
+    };
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIBorderScore25 : CQ7UIBase
+{
+    public void Reset25()
+    {
+    }
+}

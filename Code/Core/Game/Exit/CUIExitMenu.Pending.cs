@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIExitMenu : CQ7UIBase
-{
-    public void ReturnToCharacterSelection()
-    {
-    }
-}

@@ -1,0 +1,15 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622Pet
+{
+    public static bool IsOut => false;
+
+    public static void Update(bool isOut, string name, int level, int hp, int hpMax, int content, int exp, int expMax, int mode)
+    {
+    }
+
+    public static void UpdateExt(
+        int mp, int mpMax, int attack, int defence, int resistance, uint[] items, int[] counts, int[] durabilities, int npcId, int[] resistances)
+    {
+    }
+}

@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public CUIMiniMenu25? m_pUIMiniMenu25;
+}
