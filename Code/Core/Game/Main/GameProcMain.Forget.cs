@@ -25,6 +25,7 @@ public partial class CGameProcMain
         ForgetItems();
         ForgetPendingLooks();
         ForgetPreloadedNpcs();
+        ForgetStartedAuras();
         ForgetPremium();
         ForgetRepair();
         ForgetNpc();

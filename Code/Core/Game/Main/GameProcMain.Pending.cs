@@ -2,9 +2,6 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public static bool s_bOfflineEarthquake = true;
-    public static bool s_bOfflineTargetFx = true;
-    public static readonly Dictionary<int, int> s_OfflineRankFx = [];
     public readonly Dictionary<int, int> m_OfflineMarkVersions = [];
     public CQ7UIBase? m_pUITimer25, m_pOffline2622Resurrection, m_pUIPowerUp25;
 
@@ -41,9 +38,6 @@ public partial class CGameProcMain
     public void OfflineRequestMark(int clan, int version)
     {
     }
-
-    [Reset(Lifetime.Character)]
-    private static void ForgetRankAuras() => s_OfflineRankFx.Clear();
 
     public static string OfflineMarkTexName(int clan) => $@"offline\clanmark_{clan}.dxt";
 }

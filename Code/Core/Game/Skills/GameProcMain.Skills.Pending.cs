@@ -9,8 +9,4 @@ public partial class CGameProcMain
     public bool OfflineStateTransform(CPlayerBase player, int state) => false;
 
     public static bool s_bBuyuIz25;
-
-    public static void OfflineEarthquake(int fxId, int sourceId, bool selfArea)
-    {
-    }
 }
