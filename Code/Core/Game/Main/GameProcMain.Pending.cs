@@ -15,10 +15,6 @@ public partial class CGameProcMain
 
     public static string? NpcAdi85(CPlayerNPC? npc) => null;
 
-    public void RequestExit()
-    {
-    }
-
     public void MobilDunyaDokunus25(int x, int y, bool quick)
     {
     }
