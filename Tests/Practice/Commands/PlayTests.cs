@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>The world, played with keys and mouse.</summary>
 public sealed class PlayTests : IDisposable
 {
-    private const int CrabLooks = 101;
+    private const short Crab = 101;
 
     private readonly WholeClient _client = new WholeClient().Start();
     private readonly CGameProcMain _main;
@@ -48,7 +48,7 @@ public sealed class PlayTests : IDisposable
     [Fact]
     public void The_nearest_monster_is_chosen_and_killed()
     {
-        var crab = OnServer.Zone.Creatures.First(creature => creature.Kind.Id == CrabLooks);
+        var crab = OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Crab);
         World.Travel.Put(OnServer, crab.Place);
         _client.Wait(1);
         _client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID((int)crab.Id, true) != null);
@@ -68,7 +68,7 @@ public sealed class PlayTests : IDisposable
     [Fact]
     public void A_dead_character_rises_in_the_town()
     {
-        var crab = OnServer.Zone.Creatures.First(creature => creature.Kind.Id == CrabLooks);
+        var crab = OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Crab);
         World.Fights.Damage(crab, OnServer, OnServer.Health);
         _client.Until(() => !Me.IsAlive() && _client.Message != null);
         _client.Wait(3);
