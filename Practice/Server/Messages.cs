@@ -36,7 +36,7 @@ internal sealed class Messages
             [Packets.WIZ_GAMESTART] = (Stage.Loading | Stage.Playing, new WorldEntry(world).Take),
             [Packets.WIZ_REQ_USERIN] = (Stage.Playing, Surroundings.SendPlayers),
             [Packets.WIZ_REQ_NPCIN] = (Stage.Playing, Surroundings.SendCreatures),
-            [Packets.WIZ_MOVE] = (Stage.Playing, moves.Take),
+            [Packets.WIZ_MOVE] = (Stage.Loading | Stage.Playing | Stage.Travelling, moves.Take),
             [Packets.WIZ_ROTATE] = (Stage.Playing, moves.TakeTurn),
             [Packets.WIZ_STATE_CHANGE] = (Stage.Playing, moves.TakeState),
             [Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADING] = (Stage.Travelling, world.Travel.TakeLoaded),

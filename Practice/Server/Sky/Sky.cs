@@ -50,6 +50,7 @@ internal sealed class Sky(GameWorld world, DateTime openingDay)
     private PacketWriter TimePacket()
     {
         var now = Time;
-        return PacketWriter.Of(Packets.WIZ_TIME).I16((short)now.Year).I16((short)now.Month).I16((short)now.Day).I16((short)now.Hour).I16((short)now.Minute);
+        return PacketWriter.Of(Packets.WIZ_TIME)
+            .I16((short)now.Year).I16((short)now.Month).I16((short)now.Day).I16((short)now.Hour).I16((short)now.Minute);
     }
 }

@@ -56,7 +56,8 @@ internal sealed class Travel(GameWorld world)
     public void DescribeZone(Visitor visitor)
     {
         var mayMingle = visitor.Zone.Plan.NationsFight ? (byte)0 : (byte)1;
-        visitor.Send(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE).U8(mayMingle).U8(visitor.Zone.Plan.Rules).U8(mayMingle).I16(0));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE)
+            .U8(mayMingle).U8(visitor.Zone.Plan.Rules).U8(mayMingle).I16(0));
         world.Sky.Describe(visitor);
     }
 }

@@ -16,14 +16,17 @@ internal sealed class Moves(GameWorld world)
 
     /// <summary>Puts a player down at once where the server has it, in whichever client gets this.</summary>
     public static PacketWriter Placing(Visitor visitor) =>
-        PacketWriter.Of(Packets.WIZ_MOVE).U32(visitor.Id).U16(visitor.Character.X).U16(visitor.Character.Z).U16(visitor.Character.Y).I16(0).U8(Correction);
+        PacketWriter.Of(Packets.WIZ_MOVE).U32(visitor.Id)
+            .U16(visitor.Character.X).U16(visitor.Character.Z).U16(visitor.Character.Y).I16(0).U8(Correction);
 
     public void Take(Visitor visitor, Packet packet)
     {
         var move = new VelquorMoveCompact.Record { Id = visitor.Id, X = packet.read_ushort(), Z = packet.read_ushort(), Y = packet.read_ushort() };
         (move.Speed, move.Echo) = (packet.read_short(), (byte)(packet.read_byte() & Flags));
         var (place, height) = (Spot.OfTenths(packet.read_ushort(), packet.read_ushort()), packet.read_ushort());
-        if (packet.IsCut() || !visitor.IsAlive)
+
+        // A client also reports its stop while it loads a zone.
+        if (packet.IsCut() || visitor.Stage != Stage.Playing || !visitor.IsAlive)
             return;
         if (!CanReach(visitor, place))
         {

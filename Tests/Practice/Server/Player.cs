@@ -46,6 +46,14 @@ internal sealed class Player(ServerHost server) : IDisposable
     /// <summary>Drops packets until one with this opcode comes.</summary>
     public void SkipTo(byte opcode) => Until(() => _inbox.TryDequeue(out var packet) && packet.GetOpcode() == opcode);
 
+    /// <summary>The same, and gives that packet with the position behind its opcode.</summary>
+    public Packet NextOf(byte opcode)
+    {
+        Packet? packet = null;
+        Until(() => _inbox.TryDequeue(out packet) && packet.read_byte() == opcode);
+        return packet!;
+    }
+
     /// <summary>The same; false when the connection ends before.</summary>
     public bool TrySkipTo(byte opcode)
     {

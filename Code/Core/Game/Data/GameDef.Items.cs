@@ -43,13 +43,18 @@ public static partial class GameDef
 
     // The slots of the equipment whose items show on the character
     public const sbyte ITEM_SLOT_UNKNOWN = -1;
+    public const sbyte ITEM_SLOT_EAR_RIGHT = 0;
     public const sbyte ITEM_SLOT_HEAD = 1;
+    public const sbyte ITEM_SLOT_EAR_LEFT = 2;
+    public const sbyte ITEM_SLOT_NECK = 3;
     public const sbyte ITEM_SLOT_UPPER = 4;
     public const sbyte ITEM_SLOT_SHOULDER = 5;
     public const sbyte ITEM_SLOT_HAND_RIGHT = 6;
     public const sbyte ITEM_SLOT_BELT = 7;
     public const sbyte ITEM_SLOT_HAND_LEFT = 8;
+    public const sbyte ITEM_SLOT_RING_RIGHT = 9;
     public const sbyte ITEM_SLOT_LOWER = 10;
+    public const sbyte ITEM_SLOT_RING_LEFT = 11;
     public const sbyte ITEM_SLOT_GLOVES = 12;
     public const sbyte ITEM_SLOT_SHOES = 13;
     public const sbyte ITEM_SLOT_COUNT = 14;

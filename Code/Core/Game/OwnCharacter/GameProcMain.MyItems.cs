@@ -73,8 +73,8 @@ public partial class CGameProcMain
     {
         ITEM_SLOT_HEAD or ITEM_SLOT_UPPER or ITEM_SLOT_LOWER or ITEM_SLOT_GLOVES or ITEM_SLOT_SHOES => ITEM_TYPE_PART,
         ITEM_SLOT_HAND_RIGHT or ITEM_SLOT_HAND_LEFT => ITEM_TYPE_PLUG,
-        ITEM_SLOT_SHOULDER or ITEM_SLOT_BELT => null,
-        _ => ITEM_TYPE_ICONONLY,
+        ITEM_SLOT_EAR_RIGHT or ITEM_SLOT_EAR_LEFT or ITEM_SLOT_NECK or ITEM_SLOT_RING_RIGHT or ITEM_SLOT_RING_LEFT => ITEM_TYPE_ICONONLY,
+        _ => null,
     };
 
     private void TakeBag(CPlayerMySelf me, MyInfo info)

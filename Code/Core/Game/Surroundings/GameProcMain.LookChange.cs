@@ -77,7 +77,8 @@ public partial class CGameProcMain
 
     private static void ChangeHand(CPlayerOther player, int slot, __TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext, int durability)
     {
-        player.PlugSet(slot == ITEM_SLOT_HAND_RIGHT ? PLUG_POS_RIGHTHAND : PLUG_POS_LEFTHAND, ext == null ? "" : ModelFileOf(basic, ext, player), basic, ext);
+        player.PlugSet(slot == ITEM_SLOT_HAND_RIGHT ? PLUG_POS_RIGHTHAND : PLUG_POS_LEFTHAND,
+            ext == null ? "" : ModelFileOf(basic, ext, player), basic, ext);
         player.DurabilitySet(slot, ext == null ? 0 : durability);
         if (player.Distance(s_pPlayer!.Position()) < WeaponHeardWithin)
             player.SetSoundPlug(basic);

@@ -113,7 +113,8 @@ public partial class CGameProcMain
     {
         var ownNation = s_pPlayer!.Nation();
         var nation = record is { Nation: NationOfViewer, Kind: not NpcRecord.KindMonster } ? ownNation : (sbyte)record.Nation;
-        var npc = new CPlayerNPC { m_iNpcType25 = record.Type, m_iNpcProto25 = record.Proto, m_iNpcKind85 = record.Name.Length > 0 ? -1 : record.Kind };
+        var npc = new CPlayerNPC { m_iNpcType25 = record.Type, m_iNpcProto25 = record.Proto };
+        npc.m_iNpcKind85 = record.Name.Length > 0 ? -1 : record.Kind;
         npc.IDSet(id, name, nation == ownNation ? FriendlyNpcColor : ForeignNpcColor);
         npc.m_InfoBase.eNation = nation;
         npc.m_InfoBase.eRace = RACE_NPC;

@@ -92,10 +92,11 @@ public partial class CGameProcMain
         pkt.read_byte();
         if (s_pOPMgr!.UPCGetByID(pkt.read_int(), false) is not { } player)
             return false;
-        if (player.IsDead())
-            s_pOPMgr.CorpseAdd(player);
-        else
-            s_pOPMgr.UPCDelete(player.IDNumber());
+        if (!player.IsDead())
+            return s_pOPMgr.UPCDelete(player.IDNumber());
+        // The body stays, but its id is free: the player comes back under it when it rises.
+        s_pOPMgr.m_UPCs.Remove(player.IDNumber());
+        s_pOPMgr.CorpseAdd(player);
         return true;
     }
 

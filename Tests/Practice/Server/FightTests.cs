@@ -1,0 +1,185 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The rules of the server's world, asked over the wire.</summary>
+public sealed class FightTests : IDisposable
+{
+    private const short Crab = 101, Wolf = 102, Smith = 11001;
+
+    private readonly StoppedClock _clock = new();
+    private readonly ServerHost _server;
+    private readonly Player _ada;
+
+    public FightTests()
+    {
+        _server = new ServerHost(clock: _clock);
+        _ada = new Player(_server);
+        Enter(_ada, "Ada");
+    }
+
+    private GameWorld World => _server.World;
+
+    private Visitor Ada => World.Players.InWorld.Single(visitor => visitor.Character.Name == "Ada");
+
+    public void Dispose()
+    {
+        _ada.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void Blows_from_afar_at_friends_of_the_dead_and_in_a_hail_are_refused()
+    {
+        using var bob = new Player(_server);
+        var countryman = Enter(bob, "Bob");
+        var (crab, smith) = (First(Crab), First(Smith));
+        Strike(countryman);
+        Strike(crab);
+        World.Travel.Put(Ada, smith.Place);
+        Strike(smith);
+        World.Travel.Put(Ada, crab.Place);
+        Ada.Health = 0;
+        Strike(crab);
+        Assert.All<Fighter>([countryman, crab, smith], spared => Assert.True(double.IsInfinity(spared.LastFight)));
+
+        Ada.Health = 1;
+        crab.Health = 10_000;
+        Pass(5);
+        Ada.Place = crab.Place;
+        for (var i = 0; i < 50; i++)
+            _ada.Send(Attack(crab));
+        Settle(_ada);
+        Assert.Same(Ada, crab.Enemy);
+        Assert.InRange(10_000 - crab.Health, 0, 6 * Ada.Attack * 6 / 10);
+    }
+
+    [Fact]
+    public void Loot_goes_once_to_the_killer_and_is_on_disk_when_confirmed()
+    {
+        using var bob = new Player(_server);
+        var crab = First(Crab);
+        World.Travel.Put(Enter(bob, "Bob"), crab.Place);
+        World.Travel.Put(Ada, crab.Place);
+        Settle(_ada);
+        Settle(bob);
+        World.Fights.Damage(Ada, crab, crab.Health);
+        var drop = _ada.NextOf(Packets.WIZ_ITEM_DROP);
+        Assert.Equal(crab.Id, drop.read_uint());
+        var bundle = drop.read_uint();
+
+        var opened = _ada.Ask(PacketWriter.Of(Packets.WIZ_BUNDLE_OPEN_REQ).U32(bundle));
+        Assert.Equal((bundle, 1, Bags.Money, 1 + 4 + 1 + 6 * 6), (opened.read_uint(), opened.read_byte(), opened.read_uint(), opened.size));
+        var money = 500u + opened.read_ushort();
+        var pick = PacketWriter.Of(Packets.WIZ_ITEM_GET).U32(bundle).U32(Bags.Money).U16(0);
+        bob.Send(pick);
+        Assert.Equal(4, bob.NextOf(Packets.WIZ_ITEM_GET).read_byte());
+        Assert.Equal(1, _ada.Ask(pick).read_byte());
+        Assert.Equal(4, _ada.Ask(pick).read_byte());
+
+        var kept = new AccountStore(_server.Data).Find("Ada")!.Characters[0]!;
+        Assert.Equal((money, 35ul), (kept.Money, kept.Experience));
+    }
+
+    [Fact]
+    public void A_bag_stacks_what_is_countable_and_takes_nothing_beyond_its_room_or_weight()
+    {
+        const uint Broth = 389160000, Claw = 379001000, Sword = 210001000;
+        Assert.Equal((0, 1, 2, 3),
+            (World.Bags.Add(Ada, Broth, 2), World.Bags.Add(Ada, Claw, 1), World.Bags.Add(Ada, Sword, 1), World.Bags.Add(Ada, Sword, 1)));
+        Assert.Equal(12, Ada.Character.Items[WornSlot.Count].Count);
+        Assert.Null(World.Bags.Add(Ada, Broth, 9000));
+        for (var slot = 4; slot < Bags.Slots; slot++)
+            Ada.Character.Items[WornSlot.Count + slot] = new Item(Claw, 1, 0);
+        Assert.Null(World.Bags.Add(Ada, Sword, 1));
+    }
+
+    [Fact]
+    public void A_wolf_attacks_by_itself_gives_up_far_from_home_and_returns_as_another_after_its_death()
+    {
+        var wolf = First(Wolf);
+        World.Travel.Put(Ada, wolf.Home with { X = wolf.Home.X + 2 });
+        Pass(3);
+        Assert.Same(Ada, wolf.Enemy);
+        Assert.True(Ada.LastFight > 0);
+
+        wolf.Health = 1;
+        World.Travel.Put(Ada, Ada.Zone.Plan.Vantiel);
+        Pass(1);
+        Assert.Equal((null, wolf.MaxHealth), (wolf.Enemy, wolf.Health));
+
+        World.Fights.Damage(Ada, wolf, wolf.Health);
+        Pass(15);
+        Assert.Contains(wolf, wolf.Zone.Creatures);
+        Pass(5);
+        Assert.NotEqual(wolf.Id, wolf.Zone.Creatures.Single(creature => creature.Origin == wolf.Origin).Id);
+    }
+
+    [Fact]
+    public void Nobody_jumps_grows_or_revives_on_its_own_word()
+    {
+        var place = Ada.Place;
+        Ada.Health = 7;
+        Settle(_ada);
+        _ada.Send(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U8(3).U32(2));
+        _ada.Send(PacketWriter.Of(Packets.WIZ_REGENE).U8(1));
+        _ada.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        var correction = _ada.Ask(PacketWriter.Of(Packets.WIZ_MOVE).U16(100).U16(100).U16(0).I16(45).U8(3).U16(100).U16(100).U16(0));
+        Assert.Equal((Ada.Id, place.TenthsX, byte.MaxValue), (correction.read_uint(), correction.read_ushort(), correction.contents[^1]));
+        Assert.Equal((place, 7), (Ada.Place, Ada.Health));
+    }
+
+    [Fact]
+    public void A_character_comes_back_as_it_left_and_a_dead_one_at_home()
+    {
+        World.Growth.Gain(Ada, 100 + 400 + 30);
+        World.Travel.Send(Ada, World.ZoneOf(71)!, new Spot(128, 100));
+        Ada.Health = 50;
+        var info = Return();
+        Assert.Equal((71, 1000, 3, 30ul, 6, 50), (Ada.Zone.Number, info.Z, info.Level, info.Exp, info.Points, info.Hp));
+
+        World.Fights.Damage(Ada.Zone.Creatures[^1], Ada, 50);
+        info = Return();
+        Assert.Equal((780, 3, 0ul, info.HpMax), (info.Z, info.Level, info.Exp, info.Hp));
+
+        MyInfo Return()
+        {
+            _server.Stop();
+            _server.Start();
+            return _ada.Enter("Ada", "Ada");
+        }
+    }
+
+    private static PacketWriter Attack(Fighter target) => PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).U32(target.Id).I16(110).I16(5).U16(0);
+
+    // Returns when the server has taken all that was sent, and drops its answers.
+    private static void Settle(Player player)
+    {
+        player.Send(PacketWriter.Of(Packets.WIZ_VERSION_CHECK));
+        player.SkipTo(Packets.WIZ_VERSION_CHECK);
+    }
+
+    private Visitor Enter(Player player, string name)
+    {
+        var id = player.Enter(name, name).Id;
+        Settle(player);
+        return (Visitor)World.Zones[0].Find(id)!;
+    }
+
+    private Creature First(short prototype) => World.Zones[0].Creatures.First(creature => creature.Origin.Prototype == prototype);
+
+    private void Strike(Fighter target)
+    {
+        _ada.Send(Attack(target));
+        Settle(_ada);
+    }
+
+    private void Pass(double seconds)
+    {
+        for (var passed = 0d; passed < seconds; passed += 0.125)
+        {
+            _clock.Now += TimeSpan.FromSeconds(0.125);
+            _server.Poll();
+        }
+    }
+}
