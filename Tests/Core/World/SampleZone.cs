@@ -49,9 +49,9 @@ internal sealed class SampleZone : IDisposable
 
     public LogLines Log { get; } = new(LogLevel.warn);
 
-    /// <summary>The log without the lines about what a zone in memory never has: a decoder for the base picture, a sky and birds.</summary>
+    /// <summary>The log without the lines about what a zone in memory never has: a decoder for the base picture, and a sky.</summary>
     public string[] Complaints =>
-        [.. Log.Where(line => !line.Contains("terrain_base") && !line.Contains("bird") && !line.EndsWith("warn Can't open file (read)"))];
+        [.. Log.Where(line => !line.Contains("terrain_base") && !line.EndsWith("warn Can't open file (read)"))];
 
     public CQ7TerrainManager World => (CQ7TerrainManager)_manager.m_pActiveWorld!;
 

@@ -29,13 +29,14 @@ public sealed class ZUFlag : Component
         _uv = [.. Enumerable.Range(0, stride * (rows + 1)).Select(i => new Vector2((float)(i % stride) / columns, (float)(i / stride) / rows))];
         _corners = Array.ConvertAll(_uv, uv => new Vector3(uv.X * width, height * (1 - ClothShare * uv.Y), 0));
         var quads = Enumerable.Range(0, stride * rows).Where(i => i % stride < columns);
+        int[] triangles = [.. quads.SelectMany(i => new[] { i, i + stride, i + 1, i + 1, i + stride, i + stride + 1 })];
 
         _mesh ??= new Mesh { Name = "flag", Dynamic = true };
         _mesh.Clear();
         _mesh.SetVertices(_corners);
         _mesh.SetUv(0, _uv);
         _mesh.SetNormals(Array.ConvertAll(_corners, _ => Vector3.UnitZ));
-        _mesh.SetIndices([.. quads.SelectMany(i => new[] { i, i + stride, i + 1, i + 1, i + stride, i + stride + 1 })], _corners.Length > ushort.MaxValue);
+        _mesh.SetIndices(triangles, wide: _corners.Length > ushort.MaxValue);
         _mesh.RecalcBox();
         (Entity.Get<MeshRenderer>() ?? Entity.Add<MeshRenderer>()).Mesh = _mesh;
     }

@@ -99,7 +99,8 @@ public sealed class SkyLighting : Component
             SetFogLinear(far / 2, far);
     }
 
-    private static void SetFogLinear(float start, float end) => (SceneLook.FogMode, SceneLook.FogStart, SceneLook.FogEnd) = (FogMode.Linear, start, end);
+    private static void SetFogLinear(float start, float end) =>
+        (SceneLook.FogMode, SceneLook.FogStart, SceneLook.FogEnd) = (FogMode.Linear, start, end);
 
     // The support light has no direction here: it comes from above and, weaker, from the sides.
     private static void ApplyAmbient(__SkyState state)

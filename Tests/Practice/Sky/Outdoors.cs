@@ -1,0 +1,71 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>A player in the world, whose hour, weather and place a test chooses.</summary>
+internal sealed class Outdoors : IDisposable
+{
+    public const int Flats = 210, Wood = 710;
+
+    public Outdoors(string? preset = null)
+    {
+        Client.EnterWorld();
+        if (preset != null)
+        {
+            VelquorGraphics.SetPreset(preset);
+            VelquorGraphics.Apply(true);
+        }
+        UntilScene();
+    }
+
+    public static CGameEng Eng => CGameProcedure.s_pEng!;
+
+    public static CQ7TerrainManager Land => (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+
+    public static CPlayerMySelf Own => CGameBase.s_pPlayer!;
+
+    public WholeClient Client { get; } = new WholeClient(new ClientSetup { Size = (1280, 720) }).Start();
+
+    private GameWorld Server => Client.Server.World;
+
+    private Visitor Visitor => Server.Players.InWorld.Single();
+
+    /// <summary>Puts the own character somewhere, facing as the camera does; the angles are degrees.</summary>
+    public void Stand(float x, float z, float yaw, float pitch = 25, float distance = 7)
+    {
+        Own.PositionSet(x, Math.Max(Land.GetHeightWithTerrain(x, z), Land.GetHeightWithShape(x, z)), z, true);
+        Own.RotateTo(float.DegreesToRadians(yaw), true);
+        (Eng.m_fRotYawVPGod, Eng.m_fRotPitchThirdFirson, Eng.m_fOffsetVPGod) = (float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), distance);
+        Client.Wait(2);
+    }
+
+    public void SetTime(int hour, int minute)
+    {
+        var sky = Land.m_pSky!;
+        Server.Sky.SetTime(hour, minute);
+        Client.Until(() => sky.m_dwCheckGameTime == Q7SkyMngDef.CONVERT_SEC(hour, minute, 0));
+        Client.Wait(.5f);
+    }
+
+    public void SetWeather(byte kind, short percent)
+    {
+        Sky.SetWeather(Visitor.Zone!, new Weather(kind, percent));
+        Client.Until(() => Land.m_pSky!.m_eWeather == kind);
+        Client.Wait(12);
+    }
+
+    /// <summary>Changes the client's zone, of which the server hears nothing: nobody lives there.</summary>
+    public void Travel(int zone, float x, float z)
+    {
+        CGameProcedure.s_pProcMain!.InitZone(zone, x, 0, z);
+        UntilScene();
+    }
+
+    public void Dispose() => Client.Dispose();
+
+    private void UntilScene()
+    {
+        Client.Until(() => TessunGame.Instance!.ZoneSceneActive);
+        Client.Step(2);
+    }
+}
