@@ -22,7 +22,12 @@ public static class OmbraSceneShapeSync
 
     public static int LinkedByName { get; private set; }
 
-    public static CQ7ShapeMgr? ZoneShapes() => (CGameBase.ACT_WORLD as CQ7TerrainManager)?.m_pShapes;
+    /// <summary>Refreshes too: a manager that leaves its shapes to the scene may ask nothing else in a frame.</summary>
+    public static bool AreZoneShapes(CQ7ShapeMgr shapes)
+    {
+        Refresh();
+        return shapes == s_listed.Manager;
+    }
 
     public static bool IsZoneShape(CQ7Shape shape)
     {
@@ -70,7 +75,7 @@ public static class OmbraSceneShapeSync
 
     private static void FollowZone()
     {
-        var shapes = ZoneShapes();
+        var shapes = (CGameBase.ACT_WORLD as CQ7TerrainManager)?.m_pShapes;
         var listed = (shapes, shapes?.ShapeCount() ?? 0, shapes?.m_Shapes is [var first, ..] ? first : null);
         if (listed != s_listed)
             ListShapes((s_listed = listed).Manager);

@@ -18,7 +18,7 @@ public static class OmbraShapeVisual
         CQ7Shape.HostRender = Render;
         CQ7SPart.HostDispose = Forget;
         CQ7Shape.HostSceneDrawn25 = static shape => SceneStands && OmbraSceneShapeSync.IsZoneShape(shape);
-        CQ7ShapeMgr.HostSahneCiziyor86 = static shapes => SceneStands && shapes == OmbraSceneShapeSync.ZoneShapes();
+        CQ7ShapeMgr.HostSahneCiziyor86 = static shapes => SceneStands && OmbraSceneShapeSync.AreZoneShapes(shapes);
         CQ7ShapeMgr.HostDeferZoneTextures25 = static () => SceneRequested;
     }
 
