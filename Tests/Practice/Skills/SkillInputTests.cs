@@ -1,0 +1,50 @@
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class SkillInputTests
+{
+    [Fact]
+    public void A_step_breaks_a_cast_off_and_the_next_bolt_flies_and_hits()
+    {
+        using var field = new Field(Wizard);
+        var boar = field.Spawn(Boar, 12, 4);
+        Assert.True(field.Use(203004, boar));
+        field.Picture("cast", 0.5f);
+        Assert.Equal([8, 12], Playing(23030).Select(glow => glow.m_iTargetJoint));
+        Assert.True(Me.JointPosGet(8, out var hand) && (Playing(23030)[0].m_vPos - hand).Magnitude() < 0.3f);
+        field.Client.Hold(Key.W);
+        field.Client.Until(() => field.LastLine == "The spell was broken.");
+        field.Client.LetGo(Key.W);
+        field.Client.Wait(0.5f);
+        Assert.Empty(Playing(23030));
+        Assert.Equal(field.Hero.MaxMana, field.Hero.Mana);
+
+        Assert.True(field.Use(203004, boar));
+        field.Client.Until(() => Playing(23031).Count == 1);
+        field.Picture("bolt", 0.25f);
+        field.Client.Until(() => Playing(23036).Count == 1);
+        field.Picture("bolt-hit", 0.2f);
+        Assert.Equal(boar.MaxHealth - 80, boar.Health);
+        Assert.Empty(field.Skills.m_MySelf);
+    }
+
+    [Fact]
+    public void An_area_is_aimed_with_the_ring_and_hurts_those_inside()
+    {
+        using var field = new Field(Wizard);
+        Assert.True(field.Use(203006));
+        var (x, y) = ((int)CQ7Base.s_CameraData.vp.Width * 55 / 100, (int)CQ7Base.s_CameraData.vp.Height * 42 / 100);
+        field.Client.Point(x, y);
+        field.Client.Wait(0.5f);
+        var offset = field.Main.m_vMouseSkillPos - Me.Position();
+        var (inside, outside) = (field.Spawn(Boar, offset.z, offset.x + 2), field.Spawn(Boar, offset.z, offset.x - 7));
+        field.Picture("ring");
+        Assert.Equal(8, Playing(30002).Count(point => MathF.Abs((point.m_vPos - field.Main.m_vMouseSkillPos).Magnitude() - 5) < 0.1f));
+        field.Client.Click(x, y);
+        field.Client.Until(() => Playing(23038).Count == 1);
+        field.Picture("area", 0.5f);
+        Assert.Empty(Playing(30002));
+        Assert.Equal((inside.MaxHealth - 130, outside.MaxHealth), (inside.Health, outside.Health));
+    }
+}
