@@ -32,6 +32,11 @@ public sealed class PracticeServer : IDisposable
             throw;
         }
         var messages = new Messages(World, accounts, settings.Clock, _game.Port);
+        var residents = new Residents(World, messages.Game);
+        if (settings.HasResidents)
+            residents.Settle();
+        if (settings.AllowsWords)
+            World.Chat.Words = new TryingWords(World, residents).Take;
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
         _game.PacketReceived += (peer, packet) => messages.Game.Take(VisitorOf(peer), packet);
         _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));

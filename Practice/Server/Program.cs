@@ -5,7 +5,8 @@ using Velquor.Practice.Server;
 // The server of the practice realm. It listens on this machine only, and stops on Ctrl+C, on a request to end and, when told so, with its input.
 if (ServerSettings.Parse(args) is not { } settings)
 {
-    Console.Error.WriteLine("Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180] [--site-port PORT] [--end-with input]");
+    Console.Error.WriteLine("Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180]"
+        + " [--site-port PORT] [--residents on] [--words on] [--end-with input]");
     return 2;
 }
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -23,6 +23,12 @@ public sealed record ServerSettings
     /// <summary>Whether the program ends when its input does, so that it never outlives who started it.</summary>
     public bool EndsWithInput { get; init; }
 
+    /// <summary>Whether the players whom scripts play live in the realm.</summary>
+    public bool HasResidents { get; init; }
+
+    /// <summary>Whether every player may use the chat's words for trying things.</summary>
+    public bool AllowsWords { get; init; }
+
     /// <summary>The folder of the accounts.</summary>
     public string Data { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "VelquorPractice");
@@ -58,6 +64,12 @@ public sealed record ServerSettings
                     break;
                 case "--end-with" when value == "input":
                     settings = settings with { EndsWithInput = true };
+                    break;
+                case "--residents" when value is "on" or "off":
+                    settings = settings with { HasResidents = value == "on" };
+                    break;
+                case "--words" when value is "on" or "off":
+                    settings = settings with { AllowsWords = value == "on" };
                     break;
                 case "--data":
                     settings = settings with { Data = value };

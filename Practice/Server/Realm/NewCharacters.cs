@@ -40,6 +40,14 @@ internal sealed class NewCharacters
         return left < 0 || points.Zip(start.Points).Any(pair => pair.First < pair.Second) ? CreationResult.InvalidPoints : CreationResult.Created;
     }
 
+    /// <summary>Gives a character the points of its race and class, without those that a player spends.</summary>
+    public void GiveStartingPoints(Character character)
+    {
+        var points = Array.ConvertAll(_starts[character.Race * 10_000 + character.Class].Points, value => (byte)value);
+        (character.Strength, character.Stamina, character.Dexterity) = (points[0], points[1], points[2]);
+        (character.Intelligence, character.Magic) = (points[3], points[4]);
+    }
+
     /// <summary>Gives a new character its place, its money and its first items.</summary>
     public void Equip(Character character, int nation)
     {

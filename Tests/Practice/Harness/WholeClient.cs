@@ -24,7 +24,7 @@ internal sealed partial class WholeClient : IDisposable
     public WholeClient(ClientSetup? setup = null)
     {
         Setup = setup ?? new ClientSetup();
-        Server = new ServerHost(clock: _serverClock);
+        Server = new ServerHost(clock: _serverClock, isLively: Setup.IsLively);
         Setup.WriteFiles(_folder.Path);
     }
 

@@ -8,13 +8,14 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class ServerHost : IDisposable
 {
     private readonly TempFolder _data = new();
-    private readonly bool _asProgram;
+    private readonly bool _asProgram, _isLively;
     private readonly TimeProvider _clock;
     private PracticeServer? _server;
     private Process? _process;
 
-    public ServerHost(bool asProgram = false, TimeProvider? clock = null)
+    public ServerHost(bool asProgram = false, TimeProvider? clock = null, bool isLively = false)
     {
+        _isLively = isLively;
         _asProgram = asProgram;
         _clock = clock ?? TimeProvider.System;
         Start();
@@ -40,7 +41,10 @@ internal sealed partial class ServerHost : IDisposable
             StartProgram();
             return;
         }
-        _server = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = Data, Clock = _clock });
+        _server = new PracticeServer(new ServerSettings
+        {
+            Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively,
+        });
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }
 

@@ -1,0 +1,136 @@
+using System.Globalization;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Chat lines that begin with "+" and let a player try what would otherwise take time or luck.</summary>
+internal sealed class TryingWords
+{
+    private const int LargestPlace = 1024, LargestGift = 9999;
+
+    private readonly GameWorld _world;
+    private readonly Residents _residents;
+    private readonly Word[] _words;
+
+    public TryingWords(GameWorld world, Residents residents)
+    {
+        (_world, _residents) = (world, residents);
+        _words =
+        [
+            new("+help", "", Help),
+            new("+goto", $"X Z (0-{LargestPlace})", GoTo),
+            new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
+            new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
+            new("+level", $"1-{Growth.HighestLevel}", SetLevel),
+            new("+time", "HOUR [MINUTE]", SetTime),
+            new("+weather", "1-3 [PERCENT] (fine, rain, snow)", SetWeather),
+            new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
+        ];
+    }
+
+    /// <summary>True when the line was meant as such a word. One that makes no sense is answered with its form.</summary>
+    public bool Take(Visitor visitor, string line)
+    {
+        if (line is not ['+', var first, ..] || !char.IsLetter(first))
+            return false;
+        var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = Array.ConvertAll(parts[1..], part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var n) ? n : -1);
+        if (Array.Find(_words, word => word.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } known)
+            Chat.Tell(visitor, "There is no such word. +help lists them.");
+        else if (numbers.Contains(-1) || !known.Act(visitor, numbers))
+            Chat.Tell(visitor, $"Write: {known.Name} {known.Form}");
+        return true;
+    }
+
+    private bool Help(Visitor visitor, int[] numbers)
+    {
+        foreach (var word in _words)
+            Chat.Tell(visitor, $"{word.Name} {word.Form}".TrimEnd());
+        return true;
+    }
+
+    private bool GoTo(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not [< LargestPlace and var x, < LargestPlace and var z])
+            return false;
+        _world.Travel.Send(visitor, visitor.Zone, new Spot(x, z));
+        return true;
+    }
+
+    private bool ChangeZone(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not [var number] || _world.ZoneOf(number) is not { } zone)
+            return false;
+        _world.Travel.Send(visitor, zone, zone.Plan.HomeOf(visitor.Nation));
+        return true;
+    }
+
+    private bool Give(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not ([_] or [_, > 0]))
+            return false;
+        var (item, count) = ((uint)numbers[0], numbers.Length > 1 ? numbers[1] : 1);
+        if (item == Bags.Money)
+            GiveMoney(visitor, (uint)count);
+        else if (_world.Realm.Items.Has(item))
+            GiveItem(visitor, item, (ushort)Math.Min(count, _world.Realm.Items[item].IsCountable ? LargestGift : 1));
+        else
+            return false;
+        return true;
+    }
+
+    private void GiveMoney(Visitor visitor, uint amount)
+    {
+        var before = visitor.Character.Money;
+        Bags.AddMoney(visitor.Character, amount);
+        _world.Players.Save(visitor);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(Packets.GOLD_CHANGE_GAIN).U32(visitor.Character.Money - before).U32(visitor.Character.Money));
+    }
+
+    private void GiveItem(Visitor visitor, uint number, ushort count)
+    {
+        if (_world.Bags.Add(visitor, number, count) is not { } slot)
+        {
+            Chat.Tell(visitor, "You cannot carry that.");
+            return;
+        }
+        _world.Players.Save(visitor);
+        Bags.SendStack(visitor, slot, isNew: visitor.Character.Items[WornSlot.Count + slot].Count == count);
+        Bags.SendWeight(visitor);
+    }
+
+    private bool SetLevel(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not [>= 1 and <= Growth.HighestLevel and var level])
+            return false;
+        _world.Growth.SetLevel(visitor, level);
+        return true;
+    }
+
+    private bool SetTime(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not ([< 24] or [< 24, < 60]))
+            return false;
+        _world.Sky.SetTime(numbers[0], numbers.ElementAtOrDefault(1));
+        return true;
+    }
+
+    private static bool SetWeather(Visitor visitor, int[] numbers)
+    {
+        const short UsualPercent = 60;
+        if (numbers is not ([_] or [_, <= 100]) || numbers[0] is < Packets.WEATHER_FINE or > Packets.WEATHER_SNOW)
+            return false;
+        Sky.SetWeather(visitor.Zone, new Weather((byte)numbers[0], numbers.Length > 1 ? (short)numbers[1] : UsualPercent));
+        return true;
+    }
+
+    private bool Gather(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not [<= Residents.LargestCrowd and var count])
+            return false;
+        _residents.Gather(count, visitor.Zone, visitor.Place);
+        return true;
+    }
+
+    /// <param name="Act">False when the numbers do not fit the form.</param>
+    private sealed record Word(string Name, string Form, Func<Visitor, int[], bool> Act);
+}

@@ -1,0 +1,65 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The players whom scripts play. Their messages go through the same table as a client's, so the same rules hold for them.</summary>
+internal sealed class Residents
+{
+    public const int LargestCrowd = 200;
+
+    private const float CrowdWithin = 14;
+    private const int Faces = 5, HairStyles = 3;
+
+    private readonly GameWorld _world;
+    private readonly MessageTable _messages;
+    private readonly ResidentPlan[] _plans;
+    private readonly List<Resident> _settled = [], _crowd = [];
+
+    public Residents(GameWorld world, MessageTable messages)
+    {
+        (_world, _messages) = (world, messages);
+        _plans = JsonFile.Read<ResidentPlan[]>(Path.Combine(world.Realm.Folder, "residents.json"));
+        world.Ticked += Tick;
+    }
+
+    /// <summary>Brings in those who live in the realm.</summary>
+    public void Settle() => _settled.AddRange(_plans.Select(Admit));
+
+    /// <summary>Sends the last crowd away, and has a new one stroll around a place.</summary>
+    public void Gather(int count, Zone zone, Spot middle)
+    {
+        foreach (var guest in _crowd)
+            _world.Players.Leave(guest.Visitor);
+        _crowd.Clear();
+        for (var i = 0; i < count; i++)
+        {
+            var like = _plans[i % _plans.Length];
+            _crowd.Add(Admit(new ResidentPlan($"Guest {i + 1}", like.Race, like.Class, like.Level, zone.Number, [Near(middle), Near(middle)])));
+        }
+    }
+
+    private Spot Near(Spot middle) =>
+        new(middle.X + (_world.Dice.NextSingle() * 2 - 1) * CrowdWithin, middle.Z + (_world.Dice.NextSingle() * 2 - 1) * CrowdWithin);
+
+    private Resident Admit(ResidentPlan plan)
+    {
+        var looks = plan.Name.Sum(letter => letter);
+        var character = new Character
+        {
+            Name = plan.Name, Race = plan.Race, Class = plan.Class, Level = plan.Level, Face = (byte)(looks % Faces), Hair = (uint)(looks % HairStyles),
+        };
+        var nation = NewCharacters.NationOf(character);
+        _world.Realm.NewCharacters.GiveStartingPoints(character);
+        _world.Realm.NewCharacters.Equip(character, nation);
+        character.Zone = plan.Zone;
+
+        var visitor = new Visitor(null) { Character = character, Place = plan.Way[0] };
+        _world.Players.Add(visitor, new Account { Name = plan.Name, Password = "", Nation = (byte)nation });
+        visitor.Stage = Stage.Loading;
+        return new Resident(_world, _messages, visitor, plan);
+    }
+
+    private void Tick()
+    {
+        foreach (var resident in _settled.Concat(_crowd))
+            resident.Tick();
+    }
+}
