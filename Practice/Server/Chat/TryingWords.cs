@@ -94,7 +94,8 @@ internal sealed class TryingWords
             return;
         }
         _world.Players.Save(visitor);
-        Bags.SendStack(visitor, slot, isNew: visitor.Character.Items[WornSlot.Count + slot].Count == count);
+        var stack = visitor.Character.Items[WornSlot.Count + slot];
+        Bags.SendStack(visitor, slot, stack, isNew: stack.Count == count);
         Bags.SendWeight(visitor);
     }
 

@@ -28,5 +28,16 @@ internal sealed class Bags(GameWorld world)
             Enumerable.Range(WornSlot.Count, Slots).Cast<int?>().FirstOrDefault(slot => fits(items.GetValueOrDefault(slot!.Value)));
     }
 
+    /// <summary>Tells a player what a slot of its bag holds now.</summary>
+    public static void SendStack(Visitor visitor, int slot, Item item, bool isNew = false)
+    {
+        const byte BagSection = 1;
+        var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count, Dur = (ushort)item.Durability };
+        change.NewFlag = isNew ? Packets.ITEM_COUNT_CHANGE_NEW : Packets.ITEM_COUNT_CHANGE_EXISTING;
+        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
+        StackChange.Write(message, [change]);
+        visitor.Send(message);
+    }
+
     public static void SendWeight(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(visitor.Values.Weight));
 }

@@ -5,56 +5,87 @@ namespace Velquor.Tests.Practice;
 /// <summary>The world, played with keys and mouse.</summary>
 public sealed class PlayTests : IDisposable
 {
-    private const short Crab = 101;
+    private const int Crab = 101;
 
-    private readonly WholeClient _client = new WholeClient().Start();
-    private readonly CGameProcMain _main;
-
-    public PlayTests()
-    {
-        _main = _client.EnterWorld();
-        _client.Point(600, 300); // at the edge of the screen it would turn the camera
-        _client.Wait(1);
-    }
+    private WholeClient _client = null!;
+    private CGameProcMain _main = null!;
 
     private static CPlayerMySelf Me => CGameBase.s_pPlayer!;
+
+    private static __Vector3 Eye => CQ7Base.s_CameraData.vEye;
 
     private GameWorld World => _client.Server.World;
 
     private Visitor OnServer => World.Players.InWorld.Single(visitor => visitor.Character.Name == "Tilda");
+
+    private Creature FirstCrab => OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Crab);
 
     public void Dispose() => _client.Dispose();
 
     [Fact]
     public void Keys_and_a_click_move_the_character_and_the_server_follows()
     {
+        Enter();
         var start = Me.Position();
         Hold(Key.W, seconds: 1);
-        Assert.InRange((Me.Position() - start).Magnitude(), 1, 6);
-        _client.Until(() => MathF.Abs(OnServer.Place.X - Me.Position().x) + MathF.Abs(OnServer.Place.Z - Me.Position().z) < .5f);
+        Assert.InRange(Me.Distance(start), 1, 6);
+        _client.Until(() => OnServer.Place.DistanceTo(new Spot(Me.Position().x, Me.Position().z)) < .3f);
 
-        var (ahead, stood) = (Me.Direction(), Me.Position());
+        var ahead = Me.Direction();
         Hold(Key.D, seconds: .5f);
-        Assert.True(ahead.Dot(Me.Direction()) < .95f);
+        Assert.InRange(ahead.Dot(Me.Direction()), .8f, .9f);
 
-        _client.Click(450, 480);
-        _client.Wait(3);
-        Assert.True((Me.Position() - stood).Magnitude() > .5f);
+        var goal = start with { z = start.z + 7 };
+        Click(goal);
+        _client.Wait(.3f);
+        _client.Picture("play/walk");
+        _client.Until(() => !Me.IsMovingNow());
+        Assert.InRange(Me.Distance(goal), 0, 1);
 
         _client.Strike(Key.C);
-        _client.Until(() => Me.m_bSitDown);
+        _client.Until(() => OnServer.IsSitting);
+        _client.Wait(2);
+        _client.Picture("play/sit");
+        Hold(Key.S, seconds: .3f);
+        _client.Until(() => !OnServer.IsSitting);
     }
 
     [Fact]
-    public void The_nearest_monster_is_chosen_and_killed()
+    public void The_camera_turns_zooms_and_takes_each_view_point()
     {
-        var crab = OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Crab);
-        World.Travel.Put(OnServer, crab.Place);
+        Enter();
+        var (yaw, distance) = (CGameProcedure.s_pEng!.m_fRotYawVPGod, Me.Distance(Eye));
+        _client.Drag(600, 200, 900, 200, WholeClient.RightButton);
+        _client.Roll(-3);
         _client.Wait(1);
-        _client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID((int)crab.Id, true) != null);
+        Assert.NotEqual(yaw, CGameProcedure.s_pEng.m_fRotYawVPGod, .1f);
+        Assert.NotEqual(distance, Me.Distance(Eye), .1f);
+
+        foreach (var view in (int[])[0, 1, 2, 3])
+        {
+            _client.Strike(Key.F9);
+            _client.Wait(1);
+            Assert.Equal(view, CGameProcedure.s_pEng.m_eViewPoint);
+            _client.Picture($"play/view{view}");
+        }
+    }
+
+    [Fact]
+    public void A_monster_is_picked_by_click_and_by_key_and_killed()
+    {
+        Enter();
+        var crab = FirstCrab;
+        World.Travel.Send(OnServer, OnServer.Zone, crab.Place with { Z = crab.Place.Z - 3 });
+        _client.Until(() => MathF.Abs(Me.Position().z - OnServer.Place.Z) < 1);
+        _client.Wait(1);
+
+        Click(CGameBase.CharacterGetByID(crab.Id, true)!.Center());
+        Assert.Equal(crab.Id, Me.m_iIDTarget);
+        Assert.False(Me.IsMovingNow() || Me.m_bAttackContinous);
+        _main.TargetSelect(null);
 
         _client.Strike(Key.Z);
-        var target = CGameBase.s_pOPMgr!.NPCGetByID(Me.m_iIDTarget, true)!;
+        var target = Me.TargetPointerCheck(true)!;
         _client.Strike(Key.R);
         _client.Until(() => Me.State() == GameDef.PSA_ATTACK);
         _client.Wait(.4f);
@@ -63,36 +94,147 @@ public sealed class PlayTests : IDisposable
             _client.Wait(1);
 
         _client.Until(() => !target.IsAlive() && Me.m_InfoExt.iExp > 0);
+        _client.Wait(3);
+        _client.Picture("play/won");
     }
 
     [Fact]
-    public void A_dead_character_rises_in_the_town()
+    public void A_dead_character_rises_by_the_notice_or_by_the_dialog()
     {
-        var crab = OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Crab);
-        World.Fights.Damage(crab, OnServer, OnServer.Health);
+        Enter();
+        Die();
+        _client.Picture("play/dead");
+        _client.Click("Btn_Ok");
+        _client.Until(() => Me.IsAlive() && OnServer.IsAlive);
+
+        Die();
+        CGameProcedure.MessageBoxClose(_client.Message!);
+        var dialog = _main.m_pUIDead;
+        dialog.SetVisible(true);
+        _client.Step(2);
+        _client.Picture("play/death-dialog");
+        _client.Click(dialog.m_pTextAlive!);
+        Assert.Equal(CUIDead.CHILD_UI_LOW_LEVEL, dialog.m_MsgBox.m_iChildID);
+        _client.Picture("play/death-refusal");
+        _client.Click(dialog.m_MsgBox.GetChildByID("Btn_Ok")!);
+        Assert.False(dialog.m_MsgBox.m_bVisible);
+        _client.Click(dialog.m_pTextTown!);
+
+        _client.Until(() => Me.IsAlive() && !dialog.m_bVisible);
+        Assert.False(Me.IsMovingNow());
+    }
+
+    [Fact]
+    public void The_exit_menu_cancels_leads_back_to_the_characters_and_quits()
+    {
+        Enter();
+        var menu = _main.m_pUIExitMenu;
+        OpenExitMenu();
+        _client.Picture("play/exit");
+        _client.Click(menu.m_pBtn_Cancel!);
+        Assert.False(menu.m_bVisible || Me.IsMovingNow());
+
+        OpenExitMenu();
+        _client.Click(menu.m_pBtn_Chr!);
+        _client.UntilCharactersStand();
+        _client.StartSelected();
+        _client.UntilInWorld();
+
+        int? exitCode = null;
+        Win32.HostPostQuitMessage = code => exitCode = code;
+        OpenExitMenu();
+        _client.Click(menu.m_pBtn_Exit!);
+        Assert.Equal(0, exitCode);
+    }
+
+    [Fact]
+    public void A_finger_on_the_joystick_makes_the_first_step()
+    {
+        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Language = "TR" }).Start();
+        _client.EnterWorld();
+        _client.Wait(1);
+        var start = Me.Position();
+
+        _client.Point(180, 600);
+        _client.Press();
+        _client.Point(180, 480);
+        _client.Wait(1);
+        _client.Picture("play/touch");
+        _client.Release();
+
+        Assert.True(Me.Distance(start) > 1);
+        Assert.False(Me.IsMovingNow());
+    }
+
+    [Fact]
+    public void Residents_walk_fight_and_cast_and_the_words_change_the_world()
+    {
+        Enter(new ClientSetup { IsLively = true });
+        var others = CGameBase.s_pOPMgr!;
+        Say("+goto 814 536");
+        Say("+level 12");
+        _client.Until(() => Me.m_InfoBase.iLevel == 12 && MathF.Abs(Me.Position().z - 536) < 1);
+        var (hunter, wizard) = (Resident("Odo Weir"), Resident("Isaude Fen"));
+
+        WaitFor(() => others.UPCGetByID(wizard.Id, true)!.State() == GameDef.PSA_SPELLMAGIC);
+        _client.Wait(.5f);
+        _client.Picture("play/resident");
+        WaitFor(() => hunter.Character.Experience > 0 && wizard.Character.Experience > 0);
+
+        var money = Me.m_InfoExt.iGold;
+        foreach (var line in (string[])["+goto 811 600", "+crowd 30", "+crowd 20", "+time 19", "+weather 2", "+give 900000000 70", "+give 310002000"])
+            Say(line);
+        foreach (var line in (string[])["+level 0", "+goto 5", "+give 1", "+time 24", "+zone 5", "+crowd -1", "+nothing", "+help"])
+            Say(line);
+        _client.Until(() => OnServer.Character.Items.Values.Any(item => item.Number == 310002000));
+        _client.Wait(3);
+        _client.Picture("play/crowd");
+        Assert.Equal((12, money + 70, 19, 2), (OnServer.Character.Level, (int)OnServer.Character.Money, World.Sky.Time.Hour, OnServer.Zone.Weather.Kind));
+        _client.Until(() => others.m_UPCs.Count == 24);
+
+        Say("+zone 71");
+        _client.Until(() => Me.m_InfoExt.iZoneCur == 710 && OnServer.Stage == Stage.Playing);
+
+        Visitor Resident(string name) => World.Players.InWorld.Single(visitor => visitor.Character.Name == name);
+
+        void Say(string line) => _main.MsgSend_Chat(GameDef.Q7_CHAT_NORMAL, line);
+
+        void WaitFor(Func<bool> done)
+        {
+            for (var tenths = 0; !done(); tenths++)
+            {
+                Assert.True(tenths < 3000, "The residents do not hunt.");
+                _client.Wait(.1f);
+            }
+        }
+    }
+
+    private void Enter(ClientSetup? setup = null)
+    {
+        _client = new WholeClient(setup).Start();
+        _main = _client.EnterWorld();
+        _client.Point(600, 300); // at the edge of the screen it would turn the camera
+        _client.Wait(1);
+    }
+
+    private void Die()
+    {
+        World.Fights.Damage(FirstCrab, OnServer, OnServer.Health);
         _client.Until(() => !Me.IsAlive() && _client.Message != null);
         _client.Wait(3);
-        _client.Picture("play/dead");
-
-        _client.Click("Btn_Ok");
-
-        _client.Until(() => Me.IsAlive() && OnServer.Health > 0);
     }
 
-    [Fact]
-    public void Closing_the_window_asks_and_leads_back_to_the_characters()
+    private void OpenExitMenu()
     {
         _main.RequestExit();
         _client.Step(3);
-        _client.Picture("play/exit");
-        _client.Click(_main.m_pUIExitMenu.m_pBtn_Cancel!);
-        Assert.False(_main.m_pUIExitMenu.m_bVisible);
+    }
 
-        _main.RequestExit();
-        _client.Step(3);
-        _client.Click(_main.m_pUIExitMenu.m_pBtn_Chr!);
-
-        _client.UntilCharactersStand();
+    private void Click(__Vector3 place)
+    {
+        var camera = CQ7Base.s_CameraData;
+        var point = MathUtils._Convert3D_To_2DCoordinate(place, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
+        _client.Click(point.x, point.y);
     }
 
     private void Hold(Key key, float seconds)

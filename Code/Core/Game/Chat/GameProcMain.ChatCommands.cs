@@ -26,7 +26,7 @@ public partial class CGameProcMain
         else if (IsWord(word, IDS_CMD_WALK_RUN))
             CommandToggleWalkRun();
         else if (IsWord(word, IDS_CMD_LOCATION))
-            MsgOutput(FormattableString.Invariant($"{s_pPlayer!.Position().x:0}, {s_pPlayer.Position().z:0}"), MessageColors.Yellow);
+            MsgOutput(FormattableString.Invariant($"{s_pPlayer!.Position().x:0}, {s_pPlayer.Position().z:0}"), LineColor.Yellow);
         else if (IsWord(word, AddFriendWord))
             AddFriend(name);
         else

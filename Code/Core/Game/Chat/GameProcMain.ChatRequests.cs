@@ -18,13 +18,13 @@ public partial class CGameProcMain
 
     public void MsgSend_Chat(byte eMode, string? szChat)
     {
-        if (szChat is not { Length: > 0 and <= LongestChatLine } || (eMode == CHAT25_KNIGHTS && s_pPlayer!.m_InfoBase.iKnightsID < 1))
+        if (szChat is not { Length: > 0 and <= LongestChatLine } || (eMode == Q7_CHAT_CLAN && s_pPlayer!.m_InfoBase.iKnightsID < 1))
             return;
         Send(Request(Packets.WIZ_CHAT).U8(eMode).Text16(szChat));
 
         // The server hands a whisper only to its target.
-        if (eMode == CHAT25_PRIVATE && m_bPrivateTargetOk25)
-            m_pUIChatDlg.AddChatMsg(CHAT25_PRIVATE, $"{s_pPlayer!.IDString()} : {szChat}", OwnWhisperColor);
+        if (eMode == Q7_CHAT_PRIVATE && m_bPrivateTargetOk25)
+            m_pUIChatDlg.AddChatMsg(Q7_CHAT_PRIVATE, $"{s_pPlayer!.IDString()} : {szChat}", OwnWhisperColor);
     }
 
     /// <summary>The tier of the mark beside a line: by the sender's own rank when that has one, else by the rank that came with the line.</summary>

@@ -51,7 +51,9 @@ public partial class CGameProcMain
 
     private void RiseAgain(Packet pkt)
     {
-        if (!MsgRecv_Regen(pkt))
+        if (m_pUIDead.m_bVisible)
+            m_pUIDead.MsgRecv_Revival(pkt);
+        else if (!MsgRecv_Regen(pkt))
             return;
         MessageBoxClose(RevivalPrompt);
         m_pUITargetBar?.SetVisible(false);

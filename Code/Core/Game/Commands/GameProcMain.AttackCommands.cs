@@ -63,11 +63,11 @@ public partial class CGameProcMain
         if (!player.IsHostileTarget(pTarget))
             return;
         if (!player.IsAttackableTarget(pTarget) && !m_bOfflineAttackStartApproaching)
-            MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_DISABLE), MessageColors.Yellow);
+            MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_DISABLE), LineColor.Yellow);
 
         player.m_bAttackContinous = true;
         SetGameCursor(s_hCursorAttack, false);
-        MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_START, pTarget.IDString()), MessageColors.Cyan);
+        MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_START, pTarget.IDString()), LineColor.Cyan);
         PlayBGM_Battle();
         player.Action(PSA_BASIC, true, pTarget);
         m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_DOWN);
@@ -81,7 +81,7 @@ public partial class CGameProcMain
         player.m_bAttackContinous = false;
         SetGameCursor(player.Nation() == NATION_VANTIEL ? s_hCursorNormal1 : s_hCursorNormal, false);
         player.Action(PSA_BASIC, true, pTarget);
-        MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_STOP), MessageColors.Cyan);
+        MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_STOP), LineColor.Cyan);
         m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_NORMAL);
     }
 
@@ -93,7 +93,7 @@ public partial class CGameProcMain
         m_bGenieOn25 = false;
         m_iGenieTarget25 = -1;
         CommandEnableAttackContinous(false, null);
-        MsgOutput(fmt.format_text_resource(AutoHuntOffText), MessageColors.Yellow);
+        MsgOutput(fmt.format_text_resource(AutoHuntOffText), LineColor.Yellow);
     }
 
     private void RestartAttack()

@@ -129,7 +129,7 @@ public partial class CGameProcMain
     {
         if (s_pPlayer!.Distance(position) <= reach * (s_pPlayer.Radius() + radius))
             return true;
-        MsgOutput(fmt.format_text_resource(refusal), MessageColors.LightRed);
+        MsgOutput(fmt.format_text_resource(refusal), LineColor.Refusal);
         return false;
     }
 }

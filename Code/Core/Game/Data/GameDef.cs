@@ -15,6 +15,11 @@ public static partial class GameDef
     public const int AUTHORITY_MANAGER = 0;
     public const int AUTHORITY_LIMITED_MANAGER = 250;
 
+    // Whom a line that the player sends is for
+    public const byte Q7_CHAT_NORMAL = 1;
+    public const byte Q7_CHAT_PRIVATE = 2;
+    public const byte Q7_CHAT_CLAN = 6;
+
     // The class that all classes of one line go back to
     public const int CLASS_REPRESENT_WARRIOR = 0;
     public const int CLASS_REPRESENT_ROGUE = 1;

@@ -6,6 +6,8 @@ public static class LineColor
     public const uint White = 0xFFFFFFFF;
     public const uint Yellow = 0xFFFFFF00;
     public const uint Green = 0xFF00FF00;
+    public const uint Cyan = 0xFF00FFFF;
+    public const uint Refusal = 0xFFFF8080;
     public const uint Alarm = 0xFFFF0000;
     public const uint Loss = 0xFFFF3B3B;
     public const uint Gain = 0xFF6565FF;

@@ -8,7 +8,6 @@ public sealed partial class CUIExitMenu : CQ7UIBase
 {
     private const byte ExitToCharacters = 1, ExitProgram = 2;
     private const uint ReturningText = 6609;
-    private const uint FightNoticeColor = 0xFFFF0000;
     private const int EffectEndedOnLeaving = 30001;
     private const float ReconnectSeconds = 1.5f;
 
@@ -87,7 +86,7 @@ public sealed partial class CUIExitMenu : CQ7UIBase
         if (main.m_fExitTimer != -1)
         {
             main.m_pUIChatDlg.AddChatMsg(CGameProcMain.CHAT25_GENERAL,
-                fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), FightNoticeColor);
+                fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), LineColor.Alarm);
             main.m_eExitType = exitType;
             SetVisible(false);
         }

@@ -25,6 +25,7 @@ public partial class CGameProcMain : CGameProcedure
         CUIMobilKukla25.EsyaAdi79();
         m_pUISistemWare79.MakeSistem79();
         m_pMagicSkillMng = new CMagicSkillMng(this);
+        TakeBoxAnswers();
         ForgetCharacter();
     }
 

@@ -39,7 +39,7 @@ public partial class CGameProcMain
         else if (targetIndex >= 1 && m_pUIPartyOrForce.MemberInfoGetByIndex(targetIndex) is { } member)
             RequestPartyRemoval(member.iID);
         else if (s_pPlayer!.m_iIDTarget > 0 && s_pPlayer.TargetPointerCheck(false) != null)
-            MsgOutput(Q7Lang.L("The target is not a member of your party.", "Hedef partinizin üyesi değil."), MessageColors.Red);
+            MsgOutput(Q7Lang.L("The target is not a member of your party.", "Hedef partinizin üyesi değil."), LineColor.Loss);
         else
             Send(Request(WIZ_PARTY).U8(PARTY_DELETE));
     }

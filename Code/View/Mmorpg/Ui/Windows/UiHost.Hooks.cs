@@ -13,9 +13,12 @@ public sealed partial class UiHost
         (CHudPos25.s_Store, CHudPos25.s_fFrameAspect25) = (WindowLayoutStore.Instance, HudAspect);
         CGameProcedure.s_EscapeHook25 = _escapeHook = EscapeFromKey;
         CGameProcedure.s_UiCapture25 = _captureHook = Capture;
+        CGameProcMain.HostIsTyping = IsTyping;
         WindowTexts.Install();
         UiHostLink.Current = this;
     }
+
+    private static bool IsTyping() => GuiEvents.Current?.Selected?.Get<GuiInput>() is { Accepting: true };
 
     private void RemoveHooks()
     {

@@ -1,0 +1,27 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    /// <summary>Says which request follows the answer to a message box.</summary>
+    private void TakeBoxAnswers()
+    {
+        CUIMessageBox.s_Behaviors25[BEHAVIOR_PARTY_PERMIT] = (yes, _) => MsgSend_PartyOrForcePermit(yes);
+        OnYes(BEHAVIOR_REGENERATION, MsgSend_Regen);
+        OnYes(BEHAVIOR_PARTY_DISBAND, MsgSend_PartyOrForceLeave);
+        OnYes(BEHAVIOR_REQUEST_BINDPOINT, BindToSelectedObject);
+    }
+
+    private static void OnYes(int behavior, Action request) => CUIMessageBox.s_Behaviors25[behavior] = (yes, _) =>
+    {
+        if (yes)
+            request();
+    };
+
+    private void BindToSelectedObject()
+    {
+        if (s_pPlayer!.m_pObjectTarget is { } stone)
+            MsgSend_ObjectEvent(stone.m_iEventID, 0);
+    }
+}
