@@ -9,8 +9,6 @@ internal sealed class SkillRules(GameWorld world)
     // Of two requests, the first may have been held up on its way.
     private const double RecastLeeway = 0.3;
 
-    private const byte BagSection = 1;
-
     public bool MayUse(Visitor player, Skill skill) =>
         player.IsAlive && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
         && player.Mana >= skill.Mana && (skill.Item == 0 || SlotOfItem(player.Character, skill) != null)
@@ -67,13 +65,7 @@ internal sealed class SkillRules(GameWorld world)
             items.Remove(slot);
         world.Sheet.Refresh(player);
         world.Players.Save(player);
-        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
-        var change = new StackChange
-        {
-            Section = BagSection, Slot = (byte)(slot - WornSlot.Count), Num = left.Number, Count = left.Count, Dur = (ushort)left.Durability,
-        };
-        StackChange.Write(message, [change]);
-        player.Send(message);
+        Bags.SendStack(player, slot - WornSlot.Count, left);
         Bags.SendWeight(player);
     }
 }
