@@ -78,7 +78,7 @@ public sealed class WorldMessageTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_keeps_its_order_across_a_list_that_takes_several_frames()
+    public void A_bundle_keeps_its_order_across_a_list_that_takes_several_frames_and_across_a_zone_change()
     {
         CGameProcedure.PaketSureButce86Ms = 0;
         var list = PacketWriter.Of(Packets.WIZ_REQ_USERIN).U16(4);
@@ -90,6 +90,10 @@ public sealed class WorldMessageTests : IDisposable
         _client.Step(5);
         Assert.Equal([Stranger, Stranger + 1], s_pOPMgr.m_UPCs.Keys);
         Assert.Equal(0, _main.m_iUserInKalan86);
+
+        var teleport = PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(3).U16(71).U16(0).U16(1290).U16(780).U16(0).Skip(3);
+        Receive(Bundle(teleport, NpcRecord(PacketWriter.Of(Packets.WIZ_NPC_INOUT).U8(1), Beast)));
+        _client.Until(() => Me.m_InfoExt.iZoneCur == 710 && s_pOPMgr.NPCGetByID(Beast, true) != null);
     }
 
     [Fact]
