@@ -128,9 +128,23 @@ public sealed class EntryTests : IDisposable
         _client.Picture("entry/second");
     }
 
+    [Fact]
+    public void An_exit_out_of_a_fight_waits_and_then_leads_to_the_selection()
+    {
+        _client.EnterWorld();
+        (Main.m_fExitTimer, Main.m_bIsExitCanceled, Main.m_eExitType) = (3, true, CGameProcMain.ExitToSelection);
+        _client.Wait(5.5f);
+        Assert.Equal((1, false), (Main.m_iExitTimeRemaining, s_bIsRestarting));
+        _client.Wait(1.5f);
+        Assert.True(s_bIsRestarting);
+        _client.Until<CGameProcCharacterSelect>();
+    }
+
     [Theory]
     [InlineData(Flats, true)]
     [InlineData(Flats, false)]
+    [InlineData(Wood, true)]
+    [InlineData(Wood, false)]
     public void A_zone_without_row_or_files_is_not_confirmed_and_leads_back_to_the_selection(int zone, bool hasRow)
     {
         _client.AllowError("Zone Data Not Found!");
@@ -148,6 +162,24 @@ public sealed class EntryTests : IDisposable
         _client.Picture($"entry/missing-{zone}");
         _client.Answer($"Zone {zone / 10} is missing");
         _client.Until<CGameProcCharacterSelect>();
+    }
+
+    [Fact]
+    public void A_zone_change_waits_for_its_download()
+    {
+        _client.ChooseCharacter();
+        var isHere = false;
+        CGameProcMain.HostZoneContentReady25 = terrain => isHere || terrain.Contains("heron");
+        TravelToTheWood();
+        _client.Until(() => Main.m_bZoneContentWait25);
+        _client.Wait(1);
+        Assert.Equal((Stage.Travelling, Flats), (StageOnServer, CGameProcMain.s_InitZone_iZonePrev));
+
+        isHere = true;
+        _client.Until(() => StageOnServer == Stage.Playing);
+        Assert.Equal((Wood, true), (CGameProcMain.s_InitZone_iZonePrev, Main.m_pSnd_Town!.IsStarted()));
+        _client.Wait(3);
+        _client.Picture("entry/wood");
     }
 
     [Theory]
