@@ -3,14 +3,15 @@ namespace Velquor.Tests.Practice;
 /// <summary>The exit menu in both of its forms, and the death dialog.</summary>
 internal static class ExitExhibits
 {
-    [Exhibit("re_exitmenu")]
+    // The buttons are looked for in the window itself first, where an older layout has them.
+    [Exhibit("re_exitmenu", Optional = ["btn_chr", "btn_exit", "btn_cancel"])]
     public static CQ7UIBase Plain(WholeClient client)
     {
         CUIExitMenu.TempItems([]);
         return Shown(new CUIExitMenu(), @"UI\re_exitmenu.uif");
     }
 
-    [Exhibit("re_exitmenu")]
+    [Exhibit("re_exitmenu", Optional = ["btn_chr", "btn_exit", "btn_cancel"])]
     public static CQ7UIBase WithItems(WholeClient client)
     {
         var now = (uint)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
