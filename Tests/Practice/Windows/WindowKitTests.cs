@@ -6,6 +6,19 @@ public sealed class WindowKitTests
     private static readonly uint[] s_items = [210002, 310002, 600002, 293001, 291001, 389163, 389196, 810943, 333002, 379001];
     private static readonly uint[] s_skills = [101001, 101002, 101003, 101004, 101005, 101006];
 
+    [Fact]
+    public void They_are_whole_over_the_village()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+
+        var window = Filled(client);
+        client.Wait(1);
+        client.Picture("windows/kit");
+
+        Assert.Empty(WindowFaults.Of(window));
+    }
+
     [Exhibit("practice_kit")]
     internal static CQ7UIBase Filled(WholeClient client)
     {
@@ -14,9 +27,6 @@ public sealed class WindowKitTests
             Show(window.Find<CQ7UIIcon>($"item{i}")!, CGameBase.ItemIconFN(item * 1000 + 10), 45 / 64f);
         foreach (var (i, skill) in s_skills.Index())
             Show(window.Find<CQ7UIIcon>($"icon{i}")!, CGameBase.OfflineSkillIconFN(skill), 1);
-        var map = window.GetChildByID("minimap")!.GetChildByID<CQ7UIImage>("img_map")!;
-        map.SetTex(@"Minimap\heron_flats.dxt");
-        map.SetUVRect(.71f, .33f, .87f, .49f);
         window.Find<CQ7UIButton>("btn_arms")!.SetState(Q7UIDef.UI_STATE_BUTTON_DOWN);
         return window;
     }
