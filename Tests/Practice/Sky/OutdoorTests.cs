@@ -108,17 +108,18 @@ public sealed class OutdoorTests
         world.Stand(SquareX, SquareZ, yaw: 0);
         using var picture = world.Client.Look("sky/birds");
         var seen = Camera.Main!.ToScreen(bird.m_vPos.ToEngine());
-        var (left, top) = ((int)seen.X - 15, picture.Height - (int)seen.Y - 15);
-        var blues = Enumerable.Range(0, 30 * 30).Select(i => (int)picture.GetPixel(left + i % 30, top + i / 30).Blue).Order().ToArray();
-        Assert.True(blues[blues.Length / 2] > 100 && blues[^1] - blues[0] > 30, "the bird stands out from the open sky");
+        const int side = 100; // more sky than bird, however it holds its wings
+        var (left, top) = ((int)seen.X - side / 2, picture.Height - (int)seen.Y - side / 2);
+        var blues = Enumerable.Range(0, side * side).Select(i => (int)picture.GetPixel(left + i % side, top + i / side).Blue).Order().ToArray();
+        Assert.True(blues[blues.Length / 2] > 100 && blues[blues.Length / 2] - blues[0] > 50, "the bird stands out from the open sky");
     }
 
     [Fact]
     public void The_gate_in_the_scene_turns_with_its_shape()
     {
         using var world = new Outdoors("yuksek");
-        world.Travel(Wood, 129, 78);
         world.SetTime(15, 20);
+        world.Travel(Wood, 129, 78);
         world.Client.Picture("sky/wood");
         var gate = (CQ7ShapeExtra)Land.ShapeGetByIDWithShape(7101)!;
         world.Stand(gate.m_vPos.x, gate.m_vPos.z - 7, yaw: 0, pitch: 10);
@@ -197,6 +198,8 @@ public sealed class OutdoorTests
 
     private static string Census(WholeClient client)
     {
+        client.Step(100);
+        client.Draw(); // gives back the targets of earlier frames, which the engine keeps for a while
         GC.Collect();
         GC.WaitForPendingFinalizers();
         client.Step(2);

@@ -33,6 +33,7 @@ internal sealed class Outdoors : IDisposable
     /// <summary>Puts the own character somewhere, facing as the camera does; the angles are degrees.</summary>
     public void Stand(float x, float z, float yaw, float pitch = 25, float distance = 7)
     {
+        Server.Travel.Put(Visitor, new Spot(x, z)); // or it would take the leap for a cheat, and put the character back
         Own.PositionSet(x, Math.Max(Land.GetHeightWithTerrain(x, z), Land.GetHeightWithShape(x, z)), z, true);
         Own.RotateTo(float.DegreesToRadians(yaw), true);
         (Eng.m_fRotYawVPGod, Eng.m_fRotPitchThirdFirson, Eng.m_fOffsetVPGod) = (float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), distance);
@@ -54,9 +55,10 @@ internal sealed class Outdoors : IDisposable
         Client.Wait(12);
     }
 
-    /// <summary>Changes the client's zone, of which the server hears nothing: nobody lives there.</summary>
+    /// <summary>Changes the client's zone, of which the server hears nothing: it is silent from then on, and nobody lives there.</summary>
     public void Travel(int zone, float x, float z)
     {
+        Client.IsServerSilent = true;
         CGameProcedure.s_pProcMain!.InitZone(zone, x, 0, z);
         UntilScene();
     }

@@ -53,6 +53,9 @@ public sealed partial class ContentUpdateScreen : Component
 
     protected override void OnDestroy() => ContentUpdateStatus.Changed -= OnChanged;
 
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_Inst = null;
+
     private static ContentUpdateScreen Ensure() => s_Inst is { Alive: true }
         ? s_Inst
         : s_Inst = new Entity("Velquor Content Update", layer: Layers.Gui) { KeepAcrossScenes = true }.Add<ContentUpdateScreen>();
