@@ -31,6 +31,7 @@ public static partial class Graphics
 
     internal static void Close()
     {
+        TargetPool.Clear();
         Gpu.Dispose();
         Gpu = new NullGpu();
     }

@@ -34,6 +34,13 @@ internal static class TargetPool
         }
     }
 
+    /// <summary>Gives all back when the engine ends: the next run counts its frames from 0, and would never find them old.</summary>
+    internal static void Clear()
+    {
+        foreach (var kept in All) kept.Target.Destroy();
+        All.Clear();
+    }
+
     private sealed record Kept(RenderTarget Target)
     {
         internal bool Taken;
