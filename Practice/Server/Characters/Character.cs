@@ -39,6 +39,6 @@ internal sealed class Character
     public ushort Z { get; set; }
     public ushort Y { get; set; }
 
-    /// <summary>The items by slot: 0 to 13 worn, from 14 on in the bag.</summary>
+    /// <summary>The items by slot: 0 to 13 worn, from 14 on in the bag, then the others of <see cref="ItemSlot"/>.</summary>
     public SortedDictionary<int, Item> Items { get; init; } = [];
 }

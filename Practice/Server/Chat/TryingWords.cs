@@ -70,7 +70,7 @@ internal sealed class TryingWords
             return false;
         var (item, count) = ((uint)numbers[0], numbers.Length > 1 ? numbers[1] : 1);
         if (item == Bags.Money)
-            GiveMoney(visitor, (uint)count);
+            _world.Bags.GiveMoney(visitor, (uint)count);
         else if (_world.Realm.Items.Has(item))
             GiveItem(visitor, item, (ushort)Math.Min(count, _world.Realm.Items[item].IsCountable ? LargestGift : 1));
         else
@@ -78,25 +78,10 @@ internal sealed class TryingWords
         return true;
     }
 
-    private void GiveMoney(Visitor visitor, uint amount)
-    {
-        var before = visitor.Character.Money;
-        Bags.AddMoney(visitor.Character, amount);
-        _world.Players.Save(visitor);
-        visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(Packets.GOLD_CHANGE_GAIN).U32(visitor.Character.Money - before).U32(visitor.Character.Money));
-    }
-
     private void GiveItem(Visitor visitor, uint number, ushort count)
     {
-        if (_world.Bags.Add(visitor, number, count) is not { } slot)
-        {
+        if (!_world.Bags.Give(visitor, number, count))
             Chat.Tell(visitor, "You cannot carry that.");
-            return;
-        }
-        _world.Players.Save(visitor);
-        var stack = visitor.Character.Items[WornSlot.Count + slot];
-        Bags.SendStack(visitor, slot, stack, isNew: stack.Count == count);
-        Bags.SendWeight(visitor);
     }
 
     private bool SetLevel(Visitor visitor, int[] numbers)

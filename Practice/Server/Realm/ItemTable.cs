@@ -3,20 +3,61 @@ namespace Velquor.Practice.Server;
 /// <summary>What the server knows of each kind of item.</summary>
 internal sealed class ItemTable
 {
-    private static readonly Kind s_unknown = new(0, 0, 0, 0, 0, 0, false, 0);
+    private const int ExtensionTables = 45;
 
-    private readonly Dictionary<uint, Kind> _kinds;
+    private static readonly TableFile.Row s_noRow = new([], []);
 
-    public ItemTable(string path) => _kinds = TableFile.Read(path).ToDictionary(
-        row => (uint)row["dwID"],
-        row => new Kind(row["siDamage"], row["siDefense"], row["siWeight"], (short)row["siMaxDurability"],
-            row["siAttackRange"], row["siAttackInterval"], row["byContable"] != 0, row["byClass"]));
+    private readonly Dictionary<uint, TableFile.Row> _basics;
+    private readonly ILookup<int, TableFile.Row>[] _extensions;
+    private readonly Dictionary<uint, Kind> _kinds = [];
+
+    public ItemTable(string path)
+    {
+        _basics = TableFile.Read(path).ToDictionary(row => (uint)row["dwID"]);
+        _extensions = [.. Enumerable.Range(0, ExtensionTables)
+            .Select(table => TableFile.Read(Path.Combine(Path.GetDirectoryName(path)!, $"Item_Ext_{table}.csv")).ToLookup(row => row["dwID"]))];
+    }
 
     /// <summary>The kind of an item by its number, whose last three digits tell how it was improved. One that is gone from the table weighs nothing.</summary>
-    public Kind this[uint number] => _kinds.GetValueOrDefault(number / 1000 * 1000, s_unknown);
+    public Kind this[uint number]
+    {
+        get
+        {
+            if (!_basics.TryGetValue(number / 1000 * 1000, out var basic))
+                return new Kind(s_noRow, s_noRow);
+            if (!_kinds.TryGetValue(number, out var kind))
+                _kinds[number] = kind = new Kind(basic, ExtensionOf(basic, (int)(number % 1000)) ?? ExtensionOf(basic, 0) ?? s_noRow);
+            return kind;
+        }
+    }
 
-    public bool Has(uint number) => _kinds.ContainsKey(number / 1000 * 1000);
+    public bool Has(uint number) => _basics.ContainsKey(number / 1000 * 1000);
 
-    /// <summary>Weights and ranges are in tenths, intervals in hundredths of a second.</summary>
-    internal sealed record Kind(int Damage, int Defence, int Weight, short Durability, int Range, int Interval, bool IsCountable, int Class);
+    private TableFile.Row? ExtensionOf(TableFile.Row basic, int id) =>
+        _extensions[basic["byExtIndex"]][id].Where(row => row["dwBaseID"] == 0 || row["dwBaseID"] == basic["dwID"]).Cast<TableFile.Row?>().FirstOrDefault();
+
+    /// <summary>The two rows of an item. Weights and ranges are in tenths, intervals in hundredths of a second.</summary>
+    internal sealed record Kind(TableFile.Row Basic, TableFile.Row Extension)
+    {
+        public int Damage { get; } = Basic["siDamage"] + Extension["siDamage"];
+
+        public int Defence { get; } = Basic["siDefense"] + Extension["siDefense"];
+
+        public int Weight { get; } = Basic["siWeight"];
+
+        public short Durability { get; } = (short)(Basic["siMaxDurability"] + Extension["siMaxDurability"]);
+
+        public int Range => Basic["siAttackRange"];
+
+        public int Interval => Basic["siAttackInterval"];
+
+        public bool IsCountable => Basic["byContable"] != 0;
+
+        public int Class => Basic["byClass"];
+
+        public int AttachPoint => Basic["byAttachPoint"];
+
+        /// <summary>What one costs in a shop without a tariff.</summary>
+        public long Price => (long)Basic["iPrice"] * Extension["siPriceMultiply"];
+    }
 }

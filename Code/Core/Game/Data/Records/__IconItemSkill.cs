@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What an icon slot holds: an item or a skill, and the icon that shows it.</summary>
-public sealed class __IconItemSkill
+public sealed partial class __IconItemSkill
 {
     /// <summary>The prototype of the NPC that sells everything for 1.</summary>
     public const int TEST_NPC_PROTO25 = 23401;

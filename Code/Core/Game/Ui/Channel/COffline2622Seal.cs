@@ -40,7 +40,7 @@ public static partial class COffline2622Seal
 
     /// <summary>The item in a slot of the bag.</summary>
     public static __IconItemSkill? BagItem(int cell) =>
-        (uint)cell < BagCells ? CGameProcedure.s_pProcMain?.m_pUIInventory?.m_pMyInvWnd[cell] : null;
+        (uint)cell < BagCells ? CGameProcedure.s_pProcMain?.m_pUIInventory?.BagSlot(cell) : null;
 
     public static string Txt(uint id) => COffline2622Merchant.Txt(id);
 

@@ -1,0 +1,30 @@
+namespace Velquor.Core;
+
+// The one factory of the records that item windows hold.
+public partial class CGameProcMain
+{
+    /// <summary>The record of an item, without an icon yet. An item that the tables lack gets a stand-in; null for 0 and without that.</summary>
+    public static __IconItemSkill? MakeInvIcon25(uint number, int count, int durability)
+    {
+        if (number == 0)
+            return null;
+        var basic = UnknownItem25(number / 1000 * 1000);
+        if (FindItemExt25(basic, number) is not { } ext)
+        {
+            CLogWriter.Write("Inv25 - Unknown Item {}", number);
+            return null;
+        }
+        MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var icon, out _, out _, (byte)(s_pPlayer?.Race() ?? 0));
+        return new __IconItemSkill { m_pUnionPtr0 = basic, pItemExt = ext, szIconFN = icon, iCount = count, iDurability = durability };
+    }
+
+    /// <summary>The record of an item as a message tells of it, with its flag and what belongs to it alone.</summary>
+    public static __IconItemSkill? MakeInvIcon25(ItemRecord item)
+    {
+        if (MakeInvIcon25(item.Num, CountOf(item), item.Dur) is not { } record)
+            return null;
+        record.byFlag25 = item.Flag;
+        record.pUnique25 = item.Unique.Id != 0 ? item.Unique : null;
+        return record;
+    }
+}

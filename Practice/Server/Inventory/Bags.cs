@@ -1,0 +1,160 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>
+/// The one place that gives characters items and money and takes them away. Slots count from 0 to 27, as on the wire.
+/// Give, Take and Spend save and tell the client. Add and Remove are for requests whose answer makes the client change
+/// its bag by itself: their caller saves, answers, and sends the weight.
+/// </summary>
+internal sealed class Bags(GameWorld world)
+{
+    /// <summary>The item that stands for money.</summary>
+    public const uint Money = 900_000_000;
+
+    public const int Slots = 28;
+    public const int LargestStack = 9999;
+    public const uint MostMoney = 2_100_000_000;
+
+    private const byte BagSection = 1;
+
+    public static Item? At(Character character, int slot) => (uint)slot < Slots ? character.Items.GetValueOrDefault(ItemSlot.Bag + slot) : null;
+
+    public static int CountOf(Character character, uint number) => SlotsWith(character, number).Sum(slot => At(character, slot)!.Count);
+
+    public static int FreeSlots(Character character) => Enumerable.Range(0, Slots).Count(slot => At(character, slot) == null);
+
+    /// <summary>New items of a kind, as a shop or a monster has them.</summary>
+    public Item Make(uint number, ushort count = 1) => new(number, count, world.Realm.Items[number].Durability);
+
+    public bool CanCarry(Visitor visitor, uint number, int count) =>
+        visitor.Values.Weight + (long)world.Realm.Items[number].Weight * count <= visitor.Values.MaxWeight;
+
+    /// <summary>Whether a slot is empty, or holds a stack that has room for the items.</summary>
+    public bool Fits(Character character, int slot, Item item) =>
+        (uint)slot < Slots && item.Count is > 0 and <= LargestStack && (At(character, slot) is not { } stack || Stacks(stack, item));
+
+    /// <summary>Whether two items can share a slot.</summary>
+    public bool Stacks(Item stack, Item item) =>
+        stack.Number == item.Number && world.Realm.Items[item.Number].IsCountable && stack.Count + item.Count <= LargestStack;
+
+    /// <summary>The slot that has taken new items; null when there is no room or they are too heavy.</summary>
+    public int? Add(Visitor visitor, uint number, ushort count) => Add(visitor, Make(number, count));
+
+    /// <summary>Puts items onto their stack, or else into the first empty slot, and gives the slot; null when they cannot be carried.</summary>
+    public int? Add(Visitor visitor, Item item)
+    {
+        var character = visitor.Character;
+        var slot = FirstSlot(slot => At(character, slot) is { } stack && Stacks(stack, item)) ?? FirstSlot(slot => At(character, slot) == null);
+        return slot is { } found && AddAt(visitor, found, item) ? found : null;
+    }
+
+    /// <summary>Puts items into the slot that the client chose; false when they do not fit there or are too heavy.</summary>
+    public bool AddAt(Visitor visitor, int slot, Item item)
+    {
+        if (!Fits(visitor.Character, slot, item) || !CanCarry(visitor, item.Number, item.Count))
+            return false;
+        Put(visitor, slot, At(visitor.Character, slot) is { } stack ? stack with { Count = (ushort)(stack.Count + item.Count) } : item);
+        return true;
+    }
+
+    /// <summary>Takes items out of a slot and gives them; null when it does not hold that many of that number.</summary>
+    public Item? RemoveAt(Visitor visitor, int slot, uint number, int count)
+    {
+        if (At(visitor.Character, slot) is not { } stack || stack.Number != number || count <= 0 || count > stack.Count)
+            return null;
+        Put(visitor, slot, stack with { Count = (ushort)(stack.Count - count) });
+        return stack with { Count = (ushort)count };
+    }
+
+    /// <summary>Gives a player new items; false when it cannot carry them.</summary>
+    public bool Give(Visitor visitor, uint number, ushort count = 1) => Give(visitor, Make(number, count));
+
+    /// <inheritdoc cref="Give(Visitor, uint, ushort)"/>
+    public bool Give(Visitor visitor, Item item)
+    {
+        if (Add(visitor, item) is not { } slot)
+            return false;
+        world.Players.Save(visitor);
+        var stack = At(visitor.Character, slot)!;
+        SendStack(visitor, slot, stack, isNew: stack.Count == item.Count);
+        SendWeight(visitor);
+        return true;
+    }
+
+    /// <summary>Takes items from a player, from as many stacks as it needs; false, and nothing is taken, when it has too few.</summary>
+    public bool Take(Visitor visitor, uint number, int count = 1)
+    {
+        var character = visitor.Character;
+        if (count <= 0 || CountOf(character, number) < count)
+            return false;
+        List<(int Slot, Item Left)> changes = [];
+        foreach (var slot in SlotsWith(character, number).TakeWhile(_ => count > 0))
+        {
+            var taken = RemoveAt(visitor, slot, number, Math.Min(count, At(character, slot)!.Count))!;
+            count -= taken.Count;
+            changes.Add((slot, At(character, slot) ?? taken with { Count = 0 }));
+        }
+        world.Players.Save(visitor);
+        changes.ForEach(change => SendStack(visitor, change.Slot, change.Left));
+        SendWeight(visitor);
+        return true;
+    }
+
+    public static void AddMoney(Character character, uint amount) => character.Money = (uint)Math.Min(MostMoney, (ulong)character.Money + amount);
+
+    /// <summary>False, and nothing is taken, when the character has less.</summary>
+    public static bool RemoveMoney(Character character, long amount)
+    {
+        if (amount < 0 || amount > character.Money)
+            return false;
+        character.Money -= (uint)amount;
+        return true;
+    }
+
+    public void GiveMoney(Visitor visitor, uint amount)
+    {
+        var before = visitor.Character.Money;
+        AddMoney(visitor.Character, amount);
+        TellMoney(visitor, Packets.GOLD_CHANGE_GAIN, visitor.Character.Money - before);
+    }
+
+    /// <inheritdoc cref="RemoveMoney"/>
+    public bool SpendMoney(Visitor visitor, uint amount)
+    {
+        if (!RemoveMoney(visitor.Character, amount))
+            return false;
+        TellMoney(visitor, Packets.GOLD_CHANGE_SPEND, amount);
+        return true;
+    }
+
+    /// <summary>Tells a player what a slot of its bag holds now; a count of 0 empties it.</summary>
+    public static void SendStack(Visitor visitor, int slot, Item item, bool isNew = false)
+    {
+        var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count, Dur = (ushort)item.Durability };
+        change.NewFlag = isNew ? Packets.ITEM_COUNT_CHANGE_NEW : Packets.ITEM_COUNT_CHANGE_EXISTING;
+        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
+        StackChange.Write(message, [change]);
+        visitor.Send(message);
+    }
+
+    public static void SendWeight(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(visitor.Values.Weight));
+
+    private static IEnumerable<int> SlotsWith(Character character, uint number) =>
+        Enumerable.Range(0, Slots).Where(slot => At(character, slot)?.Number == number);
+
+    private static int? FirstSlot(Func<int, bool> fits) => Enumerable.Range(0, Slots).Where(fits).Cast<int?>().FirstOrDefault();
+
+    private void Put(Visitor visitor, int slot, Item item)
+    {
+        if (item.Count > 0)
+            visitor.Character.Items[ItemSlot.Bag + slot] = item;
+        else
+            visitor.Character.Items.Remove(ItemSlot.Bag + slot);
+        world.Sheet.Refresh(visitor);
+    }
+
+    private void TellMoney(Visitor visitor, byte change, uint amount)
+    {
+        world.Players.Save(visitor);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(change).U32(amount).U32(visitor.Character.Money));
+    }
+}
