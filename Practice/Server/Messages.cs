@@ -55,6 +55,8 @@ internal sealed class Messages
             [Packets.WIZ_ITEM_GET] = (Stage.Playing, world.Loot.TakePick),
             [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => players.Save(visitor)),
 
+            [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
+
             [VelquorNetSettings.Opcode] = (Stage.Any, NoAnswer),
             [VelquorClientPerf.Opcode] = (Stage.Any, NoAnswer),
         };

@@ -39,6 +39,8 @@ internal sealed class GameWorld
 
     public Random Dice { get; } = new();
 
+    public MobileChannel Mobile { get; } = new();
+
     public Realm Realm { get; }
 
     public Players Players { get; }

@@ -10,8 +10,6 @@ public partial class CGameProcMain
     {
     }
 
-    public static uint ChatColor25(byte mode) => LineColor.White;
-
     public bool HookCommand25(string word, string[] words) => false;
 
     public bool PerkCommand25(string word, string[] words) => false;

@@ -5,9 +5,6 @@ namespace Velquor.Core;
 // What others say, and where it is shown.
 public partial class CGameProcMain
 {
-    public const byte CHAT25_GENERAL = 1, CHAT25_PRIVATE = 2, CHAT25_PARTY = 3, CHAT25_FORCE = 4, CHAT25_SHOUT = 5, CHAT25_KNIGHTS = 6;
-    public const byte CHAT25_PUBLIC = 7, CHAT25_WAR_SYSTEM = 8, CHAT25_PERMANENT = 9, CHAT25_END_PERMANENT = 10;
-
     private const float BalloonWithin = 4;
 
     public void MsgRecv_Chat(Packet pkt)

@@ -13,6 +13,7 @@ public partial class CGameProcMain
     {
         m_fRequestGameSave = GameSavePause;
         ForgetEntry();
+        ForgetExtension();
         ForgetZone();
         ForgetMovement();
         ForgetCameraGoal();

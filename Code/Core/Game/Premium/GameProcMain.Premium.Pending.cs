@@ -12,10 +12,6 @@ public partial class CGameProcMain
     {
     }
 
-    public void BB11_Init_Pus(__TABLE_UI_RESRC row, int width, int height)
-    {
-    }
-
     public void BB11_Tick_Pus()
     {
     }

@@ -14,10 +14,6 @@ public partial class CGameProcMain
     {
     }
 
-    public void BB11_Init_Rank(__TABLE_UI_RESRC row, int width, int height)
-    {
-    }
-
     public void BB11_Tick_Rank()
     {
     }

@@ -1,0 +1,27 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The mobile features' share of the extension channel: who answers which operation of which feature, and the greeting.</summary>
+internal sealed class MobileChannel
+{
+    private const byte General = 0, Hello = 0;
+
+    private readonly Dictionary<(byte Feature, byte Operation), Action<Visitor, Packet>> _answers = [];
+    private ushort _bits;
+
+    public MobileChannel() => Add(General, Hello, Greet);
+
+    /// <summary>Sets who answers an operation. The packet's position stands behind it; the answer begins with <see cref="Extension.OfMobile"/>.</summary>
+    public void Add(byte feature, byte operation, Action<Visitor, Packet> answer) => _answers.Add((feature, operation), answer);
+
+    /// <summary>Has the greeting tell that the server has what a bit of its mask stands for.</summary>
+    public void Announce(int bit) => _bits |= (ushort)(1 << bit);
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        if (_answers.TryGetValue((packet.read_byte(), packet.read_byte()), out var answer))
+            answer(visitor, packet);
+    }
+
+    // The mask, no waiting gift, and no hourly ranking with no seconds left
+    private void Greet(Visitor visitor, Packet packet) => visitor.Send(Extension.OfMobile(General, Hello).U16(_bits).U16(0).U8(0).U32(0));
+}
