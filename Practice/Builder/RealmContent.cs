@@ -57,6 +57,7 @@ internal sealed class RealmContent(string sources)
     public void WriteAssets(string folder, string loadPath)
     {
         var made = Task.Run(MadeByFolder);
+        var scenes = Task.Run(async () => RecipeCache.Shared.Get(ZoneScenes((await made)[LandFolder])));
         var sounds = new SoundBuilder(Path.Combine(sources, "sounds"));
         var played = Task.Run(sounds.Play);
         var layouts = new LayoutBuilder(sources);
@@ -73,7 +74,7 @@ internal sealed class RealmContent(string sources)
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
         data.AddTo(packages);
         IconMaker.AddSprites(packages, made.Result[IconFolder]);
-        packages.AddKept(RecipeCache.Shared.Get(ZoneScenes(made.Result[LandFolder])));
+        packages.AddKept(scenes.GetAwaiter().GetResult());
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");

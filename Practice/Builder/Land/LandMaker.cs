@@ -46,7 +46,7 @@ internal sealed class LandMaker : IMaker
         List<DataFile> files =
         [
             new(LandFiles.OfZone(plan.Name, "gtd"), ground.File.ToArray()),
-            new(LandFiles.OfZone(plan.Name, "tct"), new GroundPainter(plan, ground).Paint().ToArray()),
+            .. RecipeCache.Shared.Get(ColorMaps(source, plan, ground)),
             new(LandFiles.OfZone(plan.Name, "sky"), sky.ToArray()),
             .. objects.Files(),
             .. BirdFiles.Of(plan, _things.Value),
@@ -56,6 +56,13 @@ internal sealed class LandMaker : IMaker
             files.AddRange(Maps(new ZoneMap(new LandFiles([.. files, .. _thingFiles.Value]), plan.Name).Picture, plan.Name, keys.Split(',')));
         return files;
     }
+
+    // They take longest, and of the things they know only the dark patches: a changed model paints no ground.
+    private Recipe ColorMaps(string source, ZonePlan plan, ZoneGround ground) =>
+        new("land/colours/" + plan.Name, () => [new(LandFiles.OfZone(plan.Name, "tct"), new GroundPainter(plan, ground).Paint().ToArray())])
+        {
+            Sources = [source, _thingSource], Code = s_code,
+        };
 
     // The window of the quests asks for its maps by keys of its own.
     private static IEnumerable<DataFile> Maps(Pixmap picture, string zone, string[] keys)

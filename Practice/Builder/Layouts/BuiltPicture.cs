@@ -55,9 +55,11 @@ internal sealed class BuiltPicture(Task<Painting> painted)
         return plain;
     }
 
+    // The file only carries the picture to the package writer, so it is packed fast rather than small.
     private static byte[] Encode(SKBitmap bitmap)
     {
-        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        using var pixels = bitmap.PeekPixels();
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1))!;
         return data.ToArray();
     }
 }

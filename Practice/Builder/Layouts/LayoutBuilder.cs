@@ -37,7 +37,7 @@ internal sealed class LayoutBuilder
     public byte[] Texts => _texts.ToMap();
 
     /// <summary>The layouts and their textures as the game reads them.</summary>
-    public IEnumerable<DataFile> Files => Layouts.Concat(_pictures.Built.Select(built => new DataFile(built.Key, TextureFileWriter.Write(
+    public IEnumerable<DataFile> Files => Layouts.Concat(SideBySide.Select(_pictures.Built, built => new DataFile(built.Key, TextureFileWriter.Write(
         built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, D3DFormat.A8R8G8B8, mips: false))));
 
     /// <summary>The windows as their sources describe them.</summary>
@@ -57,9 +57,9 @@ internal sealed class LayoutBuilder
             if (window.Mobile != null)
                 packages.Add(UiSets.AddressFor(window.Id, UiSet.Mobil), AssetKind.Template, LayoutTemplate.Write(window, window.Mobile, UiSet.Mobil, _pictures));
         }
-        foreach (var (name, picture) in _pictures.Built)
+        foreach (var (name, picture, png) in SideBySide.Select(_pictures.Built, built => (built.Key, built.Value, built.Value.ToPng())))
         {
-            packages.AddSprite(UiTextureAddress.Of(name).Address, picture.ToPng(), new Vector4(picture.Border));
+            packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border));
             foreach (var (key, part) in picture.Parts)
                 packages.AddSprite(key, picture.ToPng(part), default);
         }

@@ -34,7 +34,11 @@ internal sealed class Plate
         }
     }
 
-    public BuiltPicture Draw(int width, int height)
+    /// <summary>Begins to draw it, beside the reading of the layouts.</summary>
+    public BuiltPicture Draw(int width, int height) =>
+        new(Task.Run(() => new Painting(Paint(width, height)))) { Border = Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0) };
+
+    private SKBitmap Paint(int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
@@ -55,7 +59,7 @@ internal sealed class Plate
                 canvas.DrawRoundRect(inset, inset, width - 2 * inset, height - 2 * inset, round, round, line);
             }
         }
-        return new BuiltPicture(BuiltPicture.Plain(bitmap)) { Border = Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0) };
+        return BuiltPicture.Plain(bitmap);
 
         void Sign(SKCanvas canvas)
         {

@@ -36,6 +36,11 @@ public static class TextureFileWriter
         var size = TextureFormat.PixelSize(format);
         if (size == 0) throw new ArgumentException($"cannot encode format {format}", nameof(format));
         var level = new byte[width * height * size];
+        if (format == D3DFormat.A8R8G8B8)
+        {
+            TextureFormat.SwapRedAndBlue(rgba, level);
+            return level;
+        }
         for (int from = 0, to = 0; to < level.Length; from += 4, to += size)
         {
             var color = rgba.Slice(from, 4);
@@ -45,7 +50,7 @@ public static class TextureFileWriter
                 pixel[0] = color[2];
                 pixel[1] = color[1];
                 pixel[2] = color[0];
-                if (size == 4) pixel[3] = format == D3DFormat.A8R8G8B8 ? color[3] : (byte)255;
+                if (size == 4) pixel[3] = 255;
                 continue;
             }
             var value = format == D3DFormat.A1R5G5B5

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.Intrinsics;
 
 namespace Velquor.Content.Formats;
 
@@ -79,11 +80,25 @@ public static class TextureFormat
             case D3DFormat.DXT4 or D3DFormat.DXT5:
                 DxtDecoder.DecodeDxt5(level, width, height, rgba);
                 break;
+            case D3DFormat.A8R8G8B8:
+                SwapRedAndBlue(level, rgba);
+                break;
             default:
                 DecodePixels(format, level, rgba);
                 break;
         }
         return rgba;
+    }
+
+    /// <summary>Fills <paramref name="to"/> with pixels of four bytes, turned from the order of files into that of pictures, or back.</summary>
+    internal static void SwapRedAndBlue(ReadOnlySpan<byte> from, Span<byte> to)
+    {
+        var order = Vector128.Create((byte)2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15);
+        var at = 0;
+        for (; at + Vector128<byte>.Count <= to.Length; at += Vector128<byte>.Count)
+            Vector128.Shuffle(Vector128.Create(from[at..]), order).CopyTo(to[at..]);
+        for (; at < to.Length; at += 4)
+            (to[at], to[at + 1], to[at + 2], to[at + 3]) = (from[at + 2], from[at + 1], from[at], from[at + 3]);
     }
 
     private static void DecodePixels(D3DFormat format, ReadOnlySpan<byte> level, Span<byte> rgba)
@@ -98,7 +113,7 @@ public static class TextureFormat
                 color[0] = pixel[2];
                 color[1] = pixel[1];
                 color[2] = pixel[0];
-                color[3] = format == D3DFormat.A8R8G8B8 ? pixel[3] : (byte)255;
+                color[3] = 255;
                 continue;
             }
             var v = BinaryPrimitives.ReadUInt16LittleEndian(pixel);

@@ -12,17 +12,16 @@ internal sealed class ThingFiles(ThingCatalog catalog)
     private const int FireFrames = 6;
 
     private readonly ConcurrentDictionary<Thing, Q7SPart[]> _parts = [];
+    private readonly ConcurrentDictionary<string, (string Texture, PaintKind Kind)[]> _modelParts = [];
 
     public IEnumerable<DataFile> Make()
     {
         var models = catalog.All.SelectMany(thing => thing.Models).Select(model => model.Model).Distinct().ToArray();
-        var parts = models.AsParallel().AsOrdered()
-            .SelectMany(model => catalog.Kit.Get(model).Parts().Select((part, i) => (Name: $"{model}_{i}", part.Texture, part.Mesh))).ToArray();
+        var textures = models.SelectMany(PartsOf).Select(part => part.Texture).Distinct();
         return
         [
-            .. parts.Select(part => new DataFile(LandFiles.MeshOf(part.Name), part.Mesh.ToPMeshFile(part.Name).ToArray())),
-            .. parts.Select(part => part.Texture).Distinct()
-                .Select(texture => new DataFile(LandFiles.TextureOf(texture), catalog.Kit.Palette.TextureFile(texture))),
+            .. RecipeCache.Shared.Get(models.Select(Meshes)),
+            .. SideBySide.Select(textures, texture => new DataFile(LandFiles.TextureOf(texture), catalog.Kit.Palette.TextureFile(texture))),
             Board(Halo, half: .9f, ahead: .3f),
             Board(Fire, half: .5f, ahead: 0),
             Picture(Halo, (u, v) => new Vector4(Vector3.One, .55f * MathF.Pow(Math.Max(0, 1 - 2 * float.Hypot(u - .5f, v - .5f)), 2.2f))),
@@ -33,7 +32,7 @@ internal sealed class ThingFiles(ThingCatalog catalog)
     /// <summary>The parts of a thing's shape: those of its models in their order, then what shines.</summary>
     public Q7SPart[] PartsOf(Thing thing) => _parts.GetOrAdd(thing, _ =>
     [
-        .. thing.Models.SelectMany(model => catalog.Kit.Get(model.Model).Parts()
+        .. thing.Models.SelectMany(model => PartsOf(model.Model)
             .Select((part, i) => Part($"{model.Model}_{i}", part.Texture, part.Kind, thing.IsWindy, model.Pivot))),
         .. thing.Glows.Select(glow => Shining(Halo, glow.At, glow.Color * new Vector3(1, .88f, .82f), Halo)),
         .. thing.Fires.Select(at => Shining(Fire, at, Vector3.One, [.. Enumerable.Range(0, FireFrames).Select(frame => Fire + frame)])),
@@ -55,6 +54,16 @@ internal sealed class ThingFiles(ThingCatalog catalog)
             },
         },
     };
+
+    // Baking the shades is the work, so each model is kept by itself.
+    private Recipe Meshes(string model) => new("land/models/" + model, () => catalog.Kit.Get(model).Parts()
+        .Select((part, i) => new DataFile(LandFiles.MeshOf($"{model}_{i}"), part.Mesh.ToPMeshFile($"{model}_{i}").ToArray())))
+    {
+        Code = ["Practice/Builder/Kit", "Practice/Builder/Land"], Values = catalog.Kit.SourceOf([model]),
+    };
+
+    private (string Texture, PaintKind Kind)[] PartsOf(string model) =>
+        _modelParts.GetOrAdd(model, _ => [.. catalog.Kit.Make(model, Detail.Full).Parts().Select(part => (part.Texture, part.Kind))]);
 
     private static Q7SPart Shining(string mesh, Vector3 at, Vector3 color, params string[] pictures) => new()
     {
