@@ -5,7 +5,8 @@ namespace Velquor.Practice.Builder;
 /// <summary>Makes the game's files of all zones, and of the things and pictures that they share.</summary>
 internal sealed class LandMaker : IMaker
 {
-    private static readonly string[] s_code = ["Practice/Builder/Kit", "Practice/Builder/Land"];
+    /// <summary>What shapes the land.</summary>
+    public static readonly string[] Code = ["Practice/Builder/Kit", "Practice/Builder/Land"];
 
     /// <summary>Of the models only these are read, so that work on figures builds no land.</summary>
     private static readonly string[] s_models = ["paints.txt", "shared.txt", "things.txt", "village.txt", "wilds.txt"];
@@ -30,9 +31,9 @@ internal sealed class LandMaker : IMaker
     [
         .. Directory.GetFiles(_folder, "*.txt").Order(StringComparer.Ordinal).Select(file =>
             new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file))
-                { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = s_code }),
-        new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = s_code },
-        new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = s_code },
+                { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = Code }),
+        new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = Code },
+        new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = Code },
     ];
 
     private static List<KitLine> LinesOf(string file) => KitLine.Parse(file, File.ReadAllText(file));
@@ -40,15 +41,10 @@ internal sealed class LandMaker : IMaker
     private List<DataFile> Zone(string source)
     {
         var plan = new ZonePlan(source, File.ReadAllText(source), _catalog.Value);
-        var sky = SkyPlan.Read(LinesOf(_skySource), plan.Head);
-        var ground = new ZoneGround(plan);
-        var objects = new ZoneObjects(plan, ground, _catalog.Value.Kit, _things.Value);
         List<DataFile> files =
         [
-            new(LandFiles.OfZone(plan.Name, "gtd"), ground.File.ToArray()),
-            .. RecipeCache.Shared.Get(ColorMaps(source, plan, ground)),
-            new(LandFiles.OfZone(plan.Name, "sky"), sky.ToArray()),
-            .. objects.Files(),
+            .. RecipeCache.Shared.Get(Ground(source, plan)),
+            new(LandFiles.OfZone(plan.Name, "sky"), SkyPlan.Read(LinesOf(_skySource), plan.Head).ToArray()),
             .. BirdFiles.Of(plan, _things.Value),
             .. plan.Head.Text("stage") is { } nation ? StageFiles.Lights(nation).Append(StageFiles.Chairs(nation, _catalog.Value, _things.Value)) : [],
         ];
@@ -57,12 +53,23 @@ internal sealed class LandMaker : IMaker
         return files;
     }
 
-    // They take longest, and of the things they know only the dark patches: a changed model paints no ground.
-    private Recipe ColorMaps(string source, ZonePlan plan, ZoneGround ground) =>
-        new("land/colours/" + plan.Name, () => [new(LandFiles.OfZone(plan.Name, "tct"), new GroundPainter(plan, ground).Paint().ToArray())])
-        {
-            Sources = [source, _thingSource], Code = s_code,
-        };
+    // Sowing and painting take longest, and know little of the models: a changed house sows and paints nothing anew.
+    private Recipe Ground(string source, ZonePlan plan) => new("land/ground/" + plan.Name, () => Ground(plan))
+    {
+        Sources = [source, _thingSource], Code = Code, Values = _things.Value.WhatZonesKnow(),
+    };
+
+    private DataFile[] Ground(ZonePlan plan)
+    {
+        var ground = new ZoneGround(plan);
+        var objects = new ZoneObjects(plan, ground, _catalog.Value.Kit, _things.Value);
+        return
+        [
+            new(LandFiles.OfZone(plan.Name, "gtd"), ground.File.ToArray()),
+            new(LandFiles.OfZone(plan.Name, "tct"), new GroundPainter(plan, ground).Paint().ToArray()),
+            .. objects.Files(),
+        ];
+    }
 
     // The window of the quests asks for its maps by keys of its own.
     private static IEnumerable<DataFile> Maps(Pixmap picture, string zone, string[] keys)

@@ -12,22 +12,26 @@ internal sealed class ThingFiles(ThingCatalog catalog)
     private const int FireFrames = 6;
 
     private readonly ConcurrentDictionary<Thing, Q7SPart[]> _parts = [];
-    private readonly ConcurrentDictionary<string, (string Texture, PaintKind Kind)[]> _modelParts = [];
+    private readonly ConcurrentDictionary<string, Lazy<(string Texture, PaintKind Kind)[]>> _modelParts = [];
 
     public IEnumerable<DataFile> Make()
     {
-        var models = catalog.All.SelectMany(thing => thing.Models).Select(model => model.Model).Distinct().ToArray();
+        var models = ModelsOf(catalog.All);
         var textures = models.SelectMany(PartsOf).Select(part => part.Texture).Distinct();
         return
         [
             .. RecipeCache.Shared.Get(models.Select(Meshes)),
-            .. SideBySide.Select(textures, texture => new DataFile(LandFiles.TextureOf(texture), catalog.Kit.Palette.TextureFile(texture))),
+            .. RecipeCache.Shared.Get(textures.Select(Texture)),
             Board(Halo, half: .9f, ahead: .3f),
             Board(Fire, half: .5f, ahead: 0),
             Picture(Halo, (u, v) => new Vector4(Vector3.One, .55f * MathF.Pow(Math.Max(0, 1 - 2 * float.Hypot(u - .5f, v - .5f)), 2.2f))),
             .. Enumerable.Range(0, FireFrames).Select(frame => Picture(Fire + frame, (u, v) => Flame(u, v, frame / (float)FireFrames))),
         ];
     }
+
+    /// <summary>All that the objects of a zone take from the models, as a text: the parts of each, and the small ones whole.</summary>
+    public string WhatZonesKnow() => string.Join('\n', SideBySide.Select(ModelsOf(catalog.All), model => string.Join(' ', PartsOf(model))))
+        + catalog.Kit.SourceOf(ModelsOf(catalog.All.Where(thing => thing.IsSmall)));
 
     /// <summary>The parts of a thing's shape: those of its models in their order, then what shines.</summary>
     public Q7SPart[] PartsOf(Thing thing) => _parts.GetOrAdd(thing, _ =>
@@ -55,15 +59,22 @@ internal sealed class ThingFiles(ThingCatalog catalog)
         },
     };
 
+    private static string[] ModelsOf(IEnumerable<Thing> things) => [.. things.SelectMany(thing => thing.Models).Select(part => part.Model).Distinct()];
+
     // Baking the shades is the work, so each model is kept by itself.
     private Recipe Meshes(string model) => new("land/models/" + model, () => catalog.Kit.Get(model).Parts()
         .Select((part, i) => new DataFile(LandFiles.MeshOf($"{model}_{i}"), part.Mesh.ToPMeshFile($"{model}_{i}").ToArray())))
     {
-        Code = ["Practice/Builder/Kit", "Practice/Builder/Land"], Values = catalog.Kit.SourceOf([model]),
+        Code = LandMaker.Code, Values = catalog.Kit.SourceOf([model]),
+    };
+
+    private Recipe Texture(string name) => new("land/textures/" + name, () => [new(LandFiles.TextureOf(name), catalog.Kit.Palette.TextureFile(name))])
+    {
+        Code = LandMaker.Code, Values = catalog.Kit.SourceOf([]),
     };
 
     private (string Texture, PaintKind Kind)[] PartsOf(string model) =>
-        _modelParts.GetOrAdd(model, _ => [.. catalog.Kit.Make(model, Detail.Full).Parts().Select(part => (part.Texture, part.Kind))]);
+        _modelParts.GetOrAdd(model, _ => new(() => [.. catalog.Kit.Make(model, Detail.Full).Parts().Select(part => (part.Texture, part.Kind))])).Value;
 
     private static Q7SPart Shining(string mesh, Vector3 at, Vector3 color, params string[] pictures) => new()
     {
