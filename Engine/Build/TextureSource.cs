@@ -61,7 +61,7 @@ public sealed class TextureSource
 
     private byte[] Save(int count, IReadOnlyList<TextureSource> layers)
     {
-        var all = new MemoryStream();
+        var all = new MemoryStream(layers.Sum(static layer => layer.levels.Sum(static level => level.Length)));
         foreach (var layer in layers)
             foreach (byte[] level in layer.levels) all.Write(level);
         return new StoredTexture(Width, Height, count, levels.Length, Format)

@@ -1,4 +1,4 @@
-using System.Security.Cryptography;
+using System.Text;
 
 namespace Velquor.Practice.Builder;
 
@@ -53,25 +53,31 @@ internal sealed class RecipeCache(string folder)
         return fingerprint.ToString();
     }
 
+    // Straight into the files' arrays: entries are large, and fresh memory costs more than reading.
     private static DataFile[]? Read(string entry)
     {
-        byte[] bytes;
         try
         {
-            bytes = File.ReadAllBytes(entry);
+            using var reader = new BinaryReader(new FileStream(entry, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
+            var files = new DataFile[ReadLength(reader)];
+            for (var i = 0; i < files.Length; i++)
+                files[i] = new DataFile(Encoding.UTF8.GetString(reader.ReadBytes(ReadLength(reader))), reader.ReadBytes(ReadLength(reader)));
+            return reader.ReadString() == FingerprintOf(files) ? files : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
         {
             return null;
         }
-        var length = bytes.Length - SHA256.HashSizeInBytes;
-        if (length < 0 || !bytes.AsSpan(length).SequenceEqual(SHA256.HashData(bytes.AsSpan(0, length))))
-            return null;
-        using var reader = new BinaryReader(new MemoryStream(bytes));
-        var files = new DataFile[reader.ReadInt32()];
-        for (var i = 0; i < files.Length; i++)
-            files[i] = new DataFile(reader.ReadString(), reader.ReadBytes(reader.ReadInt32()));
-        return files;
+    }
+
+    private static int ReadLength(BinaryReader reader) =>
+        reader.ReadInt32() is >= 0 and var length && length <= reader.BaseStream.Length ? length : throw new EndOfStreamException();
+
+    private static string FingerprintOf(DataFile[] files)
+    {
+        using var fingerprint = new Fingerprint();
+        fingerprint.Add(files.SelectMany(file => new[] { Encoding.UTF8.GetBytes(file.Name), file.Content }));
+        return fingerprint.ToString();
     }
 
     private static void Keep(string versions, string entry, DataFile[] files)
@@ -94,16 +100,15 @@ internal sealed class RecipeCache(string folder)
 
     private static void Write(string entry, DataFile[] files)
     {
-        using var stream = File.Create(entry);
-        using var writer = new BinaryWriter(stream);
+        using var writer = new BinaryWriter(File.Create(entry));
         writer.Write(files.Length);
         foreach (var (name, content) in files)
         {
-            writer.Write(name);
+            writer.Write(Encoding.UTF8.GetByteCount(name));
+            writer.Write(Encoding.UTF8.GetBytes(name));
             writer.Write(content.Length);
             writer.Write(content);
         }
-        stream.Position = 0;
-        writer.Write(SHA256.HashData(stream));
+        writer.Write(FingerprintOf(files));
     }
 }

@@ -53,13 +53,14 @@ internal sealed class DataPacks
     private static void AddPack(PackageWriter packages, ContentIndexWriter index, string address, IEnumerable<(string Key, byte[] Content)> files)
     {
         var number = index.AddPack(address);
-        var pack = new MemoryStream();
+        var bytes = new byte[files.Sum(file => file.Content.Length)];
+        var pack = new MemoryStream(bytes);
         foreach (var (key, content) in files)
         {
-            index.Add(key, new ContentIndex.Entry { Kind = ContentIndex.Entry.Raw, Pack = number, Offset = (uint)pack.Length, Length = (uint)content.Length });
+            index.Add(key, new ContentIndex.Entry { Kind = ContentIndex.Entry.Raw, Pack = number, Offset = (uint)pack.Position, Length = (uint)content.Length });
             pack.Write(content);
         }
-        packages.Add(address, AssetKind.Bytes, pack.ToArray(), DataLabel);
+        packages.Add(address, AssetKind.Bytes, bytes, DataLabel);
     }
 
     private static void AddTexture(PackageWriter packages, ContentIndexWriter index, string key, Q7TextureFile texture, byte[] stored)
