@@ -62,7 +62,7 @@ internal sealed class Arena : IDisposable
     public static void Wear(CPlayerBase character, uint id)
     {
         var (basic, ext) = (Item(id), CGameBase.FindItemExt25(Item(id), id));
-        if (CGameBase.MakeResrcFileNameForUPC(basic, ext, out var file, out _, out var part, out var hand, (byte)Race) == ITEM_TYPE_PART)
+        if (CGameBase.MakeResrcFileNameForUPC(basic, ext, out var file, out _, out var part, out var hand, (byte)character.m_InfoBase.eRace) == ITEM_TYPE_PART)
             character.PartSet(part, file, basic, ext);
         else
             character.PlugSet(hand, file, basic, ext);

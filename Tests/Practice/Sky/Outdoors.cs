@@ -7,8 +7,9 @@ internal sealed class Outdoors : IDisposable
 {
     public const int Flats = 210, Wood = 710;
 
-    public Outdoors(string? preset = null)
+    public Outdoors(string? preset = null, (int, int)? size = null)
     {
+        Client = new WholeClient(new ClientSetup { Size = size ?? (1280, 720) }).Start();
         Client.EnterWorld();
         if (preset != null)
         {
@@ -24,7 +25,7 @@ internal sealed class Outdoors : IDisposable
 
     public static CPlayerMySelf Own => CGameBase.s_pPlayer!;
 
-    public WholeClient Client { get; } = new WholeClient(new ClientSetup { Size = (1280, 720) }).Start();
+    public WholeClient Client { get; }
 
     private GameWorld Server => Client.Server.World;
 
