@@ -56,6 +56,8 @@ public static partial class Packets
     public const byte CLASS_RESET_SKILL_REQ = 4;
     public const byte CLASS_RESET_COST_REQ = 5;
     public const byte CLASS_PROMOTION_REQ = 6;
+    public const byte CLASS_REBIRTH = 7;
+    public const byte CLASS_REBIRTH_RESET = 8;
 
     // WIZ_KNIGHTS_PROCESS
     public const byte KNIGHTS_CREATE = 1;

@@ -2,6 +2,8 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
+    private const int FxPromotion = 603;
+
     /// <summary>0 takes back a change that the server has refused; 1 offers the next class, 2 and 3 say why there is none.</summary>
     public void MsgRecv_ClassChange(Packet pkt)
     {
@@ -11,5 +13,21 @@ public partial class CGameProcMain
             m_pUIClassChange.RestorePrevClass();
         else if (result <= 3)
             m_pUIClassChange.Open(result);
+    }
+
+    /// <summary>The server has given a character a new class.</summary>
+    public void MsgRecv_ClassPromotion(Packet pkt)
+    {
+        var (job, id) = (pkt.read_ushort(), pkt.read_ushort());
+        if (IsCut(pkt))
+            return;
+        PlayerByID(id)?.m_InfoBase.eClass = (byte)job;
+        if (id == s_pPlayer!.IDNumber())
+        {
+            m_pUIVar.UpdateAllStates(s_pPlayer.m_InfoBase, s_pPlayer.m_InfoExt);
+            m_pUIHotKeyDlg.ClassChangeHotkeyFlush();
+            m_pUISkillTreeDlg.InitIconUpdate(); // With the counters and tabs of the class
+        }
+        PlayOn(id, FxPromotion);
     }
 }

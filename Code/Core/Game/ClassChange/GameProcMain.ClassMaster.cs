@@ -3,8 +3,6 @@ namespace Velquor.Core;
 // Leads the answers of a class master to their handlers.
 public partial class CGameProcMain
 {
-    private const byte ClassRebirthFirst = 7, ClassRebirthLast = 8;
-
     public void MsgRecv_NpcChangeOpen(Packet pkt)
     {
         var subCode = pkt.read_byte();
@@ -28,7 +26,7 @@ public partial class CGameProcMain
             case Packets.CLASS_PROMOTION_REQ:
                 MsgRecv_ClassPromotion(pkt);
                 break;
-            case ClassRebirthFirst or ClassRebirthLast:
+            case Packets.CLASS_REBIRTH or Packets.CLASS_REBIRTH_RESET:
                 MsgRecv_Rebirth25(subCode, pkt);
                 break;
         }
