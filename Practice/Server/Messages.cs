@@ -20,6 +20,7 @@ internal sealed class Messages
         };
 
         var gameLogIn = new GameLogIn(realm.Info, accounts, players);
+        var (stats, skills, rebirth) = (new StatPoints(world), new SkillPoints(world), new Rebirth(world));
         var moves = new Moves(world);
         Game = new MessageTable
         {
@@ -49,6 +50,14 @@ internal sealed class Messages
             [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING] = (Stage.Playing, world.Magic.TakeEffecting),
             [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL] = (Stage.Playing, world.Magic.TakeFailure),
             [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CANCEL] = (Stage.Playing, world.Magic.TakeCancel),
+            [Packets.WIZ_POINT_CHANGE] = (Stage.Playing, stats.TakePoint),
+            [Packets.WIZ_PRESET, StatPoints.Preset] = (Stage.Playing, stats.TakePreset),
+            [Packets.WIZ_SKILLPT_CHANGE] = (Stage.Playing, skills.TakePoint),
+            [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_COST_REQ] = (Stage.Playing, world.ClassMaster.TakePriceQuestion),
+            [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_STAT_REQ] = (Stage.Playing, stats.TakeReset),
+            [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_SKILL_REQ] = (Stage.Playing, skills.TakeReset),
+            [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH] = (Stage.Playing, rebirth.Take),
+            [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH_RESET] = (Stage.Playing, rebirth.TakeReset),
             [Packets.WIZ_TARGET_HP] = (Stage.Playing, world.Fights.TakeHealthRequest),
             [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
             [Packets.WIZ_BUNDLE_OPEN_REQ] = (Stage.Playing, world.Loot.TakeOpen),

@@ -5,7 +5,7 @@ internal sealed class Character
 {
     public required string Name { get; init; }
     public required byte Race { get; init; }
-    public required ushort Class { get; init; }
+    public required ushort Class { get; set; }
     public required byte Face { get; init; }
 
     /// <summary>The style in the low byte, the colour above.</summary>
@@ -23,6 +23,12 @@ internal sealed class Character
 
     /// <summary>The free skill points, then those of each tree.</summary>
     public byte[] Skills { get; init; } = new byte[9];
+
+    /// <summary>How often it was reborn.</summary>
+    public byte Rebirths { get; set; }
+
+    /// <summary>What its rebirths add to strength, stamina, dexterity, intelligence and magic.</summary>
+    public byte[] RebirthPoints { get; init; } = new byte[5];
 
     /// <summary>Null for all that it can have.</summary>
     public int? Health { get; set; }

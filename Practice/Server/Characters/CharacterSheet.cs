@@ -68,6 +68,8 @@ internal sealed class CharacterSheet(ItemTable items)
             Authority = Player,
         };
         character.Skills.CopyTo(info.Skill, 0);
+        info.RebirthLevel = character.Rebirths;
+        character.RebirthPoints.CopyTo(info.RebStat, 0);
         foreach (var (slot, item) in character.Items)
             (info.Items[slot].Num, info.Items[slot].Count, info.Items[slot].Dur) = (item.Number, item.Count, item.Durability);
         return info;
@@ -93,6 +95,7 @@ internal sealed class CharacterSheet(ItemTable items)
             NeedParty = visitor.SeeksParty ? SeeksParty : (byte)0,
             Authority = Player,
             Zone = character.Zone,
+            Rebirth = character.Rebirths,
         };
         for (var i = 0; i < s_worn.Length; i++)
         {

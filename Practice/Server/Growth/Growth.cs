@@ -6,7 +6,7 @@ internal sealed class Growth(GameWorld world)
     public const int HighestLevel = 80;
 
     private const byte Total = 1;
-    private const int StatPointsPerLevel = 3, SkillPointsPerLevel = 2, FirstLevelWithSkillPoints = 10;
+    private const int SkillPointsPerLevel = 2, FirstLevelWithSkillPoints = 10;
     private const int PercentLostAtDeath = 5;
 
     /// <summary>The experience that takes a character from a level to the next.</summary>
@@ -37,7 +37,7 @@ internal sealed class Growth(GameWorld world)
     {
         var character = visitor.Character;
         level = Math.Clamp(level, 1, HighestLevel);
-        character.StatPoints = (short)Math.Max(0, character.StatPoints + (level - character.Level) * StatPointsPerLevel);
+        character.StatPoints = (short)Math.Max(0, character.StatPoints + StatRules.PointsAt(level) - StatRules.PointsAt(character.Level));
         character.Skills[0] = (byte)Math.Clamp(character.Skills[0] + SkillPointsAt(level) - SkillPointsAt(character.Level), 0, byte.MaxValue);
         character.Level = (byte)level;
         character.Experience = Math.Min(character.Experience, Needed(level) - 1);

@@ -40,13 +40,12 @@ internal sealed class NewCharacters
         return left < 0 || points.Zip(start.Points).Any(pair => pair.First < pair.Second) ? CreationResult.InvalidPoints : CreationResult.Created;
     }
 
+    /// <summary>The strength, stamina, dexterity, intelligence and magic that a character began with, whatever class it has by now.</summary>
+    public byte[] StartingPoints(Character character) =>
+        Array.ConvertAll(_starts[character.Race * 10_000 + Classes.First(character.Class)].Points, value => (byte)value);
+
     /// <summary>Gives a character the points of its race and class, without those that a player spends.</summary>
-    public void GiveStartingPoints(Character character)
-    {
-        var points = Array.ConvertAll(_starts[character.Race * 10_000 + character.Class].Points, value => (byte)value);
-        (character.Strength, character.Stamina, character.Dexterity) = (points[0], points[1], points[2]);
-        (character.Intelligence, character.Magic) = (points[3], points[4]);
-    }
+    public void GiveStartingPoints(Character character) => StatPoints.Set(character, StartingPoints(character));
 
     /// <summary>Gives a new character its place, its money and its first items.</summary>
     public void Equip(Character character, int nation)

@@ -18,6 +18,9 @@ internal sealed record Skill
     /// <summary>0 for the skills of items and monsters.</summary>
     public required int Class { get; init; }
 
+    /// <summary>The tree whose points count in place of the level, 0 for none.</summary>
+    public required int Tree { get; init; }
+
     public required int Level { get; init; }
 
     public required int Mana { get; init; }

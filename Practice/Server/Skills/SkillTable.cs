@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed class SkillTable
 {
     private const int NoWeapon = 9, ManaDose = 2;
+    private const uint WarriorSprint = 2, CopiedSprint = 30;
 
     private readonly Dictionary<uint, Skill> _skills = [];
 
@@ -19,6 +20,7 @@ internal sealed class SkillTable
                 Kind = row["dw1stTableType"],
                 Target = row["iTarget"],
                 Class = row["iNeedSkill"] / 10,
+                Tree = row["iNeedSkill"] % 10,
                 Level = row["iNeedLevel"],
                 Mana = row["iExhaustMSP"],
                 Weapons = row["dwNeedItem"] == NoWeapon ? null : row["dwNeedItem"],
@@ -32,12 +34,24 @@ internal sealed class SkillTable
                 Buff = buffs.TryGetValue(id, out var buff) ? BuffOf(buff) : null,
             };
         }
+        AddSprints();
 
         Dictionary<int, TableFile.Row> SubTable(int kind) =>
             TableFile.Read(Path.Combine(folder, $"Skill_Magic_{kind}.csv")).ToDictionary(row => row["dwID"]);
     }
 
     public Skill? this[uint id] => _skills.GetValueOrDefault(id);
+
+    // The client gives wizards and priests a copy of the warriors' sprint, which stands in no table.
+    private void AddSprints()
+    {
+        foreach (var job in (int[])[103, 104, 109, 110, 111, 112, 203, 204, 209, 210, 211, 212])
+        {
+            var id = (uint)job * 1000 + CopiedSprint;
+            if (this[(uint)(job / 100 * 100 + 1) * 1000 + WarriorSprint] is { } sprint)
+                _skills.TryAdd(id, sprint with { Id = id, Class = job });
+        }
+    }
 
     private static Dose DoseOf(TableFile.Row row) =>
         new(row["iDDType"] == ManaDose, row["iStartDamage"], row["iDuraDamage"], row["iDurationTime"], row["iRadius"]);

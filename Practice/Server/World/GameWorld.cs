@@ -21,6 +21,7 @@ internal sealed class GameWorld
         Magic = new Magic(this);
         Vitals = new Vitals(this);
         Growth = new Growth(this);
+        ClassMaster = new ClassMaster(this);
         Bags = new Bags(this);
         Loot = new Loot(this);
         Chat = new Chat();
@@ -62,6 +63,8 @@ internal sealed class GameWorld
     public Vitals Vitals { get; }
 
     public Growth Growth { get; }
+
+    public ClassMaster ClassMaster { get; }
 
     public Bags Bags { get; }
 

@@ -5,4 +5,8 @@ public partial class CGameProcMain
     public void MsgRecv_Achieve25(Packet pkt)
     {
     }
+
+    public void RequestTitleStatus25()
+    {
+    }
 }

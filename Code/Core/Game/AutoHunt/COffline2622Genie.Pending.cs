@@ -19,4 +19,12 @@ public sealed partial class COffline2622Genie : CQ7UIBase
     public static void NotifyCastFail(uint skillId)
     {
     }
+
+    public static bool DropSkill(__IconItemSkill? record, _POINT point) => false;
+
+    public static bool RightClickSkill(__TABLE_UPC_SKILL? skill) => false;
+
+    public static void BeceriKimlikleriGuncelle25()
+    {
+    }
 }

@@ -81,4 +81,18 @@ public sealed partial class CUIState : CQ7UIBase
     public void UpdateRegistPoison(int value, int delta)
     {
     }
+
+    public CQ7UIString? m_pText_Class, m_pText_Race, m_pText_Nation;
+
+    public CQ7UIButton? m_pBtn_Strength, m_pBtn_Stamina, m_pBtn_Dexterity, m_pBtn_Intelligence, m_pBtn_MagicAttak;
+
+    public CQ7UIBase? m_pImg_Str, m_pImg_Sta, m_pImg_Dex, m_pImg_Int, m_pImg_MAP;
+
+    public void UpdateLevel(int level)
+    {
+    }
+
+    public void Offline2622StatTitleColors(int job)
+    {
+    }
 }

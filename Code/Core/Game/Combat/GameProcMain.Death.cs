@@ -39,14 +39,19 @@ public partial class CGameProcMain
         var (x, z, y) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_short());
         if (IsCut(pkt))
             return false;
+        RiseAt(Place(x, y, z));
+        return true;
+    }
+
+    private void RiseAt(__Vector3 place)
+    {
         var me = s_pPlayer!;
-        PlaceOwnCharacter(Place(x, y, z));
+        PlaceOwnCharacter(place);
         me.RegenerateCollisionMesh();
         me.m_iSendRegeneration = 0;
         me.m_fTimeAfterDeath = 0;
         CLogWriter.Write("Receive Regeneration");
         ShowRevival(me);
-        return true;
     }
 
     private void RiseAgain(Packet pkt)

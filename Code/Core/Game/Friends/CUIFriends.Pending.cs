@@ -13,4 +13,8 @@ public sealed partial class CUIFriends : CQ7UIBase
     public void MsgSend_Add25(string name)
     {
     }
+
+    public void MsgSend_MemberInfo(bool throttled)
+    {
+    }
 }

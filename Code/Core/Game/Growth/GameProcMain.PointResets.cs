@@ -81,6 +81,9 @@ public partial class CGameProcMain
     {
         s_pPlayer!.m_InfoExt.iGold = (int)money;
         OrsCrell80();
-        //MONEY
+        if (m_pUIInventory.m_bVisible)
+            m_pUIInventory.GoldUpdate();
+        if (m_pUITransactionDlg.m_bVisible)
+            m_pUITransactionDlg.GoldUpdate();
     }
 }

@@ -5,4 +5,8 @@ public sealed partial class CUINPCChangeEvent : CQ7UIBase
     public void Open()
     {
     }
+
+    public void ReceivePriceFromServer(int iGold)
+    {
+    }
 }

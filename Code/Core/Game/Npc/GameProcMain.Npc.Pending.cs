@@ -2,7 +2,5 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void InitNpcWindows25(__TABLE_UI_RESRC row)
-    {
-    }
+    public void InitNpcWindows25(__TABLE_UI_RESRC row) => InitRebirth25(row);
 }

@@ -1,3 +1,6 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIQuest : CQ7UIBase;
+public sealed partial class CUIQuest : CQ7UIBase
+{
+    public static readonly CSiraliHarita88<int, int> s_Quests = new();
+}

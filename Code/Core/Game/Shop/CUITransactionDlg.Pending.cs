@@ -28,4 +28,8 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
     public void EnterTransactionState()
     {
     }
+
+    public void GoldUpdate()
+    {
+    }
 }

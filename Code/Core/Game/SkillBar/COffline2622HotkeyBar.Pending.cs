@@ -9,4 +9,6 @@ public sealed partial class COffline2622HotkeyBar : CQ7UIBase
     public static void Reset()
     {
     }
+
+    public static bool DropSkill(__IconItemSkill? record, _POINT point) => false;
 }

@@ -37,4 +37,24 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     }
 
     public bool EffectTriggerByMouse() => false;
+
+    public bool GetEmptySlotIndex(out int slot) => (slot = -1) >= 0;
+
+    public void SetReceiveSelectedSkill(int slot)
+    {
+    }
+
+    public bool IsSelectedSkillInRealIconArea() => false;
+
+    public void CloseIconRegistry()
+    {
+    }
+
+    public void AllFactorClear()
+    {
+    }
+
+    public void ClassChangeHotkeyFlush()
+    {
+    }
 }

@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIItemUpgrade : CQ7UIBase;
+public sealed partial class CUIItemUpgrade : CQ7UIBase
+{
+    public void GoldUpdate()
+    {
+    }
+}

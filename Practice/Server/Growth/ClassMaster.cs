@@ -1,0 +1,54 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What the class masters do: the next class, and points back for a price.</summary>
+internal sealed class ClassMaster(GameWorld world)
+{
+    private const int PromotionLevel = 10, MasterLevel = 60, PriceOfALevel = 20;
+    private const byte LevelTooLow = 2, AlreadyChanged = 3;
+    private const byte TooDear = 0, Done = 1, NothingSpent = 2;
+
+    /// <summary>What it costs to get all stat points, or all skill points, back.</summary>
+    public static uint ResetPrice(Character character) => (uint)(PriceOfALevel * character.Level);
+
+    /// <summary>The beginning of the answer to a reset that was paid for.</summary>
+    public static PacketWriter ResetDone(Visitor visitor, byte subCode) => Answer(subCode).U8(Done).U32(visitor.Character.Money);
+
+    public bool IsNear(Visitor visitor) => true;
+
+    /// <summary>Gives the next class at once. It is never offered first: no message tells whether a player has accepted an offer.</summary>
+    public void Promote(Visitor visitor)
+    {
+        var character = visitor.Character;
+        var isMaster = Classes.IsMaster(character.Class);
+        if (isMaster || character.Level < (Classes.IsBeginner(character.Class) ? PromotionLevel : MasterLevel))
+        {
+            visitor.Send(Answer(Packets.CLASS_CHANGE_RESULT).U8(isMaster ? AlreadyChanged : LevelTooLow));
+            return;
+        }
+        character.Class = (ushort)Classes.Next(character.Class);
+        world.Players.Save(visitor);
+        visitor.Zone.Tell(Answer(Packets.CLASS_PROMOTION_REQ).U16(character.Class).U16((ushort)visitor.Id));
+    }
+
+    public void TakePriceQuestion(Visitor visitor, Packet packet)
+    {
+        packet.read_byte(); // Both kinds cost the same
+        if (IsNear(visitor))
+            visitor.Send(Answer(Packets.CLASS_RESET_COST_REQ).U32(ResetPrice(visitor.Character)));
+    }
+
+    /// <summary>Takes the price of a reset; false when the player was told why there is none.</summary>
+    public bool SellReset(Visitor visitor, byte subCode, int spent, byte? obstacle = null)
+    {
+        if (!IsNear(visitor))
+            return false;
+        var price = ResetPrice(visitor.Character);
+        var refusal = spent <= 0 ? NothingSpent : obstacle;
+        if (refusal == null && Bags.RemoveMoney(visitor.Character, price))
+            return true;
+        visitor.Send(Answer(subCode).U8(refusal ?? TooDear).U32(price));
+        return false;
+    }
+
+    private static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(subCode);
+}

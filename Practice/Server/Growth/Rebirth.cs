@@ -1,0 +1,46 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>At the highest level a character can be reborn for a scroll. It keeps all it has and gains two points.</summary>
+internal sealed class Rebirth(GameWorld world)
+{
+    /// <summary>The Qualification of Rebirth.</summary>
+    public const uint Scroll = 379070000;
+
+    private const int PointsEach = 2, Most = 10;
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var (character, added) = (visitor.Character, ReadPoints(packet));
+        var isDone = added.Sum() == PointsEach && character is { Level: Growth.HighestLevel, Rebirths: < Most }
+            && world.ClassMaster.IsNear(visitor) && world.Bags.Take(visitor, Scroll);
+        if (isDone)
+        {
+            character.Rebirths++;
+            Keep(visitor, added.Select((points, stat) => points + character.RebirthPoints[stat]));
+        }
+        Answer(visitor, Packets.CLASS_REBIRTH, isDone);
+    }
+
+    /// <summary>Spreads the points of all rebirths anew.</summary>
+    public void TakeReset(Visitor visitor, Packet packet)
+    {
+        var (rebirths, points) = (visitor.Character.Rebirths, ReadPoints(packet));
+        var isDone = rebirths > 0 && points.Sum() == PointsEach * rebirths && world.ClassMaster.IsNear(visitor);
+        if (isDone)
+            Keep(visitor, points);
+        Answer(visitor, Packets.CLASS_REBIRTH_RESET, isDone);
+    }
+
+    private static int[] ReadPoints(Packet packet) =>
+        [packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte()];
+
+    private static void Answer(Visitor visitor, byte subCode, bool isDone) =>
+        visitor.Send(PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(subCode).U8(isDone ? (byte)1 : (byte)0));
+
+    // The client hears of the new values at the next log-in, and tells the player so.
+    private void Keep(Visitor visitor, IEnumerable<int> points)
+    {
+        points.Select(count => (byte)count).ToArray().CopyTo(visitor.Character.RebirthPoints, 0);
+        world.Players.Save(visitor);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Spending skill points on the three trees of a class and on the master's, and taking them back.</summary>
+internal sealed class SkillPoints(GameWorld world)
+{
+    private const int Free = 0, FirstTree = 5, MasterTree = 8;
+
+    // From here on the skills of the three trees need a quest of the class master, and the realm has none of those.
+    private const int FirstQuestSkill = 70;
+
+    /// <summary>Whether a character has the level, or the points, for a skill of its class.</summary>
+    public static bool HasLearned(Character character, Skill skill) => skill.Tree switch
+    {
+        0 => skill.Level <= character.Level,
+        >= FirstTree and < MasterTree when skill.Level >= FirstQuestSkill && skill.Item == 0 => false,
+        _ => skill.Level <= character.Skills.ElementAtOrDefault(skill.Tree),
+    };
+
+    /// <summary>The client has booked the point already. An answer gives it back, so only a refusal has one.</summary>
+    public void TakePoint(Visitor visitor, Packet packet)
+    {
+        var (character, tree) = (visitor.Character, packet.read_byte());
+        if (tree is < FirstTree or > MasterTree)
+            return;
+        var points = character.Skills;
+        var hasTree = tree == MasterTree ? Classes.IsMaster(character.Class) : !Classes.IsBeginner(character.Class);
+        if (!hasTree || points[Free] == 0 || points[tree] >= character.Level)
+        {
+            visitor.Send(PacketWriter.Of(Packets.WIZ_SKILLPT_CHANGE).U8(tree).U8(points[tree]));
+            return;
+        }
+        points[Free]--;
+        points[tree]++;
+        world.Players.Save(visitor);
+    }
+
+    public void TakeReset(Visitor visitor, Packet packet)
+    {
+        var points = visitor.Character.Skills;
+        var all = points.Sum(count => count);
+        if (!world.ClassMaster.SellReset(visitor, Packets.CLASS_RESET_SKILL_REQ, spent: all - points[Free]))
+            return;
+        Array.Clear(points);
+        points[Free] = (byte)Math.Min(all, byte.MaxValue);
+        world.Players.Save(visitor);
+        visitor.Send(ClassMaster.ResetDone(visitor, Packets.CLASS_RESET_SKILL_REQ).U8(points[Free]));
+    }
+}
