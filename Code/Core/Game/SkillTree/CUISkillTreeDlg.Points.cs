@@ -74,6 +74,7 @@ public sealed partial class CUISkillTreeDlg
         var own = Enumerable.Range(0, tier != TierBeginner || isMobile ? ClassTrees : 0).Select(tree => LabelID25(group, tree)).ToArray();
         foreach (var id in OfAllTrees(LabelID25))
             COfflineUI.Find(this, id)?.SetVisible(own.Contains(id));
+        COfflineUI.Find(this, "label_master")?.SetVisible(tier == TierMaster);
         for (var tree = FirstClassTree; tree <= MasterTree; tree++)
         {
             var applies = tier >= (tree == MasterTree ? TierMaster : TierPromoted);
