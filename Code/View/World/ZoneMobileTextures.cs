@@ -9,7 +9,7 @@ public static class ZoneMobileTextures
     public const string ColorMapKeyPrefix = "zonemobilecm/", ColorMapProperty = "_ColorMapArray";
 
     private static readonly Dictionary<string, AssetHandle<TextureArray>> s_Loaded = new(StringComparer.Ordinal);
-    private static bool? s_Need, s_NeedCm;
+    internal static bool? s_Need, s_NeedCm;
 
     public static bool Needed => s_Need ??= !Graphics.Supports(TextureFormat.Bc1);
 

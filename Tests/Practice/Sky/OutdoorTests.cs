@@ -139,6 +139,53 @@ public sealed class OutdoorTests
     }
 
     [Fact]
+    public void The_lift_in_the_scene_rises_with_its_shape()
+    {
+        using var world = new Outdoors();
+        world.Travel(Wood, 129, 78);
+        var lift = (CQ7ShapeExtra)Land.ShapeGetByIDWithShape(7102)!;
+        world.Stand(lift.m_vPos.x, lift.m_vPos.z - 8, yaw: 0, pitch: 10);
+        lift.m_bVisible = true;
+        var deck = OmbraSceneShapeSync.GetLink(lift)!.Root.Child("part0")!;
+        var below = deck.Position.Y;
+        lift.OfflineMoveUp(2);
+        world.Client.Wait(5);
+        world.Client.Picture("sky/lift-up");
+        Assert.Equal(below + 2, deck.Position.Y, .01f);
+    }
+
+    [Fact]
+    public void A_zone_without_a_scene_draws_its_shapes_one_by_one()
+    {
+        using var world = new Outdoors();
+        world.SetTime(15, 20);
+        CQ7Terrain.HostZoneSceneExists = _ => false;
+        CQ7TerrainManager.HostLoadZoneVisual = (zone, _) => TessunGame.Instance!.LoadZoneScene(zone, null);
+        world.Client.IsServerSilent = true;
+        CGameProcedure.s_pProcMain!.InitZone(Wood, 128, 0, 132);
+        world.Stand(128, 132, yaw: 0, pitch: 10);
+        Assert.Empty(ZUZone.Active);
+
+        using var drawn = world.Client.Look("sky/no-scene");
+        Land.m_pShapes!.ReleaseShapes();
+        using var bare = world.Client.Look("sky/no-scene-no-shapes");
+        Assert.InRange(drawn.Pixels.Zip(bare.Pixels).Count(pixel => Math.Abs(pixel.First.Green - pixel.Second.Green) > 15), 50_000, int.MaxValue);
+    }
+
+    [Fact]
+    public void A_device_without_compressed_textures_gets_other_tiles()
+    {
+        using var world = new Outdoors();
+        var tiles = Shader.Id(ZoneMobileTextures.TileArrayProperty);
+        var ground = ZUZone.Active[0].terrainMaterial!;
+        var usual = ground.GetTexture(tiles);
+        ZoneMobileTextures.s_Need = true;
+        ZoneMobileTextures.Apply(new Scene(TessunGame.Instance!.LoadedZoneScene), "Heron_Flats");
+        world.Client.Until(() => ground.GetTexture(tiles) != usual);
+        Assert.Equal(((TextureArray)usual!).Layers, Assert.IsType<TextureArray>(ground.GetTexture(tiles)).Layers);
+    }
+
+    [Fact]
     public void Twenty_changes_of_zone_leave_as_much_as_two()
     {
         using var world = new Outdoors();

@@ -4,22 +4,21 @@ namespace Velquor.Core;
 public partial class CQ7Shape
 {
     /// <summary>"Fast": the last frame took <see cref="TickSahneStatik86"/>, so the host's scene draws it and nobody else.</summary>
-    /// <remarks>In English: "fast".</remarks>
     public bool m_bHizli86;
 
-    /// <summary>"Static check": <see cref="m_bStatik86"/> has been decided, once and for all. In English: "static check".</summary>
+    /// <summary>"Static check": <see cref="m_bStatik86"/> has been decided, once and for all.</summary>
     public bool m_bStatikKontrol86;
 
     /// <summary>Nothing about it ever moves. In English: "static".</summary>
     public bool m_bStatik86;
 
-    /// <summary>"Parts ready": all of them are marked as in view. In English: "the part is ready".</summary>
+    /// <summary>"Parts ready": all of them are marked as in view.</summary>
     public bool m_bParcaHazir86;
 
-    /// <summary>"Centre" of a static shape, in the world. In English: "centre".</summary>
+    /// <summary>"Centre" of a static shape, in the world.</summary>
     public __Vector3 m_vMerkez86;
 
-    /// <summary>"Scale": the largest one of a static shape. In English: "scale".</summary>
+    /// <summary>"Scale": the largest one of a static shape.</summary>
     public float m_fOlcek86;
 
     private float LargestScale => Math.Max(m_vScale.x, Math.Max(m_vScale.y, m_vScale.z));
@@ -53,7 +52,6 @@ public partial class CQ7Shape
     /// <summary>
     /// "Static scene tick": all that a static shape needs while the host's scene draws it. False when it needs <see cref="Tick"/>.
     /// </summary>
-    /// <remarks>In English: "tick the static scene".</remarks>
     public bool TickSahneStatik86()
     {
         if (!m_bStatikKontrol86)

@@ -7,7 +7,6 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
     public static Func<CQ7ShapeMgr, bool>? HostSahneCiziyor86;
 
     /// <summary>"Fast shapes": static shapes that the scene draws get only <see cref="CQ7Shape.TickSahneStatik86"/>.</summary>
-    /// <remarks>In English: "fast shapes".</remarks>
     public static bool s_bSekilHizli86 = true;
 
     private static readonly Comparison<CQ7Shape> m_SortByCamDist80 = SortByCameraDistance;

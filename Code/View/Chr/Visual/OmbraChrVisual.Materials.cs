@@ -72,7 +72,7 @@ public sealed partial class OmbraChrVisual
         return s_OnMat87[key] = GetMaterialCoreAsil87(tex, mtl, texOv, mg, sp, bake, bd, ba, be);
     }
 
-    /// <summary>The look-up by name, which makes the materials ("asıl": the real one). In English: "the actual GetMaterialCore".</summary>
+    /// <summary>The look-up by name, which makes the materials ("asıl": the real one).</summary>
     public static Material GetMaterialCoreAsil87(
         CQ7Texture? tex, in __Material mtl, CQ7Texture? texOv, bool mg, bool sp, bool bake, Vector4 bd, Vector4 ba, Vector4 be)
     {

@@ -30,7 +30,6 @@ public static partial class VelquorGraphics
     public static bool CinematicOn(VelquorGraphicsSettings? graphics) => graphics is { cinematic: true } && !Mobile;
 
     /// <summary>The factor ("yüzey": surface) by which a touch device draws at most 1080 pixels on its short side.</summary>
-    /// <remarks>In English: "mobile surface".</remarks>
     public static float MobilYuzey86() => Mobile ? Math.Min(1, (float)MostPixelsOnTouch / Math.Min(Graphics.Width, Graphics.Height)) : 1;
 
     /// <summary>Puts the graphics settings into effect.</summary>

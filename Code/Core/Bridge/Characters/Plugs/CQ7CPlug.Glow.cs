@@ -7,7 +7,7 @@ public sealed partial class CQ7CPlug
 
     public static bool s_bRenderFX25 = true;
 
-    /// <summary>Is told of every effect file that a plug loads ("öğren": learn). In English: "learn the effect".</summary>
+    /// <summary>Is told of every effect file that a plug loads ("öğren": learn).</summary>
     public static Action<string>? s_fnFxOgren88;
 
     private static __Matrix44 s_mtxFX;

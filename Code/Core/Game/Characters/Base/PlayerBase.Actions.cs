@@ -33,7 +33,7 @@ public partial class CPlayerBase
         { 1, 1, 1, 0 },
     };
 
-    /// <summary>"Don't cut animations": an attack or cast plays to its end, at its own speed. In English: "cutting the animation".</summary>
+    /// <summary>"Don't cut animations": an attack or cast plays to its end, at its own speed.</summary>
     public static bool s_bAniKesme85 = true;
 
     /// <summary>What plays after the current animation.</summary>
@@ -56,7 +56,7 @@ public partial class CPlayerBase
 
     public bool m_bAnimationChanged;
 
-    /// <summary>"Animation queued": standing still waits for an attack or cast to play out. In English: "animation queue".</summary>
+    /// <summary>"Animation queued": standing still waits for an attack or cast to play out.</summary>
     public bool m_bAniKuyruk85;
 
     /// <summary>Factors on the speed of attacking and of moving.</summary>

@@ -19,7 +19,7 @@ public partial class CPlayerBase
 
     public int ItemClass_LeftHand() => OfflineWeaponClass(LeftHandItem?.byClass ?? ITEM_CLASS_UNKNOWN);
 
-    /// <summary>"Bow equipped". In English: "a bow is equipped".</summary>
+    /// <summary>"Bow equipped".</summary>
     public bool YayTakili81() => IsBow(ItemClass_RightHand()) || IsBow(ItemClass_LeftHand());
 
     /// <summary>How the character stands: players raise their weapons against an enemy, NPCs now and then talk.</summary>

@@ -12,7 +12,7 @@ public partial class CPlayerBase
     private const float ShapeProbeLength = 256;
     private const float HitTintTime = 0.3f;
 
-    /// <summary>"Strike effect": the number of strikes that were shown. In English: "hit effect".</summary>
+    /// <summary>"Strike effect": the number of strikes that were shown.</summary>
     public static int s_iVurusEfekti25;
 
     /// <summary>The last attack on this character did no harm.</summary>

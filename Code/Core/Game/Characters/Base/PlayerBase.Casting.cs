@@ -32,10 +32,10 @@ public partial class CPlayerBase
     /// <summary>The skill that is being cast, or <see cref="NoSkill"/>.</summary>
     public virtual uint CastSkill25 => m_dwCastSkill25;
 
-    /// <summary>"Spell range": how far the skill that is being cast reaches; -1 when that is not known. In English: "spell range".</summary>
+    /// <summary>"Spell range": how far the skill that is being cast reaches; -1 when that is not known.</summary>
     public virtual int BuyuMenzil25 => -1;
 
-    /// <summary>"Cast factor": how much longer casts take while attacks are slowed. In English: "casting factor".</summary>
+    /// <summary>"Cast factor": how much longer casts take while attacks are slowed.</summary>
     public float DokumCarpani84() => m_fAttackDelta is > 0 and < 1 ? 1 / m_fAttackDelta : 1;
 
     /// <summary>The speed at which the animation of the cast plays.</summary>
@@ -50,7 +50,6 @@ public partial class CPlayerBase
     }
 
     /// <summary>"Share of the cast's movement": from 0 to 1 through its animation; -1 when that does not play.</summary>
-    /// <remarks>In English: "rate of movement while casting".</remarks>
     public float DokumHareketOrani85()
     {
         if (m_eState != PSA_SPELLMAGIC || m_Chr.AniIndexCur() != m_iMagicAni || m_Chr.AniDataCur() is not { } data)
@@ -60,7 +59,6 @@ public partial class CPlayerBase
     }
 
     /// <summary>"Arrow release time": the seconds from the start of a shot until the arrow leaves the bow.</summary>
-    /// <remarks>In English: "time until the arrow is released".</remarks>
     public float OkBirakSure81(__TABLE_UPC_SKILL? skill) =>
         skill == null ? 0 : MathF.Max(EarliestArrowRelease, (SecondsOfAnimation(skill.iSelfAnimID1) ?? CastSeconds(skill)) * ArrowReleaseShare);
 

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // Who may be attacked, and who can be hit at all.
 public partial class CPlayerBase
 {
-    /// <summary>"The dead collide": switches <see cref="EtkilesimKapali81"/> off. In English: "the dead collide".</summary>
+    /// <summary>"The dead collide": switches <see cref="EtkilesimKapali81"/> off.</summary>
     public static bool s_bOluCarpisir81;
 
     // Who fights whom in a zone, as the server numbers it
@@ -46,7 +46,6 @@ public partial class CPlayerBase
     }
 
     /// <summary>"Interaction closed": the character is as good as dead, and can be neither hit nor picked.</summary>
-    /// <remarks>In English: "interaction is off".</remarks>
     public bool EtkilesimKapali81() => !s_bOluCarpisir81 && IsDoomed();
 
     /// <summary>Dead, dying, or only waiting for the blow that the server has already told of.</summary>

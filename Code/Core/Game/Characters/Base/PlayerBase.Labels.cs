@@ -35,17 +35,17 @@ public partial class CPlayerBase
     /// <summary>The rank whose mark is shown; 0 for none.</summary>
     public int m_iOfflineNpRank;
 
-    /// <summary>"Frame": that rank is the clan's. In English: "frame of the national points".</summary>
+    /// <summary>"Frame": that rank is the clan's.</summary>
     public bool m_bOfflineNpCerceve82;
 
-    /// <summary>"Name factor": the scale of labels and marks. In English: "name factor".</summary>
+    /// <summary>"Name factor": the scale of labels and marks.</summary>
     public static float AdCarpan86 => COfflineUI.Mobil25 ? 2 * UiYaziStandardi.Carpan : 1;
 
     public static int RankMarkW86 => Scaled(OFFLINE_RANK_MARK_W, AdCarpan86);
 
     public static int RankMarkH86 => Scaled(OFFLINE_RANK_MARK_H, AdCarpan86);
 
-    /// <summary>"Scale": a size times a factor, rounded. In English: "scale".</summary>
+    /// <summary>"Scale": a size times a factor, rounded.</summary>
     public static _SIZE Olcek86(_SIZE size, float k) => new(Scaled(size.cx, k), Scaled(size.cy, k));
 
     public static int OfflineNpRankTier(int rank) => rank switch
@@ -71,7 +71,7 @@ public partial class CPlayerBase
         CGameProcMain.s_OfflineRankFx[IDNumber()] = aura <= FXID_NP_RANK_MIRAGE ? aura : 0;
     }
 
-    /// <summary>"Party leader". In English: "party leader".</summary>
+    /// <summary>"Party leader".</summary>
     public bool PartiLideri82() => m_bPartyLeader25 || (this == s_pPlayer && Main?.m_pUIPartyOrForce?.MobilLider82(IDNumber()) == true);
 
     /// <summary>Stacks the lines upwards from a point of the screen, with the marks left of the name.</summary>

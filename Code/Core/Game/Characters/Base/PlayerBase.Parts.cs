@@ -34,7 +34,7 @@ public partial class CPlayerBase
 
     public sbyte m_eOfflineRaceBeforeTransform;
 
-    /// <summary>"Default part": face or hair are being tried in place of a part that did not load. In English: "default part".</summary>
+    /// <summary>"Default part": face or hair are being tried in place of a part that did not load.</summary>
     public bool m_bParcaVarsayilan25;
 
     /// <summary>The looks row with the bare parts of the race.</summary>

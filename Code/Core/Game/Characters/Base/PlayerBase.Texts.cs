@@ -53,7 +53,7 @@ public partial class CPlayerBase
         m_pIDFont?.SetText(TagliAd83());
     }
 
-    /// <summary>"Tagged name": the name with title and tag before it. In English: "name with its tag".</summary>
+    /// <summary>"Tagged name": the name with title and tag before it.</summary>
     public string TagliAd83()
     {
         var name = COffline2622Tags.Decorate(IDString());

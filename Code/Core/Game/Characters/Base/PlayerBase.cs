@@ -28,7 +28,7 @@ public partial class CPlayerBase : CGameBase
     /// <summary>The loot that lies at the corpse; 0 for none.</summary>
     public int m_iDroppedItemID;
 
-    /// <summary>"Box empty": the loot is gone, so the corpse need not stay. In English: "the box is empty".</summary>
+    /// <summary>"Box empty": the loot is gone, so the corpse need not stay.</summary>
     public bool m_bKutuBos25;
 
     public bool m_bOfflineLootBox;

@@ -70,7 +70,6 @@ public partial class CPlayerBase
     }
 
     /// <summary>"Threshold": an elemental weapon does not glow below its starting grade, and from there on always does.</summary>
-    /// <remarks>In English: "glow threshold".</remarks>
     public static void GlowEsik84(__TABLE_ITEM_BASIC basic, __TABLE_ITEM_EXT ext, ref WeaponGlow25 glow)
     {
         var element = ItemElements.First(ext);
@@ -83,7 +82,7 @@ public partial class CPlayerBase
             GlowEffectSet(ref glow, GlowOfHigherGrade(basic, ext, grade) ?? FireGlow + (element - ItemElement.Fire) * GlowRowsPerElement);
     }
 
-    /// <summary>"Degree": how far an item is upgraded. In English: "glow degree".</summary>
+    /// <summary>"Degree": how far an item is upgraded.</summary>
     public static int GlowDerece84(__TABLE_ITEM_EXT? ext)
     {
         if (ext == null)
@@ -96,7 +95,7 @@ public partial class CPlayerBase
         return digit == 0 && ext.byMagicOrRare != ITEM_ATTRIB_GENERAL ? HighestGrade : digit;
     }
 
-    /// <summary>"Beginning": the grade from which an item glows. In English: "glow start".</summary>
+    /// <summary>"Beginning": the grade from which an item glows.</summary>
     public static int GlowBaslangic84(__TABLE_ITEM_BASIC basic, __TABLE_ITEM_EXT ext)
     {
         if (IsReborn(ext))

@@ -38,7 +38,6 @@ public partial class CPlayerNPC : CPlayerBase
     public float m_fLastStop25 = -1;
 
     /// <summary>"Game master's information, id": the id that the line for operators was written for.</summary>
-    /// <remarks>In English: "id for the GM's information".</remarks>
     public int m_iGmBilgiKimlik80 = int.MinValue;
 
     public CPlayerNPC()

@@ -75,7 +75,6 @@ public sealed partial class CPlayerOtherMgr
     public static __Vector3 LootBoxCenter(CPlayerBase pCorpse) => LootBoxPos(pCorpse) + new __Vector3(0, LootBoxCentreHeight, 0);
 
     /// <summary>"Set up": places the box where neither the corpse nor the own character hides it from the camera.</summary>
-    /// <remarks>In English: "set up the loot box".</remarks>
     public static void LootBoxKur(CPlayerBase? pCorpse)
     {
         if (pCorpse == null)
