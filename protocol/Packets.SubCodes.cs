@@ -10,6 +10,7 @@ public static partial class Packets
     public const byte MAGIC_FAIL = 4;
     public const byte MAGIC_TYPE4_END = 5;
     public const byte MAGIC_CANCEL = 6;
+    public const byte MAGIC_CANCEL_TRANSFORMATION = 7;
     public const byte MAGIC_TYPE4_EXTEND = 8;
 
     // WIZ_WEATHER

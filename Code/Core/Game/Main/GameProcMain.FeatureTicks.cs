@@ -45,6 +45,7 @@ public partial class CGameProcMain
         COffline2622Ladder.TickKeys();
         CUIMonthlyRank25.TickKeys();
         COffline2622MiniMenu.TickKeys();
+        COffline2622SubHpBar.Sync25();
         COffline2622SubHpBar.Tick25xx();
         OfflineTickK25M();
         BB11_Tick_Pus();

@@ -27,6 +27,15 @@ public interface IUiNativeNodes
     /// <summary>Writes on the first text of a window whose name, or that of what is around it, begins so.</summary>
     void WriteFirst(CQ7UIBase window, string prefix, string text);
 
+    /// <summary>Writes on the first text of a window that begins with one of some words.</summary>
+    void Retitle(CQ7UIBase window, string text, params string[] beginnings);
+
+    /// <summary>Fills the bar of that name in a window, from 0 to 1.</summary>
+    void FillBar(CQ7UIBase window, string name, float ratio);
+
+    /// <summary>Moves an object of a window sideways until its middle is that of another.</summary>
+    void CentreOn(CQ7UIBase window, string name, string other);
+
     /// <summary>Colours the first text of an object as a selected one or a normal one.</summary>
     void ShowSelected(object node, bool on);
 

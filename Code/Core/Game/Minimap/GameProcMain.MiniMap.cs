@@ -10,8 +10,6 @@ public partial class CGameProcMain
     /// <summary>Gives the minimap a dot for everybody whom the player may see on it.</summary>
     public void UpdateUI_MiniMap()
     {
-        if (!m_pUIStateBarAndMiniMap.m_bVisible)
-            return;
         m_pUIStateBarAndMiniMap.PositionInfoClear();
         foreach (var (id, npc) in s_pOPMgr!.m_NPCs)
         {

@@ -1,0 +1,91 @@
+namespace Velquor.Core;
+
+// Where the list of small screens leads: to the nearest NPC of each trade, or to the nearest creatures.
+public sealed partial class COffline2622GlobalMap
+{
+    private const int Nobody = -1;
+    private const uint NpcColor = 0xFF5FCF6A, CreatureColor = 0xFFD8402F, MissingColor = 0xFF8A8A8A;
+
+    // The trades with the words of their titles; a word with "^" has to begin the title. Tur: kind.
+    private static readonly (string En, string Tr, string[] Words)[] s_MobilNpcTur25 =
+    [
+        ("Potion", "İksir", ["iksir", "potion"]),
+        ("Sundries", "Hurdacı", ["hurdacı", "sundries"]),
+        ("Weapons", "Silah", ["silah", "weapon"]),
+        ("Armor", "Zırh", ["zırh", "armor"]),
+        ("Jeweler", "Kuyumcu", ["kuyumcu", "jewel"]),
+        ("Storage", "Depo", ["^depo", "innhostess", "warehouse"]),
+        ("Blacksmith", "Demirci", ["demirci", "blacksmith"]),
+        ("Power-up store", "Güç mağazası", ["vip", "vıp", "power"]),
+        ("Enchanter", "Büyücü", ["kraliyet büyücü", "enchanter"]),
+        ("Healer", "Şifacı", ["şifacı", "priest", "healer"]),
+        ("Scrolls", "Parşömen", ["parşömen", "scroll"]),
+        ("Mercenary", "Paralı asker", ["paralı asker", "mercenary"]),
+        ("Vendor", "Satıcı", ["satıcı", "vendor", "peddler"]),
+        ("Officer", "Subay / yönetici", ["subay", "yönetici", "officer", "manager"]),
+    ];
+
+    /// <summary>In English: "name in lower case".</summary>
+    public static string AdKucuk25(string? name) => Q7Lang.LowerTr(name);
+
+    /// <inheritdoc cref="AdKucuk25(string?)"/>
+    public static string AdKucuk25(CPlayerNPC npc) => AdKucuk25(npc.IDString());
+
+    /// <summary>What a name has in brackets, or else all of it. In English: "title".</summary>
+    public static string Unvan88(string name) =>
+        (name.IndexOf('['), name.IndexOf(']')) is ( >= 0 and var open, var close) && close > open ? name[(open + 1)..close].Trim() : name;
+
+    /// <summary>In English: "the title fits" one of the words.</summary>
+    public static bool UnvanUyarU88(string title, string[] words) => words.Any(word =>
+        word.StartsWith('^') ? title.StartsWith(word[1..], StringComparison.Ordinal) : title.Contains(word, StringComparison.Ordinal));
+
+    private static IEnumerable<CPlayerNPC> Living(CPlayerOtherMgr others) => others.m_NPCs.Values.Where(npc => npc.IsAlive());
+
+    private static bool IsCreature(CPlayerNPC npc) => npc.Nation() == GameDef.NATION_NOTSELECTED;
+
+    private List<Destination> Destinations()
+    {
+        if (CGameBase.s_pPlayer?.Position() is not { } here || CGameBase.s_pOPMgr is not { } others) return [];
+        return ListsTrades ? NearestOfTrades(others, here) : NearestCharacters(others, here);
+    }
+
+    private List<Destination> NearestCharacters(CPlayerOtherMgr others, __Vector3 here) =>
+    [
+        .. (from npc in Living(others)
+            where IsCreature(npc) ? m_bMobilMob25 : m_bMobilNpc25
+            let distance = (npc.Position() - here).Magnitude()
+            orderby distance
+            select new Destination(npc.IDNumber(), npc.Position(), WithDistance(Q7Lang.Plain(npc.IDString()), distance),
+                IsCreature(npc) ? CreatureColor : NpcColor)).Take(MOBIL_SATIR25),
+    ];
+
+    private static List<Destination> NearestOfTrades(CPlayerOtherMgr others, __Vector3 here)
+    {
+        var seen = Living(others).Where(npc => !IsCreature(npc))
+            .Select(npc => new BolgeNpc25(npc.IDNumber(), 0, npc.IDString(), npc.Position().x, npc.Position().z));
+        var known = (HasServerList ? s_BolgeNpc25.UnionBy(seen, npc => npc.Nid) : seen)
+            .Select(npc => (Npc: npc, Title: Unvan88(AdKucuk25(npc.Ad)), Distance: float.Hypot(npc.X - here.x, npc.Z - here.z)))
+            .OrderBy(entry => entry.Distance).ToList();
+        return [.. s_MobilNpcTur25.Select(trade =>
+        {
+            var label = Q7Lang.Plain(Q7Lang.L(trade.En, trade.Tr));
+            var found = known.FindIndex(entry => UnvanUyarU88(entry.Title, trade.Words));
+            if (found < 0) return new Destination(Nobody, here, $"{label} · {Q7Lang.Plain(Q7Lang.L("none in zone", "bölgede yok"))}", MissingColor);
+            var (npc, _, distance) = known[found];
+            var text = OwnName(npc.Ad) is { Length: > 0 } name ? $"{label} · {name}" : label;
+            return new Destination(npc.Nid, new __Vector3(npc.X, here.y, npc.Z), WithDistance(text, distance), NpcColor);
+        })];
+    }
+
+    // What follows the title; a name that is all title loses its brackets.
+    private static string OwnName(string name)
+    {
+        name = Q7Lang.Plain(name).Trim();
+        var after = name.LastIndexOf(']') + 1;
+        return (after > 0 && after < name.Length ? name[after..] : name.Replace("[", "").Replace("]", "")).Trim();
+    }
+
+    private static string WithDistance(string text, float metres) => $"{text}  ({(int)metres} m)";
+
+    private readonly record struct Destination(int Id, __Vector3 Place, string Text, uint Color);
+}
