@@ -66,8 +66,14 @@ public sealed partial class COffline2622SubHpBar
         return s_pInstance = window.Create(Layout, 0) ? window : null;
     }
 
-    private static (int X, int Y) UsualPlace() =>
-        (UsualLeft, CGameProcedure.s_pProcMain?.m_pUIStateBarAndMiniMap.m_rcRegion.bottom + Gap ?? UsualTop);
+    // Below the state bar; when the minimap stands there, beside that.
+    private static (int X, int Y) UsualPlace()
+    {
+        if (CGameProcedure.s_pProcMain?.m_pUIStateBarAndMiniMap is not { } bar) return (UsualLeft, UsualTop);
+        var top = bar.m_rcRegion.bottom + Gap;
+        var isTaken = bar.m_pMiniMap25?.IsIn(CHudPos25.FrameL + UsualLeft, top) == true;
+        return (isTaken && bar.m_pGroup_MiniMap is { } map ? map.m_rcRegion.right + Gap : UsualLeft, top);
+    }
 
     private static void StorePlace(int x, int y)
     {

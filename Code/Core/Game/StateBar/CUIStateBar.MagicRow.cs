@@ -10,6 +10,9 @@ public sealed partial class CUIStateBar
     private const int RowCorner = 40, RowGap = 2;
     private const int RowClickSlack = 4;
 
+    // The side column begins at the top of the screen too.
+    private const int SideColumnRoom = 164;
+
     private CUIMagicRow? _magicRow;
     private bool m_bOfflineIconDrag;
     private _POINT m_ptOfflineIconPress;
@@ -54,8 +57,8 @@ public sealed partial class CUIStateBar
 
     private static (int Right, int Top) UsualRowEnd() =>
         COffline2622Genie.s_pBar is { m_bVisible: true, m_rcRegion: { top: < RowCorner } bar } && bar.right > CHudPos25.FrameR - RowCorner
-            ? (bar.left - RowGap, 0)
-            : (CHudPos25.FrameR, 0);
+            ? (Math.Min(bar.left - RowGap, CHudPos25.FrameR - SideColumnRoom), 0)
+            : (CHudPos25.FrameR - SideColumnRoom, 0);
 
     private static (int Right, int Top)? SavedRowEnd()
     {

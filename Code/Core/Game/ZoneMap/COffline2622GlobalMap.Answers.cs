@@ -19,6 +19,7 @@ public sealed partial class COffline2622GlobalMap
 
     private static bool HasServerList => s_iBolgeNpcZone25 == PlayerZone() / CUIStateBar.ZoneStep && s_BolgeNpc25.Count > 0;
 
+    [MobileFeature(SYS_NPC25)]
     public static void RecvNpcList25(byte op, Packet pkt)
     {
         var isRefused = pkt.read_byte() != 0;

@@ -26,6 +26,7 @@ public sealed partial class UiHost
 
     /// <summary>Whether a window is always there while the character is in the world.</summary>
     public static bool IsHudPart(CQ7UIBase ui) =>
+        ui is CUIMagicRow or COffline2622SubHpBar ||
         ui is COffline2622HotkeyBar or COffline2622GenieBar or COffline2622QuestMiniTip or COffline2622Anger || IsInfoColumn(ui) || CGameProcedure.s_pProcMain is { } main &&
         (ui == main.m_pUIStateBarAndMiniMap || ui == main.m_pUIMiniMap25 || ui == main.m_pUITaskbar25 || ui == main.m_pUIHotKeyDlg || ui == main.m_pUIChatDlg ||
          ui == main.m_pUIMsgDlg || ui == main.m_pUIChatDlg2 || ui == main.m_pUIMsgDlg2 || ui == main.m_pUIPartyOrForce || ui == main.m_pUITargetBar || ui == main.m_pUICmd);

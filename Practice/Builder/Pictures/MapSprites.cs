@@ -1,0 +1,31 @@
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>The zones' maps once more, as sprites for the windows that the engine shows.</summary>
+internal static class MapSprites
+{
+    private static readonly string[] s_names = [@"Minimap\", @"ui\quest_mini_map_"];
+
+    /// <param name="land">The files of all zones.</param>
+    public static Recipe Of(IEnumerable<DataFile> land)
+    {
+        DataFile[] maps = [.. land.Where(file => s_names.Any(name => file.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)))];
+        using var pictures = new Fingerprint();
+        pictures.Add(string.Join('\n', maps.Select(map => map.Name)));
+        pictures.Add(maps.Select(map => map.Content));
+        return new Recipe("map sprites", () => KeptAssets.Of(packages => Array.ForEach(maps, map => Add(packages, map))))
+        {
+            Code = ["Practice/Builder/Pictures/MapSprites.cs", "Engine/Build", "Engine/Assets", "Code/View/Mmorpg/Ui/Native/Pictures"],
+            Values = pictures.ToString(),
+        };
+    }
+
+    private static void Add(PackageWriter packages, DataFile map)
+    {
+        var texture = Q7TextureFile.Load(new ZUReader(map.Content, map.Name));
+        var picture = new Pixmap(texture.Width, texture.Height);
+        texture.DecodeRgba32(0).CopyTo(picture.Rgba, 0);
+        packages.AddSprite(UiTextureAddress.Of(map.Name).Address, picture.ToPng(), default);
+    }
+}
