@@ -20,6 +20,7 @@ internal sealed class GameWorld
         Fights = new Fights(this);
         Magic = new Magic(this);
         Vitals = new Vitals(this);
+        Townsfolk.AddTo(Mobile);
         Growth = new Growth(this);
         ClassMaster = new ClassMaster(this);
         Bags = new Bags(this);

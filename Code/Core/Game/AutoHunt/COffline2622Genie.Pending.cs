@@ -27,4 +27,6 @@ public sealed partial class COffline2622Genie : CQ7UIBase
     public static void BeceriKimlikleriGuncelle25()
     {
     }
+
+    public static COffline2622GenieBar? s_pBar;
 }

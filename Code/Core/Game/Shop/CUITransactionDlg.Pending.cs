@@ -3,7 +3,6 @@ namespace Velquor.Core;
 public sealed partial class CUITransactionDlg : CQ7UIWndBase
 {
     public static bool MobilCokluSec25;
-
     public int m_iNpcID;
 
     public int MobilAlanTuru25(CQ7UIArea? area) => area?.m_eAreaType switch
@@ -30,6 +29,10 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
     }
 
     public void GoldUpdate()
+    {
+    }
+
+    public void UpdateWeight(string text)
     {
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class CUIState : CQ7UIBase
     {
         if (message != Q7UIDef.UIMSG_BUTTON_CLICK) return true;
         var stat = Array.IndexOf(RaiseButtons, sender);
-        if (stat >= 0 && CMobilVeri25.MobilPrefab(this)) CUIMobilStat25.Open25(stat, false);
+        if (stat >= 0 && CMobilVeri25.MobilPrefab(this)) CUIMobilStat25.Open25(stat);
         else if (stat >= 0) MsgSendAblityPointChange(s_raised[stat], 1);
         else if (sender.HasId("btn_preset")) COffline2622StatPreset.Toggle();
         return true;

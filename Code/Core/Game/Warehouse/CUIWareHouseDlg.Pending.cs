@@ -19,4 +19,8 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     }
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
+
+    public void UpdateWeight25(string text)
+    {
+    }
 }
