@@ -30,5 +30,5 @@ public sealed partial class PortBridge
     }
 
     private Entity? Named(CQ7UIBase window, string name) =>
-        NodeOf(COfflineUI.Find(window, name))?.Go ?? (Entity?)((IUiNativeNodes)this).Find(window, name);
+        COfflineUI.Find(window, name) is { } control ? NodeOf(control)?.Go : (Entity?)((IUiNativeNodes)this).Find(window, name);
 }
