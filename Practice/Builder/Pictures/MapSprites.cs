@@ -5,6 +5,9 @@ namespace Velquor.Practice.Builder;
 /// <summary>The zones' maps once more, as sprites for the windows that the engine shows.</summary>
 internal static class MapSprites
 {
+    // Pictures of a family share their pages, and these are made by themselves. The game finds a picture in any family.
+    private const string Family = "ui/doku/bolge/";
+
     private static readonly string[] s_names = [@"Minimap\", @"ui\quest_mini_map_"];
 
     /// <param name="land">The files of all zones.</param>
@@ -16,7 +19,7 @@ internal static class MapSprites
         pictures.Add(maps.Select(map => map.Content));
         return new Recipe("map sprites", () => KeptAssets.Of(packages => Array.ForEach(maps, map => Add(packages, map))))
         {
-            Code = ["Practice/Builder/Pictures/MapSprites.cs", "Engine/Build", "Engine/Assets", "Code/View/Mmorpg/Ui/Native/Pictures"],
+            Code = ["Practice/Builder/Pictures/MapSprites.cs", "Engine/Build", "Engine/Assets"],
             Values = pictures.ToString(),
         };
     }
@@ -26,6 +29,6 @@ internal static class MapSprites
         var texture = Q7TextureFile.Load(new ZUReader(map.Content, map.Name));
         var picture = new Pixmap(texture.Width, texture.Height);
         texture.DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-        packages.AddSprite(UiTextureAddress.Of(map.Name).Address, picture.ToPng(), default);
+        packages.AddSprite(Family + SceneAssets.NameOf(map.Name), picture.ToPng(), default);
     }
 }

@@ -139,7 +139,7 @@ public sealed class MapPlayTests
 
     private static void ShowMaps(WholeClient client, string file, string picture)
     {
-        client.Until(() => Bar.m_Positions.Count > 0 && UiIcons.Get(UiTextureAddress.Of(file).Address) != null);
+        client.Until(() => Bar.m_Positions.Count > 0 && UiIcons.Get(PortBridge.ResolveAddress(file).Address) != null);
         client.Wait(1);
         Assert.Equal(file, Bar.m_pImage_Map!.m_szTexFN, ignoreCase: true);
         client.Picture($"bars/minimap-{picture}");
