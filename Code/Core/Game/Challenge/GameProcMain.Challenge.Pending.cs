@@ -13,4 +13,8 @@ public partial class CGameProcMain
     public void OfflineMsgRecv_Challenge(Packet pkt)
     {
     }
+
+    public void OfflineChatCommandA(byte eCmd, string[] szCmds)
+    {
+    }
 }

@@ -9,4 +9,10 @@ public static partial class COffline2622Whisper
     public static void Reset25()
     {
     }
+
+    public static bool Enabled;
+
+    public static void Outgoing(string name, string message)
+    {
+    }
 }

@@ -10,7 +10,5 @@ public partial class CGameProcMain
     {
     }
 
-    public bool HookCommand25(string word, string[] words) => false;
-
     public bool PerkCommand25(string word, string[] words) => false;
 }

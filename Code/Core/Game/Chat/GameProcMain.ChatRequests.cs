@@ -5,8 +5,9 @@ namespace Velquor.Core;
 // What the player says, and to whom.
 public partial class CGameProcMain
 {
+    public const int LongestChatLine = 127;
+
     private const int LongestName = 20;
-    private const int LongestChatLine = 127;
     private const uint OwnWhisperColor = 0xFF80FFFF;
 
     /// <summary>Names the player whom the next whispers are for.</summary>
@@ -14,6 +15,19 @@ public partial class CGameProcMain
     {
         if (szTargetID is { Length: > 0 and <= LongestName })
             Send(Request(Packets.WIZ_CHAT_TARGET).U8(1).Text16(szTargetID));
+    }
+
+    /// <summary>Names the partner and whispers to him. False, and nothing is sent, for what is no name: the last partner would get the text.</summary>
+    public bool SendWhisper(string partner, string text)
+    {
+        if (partner.Length is 0 or > LongestName)
+        {
+            MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: bir ad 1 ile 20 karakter arasındadır."), LineColor.Loss);
+            return false;
+        }
+        MsgSend_ChatSelectTarget(partner);
+        MsgSend_Chat(Q7_CHAT_PRIVATE, text);
+        return true;
     }
 
     public void MsgSend_Chat(byte eMode, string? szChat)

@@ -39,4 +39,12 @@ public partial class CGameProcMain
     public void OfflineMsgRecv_Cape(Packet pkt)
     {
     }
+
+    public void MsgSend_KnightsJoin(int iTargetID) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(2).I32(iTargetID));
+
+    public void MsgSend_KnightsWithdraw() => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(3));
+
+    public void MsgSend_KnightsLeave(string szName) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(4).Text16(szName));
+
+    public void MsgSend_KnightsAppointViceChief(string szName) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(10).Text16(szName));
 }

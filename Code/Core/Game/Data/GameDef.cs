@@ -18,7 +18,17 @@ public static partial class GameDef
     // Whom a line that the player sends is for
     public const byte Q7_CHAT_NORMAL = 1;
     public const byte Q7_CHAT_PRIVATE = 2;
+    public const byte Q7_CHAT_PARTY = 3;
+    public const byte Q7_CHAT_FORCE = 4;
+    public const byte Q7_CHAT_SHOUT = 5;
     public const byte Q7_CHAT_CLAN = 6;
+    public const byte Q7_CHAT_PUBLIC = 7;
+    public const byte Q7_CHAT_WAR = 8;
+    public const byte Q7_CHAT_TITLE = 9;
+    public const byte Q7_CHAT_TITLE_DELETE = 10;
+    public const byte Q7_CHAT_CONTINUE = 11;
+    public const byte Q7_CHAT_CONTINUE_DELETE = 12;
+    public const byte Q7_CHAT_UNKNOWN = 13;
 
     // The class that all classes of one line go back to
     public const int CLASS_REPRESENT_WARRIOR = 0;

@@ -15,4 +15,8 @@ public sealed partial class CUIQuenbyHelper25 : CQ7UIBase
     public void Toggle()
     {
     }
+
+    public void Open(int tab)
+    {
+    }
 }

@@ -17,4 +17,8 @@ public partial class CGameProcMain
     public void LootSyncTick25()
     {
     }
+
+    public void LootCommand25(string args)
+    {
+    }
 }

@@ -5,4 +5,12 @@ public sealed partial class CUIPartyBBS : CQ7UIBase
     public void MsgRecv_RefreshData(Packet pkt)
     {
     }
+
+    public void MsgSend_Register()
+    {
+    }
+
+    public void MsgSend_RegisterCancel()
+    {
+    }
 }

@@ -5,4 +5,8 @@ public static partial class COffline2622TorvekRank
     public static void OnMsgBox(int behaviour, bool yes)
     {
     }
+
+    public static void AskTown()
+    {
+    }
 }

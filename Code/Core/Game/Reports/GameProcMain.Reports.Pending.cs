@@ -17,4 +17,6 @@ public partial class CGameProcMain
     public void MsgSend_ReportList25(int page)
     {
     }
+
+    public bool OfflineChatCommandK25M(string szCmd) => false;
 }

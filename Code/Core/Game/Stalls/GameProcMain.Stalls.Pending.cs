@@ -33,4 +33,8 @@ public partial class CGameProcMain
     public bool MerchantNoMove25(bool tell) => false;
 
     public bool OfflineMerchantRClick(_POINT pointer) => false;
+
+    public void OfflineMerchantCommand()
+    {
+    }
 }

@@ -7,4 +7,8 @@ public sealed partial class CSubProcPerTrade : CGameBase
     }
 
     public int m_ePerTradeState, m_iOtherID;
+
+    public void EnterWaitMsgFromServerStatePerTradeReq()
+    {
+    }
 }

@@ -1,0 +1,85 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+// How the player locks, moves and resizes a console.
+public abstract partial class CUIConsole
+{
+    protected const string Grip = "img_sizechange";
+
+    /// <summary>Made when the mouse first comes.</summary>
+    public COffline2622Resize? m_pResize25;
+
+    private _SIZE _leastSize;
+
+    /// <summary>The name that place and lock are remembered by.</summary>
+    protected abstract string HudKey { get; }
+
+    protected abstract string LockButton { get; }
+
+    protected abstract bool IsLocked { get; set; }
+
+    /// <summary>What the player is told of the lock as it is now.</summary>
+    protected abstract string LockNotice { get; }
+
+    /// <summary>The bar that stands for the window while it is hidden.</summary>
+    protected abstract CQ7UIBase? FoldedBar { get; }
+
+    /// <summary>Whether the layout is one that can be resized and dragged by its ground.</summary>
+    protected virtual bool IsAdjustable => true;
+
+    /// <summary>Takes the lock as the character left it.</summary>
+    public void InitLock25()
+    {
+        IsLocked = CHudPos25.GetLock(HudKey, usual: true);
+        ShowDown(COfflineUI.Find(this, LockButton), IsLocked);
+    }
+
+    /// <summary>Handles a click on the lock; false for any other message.</summary>
+    public bool Lock25(CQ7UIBase pSender, uint dwMsg)
+    {
+        if (dwMsg != UIMSG_BUTTON_CLICK || !pSender.HasId(LockButton))
+            return false;
+        IsLocked = !IsLocked;
+        CHudPos25.SetLock(HudKey, IsLocked);
+        ShowDown(pSender, IsLocked);
+        COffline2622Window.SystemMsg(LockNotice);
+        return true;
+    }
+
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        var isAdjustable = m_bVisible && IsAdjustable;
+        if (isAdjustable && (m_pResize25 ??= NewResize(_leastSize)).MouseProc(flags, current, previous))
+            return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
+
+        var wasMoving = m_eState == UI_STATE_COMMON_MOVE;
+        var result = base.MouseProc(flags, current, previous);
+        if (wasMoving && m_eState != UI_STATE_COMMON_MOVE)
+            CHudPos25.Save(HudKey, this);
+        var isFreePress = (flags & UI_MOUSE_LBCLICK) != 0 && (result & UI_MOUSEPROC_DONESOMETHING) == 0 && IsIn(current.x, current.y);
+        if (!isAdjustable || IsLocked || !isFreePress)
+            return result;
+        SetState(UI_STATE_COMMON_MOVE);
+        return result | UI_MOUSEPROC_DONESOMETHING;
+    }
+
+    /// <summary>The folded bar keeps to the lower left corner.</summary>
+    public override bool MoveOffset(int dx, int dy)
+    {
+        if (!base.MoveOffset(dx, dy))
+            return false;
+        m_rcChatOutRegion = Offset(m_rcChatOutRegion, dx, dy);
+        if (FoldedBar is { } bar)
+            bar.SetPos(m_rcRegion.left, m_rcRegion.bottom - bar.GetHeight());
+        return true;
+    }
+
+    /// <summary>Escape never closes a console: it goes to the window that should have the focus.</summary>
+    public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);
+
+    /// <param name="least">The size that the window was loaded with.</param>
+    protected abstract COffline2622Resize NewResize(_SIZE least);
+
+    protected static void OpenOptions() => CGameProcedure.s_pProcMain?.m_pUIQuenbyHelper25?.Open(0);
+}

@@ -1,0 +1,68 @@
+using static Velquor.Core.GameDef;
+using static Velquor.Core.TextResources;
+
+namespace Velquor.Core;
+
+// The classic chat commands that look at the character first.
+public partial class CGameProcMain
+{
+    private void CommandTown()
+    {
+        const uint TooWeakText = 1903, Magenta = 0xFFFF00FF;
+        const int Tower = 950;
+        var player = s_pPlayer!;
+        if (player.m_bStun)
+            return;
+        if (2L * player.m_InfoBase.iHP < player.m_InfoBase.iHPMax)
+            MsgOutput(fmt.format_text_resource(TooWeakText), Magenta);
+        else if (player.m_InfoExt.iZoneCur == Tower)
+            COffline2622TorvekRank.AskTown();
+        else
+            Send(Request(Packets.WIZ_HOME).U8(0));
+    }
+
+    private void CommandGesture(int gesture)
+    {
+        if (s_pPlayer!.State() == PSA_BASIC && s_pPlayer.StateMove() == PSM_STOP)
+            MsgSend_StateChange(Q7_SP_STATE_CHANGE_ACTION, gesture);
+    }
+
+    private void CommandSave()
+    {
+        const uint SavedText = 6525, TooSoonText = 6526;
+        const int MinutesBetween = 5;
+        if (m_fRequestGameSave <= MinutesBetween * 60)
+        {
+            MsgOutput(fmt.format_text_resource(TooSoonText, MinutesBetween), LineColor.Yellow);
+            return;
+        }
+        Send(Request(Packets.WIZ_DATASAVE));
+        m_fRequestGameSave = 0;
+        MsgOutput(fmt.format_text_resource(SavedText), LineColor.Yellow);
+    }
+
+    private void CommandTrade()
+    {
+        const float Reach = 5;
+        var player = s_pPlayer!;
+        if (s_pOPMgr!.UPCGetByID(player.m_iIDTarget, true) is not { } other || other.Distance(player.Position()) >= other.Height() + Reach)
+            return;
+        if (m_pUITransactionDlg.m_bVisible || (other.Nation() != player.Nation() && !player.m_InfoExt.bCanTradeWithOtherNation))
+            return;
+        MsgOutput(other.IDString() + fmt.format_text_resource(IDS_PERSONAL_TRADE_REQUEST), LineColor.Yellow);
+        MsgSend_PerTradeReq(other.IDNumber());
+        if (m_pUINpcEvent.m_bVisible)
+            m_pUINpcEvent.Close();
+        m_pUIQuestTalk.SetVisible(false);
+        m_pUIQuestMenu.SetVisible(false);
+        m_pSubProcPerTrade.EnterWaitMsgFromServerStatePerTradeReq();
+    }
+
+    private void CommandInviteTarget()
+    {
+        if (s_pOPMgr!.UPCGetByID(s_pPlayer!.m_iIDTarget, true) is not { } other)
+            return;
+        var outcome = MsgSend_PartyOrForceCreate(other.IDString()) ? IDS_PARTY_INVITE : IDS_PARTY_INVITE_FAILED;
+        MsgOutput(other.IDString() + fmt.format_text_resource(outcome), LineColor.Yellow);
+    }
+}
