@@ -72,6 +72,7 @@ public static partial class Packets
     public const byte WIZ_CONTINOUS_PACKET = 68;
     public const byte WIZ_WAREHOUSE = 69;
     public const byte WIZ_SERVER_CHANGE = 70;
+    public const byte WIZ_HOME = 72;
     public const byte WIZ_FRIEND_PROCESS = 73;
     public const byte WIZ_GOLD_CHANGE = 74;
     public const byte WIZ_WARP_LIST = 75;

@@ -22,6 +22,7 @@ internal sealed class Messages
         var gameLogIn = new GameLogIn(realm.Info, accounts, players);
         var (stats, skills, rebirth) = (new StatPoints(world), new SkillPoints(world), new Rebirth(world));
         var moves = new Moves(world);
+        var commands = new ChatCommands(world);
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -44,6 +45,14 @@ internal sealed class Messages
             [Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADED] = (Stage.Travelling, world.Travel.TakeArrival),
             [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
             [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),
+            [Packets.WIZ_CHAT_TARGET, Chat.ChoosePartner] = (Stage.Playing, world.Chat.TakePartner),
+            [Packets.WIZ_USER_INFORMATIN] = (Stage.Playing, ZoneUsers.Send),
+            [Packets.WIZ_HOME] = (Stage.Playing, commands.TakeTown),
+            [Packets.WIZ_WARP] = (Stage.Playing, commands.TakeJump),
+            [Packets.WIZ_TIME] = (Stage.Playing, commands.TakeTime),
+            [Packets.WIZ_WEATHER] = (Stage.Playing, commands.TakeWeather),
+            [Packets.WIZ_CONCURRENTUSER] = (Stage.Playing, commands.SendCount),
+            [Packets.WIZ_OPERATOR] = (Stage.Playing, ChatCommands.RefuseSanction),
             [Packets.WIZ_ATTACK] = (Stage.Playing, world.Fights.TakeAttack),
             [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CASTING] = (Stage.Playing, world.Magic.TakeCasting),
             [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING] = (Stage.Playing, world.Magic.TakeFlying),

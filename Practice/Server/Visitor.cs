@@ -22,6 +22,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Known from <see cref="Stage.Playing"/> on, and renewed by <see cref="CharacterSheet.Refresh"/>.</summary>
     public CharacterValues Values { get; set; } = null!;
 
+    /// <summary>The name that its whispers go to.</summary>
+    public string WhisperPartner { get; set; } = "";
+
     public bool IsSitting { get; set; }
 
     public bool SeeksParty { get; set; }

@@ -1,15 +1,51 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Passes on what players say to those near them, and what they shout to their zone.</summary>
+/// <summary>Passes on what players say to those whom its mode is for.</summary>
 internal sealed class Chat
 {
-    public const byte General = 1, Shout = 5, Public = 7;
+    public const byte General = 1, Whisper = 2, Party = 3, Force = 4, Shout = 5, Clan = 6, Public = 7, Alliance = 15, Room = 33, Newcomers = 34;
+    public const byte ChoosePartner = 1;
 
     private const float HeardWithin = 50;
-    private const int LongestLine = 127;
+    private const int LongestLine = 127, LastNewcomerLevel = 50;
+
+    // What a speaker is told whom nobody hears.
+    private static readonly Dictionary<byte, string> s_refusals = new()
+    {
+        [Party] = "You are in no party.",
+        [Force] = "You are in no party.",
+        [Clan] = "You are in no clan.",
+        [Alliance] = "You are in no alliance.",
+        [Room] = "You are in no chat room.",
+        [Newcomers] = $"That channel is for the levels up to {LastNewcomerLevel}.",
+        [Public] = ChatCommands.OperatorsOnly,
+    };
+
+    private readonly GameWorld _world;
+
+    public Chat(GameWorld world)
+    {
+        _world = world;
+        Audiences = new()
+        {
+            [General] = speaker => speaker.Zone.Players.Where(other => other.DistanceTo(speaker) <= HeardWithin),
+            [Shout] = speaker => speaker.Zone.Players,
+            [Public] = _ => TrustsEverybody ? world.Players.InWorld : [],
+            [Newcomers] = speaker => IsNewcomer(speaker) ? world.Players.InWorld.Where(other => IsNewcomer(other) && other.Nation == speaker.Nation) : [],
+        };
+    }
+
+    /// <summary>Somebody has whispered to another.</summary>
+    public event Action<Visitor, Visitor>? Whispered;
+
+    /// <summary>Who hears a speaker in each mode, he among them. Parties, clans and rooms add theirs.</summary>
+    public Dictionary<byte, Func<Visitor, IEnumerable<Visitor>>> Audiences { get; }
 
     /// <summary>Is offered each line first. What it takes, by giving true, nobody hears.</summary>
     public Func<Visitor, string, bool>? Words { get; set; }
+
+    /// <summary>A realm with words for trying things also grants what only operators may do.</summary>
+    public bool TrustsEverybody => Words != null;
 
     /// <summary>A line of the realm itself, to one player.</summary>
     public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", text));
@@ -17,13 +53,47 @@ internal sealed class Chat
     public void Take(Visitor visitor, Packet packet)
     {
         var (mode, text) = (packet.read_byte(), packet.ReadText());
-        if (text.Length is 0 or > LongestLine || Words?.Invoke(visitor, text) == true || mode is not (General or Shout))
+        if (packet.IsCut() || text.Length is 0 or > LongestLine || Words?.Invoke(visitor, text) == true)
             return;
         var line = Line(mode, visitor.Nation, visitor.Id, visitor.Character.Name, text);
-        foreach (var listener in visitor.Zone.Players.Where(other => mode == Shout || other.DistanceTo(visitor) <= HeardWithin))
+        if (mode == Whisper)
+        {
+            PassOnWhisper(visitor, line);
+            return;
+        }
+        Visitor[] audience = [.. Audiences.GetValueOrDefault(mode == Force ? Party : mode)?.Invoke(visitor) ?? []];
+        foreach (var listener in audience)
             listener.Send(line);
+        if (audience.Length == 0 && s_refusals.TryGetValue(mode, out var refusal))
+            Tell(visitor, refusal);
     }
+
+    /// <summary>A name that is not found ends the talk with the last partner too: what follows was not meant for him.</summary>
+    public void TakePartner(Visitor visitor, Packet packet)
+    {
+        const short Unknown = 0, Found = 1;
+        var name = packet.ReadText();
+        var partner = Named(name) is { } other && other != visitor ? other.Character.Name : null;
+        visitor.WhisperPartner = partner ?? "";
+        visitor.Send(PacketWriter.Of(Packets.WIZ_CHAT_TARGET).U8(ChoosePartner).I16(partner == null ? Unknown : Found).Text16(partner ?? name));
+    }
+
+    private static bool IsNewcomer(Visitor visitor) => visitor.Character.Level <= LastNewcomerLevel;
 
     private static PacketWriter Line(byte mode, byte nation, uint sender, string name, string text) =>
         PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(nation).U32(sender).Text8(name).Text16(text).U8(0).Skip(2);
+
+    private Visitor? Named(string name) =>
+        _world.Players.InWorld.FirstOrDefault(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    private void PassOnWhisper(Visitor speaker, PacketWriter line)
+    {
+        if (Named(speaker.WhisperPartner) is not { } partner)
+        {
+            Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT");
+            return;
+        }
+        partner.Send(line);
+        Whispered?.Invoke(speaker, partner);
+    }
 }

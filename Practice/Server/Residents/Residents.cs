@@ -18,6 +18,7 @@ internal sealed class Residents
         (_world, _messages) = (world, messages);
         _plans = JsonFile.Read<ResidentPlan[]>(Path.Combine(world.Realm.Folder, "residents.json"));
         world.Ticked += Tick;
+        world.Chat.Whispered += new ResidentReplies(world, messages).Hear;
     }
 
     /// <summary>Brings in those who live in the realm.</summary>

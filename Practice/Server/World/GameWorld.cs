@@ -25,7 +25,7 @@ internal sealed class GameWorld
         ClassMaster = new ClassMaster(this);
         Bags = new Bags(this);
         Loot = new Loot(this);
-        Chat = new Chat();
+        Chat = new Chat(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)

@@ -10,5 +10,9 @@ public static partial class COffline2622ChatRoom
 
     public static int CurrentRoom;
 
+    public static void Open(bool bToggle)
+    {
+    }
+
     public static readonly List<string> Members = [];
 }

@@ -60,17 +60,17 @@ public partial class CGameProcMain
 
     private void CommandRoulette()
     {
-        const byte Roulette = 218, Status = 1;
+        const byte Status = 1;
         InitHookWindows25();
-        MsgSend_Hook25(Roulette, [Status]);
+        MsgSend_Hook25(HOOK_WHEEL, [Status]);
         COffline2622Roulette.Status(0);
     }
 
     private void CommandDailyQuests()
     {
-        const byte DailyQuests = 211, List = 0;
+        const byte List = 0;
         s_bDailyKomut25 = true;
-        MsgSend_Hook25(DailyQuests, [List]);
+        MsgSend_Hook25(HOOK_DAILYQUEST, [List]);
     }
 
     private void CommandStallCurrency(bool isTC)
@@ -83,10 +83,10 @@ public partial class CGameProcMain
 
     private void CommandAttendance()
     {
-        const byte Attendance = 232, Board = 0;
+        const byte Board = 0;
         InitHookWindows25();
         (m_bAttendAutoOpen25, m_bAttendAcik25) = (false, true);
-        MsgSend_Hook25(Attendance, [Board]);
+        MsgSend_Hook25(HOOK_DAILY_REWARD, [Board]);
         AttendBoard25(true, true);
     }
 
@@ -109,16 +109,15 @@ public partial class CGameProcMain
 
     private void AskReset(byte what, string title, string question)
     {
-        const byte PointReset = 173;
-        COffline2622Prompt.Choose(title, question, () => MsgSend_Hook25(PointReset, [what]), null);
+        COffline2622Prompt.Choose(title, question, () => MsgSend_Hook25(HOOK_RESET, [what]), null);
     }
 
     private void CommandDropSearch()
     {
-        const byte Drops = 174, OfTarget = 1;
+        const byte OfTarget = 1;
         InitHookWindows25();
         COffline2622DropSearch.Open(false);
         if (s_pPlayer?.m_iIDTarget >= 0)
-            MsgSend_Hook25(Drops, [OfTarget, 0, 0, 0, 0]);
+            MsgSend_Hook25(HOOK_DROP, [OfTarget, 0, 0, 0, 0]);
     }
 }

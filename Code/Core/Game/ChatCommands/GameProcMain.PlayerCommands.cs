@@ -51,8 +51,7 @@ public partial class CGameProcMain
             return;
         MsgOutput(other.IDString() + fmt.format_text_resource(IDS_PERSONAL_TRADE_REQUEST), LineColor.Yellow);
         MsgSend_PerTradeReq(other.IDNumber());
-        if (m_pUINpcEvent.m_bVisible)
-            m_pUINpcEvent.Close();
+        m_pUINpcEvent.SetVisible(false);
         m_pUIQuestTalk.SetVisible(false);
         m_pUIQuestMenu.SetVisible(false);
         m_pSubProcPerTrade.EnterWaitMsgFromServerStatePerTradeReq();

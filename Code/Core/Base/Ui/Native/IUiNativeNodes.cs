@@ -39,6 +39,14 @@ public interface IUiNativeNodes
     /// <summary>Colours the first text of an object as a selected one or a normal one.</summary>
     void ShowSelected(object node, bool on);
 
+    /// <summary>Takes the looks of pointer and selection from the tabs below an object whose actions begin so; false when it has none.</summary>
+    bool PlainTabs(object node, string action) => false;
+
+    /// <summary>Shows each such tab as selected or not, which is asked by its action and its id.</summary>
+    void ShowTabs(object node, string action, Func<string, string, bool> isSelected)
+    {
+    }
+
     /// <summary>Makes a control's text as small as its width needs, but not smaller than a share of its size.</summary>
     void Fit(CQ7UIBase control, float least);
 

@@ -1,0 +1,52 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Answers the requests that only the chat's commands send.</summary>
+internal sealed class ChatCommands(GameWorld world)
+{
+    public const string OperatorsOnly = "Only operators may do that.";
+
+    private const int ZoneSide = 1024;
+
+    /// <summary>The realm has nobody who could arrest, ban or silence a player.</summary>
+    public static void RefuseSanction(Visitor visitor, Packet packet) => Chat.Tell(visitor, OperatorsOnly);
+
+    public void TakeTown(Visitor visitor, Packet packet)
+    {
+        if (visitor.IsAlive && 2 * visitor.Health >= visitor.MaxHealth)
+            world.Travel.Send(visitor, visitor.Zone, visitor.Zone.Plan.HomeOf(visitor.Nation));
+    }
+
+    public void TakeJump(Visitor visitor, Packet packet)
+    {
+        var place = Spot.OfTenths(packet.read_ushort(), packet.read_ushort());
+        if (!packet.IsCut() && IsOperator(visitor) && place is { X: < ZoneSide, Z: < ZoneSide })
+            world.Travel.Send(visitor, visitor.Zone, place);
+    }
+
+    public void TakeTime(Visitor visitor, Packet packet)
+    {
+        var (_, _, _, hour, minute) = (packet.read_ushort(), packet.read_ushort(), packet.read_ushort(), packet.read_ushort(), packet.read_ushort());
+        if (!packet.IsCut() && IsOperator(visitor) && hour < 24 && minute < 60)
+            world.Sky.SetTime(hour, minute);
+    }
+
+    public void TakeWeather(Visitor visitor, Packet packet)
+    {
+        var (kind, percent) = (packet.read_byte(), packet.read_short());
+        if (!packet.IsCut() && IsOperator(visitor) && kind is >= Packets.WEATHER_FINE and <= Packets.WEATHER_SNOW && percent is >= 0 and <= 100)
+            Sky.SetWeather(visitor.Zone, new Weather(kind, percent));
+    }
+
+    public void SendCount(Visitor visitor, Packet packet)
+    {
+        if (IsOperator(visitor))
+            visitor.Send(PacketWriter.Of(Packets.WIZ_CONCURRENTUSER).I16((short)world.Players.InWorld.Count()));
+    }
+
+    private bool IsOperator(Visitor visitor)
+    {
+        if (!world.Chat.TrustsEverybody)
+            Chat.Tell(visitor, OperatorsOnly);
+        return world.Chat.TrustsEverybody;
+    }
+}

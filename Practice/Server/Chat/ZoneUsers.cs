@@ -1,0 +1,19 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Tells a player who is in his zone.</summary>
+internal static class ZoneUsers
+{
+    private const byte SignOn = 1, Ask = 3;
+
+    public static void Send(Visitor visitor, Packet packet)
+    {
+        var operation = packet.read_byte();
+        if (operation is not (SignOn or Ask))
+            return;
+        var zone = visitor.Zone;
+        var list = PacketWriter.Of(Packets.WIZ_USER_INFORMATIN).U8(operation).U8(0).U16(zone.Number).U8(0).U16((ushort)zone.Players.Count);
+        foreach (var user in zone.Players)
+            list.Text8(user.Character.Name).U8(user.Nation).U16(0).U16(user.Place.TenthsX).U16(user.Place.TenthsZ).U32(0).U16(0).U16(0);
+        visitor.Send(list);
+    }
+}

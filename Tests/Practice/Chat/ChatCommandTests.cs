@@ -1,0 +1,56 @@
+namespace Velquor.Tests.Practice;
+
+public sealed class ChatCommandTests
+{
+    [Fact]
+    public void Each_command_sends_its_request_under_its_conditions()
+    {
+        using var talk = new Talk();
+        var (main, me, bob) = (talk.Main, CGameBase.s_pPlayer!, talk.VisitorNamed(Talk.OtherName).Id);
+        talk.Client.Until(() => CGameBase.s_pOPMgr!.UPCGetByID(bob, true) != null);
+        CGameBase.s_pOPMgr!.UPCGetByID(bob, true)!.PositionSet(me.Position().x + 1, me.Position().y, me.Position().z, true);
+        var sent = new List<string>();
+        CAPISocket.HostSendN = (bytes, size) => sent.Add(Convert.ToHexString(bytes, 0, size));
+
+        Check(("/", ""), ("/   ", ""), ("town", ""), ("/marketplace", ""), ("/GOTO 1 2", ""), ("/goto 1.55 2", "1E 0F00 1400"), ("/goto", "1E 0000 0000"));
+        Check(("/w Odo", "35 01 0300 4F646F"), ("/w", ""), ("/Town", "48 00"), ("/wave", "29 04 03000000"), ("/taunt", "29 04 0B000000"));
+        Check(("/visible", "29 05 00000000"), ("/invisible", "29 05 FF000000"), ("/snow 40", "14 03 2800"), ("/rain 101", ""), ("/count", "36"));
+        Check(("/time 7 30", "13 0000 0000 0000 0700 1E00"), ("/notice a b", "10 07 0300 612062"), ("/notice", ""), ("/unmute Odo", "40 04 0300 4F646F"));
+        Check(("/trade", ""), ("/party", ""), ("/joinclan", ""), ("/fire Odo", ""), ("/leaveclan", "3C 03"), ("/drop", ""));
+        Check(("/Çark", "E9 DA 01"), ("/günlük", "E9 D3 00"), ("/attend", "E9 E8 00"));
+        (me.m_iIDTarget, me.m_InfoExt.eKnightsDuty, me.m_InfoBase.iHP) = (bob, 1, 1);
+        Check(("/town", ""), ("/joinclan", $"3C 02 {bob:X2}000000"), ("/fire Odo", "3C 04 0300 4F646F"), ("/second Odo", "3C 0A 0300 4F646F"));
+        Check(("/party", "2F 01 0300 426F62 00"), ("/drop", "E9 AE 01 00000000"), ("/trade", $"30 01 {bob:X2}00"));
+        Check(("/tag", ""), ("/tag Hi", "E9 D1 02 0200 4869 FFFF00"), ("/etiket Hi 1 x 3", "E9 D1 02 0200 4869 010003"));
+
+        Check(("/resetstat", ""));
+        talk.Client.Click("Btn_Yes");
+        Assert.Contains("E9AD02", sent);
+
+        var opened = 0;
+        ChatCommandWords.Register(() => opened++, ChatCommandWords.SealCode);
+        Check((Q7Lang.ToGame("/MÜHÜR"), ""), ("/stalltc ON", ""));
+        Assert.Equal((1, true), (opened, CUIMerchant.s_bTC25));
+
+        void Check(params (string Line, string Bytes)[] cases) => Assert.All(cases, command =>
+        {
+            sent.Clear();
+            main.ParseChattingCommand(command.Line);
+            Assert.Equal(command.Bytes.Replace(" ", ""), string.Concat(sent));
+        });
+    }
+
+    [Theory, InlineData("EN"), InlineData("TR")]
+    public void Every_word_of_the_table_is_its_own_and_can_be_run(string language)
+    {
+        using var client = new WholeClient(new ClientSetup { Language = language }).Start();
+        var main = client.EnterWorld();
+        var words = GameProcMainDef.g_szCmdMsg;
+        Assert.Equal(UICmdListDef.CMD_COUNT, words.Where(word => word.Length > 0).Distinct().Count());
+        foreach (var word in words)
+            main.ParseChattingCommand($"/{word} 1 2");
+        client.Wait(1);
+        Assert.Same(main, CGameProcedure.s_pProcActive);
+        Assert.Single(client.Server.World.Players.InWorld);
+    }
+}

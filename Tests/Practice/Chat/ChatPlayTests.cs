@@ -1,0 +1,157 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class ChatPlayTests
+{
+    private const string Turkish = "Çığ düştü, İğne şöyle ÜŞÜDÜ";
+
+    [Theory, InlineData("EN"), InlineData("TR")]
+    public void Two_players_talk_in_every_mode(string language)
+    {
+        using var talk = new Talk(language, isLively: true);
+        var (client, world) = (talk.Client, talk.Client.Server.World);
+        foreach (var mode in (byte[])[Chat.Party, Chat.Clan, Chat.Alliance])
+            world.Chat.Audiences[mode] = _ => world.Players.InWorld;
+        CGameBase.s_pPlayer!.m_InfoBase.iKnightsID = 1;
+
+        (string Line, byte Mode, string Text)[] typed =
+            [(Turkish, 1, Turkish), ("#party", 3, "party"), ("$clan", 6, "clan"), ("!shout", 5, "shout"), ("#", 1, "#")];
+        foreach (var (line, mode, text) in typed)
+            SayAndHear(line, mode, text);
+        Assert.Equal((Chat.General, false), (talk.Window.m_eChatMode, talk.Window.IsChatMode()));
+        foreach (var (tab, mode) in ((string, byte)[])[("btn_shout", 5), ("btn_party_force", 3), ("btn_crell_knights", 34)])
+        {
+            talk.Click(talk.Window, tab);
+            SayAndHear($"by {tab}", mode, $"by {tab}");
+        }
+
+        CGameBase.s_pPlayer.m_InfoBase.iLevel = 51;
+        client.Step(2);
+        Assert.Equal(Chat.General, talk.Window.m_eChatMode);
+        client.Click("btn_union");
+        SayAndHear("allies", 15, "allies");
+        talk.OtherSays(Chat.General, Turkish);
+        talk.UntilRead($"Bob : {Turkish}");
+        client.Say("@bob   two words");
+        Assert.Equal((Chat.Whisper, "two words"), talk.OtherHears());
+        client.Until(() => talk.Window.m_eChatMode == Chat.Whisper);
+        client.Picture($"chat/modes-{language}");
+
+        void SayAndHear(string line, byte mode, string text)
+        {
+            client.Say(line);
+            Assert.Equal((mode, text), talk.OtherHears());
+            talk.UntilRead($"Tilda : {text}");
+        }
+    }
+
+    [Fact]
+    public void A_whisper_to_no_name_does_not_reach_the_last_partner()
+    {
+        using var talk = new Talk();
+        talk.Client.Say("@Bob first");
+        Assert.Equal("first", talk.OtherHears().Text);
+        foreach (var name in (string[])[new('x', 21), "", "Nobody"])
+        {
+            CQ7UIBase.s_pFocusedEdit?.KillFocus();
+            talk.Client.Say($"@{name} secret");
+        }
+        talk.Client.Say("!last");
+        Assert.Equal("last", talk.OtherHears().Text);
+        Assert.Contains("Not sent: a name has 1 to 20 characters.", talk.Client.InfoLines);
+    }
+
+    [Fact]
+    public void The_player_filters_scrolls_resizes_moves_and_looks_who_is_there()
+    {
+        using var talk = new Talk(isLively: true);
+        var (client, chat, information) = (talk.Client, talk.Window, talk.Main.m_pUIMsgDlg);
+        client.Say("+help");
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("+crowd")));
+        client.Click("btn_filter");
+        client.Click("btn_check_shout");
+        client.Picture("chat/filter");
+        client.Click("btn_filter");
+        talk.OtherSays(Chat.Shout, "unheard");
+        talk.OtherSays(Chat.General, "heard");
+        talk.UntilRead("Bob : heard");
+        Assert.DoesNotContain("Bob : unheard", client.ChatLines);
+
+        client.Point(chat.m_pChatOut!);
+        client.Roll(1);
+        Assert.DoesNotContain("Bob : heard", WholeClient.Rows(chat));
+
+        var (before, rows, gap) = (chat.m_rcRegion, chat.m_iChatLineCount, information.m_rcRegion.left - chat.m_rcRegion.right);
+        var grip = COfflineUI.Find(chat, "img_sizechange")!.m_rcRegion;
+        client.Drag(grip.left + 8, grip.top + 8, grip.left + 88, grip.top - 92);
+        Assert.Equal(before with { right = before.right + 80, top = before.top - 100 }, chat.m_rcRegion);
+        Assert.True(chat.m_iChatLineCount > rows);
+        Assert.Equal("Bob : heard", WholeClient.Rows(chat)[^1]);
+
+        client.Say("+crowd 12");
+        client.Click("btn_check_userinfo");
+        client.Until(() => COffline2622Window.Str(chat, "str_pagenum")!.m_szString == "1/3");
+        Assert.Equal(gap, information.m_rcRegion.left - chat.m_rcRegion.right);
+        client.Click("btn_connect");
+        Assert.Equal("Bob", Listed().Intersect(["Bob"]).Single());
+        Assert.Equal(Listed().Order(StringComparer.OrdinalIgnoreCase), Listed());
+        client.Picture("chat/resized-with-list");
+        for (var i = 0; i < 3; i++)
+            talk.Click(chat, "btn_right");
+        Assert.Equal("3/3", COffline2622Window.Str(chat, "str_pagenum")!.m_szString);
+        client.Click("btn_check_userinfo");
+        Assert.Equal(before.right + 80, chat.m_rcRegion.right);
+
+        var (x, y, top) = (chat.m_rcChatOutRegion.left + 20, chat.m_rcChatOutRegion.top + 20, chat.m_rcRegion.top);
+        client.Drag(x, y, x, y - 50);
+        Assert.Equal(top, chat.m_rcRegion.top);
+        client.Click("btn_chat_lock");
+        client.Drag(x, y, x, y - 50);
+        Assert.Equal((top - 50, true), (chat.m_rcRegion.top, CHudPos25.Has(CHudPos25.CHAT)));
+
+        talk.Main.CommandToggleUIChat();
+        talk.Click(talk.Main.m_pUIChatDlg2, "btn_on");
+        Assert.Equal((true, false), (chat.m_bVisible, talk.Main.m_pUIChatDlg2.m_bVisible));
+
+        string[] Listed() => [.. Enumerable.Range(0, 7).Select(row => COffline2622Window.Str(COfflineUI.Find(chat, $"base_num{row}"), "str_name")!.m_szString)];
+    }
+
+    [Fact]
+    public void Lines_show_as_the_plain_text_they_are()
+    {
+        using var talk = new Talk();
+        Chat.Tell(talk.Own, new string('w', 30_000));
+        foreach (var text in (string[])["<b>bold</b> <color=red>red</color> <size=90>big", "%s %d %n {0} {} /town +level 9", "a\tb\0c\u001Bd\re"])
+            talk.OtherSays(Chat.General, text);
+        talk.Client.Until(() => talk.Window.LastLine.EndsWith("\re"));
+        talk.Client.Picture("chat/plain");
+        Assert.Equal(["Bob : <b>bold</b> <color=red>red</color> <size=90>big", "Bob : %s %d %n {0} {} /town +level 9", "Bob : a b c d e"],
+            WholeClient.Rows(talk.Window)[^3..]);
+        Assert.All(talk.Window.m_ppUILines, row => Assert.True(row.m_pDFont!.m_Size.cx <= row.GetWidth() + 1 && !row.m_bTags25));
+    }
+
+    [Fact]
+    public void Typed_commands_are_answered_by_the_realm()
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        var home = talk.Own.Place;
+        client.Say("/goto 800 560");
+        client.Until(() => Math.Abs(CGameBase.s_pPlayer!.Position().z - 560) < 1);
+        client.Say("/TOWN");
+        client.Until(() => Math.Abs(CGameBase.s_pPlayer!.Position().z - home.Z) < 1);
+        client.Say("/time 3 15");
+        client.Until(() => client.Server.World.Sky.Time.Hour == 3);
+        client.Say("/notice The ferry is late");
+        Assert.Equal((Chat.Public, "The ferry is late"), talk.OtherHears());
+        client.Say("/ban Bob");
+        talk.UntilRead(ChatCommands.OperatorsOnly);
+        client.Say("/save");
+        Assert.Equal("The server was asked to save your character.", client.InfoLines[^1]);
+        client.Say("/save");
+        Assert.Equal("You can save once in 5 minutes.", client.InfoLines[^1]);
+        client.Say("/exit");
+        Assert.True(talk.Main.m_pUIExitMenu.m_bVisible);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Velquor.Tests.Practice;
+
+// What the player reads in the chat and the information window, and types there.
+internal sealed partial class WholeClient
+{
+    /// <summary>The messages of the chat, oldest first.</summary>
+    public string[] ChatLines => Messages(CGameProcedure.s_pProcMain!.m_pUIChatDlg);
+
+    /// <summary>The messages of the information window, oldest first.</summary>
+    public string[] InfoLines => Messages(CGameProcedure.s_pProcMain!.m_pUIMsgDlg);
+
+    /// <summary>What the rows of the chat or the information window show now.</summary>
+    public static string[] Rows(CUIConsole console) =>
+        [.. console.m_ppUILines.Select(row => Q7Lang.Plain(row.m_szString)).Where(text => text.Length > 0)];
+
+    /// <summary>Types a line into the chat and sends it: talk, a "/" command or a "+" word.</summary>
+    public void Say(string line)
+    {
+        Strike(Key.Enter);
+        Assert.True(CGameProcedure.s_pProcMain!.m_pUIChatDlg.IsChatMode(), "Return did not open the chat.");
+        Type(line);
+        Strike(Key.Enter);
+        Step(2);
+    }
+
+    private static string[] Messages(CUIConsole console) => [.. console.m_ChatBuffer.Select(message => Q7Lang.Plain(message.szChat))];
+}
