@@ -53,10 +53,10 @@ public sealed class ChatPlayTests
         talk.Client.Say("@Bob first");
         Assert.Equal("first", talk.OtherHears().Text);
         foreach (var name in (string[])[new('x', 21), "", "Nobody"])
-        {
-            CQ7UIBase.s_pFocusedEdit?.KillFocus();
             talk.Client.Say($"@{name} secret");
-        }
+        talk.Client.Strike(Key.Enter);
+        talk.Client.Type("dropped");
+        talk.Client.Strike(Key.Escape);
         talk.Client.Say("!last");
         Assert.Equal("last", talk.OtherHears().Text);
         Assert.Contains("Not sent: a name has 1 to 20 characters.", talk.Client.InfoLines);
@@ -67,6 +67,7 @@ public sealed class ChatPlayTests
     {
         using var talk = new Talk(isLively: true);
         var (client, chat, information) = (talk.Client, talk.Window, talk.Main.m_pUIMsgDlg);
+        client.Say("Hello");
         client.Say("+help");
         client.Until(() => client.ChatLines.Any(line => line.StartsWith("+crowd")));
         client.Click("btn_filter");
@@ -122,11 +123,11 @@ public sealed class ChatPlayTests
     {
         using var talk = new Talk();
         Chat.Tell(talk.Own, new string('w', 30_000));
-        foreach (var text in (string[])["<b>bold</b> <color=red>red</color> <size=90>big", "%s %d %n {0} {} /town +level 9", "a\tb\0c\u001Bd\re"])
+        foreach (var text in (string[])["<b>b</b> <color=red>r</color> <size=90>s", "%s %d %n {0} {} /town +level 9", "a\tb\0c\u001Bd\re"])
             talk.OtherSays(Chat.General, text);
         talk.Client.Until(() => talk.Window.LastLine.EndsWith("\re"));
         talk.Client.Picture("chat/plain");
-        Assert.Equal(["Bob : <b>bold</b> <color=red>red</color> <size=90>big", "Bob : %s %d %n {0} {} /town +level 9", "Bob : a b c d e"],
+        Assert.Equal(["Bob : <b>b</b> <color=red>r</color> <size=90>s", "Bob : %s %d %n {0} {} /town +level 9", "Bob : a b c d e"],
             WholeClient.Rows(talk.Window)[^3..]);
         Assert.All(talk.Window.m_ppUILines, row => Assert.True(row.m_pDFont!.m_Size.cx <= row.GetWidth() + 1 && !row.m_bTags25));
     }
@@ -136,7 +137,7 @@ public sealed class ChatPlayTests
     {
         using var talk = new Talk(isLively: true);
         var client = talk.Client;
-        var home = talk.Own.Place;
+        var home = talk.Own.Zone.Plan.HomeOf(talk.Own.Nation);
         client.Say("/goto 800 560");
         client.Until(() => Math.Abs(CGameBase.s_pPlayer!.Position().z - 560) < 1);
         client.Say("/TOWN");

@@ -18,7 +18,15 @@ internal sealed partial class WholeClient
     {
         Strike(Key.Enter);
         Assert.True(CGameProcedure.s_pProcMain!.m_pUIChatDlg.IsChatMode(), "Return did not open the chat.");
+        Enter(line);
+    }
+
+    /// <summary>Types a line into the edit that has the focus, and presses Return.</summary>
+    public void Enter(string line)
+    {
+        const float TypingSeconds = 0.3f; // a Return sooner after the last one counts as the same press
         Type(line);
+        Wait(TypingSeconds);
         Strike(Key.Enter);
         Step(2);
     }

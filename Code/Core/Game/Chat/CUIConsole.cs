@@ -66,7 +66,7 @@ public abstract partial class CUIConsole : CQ7UIBase
 
     public override bool OnMouseWheelEvent(int delta)
     {
-        if (!m_bVisible || !IsIn(s_ptMouse25.x, s_ptMouse25.y))
+        if (!m_bVisible || m_pScrollbar == null || !IsIn(s_ptMouse25.x, s_ptMouse25.y))
             return false;
         MobilKonum25(TopLine + WheelLines(delta));
         return true;

@@ -50,6 +50,9 @@ public partial class CGameProcMain
             COffline2622Whisper.Incoming(name, text);
     }
 
+    /// <summary>Gives the wheel to the chat or the information window under the pointer: neither ever has the focus.</summary>
+    public bool ScrollConsoles(int delta) => m_pUIChatDlg.OnMouseWheelEvent(delta) || m_pUIMsgDlg.OnMouseWheelEvent(delta);
+
     // Whether the player whom the own one wants to whisper to will hear it.
     private void MsgRecv_ChatTarget(Packet pkt)
     {

@@ -48,7 +48,7 @@ public static partial class CHaldrethMain
             return;
         if (CGameProcedure.s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window && window.OnMouseWheelEvent(delta))
             return;
-        if (IsInGame)
+        if (IsInGame && !CGameProcedure.s_pProcMain!.ScrollConsoles(delta))
             CGameProcedure.s_pEng!.CameraZoom((short)delta * zoomPerUnit);
     }
 

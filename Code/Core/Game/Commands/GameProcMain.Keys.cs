@@ -41,20 +41,20 @@ public partial class CGameProcMain
         ProcessSkillPageKeys();
     }
 
-    /// <summary>Return opens the chat's edit, which then has the keyboard for itself.</summary>
+    /// <summary>Return opens the chat's edit, which then has the keyboard for itself until the line is sent or Escape drops it.</summary>
     public override void ProcessUIKeyInput(bool enable)
     {
         if (m_pUIChatDlg.IsChatMode())
         {
             s_bKeyPress = false;
-            if (!m_pUIChatDlg.m_bKillFocus)
+            if (!m_pUIChatDlg.m_bKillFocus && !IsStruck(DIK_ESCAPE))
                 return;
             m_pUIChatDlg.m_bKillFocus = false;
             m_pUIChatDlg.KillFocus();
             return;
         }
         base.ProcessUIKeyInput(true);
-        if (IsStruck(DIK_RETURN) && !s_bKeyPress)
+        if (IsStruck(DIK_RETURN) && !s_bKeyPress && CQ7UIBase.s_pFocusedEdit == null)
             m_pUIChatDlg.SetFocus();
     }
 
