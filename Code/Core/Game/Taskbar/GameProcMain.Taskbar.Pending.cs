@@ -13,8 +13,4 @@ public partial class CGameProcMain
     public static void FitRegion25(CQ7UIBase? w)
     {
     }
-
-    public void ParseChattingCommand(string line)
-    {
-    }
 }
