@@ -18,6 +18,7 @@ internal sealed class TableBuilder(string sources)
         new GameTable<__TABLE_PLAYER_LOOKS>("NPC_Looks"),
         new GameTable<__TABLE_ITEM_BASIC>("Item_Org"),
         .. Enumerable.Range(0, 45).Select(i => new GameTable<__TABLE_ITEM_EXT>($"Item_Ext_{i}")),
+        new GameTable<__TABLE_SET_ITEM25>("Set_item"),
         new GameTable<__TABLE_CLOAK25>("Cloak"),
         new GameTable<__TABLE_CHRTYPEPART25>("chrtypepartitem"),
         new GameTable<__TABLE_ITEM_SELL25>("itemsell_table"),

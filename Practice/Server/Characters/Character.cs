@@ -38,6 +38,8 @@ internal sealed class Character
 
     public uint Money { get; set; }
 
+    public LootFilter LootFilter { get; set; } = LootFilter.Everything;
+
     public ushort Zone { get; set; }
 
     /// <summary>The place, in tenths of a world unit.</summary>

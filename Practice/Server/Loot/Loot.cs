@@ -7,6 +7,7 @@ internal sealed class Loot(GameWorld world)
     private const double SecondsKept = 60;
     private const float Reach = 14;
     private const byte Refused = 0, Taken = 1, Gone = 4, NoRoom = 7;
+    private const byte ChangeFilter = 0;
 
     private readonly Dictionary<uint, Bundle> _bundles = [];
     private uint _lastId;
@@ -16,10 +17,17 @@ internal sealed class Loot(GameWorld world)
         var (breed, dice) = (monster.Breed, world.Dice);
         List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Max(1, breed.Money / 2 + dice.Next(breed.Money)))];
         found.AddRange(breed.Drops.Where(drop => dice.Next(100) < drop.Value).Select(drop => (drop.Key, (ushort)1)));
+        Drop(monster, owner, found);
+    }
+
+    /// <summary>Leaves a box with the first six of some items at a creature, and gives its number.</summary>
+    public uint Drop(Creature body, Visitor owner, List<(uint Item, ushort Count)> found)
+    {
         var entries = new (uint Item, ushort Count)[Entries];
         found.CopyTo(0, entries, 0, Math.Min(found.Count, Entries));
-        _bundles[++_lastId] = new Bundle(owner.Character, monster, entries, world.Now + SecondsKept);
-        owner.Send(PacketWriter.Of(Packets.WIZ_ITEM_DROP).U32(monster.Id).U32(_lastId).U8(1));
+        _bundles[++_lastId] = new Bundle(owner.Character, body, entries, world.Now + SecondsKept);
+        owner.Send(PacketWriter.Of(Packets.WIZ_ITEM_DROP).U32(body.Id).U32(_lastId).U8(1));
+        return _lastId;
     }
 
     public void TakeOpen(Visitor visitor, Packet packet)
@@ -53,6 +61,21 @@ internal sealed class Loot(GameWorld world)
         visitor.Send(answer.U8(Taken).U32(id).U8(slot).U32(item).U16(count).U32(visitor.Character.Money).U16(index));
         if (item != Bags.Money)
             Bags.SendWeight(visitor);
+    }
+
+    /// <summary>Keeps new settings when the request has some, and tells which hold. It is the client that heeds them.</summary>
+    public void TakeFilter(Visitor visitor, Packet packet)
+    {
+        if (packet.read_byte() == ChangeFilter)
+        {
+            var wanted = new LootFilter([.. Enumerable.Range(0, LootFilter.Kinds).Select(_ => packet.read_byte())], packet.read_uint());
+            if (packet.IsCut())
+                return;
+            visitor.Character.LootFilter = wanted;
+            world.Players.Save(visitor);
+        }
+        var filter = visitor.Character.LootFilter;
+        visitor.Send(Extension.Of(Extension.LootFilter).Bytes(filter.Flags).U32(filter.LeastPrice));
     }
 
     public void Tick()

@@ -53,6 +53,14 @@ public partial class CGameProcMain
         BB11_Tick_Pencere();
     }
 
+    public void OfflineTickK25M()
+    {
+        COffline2622Window.OfflineFocusTick();
+        COffline2622FloatingIcons.Tick();
+        COffline2622Durability.Tick();
+        COffline2622ItemList.Tick();
+    }
+
     // pencere: window
     private void BB11_Tick_Pencere()
     {

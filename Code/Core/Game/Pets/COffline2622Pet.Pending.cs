@@ -4,6 +4,8 @@ public static partial class COffline2622Pet
 {
     public static bool IsOut => false;
 
+    public static bool LootingOn => false;
+
     public static void Update(bool isOut, string name, int level, int hp, int hpMax, int content, int exp, int expMax, int mode)
     {
     }

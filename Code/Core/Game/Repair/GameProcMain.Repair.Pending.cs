@@ -9,8 +9,4 @@ public partial class CGameProcMain
     public void MsgRecv_NpcEvent(Packet pkt)
     {
     }
-
-    public void MsgRecv_ItemRepair(Packet pkt)
-    {
-    }
 }

@@ -2,10 +2,6 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void OfflineTickK25M()
-    {
-    }
-
     public void OfflineReportMsgBox(int behaviour, bool yes)
     {
     }

@@ -2,6 +2,10 @@ namespace Velquor.Core;
 
 public static partial class COffline2622CharSeal
 {
+    public static string RaceName25(int iRace) => "";
+
+    public static string ClassName25(int iClass) => "";
+
     public static void Reset25()
     {
     }

@@ -25,6 +25,9 @@ public sealed partial class __IconItemSkill
     /// <summary>The row of a skill; null for an item.</summary>
     public __TABLE_UPC_SKILL? pSkill => m_pUnionPtr0 as __TABLE_UPC_SKILL;
 
+    /// <summary>The durability of the item when it is new.</summary>
+    public int MaxDurability => (pItemBasic?.siMaxDurability ?? 0) + (pItemExt?.siMaxDurability ?? 0);
+
     /// <summary>Whether the item comes from the NPC that sells everything for 1. In English: "test NPC's price".</summary>
     public static bool TestNpcFiyat25 =>
         CGameProcedure.s_pProcMain?.m_pUITransactionDlg is { m_bVisible: true } shop

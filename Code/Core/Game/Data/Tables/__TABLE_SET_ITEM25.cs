@@ -29,4 +29,6 @@ public sealed class __TABLE_SET_ITEM25
     public short siMaxWeight;
     public short siNP;
     public byte by1, by2, by3, by4, by5, by6, by7, by8, by9, by10, by11, by12, by13, by14;
+
+    public __TABLE_SET_ITEM25 Clone() => (__TABLE_SET_ITEM25)MemberwiseClone();
 }

@@ -1,0 +1,175 @@
+using System.Globalization;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>Repairs at an NPC: while the inventory is in its repair state, the item under the pointer shows its fee and a click repairs it.</summary>
+public sealed class CItemRepairMgr : CGameBase
+{
+    private const byte Worn = 1, InBag = 2;
+    private const int Repaired = 1;
+    private const uint Red = 0xFFFF3B3B, Yellow = 0xFFFFFF00, Magenta = 0xFFFF00FF;
+
+    // The item on which the press began.
+    private __IconItemSkill? _pressed;
+
+    // The item that was asked for, its place and slot, the fee (ücret) and the gold (altın) at that time.
+    private __IconItemSkill? m_pspItemBack;
+    private int m_iArm, m_iOrder = -1;
+    private int m_iSonUcret83, m_iSonAltin83;
+
+    // Whether the lock of the item windows is this request's.
+    private bool _isWaiting;
+
+    private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
+
+    private static bool IsRepairing => Main?.m_pUIInventory is { m_bVisible: true, m_eInvenState: CUIInventory.INV_STATE_REPAIR };
+
+    /// <summary>Weapons, shields and armour can be repaired. In English: "repairable".</summary>
+    public static bool Onarilir83(__IconItemSkill? item) => item?.pItemBasic?.byAttachPoint < GameDef.ITEM_POS_EAR;
+
+    public static int CalcRepairGold(__IconItemSkill? item)
+    {
+        if (item is not { pItemBasic: { } basic, pItemExt: { } ext, MaxDurability: >= 1 and var greatest })
+            return 0;
+        var price = (float)basic.iPrice * ext.siPriceMultiply;
+        var whole = (price - 10) / (Main?.m_fRepairLinearDivisor25 ?? 10000) + MathF.Pow(price, Main?.m_fRepairExponent25 ?? 0.75f);
+        var fee = (long)(whole * ((float)(greatest - item.iDurability) / greatest));
+        if (Main is { } main)
+        {
+            fee = fee * main.m_iRepairCostPct25 / 100;
+            if (main.m_iRepairPremiumPct25 > 0)
+                fee = fee * main.m_iRepairPremiumPct25 / 100;
+            if (main.m_iRepairClanPremiumPct25 > 0)
+                fee = fee * main.m_iRepairClanPremiumPct25 / 100;
+        }
+        return (int)Math.Min(fee, int.MaxValue);
+    }
+
+    public static void UpdateUserTotalGold(int gold)
+    {
+        s_pPlayer?.m_InfoExt.iGold = gold;
+        Main?.m_pUIInventory.GoldUpdate();
+    }
+
+    public void Tick()
+    {
+        if (!IsRepairing || CQ7UIBase.s_bWaitFromServer || CGameProcedure.s_pLocalInput is not { } input)
+            return;
+        var (main, pointer) = (Main!, input.MouseGetPos());
+        var (item, arm, order) = ItemAt(main.m_pUIInventory, pointer);
+        var fee = Onarilir83(item) ? CalcRepairGold(item) : 0;
+        main.m_pUIRepairTooltip.Feed(pointer, COfflineUI.Mobil25 ? null : item, fee, s_pPlayer!.m_InfoExt.iGold >= fee);
+
+        if ((input.MouseGetFlag() & UI_MOUSE_LBCLICK) != 0)
+            _pressed = item;
+        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == _pressed)
+            Repair(item, arm, order, fee);
+    }
+
+    /// <summary>The server has answered; <paramref name="userGold"/> is what the player has now.</summary>
+    public void ReceiveResultFromServer(int result, int userGold)
+    {
+        if (Main is not { } main || m_pspItemBack is not { } asked)
+            return;
+        var item = FindAgain(main.m_pUIInventory, asked);
+        if (result == Repaired)
+        {
+            Mend(main, item);
+            var paid = CMobilRef25.Sayi(userGold < m_iSonAltin83 ? m_iSonAltin83 - userGold : m_iSonUcret83);
+            var line = Q7Lang.L("{0} repaired: {1} Crell paid.", "{0} tamir edildi: {1} Crell ödendi.");
+            main.MsgOutputBilgi(string.Format(CultureInfo.InvariantCulture, line, asked.pItemBasic!.szName, paid), Red);
+        }
+        else if (m_iSonUcret83 > 0)
+        {
+            main.MsgOutput(Q7Lang.L("The item could not be repaired.", "Eşya tamir edilemedi."), Red);
+        }
+        m_iSonUcret83 = 0;
+        MarkForFingers(item);
+        UpdateUserTotalGold(userGold);
+        if (_isWaiting)
+            CQ7UIBase.s_bWaitFromServer = false;
+        EndWait();
+    }
+
+    private static (__IconItemSkill? Item, int Arm, int Order) ItemAt(CUIInventory inventory, _POINT point)
+    {
+        for (var arm = Worn; arm <= InBag; arm++)
+        {
+            var slots = SlotsOf(inventory, arm);
+            for (var i = 0; i < slots.Length; i++)
+            {
+                if (slots[i]?.pUIIcon?.IsIn(point.x, point.y) == true)
+                    return (slots[i], arm, i);
+            }
+        }
+        return (null, 0, -1);
+    }
+
+    private static __IconItemSkill?[] SlotsOf(CUIInventory inventory, int arm) => arm == Worn ? inventory.m_pMySlot : inventory.Bag;
+
+    // Without a pointer only the highlight tells which item is meant.
+    private static void MarkForFingers(__IconItemSkill? item)
+    {
+        if (!COfflineUI.Mobil25)
+            return;
+        Main!.m_pUIInventory.AllHighLightIconFree();
+        item?.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
+    }
+
+    private static void Mend(CGameProcMain main, __IconItemSkill? item)
+    {
+        main.m_pUIRepairTooltip.m_iBRequiredGold = 0;
+        main.m_pUIInventory.PlayRepairSound();
+        if (item == null)
+            return;
+        item.iDurability = item.MaxDurability;
+        item.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle & ~UISTYLE_DURABILITY_EXHAUST);
+        if (Array.IndexOf(main.m_pUIInventory.m_pMySlot, item) is >= 0 and var slot)
+            s_pPlayer?.DurabilitySet(slot, item.iDurability);
+    }
+
+    // Meanwhile a list from the server may have replaced the record, or the player moved it when the answer was overdue.
+    private __IconItemSkill? FindAgain(CUIInventory inventory, __IconItemSkill asked)
+    {
+        if (inventory.GetWndDistrict(asked) != Q7UIWndBaseDef.UIWND_DISTRICT_UNKNOWN)
+            return asked;
+        return SlotsOf(inventory, m_iArm)[m_iOrder] is { } there && there.GetItemID() == asked.GetItemID() ? there : null;
+    }
+
+    private void Repair(__IconItemSkill item, int arm, int order, int fee)
+    {
+        var (main, gold) = (Main!, s_pPlayer!.m_InfoExt.iGold);
+        _pressed = null;
+        MarkForFingers(item);
+        if (!Onarilir83(item))
+        {
+            main.MsgOutputBilgi(Q7Lang.L("This item cannot be repaired.", "Bu eşya tamir edilemez."), Red);
+        }
+        else if (fee < 1)
+        {
+            main.MsgOutputBilgi(Q7Lang.L("This item does not need repair.", "Bu eşyanın tamire ihtiyacı yok."), Yellow);
+        }
+        else if (gold < fee)
+        {
+            main.MsgOutput(fmt.format_text_resource(TextResources.IDS_REPAIR_LACK_GOLD), Magenta);
+        }
+        else
+        {
+            (m_pspItemBack, m_iArm, m_iOrder, m_iSonUcret83, m_iSonAltin83) = (item, arm, order, fee, gold);
+            main.MsgSend_ItemRepair(arm, order, item.GetItemID());
+            CQ7UIBase.s_bWaitFromServer = _isWaiting = true;
+            CQ7UIBase.s_WaitExpired25 += EndWait;
+            CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorNowRepair, true);
+        }
+    }
+
+    private void EndWait()
+    {
+        CQ7UIBase.s_WaitExpired25 -= EndWait;
+        _isWaiting = false;
+        // The player may have closed the window before the answer.
+        if (IsRepairing)
+            CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorPreRepair, true);
+    }
+}

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIRepairTooltipDlg : CQ7UIBase
-{
-    public void InitPos()
-    {
-    }
-}

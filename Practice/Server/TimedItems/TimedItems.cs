@@ -1,0 +1,27 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Items with a time limit. One whose time has run out lasts until its owner enters the world again.</summary>
+internal static class TimedItems
+{
+    private const byte InBag = 0, Costume = 1, InMagicBag = 2;
+
+    // Clients count the time left by their own calendar.
+    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    public static Item ForHours(Item item, int hours) => item with { Expires = (uint)(Now + hours * TimeSpan.SecondsPerHour) };
+
+    public static void RemoveExpired(Character character)
+    {
+        foreach (var (slot, _) in character.Items.Where(entry => entry.Value.Expires != 0 && entry.Value.Expires <= Now).ToList())
+            character.Items.Remove(slot);
+    }
+
+    public static void SendList(Visitor visitor, Packet _)
+    {
+        var timed = visitor.Character.Items.Where(entry => entry.Value.Expires != 0).ToList();
+        var list = Extension.Of(Extension.TemporaryItems).U8((byte)timed.Count);
+        foreach (var (slot, item) in timed)
+            list.U8(slot < ItemSlot.Costumes ? InBag : slot < ItemSlot.MagicBag ? Costume : InMagicBag).U32(item.Number).U16((ushort)slot).U32(item.Expires);
+        visitor.Send(list);
+    }
+}
