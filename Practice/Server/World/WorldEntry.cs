@@ -31,6 +31,7 @@ internal sealed class WorldEntry(GameWorld world)
         }
         visitor.Zone = zone;
         world.Players.Enter(visitor);
+        TimedItems.RemoveExpired(visitor.Character);
         world.Sheet.Refresh(visitor);
         if (!visitor.IsAlive)
             Vitals.RaiseAtHome(visitor);

@@ -44,7 +44,7 @@ public sealed class COffline2622ItemList : COffline2622Window
             return;
         s_bAsked = true;
         if (HostLocal25 == null)
-            COffline2622Seal.Raw([ChannelFamily, ChannelItemList]);
+            COffline2622Seal.Raw(new COffline2622Seal.Buf().B(ChannelFamily).B(ChannelItemList));
         else if (HostLocal25() is { } body)
             Recv(new COffline2622Seal.Rd(body));
     }

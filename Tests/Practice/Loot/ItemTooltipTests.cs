@@ -1,0 +1,93 @@
+using static Velquor.Core.CUIImageTooltipDlg;
+using static Velquor.Tests.Practice.LootExhibits;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What the tooltip of items says, and where it stands.</summary>
+public sealed class ItemTooltipTests
+{
+    private const uint Boathook = 210003901;
+
+    [Fact]
+    public void The_lines_tell_an_item_in_their_order_and_redden_what_the_character_lacks()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var (tooltip, item) = (NewTooltip(), Worn(Boathook, 6200));
+        item.byFlag25 = item.byOfflineFlag = 8;
+
+        tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
+        Assert.Equal(
+        [
+            "The Lost Boathook", "Sword", "Warrior", "Attack: 110", "Speed: fast", "Range: 1.0", "Hits: 10%", "Weight: 4.5", "Ice damage: 30",
+            "Takes health: 6", "Strength +8", "Health +120", "Resists ice: 15", "Resists poison: 15", "Needs level: 30",
+            "Needs strength: 100 (less than usual)", "Bound to this character", "Unique", "Bound to you", "Price: 360,000",
+        ], Lines(tooltip));
+        Assert.Equal("Durability: 6200/10000 (62%)", COffline2622Window.Str(tooltip, "str_Durabillity")!.m_szString);
+        uint[] Colors() => [.. new[] { 0, 2, 3, 8, 14, 19 }.Select(line => tooltip.LookOf(line).Color)];
+        Assert.Equal([m_CGold, m_CWhite, ANA_DEGER_MAVI81, m_CGreen, m_CRed, m_CRed], Colors());
+
+        (CGameBase.s_pPlayer!.m_InfoBase.iLevel, CGameBase.s_pPlayer.m_InfoExt.iGold, CGameBase.s_pPlayer.m_InfoBase.eClass) = (30, 360_000, 207);
+        tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
+        Assert.Equal([m_CGold, m_CRed, ANA_DEGER_MAVI81, m_CGreen, m_CWhite, m_CWhite], Colors());
+
+        tooltip.DisplayTooltipsEnable(10, 10, CGameBase.OfflineItemSpec(CUIDroppedItemDlg.GoldItem, 120), false, true);
+        Assert.Equal(["120  Crell"], Lines(tooltip));
+        tooltip.DisplayTooltipsEnable(10, 10, Worn(700039000, 1), false, true);
+        Assert.Equal(
+            ["Fenwyrd's Lamp", "Weight: 0.2", "Defense Bonus : 5", "HP Bonus : 40", "Weight Limit Bonus : 30", "*Wear it and it picks", " up your loot for you*"],
+            Lines(tooltip));
+    }
+
+    [Fact]
+    public void Long_lines_are_wrapped_and_too_many_leave_room_for_the_price()
+    {
+        using var client = new WholeClient().Start();
+        var (tooltip, item) = (NewTooltip(), Worn(389160000, 1));
+        var (basic, ext) = (item.pItemBasic!.Clone(), item.pItemExt!.Clone());
+        (item.m_pUnionPtr0, item.pItemExt, basic.szRemark) = (basic, ext, "One|two " + new string('W', 40));
+
+        tooltip.DisplayTooltipsEnable(10, 10, item, false, true);
+        Assert.Equal(["*One", "two"], Lines(tooltip)[2..4]);
+        Assert.Equal(new string('W', 40) + "*", string.Concat(Lines(tooltip)[4..]));
+        Assert.InRange(tooltip.GetWidth(), 300, OFFLINE_TOOLTIP_MAX_WIDTH + 18);
+
+        foreach (var field in typeof(__TABLE_ITEM_EXT).GetFields().Where(field => field.FieldType == typeof(short) || field.FieldType == typeof(byte)))
+            field.SetValue(ext, Convert.ChangeType(2, field.FieldType));
+        Assert.Equal(MAX_TOOLTIP_COUNT, tooltip.CalcTooltipStringNumAndWrite(item, true, false));
+        Assert.StartsWith("Sells for", Lines(tooltip)[^1]);
+        Assert.Contains(client.Logged, line => line.Contains("too large for item 389160000"));
+    }
+
+    [Theory]
+    [InlineData("EN", true)]
+    [InlineData("TR", true)]
+    [InlineData("EN", false)]
+    public void Every_item_has_a_tooltip_that_holds_its_texts_and_stays_on_the_screen_at_each_edge(string language, bool hasHeader)
+    {
+        using var client = new WholeClient(new ClientSetup { Language = language, Size = (1024, 768) }).Start();
+        var tooltip = hasHeader ? NewTooltip() : ClassicTooltip();
+        uint[] items = [.. CGameBase.s_pTbl_Items_Basic.Select(row => row.Key), Boathook, 210001011, 291001005, 333001003];
+        foreach (var number in items)
+        {
+            foreach (var (x, y) in new[] { (0, 0), (1023, 0), (0, 767), (1023, 767), (512, 384) })
+            {
+                tooltip.DisplayTooltipsEnable(x, y, Worn(number, 1), true, true);
+                var card = tooltip.Card;
+                Assert.True(tooltip.m_bVisible && card is { left: >= 0, top: >= 0, right: <= 1024, bottom: <= 768 }, $"{number} at {x}, {y}");
+                Assert.True(x <= card.left || x >= card.right, $"{number} covers the pointer at {x}, {y}");
+            }
+            Assert.DoesNotContain("", Lines(tooltip));
+            Assert.DoesNotContain(WindowFaults.Of(tooltip), fault => fault.Contains("too small") || fault.Contains("lacks"));
+        }
+    }
+
+    private static CUIImageTooltipDlg ClassicTooltip()
+    {
+        s_bOfflineNewTooltip = false;
+        CGameBase.s_pTbl_UI.Find(GameDef.NATION_VANTIEL)!.szUiReNewTooltip = "";
+        return NewTooltip();
+    }
+
+    private static string[] Lines(CUIImageTooltipDlg tooltip) => tooltip.m_pstdstr[..tooltip.m_iTooltipNum];
+}
