@@ -1,13 +1,13 @@
 namespace Velquor.Tests.Practice;
 
-/// <summary>Every window in both languages, in artifacts/pictures/gallery. One alone: WINDOW=re_help ./test Gallery.Every</summary>
+/// <summary>Every window in both languages, in artifacts/pictures/gallery. Some alone: WINDOW=re_help,re_dead ./test Gallery.Every</summary>
 public sealed class GalleryTests
 {
     [Fact]
     public void Every_window_is_whole_in_both_languages()
     {
         var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
-        var exhibits = Exhibit.All().Where(exhibit => exhibit.Name.Contains(wanted, StringComparison.OrdinalIgnoreCase)).ToArray();
+        var exhibits = Exhibit.All().Where(exhibit => wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
         Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
 
         using var gallery = new Gallery();

@@ -67,14 +67,15 @@ public sealed class ItemTooltipTests
     {
         using var client = new WholeClient(new ClientSetup { Language = language, Size = (1024, 768) }).Start();
         var tooltip = hasHeader ? NewTooltip() : ClassicTooltip();
+        var (width, height) = (VirtualScreen.VirtualW, VirtualScreen.VirtualH);
         uint[] items = [.. CGameBase.s_pTbl_Items_Basic.Select(row => row.Key), Boathook, 210001011, 291001005, 333001003];
         foreach (var number in items)
         {
-            foreach (var (x, y) in new[] { (0, 0), (1023, 0), (0, 767), (1023, 767), (512, 384) })
+            foreach (var (x, y) in new[] { (0, 0), (width - 1, 0), (0, height - 1), (width - 1, height - 1), (width / 2, height / 2) })
             {
                 tooltip.DisplayTooltipsEnable(x, y, Worn(number, 1), true, true);
                 var card = tooltip.Card;
-                Assert.True(tooltip.m_bVisible && card is { left: >= 0, top: >= 0, right: <= 1024, bottom: <= 768 }, $"{number} at {x}, {y}");
+                Assert.True(tooltip.m_bVisible && card is { left: >= 0, top: >= 0 } && card.right <= width && card.bottom <= height, $"{number} at {x}, {y}");
                 Assert.True(x <= card.left || x >= card.right, $"{number} covers the pointer at {x}, {y}");
             }
             Assert.DoesNotContain("", Lines(tooltip));
@@ -85,7 +86,7 @@ public sealed class ItemTooltipTests
     private static CUIImageTooltipDlg ClassicTooltip()
     {
         s_bOfflineNewTooltip = false;
-        CGameBase.s_pTbl_UI.Find(GameDef.NATION_VANTIEL)!.szUiReNewTooltip = "";
+        CGameBase.s_pTbl_UI.Find((uint)GameDef.NATION_VANTIEL)!.szUiReNewTooltip = "";
         return NewTooltip();
     }
 

@@ -70,7 +70,7 @@ internal static class LootExhibits
     {
         var tooltip = new CUIImageTooltipDlg();
         tooltip.Init(CGameProcedure.s_pUIMgr);
-        Assert.True(tooltip.LoadFile25(CGameBase.s_pTbl_UI.Find(GameDef.NATION_VANTIEL)));
+        Assert.True(tooltip.LoadFile25(CGameBase.s_pTbl_UI.Find((uint)GameDef.NATION_VANTIEL)));
         tooltip.InitPos();
         return tooltip;
     }
