@@ -25,7 +25,7 @@ public sealed class COffline2622Durability : CUIClickThrough
     /// <summary>The window, made when it is first needed; null without its layout.</summary>
     public static COffline2622Durability? Get()
     {
-        if (s_pInstance != null || CGameProcedure.s_pUIMgr == null)
+        if (s_pInstance?.m_pParent != null || CGameProcedure.s_pUIMgr == null)
             return s_pInstance;
         var window = new COffline2622Durability();
         if (!window.TryFrom(@"ui\co_durability_us.uif"))

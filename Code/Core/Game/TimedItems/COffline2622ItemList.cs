@@ -55,7 +55,7 @@ public sealed class COffline2622ItemList : COffline2622Window
         List<Row> rows = [];
         for (int count = reader.W(); rows.Count < count && reader.Left >= RowBytes;)
             rows.Add(new Row(reader.B(), reader.B(), reader.D(), reader.D()));
-        if (rows.Count == 0 || (s_pInstance ??= Make()) is not { } window)
+        if (rows.Count == 0 || (s_pInstance = s_pInstance?.m_pParent != null ? s_pInstance : Make()) is not { } window)
             return;
         (window.m_Rows, window.m_iTop, window.m_bToday) = ([.. rows.OrderBy(row => row.Expires)], 0, false);
         window.Text("title_notice",

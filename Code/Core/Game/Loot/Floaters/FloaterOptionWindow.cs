@@ -24,8 +24,13 @@ public abstract class FloaterOptionWindow : COffline2622Window
     }
 
     /// <summary>The window, made when it is first needed; null without its layout.</summary>
-    protected static T? Made<T>(ref T? instance, string layout) where T : FloaterOptionWindow, new() =>
-        instance ??= new T() is var window && window.Create(layout, MoveStrip) ? window : null;
+    protected static T? Made<T>(ref T? instance, string layout) where T : FloaterOptionWindow, new()
+    {
+        if (instance?.m_pParent != null)
+            return instance;
+        var window = new T();
+        return instance = window.Create(layout, MoveStrip) ? window : null;
+    }
 
     /// <summary>Takes the buttons <paramref name="name"/> + "up" and "down" of a number; false for any other id.</summary>
     protected static bool Step(string id, string name, ref int value, int least, int most, int step = 1)
