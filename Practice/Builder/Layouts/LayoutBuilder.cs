@@ -22,6 +22,7 @@ internal sealed class LayoutBuilder
         ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
         var files = ContentSources.FilesBelow(Path.Combine(sources, "layouts"), "*.json").ToLookup(file => Path.GetFileName(file) == CommonFile);
         _common = new LayoutCommon(files[true].Select(SourceValue.Read));
+        _common.Texts.ForEach(_texts.Add);
         _pictures = new LayoutPictures(_common, sources);
         var reader = new LayoutReader(_common, _pictures, _texts);
         var places = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);

@@ -17,6 +17,7 @@ internal sealed class LayoutCommon
                 case "parts": AddAll(_parts, value); break;
                 case "plates": AddAll(_plates, value); break;
                 case "atlases": AddAll(_atlases, value); break;
+                case "texts": Texts.AddRange(value.Items ?? throw value.Fault("\"texts\" is a list")); break;
                 case "font": Font = Font == null ? value : throw Twice(key, value, Font); break;
                 default: throw value.Fault($"the common file has no \"{key}\"");
             }
@@ -24,6 +25,9 @@ internal sealed class LayoutCommon
     }
 
     public SourceValue? Font { get; }
+
+    /// <summary>The English and Turkish wording of what the code writes into windows, and no layout has.</summary>
+    public List<SourceValue> Texts { get; } = [];
 
     /// <summary>The atlases with the names, looks and sizes of their pictures.</summary>
     public IEnumerable<(string Name, IEnumerable<(string Sprite, byte[] Png)> Pictures)> Atlases =>

@@ -15,6 +15,15 @@ internal sealed class LayoutTexts
         }
     }
 
+    /// <summary>Adds a pair that belongs to no control.</summary>
+    public void Add(SourceValue pair)
+    {
+        if (pair.Items is not [{ Text: { } english }, { Text: { } turkish }])
+            throw pair.Fault("a text is its English and its Turkish wording");
+        if (!_pairs.TryAdd(english, (turkish, pair)) && _pairs[english] is var (known, before) && known != turkish)
+            throw pair.Fault($"\"{english}\" is \"{known}\" in {Path.GetFileName(before.File)}({before.Line})");
+    }
+
     public string? Turkish(string english) => _pairs.TryGetValue(english, out var pair) ? pair.Turkish : null;
 
     public byte[] ToMap() => UifTextMapWriter.ToBytes([.. _pairs.Select(pair => (pair.Key, pair.Value.Turkish, ""))]);

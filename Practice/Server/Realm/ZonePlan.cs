@@ -12,5 +12,7 @@ internal sealed record ZonePlan(
 
     public Spot HomeOf(int nation) => nation == 1 ? Dorvask : Vantiel;
 
-    internal sealed record Ferry(Spot From, ushort Zone, Spot To);
+    /// <summary>A crossing from this zone.</summary>
+    /// <param name="From">The prototypes of the ferrymen who offer it.</param>
+    internal sealed record Ferry(short[] From, string Name, string About, uint Fee, ushort Zone, Spot To);
 }

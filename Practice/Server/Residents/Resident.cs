@@ -30,7 +30,7 @@ internal sealed class Resident
 
     public void Tick()
     {
-        // A guest who strolls onto a ferry has no client that would load the other bank.
+        // A guest who is sent to another zone has no client that would load it.
         if (Visitor.Stage != Stage.Playing)
             return;
         if (!Visitor.IsAlive && !_isDead)

@@ -3,8 +3,6 @@ namespace Velquor.Practice.Server;
 /// <summary>Takes players to other places and zones.</summary>
 internal sealed class Travel(GameWorld world)
 {
-    private const float FerryWithin = 1.8f;
-
     // Moves that the client sent from the old place are still on their way, and must not bring the player back.
     private const float LeewayAfterJump = 2;
 
@@ -30,13 +28,6 @@ internal sealed class Travel(GameWorld world)
     {
         (visitor.Place, visitor.Character.Y, visitor.IsSitting) = (place, 0, false);
         visitor.Leeway = (LeewayAfterJump, world.Now);
-    }
-
-    /// <summary>Takes a player across who has walked to the end of a ferry's jetty.</summary>
-    public void BoardFerry(Visitor visitor)
-    {
-        if (Array.Find(visitor.Zone.Plan.Ferries, ferry => ferry.From.DistanceTo(visitor.Place) < FerryWithin) is { } boarded)
-            Send(visitor, world.ZoneOf(boarded.Zone)!, boarded.To);
     }
 
     /// <summary>The client has loaded the zone.</summary>

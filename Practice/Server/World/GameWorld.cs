@@ -26,6 +26,9 @@ internal sealed class GameWorld
         Bags = new Bags(this);
         Loot = new Loot(this);
         Chat = new Chat(this);
+        NpcTalk = new NpcTalk(this);
+        Shops = new Shops(this);
+        Ferries = new Ferries(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -38,6 +41,8 @@ internal sealed class GameWorld
 
     /// <summary>The seconds since the realm opened.</summary>
     public double Now => (_clock.GetUtcNow() - _opened).TotalSeconds;
+
+    public DateTimeOffset Date => _clock.GetUtcNow();
 
     public Random Dice { get; } = new();
 
@@ -54,6 +59,12 @@ internal sealed class GameWorld
     public Sky Sky { get; }
 
     public Travel Travel { get; }
+
+    public NpcTalk NpcTalk { get; }
+
+    public Shops Shops { get; }
+
+    public Ferries Ferries { get; }
 
     public Monsters Monsters { get; }
 

@@ -36,7 +36,6 @@ internal sealed class Moves(GameWorld world)
         (visitor.Place, visitor.Character.Y) = (place, height);
         visitor.IsSitting &= move.Speed == 0;
         PassOn(visitor, move);
-        world.Travel.BoardFerry(visitor);
     }
 
     public void TakeTurn(Visitor visitor, Packet packet)

@@ -64,7 +64,7 @@ public sealed class LandWalkTests : IDisposable
         {
             Load(plan.Number * 10u);
             var arrivals = plans.SelectMany(other => other.Ferries).Where(ferry => ferry.Zone == plan.Number).Select(ferry => ferry.To);
-            Assert.All([plan.Dorvask, plan.Vantiel, .. arrivals, .. plan.Ferries.Select(ferry => ferry.From),
+            Assert.All([plan.Dorvask, plan.Vantiel, .. arrivals,
                 .. plan.Creatures.Select(at => new Spot(at.X, at.Z))],
                 place => Assert.True(FloorAt(new Vector2(place.X, place.Z), 0) > .2f, $"{place}"));
         }

@@ -50,8 +50,7 @@ public sealed class WorldPlayTests : IDisposable
     public void The_ferry_leads_to_the_wood_where_gate_and_lift_move_and_the_pike_kills()
     {
         Enter();
-        GoTo(new Spot(824, 582));
-        WalkTowards(new Spot(829, 582), () => Me.m_InfoExt.iZoneCur == 710);
+        _client.Cross(NpcSteps.Ferrywoman);
         PlayUntil(() => Tilda.Stage == Stage.Playing && SeesAllCreatures());
         Assert.Equal((false, 0), (Me.m_InfoExt.bCanTalkToOtherNation, (int)Me.Distance(129, Me.Position().y, 78)));
         _client.Picture("traffic/wood");
@@ -72,8 +71,7 @@ public sealed class WorldPlayTests : IDisposable
         PlayUntil(() => Me.IsAlive() && Me.m_InfoBase.iHP == Me.m_InfoBase.iHPMax);
         Assert.Equal((78, null), (MathF.Round(Me.Position().z), _client.Message));
 
-        GoTo(new Spot(128, 67));
-        WalkTowards(new Spot(128, 62), () => Me.m_InfoExt.iZoneCur == 210);
+        _client.Cross(NpcSteps.WoodFerryman);
         PlayUntil(() => Tilda.Stage == Stage.Playing && SeesAllCreatures());
     }
 

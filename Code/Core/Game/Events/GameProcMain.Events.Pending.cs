@@ -49,4 +49,8 @@ public partial class CGameProcMain
     public CQ7UIBase? m_pUIBdwEnter25, m_pUIChaosEnter25;
 
     public CUIBorderScore25? m_pUIBorderScore25;
+
+    public void MsgRecv_EventTimer25(Packet pkt)
+    {
+    }
 }

@@ -115,6 +115,7 @@ public partial class CGameProcMain
     {
         m_pUIDroppedItemDlg.From(row.szDroppedItem).AlsoStyled(UISTYLE_USER_MOVE_HIDE).Hidden().WithIcons(UIWND_DROPITEM);
         m_pUITransactionDlg.From(row.szTransaction).AtRightEdge(PanelTop).AlsoStyled(StorageStyle).Hidden().WithIcons(UIWND_TRANSACTION);
+        COffline2622Rebuy.HostTrade = MsgSend_Rebuy25;
         m_pSubProcPerTrade.InitPerTradeDlg(s_pUIMgr!);
         m_pUIInventory.From(row.szInventory).At(InventoryLeft, PanelTop).AlsoStyled(UISTYLE_POS_RIGHT).Hidden().WithIcons(UIWND_INVENTORY);
 

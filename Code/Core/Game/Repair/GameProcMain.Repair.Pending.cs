@@ -5,8 +5,4 @@ public partial class CGameProcMain
     public void MsgRecv_DurabilityChange(Packet pkt)
     {
     }
-
-    public void MsgRecv_NpcEvent(Packet pkt)
-    {
-    }
 }

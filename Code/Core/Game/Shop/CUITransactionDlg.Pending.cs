@@ -1,9 +1,10 @@
 namespace Velquor.Core;
 
-public sealed partial class CUITransactionDlg : CQ7UIWndBase
+public sealed partial class CUITransactionDlg
 {
     public static bool MobilCokluSec25;
-    public int m_iNpcID;
+
+    public bool m_bMobil25, m_bMobilAkis25;
 
     public int MobilAlanTuru25(CQ7UIArea? area) => area?.m_eAreaType switch
     {
@@ -12,27 +13,19 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
         _ => -1,
     };
 
-    public override void InitIconUpdate()
+    public bool MobilSimgeDokunus25(CQ7UIBase sender) => false;
+
+    public void MobilSatinAlDugmesi25()
     {
     }
 
-    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => null;
-
-    public void UpdateCartPublic25()
+    public void MobilOnay25()
     {
     }
 
-    public int m_iTradeID;
-
-    public void EnterTransactionState()
+    public bool MobilSepetHucresi25(out _RECT region)
     {
-    }
-
-    public void GoldUpdate()
-    {
-    }
-
-    public void UpdateWeight(string text)
-    {
+        region = default;
+        return false;
     }
 }

@@ -11,4 +11,14 @@ public sealed partial class CSubProcPerTrade : CGameBase
     public void EnterWaitMsgFromServerStatePerTradeReq()
     {
     }
+
+    public CQ7UIWndBase? m_pUIPerTradeDlg;
+
+    public void ItemCountOK()
+    {
+    }
+
+    public void ItemCountCancel()
+    {
+    }
 }

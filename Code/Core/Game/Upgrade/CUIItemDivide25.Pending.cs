@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIItemDivide25 : CQ7UIBase;
+public sealed partial class CUIItemDivide25 : CQ7UIBase
+{
+    public void Open25(int npcId)
+    {
+    }
+}

@@ -23,4 +23,28 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     public void UpdateWeight25(string text)
     {
     }
+
+    public void ItemCountOK()
+    {
+    }
+
+    public void ItemCountCancel()
+    {
+    }
+
+    public void GoldCountToWareOK()
+    {
+    }
+
+    public void GoldCountToWareCancel()
+    {
+    }
+
+    public void GoldCountFromWareOK()
+    {
+    }
+
+    public void GoldCountFromWareCancel()
+    {
+    }
 }

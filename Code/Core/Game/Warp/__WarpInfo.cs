@@ -16,4 +16,6 @@ public sealed class __WarpInfo
 
     /// <summary>Not every server tells it.</summary>
     public __Vector3 vPos;
+
+    public __WarpInfo Clone() => (__WarpInfo)MemberwiseClone();
 }

@@ -24,7 +24,7 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     public static readonly __SkillSelectInfo s_sSkillSelectInfo = new();
 
     /// <summary>The one dialog that asks for a number of items.</summary>
-    public static CQ7UIBase? s_pCountableItemEdit;
+    public static CCountableItemEditDlg? s_pCountableItemEdit;
 
     /// <summary>Which window it is: one of the UIWND_ constants.</summary>
     public byte m_eUIWnd = Q7UIWndBaseDef.UIWND_UNKNOWN;

@@ -33,6 +33,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.FitText = bridge.FitText;
         UiNative25.WriteOn = bridge.WriteOn;
         UiNative25.TouchArea = bridge.TouchArea;
+        CUIQuestMenu.HostArrangement = NpcMenuArrangement.Of;
         return bridge;
     }
 

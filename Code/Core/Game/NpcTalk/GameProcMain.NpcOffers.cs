@@ -1,0 +1,17 @@
+namespace Velquor.Core;
+
+// What a merchant or a smith answers. The messages name the shop alone: the NPC is the one that the player has selected.
+public partial class CGameProcMain
+{
+    public void MsgRecv_ItemTradeStart(Packet pkt) => OpenNpcOffer(CUINPCEvent.NPC_EVENT_ITEM_TRADE, pkt.read_int());
+
+    public void MsgRecv_NpcEvent(Packet pkt) => OpenNpcOffer(CUINPCEvent.NPC_EVENT_TRADE_REPAIR, pkt.read_int());
+
+    private void OpenNpcOffer(byte offer, int tradeId)
+    {
+        if (s_pOPMgr!.NPCGetByID(s_pPlayer!.m_iIDTarget, true) is not { } npc)
+            return;
+        m_iNpcEventID25 = npc.IDNumber();
+        m_pUINpcEvent.Open(offer, tradeId, npc.GetNPCOriginID());
+    }
+}

@@ -1,0 +1,168 @@
+using static Velquor.Core.Q7UIDef;
+using static Velquor.Core.Q7UIWndBaseDef;
+
+namespace Velquor.Core;
+
+// Dragging icons, and moving an item within the bag.
+public sealed partial class CUITransactionDlg
+{
+    private const byte MoveItem = 1, BagToBag = 3;
+
+    /// <summary>The next answer to an item move is this window's.</summary>
+    public bool m_bWaitTradeMove25;
+
+    // The icon's place in this window: null for one in the cart, and for any other control.
+    private readonly record struct Cell(byte District, int Order, __IconItemSkill Item)
+    {
+        public bool IsWare => District == UIWND_DISTRICT_TRADE_NPC;
+    }
+
+    private static __IconItemSkill? Selected => s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_TRANSACTION ? s_sSelectedIconInfo.pItemSelect : null;
+
+    private CQ7UIIcon? DraggedIcon => m_eState == UI_STATE_ICON_MOVING ? Selected?.pUIIcon : null;
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => CellOf(icon)?.Item;
+
+    public override void IconRestore()
+    {
+        if (CellOf(Selected?.pUIIcon) is { } cell && GetChildAreaByiOrder(cell.IsWare ? UI_AREA_TYPE_TRADE_NPC : UI_AREA_TYPE_TRADE_MY, cell.Order) is { } area)
+            cell.Item.PlaceIcon(area.m_rcRegion);
+    }
+
+    public override bool ReceiveIconDrop(__IconItemSkill? item, _POINT point)
+    {
+        if (!m_bVisible || item != Selected || CellOf(item?.pUIIcon) is not { } from || m_bWaitCart25)
+            return false;
+        if (!ReceiveIconDrop25(from, point) && CellAt(UI_AREA_TYPE_TRADE_MY, BagSlots, point) is >= 0 and var to)
+            MoveInBag(from, to);
+        return false;
+    }
+
+    public override void CancelIconDrop(__IconItemSkill? item) => Rest();
+
+    public override void AcceptIconDrop(__IconItemSkill? item) => Rest();
+
+    public void ReceiveResultTradeMoveSuccess() => EndMove();
+
+    public void ReceiveResultTradeMoveFail()
+    {
+        var job = s_sRecoveryJobInfo;
+        var (from, to) = (job.UIWndSourceStart.iOrder, job.UIWndSourceEnd.iOrder);
+
+        // What the server has changed meanwhile was told for the slots as they were before the move.
+        var isUntouched = job.pItemSource != null && Inventory.BagSlot(to) == job.pItemSource && Inventory.BagSlot(from) == job.pItemTarget;
+        EndMove();
+        if (isUntouched)
+            Inventory.SwapBagSlots(from, to);
+        else
+            Inventory.EsitlemeIste82();
+    }
+
+    private Cell? CellOf(CQ7UIBase? icon)
+    {
+        for (var order = 0; icon != null && order < BagSlots; order++)
+        {
+            if (order < CellsOfPage && m_pMyTrade[m_iCurPage, order] is { } ware && ware.pUIIcon == icon)
+                return new Cell(UIWND_DISTRICT_TRADE_NPC, order, ware);
+            if (m_pMyTradeInv[order] is { } carried && carried.pUIIcon == icon)
+                return new Cell(UIWND_DISTRICT_TRADE_MY, order, carried);
+        }
+        return null;
+    }
+
+    private int CellAt(int areaType, int cells, _POINT point)
+    {
+        for (var order = 0; order < cells; order++)
+        {
+            if (GetChildAreaByiOrder(areaType, order)?.IsIn(point.x, point.y) == true)
+                return order;
+        }
+        return -1;
+    }
+
+    private bool ReceiveIconMessage(CQ7UIBase sender, uint message)
+    {
+        if (message == UIMSG_ICON_DOWN_FIRST)
+            return PickUp(sender);
+        if (Selected is not { } item || item.pUIIcon != sender)
+            return true;
+        if (message == UIMSG_ICON_DOWN)
+            HoldAtPointer(item);
+        else if (message == UIMSG_ICON_UP)
+            Drop(item);
+        return true;
+    }
+
+    // An icon of the cart is not carried, but its press goes on: it may become a double click.
+    private bool PickUp(CQ7UIBase icon)
+    {
+        AllHighLightIconFree();
+        s_sSelectedIconInfo.pItemSelect = null;
+        if (CellOf(icon) is not { } cell)
+            return false;
+        (s_sSelectedIconInfo.UIWndSelect, s_sSelectedIconInfo.pItemSelect) = (Place(cell.District, cell.Order), cell.Item);
+        AddChild(icon); // in front of the others
+        HoldAtPointer(cell.Item);
+        PlayItemSound(cell.Item.pItemBasic);
+        return true;
+    }
+
+    private void HoldAtPointer(__IconItemSkill item)
+    {
+        if (GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0) is not { } sample)
+            return;
+        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, sample.GetWidth() / 2, sample.GetHeight() / 2);
+        item.PlaceIcon(new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight));
+    }
+
+    private void Drop(__IconItemSkill item)
+    {
+        IconRestore();
+        CGameProcedure.s_pUIMgr?.BroadcastIconDropMsg(item);
+        PlayItemSound(item.pItemBasic);
+    }
+
+    private void EndDrag()
+    {
+        IconRestore();
+        if (m_eState == UI_STATE_ICON_MOVING)
+            EndCapture25();
+        Rest();
+    }
+
+    private void Rest()
+    {
+        AllHighLightIconFree();
+        SetState(UI_STATE_COMMON_NONE);
+    }
+
+    private static __UIWndIconInfo Place(byte district, int order) => new() { UIWnd = UIWND_TRANSACTION, UIWndDistrict = district, iOrder = order };
+
+    // The cart knows what it sells by its slot, so that must stay where it is.
+    private void MoveInBag(Cell from, int to)
+    {
+        if (to == from.Order || s_bWaitFromServer || CartCellUsed25(from.Order) || CartCellUsed25(to))
+            return;
+        var job = s_sRecoveryJobInfo;
+        (job.pItemSource, job.pItemTarget) = (from.Item, Inventory.BagSlot(to));
+        job.UIWndSourceStart = job.UIWndTargetEnd = Place(UIWND_DISTRICT_TRADE_MY, from.Order);
+        job.UIWndSourceEnd = job.UIWndTargetStart = Place(UIWND_DISTRICT_TRADE_MY, to);
+        Inventory.SwapBagSlots(from.Order, to);
+        SendToServerMoveMsg(from.Item.GetItemID(), from.Order, to);
+    }
+
+    private void SendToServerMoveMsg(uint itemID, int startpos, int destpos)
+    {
+        (m_bWaitTradeMove25, s_bWaitFromServer) = (true, true);
+        Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(MoveItem).U8(BagToBag).U32(itemID).U8((byte)startpos).U8((byte)destpos));
+    }
+
+    private void EndMove()
+    {
+        (m_bWaitTradeMove25, s_bWaitFromServer) = (false, false);
+        (s_sRecoveryJobInfo.pItemSource, s_sRecoveryJobInfo.pItemTarget) = (null, null);
+        EndDrag();
+    }
+
+    private static void Send(PacketWriter request) => CGameProcedure.s_pSocket?.Send(request.Buffer, request.Length);
+}

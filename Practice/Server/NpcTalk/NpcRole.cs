@@ -1,0 +1,16 @@
+using System.Text.Json.Serialization;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>What an NPC does for a living.</summary>
+[JsonConverter(typeof(JsonStringEnumConverter<NpcRole>))]
+internal enum NpcRole
+{
+    Townsfolk,
+    Merchant,
+    Smith,
+    Innkeeper,
+    ClassMaster,
+    Guard,
+    Ferryman,
+}

@@ -1,0 +1,79 @@
+using System.Runtime.CompilerServices;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Leads a click on an NPC to its services, which the features offer. One service is given at once; several, or none, make a menu.</summary>
+internal sealed class NpcTalk(GameWorld world)
+{
+    public const byte PlainMenu = 2;
+
+    private const int Entries = 12, NoEntry = -1, Goodbye = 3000;
+    private const float Reach = 14;
+
+    private readonly Dictionary<short, NpcPlan> _plans = JsonFile.Read<Dictionary<short, NpcPlan>>(Path.Combine(world.Realm.Folder, "npcs.json"));
+    private readonly List<(Func<Visitor, Creature, bool> Applies, NpcChoice Choice)> _services = [];
+    private readonly ConditionalWeakTable<Visitor, Conversation> _conversations = [];
+
+    /// <summary>Has all NPCs of a role offer a service, under a row of the table "Quest_Menu".</summary>
+    public void Offer(NpcRole role, int text, Action<Visitor, Creature> serve) => Offer((_, npc) => PlanOf(npc)?.Role == role, text, serve);
+
+    /// <summary>Offers a service where and when it applies.</summary>
+    public void Offer(Func<Visitor, Creature, bool> applies, int text, Action<Visitor, Creature> serve) => _services.Add((applies, new(text, serve)));
+
+    /// <summary>Null for monsters and objects.</summary>
+    public NpcPlan? PlanOf(Creature npc) => _plans.GetValueOrDefault(npc.Origin.Prototype);
+
+    /// <summary>The NPC that a request names; null unless it has the role, if one is asked for, and the player can talk to it.</summary>
+    public Creature? Near(Visitor visitor, uint id, NpcRole? role = null) =>
+        visitor.Zone.Find(id) is Creature npc && PlanOf(npc) is { } plan && (role ?? plan.Role) == plan.Role
+        && visitor.IsAlive && visitor.DistanceTo(npc) <= Reach
+            ? npc
+            : null;
+
+    /// <summary>The NPC that a player talked to last, while it is near: for requests that name none.</summary>
+    public Creature? Partner(Visitor visitor, NpcRole? role = null) =>
+        _conversations.TryGetValue(visitor, out var last) ? Near(visitor, last.Npc.Id, role) : null;
+
+    /// <summary>Shows a menu, whose talk is a row of the table "Quest_Talk". The flag may have the client show another window for it.</summary>
+    public void Ask(Visitor visitor, Creature npc, int talk, IReadOnlyList<NpcChoice> choices, byte flag = PlainMenu, int quest = 0)
+    {
+        _conversations.AddOrUpdate(visitor, new Conversation(npc, choices));
+        var menu = PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(npc.Id).U8(flag).I32(quest).I32(talk);
+        for (var place = 0; place < Entries; place++)
+            menu.I32(place < choices.Count ? choices[place].Text : NoEntry);
+        visitor.Send(menu.Text8(ScriptOf(npc)));
+    }
+
+    public void TakeClick(Visitor visitor, Packet packet)
+    {
+        var (_, id, _) = (packet.read_byte(), packet.read_uint(), packet.read_uint());
+        if (packet.IsCut() || Near(visitor, id) is not { } npc)
+            return;
+        NpcChoice[] choices = [.. _services.Where(service => service.Applies(visitor, npc)).Select(service => service.Choice).Take(Entries - 1)];
+        if (choices is [var only])
+            Serve(visitor, npc, only);
+        else
+            Ask(visitor, npc, PlanOf(npc)!.Talk, [.. choices, new(Goodbye, (_, _) => { })]);
+    }
+
+    public void TakeChoice(Visitor visitor, Packet packet)
+    {
+        var (place, script, _) = (packet.read_byte(), packet.readString(packet.read_byte()), packet.read_byte());
+        if (packet.IsCut() || Partner(visitor) is not { } npc || script != ScriptOf(npc))
+            return;
+        if (_conversations.TryGetValue(visitor, out var last) && place < last.Choices.Count)
+            Serve(visitor, npc, last.Choices[place]);
+    }
+
+    // Clients echo it, which tells a reply to this NPC from a late one to another.
+    private static string ScriptOf(Creature npc) => FormattableString.Invariant($"npc{npc.Origin.Prototype}");
+
+    // A menu is answered once.
+    private void Serve(Visitor visitor, Creature npc, NpcChoice choice)
+    {
+        _conversations.AddOrUpdate(visitor, new Conversation(npc, []));
+        choice.Serve(visitor, npc);
+    }
+
+    private sealed record Conversation(Creature Npc, IReadOnlyList<NpcChoice> Choices);
+}

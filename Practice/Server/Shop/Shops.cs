@@ -1,0 +1,110 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Merchants and smiths sell their goods and buy what players carry. A cart is taken whole or not at all.</summary>
+internal sealed class Shops
+{
+    public const byte Buy = 1, Sell = 2;
+
+    private const int AskForTrade = 3001, LargestCart = 14, Columns = 24;
+    private const int FullPriceSale = 1, SaleDivisor = 6;
+    private const byte Failed = 0, Done = 1;
+
+    private readonly GameWorld _world;
+    private readonly ILookup<int, TableFile.Row> _shelves;
+
+    public Shops(GameWorld world)
+    {
+        _world = world;
+        _shelves = TableFile.Read(Path.Combine(world.Realm.Folder, "itemsell_table.csv")).OrderBy(row => row["dwID"]).ToLookup(row => row["dwGroup"]);
+        world.NpcTalk.Offer(NpcRole.Merchant, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
+        world.NpcTalk.Offer(NpcRole.Smith, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_REPAIR_NPC));
+        BuyBack = new BuyBack(world);
+    }
+
+    private enum Failure : byte
+    {
+        Refused = 1,
+        NoRoom,
+        TooLittleMoney,
+        TooHeavy,
+    }
+
+    public BuyBack BuyBack { get; }
+
+    public void TakePurchase(Visitor visitor, Packet packet) => TakeCart(visitor, packet, isPurchase: true);
+
+    public void TakeSale(Visitor visitor, Packet packet) => TakeCart(visitor, packet, isPurchase: false);
+
+    private static Line ReadLine(Packet packet, bool isPurchase)
+    {
+        var line = new Line(packet.read_uint(), packet.read_byte(), packet.read_ushort());
+        return isPurchase ? line with { Row = packet.read_byte(), Column = packet.read_byte() } : line;
+    }
+
+    private void Open(Visitor visitor, Creature npc, byte opcode) => visitor.Send(PacketWriter.Of(opcode).I32(_world.NpcTalk.PlanOf(npc)!.Goods));
+
+    private void TakeCart(Visitor visitor, Packet packet, bool isPurchase)
+    {
+        var (goods, npc) = (packet.read_int(), packet.read_uint());
+        Line[] cart = [.. Enumerable.Range(0, packet.read_byte()).Select(_ => ReadLine(packet, isPurchase))];
+        if (packet.IsCut())
+            return;
+        var isAtShop = goods != 0 && _world.NpcTalk.Near(visitor, npc) is { } keeper && _world.NpcTalk.PlanOf(keeper)!.Goods == goods;
+        var isSound = cart.Length is >= 1 and <= LargestCart && cart.DistinctBy(line => line.Slot).Count() == cart.Length;
+        var failure = !isAtShop || !isSound ? Failure.Refused : isPurchase ? Purchase(visitor, goods, cart) : Sale(visitor, cart);
+
+        var answer = PacketWriter.Of(Packets.WIZ_ITEM_TRADE);
+        if (failure != null)
+        {
+            visitor.Send(answer.U8(Failed).U8((byte)failure));
+            return;
+        }
+        _world.Players.Save(visitor);
+        visitor.Send(answer.U8(Done).U32(visitor.Character.Money).U32(0).U8(0));
+        Bags.SendWeight(visitor);
+    }
+
+    private Failure? Purchase(Visitor visitor, int goods, Line[] cart)
+    {
+        var (bags, kinds) = (_world.Bags, _world.Realm.Items);
+        if (!cart.All(line => IsOnShelf(goods, line) && (line.Count == 1 || kinds[line.Item].IsCountable)))
+            return Failure.Refused;
+        if (!cart.All(line => bags.Fits(visitor.Character, line.Slot, bags.Make(line.Item, line.Count))))
+            return Failure.NoRoom;
+        if (visitor.Values.Weight + cart.Sum(line => (long)kinds[line.Item].Weight * line.Count) > visitor.Values.MaxWeight)
+            return Failure.TooHeavy;
+        if (!Bags.RemoveMoney(visitor.Character, cart.Sum(line => kinds[line.Item].Price * line.Count)))
+            return Failure.TooLittleMoney;
+        foreach (var line in cart)
+            bags.AddAt(visitor, line.Slot, bags.Make(line.Item, line.Count));
+        return null;
+    }
+
+    private Failure? Sale(Visitor visitor, Line[] cart)
+    {
+        var character = visitor.Character;
+        if (!cart.All(IsCarried) || character.Money + cart.Sum(Worth) > Bags.MostMoney)
+            return Failure.Refused;
+        foreach (var line in cart)
+        {
+            BuyBack.Keep(character, _world.Bags.RemoveAt(visitor, line.Slot, line.Item, line.Count)!, (uint)Worth(line));
+            Bags.AddMoney(character, (uint)Worth(line));
+        }
+        return null;
+
+        bool IsCarried(Line line) =>
+            line is { Item: < Bags.Money, Count: > 0 } && Bags.At(character, line.Slot) is { } stack && stack.Number == line.Item && stack.Count >= line.Count;
+    }
+
+    private bool IsOnShelf(int goods, Line line) =>
+        line is { Item: not 0, Column: < Columns }
+        && _shelves[goods].Skip(line.Row).Take(1).Any(row => row[FormattableString.Invariant($"dwItem{line.Column:00}")] == line.Item);
+
+    private long Worth(Line line)
+    {
+        var kind = _world.Realm.Items[line.Item];
+        return Math.Max(1, kind.Basic["iSaleType"] == FullPriceSale ? kind.Price : kind.Price / SaleDivisor) * line.Count;
+    }
+
+    private sealed record Line(uint Item, int Slot, ushort Count, int Row = 0, int Column = 0);
+}
