@@ -115,6 +115,14 @@ public sealed partial class CUIQuestMenu
     private void EndBelow(int y)
     {
         m_pGroupBottom25?.SetPos(m_pGroupBottom25.m_rcRegion.left, y);
-        SetRegion(m_rcRegion with { bottom = m_pGroupBottom25?.m_rcRegion.bottom ?? y + MarginWithoutBottom });
+        var region = m_rcRegion with { bottom = m_pGroupBottom25?.m_rcRegion.bottom ?? y + MarginWithoutBottom };
+
+        // A picture that covers the whole window is its ground.
+        foreach (var child in m_Children)
+        {
+            if (child is CQ7UIImage && child.m_rcRegion == m_rcRegion)
+                child.SetRegion(region);
+        }
+        SetRegion(region);
     }
 }
