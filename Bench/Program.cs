@@ -57,6 +57,7 @@ Measurement[] all =
     new SteadyExchange(),
     new ToTheNation(),
     new IntoTheWorld(),
+    new HudFrame(),
     new PlayerRecords(),
 ];
 

@@ -11,4 +11,8 @@ public sealed partial class CUIAchieve25 : CQ7UIBase
     }
 
     public static string TitleName(int title) => "";
+
+    public void Open25()
+    {
+    }
 }

@@ -9,4 +9,6 @@ public partial class CGameProcMain
     public void RequestTitleStatus25()
     {
     }
+
+    public int m_iAchieveChallenge25;
 }

@@ -29,4 +29,8 @@ public sealed partial class COffline2622Genie : CQ7UIBase
     }
 
     public static COffline2622GenieBar? s_pBar;
+
+    public static void HudFramePlace25()
+    {
+    }
 }

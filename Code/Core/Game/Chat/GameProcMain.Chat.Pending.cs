@@ -2,10 +2,6 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void MsgRecv_Notice(Packet pkt)
-    {
-    }
-
     public void MsgRecv_ZivadShout25(Packet pkt)
     {
     }

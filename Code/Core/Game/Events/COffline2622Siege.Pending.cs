@@ -5,4 +5,6 @@ public static partial class COffline2622Siege
     public static bool? PlayersHostile(CPlayerBase me, CPlayerBase rhs) => null;
 
     public static bool Loaded25() => false;
+
+    public static byte State;
 }

@@ -47,10 +47,12 @@ public partial class CGameProcMain
     }
 
     public CQ7UIBase? m_pUIBdwEnter25, m_pUIChaosEnter25;
-
     public CUIBorderScore25? m_pUIBorderScore25;
 
     public void MsgRecv_EventTimer25(Packet pkt)
     {
     }
+
+    public int m_iTempleEvent25;
+    public int m_iTempleJoin25;
 }

@@ -11,8 +11,6 @@ public partial class CGameProcMain
     public const byte HOOK_PERKS25 = Extension.Perks, HOOK_MESSAGE2 = Extension.Message, HOOK_EXCHANGE = Extension.RightExchange;
     public const byte HOOK_DAILY_REWARD = Extension.Attendance, HOOK_CLANAD = Extension.ClanAds, HOOK_KUTU_BOS25 = Extension.CorpseRemoval;
 
-    private const byte AskAttendanceBoard = 0, AskTagList = 1;
-
     /// <summary>Whether the first requests of this character, and the greeting of the mobile features, have been sent.</summary>
     public bool m_bAttendAsked25, m_bMobilHello25;
 
@@ -60,8 +58,8 @@ public partial class CGameProcMain
             return;
         m_bAttendAsked25 = true;
         InitHookWindows25();
-        Send(Hook(HOOK_DAILY_REWARD).U8(AskAttendanceBoard));
-        Send(Hook(HOOK_TAG).U8(AskTagList));
+        Send(Hook(HOOK_DAILY_REWARD).U8(AttendanceBoard));
+        Send(Hook(HOOK_TAG).U8(TagList));
     }
 
     public void TickMobil25()

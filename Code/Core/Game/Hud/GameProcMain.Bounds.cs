@@ -9,14 +9,34 @@ public partial class CGameProcMain
         var all = window.m_rcRegion;
         foreach (var child in window.m_Children)
         {
-            if (!child.m_bVisible || Bounds25(child) is var one && IsEmpty(one))
-                continue;
-            all = IsEmpty(all)
-                ? one
-                : new _RECT(Math.Min(all.left, one.left), Math.Min(all.top, one.top), Math.Max(all.right, one.right), Math.Max(all.bottom, one.bottom));
+            if (child.m_bVisible)
+                all = Around(all, Bounds25(child));
         }
         return all;
-
-        static bool IsEmpty(_RECT area) => area.right <= area.left || area.bottom <= area.top;
     }
+
+    /// <summary>Gives a window the rectangle around its visible children, if it has any. Nothing moves.</summary>
+    public static void FitRegion25(CQ7UIBase? w)
+    {
+        if (w == null)
+            return;
+        _RECT all = default;
+        foreach (var child in w.m_Children)
+        {
+            if (child.m_bVisible)
+                all = Around(all, child.m_rcRegion);
+        }
+        if (HasArea(all))
+            w.SetRegion(all);
+    }
+
+    public int HpBarBottom25() =>
+        HasArea(m_pUIStateBarAndMiniMap.m_rcRegion) ? m_pUIStateBarAndMiniMap.m_rcRegion.bottom : Bounds25(m_pUIStateBarAndMiniMap).bottom;
+
+    private static bool HasArea(_RECT area) => area.left < area.right && area.top < area.bottom;
+
+    private static _RECT Around(_RECT all, _RECT one) =>
+        !HasArea(one) ? all
+        : !HasArea(all) ? one
+        : new _RECT(Math.Min(all.left, one.left), Math.Min(all.top, one.top), Math.Max(all.right, one.right), Math.Max(all.bottom, one.bottom));
 }

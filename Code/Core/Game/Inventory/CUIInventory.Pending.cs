@@ -68,4 +68,8 @@ public sealed partial class CUIInventory
     public void ReceiveResultFromServer(int result, int gold)
     {
     }
+
+    public void ReplaceInventory25(__IconItemSkill?[] records)
+    {
+    }
 }

@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIMailBox25 : CQ7UIBase;
+public sealed partial class CUIMailBox25 : CQ7UIBase
+{
+    public void Open25(bool history)
+    {
+    }
+}

@@ -45,7 +45,6 @@ public partial class CGameProcMain
         COffline2622Ladder.TickKeys();
         CUIMonthlyRank25.TickKeys();
         COffline2622MiniMenu.TickKeys();
-        COffline2622SubHpBar.Sync25();
         COffline2622SubHpBar.Tick25xx();
         OfflineTickK25M();
         BB11_Tick_Pus();
@@ -60,6 +59,8 @@ public partial class CGameProcMain
         COffline2622Durability.Tick();
         COffline2622ItemList.Tick();
     }
+
+    private static void BB11_Tick_Rank() => COffline2622SubHpBar.Sync25();
 
     // pencere: window
     private void BB11_Tick_Pencere()

@@ -14,6 +14,9 @@ public partial class CGameProcMain
         m_fRequestGameSave = GameSavePause;
         ForgetEntry();
         ForgetExtension();
+        ForgetSmallMessages();
+        ForgetTaskbar();
+        ForgetRouletteWins();
         ForgetZone();
         ForgetMovement();
         ForgetCameraGoal();

@@ -64,7 +64,6 @@ public partial class CGameProcMain
         m_pUITaskbar25 = new CUIHudPart25().From(row.szUiReTaskbarMain);
         m_pUITaskbar25.At(left, WindowSetUp.Screen.Height - m_pUITaskbar25.GetHeight()).Styled(HudStyle).Shown();
         m_pUIStateBarAndMiniMap.Attach25(m_pUIMiniMap25, m_pUITaskbar25);
-        COffline2622SubHpBar.Reset25();
     }
 
     private void InitCharacterWindows(__TABLE_UI_RESRC row)

@@ -3,7 +3,7 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     public readonly Dictionary<int, int> m_OfflineMarkVersions = [];
-    public CQ7UIBase? m_pUITimer25, m_pOffline2622Resurrection, m_pUIPowerUp25;
+    public CQ7UIBase? m_pUITimer25, m_pOffline2622Resurrection;
 
     public static void AddMobilMenuTexts25()
     {
@@ -16,18 +16,6 @@ public partial class CGameProcMain
     public static string? NpcAdi85(CPlayerNPC? npc) => null;
 
     public void MobilDunyaDokunus25(int x, int y, bool quick)
-    {
-    }
-
-    public void ApplyHudVisibility25()
-    {
-    }
-
-    public void HudFrameRelayout25()
-    {
-    }
-
-    public void HudResetLayout25()
     {
     }
 

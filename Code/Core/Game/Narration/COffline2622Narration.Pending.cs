@@ -9,4 +9,8 @@ public static partial class COffline2622Narration
     public static void Recv(Packet pkt)
     {
     }
+
+    public static void Load()
+    {
+    }
 }

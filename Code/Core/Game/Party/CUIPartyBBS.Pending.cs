@@ -13,4 +13,10 @@ public sealed partial class CUIPartyBBS : CQ7UIBase
     public void MsgSend_RegisterCancel()
     {
     }
+
+    public bool m_b25;
+
+    public void Open25()
+    {
+    }
 }

@@ -14,4 +14,12 @@ public static partial class COffline2622Pet
         int mp, int mpMax, int attack, int defence, int resistance, uint[] items, int[] counts, int[] durabilities, int npcId, int[] resistances)
     {
     }
+
+    public static Action<byte>? HostMode;
+
+    public static Action<uint, int>? HostSkill;
+
+    public static Action<int, uint>? HostFeed;
+
+    public static Action<bool, int, int>? HostItemMove;
 }

@@ -9,4 +9,10 @@ public static partial class COffline2622MiniMenu
     public static void OpenFor(CPlayerBase player, _POINT pointer)
     {
     }
+
+    public static Action<int>? HostTrade, HostPartyExpel, HostDuel;
+
+    public static Action<string, bool>? HostPartyInvite;
+
+    public static Action<string>? HostAddFriend, HostUserInfo, HostEquipView;
 }

@@ -9,4 +9,6 @@ public static partial class COffline2622PpCard
     public static void Recv(int result)
     {
     }
+
+    public static Action<string>? HostSend25;
 }

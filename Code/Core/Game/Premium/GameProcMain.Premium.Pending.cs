@@ -2,20 +2,6 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void OfflinePremiumMessage()
-    {
-    }
-
-    public int PremiumHours25(byte type) => 0;
-
-    public void UpdatePremium25()
-    {
-    }
-
-    public void BB11_Tick_Pus()
-    {
-    }
-
     public void OfflineInitShoppingMallUI(__TABLE_UI_RESRC row, int width, int height)
     {
     }
@@ -44,7 +30,7 @@ public partial class CGameProcMain
     {
     }
 
-    public void MsgRecv_Premium25(Packet pkt)
+    public void MsgSend_PpCard25(string code)
     {
     }
 }

@@ -20,6 +20,9 @@ public partial class CGameProcMain
             MsgOutput(Q7Lang.L("The card was applied to your account.", "Kart hesabınıza işlendi."), LineColor.Yellow);
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private void WirePrepaidCard() => COffline2622PpCard.HostSend25 = MsgSend_PpCard25;
+
     private void PpCardTick25()
     {
         if (!m_bPpCardPending25 || m_iPPCardResult25 == 0)

@@ -13,8 +13,4 @@ public partial class CGameProcMain
     public void InitLadder25()
     {
     }
-
-    public void BB11_Tick_Rank()
-    {
-    }
 }

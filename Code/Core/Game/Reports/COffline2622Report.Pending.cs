@@ -5,4 +5,6 @@ public sealed partial class COffline2622Report : COffline2622Window
     public static void Open(bool toggle)
     {
     }
+
+    public static Action<byte, string?, string?>? HostSend;
 }

@@ -3,7 +3,6 @@ namespace Velquor.Core;
 public sealed partial class CUITransactionDlg
 {
     public static bool MobilCokluSec25;
-
     public bool m_bMobil25, m_bMobilAkis25;
 
     public int MobilAlanTuru25(CQ7UIArea? area) => area?.m_eAreaType switch

@@ -57,4 +57,10 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     public void ClassChangeHotkeyFlush()
     {
     }
+
+    public bool m_bVertical25;
+
+    public void Place25(bool bByRule)
+    {
+    }
 }

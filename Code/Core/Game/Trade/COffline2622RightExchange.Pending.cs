@@ -9,4 +9,28 @@ public static partial class COffline2622RightExchange
     public static void Reset25()
     {
     }
+
+    public static Action<byte, uint>? HostInfo;
+
+    public static Action<byte, uint, uint>? HostGive;
+
+    public static Action<uint, byte, byte>? HostGenerator;
+
+    public readonly record struct Entry(uint Item, uint Count, uint Expire);
+
+    public static void Marks(byte[] types, uint[] items)
+    {
+    }
+
+    public static void Lists(byte type, List<uint> items)
+    {
+    }
+
+    public static void Info(byte type, uint item, List<Entry> entries)
+    {
+    }
+
+    public static void Result(bool ok, uint item)
+    {
+    }
 }

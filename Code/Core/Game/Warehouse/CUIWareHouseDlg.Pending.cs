@@ -47,4 +47,8 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     public void GoldCountFromWareCancel()
     {
     }
+
+    public void LeaveWareHouseState()
+    {
+    }
 }

@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using Velquor.Client;
+using Velquor.Practice.Builder;
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameProcedure;
+
+namespace Velquor.Bench.Net;
+
+/// <summary>The whole client beside the practice server, with an account that has one character.</summary>
+internal sealed class PlayedClient : IDisposable
+{
+    private const string Account = "Bench", Password = "reed-42", Character = "Tilda";
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
+    private readonly (string Assets, string Data, string[] Words) _before = (Assets.Folder, Files.Data, Platform.CommandLine);
+    private readonly PracticeServer _server;
+
+    public PlayedClient() => _server = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = Path.Combine(_folder, "server") });
+
+    public void Start()
+    {
+        StartClient();
+        LogIn();
+    }
+
+    public void UntilSelection() => Until(() => s_pProcPrev == s_pProcCharacterSelect && s_pProcCharacterSelect!.m_pChrs[0] != null);
+
+    /// <summary>From the selection to the first frame of the world.</summary>
+    public void Enter()
+    {
+        var selection = s_pProcCharacterSelect!;
+        CGameBase.s_pPlayer!.m_InfoBase.szID = Character;
+        selection.MsgSend_CharacterSelect();
+        Until(() => selection.m_bReceivedCharacterSelect);
+        ProcActiveSet(s_pProcMain); // as Return does, without the character's bow
+        Until(() => s_pProcPrev == s_pProcMain && !s_pProcMain!.AwaitsOwnRecord && !VelquorPerfStats.ZoneLoading);
+    }
+
+    public void Dispose()
+    {
+        Loop.Quit();
+        Loop.Step();
+        GameStart.AfterEnd();
+        _server.Dispose();
+        (Assets.Folder, Files.Data, Platform.CommandLine) = _before;
+        CommandLine.Words = _before.Words;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void StartClient()
+    {
+        (Assets.Folder, Files.Data) = (Path.Combine(AppContext.BaseDirectory, "realm"), _folder);
+        new RealmContent(ContentSources.Folder).Update(Assets.Folder);
+        File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
+        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc"];
+        StaticState.End(Lifetime.Host);
+        Loop.Init(new LoopOptions { Headless = true });
+        CGameProcLogIn_1298.s_bOfflineIntroShown = true;
+        GameStart.BeforeScene();
+        GameStart.Scene();
+        GameStart.AfterScene();
+    }
+
+    private void LogIn()
+    {
+        Until(() => s_pProcLogIn?.m_pUILogIn?.ServerInfoCount() > 0);
+        (s_szAccount, s_szPassWord) = (Account, Password);
+        s_pProcLogIn!.MsgSend_AccountLogIn(2); // the account above, not what is typed
+        Until(() => s_pProcLogIn.m_pUILogIn!.m_bIsNewsVisible);
+        s_pProcLogIn.m_pUILogIn!.OpenServerList();
+        s_pProcLogIn.ConnectToGameServer();
+        Until(() => s_pProcPrev == s_pProcNationSelect);
+        Send(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(2));
+        Send(PacketWriter.Of(Packets.WIZ_NEW_CHAR).U8(0).Text16(Character).U8(12).U16(201).U8(0).U32(0).U8(75).U8(65).U8(60).U8(50).U8(50));
+    }
+
+    private static void Send(PacketWriter request) => s_pSocket!.Send(request.ToArray(), request.Length);
+
+    public void Until(Func<bool> done)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!done())
+        {
+            if (Stopwatch.GetElapsedTime(start) > s_patience)
+                throw new TimeoutException($"The client got no further than {s_pProcActive?.GetType().Name}: {s_pMsgBoxMgr?.m_UBMs.LastOrDefault().Key}");
+            if (TessunGame.Instance?.Net is { } net)
+                net.LoginPortOverride = _server.Port;
+            _server.Poll();
+            Loop.Step();
+        }
+    }
+}

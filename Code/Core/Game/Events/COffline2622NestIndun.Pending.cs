@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622NestIndun
+{
+    public static Action<uint>? HostEnter;
+
+    public static Func<bool>? HostInInstance;
+}

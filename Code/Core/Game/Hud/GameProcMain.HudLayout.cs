@@ -1,0 +1,148 @@
+namespace Velquor.Core;
+
+// Where the parts of the HUD stand: where the character left them, or else around one another, inside the HUD's frame.
+public partial class CGameProcMain
+{
+    /// <summary>What is kept free for the taskbar at the bottom of the screen.</summary>
+    public const int TASKBAR_TOP25 = 55;
+
+    private const int HudGap = 2;
+
+    public CUITaskbarSub25? m_pUITaskbarSub25;
+    public CUIPremium25? m_pUIPremium25;
+
+    /// <summary>Makes the taskbar's menu and the windows of premium and web store, where the content has them, and lays the taskbar out.</summary>
+    public void InitHud25Extras(__TABLE_UI_RESRC pTbl)
+    {
+        ForgetTaskbar();
+        m_pUITaskbarSub25 = LoadHidden<CUITaskbarSub25>(pTbl.szUiReTaskbarSub);
+        m_pUIPremium25 = LoadHidden<CUIPremium25>(pTbl.szUiReEventPremium)?.AlsoStyled(HudStyle);
+        m_pUIPowerUp25 = LoadHidden<CUIWebView25>(pTbl.szUiRePowerupStore)?.Idle();
+        m_pUIPowerUp25?.OnClose = MsgSend_StoreClose25;
+
+        var foreignHelp = s_pPlayer?.Nation() == 1 ? "btn_seed_vant" : "btn_seed_dorv";
+        m_pUITaskbarSub25?.GetChildByID(foreignHelp)?.Hidden();
+        TaskbarButton(foreignHelp)?.Hidden();
+        HudLayout25();
+
+        static T? LoadHidden<T>(string? layout) where T : CQ7UIBase, new() => string.IsNullOrEmpty(layout) ? null : new T().From(layout).Hidden();
+    }
+
+    public void HudLayout25()
+    {
+        if (m_pUITaskbar25 == null)
+            return;
+        m_pUICmd.Hidden(); // The taskbar takes its place
+        RefreshSit25();
+        TaskbarLayout25();
+        if (m_pUITaskbarSub25 != null)
+            PackTaskbarSub(m_pUITaskbarSub25);
+        FitRegion25(m_pUIMiniMap25);
+        FitRegion25(m_pUIHotKeyDlg);
+        TaskbarMenuPrepare25();
+    }
+
+    /// <param name="bInit">True at the entry; false when the screen has another size.</param>
+    public void HudPlace25(bool bInit)
+    {
+        TaskbarLayout25();
+        if (bInit)
+        {
+            // The places depend on what is shown, and after a change of the options on nothing else.
+            ApplyHudVisibility25();
+            MiniMapPlace25();
+            SkillBarPlace();
+            ChatRestoreAndPlace();
+            PartyPlace25();
+        }
+        else
+        {
+            m_pUIHotKeyDlg.Place25(false);
+            ClampToScreen(m_pUIHotKeyDlg);
+        }
+        CloseTaskbarSub();
+    }
+
+    public void MiniMapPlace25()
+    {
+        if (m_pUIMiniMap25 != null && !CHudPos25.Restore(CHudPos25.MAP, m_pUIMiniMap25))
+            m_pUIMiniMap25.SetPos(CHudPos25.FrameL, (m_pUIStateBarAndMiniMap.m_bVisible ? HpBarBottom25() : 0) + HudGap);
+    }
+
+    /// <summary>Places the chat above taskbar and skill bar, and the information window beside it; each unless the player has moved it.</summary>
+    public void ChatPlace25()
+    {
+        if (!CHudPos25.Has(CHudPos25.CHAT))
+            ChatPlaceByRule();
+        var chat = m_pUIChatDlg.m_rcRegion;
+        if (!CHudPos25.Has(CHudPos25.INFO))
+            m_pUIMsgDlg.SetPos(Math.Min(chat.right, CHudPos25.FrameR - m_pUIMsgDlg.GetWidth()), chat.top);
+    }
+
+    public void PartyPlace25()
+    {
+        var party = m_pUIPartyOrForce;
+        if (CHudPos25.Restore(CHudPos25.PARTY, party))
+            return;
+        var top = Math.Max(PartyTop, COffline2622InfoColumn.Bottom25() + HudGap);
+        party.SetPos(CHudPos25.FrameR - party.GetWidth(), Math.Max(0, Math.Min(top, WindowSetUp.Screen.Height - party.GetHeight())));
+    }
+
+    /// <summary>Shows and hides parts as the options say. A touch screen cannot do without chat and taskbar.</summary>
+    public void ApplyHudVisibility25()
+    {
+        m_pUIChatDlg.SetVisibleWithNoSound(COfflineUI.Mobil25 || !COption25.On("UserOption/HideChat"));
+        m_pUIMsgDlg.SetVisibleWithNoSound(COfflineUI.Mobil25 || !COption25.On("UserOption/HideInfo"));
+        m_pUITaskbar25?.SetVisibleWithNoSound(COfflineUI.Mobil25 || !COption25.On("UserOption/HideMineMenu"));
+        m_pUIStateBarAndMiniMap.SetVisibleWithNoSound(COption25.On("SubHpBar/MainHpbar"));
+    }
+
+    /// <summary>Forgets where the character has moved the parts.</summary>
+    public void HudResetLayout25()
+    {
+        CHudPos25.ClearAll();
+        m_pUIChatDlg.InitLock25();
+        m_pUIMsgDlg.InitLock25();
+        MiniMapPlace25();
+        m_pUIHotKeyDlg.Place25(true);
+        ChatPlace25();
+        PartyPlace25();
+        MsgOutput(Q7Lang.L("HUD layout reset.", "HUD yerleşimi sıfırlandı."), LineColor.Yellow);
+    }
+
+    /// <summary>Places everything anew after the frame has changed.</summary>
+    public void HudFrameRelayout25()
+    {
+        m_pUIStateBarAndMiniMap.SetPos(CHudPos25.FrameL, m_pUIStateBarAndMiniMap.m_rcRegion.top);
+        COffline2622Genie.HudFramePlace25();
+        TaskbarLayout25();
+        MiniMapPlace25();
+        SkillBarPlace();
+        ChatRestoreAndPlace();
+        COffline2622InfoColumn.Relayout25();
+        PartyPlace25();
+        m_pUIStateBarAndMiniMap.OfflineRepositionMagicIcons();
+    }
+
+    private void SkillBarPlace() => m_pUIHotKeyDlg.Place25(!CHudPos25.Restore(CHudPos25.HOTKEY, m_pUIHotKeyDlg));
+
+    private void ChatRestoreAndPlace()
+    {
+        CHudPos25.Restore(CHudPos25.CHAT, m_pUIChatDlg);
+        CHudPos25.Restore(CHudPos25.INFO, m_pUIMsgDlg);
+        ChatPlace25();
+    }
+
+    private void ChatPlaceByRule()
+    {
+        var (chat, skills) = (m_pUIChatDlg, m_pUIHotKeyDlg);
+        var hasSkills = skills.m_bVisible && HasArea(skills.m_rcRegion);
+        var bottom = WindowSetUp.Screen.Height - TASKBAR_TOP25;
+        if (hasSkills && !skills.m_bVertical25)
+            bottom = Math.Min(bottom, skills.m_rcRegion.top - HudGap);
+        var (left, top) = (CHudPos25.FrameL, Math.Max(0, bottom - chat.GetHeight()));
+        if (hasSkills && skills.m_bVertical25 && COffline2622HotkeyBar.VerticalChainRight25(top, top + chat.GetHeight()) is > 0 and var barsRight)
+            left = Math.Min(barsRight + HudGap, Math.Max(left, CHudPos25.FrameR - chat.GetWidth()));
+        chat.SetPos(left, top);
+    }
+}

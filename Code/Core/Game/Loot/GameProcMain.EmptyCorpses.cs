@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    // Somebody has taken the last of what a corpse held.
+    [ExtensionMessage(HOOK_KUTU_BOS25)]
+    private void TakeEmptiedBundle(Packet pkt)
+    {
+        if (BytesLeft(pkt) >= sizeof(int))
+            s_pOPMgr?.CorpseRemoveByBundle(pkt.read_int());
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public static partial class COffline2622PetUpgrade
+{
+    public static Action<int, int, uint, string>? HostHatch;
+
+    public static Action<int, int, uint, int, uint>? HostTransform;
+}

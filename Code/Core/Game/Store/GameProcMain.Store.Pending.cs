@@ -1,0 +1,10 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    public void OfflinePowerUpStoreButton()
+    {
+    }
+
+    public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => [];
+}

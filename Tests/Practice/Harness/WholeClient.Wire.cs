@@ -1,0 +1,24 @@
+namespace Velquor.Tests.Practice;
+
+// Past the server: messages that it never sends, and the bytes of requests.
+internal sealed partial class WholeClient
+{
+    /// <summary>Hands the active procedure a message.</summary>
+    public void Hear(PacketWriter message) => CGameProcedure.s_pProcActive!.ProcessPacket(Packet.Wrap(message.ToArray(), 0, message.Length));
+
+    /// <summary>What something sends, in hexadecimal, a blank between two requests. Nothing of it reaches the server.</summary>
+    public string SentBy(Action act)
+    {
+        var (sent, usual) = (new List<string>(), CAPISocket.HostSendN);
+        CAPISocket.HostSendN = (bytes, size) => sent.Add(Convert.ToHexString(bytes, 0, size));
+        try
+        {
+            act();
+        }
+        finally
+        {
+            CAPISocket.HostSendN = usual;
+        }
+        return string.Join(' ', sent);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>The HUD as a whole.</summary>
+public sealed class HudLayoutTests
+{
+    private const int Buffs = 8;
+
+    private static CGameProcMain Game => CGameProcedure.s_pProcMain!;
+
+    [Theory]
+    [InlineData(1024, 768, "EN")]
+    [InlineData(1024, 768, "TR")]
+    [InlineData(1920, 1080, "EN")]
+    [InlineData(1920, 1080, "TR")]
+    [InlineData(2400, 1080, "EN")]
+    [InlineData(2400, 1080, "TR")]
+    public void No_part_covers_another_or_leaves_the_screen(int width, int height, string language)
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (width, height), Language = language, IsLively = true }).Start();
+        client.EnterWorld();
+        Fill(client);
+        client.Picture($"hud/{width}x{height}-{language}");
+        Assert.Empty(Faults());
+    }
+
+    [Fact]
+    public void The_parts_follow_the_size_of_the_window_and_the_frame()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (2400, 1080), IsLively = true }).Start();
+        client.EnterWorld();
+        Fill(client);
+        foreach (var (width, height) in new[] { (1024, 768), (2400, 1080) })
+        {
+            AppWindow.Resize(width, height);
+            client.Wait(1);
+            Assert.Empty(Faults());
+        }
+
+        CHudPos25.s_bFrameEnabled25 = true;
+        UiHost.SetHudFrame(true);
+        UiHost.RelayoutHud();
+        client.Server.World.Sky.SetTime(0, 0);
+        client.Wait(5);
+        client.Picture("hud/framed-by-night");
+        Assert.Empty(Faults());
+        Assert.True(CHudPos25.FrameL > 0);
+        Assert.Equal((CHudPos25.FrameL, CHudPos25.FrameR), (Game.m_pUITaskbar25!.m_rcRegion.left, Game.m_pUITaskbar25.m_rcRegion.right));
+    }
+
+    [Fact]
+    public void Moved_parts_stay_where_each_character_left_them_until_the_layout_is_reset()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        Game.m_pUINotice.SetVisible(false);
+        var usual = Places();
+        var strip = Game.m_pUIMiniMap25!.GetChildByID("btn_StateBar")!.GetPos();
+        client.Drag(strip.x + 8, strip.y + 8, strip.x + 408, strip.y + 108);
+        Game.m_pUIChatDlg.MoveOffset(90, -120);
+        CHudPos25.Save(CHudPos25.CHAT, Game.m_pUIChatDlg);
+        Game.ChatPlace25();
+        var moved = Places();
+        Assert.All(usual.Zip(moved), place => Assert.NotEqual(place.First, place.Second));
+
+        client.Restart();
+        client.EnterWorld("Odo", "Sedge");
+        Assert.Equal(usual, Places());
+
+        client.Restart();
+        client.EnterWorld();
+        Assert.Equal(moved, Places());
+        Game.ParseChattingCommand("/hudreset");
+        Assert.Equal(usual, Places());
+
+        static _POINT[] Places() => [Game.m_pUIMiniMap25!.GetPos(), Game.m_pUIChatDlg.GetPos(), Game.m_pUIMsgDlg.GetPos()];
+    }
+
+    // All that can stand on the screen during a fight. The notices of the entry lie over the side column until they are closed.
+    private static void Fill(WholeClient client)
+    {
+        client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count > 0 && CMobil25.Known);
+        var own = CGameBase.s_pPlayer!;
+        Game.TargetSelect(CGameBase.s_pOPMgr!.m_NPCs.Select(entry => entry.Value).MinBy(npc => npc.Distance(own.Position())));
+        var skills = Enumerable.Range(0, CGameBase.s_pTbl_Skill.GetSize()).Select(i => CGameBase.s_pTbl_Skill.GetIndexedData(i)!);
+        foreach (var skill in skills.Take(Buffs))
+            Game.m_pUIStateBarAndMiniMap.AddMagic(skill, 600);
+        client.Hear(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(1).U8(2).U8(7).U16(700).U8(5).U16(20).U8(7));
+        client.Hear(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(2).U8(1).U32(600));
+        client.Hear(PacketWriter.Of(Packets.WIZ_NOTICE).U8(4).U8(1).Text16("Exp +50").Text16("remaining time 30"));
+        client.Wait(2);
+        Game.m_pUINotice.SetVisible(false);
+        client.Step();
+    }
+
+    private static List<string> Faults()
+    {
+        var screen = CQ7Base.s_CameraData.vp;
+        var drawn = CGameProcedure.s_pUIMgr!.m_Children
+            .SelectMany(window => Drawn(window).Select(control => (Window: window, Name: $"{window.GetType().Name}/{control.m_szID}", At: control.m_rcRegion)))
+            .ToList();
+        var outside = drawn.Where(one => one.At.left < 0 || one.At.top < 0 || one.At.right > screen.Width || one.At.bottom > screen.Height);
+        var covering =
+            from one in drawn
+            from other in drawn.TakeWhile(other => other.Window != one.Window)
+            where one.At.left < other.At.right && other.At.left < one.At.right && one.At.top < other.At.bottom && other.At.top < one.At.bottom
+            group $"{other.Name} {other.At} covers {one.Name} {one.At}" by (one.Window, other.Window) into pair
+            select pair.First();
+        return [.. outside.Select(one => $"{one.Name} {one.At} leaves the screen"), .. covering];
+    }
+
+    private static IEnumerable<CQ7UIBase> Drawn(CQ7UIBase control) =>
+        !control.m_bVisible ? []
+        : control is CQ7UIImage or CQ7UIButton or CQ7UIProgress or CQ7UIString { m_szString.Length: > 0 } && control.GetWidth() > 0 ? [control]
+        : control.m_Children.SelectMany(Drawn);
+}
