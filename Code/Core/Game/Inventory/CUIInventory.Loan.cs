@@ -25,6 +25,7 @@ public sealed partial class CUIInventory
     {
         if (!InRange25(slot, BagSlots))
             return;
+        BeforeServerWrites(InBag, slot);
         var old = Bag[slot];
         Bag[slot] = item;
         if (old != null && Array.IndexOf(Bag, old) < 0)
@@ -35,6 +36,7 @@ public sealed partial class CUIInventory
     /// <summary>Takes the record out of a slot of the bag, with its icon, for another place to show it.</summary>
     public __IconItemSkill? TakeBagSlot(int slot)
     {
+        BeforeServerWrites(InBag, slot);
         var item = BagSlot(slot);
         if (item != null)
             Bag[slot] = null;
@@ -63,10 +65,12 @@ public sealed partial class CUIInventory
 
     private void MoveBag((CQ7UIWndBase, __IconItemSkill?[], int)? loan)
     {
+        CUIItemDestroyConfirm25.Close25();
         __IconItemSkill?[] records = [.. Bag];
         Array.Clear(Bag);
         _loan = loan;
-        for (var slot = 0; slot < BagSlots; slot++)
-            SetBagSlot(slot, records[slot]);
+        EmptySlots(InBag);
+        records.CopyTo(Bag, 0);
+        ShowSlots(InBag);
     }
 }

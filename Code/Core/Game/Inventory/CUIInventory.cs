@@ -60,7 +60,8 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     }
 
     /// <summary>The slot of a record in a group, -1 when it is not there.</summary>
-    public int GetItemiOrder(__IconItemSkill? item, byte district) => item != null && SlotsOf(district) is { } slots ? Array.IndexOf(slots, item) : -1;
+    public int GetItemiOrder(__IconItemSkill? item, byte district) =>
+        item != null && DistrictArray(district) is { } slots ? Array.IndexOf(slots, item) : -1;
 
     /// <summary>The first empty slot of the bag, -1 when it is full or there is no item.</summary>
     public int GetInvDestinationIndex(__IconItemSkill? item) => item != null ? FirstFreeInv() : -1;
@@ -80,7 +81,21 @@ public sealed partial class CUIInventory : CQ7UIWndBase
         return -1;
     }
 
-    private __IconItemSkill?[]? SlotsOf(byte district) => district switch
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon)
+    {
+        foreach (var district in Districts)
+        {
+            foreach (var item in DistrictArray(district)!)
+            {
+                if (item?.pUIIcon == icon)
+                    return item;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The slots of a group; null for a group of another window.</summary>
+    public __IconItemSkill?[]? DistrictArray(byte district) => district switch
     {
         Worn => m_pMySlot,
         InBag => Bag,
@@ -89,4 +104,80 @@ public sealed partial class CUIInventory : CQ7UIWndBase
         UIWND_DISTRICT_BAG_SLOT => m_pMyBagSlot,
         _ => null,
     };
+
+    /// <summary>The cell of a slot. The pages of the magic bag share their cells.</summary>
+    public CQ7UIArea? DistrictArea(byte district, int slot) => district switch
+    {
+        Worn => GetChildAreaByiOrder(UI_AREA_TYPE_SLOT, slot),
+        InBag => BagCell(slot),
+        UIWND_DISTRICT_COS_SLOT => CosArea(UI_AREA_TYPE_COS_SLOT, slot),
+        UIWND_DISTRICT_MAGIC_BAG => CosArea(UI_AREA_TYPE_MAGIC_BAG, slot % MAGIC_BAG_PAGE),
+        UIWND_DISTRICT_BAG_SLOT => BagSlotArea(slot),
+        _ => null,
+    };
+
+    /// <summary>Gives the records of a new character their icons. The character's own options are known from now on.</summary>
+    public override void InitIconUpdate()
+    {
+        ShowSlots(Worn);
+        ShowSlots(InBag);
+        ReadOptions();
+    }
+
+    /// <summary>Empties all slots, and forgets what was asked about them.</summary>
+    public void ReleaseItem()
+    {
+        CUIItemDestroyConfirm25.Close25();
+        ForgetRequests();
+        foreach (var district in Districts)
+            EmptySlots(district);
+    }
+
+    public override void Release()
+    {
+        s_WaitExpired25 -= OnWaitExpired;
+        ForgetRequests();
+        foreach (var district in Districts)
+            Array.Clear(DistrictArray(district)!);
+        (_loan, m_eInvenState) = (null, INV_STATE_NORMAL);
+        ForgetControls();
+        base.Release();
+    }
+
+    private static void Warn(uint text) => Warn(fmt.format_text_resource(text));
+
+    private static void Warn(string text) => Main?.MsgOutput(text, WarningColor);
+
+    private __IconItemSkill? ItemAt(byte district, int slot) => DistrictArray(district) is { } slots && InRange25(slot, slots.Length) ? slots[slot] : null;
+
+    // Puts the icon of a slot on its cell, shown when that is.
+    private void ShowSlot(byte district, int slot, bool greyWhenWornOut = true)
+    {
+        if (ItemAt(district, slot) is not { } item)
+            return;
+        var cell = DistrictArea(district, slot);
+        item.ShowIcon(district == InBag ? BagHolder : this, cell, greyWhenWornOut && !IsCosDistrict(district));
+        if (IsCosDistrict(district))
+            item.pUIIcon!.SetVisible(m_bCosOpen && cell != null && (district != UIWND_DISTRICT_MAGIC_BAG || slot / MAGIC_BAG_PAGE == m_iBagPage));
+    }
+
+    private void ShowSlots(byte district)
+    {
+        for (var slot = 0; slot < DistrictArray(district)!.Length; slot++)
+            ShowSlot(district, slot);
+    }
+
+    private void EmptySlot(byte district, int slot)
+    {
+        if (ItemAt(district, slot) is not { } item)
+            return;
+        DistrictArray(district)![slot] = null;
+        item.ReleaseIcon();
+    }
+
+    private void EmptySlots(byte district)
+    {
+        for (var slot = 0; slot < DistrictArray(district)!.Length; slot++)
+            EmptySlot(district, slot);
+    }
 }

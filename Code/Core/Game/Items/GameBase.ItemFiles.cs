@@ -6,6 +6,7 @@ namespace Velquor.Core;
 public partial class CGameBase
 {
     private const byte NoRace = 255;
+    private const byte FirstCostumePoint = 100;
 
     // Whether the content has a model that is made for one zone, by file name
     private static readonly Dictionary<string, bool> s_ModelPrefixExists25 = new(StringComparer.OrdinalIgnoreCase);
@@ -106,7 +107,8 @@ public partial class CGameBase
             case GameDef.ITEM_POS_SONGPYUN:
                 return GameDef.ITEM_TYPE_SONGPYUN;
             default:
-                DebugUtils.__ASSERT(false, "Invalid Item Position");
+                var isPetOrCostume = basic.byAttachPoint is CUIInventory.ITEM_ATTACH_POS_PET_2622 or >= FirstCostumePoint;
+                DebugUtils.__ASSERT(isPetOrCostume, "Invalid Item Position");
                 extension = "";
                 return GameDef.ITEM_TYPE_UNKNOWN;
         }

@@ -227,7 +227,7 @@ public partial class CGameProcMain
         bar.UpdateMSP(me.m_InfoExt.iMSP, me.m_InfoExt.iMSPMax, immediately);
     }
 
-    private void GreyUnusableSkills()
+    internal void GreyUnusableSkills()
     {
         m_pUISkillTreeDlg?.UpdateDisableCheck();
         m_pUIHotKeyDlg?.UpdateDisableCheck();

@@ -8,6 +8,7 @@ public partial class CGameProcMain
     private void TakeBoxAnswers()
     {
         CUIMessageBox.s_Behaviors25[BEHAVIOR_PARTY_PERMIT] = (yes, _) => MsgSend_PartyOrForcePermit(yes);
+        OnYes(BEHAVIOR_MOBIL_DUZENLE25, m_pUIInventory.MobilDuzenleGonder25);
         OnYes(BEHAVIOR_REGENERATION, MsgSend_Regen);
         OnYes(BEHAVIOR_PARTY_DISBAND, MsgSend_PartyOrForceLeave);
         OnYes(BEHAVIOR_REQUEST_BINDPOINT, BindToSelectedObject);

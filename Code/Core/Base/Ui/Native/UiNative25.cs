@@ -30,6 +30,9 @@ public static class UiNative25
     /// <summary>Told the track bar whose thumb has moved.</summary>
     public static Action<CQ7UIBase>? TrackChanged;
 
+    /// <summary>A copy of a control has got an id of its own.</summary>
+    public static Action<CQ7UIBase>? CloneRenamed;
+
     /// <summary>The width that the engine needs for a text in a control's font, -1 when it does not show the control.</summary>
     public static Func<CQ7UIString, string, int>? MeasureText;
 

@@ -1,0 +1,185 @@
+using static Velquor.Core.Q7UIDef;
+using static Velquor.Core.Q7UIWndBaseDef;
+
+namespace Velquor.Core;
+
+// Keeping the slots equal to the server's. The server answers in order, so whatever it writes before a move's answer
+// was written before the move. A move that is overtaken so, or not answered in time, is taken back and the bag's list
+// is asked for: the answer, if there is one, comes before that list and makes the move again.
+public sealed partial class CUIInventory
+{
+    /// <summary>The bag's list is to be asked for when the awaited answer has come. In English: "synchronising waits".</summary>
+    public bool m_bEsitleBekle82;
+
+    /// <summary>Breaks off the drag of a finger; false when there is none.</summary>
+    public static Func<bool>? HostCancelDrag;
+
+    private PendingMove? _overdueMove;
+
+    /// <summary>A request was given up, and the list that tells how it ended has not come yet.</summary>
+    public bool IsUnsettled { get; private set; }
+
+    /// <summary>The next answer to a move is for one that was given up.</summary>
+    public bool AwaitsOverdueMove => IsUnsettled && _overdueMove != null;
+
+    /// <summary>Asks for the bag's list, now or after the awaited answer. In English: "ask for synchronising".</summary>
+    public void EsitlemeIste82()
+    {
+        m_bEsitleBekle82 = s_bWaitFromServer;
+        if (!m_bEsitleBekle82)
+            Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(ITEM_RESEND));
+    }
+
+    /// <summary>Asks for the list that is owed. In English: "after the move's answer".</summary>
+    public void TasimaYanitiSonrasi82()
+    {
+        if (m_bEsitleBekle82)
+            EsitlemeIste82();
+    }
+
+    /// <summary>Called before loot is put into a slot of the bag. In English: "the server writes a slot".</summary>
+    public void SunucuYuvaYaziyor82(int slot, uint item)
+    {
+        BeforeServerWrites(InBag, slot);
+        var differs = BagSlot(slot) is { } there && there.GetItemID() != item;
+        if (CancelDrag() || differs || s_bWaitFromServer)
+            EsitlemeIste82();
+    }
+
+    /// <summary>Empties a slot of the bag. In English: "empty the slot".</summary>
+    public void YuvaBosalt82(int slot) => SetBagSlot(slot, null);
+
+    /// <summary>Ends what a new list of the bag would cross. In English: "before the full list".</summary>
+    public void TamListeOncesi82()
+    {
+        CancelDrag();
+        m_bEsitleBekle82 = IsUnsettled = false;
+        if (m_Pending?.Dir == DIR_INV_TO_INV)
+            GiveUpMove();
+    }
+
+    /// <summary>Replaces what the bag holds by the server's list.</summary>
+    public void ReplaceInventory25(__IconItemSkill?[] records)
+    {
+        if (AwaitsOverdueMove && !BagEquals(records))
+            MakeIfListShowsIt(_overdueMove!, records);
+        TamListeOncesi82();
+        if (m_Pending != null)
+            TakeBack(m_Pending);
+        EmptySlots(InBag);
+        records.AsSpan(0, Math.Min(records.Length, BagSlots)).CopyTo(Bag);
+        ShowSlots(InBag);
+        if (m_Pending != null)
+            Exchange(m_Pending);
+        Main?.GreyUnusableSkills();
+    }
+
+    // Whether a new request may go out. Until the list has come its answer could be taken for that of the one before.
+    private bool MayAsk()
+    {
+        if (s_bWaitFromServer)
+            return false;
+        GiveUpRequests(); // somebody else has opened the lock
+        if (!IsUnsettled)
+            return true;
+        Warn(Q7Lang.L("The server has not answered yet. Try again in a moment.", "Sunucu henüz yanıt vermedi. Birazdan yeniden dene."));
+        EsitlemeIste82();
+        return false;
+    }
+
+    private void BeforeServerWrites(byte district, int slot)
+    {
+        if (m_Pending?.Slots.Contains((district, slot)) == true)
+            GiveUpMove();
+    }
+
+    private void OnWaitExpired()
+    {
+        if (m_Pending != null || m_bSilmeBekliyor80)
+            Warn(Q7Lang.L("The server did not answer. The item is back in its place.", "Sunucu yanıt vermedi. Eşya yerine döndü."));
+        GiveUpRequests();
+        TasimaYanitiSonrasi82();
+    }
+
+    private void GiveUpRequests()
+    {
+        GiveUpMove();
+        if (!m_bSilmeBekliyor80)
+            return;
+        m_bSilmeBekliyor80 = false;
+        PutDoomedBack();
+        Settle();
+    }
+
+    private void GiveUpMove()
+    {
+        if (m_Pending is not { } move)
+            return;
+        EndMove();
+        TakeBack(move);
+        _overdueMove = move;
+        Settle();
+    }
+
+    private void Settle()
+    {
+        IsUnsettled = true;
+        EsitlemeIste82();
+    }
+
+    private void TakeLateAnswer(bool isDone)
+    {
+        var move = _overdueMove;
+        _overdueMove = null;
+        if (!isDone)
+            return;
+        if (move == null)
+        {
+            EsitlemeIste82();
+            return;
+        }
+        CancelDrag();
+        Exchange(move);
+        Confirm(move);
+    }
+
+    // The list has only the bag, but that tells whether a move between it and other slots was made without an answer.
+    private void MakeIfListShowsIt(PendingMove move, __IconItemSkill?[] list)
+    {
+        Exchange(move);
+        if (!BagEquals(list))
+        {
+            TakeBack(move);
+            return;
+        }
+        _overdueMove = null;
+        Confirm(move);
+    }
+
+    private bool BagEquals(__IconItemSkill?[] list) => Bag.Select(item => item?.GetItemID()).SequenceEqual(list.Select(item => item?.GetItemID()));
+
+    private bool CancelDrag()
+    {
+        var wasDragging = HostCancelDrag?.Invoke() == true;
+        if (m_eState == UI_STATE_ICON_MOVING)
+        {
+            IconRestore();
+            EndDrag();
+            wasDragging = true;
+        }
+        if (s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_INVENTORY)
+            s_sSelectedIconInfo.pItemSelect = null;
+        return wasDragging;
+    }
+
+    private void ForgetRequests()
+    {
+        if (m_Pending != null || m_bSilmeBekliyor80)
+            s_bWaitFromServer = false;
+        (m_Pending, m_QueuedMove, _overdueMove, _doomed) = (null, null, null, null);
+        m_bEsitleBekle82 = IsUnsettled = m_bSilmeBekliyor80 = m_bDestoyDlgAlive = false;
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => HostCancelDrag = null;
+}
