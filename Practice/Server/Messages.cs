@@ -23,6 +23,7 @@ internal sealed class Messages
         var (stats, skills, rebirth) = (new StatPoints(world), new SkillPoints(world), new Rebirth(world));
         var moves = new Moves(world);
         var commands = new ChatCommands(world);
+        var itemMoves = new ItemMoves(world);
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -74,6 +75,11 @@ internal sealed class Messages
             [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH] = (Stage.Playing, rebirth.Take),
             [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH_RESET] = (Stage.Playing, rebirth.TakeReset),
             [Packets.WIZ_TARGET_HP] = (Stage.Playing, world.Fights.TakeHealthRequest),
+            [Packets.WIZ_ITEM_MOVE, ItemMoves.Move] = (Stage.Playing | Stage.Travelling, itemMoves.TakeMove),
+            [Packets.WIZ_ITEM_MOVE, ItemMoves.Arrange] = (Stage.Playing | Stage.Travelling, itemMoves.TakeArrange),
+            [Packets.WIZ_ITEM_MOVE, ItemMoves.Resend] = (Stage.Playing | Stage.Travelling, ItemMoves.SendBag),
+            [Packets.WIZ_ITEM_REMOVE] = (Stage.Playing | Stage.Travelling, itemMoves.TakeDestroy),
+            [Packets.WIZ_HELMET] = (Stage.Playing, Looks.TakeHiding),
             [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
             [Packets.WIZ_BUNDLE_OPEN_REQ] = (Stage.Playing, world.Loot.TakeOpen),
             [Packets.WIZ_ITEM_GET] = (Stage.Playing, world.Loot.TakePick),

@@ -39,6 +39,8 @@ internal sealed class Character
     public uint Money { get; set; }
 
     public LootFilter LootFilter { get; set; } = LootFilter.Everything;
+    public bool HidesHelmet { get; set; }
+    public bool HidesCostume { get; set; }
 
     public ushort Zone { get; set; }
 

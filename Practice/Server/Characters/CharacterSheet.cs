@@ -7,11 +7,12 @@ internal sealed class CharacterSheet(ItemTable items)
     private const byte Standing = 1, Sitting = 2, Dead = 3;
     private const byte SeeksParty = 2;
 
-    // In the order in which others are told of them; the costumes behind them stay empty.
+    // In the order in which others are told of them.
     private static readonly int[] s_worn =
     [
         WornSlot.Upper, WornSlot.Lower, WornSlot.Head, WornSlot.Gloves,
         WornSlot.Shoes, WornSlot.Cloak, WornSlot.RightHand, WornSlot.LeftHand,
+        .. ((int[])[0, 1, 2, 3, 4, 8, 7, 5, 9]).Select(costume => ItemSlot.OfCostume(costume)!.Value),
     ];
 
     /// <summary>Works a player's values out again, after its level, stats or items have changed.</summary>
@@ -20,15 +21,17 @@ internal sealed class CharacterSheet(ItemTable items)
         var character = visitor.Character;
         var worn = character.Items.Where(entry => entry.Key < WornSlot.Count).Select(entry => items[entry.Value.Number]).ToList();
         var weapon = character.Items.GetValueOrDefault(WornSlot.RightHand) is { } held ? items[held.Number] : null;
+        var bonuses = new ItemBonuses(worn);
+        var (strength, stamina, intelligence) = (character.Strength + bonuses.Stats[0], character.Stamina + bonuses.Stats[1], character.Intelligence + bonuses.Stats[3]);
         visitor.Values = new CharacterValues(
-            MaxHealth: 40 + 10 * character.Level + 2 * character.Stamina,
-            MaxMana: 20 + 10 * character.Level + 2 * character.Intelligence,
-            Attack: character.Strength / 2 + 2 * (character.Level - 1) + worn.Sum(item => item.Damage),
+            MaxHealth: 40 + 10 * character.Level + 2 * stamina + bonuses.Health,
+            MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,
+            Attack: strength / 2 + 2 * (character.Level - 1) + worn.Sum(item => item.Damage),
             Guard: character.Level + worn.Sum(item => item.Defence),
             Weight: (uint)character.Items.Values.Sum(item => items[item.Number].Weight * item.Count),
-            MaxWeight: 1000u + 10u * character.Strength,
+            MaxWeight: (uint)(1000 + 10 * strength),
             Range: (weapon?.Range ?? 0) / 10f,
-            Interval: weapon is { Interval: > 0 } ? weapon.Interval / 100f : 1);
+            Interval: weapon is { Interval: > 0 } ? weapon.Interval / 100f : 1) { Bonuses = bonuses };
     }
 
     /// <summary>What the player's own client is told.</summary>
@@ -67,6 +70,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Gold = character.Money,
             Authority = Player,
         };
+        values.Bonuses.WriteInto(info);
         character.Skills.CopyTo(info.Skill, 0);
         info.RebirthLevel = character.Rebirths;
         character.RebirthPoints.CopyTo(info.RebStat, 0);
@@ -95,6 +99,8 @@ internal sealed class CharacterSheet(ItemTable items)
             NeedParty = visitor.SeeksParty ? SeeksParty : (byte)0,
             Authority = Player,
             Zone = character.Zone,
+            HideHelmet = Convert.ToByte(character.HidesHelmet),
+            HideCospre = Convert.ToByte(character.HidesCostume),
             Rebirth = character.Rebirths,
         };
         for (var i = 0; i < s_worn.Length; i++)

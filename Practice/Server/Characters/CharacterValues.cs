@@ -3,4 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>What follows from a character's level, stats and items.</summary>
 /// <param name="Range">Of its weapon, in units of the zone.</param>
 /// <param name="Interval">The seconds between two blows of its weapon.</param>
-internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, int Guard, uint Weight, uint MaxWeight, float Range, float Interval);
+internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, int Guard, uint Weight, uint MaxWeight, float Range, float Interval)
+{
+    public ItemBonuses Bonuses { get; init; } = new([]);
+}

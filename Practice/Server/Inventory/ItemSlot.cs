@@ -12,4 +12,17 @@ internal static class ItemSlot
 
     /// <summary>The slots that one fitted bag adds.</summary>
     public const int MagicBagPage = 12;
+
+    // Clients count ten costume slots, of which this one is never used.
+    private const int NoCostume = 6;
+
+    /// <summary>The slot of a costume as clients count them; null for one that does not exist.</summary>
+    public static int? OfCostume(int costume) => costume switch
+    {
+        < NoCostume => Costumes + costume,
+        > NoCostume and <= Holders - Costumes => Costumes + costume - 1,
+        _ => null,
+    };
+
+    public static int CostumeOf(int slot) => slot - Costumes + (slot - Costumes < NoCostume ? 0 : 1);
 }

@@ -54,7 +54,8 @@ internal sealed class SkillRules(GameWorld world)
 
     private static int? SlotOfItem(Character character, Skill skill) =>
         character.Items
-            .Where(entry => entry.Key >= WornSlot.Count && entry.Value.Number == skill.Item && entry.Value.Count >= Math.Max(1, skill.Missiles))
+            .Where(entry => entry.Key is >= ItemSlot.Bag and < ItemSlot.Costumes && entry.Value.Number == skill.Item
+                && entry.Value.Count >= Math.Max(1, skill.Missiles))
             .Select(entry => (int?)entry.Key).FirstOrDefault();
 
     private void UseUp(Visitor player, int slot, int count)

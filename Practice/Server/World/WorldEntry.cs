@@ -39,6 +39,7 @@ internal sealed class WorldEntry(GameWorld world)
         var info = PacketWriter.Of(Packets.WIZ_MYINFO);
         CharacterSheet.Own(visitor).Write(info);
         visitor.SendCompressed(info); // mostly empty slots
+        Looks.Remind(visitor);
 
         // The record of the character clears the rules of the zone, so they follow it.
         world.Travel.DescribeZone(visitor);

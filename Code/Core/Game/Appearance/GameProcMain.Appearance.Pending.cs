@@ -15,4 +15,6 @@ public partial class CGameProcMain
     }
 
     public CUIDisguiseRing? m_pUIDisguiseRing;
+
+    public CUIHair25? m_pUIHair25;
 }

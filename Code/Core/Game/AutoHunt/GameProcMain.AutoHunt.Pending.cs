@@ -21,4 +21,6 @@ public partial class CGameProcMain
     public void TickGenie25()
     {
     }
+
+    public bool UseGenieSpirit25(uint item) => false;
 }

@@ -1,3 +1,6 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIInn : CQ7UIBase;
+public sealed partial class CUIInn : CQ7UIBase
+{
+    public bool Open25() => false;
+}

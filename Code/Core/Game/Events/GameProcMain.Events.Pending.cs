@@ -55,4 +55,6 @@ public partial class CGameProcMain
 
     public int m_iTempleEvent25;
     public int m_iTempleJoin25;
+
+    public bool UseMonsterStone25(uint item) => false;
 }

@@ -173,7 +173,6 @@ public sealed partial class CUIInventory
         CGameProcedure.RestoreGameCursor();
         if (Main?.m_pUIRepairTooltip is not { m_bVisible: true } tooltip)
             return;
-        tooltip.m_bBRender = false;
         tooltip.DisplayTooltipsDisable();
     }
 

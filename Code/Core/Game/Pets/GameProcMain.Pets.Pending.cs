@@ -29,4 +29,8 @@ public partial class CGameProcMain
     public void MsgSend_PetImage25(int npc, uint pet, int petSlot, uint scroll, int scrollSlot)
     {
     }
+
+    public void MsgRecv_PetUpgrade25(byte sub, Packet pkt)
+    {
+    }
 }

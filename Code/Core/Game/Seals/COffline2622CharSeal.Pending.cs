@@ -9,4 +9,16 @@ public static partial class COffline2622CharSeal
     public static void Reset25()
     {
     }
+
+    public static void OpenScroll(int cell)
+    {
+    }
+
+    public static void OpenRing(int cell, uint unique)
+    {
+    }
+
+    public static void MsgRecv(Packet pkt)
+    {
+    }
 }

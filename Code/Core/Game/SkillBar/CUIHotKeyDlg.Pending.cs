@@ -63,4 +63,6 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     public void Place25(bool bByRule)
     {
     }
+
+    public bool SetReceiveSelectedItem(int slot) => false;
 }

@@ -37,4 +37,8 @@ public partial class CGameProcMain
     public void OfflineMerchantCommand()
     {
     }
+
+    public void MsgSend_MerchantDravosaList25()
+    {
+    }
 }

@@ -2,15 +2,13 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void MsgRecv_WareHouse(Packet pkt)
+    public static bool s_bOpenCompact25;
+
+    public void MsgSend_VipOpen25(string password, bool compact)
     {
     }
 
-    public void MsgRecv_VipWare25(Packet pkt)
-    {
-    }
-
-    public void MsgRecv_ClanWare25(Packet pkt)
+    public void VipPasswordReply25(byte sub, Packet pkt)
     {
     }
 }

@@ -11,9 +11,7 @@ public static partial class COffline2622RightExchange
     }
 
     public static Action<byte, uint>? HostInfo;
-
     public static Action<byte, uint, uint>? HostGive;
-
     public static Action<uint, byte, byte>? HostGenerator;
 
     public readonly record struct Entry(uint Item, uint Count, uint Expire);
@@ -33,4 +31,10 @@ public static partial class COffline2622RightExchange
     public static void Result(bool ok, uint item)
     {
     }
+
+    public static bool TryOpen(int cell) => false;
+
+    public static bool TryOpenById(int cell, uint item) => false;
+
+    public static bool IsPusItem25(uint item) => false;
 }

@@ -1,3 +1,8 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIItemSeal25 : CQ7UIBase;
+public sealed partial class CUIItemSeal25 : CQ7UIBase
+{
+    public void MsgRecvSeal25(Packet pkt)
+    {
+    }
+}

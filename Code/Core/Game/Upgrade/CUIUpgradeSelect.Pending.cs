@@ -1,3 +1,6 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIUpgradeSelect : CQ7UIBase;
+public sealed partial class CUIUpgradeSelect : CQ7UIBase
+{
+    public int m_iNpcID;
+}

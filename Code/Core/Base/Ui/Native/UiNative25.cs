@@ -86,7 +86,7 @@ public static class UiNative25
         Nodes = null;
         RenderLogic = true;
         PointerOverUi = null;
-        Focused = TrackChanged = null;
+        Focused = TrackChanged = CloneRenamed = null;
         MeasureText = null;
         VisibleChars = null;
         WriteOn = null;

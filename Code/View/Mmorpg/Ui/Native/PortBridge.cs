@@ -34,6 +34,8 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.WriteOn = bridge.WriteOn;
         UiNative25.TouchArea = bridge.TouchArea;
         CUIQuestMenu.HostArrangement = NpcMenuArrangement.Of;
+        UiNative25.CloneRenamed = bridge.CloneRenamed;
+        CUIInventory.HostCancelDrag = SuruklemeIptal82;
         return bridge;
     }
 
@@ -45,7 +47,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.Nodes = null;
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (null, null, null);
         (UiNative25.MeasureText, UiNative25.VisibleChars, UiNative25.FitText) = (null, null, null);
-        (UiNative25.WriteOn, UiNative25.TouchArea) = (null, null);
+        (UiNative25.WriteOn, UiNative25.TouchArea, UiNative25.CloneRenamed, CUIInventory.HostCancelDrag) = (null, null, null, null);
         UiNative25.PortMouse = false;
         Current = null;
     }

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIPerTradeDlg : CQ7UIBase
+{
+    public void GoldUpdate()
+    {
+    }
+}

@@ -1,0 +1,45 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    /// <summary>Hands a message of the anvil and its relatives to the window that it is for.</summary>
+    public void MsgRecv_ItemUpgrade(Packet pkt)
+    {
+        const byte petHatching = 6, itemSeal = 8, characterSeal = 9, petImage = 10, combine = 11, divide = 13;
+        var sub = pkt.read_byte();
+        switch (sub)
+        {
+            case Packets.ITEM_UPGRADE_REQ:
+                m_pUIUpgradeSelect.SetVisible(true);
+                m_pUIUpgradeSelect.m_iNpcID = pkt.read_short();
+                break;
+            case Packets.ITEM_UPGRADE_PROCESS:
+                m_pUIItemUpgrade.MsgRecv_ItemUpgrade(pkt);
+                break;
+            case Packets.ITEM_UPGRADE_ACCESSORIES:
+                m_pUIRingUpgrade?.MsgRecv_ItemUpgrade(pkt);
+                break;
+            case Packets.ITEM_KELVARET_REQ:
+                COffline2622Chaotic.Open(pkt.read_short());
+                break;
+            case Packets.ITEM_KELVARET_EXCHANGE:
+                COffline2622Chaotic.MsgRecv(pkt);
+                break;
+            case petHatching or petImage:
+                MsgRecv_PetUpgrade25(sub, pkt);
+                break;
+            case itemSeal:
+                m_pUIItemSeal25.MsgRecvSeal25(pkt);
+                break;
+            case characterSeal:
+                COffline2622CharSeal.MsgRecv(pkt);
+                break;
+            case combine:
+                m_pUICombine25.MsgRecvCombine25(pkt);
+                break;
+            case divide:
+                m_pUIItemDivide25.MsgRecvDivide25(pkt);
+                break;
+        }
+    }
+}
