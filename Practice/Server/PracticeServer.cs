@@ -38,7 +38,7 @@ public sealed class PracticeServer : IDisposable
         if (settings.AllowsWords)
             World.Chat.Words = new TryingWords(World, residents).Take;
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
-        _game.PacketReceived += (peer, packet) => messages.Game.Take(VisitorOf(peer), packet);
+        _game.PacketReceived += (peer, packet) => Door(packet, () => messages.Game.Take(VisitorOf(peer), packet));
         _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
         if (_content != null)
             Log.info("Clients get their content with -content {}", _content.Address);
@@ -54,6 +54,9 @@ public sealed class PracticeServer : IDisposable
     public int GamePort => _game.Port;
 
     internal GameWorld World { get; }
+
+    /// <summary>Gets each message of the game with the action that answers it. Tests make the server slow or forgetful here.</summary>
+    internal Action<byte[], Action> Door { get; set; } = (_, answer) => answer();
 
     /// <summary>Answers what has arrived, and lets the world go on. Call it regularly, from one thread.</summary>
     public void Poll()

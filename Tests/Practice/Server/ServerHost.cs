@@ -34,6 +34,12 @@ internal sealed partial class ServerHost : IDisposable
     /// <summary>The world of a server inside the test.</summary>
     public GameWorld World => _server!.World;
 
+    /// <inheritdoc cref="PracticeServer.Door"/>
+    public Action<byte[], Action> Door
+    {
+        set => _server!.Door = value;
+    }
+
     public void Start()
     {
         if (_asProgram)

@@ -99,7 +99,7 @@ public sealed partial class CUIInventory
     }
 
     private static void AskToArrange(string question) =>
-        CGameProcedure.MessageBoxPost(question, "", GameDef.MB_YESNO, GameDef.BEHAVIOR_MOBIL_DUZENLE25);
+        CGameProcedure.MessageBoxPost(question, "", MB_YESNO, GameDef.BEHAVIOR_MOBIL_DUZENLE25);
 
     private void OnButton(CQ7UIBase sender)
     {

@@ -13,8 +13,6 @@ public partial class CGameProcMain
 
     public static string QuestTalkTitle25(int quest) => "";
 
-    public static string? NpcAdi85(CPlayerNPC? npc) => null;
-
     public void MobilDunyaDokunus25(int x, int y, bool quick)
     {
     }

@@ -1,0 +1,218 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The inventory, played with the mouse against the practice server.</summary>
+public sealed class InventoryPlayTests : IDisposable
+{
+    private const int Bag = ItemSlot.Bag, RightHand = WornSlot.RightHand, LeftHand = WornSlot.LeftHand;
+
+    private readonly BagPlay _play = new();
+
+    public InventoryPlayTests() => _play.OpenBag();
+
+    private WholeClient Client => _play.Client;
+
+    private CUIInventory Inventory => _play.Inventory;
+
+    private string Told => Q7Lang.Plain(_play.Main.m_pUIMsgDlg.LastLine);
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void What_is_worn_shows_on_the_character_and_changes_its_values()
+    {
+        _play.Give(Helmet, Shield, GreatSword, ReedRing + 3);
+        var (own, hair, sword) = (Me.m_InfoExt, Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName, HeldFile());
+        var (attack, guard) = (own.iAttack, own.iGuard);
+        Client.Picture("inventory/start");
+
+        Drag(Helmet, Inventory.m_pArea_User!);
+        Drag(Shield, _play.Cell(LeftHand));
+        RightClick(ReedRing + 3);
+        Assert.Equal((guard + 16 + 12, 3), (own.iGuard, own.iStrength_Delta));
+        Assert.NotEqual(hair, Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName);
+        Client.Picture("inventory/worn");
+
+        RightClick(GreatSword);
+        Assert.Equal(("That takes both hands. Free one first.", Sword), (Told, _play.At(RightHand)!.GetItemID()));
+        RightClick(Sword);
+        var left = _play.SlotOf(GreatSword);
+        RightClick(GreatSword);
+        Assert.Equal((RightHand, left), (_play.SlotOf(GreatSword), _play.SlotOf(Shield)));
+        Assert.True(own.iAttack > attack + 8);
+        Assert.NotEqual(sword, HeldFile());
+        Assert.True(string.IsNullOrEmpty(HeldFile(GameDef.PLUG_POS_LEFTHAND)));
+
+        Client.Click("btn_helmetview");
+        Client.Until(() => Me.m_bHideHelmet25);
+        Assert.Equal(hair, Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName);
+        Client.Picture("inventory/two-handed");
+
+        static string? HeldFile(int hand = GameDef.PLUG_POS_RIGHTHAND) => Me.m_Chr.Plug(hand)?.m_szFileName;
+    }
+
+    [Fact]
+    public void Items_are_moved_stacked_used_arranged_and_destroyed()
+    {
+        _play.Give(Axe, Broth, Claw);
+        Assert.Equal("11", Inventory.GetChildStringByiOrder(0)!.m_szString);
+        Drag(Broth, _play.Cell(Bag + 9));
+        Drag(Axe, _play.Cell(Bag + 9));
+        Assert.Equal((Bag + 9, Bag + 1), (_play.SlotOf(Axe), _play.SlotOf(Broth)));
+
+        _play.Main.m_pMagicSkillMng.MsgSend_MagicProcess(Me.IDNumber(), CUIInventory.Offline2622ItemSkill(_play.At(Bag + 1)!.pItemBasic, Broth));
+        Client.Until(() => Inventory.GetCountInInvByID(Broth) == 10);
+
+        _play.World.Bags.AddAt(_play.OnServer, 20, _play.World.Bags.Make(Broth, 5));
+        Client.Click("btn_item_arrangement");
+        Client.Picture("inventory/arrange");
+        Client.Click("btn_inven_notice_ok");
+        _play.Settle();
+        Assert.Equal([(Axe, 1), (Claw, 1), (Broth, 15)], Inventory.Bag.TakeWhile(item => item != null).Select(item => (item!.GetItemID(), item.iCount)));
+
+        Client.Point(_play.Cell(Bag));
+        Client.Press();
+        Client.Point(_play.Cell(Bag + 2).m_rcRegion.left, _play.Cell(Bag + 2).m_rcRegion.bottom);
+        Client.Picture("inventory/drag");
+        Client.Point(Inventory.m_pArea_Destroy!);
+        Client.Release();
+        Client.Picture("inventory/destroy");
+        Client.Strike(Key.Escape);
+        _play.Settle();
+        Assert.Equal(Bag, _play.SlotOf(Axe));
+
+        foreach (var slot in (int[])[Bag, RightHand])
+        {
+            Client.Drag(_play.Cell(slot), Inventory.m_pArea_Destroy!);
+            Client.Click(CUIItemDestroyConfirm25.Instance!.Find("btn_ok")!);
+            _play.Settle();
+            Assert.Null(_play.At(slot));
+        }
+    }
+
+    [Fact]
+    public void A_refusal_puts_the_item_back_and_says_why()
+    {
+        const uint betterSword = 210002000;
+        _play.Give(Staff, betterSword, Helmet);
+        var before = _play.OnServer.Character.Items.ToArray();
+        Client.Click("btn_trashlock");
+        Client.Click("btn_inven_notice_ok");
+        Client.Click("btn_open_cos");
+        foreach (var (item, cell, why) in new (uint, CQ7UIBase, string)[]
+        {
+            (Staff, _play.Cell(RightHand), "Your class cannot use that."),
+            (betterSword, _play.Cell(RightHand), "Your level does not fit this item."),
+            (Helmet, _play.Cell(WornSlot.Shoes), "That item does not go there."),
+            (Helmet, Inventory.m_pArea_Destroy!, "The bin is locked."),
+            (Helmet, _play.Cell(ItemSlot.MagicBag), "The server refused to put the item there."),
+        })
+        {
+            Drag(item, cell);
+            Assert.Equal(why, Told);
+            Assert.Equal(before, _play.OnServer.Character.Items);
+        }
+        Client.Picture("inventory/refused");
+
+        _play.Give([.. Enumerable.Repeat(ReedRing, Bags.FreeSlots(_play.OnServer.Character))]);
+        RightClick(Sword);
+        Assert.Equal(("Your bag is full.", RightHand), (Told, _play.SlotOf(Sword)));
+    }
+
+    [Fact]
+    public void Costumes_and_the_magic_bag_are_there_again_after_a_new_start()
+    {
+        _play.Give(Wings, Wings + 1, Hat, ItemMoves.MagicBag, Claw);
+        Client.Click("btn_open_cos");
+        RightClick(Wings);
+        RightClick(Hat);
+        RightClick(Wings + 1);
+        Client.Until(() => Me.m_dwOfflineCospre[0] == Wings + 1);
+        Assert.True(Me.m_bOfflineCosPart[GameDef.PART_POS_HAIR_HELMET]);
+
+        Drag(ItemMoves.MagicBag, _play.Cell(ItemSlot.Holders + 1));
+        Client.Click("btn_bag2");
+        RightClick(Broth);
+        Drag(Claw, _play.Cell(ItemSlot.MagicBag + 5));
+        Drag(Claw, _play.Cell(ItemSlot.MagicBag));
+        Assert.Equal((ItemSlot.MagicBag + 12, ItemSlot.MagicBag + 17), (_play.SlotOf(Claw), _play.SlotOf(Broth)));
+        Client.Wait(1);
+        Client.Picture("inventory/costumes");
+
+        // The server's change of one slot fills the whole panel anew.
+        var change = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
+        StackChange.Write(change, [new StackChange { Section = 4, Slot = 17, Num = Broth, Count = 3, Dur = 1 }]);
+        _play.OnServer.Character.Items[ItemSlot.MagicBag + 17] = new Item(Broth, 3, 1);
+        _play.OnServer.Send(change);
+        _play.Settle();
+
+        Client.Restart();
+        var panel = Client.EnterWorld().m_pUIInventory;
+        Assert.Equal((Wings + 1, 3), (panel.m_pMyCos[0]!.GetItemID(), panel.m_pMyMagicBag[17]!.iCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_move_without_an_answer_is_taken_back_until_the_server_tells_of_it(bool answersAtLast)
+    {
+        _play.Give(Axe);
+        List<Action> held = [];
+        Client.Server.Door = (_, answer) => held.Add(answer);
+        _play.RightClick(_play.SlotOf(Axe));
+        Client.Wait(9);
+        Assert.Equal(("The server did not answer. The item is back in its place.", RightHand), (Told, _play.SlotOf(Sword)));
+
+        Client.Server.Door = (_, answer) => answer();
+        if (answersAtLast)
+            held.ForEach(answer => answer());
+        else
+            _play.RightClick(_play.SlotOf(Axe));
+        _play.Settle();
+        Assert.Equal(answersAtLast ? Axe : Sword, _play.At(RightHand)!.GetItemID());
+    }
+
+    [Fact]
+    public void An_answer_finds_the_bag_while_it_is_lent()
+    {
+        var (shop, slots) = (new CUIInventory(), new __IconItemSkill?[CUIInventory.BagSlots]);
+        shop.From(@"UI\re_inventory.uif").Hidden();
+        Client.IsServerSilent = true;
+        _play.Drag(Bag, Bag + 5);
+        Inventory.LendBag(shop, slots, Q7UIDef.UI_AREA_TYPE_INV);
+        Client.IsServerSilent = false;
+        _play.Give(Claw);
+        Assert.Equal((Claw, Broth, shop), (slots[0]!.GetItemID(), slots[5]!.GetItemID(), slots[0]!.pUIIcon!.m_pParent));
+        Assert.All(Inventory.m_pMyInvWnd, Assert.Null);
+
+        Inventory.TakeBackBag(shop);
+        Assert.Empty(_play.Differences());
+        Assert.Empty(shop.m_Children.OfType<CQ7UIIcon>());
+    }
+
+    [Fact]
+    public void A_search_marks_and_lists_what_it_finds()
+    {
+        Client.Click("Btn_search");
+        Client.Step(2);
+        Client.Type(" BROTH");
+        Client.Strike(Key.Enter);
+        Client.Step(2);
+        Assert.Equal("Found: Nettle Broth (bag slot 1) x10", Told);
+        Assert.NotEqual(0u, _play.At(Bag)!.pUIIcon!.m_dwStyle & Q7UIDef.UISTYLE_ICON_HIGHLIGHT);
+    }
+
+    private void Drag(uint item, CQ7UIBase to)
+    {
+        Client.Drag(_play.Cell(_play.SlotOf(item)), to);
+        _play.Settle();
+    }
+
+    private void RightClick(uint item)
+    {
+        _play.RightClick(_play.SlotOf(item));
+        _play.Settle();
+    }
+}

@@ -1,0 +1,134 @@
+using System.Reflection;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>
+/// Plays what all features do with items, in random order, against a server that answers late, refuses and forgets.
+/// A feature joins with methods in a file of its own, as <see cref="BagShuffle"/> does.
+/// </summary>
+internal sealed class ItemShuffle
+{
+    private const int ActionsBetweenRests = 20;
+    private const float LongerThanTheLock = 9;
+
+    private readonly Action<ItemShuffle>[] _actions =
+        [.. Marked<ShuffleActionAttribute>().SelectMany(one => Enumerable.Repeat(one.Method.CreateDelegate<Action<ItemShuffle>>(), one.Mark.Weight))];
+
+    private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>().Select(one => one.Method.CreateDelegate<Action<ItemShuffle>>())];
+
+    private readonly Dictionary<byte, Func<byte[], PacketWriter?>> _refusals =
+        Marked<ShuffleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method.CreateDelegate<Func<byte[], PacketWriter?>>());
+
+    // A connection keeps its order: what is late holds up the requests behind it.
+    private readonly Queue<(float Due, Action Answer)> _held = [];
+    private readonly List<string> _story = [];
+    private readonly Random _fate;
+    private float _now;
+    private int _pings, _requests;
+    private bool _isResting;
+
+    public ItemShuffle(BagPlay play, int seed)
+    {
+        (Play, Dice, _fate) = (play, new Random(seed), new Random(seed + 1));
+        Client.Server.Door = Receive;
+        Client.Stepping += AnswerWhatIsDue;
+    }
+
+    public BagPlay Play { get; }
+
+    public WholeClient Client => Play.Client;
+
+    public Random Dice { get; }
+
+    /// <summary>How many requests met each fate.</summary>
+    public Dictionary<string, int> Fates { get; } = [];
+
+    public T Pick<T>(params IReadOnlyList<T> choices) => choices[Dice.Next(choices.Count)];
+
+    /// <summary>Adds a line to what a failure tells of the last actions.</summary>
+    public void Note(string line) => _story.Add(line);
+
+    public void Run(int actions)
+    {
+        for (var done = 1; done <= actions; done++)
+        {
+            var action = Pick(_actions);
+            Note($"{done}: {action.Method.Name}");
+            action(this);
+            if (done % ActionsBetweenRests == 0)
+                Rest();
+        }
+    }
+
+    private static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : Attribute =>
+        from type in typeof(ItemShuffle).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        from mark in method.GetCustomAttributes<T>()
+        orderby type.Name, method.Name
+        select (method, mark);
+
+    private void Receive(byte[] request, Action answer)
+    {
+        if (request[0] == Packets.WIZ_DATASAVE)
+            _pings++;
+        else if (!_refusals.TryGetValue(request[0], out var refuse))
+            answer();
+        else
+            Decide(request, answer, refuse(request));
+    }
+
+    private void Decide(byte[] request, Action answer, PacketWriter? refusal)
+    {
+        (string Name, float Delay, Action Answer) fate = (_isResting ? int.MaxValue : _fate.Next(100)) switch
+        {
+            < 2 => ("missing", 0, () => { }),
+            < 4 => ("overdue", LongerThanTheLock, answer),
+            < 14 when refusal != null => ("refused", 0, () => Play.OnServer.Send(refusal)),
+            < 40 => ("late", _fate.NextSingle() * 2, answer),
+            _ => ("prompt", 0, answer),
+        };
+        _requests++;
+        Fates[fate.Name] = Fates.GetValueOrDefault(fate.Name) + 1;
+        Note($"    {fate.Name}: {Convert.ToHexString(request)}");
+        _held.Enqueue((_now + fate.Delay, fate.Answer));
+    }
+
+    private void AnswerWhatIsDue()
+    {
+        _now += Client.Setup.FrameTime;
+        while (_held.TryPeek(out var next) && next.Due <= _now)
+            _held.Dequeue().Answer();
+    }
+
+    private void Rest()
+    {
+        _isResting = true;
+        int before;
+        do
+        {
+            before = _requests;
+            Array.ForEach(_rests, rest => rest(this));
+            while (_held.Count > 0 || CQ7UIBase.s_bWaitFromServer)
+                Client.Step();
+            RoundTrip();
+            RoundTrip(); // for what the last answers made the client ask
+        }
+        while (_requests != before || _held.Count > 0);
+        if (Play.Differences().ToList() is [_, ..] differences)
+            Assert.Fail(string.Join('\n', [.. differences, "", .. _story]));
+        _story.Clear();
+        _isResting = false;
+    }
+
+    // There and back by messages that change no item: all that was sent before them has arrived.
+    private void RoundTrip()
+    {
+        var pings = _pings;
+        CGameProcedure.s_pSocket!.Send([Packets.WIZ_DATASAVE], 1);
+        Client.Until(() => _pings > pings);
+        var own = BagPlay.Me.m_InfoExt;
+        Play.OnServer.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(int.MaxValue));
+        Client.Until(() => own.iWeight == int.MaxValue);
+        own.iWeight = (int)Play.OnServer.Values.Weight;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>Marks a static method that takes an <see cref="ItemShuffle"/> and does one thing with items, without waiting for its answer.</summary>
+/// <param name="weight">How often it is drawn; a drag in the bag has 30.</param>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class ShuffleActionAttribute(int weight) : Attribute
+{
+    public int Weight { get; } = weight;
+}
