@@ -183,6 +183,7 @@ public sealed class InventoryPlayTests : IDisposable
         _play.Drag(Bag, Bag + 5);
         Inventory.LendBag(shop, slots, Q7UIDef.UI_AREA_TYPE_INV);
         Client.IsServerSilent = false;
+        _play.Settle();
         _play.Give(Claw);
         Assert.Equal((Claw, Broth, shop), (slots[0]!.GetItemID(), slots[5]!.GetItemID(), slots[0]!.pUIIcon!.m_pParent));
         Assert.All(Inventory.m_pMyInvWnd, Assert.Null);

@@ -12,7 +12,7 @@ public sealed partial class CSubProcPerTrade : CGameBase
     {
     }
 
-    public CQ7UIWndBase? m_pUIPerTradeDlg;
+    public CUIPerTradeDlg? m_pUIPerTradeDlg;
 
     public void ItemCountOK()
     {
