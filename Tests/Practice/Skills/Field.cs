@@ -12,7 +12,7 @@ internal sealed class Field : IDisposable
 
     public Field(ushort job, string language = "EN", params (int Slot, uint Item, ushort Count)[] items)
     {
-        Client = new WholeClient(new ClientSetup { Size = (960, 540), Language = language }).Start();
+        Client = new WholeClient(new ClientSetup { Size = (1280, 720), Language = language }).Start();
         Zone.Creatures.Clear();
         using (var player = new Player(Client.Server))
             Enter(player, WholeClient.Account, "Tilda", job, s_place, items);
