@@ -135,7 +135,9 @@ public sealed class BarPlayTests
         field.Client.Wait(1);
         CQ7UIBase[] windows = [bar, bar.m_pMiniMap25!, bar.m_pMagic[0].pIcon.m_pParent!, main.m_pUITargetBar, COffline2622GlobalMap.s_pInstance!];
 
-        Frames(40);
+        // The font learns each digit once.
+        bar.m_pMagic[0].fDuration = 60;
+        Frames(330);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Frames(90);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
