@@ -52,6 +52,8 @@ internal sealed class Growth(GameWorld world)
         visitor.Send(packet.I16(character.StatPoints).U8(character.Skills[0]).U64(Needed(level)).U64(character.Experience)
             .I16((short)values.MaxHealth).I16((short)visitor.Health).I16((short)values.MaxMana).I16((short)visitor.Mana)
             .U32(values.MaxWeight).U32(values.Weight));
+        // The attack grows with the level too, and that message has no room for it.
+        StatPoints.Tell(visitor);
     }
 
     private static int SkillPointsAt(int level) => Math.Max(0, level - FirstLevelWithSkillPoints + 1) * SkillPointsPerLevel;

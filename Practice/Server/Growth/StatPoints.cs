@@ -22,10 +22,13 @@ internal sealed class StatPoints(GameWorld world)
             return;
         stats[number - 1]++;
         Keep(visitor, stats, character.StatPoints - 1);
-        var values = visitor.Values;
-        visitor.Send(PacketWriter.Of(Packets.WIZ_POINT_CHANGE).U8(number).U16(stats[number - 1]).I16((short)visitor.MaxHealth)
-            .I16((short)visitor.MaxMana).U16((ushort)values.Attack).U32(values.MaxWeight).U16((ushort)visitor.Health).U16((ushort)visitor.Mana));
+        Tell(visitor, number, stats[number - 1]);
     }
+
+    /// <summary>Tells a raised stat and what follows from it. With no stat the client takes the rest and spends no point.</summary>
+    public static void Tell(Visitor visitor, byte number = 0, byte value = 0) =>
+        visitor.Send(PacketWriter.Of(Packets.WIZ_POINT_CHANGE).U8(number).U16(value).I16((short)visitor.MaxHealth).I16((short)visitor.MaxMana)
+            .U16((ushort)visitor.Values.Attack).U32(visitor.Values.MaxWeight).U16((ushort)visitor.Health).U16((ushort)visitor.Mana));
 
     public void TakeReset(Visitor visitor, Packet packet)
     {

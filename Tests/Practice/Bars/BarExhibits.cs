@@ -13,6 +13,16 @@ internal static class BarExhibits
         return bar;
     }
 
+    [Exhibit("re_magicrow")]
+    public static CQ7UIBase Strengthened(WholeClient client)
+    {
+        var bar = new CUIStateBar();
+        foreach (var (skill, seconds) in (ReadOnlySpan<(uint, float)>)[(201002, 45), (201005, 3000), (201006, 20_000), (204005, 1e9f)])
+            bar.AddMagic(CGameBase.s_pTbl_Skill.Find(skill)!, seconds);
+        bar.Tick();
+        return bar.m_pMagic[0].pIcon.m_pParent!;
+    }
+
     [Exhibit("re_targetframebar", Optional = ["frame_4", "Button_Board", "base_EventDropList", "base_mon_hp_level_long", "base_player_hp_state"])]
     public static CQ7UIBase Struck(WholeClient client)
     {

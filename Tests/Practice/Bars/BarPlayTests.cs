@@ -1,3 +1,5 @@
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The bars and the icons of lasting effects, in the practice server's world.</summary>
@@ -29,6 +31,29 @@ public sealed class BarPlayTests
         Assert.Equal(($"{Own.iMSP} / {Own.iMSPMax}", "Lv.20 Tilda"), (bar.m_pText_MP!.m_szString, bar.m_pText_LevelID25!.m_szString));
         client.Wait(2.5f);
         Assert.Equal(target.m_pFill25.m_rcRegion, target.m_pDrop25.m_rcRegion);
+
+        field.World.Growth.Gain(field.Hero, Growth.Needed(20) / 3);
+        client.Until(() => bar.m_pText_Exp!.m_szString == "EXP:33.33%");
+        client.Wait(4);
+        Assert.Equal(0.333f, bar.m_pProgress_ExpP!.Ratio25, 0.0001f);
+        client.Picture($"bars/hurt-{language}");
+    }
+
+    [Fact]
+    public void A_selected_player_has_the_frame_of_its_nation_and_the_mark_of_its_rank()
+    {
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        var (target, seen) = (field.Main.m_pUITargetBar, CGameBase.s_pOPMgr!.UPCGetByID((int)field.Join(joris, Field.Priest).Id, true)!);
+        (seen.m_iOfflineNpRank, seen.m_bOfflineNpCerceve82) = (3, false);
+        field.Main.TargetSelect(seen);
+        field.Client.Wait(0.5f);
+        field.Client.Picture("bars/ranked-player");
+        Assert.Equal((0, @"symbol_us\s_0_31_0.dxt", ""), (target.Frame25, target.m_szOfflineMark, target.m_szOfflineMarkFrame));
+
+        field.Main.TargetSelect((int)field.Spawn(Field.Boar, 8).Id, true);
+        field.Client.Draw();
+        Assert.Equal((3, ""), (target.Frame25, target.m_szOfflineMark));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class StatusPlayTests
         field.World.Growth.SetLevel(hero, 22);
         field.World.Growth.Gain(hero, 9000);
         client.Strike(Key.U);
+        field.Settle();
         client.Until(() => page.m_pText_Exp!.m_szString == "9000 / 48400");
         Assert.Equal(("Tilda", "22", $"{hero.Health} / {hero.MaxHealth}", $"{hero.Attack}", "6"), (page.m_pText_ID!.m_szString,
             page.m_pText_Level!.m_szString, page.m_pText_HP!.m_szString, page.m_pText_AP!.m_szString, page.m_pText_BonusPoint!.m_szString));
