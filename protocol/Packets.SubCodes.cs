@@ -12,6 +12,7 @@ public static partial class Packets
     public const byte MAGIC_CANCEL = 6;
     public const byte MAGIC_CANCEL_TRANSFORMATION = 7;
     public const byte MAGIC_TYPE4_EXTEND = 8;
+    public const byte MAGIC_TRANSFORMATION_LIST = 9;
 
     // WIZ_WEATHER
     public const byte WEATHER_FINE = 1;

@@ -7,4 +7,6 @@ public sealed partial class CUIKnights : CQ7UIBase
     public void UpdateExceptList()
     {
     }
+
+    public string m_szNotice25 = "";
 }

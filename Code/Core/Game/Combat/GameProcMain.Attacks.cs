@@ -128,6 +128,6 @@ public partial class CGameProcMain
         if (!COfflineUI.Mobil25)
             return;
         var feet = character.Position();
-        CWorldOverlay.Float(feet.x, feet.y + OfHeight * character.Height(), feet.z, damage, 0);
+        CWorldOverlay.Float(feet.x, feet.y + OfHeight * character.Height(), feet.z, damage, FloatKind.Damage);
     }
 }

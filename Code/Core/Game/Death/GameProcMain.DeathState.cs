@@ -1,13 +1,57 @@
 namespace Velquor.Core;
 
-// What the last death has cost.
+// What the last death has cost. The server tells of the death and of its losses in any order.
 public partial class CGameProcMain
 {
+    private const float SameDeathWithin = 5, LossBeforeDeathWithin = 3, LossAfterDeathWithin = 15;
+
     /// <summary>The national points lost (ölüm: death); -1 when none are known.</summary>
     public int m_iOlumNp25;
 
+    /// <summary>The experience lost; -1 when none is known.</summary>
+    public long m_lOlumExp25;
+
+    /// <summary>The killer's name (rakip: opponent); empty when it is not known.</summary>
+    public string m_szOlumRakip25 = "";
+
+    // When the death was told (an: moment), and the last loss of experience (son kayıp) with its time
+    private float m_fOlumAn25, m_fSonExpKaybiAn80;
+    private long m_lSonExpKaybi80;
+
+    /// <summary>Notes a loss of experience. In English: "loss of experience".</summary>
+    public void ExpKaybi80(long loss)
+    {
+        if (loss < 1)
+            return;
+        (m_lSonExpKaybi80, m_fSonExpKaybiAn80) = (loss, TimeGet());
+        if (OlumKaybiMi25())
+            m_lOlumExp25 = loss;
+    }
+
+    /// <summary>Whether what is lost now belongs to a death. In English: "is it a loss by death".</summary>
+    public bool OlumKaybiMi25() => s_pPlayer != null && (s_pPlayer.IsDead() || TimeGet() - m_fOlumAn25 < LossAfterDeathWithin);
+
+    /// <summary>The own character dies. In English: "death has begun".</summary>
+    public void OlumBasladi25(string? killer)
+    {
+        var now = TimeGet();
+        if (now - m_fOlumAn25 > SameDeathWithin)
+            ForgetLosses();
+        m_fOlumAn25 = now;
+        if (m_lOlumExp25 < 0 && now - m_fSonExpKaybiAn80 < LossBeforeDeathWithin)
+            m_lOlumExp25 = m_lSonExpKaybi80;
+        if (!string.IsNullOrEmpty(killer))
+            m_szOlumRakip25 = killer;
+        if (m_pUIDroppedItemDlg.m_bVisible)
+            m_pUIDroppedItemDlg.LeaveDroppedState();
+    }
+
+    private void ForgetLosses() => (m_lOlumExp25, m_iOlumNp25, m_szOlumRakip25) = (-1, -1, "");
+
     private void ForgetDeath()
     {
-        m_iOlumNp25 = -1;
+        ForgetLosses();
+        m_fOlumAn25 = m_fSonExpKaybiAn80 = float.NegativeInfinity;
+        m_bResurrectOffered = false;
     }
 }

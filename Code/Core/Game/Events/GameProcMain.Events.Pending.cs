@@ -10,10 +10,6 @@ public partial class CGameProcMain
     {
     }
 
-    public void MsgRecv_Event25(Packet pkt)
-    {
-    }
-
     public void MsgRecv_Kelvaret25(Packet pkt)
     {
     }
@@ -53,7 +49,6 @@ public partial class CGameProcMain
     {
     }
 
-    public int m_iTempleEvent25;
     public int m_iTempleJoin25;
 
     public bool UseMonsterStone25(uint item) => false;

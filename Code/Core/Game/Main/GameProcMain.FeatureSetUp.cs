@@ -29,6 +29,7 @@ public partial class CGameProcMain
         InitSealExp25(row);
         InitDailyRank25(row);
         InitGenie25();
+        COffline2622InfoColumn.Create();
         InitNpcWindows25(row);
         InitEvents25(row);
         InitSheriff25(row);

@@ -38,6 +38,7 @@ public partial class CGameProcMain
         if (s_pPlayer != null)
             OfflineTickFx2622();
         COffline2622InfoColumn.Tick();
+        COffline2622NpcShout.Tick();
         COffline2622Genie.Tick25xx();
         TickHook25();
         if (COffline2622Ladder.HostRequest == null)

@@ -10,10 +10,6 @@ public partial class CGameProcMain
     {
     }
 
-    public void OfflineInitTransformUI(__TABLE_UI_RESRC row, int width, int height)
-    {
-    }
-
     public void OfflineMsgRecv_Santa(Packet pkt)
     {
     }

@@ -15,4 +15,10 @@ public sealed partial class COffline2622QuestMiniTip : CQ7UIBase
     public static void Reset25()
     {
     }
+
+    public static bool HasEntries => false;
+
+    public static void Toggle()
+    {
+    }
 }

@@ -96,6 +96,7 @@ public partial class CGameProcMain
         var npc = NewNpc(id, record.Proto == ProtoBridge ? Q7Lang.L("Bridge", "Köprü") : name, record);
         s_pOPMgr.NPCAdd(npc);
         COffline2622Rolling.OnNpcIn(id, record.Type);
+        COffline2622NpcShout.Proto(id, record.Proto);
         if (!(record.IsObject ? BindObject(npc, record) : DressNpc(npc, record)))
             CLogWriter.Write("No Resource NPC In : [Name({}), ResourceID({})]", npc.IDString(), record.Picture);
         PoseNpc(npc, record, place);

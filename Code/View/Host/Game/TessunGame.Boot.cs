@@ -50,7 +50,7 @@ public sealed partial class TessunGame
         new("place of the game's screen in the window", OmbraUIScale.Tick),
         new("marks of the drawing", InstallRenderMarks),
         new("effects in the world", () => { FxPlayer.Install(Entity, MainCamera); }),
-        NotBuilt("labels in the world"),
+        new("labels in the world", () => { WorldOverlay.Install(Entity, MainCamera); }),
         new("world camera", PrepareCamera),
         new("lights of the world", () => { Entity.Add<OmbraDeviceLights>(); }),
         new("what the windows draw", () => Entity.Add<UiOverlayRenderer>().Install(MainCamera)),

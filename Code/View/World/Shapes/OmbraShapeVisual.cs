@@ -32,7 +32,7 @@ public static class OmbraShapeVisual
         }
         foreach (var part in shape.m_Parts)
             if (!part.m_bOutOfCameraRange && GetMesh(part) is { NumIndices: > 0 } built)
-                DrawPart(part, built.Mesh);
+                DrawPart(part, built.Mesh, OmbraChrVisual.ToOmbra(part.m_Matrix));
     }
 
     /// <summary>The engine's mesh of a part at its present level of detail; null for a part without a mesh.</summary>
@@ -63,14 +63,15 @@ public static class OmbraShapeVisual
         OmbraSceneShapeSync.Clear();
     }
 
-    private static void DrawPart(CQ7SPart part, Mesh mesh)
+    /// <summary>Draws a mesh with the texture, material and colour of a part, for one camera or for all.</summary>
+    internal static void DrawPart(CQ7SPart part, Mesh mesh, in Matrix4x4 world, Camera? only = null)
     {
         var texture = part.TexCount() > 0 ? part.Tex(Math.Clamp(FloatToInt.Truncate(part.m_fTexIndex), 0, part.TexCount() - 1)) : null;
         var diffuse = part.m_Mtl.Diffuse;
         var blended = (part.m_Mtl.nRenderFlags & My3D.RF_ALPHABLENDING) != 0;
         s_Mpb.SetColor(BaseColor, new Color(diffuse.r, diffuse.g, diffuse.b, blended ? diffuse.a : 1));
         OmbraChrVisual.SetMtlColors(s_Mpb, part.m_Mtl);
-        Draw.Mesh(mesh, 0, OmbraChrVisual.ToOmbra(part.m_Matrix), OmbraChrVisual.GetMaterial(texture, part.m_Mtl, sp: true), block: s_Mpb);
+        Draw.Mesh(mesh, 0, world, OmbraChrVisual.GetMaterial(texture, part.m_Mtl, sp: true), only: only, block: s_Mpb);
     }
 
     /// <summary>A mesh, and the counts of the level of detail that it holds.</summary>

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public static partial class COffline2622NpcShout
-{
-    public static void MonsterHp(int id, CPlayerBase character, int hp, int max)
-    {
-    }
-}

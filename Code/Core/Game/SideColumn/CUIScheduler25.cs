@@ -1,0 +1,142 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The button below the side column that unfolds into the server's next events. It also keeps the schedule of the week.</summary>
+public sealed class CUIScheduler25 : COffline2622Window
+{
+    public const int ROWS = 9, WIDTH = 183, HEIGHT = 210;
+    public const byte SUB_SCHEDULE = 40, SUB_WEEK = 41;
+
+    private const float AskEvery = 60;
+    private const int GapBelowColumn = 4;
+
+    /// <summary>The events of the week, as the server last sent them. In English: "week".</summary>
+    public static readonly List<HaftaEtk> Hafta = [];
+
+    /// <summary>Grows with each such answer. In English: "version of the week".</summary>
+    public static int HaftaSurum;
+
+    /// <summary>Ask the server for the next events, and for the week.</summary>
+    public static Action? HostRequest, HostRequestWeek;
+
+    private static CUIScheduler25? s_pInstance;
+
+    public bool m_bListOpen;
+
+    // The column's bottom and the screen's width that the window was placed for
+    private int m_iBottomPlaced = -1, _widthPlaced;
+    private float m_fNextAsk;
+
+    public static CUIScheduler25? Instance => s_pInstance;
+
+    public static void Create25()
+    {
+        Reset25();
+        var window = new CUIScheduler25();
+        if (!window.Create(@"ui\re_schedulerbutton.uif", 0))
+            return;
+        window.SetStyle(window.m_dwStyle & ~UISTYLE_USER_MOVE_HIDE | UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE);
+        s_pInstance = window;
+        window.ShowList(false);
+        window.Place();
+        window.SetVisibleWithNoSound(true);
+    }
+
+    public static void Reset25()
+    {
+        s_pInstance?.Release();
+        s_pInstance = null;
+    }
+
+    public static void Toggle25() => s_pInstance?.ShowList(!s_pInstance.m_bListOpen);
+
+    /// <summary>The server's answer with the next events.</summary>
+    public static void Fill(Packet pkt)
+    {
+        var lines = new List<string>();
+        for (int count = pkt.read_byte(); lines.Count < count && pkt.rpos < pkt.size;)
+        {
+            var (name, tomorrow, hour, minute) = (ReadName(pkt), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+            if (pkt.rpos <= pkt.size)
+                lines.Add(FormattableString.Invariant($"{(tomorrow == 1 ? Q7Lang.L("Tomorrow ", "Yarın ") : "")}{hour:00}:{minute:00} {name}"));
+        }
+        s_pInstance?.ShowLines(lines.Count > 0 ? lines : [Q7Lang.L("No upcoming events", "Yaklaşan etkinlik yok")]);
+    }
+
+    /// <summary>The server's answer with the events of the week.</summary>
+    public static void FillWeek(Packet pkt)
+    {
+        Hafta.Clear();
+        for (int count = pkt.read_byte(); Hafta.Count < count && pkt.rpos < pkt.size;)
+        {
+            var (name, days, starts) = (ReadName(pkt), pkt.read_byte(), pkt.read_byte());
+            var (hours, minutes) = (new int[starts], new int[starts]);
+            for (var i = 0; i < starts; i++)
+                (hours[i], minutes[i]) = (pkt.read_byte(), pkt.read_byte());
+            var level = pkt.read_byte();
+            if (pkt.rpos <= pkt.size)
+                Hafta.Add(new HaftaEtk(name, days, hours, minutes, level));
+        }
+        HaftaSurum++;
+    }
+
+    public void ShowList(bool open)
+    {
+        m_bListOpen = open;
+        Show("group_list", open);
+        if (!open)
+            return;
+        ShowLines([Q7Lang.L("Loading...", "Yükleniyor...")]);
+        Ask();
+    }
+
+    public void Ask()
+    {
+        m_fNextAsk = TimeGet() + AskEvery;
+        HostRequest?.Invoke();
+    }
+
+    public void Place()
+    {
+        const int Gap = COffline2622InfoColumn.GAP;
+        var (bottom, width) = (COffline2622InfoColumn.Bottom25(), (int)s_CameraData.vp.Width);
+        if ((bottom, width) == (m_iBottomPlaced, _widthPlaced))
+            return;
+        (m_iBottomPlaced, _widthPlaced) = (bottom, width);
+        SetPos(width - WIDTH - Gap, Math.Max(Gap, bottom + GapBelowColumn));
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (!m_bVisible)
+            return;
+        Place();
+        if (m_bListOpen && TimeGet() >= m_fNextAsk)
+            Ask();
+    }
+
+    public override bool OnButton(string id, CQ7UIBase sender)
+    {
+        if (!sender.HasId("btn_normal"))
+            return base.OnButton(id, sender);
+        ShowList(!m_bListOpen);
+        return true;
+    }
+
+    private static string ReadName(Packet pkt) => pkt.readString(pkt.read_ushort());
+
+    private void ShowLines(List<string> lines)
+    {
+        for (var i = 0; i < ROWS; i++)
+            Str($"str_title_{i}")?.SetLine(lines.ElementAtOrDefault(i) ?? "");
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics()
+    {
+        Hafta.Clear();
+        (HaftaSurum, HostRequest, HostRequestWeek, s_pInstance) = (0, null, null, null);
+    }
+}
