@@ -25,7 +25,7 @@ public sealed partial class WorldTextPool
     {
         var entity = NewElement("t", pivot: new Vector2(0.5f, 1));
         var label = entity.Add<GuiLabel>();
-        (label.Font, label.Align, label.Wrap, label.CutHeight, label.Hits) = (_font, GuiAlign.TopCenter, false, false, false);
+        (label.Font, label.Align, label.Wrap, label.CutHeight, label.Hits) = (_font, GuiAlign.Top, false, false, false);
 
         // Dark on all sides, so that the letters can be read over the sky as well as over the ground.
         var outline = entity.Add<GuiOutline>();

@@ -1,0 +1,9 @@
+namespace Velquor.Practice.Builder;
+
+/// <summary>A line that an NPC calls out. The game knows these columns by their places.</summary>
+public sealed class NpcShoutRow
+{
+    public uint dwID;
+    public int iPrototype, iWeight, iSeconds, iUnused;
+    public string szText = "";
+}

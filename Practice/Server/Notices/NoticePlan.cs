@@ -1,0 +1,21 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What the realm has to announce, as notices.json has it.</summary>
+internal sealed class NoticePlan
+{
+    /// <summary>For the notice window. One that begins with "EN:" or "TR:" shows only in that language.</summary>
+    public required string[] Lines { get; init; }
+
+    public required string Banner { get; init; }
+
+    public required string War { get; init; }
+
+    /// <summary>The hours of each kind of premium that an account gets at its first entry.</summary>
+    public required Dictionary<byte, int> TrialPremiums { get; init; }
+
+    public required WeeklyEvent[] Events { get; init; }
+
+    /// <param name="Days">A bit for each, the lowest for Sunday.</param>
+    /// <param name="Level">The lowest that may take part.</param>
+    internal sealed record WeeklyEvent(string Name, byte Days, TimeOnly[] Times, byte Level);
+}

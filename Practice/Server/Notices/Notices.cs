@@ -1,0 +1,33 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Writes into a player's notice window, banner and across its screen.</summary>
+internal sealed class Notices(NoticePlan plan)
+{
+    private const byte PlainLines = 1, Titled = 4;
+    private const byte WarMode = 8, BannerMode = 9, BannerEndMode = 10;
+
+    public NoticePlan Plan => plan;
+
+    /// <summary>Replaces the plain lines of the window.</summary>
+    public static void SendLines(Visitor visitor, params string[] lines)
+    {
+        var message = PacketWriter.Of(Packets.WIZ_NOTICE).U8(PlainLines).U8((byte)lines.Length);
+        foreach (var line in lines)
+            message.Text8(line);
+        visitor.Send(message);
+    }
+
+    /// <summary>Adds a notice with a title, in place of another of that title; without a text that one is taken away.</summary>
+    public static void SendTitled(Visitor visitor, string title, string? text)
+    {
+        var message = PacketWriter.Of(Packets.WIZ_NOTICE).U8(Titled).U8(text == null ? (byte)0 : (byte)1).Text16(title);
+        visitor.Send(text == null ? message : message.Text16(text));
+    }
+
+    /// <summary>Has a text run through the banner until it is ended by null.</summary>
+    public static void SendBanner(Visitor visitor, string? text) => Chat.Tell(visitor, text ?? "", text == null ? BannerEndMode : BannerMode);
+
+    public static void SendWar(Visitor visitor, string text) => Chat.Tell(visitor, text, WarMode);
+
+    public void Greet(Visitor visitor) => SendLines(visitor, plan.Lines);
+}
