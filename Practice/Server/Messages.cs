@@ -24,6 +24,7 @@ internal sealed class Messages
         var moves = new Moves(world);
         var commands = new ChatCommands(world);
         var itemMoves = new ItemMoves(world);
+        var schedule = new EventSchedule(world.Notices.Plan, clock);
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -80,6 +81,10 @@ internal sealed class Messages
             [Packets.WIZ_ITEM_MOVE, ItemMoves.Resend] = (Stage.Playing | Stage.Travelling, ItemMoves.SendBag),
             [Packets.WIZ_ITEM_REMOVE] = (Stage.Playing | Stage.Travelling, itemMoves.TakeDestroy),
             [Packets.WIZ_HELMET] = (Stage.Playing, Looks.TakeHiding),
+            [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CANCEL_TRANSFORMATION] = (Stage.Playing, (visitor, _) => Forms.End(visitor)),
+            [Packets.WIZ_EVENT, EventSchedule.Upcoming] = (Stage.Playing, schedule.SendUpcoming),
+            [Packets.WIZ_EVENT, EventSchedule.Week] = (Stage.Playing, schedule.SendWeek),
+            [Packets.WIZ_PREMIUM, Premiums.Switch] = (Stage.Playing, world.Premiums.TakeSwitch),
             [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
             [Packets.WIZ_BUNDLE_OPEN_REQ] = (Stage.Playing, world.Loot.TakeOpen),
             [Packets.WIZ_ITEM_GET] = (Stage.Playing, world.Loot.TakePick),

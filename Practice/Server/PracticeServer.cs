@@ -33,6 +33,7 @@ public sealed class PracticeServer : IDisposable
         }
         var messages = new Messages(World, accounts, settings.Clock, _game.Port);
         var residents = new Residents(World, messages.Game);
+        World.Notices.Greets = settings.HasResidents;
         if (settings.HasResidents)
             residents.Settle();
         if (settings.AllowsWords)

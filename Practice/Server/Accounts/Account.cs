@@ -13,6 +13,11 @@ internal sealed class Account
     /// <summary>1 Dorvask, 2 Vantiel, 0 for none yet.</summary>
     public byte Nation { get; set; }
 
+    /// <summary>When each kind of premium that it has had runs out.</summary>
+    public SortedDictionary<byte, DateTimeOffset> Premiums { get; init; } = [];
+
+    public byte PremiumInUse { get; set; }
+
     /// <summary>One for each place of the character selection; null for a free one.</summary>
     public Character?[] Characters { get; init; } = new Character?[Slots];
 }

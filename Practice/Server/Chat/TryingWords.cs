@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Practice.Server;
 
 /// <summary>Chat lines that begin with "+" and let a player try what would otherwise take time or luck.</summary>
-internal sealed class TryingWords
+internal sealed partial class TryingWords
 {
     private const int LargestPlace = 1024, LargestGift = 9999;
 
@@ -21,6 +21,10 @@ internal sealed class TryingWords
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
             new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
             new("+level", $"1-{Growth.HighestLevel}", SetLevel),
+            new("+banner", "0-1", SetBanner),
+            new("+war", "", AnnounceWar),
+            new("+flash", "PERCENT (0 ends it)", ShowFlash),
+            new("+premium", "KIND (1-13) HOURS", GivePremium),
             new("+time", "HOUR [MINUTE]", SetTime),
             new("+weather", "1-3 [PERCENT] (fine, rain, snow)", SetWeather),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),

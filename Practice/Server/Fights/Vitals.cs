@@ -6,6 +6,9 @@ internal sealed class Vitals(GameWorld world)
     private const double SecondsBetweenRecoveries = 5, SecondsToCalmDown = 6;
     private const int StandingPercent = 4, SittingPercent = 12;
 
+    private const uint LifeStone = 379006000;
+    private const int StonesALevel = 3, LeastLevelForStones = 6;
+
     private double _nextRecovery;
 
     public static void SendHealth(Visitor visitor) =>
@@ -24,8 +27,15 @@ internal sealed class Vitals(GameWorld world)
 
     public void TakeRevival(Visitor visitor, Packet packet)
     {
-        if (!visitor.IsAlive)
-            Revive(visitor);
+        const byte ByLifeStones = 2;
+        var way = packet.read_byte();
+        if (visitor.IsAlive)
+            return;
+
+        // A client asks only once, so one who cannot pay goes home.
+        var level = visitor.Character.Level;
+        var hasPaid = way == ByLifeStones && level >= LeastLevelForStones && world.Bags.Take(visitor, LifeStone, level * StonesALevel);
+        Revive(visitor, hasPaid ? visitor.Place : null);
     }
 
     /// <summary>Has a dead player rise with all its health: at a place, else at its nation's home in the zone.</summary>

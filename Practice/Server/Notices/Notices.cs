@@ -1,12 +1,15 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Writes into a player's notice window, banner and across its screen.</summary>
-internal sealed class Notices(NoticePlan plan)
+internal sealed class Notices(GameWorld world, NoticePlan plan)
 {
     private const byte PlainLines = 1, Titled = 4;
     private const byte WarMode = 8, BannerMode = 9, BannerEndMode = 10;
 
     public NoticePlan Plan => plan;
+
+    /// <summary>Whether those who enter get the realm's notices and its trial premiums.</summary>
+    public bool Greets { get; set; }
 
     /// <summary>Replaces the plain lines of the window.</summary>
     public static void SendLines(Visitor visitor, params string[] lines)
@@ -25,9 +28,19 @@ internal sealed class Notices(NoticePlan plan)
     }
 
     /// <summary>Has a text run through the banner until it is ended by null.</summary>
-    public static void SendBanner(Visitor visitor, string? text) => Chat.Tell(visitor, text ?? "", text == null ? BannerEndMode : BannerMode);
+    public static void SendBanner(Visitor visitor, string? text) => Announce(visitor, text == null ? BannerEndMode : BannerMode, text);
 
-    public static void SendWar(Visitor visitor, string text) => Chat.Tell(visitor, text, WarMode);
+    public static void SendWar(Visitor visitor, string text) => Announce(visitor, WarMode, text);
 
-    public void Greet(Visitor visitor) => SendLines(visitor, plan.Lines);
+    public void Greet(Visitor visitor)
+    {
+        if (!Greets || visitor.Peer == null)
+            return;
+        SendLines(visitor, plan.Lines);
+        world.Premiums.GiveTrial(visitor);
+    }
+
+    // A line of the chat without a speaker
+    private static void Announce(Visitor visitor, byte mode, string? text) =>
+        visitor.Send(PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(visitor.Nation).U32(uint.MaxValue).Text8("").Text16(text).U8(0).Skip(2));
 }

@@ -44,6 +44,12 @@ internal sealed record Skill
     /// <summary>Its damage in per cent of a plain blow.</summary>
     public required int WeaponPercent { get; init; }
 
+    /// <summary>How long the shape lasts that it gives; 0 for a skill that gives none.</summary>
+    public required int FormSeconds { get; init; }
+
+    /// <summary>Only the dead can use it.</summary>
+    public bool RaisesCaster => Kind == Revival && Target == Self;
+
     public required Dose? Dose { get; init; }
 
     public required Buff? Buff { get; init; }

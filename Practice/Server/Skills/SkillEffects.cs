@@ -16,6 +16,8 @@ internal sealed class SkillEffects(GameWorld world)
                 world.Vitals.Revive(fallen, fallen.Place);
             if (skill.Kind == Skill.WayHome && target is Visitor traveller)
                 world.Travel.Send(traveller, traveller.Zone, traveller.Zone.Plan.HomeOf(traveller.Nation));
+            if (skill.FormSeconds > 0 && target is Visitor changed)
+                Forms.Begin(changed, skill, world.Now);
             if (skill.WeaponPercent > 0)
                 world.Fights.Damage(caster, target, world.Fights.Roll(caster.Attack * skill.WeaponPercent / 100, target));
             if (skill.Dose is { } dose)
@@ -30,6 +32,8 @@ internal sealed class SkillEffects(GameWorld world)
         var state = fighter.Skills;
         while (state.Buffs.Find(entry => world.Now >= entry.Until || !fighter.IsAlive).Buff is { } over)
             End(fighter, over);
+        if (fighter is Visitor player && world.Now >= state.Form?.Until)
+            Forms.End(player);
         foreach (var lasting in state.Doses.ToArray())
             Continue(fighter, lasting);
     }

@@ -10,7 +10,7 @@ internal sealed class SkillRules(GameWorld world)
     private const double RecastLeeway = 0.3;
 
     public bool MayUse(Visitor player, Skill skill) =>
-        player.IsAlive && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
+        player.IsAlive != skill.RaisesCaster && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
         && player.Mana >= skill.Mana && (skill.Item == 0 || SlotOfItem(player.Character, skill) != null)
         && world.Now + RecastLeeway >= player.Skills.ReadyAt.GetValueOrDefault(skill.Id);
 

@@ -5,6 +5,9 @@ internal sealed class SkillState
 {
     public (Skill Skill, int Target, double Since)? Cast { get; set; }
 
+    /// <summary>The skill whose shape a player has taken.</summary>
+    public (uint Skill, double Until)? Form { get; set; }
+
     /// <summary>From when each skill may be used again.</summary>
     public Dictionary<uint, double> ReadyAt { get; } = [];
 

@@ -11,6 +11,7 @@ internal sealed class SkillTable
     public SkillTable(string folder)
     {
         var (blows, arrows, doses, buffs) = (SubTable(1), SubTable(2), SubTable(3), SubTable(4));
+        var forms = SubTable(6);
         foreach (var row in TableFile.Read(Path.Combine(folder, "skill_magic_main.csv")))
         {
             var id = row["dwID"];
@@ -30,6 +31,7 @@ internal sealed class SkillTable
                 Range = row["iValidDist"],
                 Missiles = arrows.TryGetValue(id, out var arrow) ? arrow["iNumArrow"] : Math.Sign(row["iFlyingFX"]),
                 WeaponPercent = blows.TryGetValue(id, out var blow) || arrows.TryGetValue(id, out blow) ? blow["iDamagePct"] : 0,
+                FormSeconds = forms.TryGetValue(id, out var form) ? form["iDuration"] : 0,
                 Dose = doses.TryGetValue(id, out var dose) ? DoseOf(dose) : null,
                 Buff = buffs.TryGetValue(id, out var buff) ? BuffOf(buff) : null,
             };

@@ -15,6 +15,8 @@ internal sealed class GameWorld
         Zones = [.. realm.Zones.Select(plan => new Zone(plan))];
         Sheet = new CharacterSheet(realm.Items);
         Sky = new Sky(this, clock.GetLocalNow().Date);
+        Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
+        Premiums = new Premiums(this, clock);
         Travel = new Travel(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
@@ -57,6 +59,10 @@ internal sealed class GameWorld
     public CharacterSheet Sheet { get; }
 
     public Sky Sky { get; }
+
+    public Notices Notices { get; }
+
+    public Premiums Premiums { get; }
 
     public Travel Travel { get; }
 

@@ -13,6 +13,7 @@ internal static class Surroundings
             return;
         var creatures = zone.Creatures.Where(creature => creature.IsAlive).Select(Entering);
         visitor.SendAll(creatures.Concat(zone.Players.Select(Entering)));
+        Forms.ShowAll(visitor);
         zone.Tell(Entering(visitor));
         zone.Players.Add(visitor);
     }
@@ -21,6 +22,7 @@ internal static class Surroundings
     public static void Withdraw(Visitor visitor)
     {
         visitor.Skills.EndAll();
+        Forms.End(visitor);
         if (visitor.Zone.Players.Remove(visitor))
             visitor.Zone.Tell(Leaving(visitor));
     }

@@ -18,6 +18,8 @@ internal sealed class WorldEntry(GameWorld world)
                 break;
             case HasEntered when visitor.Stage == Stage.Playing:
                 Surroundings.Introduce(visitor);
+                world.Notices.Greet(visitor);
+                world.Premiums.SendList(visitor);
                 break;
         }
     }

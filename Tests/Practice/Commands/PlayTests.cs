@@ -104,11 +104,11 @@ public sealed class PlayTests : IDisposable
         Enter();
         Die();
         _client.Picture("play/dead");
-        _client.Click("Btn_Ok");
+        _client.Click("btn_ok");
         _client.Until(() => Me.IsAlive() && OnServer.IsAlive);
 
         Die();
-        CGameProcedure.MessageBoxClose(_client.Message!);
+        _main.m_pOffline2622Resurrection!.SetVisible(false);
         var dialog = _main.m_pUIDead;
         dialog.SetVisible(true);
         _client.Step(2);

@@ -66,8 +66,7 @@ public sealed class WorldPlayTests : IDisposable
         var lift = Use(First(Lift));
         PlayUntil(() => lift.m_fOfflineHeightCur > 0 && Me.IsDead());
         _client.Picture("traffic/fallen");
-        Assert.Equal("You have fallen. Return to the town?", _client.Message);
-        Main.MsgSend_Regen();
+        _client.Click("btn_ok");
         PlayUntil(() => Me.IsAlive() && Me.m_InfoBase.iHP == Me.m_InfoBase.iHPMax);
         Assert.Equal((78, null), (MathF.Round(Me.Position().z), _client.Message));
 

@@ -1,0 +1,140 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameBase;
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What hangs over the characters and lies at their feet, in the whole client.</summary>
+public sealed class MarksPlayTests
+{
+    private const short Crab = 101, Grocer = 12002;
+
+    private static WorldTextPool Pool => WorldOverlay.Instance!.Text;
+
+    [Theory]
+    [InlineData("EN", 15, "Bank Crab", "Click!")]
+    [InlineData("TR", 23, "Kıyı Yengeci", "Çıt!")]
+    public void A_fight_shows_names_the_ring_talk_and_numbers_and_leaves_a_box(string language, int hour, string name, string talk)
+    {
+        using var field = new Field(Warrior, language);
+        var client = field.Client;
+        field.World.Sky.SetTime(hour, 0);
+        var crab = field.Spawn(Crab, ahead: 3, right: 2);
+        (Me.m_iIDTarget, Me.m_bPartyLeader25) = ((int)crab.Id, true);
+        Me.OfflineNpRankSet(clanRank: 20, personalRank: 0);
+        field.World.Fights.Damage(field.Hero, crab, crab.MaxHealth / 4);
+        client.Until(() => Shown().Contains(talk));
+        CWorldOverlay.Float(crab.Place.X, Me.Position().y + 1.5f, crab.Place.Z, 15, FloatKind.Damage);
+        client.Step(8);
+        client.Picture($"marks/fight-{language}");
+
+        Assert.Superset(new HashSet<string> { "Tilda", name, talk, "15" }, Shown());
+        Assert.Equal((2, true), (WorldTextPool.ActiveIcons, TargetDecal.LastDrawn));
+        foreach (var point in WorldOverlay.Instance!.Decal.Points)
+            Assert.Equal(ACT_WORLD!.GetHeightWithTerrain(point.X, point.Z) + TargetDecal.Lift, point.Y, 0.001);
+
+        field.World.Fights.Damage(field.Hero, crab, crab.Health);
+        client.Until(() => LootBoxView.Active == 1);
+        client.Wait(2);
+        client.Picture($"marks/box-{language}");
+        Assert.Equal(0, WorldTextPool.ActiveFloats);
+        field.Zone.Creatures.Clear();
+        client.Wait(13);
+        Assert.Equal((0, 1, 1, false), (LootBoxView.Active, LootBoxView.Pooled, LootBoxView.Created, TargetDecal.LastDrawn));
+    }
+
+    [Fact]
+    public void A_grocer_calls_out_only_within_earshot()
+    {
+        using var field = new Field(Warrior);
+        var (near, far) = (field.Spawn(Grocer, ahead: 4, right: -2), field.Spawn(Grocer, ahead: 31));
+        for (var second = 0; Seen(near).m_pBalloonFont == null && second < 35; second++)
+            field.Client.Wait(1);
+        field.Client.Picture("marks/shout");
+        Assert.Contains(Seen(near).m_pBalloonFont!.m_szText25, (string[])["Smoked carp! Better than it smells!", "The usual, Tilda?"]);
+        for (var second = 0; second < 35; second++)
+        {
+            field.Client.Wait(1);
+            Assert.Null(Seen(far).m_pBalloonFont);
+        }
+    }
+
+    [Fact]
+    public void Shouts_are_drawn_by_their_weights()
+    {
+        object[][] rows = [[1, 7, 0, 2, 0, "a"], [2, 7, 3, 90, 0, "b"], [3, 7, 9, 0, 0, "-"], [4, 7, 1, 0, 0, "c"], [5, 0, 1, 0, 0, "d"]];
+        var shout = Assert.Single(COffline2622NpcShout.ReadShouts(rows)).Value;
+        Assert.Equal((5, "abbbc"), (shout.Period, string.Concat(Enumerable.Range(0, shout.Total).Select(shout.LineAt))));
+    }
+
+    [Fact]
+    public void Labels_are_plain_text_stay_while_they_are_named_and_are_used_again()
+    {
+        using var field = new Field(Warrior);
+        const string Odd = "<b>{0}%s</b>\\n\u0007<color=#FF0000>";
+        Me.InfoStringSet(Odd, 0xFF80FF80);
+        Me.BalloonStringSet(new string('W', 20_000), 0xFFFFFFFF);
+        field.Client.Picture("marks/odd");
+        Assert.Contains(Odd, Shown());
+
+        Me.BalloonStringSet("", 0);
+        field.Client.Step(2);
+        var before = (WorldTextPool.TextRebuilds, WorldTextPool.PoolTexts, WorldTextPool.ActiveLabels);
+        Me.InfoStringSet(new string(Odd.AsSpan()), 0xFF80FF80);
+        field.Client.Step(2);
+        Assert.Equal(before, (WorldTextPool.TextRebuilds, WorldTextPool.PoolTexts, 2));
+
+        // A label's element rises as a number, and then is the label again where it stood.
+        var label = Labels().Single(label => label.Text == Odd);
+        var place = label.Entity.Rect!.Pos;
+        Pool.ReleaseAll();
+        CWorldOverlay.Float(Me.Position().x, Me.Position().y, Me.Position().z, 0, FloatKind.Miss);
+        field.Client.Step();
+        Assert.Contains("Miss", Shown());
+        Me.InfoStringSet("", 0);
+        field.Client.Wait(1.3f);
+        Me.InfoStringSet(Odd, 0xFF80FF80);
+        field.Client.Step();
+        label = Labels().Single(label => label.Text == Odd);
+        Assert.Equal((1f, 16), (label.Color.A, label.Size));
+        Assert.InRange((label.Entity.Rect!.Pos - place).Length(), 0, 6);
+    }
+
+    [Fact]
+    public void A_scroll_gives_the_shape_of_a_wolf_until_it_is_given_up_and_others_do_the_same()
+    {
+        const uint Scroll = 381001000, WolfShape = 500050;
+        using var field = new Field(Warrior, items: (20, Scroll, 2));
+        using var bob = new Player(field.Client.Server);
+        var other = field.Join(bob, Priest);
+        var (own, his) = (LooksOf(Me), LooksOf(Seen(other)));
+
+        Assert.True(field.Skills.MsgSend_MagicProcess(Me.IDNumber(), Row(WolfShape)));
+        Forms.Begin(other, field.World.Realm.Skills[WolfShape]!, field.World.Now);
+        field.Client.Until(() => Me.m_iOfflineTransformSkill == WolfShape && Seen(other).m_iOfflineTransformSkill == WolfShape);
+        field.Client.Wait(1);
+        field.Client.Picture("marks/wolves");
+        Assert.All([Me, Seen(other)], wolf => Assert.Equal((@"chr\wolf_body.q7cpart||||||", GameDef.RACE_NPC), (LooksOf(wolf).ToLowerInvariant(), wolf.Race())));
+
+        new MagicRecord(WolfShape, Me.IDNumber(), Me.IDNumber()).Send(Packets.MAGIC_CANCEL_TRANSFORMATION);
+        other.Skills.Form = (WolfShape, field.World.Now);
+        field.Client.Until(() => Me.m_iOfflineTransformSkill == 0 && Seen(other).m_iOfflineTransformSkill == 0);
+        field.Client.Wait(1);
+        field.Client.Picture("marks/people-again");
+        Assert.Equal((own, his), (LooksOf(Me), LooksOf(Seen(other))));
+    }
+
+    private static CPlayerBase Seen(Fighter fighter) => CharacterGetByID(fighter.Id, false)!;
+
+    private static string LooksOf(CPlayerBase player) =>
+        string.Join('|', Enumerable.Range(0, GameDef.PART_POS_COUNT).Select(part => player.Part(part)?.m_szFileName).Append(player.Plug(0)?.m_szFileName));
+
+    private static List<GuiLabel> Labels()
+    {
+        var labels = new List<GuiLabel>();
+        WorldOverlay.Instance!.Entity.Child(WorldTextPool.CanvasName)!.All(labels);
+        return labels;
+    }
+
+    private static HashSet<string> Shown() => [.. Labels().Select(label => label.Text)];
+}

@@ -1,0 +1,122 @@
+using Velquor.Practice.Server;
+using Column = Velquor.Core.COffline2622InfoColumn;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The side column, the event list and the three kinds of notice, with what the practice server sends.</summary>
+public sealed class NoticePlayTests
+{
+    private const string Odd = "<b>{0}%s</b>\u0007<color=#FF0000>";
+
+    [Theory]
+    [InlineData("EN", 15, "Welcome to Sedgemark")]
+    [InlineData("TR", 23, "hoş geldin")]
+    public void The_realm_greets_and_the_column_switches_premiums_folds_and_lists_events(string language, int hour, string greeting)
+    {
+        using var client = new WholeClient(new ClientSetup { Language = language, Size = (1024, 768) }).Start();
+        var world = client.Server.World;
+        world.Notices.Greets = true;
+        world.Sky.SetTime(hour, 0);
+        var notice = client.EnterWorld().m_pUINotice;
+        client.Until(() => notice.m_bVisible && Column.s_pPremium!.m_bVisible);
+        var hero = world.Players.InWorld.Single();
+        Notices.SendTitled(hero, "Exp +20%", "Only for show, remaining time 30 min.");
+        Notices.SendBanner(hero, world.Notices.Plan.Banner);
+        Notices.SendWar(hero, world.Notices.Plan.War);
+        client.Until(() => COffline2622TopNotice.Current != "");
+        client.Wait(6);
+        client.Picture($"marks/notices-{language}");
+        Assert.Contains(greeting, Q7Lang.Plain(notice.m_pText_Notice!.m_szString));
+        client.Click(notice.m_pBtn_OK!);
+
+        client.Click(Column.s_pPremium!);
+        Assert.Equal(["EXP PREMIUM", "DC PREMIUM", "WAR PREMIUM", "NORMAL PREMIUM", "BRONZE PREMIUM"],
+            Column.s_pSwitchRows.Where(row => row!.m_bVisible).Select(row => row!.Text!.m_szString));
+        client.Click(Column.s_pSwitchRows[1]!);
+        client.Click(Column.s_pSwitchRows[4]!);
+        client.Until(() => Column.s_pPanel!.Title.m_szString == "BRONZE PREMIUM");
+        client.Wait(1);
+        client.Picture($"marks/premium-{language}");
+        Assert.Equal((3, "Exp +20%"), (hero.Account.PremiumInUse, Column.s_pFlash!.Text!.m_szString));
+        Assert.True(CUIScheduler25.Instance!.m_rcRegion.top > Column.s_pFlash.m_rcRegion.bottom);
+
+        client.Click(Column.s_pServer!);
+        Assert.Equal((Column.ClockPanel, false), (Column.s_iPanel, Column.s_pSwitchRows[0]!.m_bVisible));
+        client.Picture($"marks/clock-{language}");
+        client.Click(Column.s_pNotice!.Reduce!);
+        Assert.Equal((false, Column.s_pNotice.m_rcRegion.bottom), (Column.s_pServer!.m_bVisible, Column.Bottom25()));
+        client.Click(Column.s_pNotice.Extend!);
+
+        var list = CUIScheduler25.Instance;
+        client.Step(2);
+        client.Click(list.Find("btn_normal")!);
+        CUIScheduler25.HostRequestWeek!();
+        client.Until(() => CUIScheduler25.HaftaSurum == 1);
+        client.Picture($"marks/events-{language}");
+        Assert.Matches(@"\d\d:\d\d \w", list.Str("str_title_3")!.m_szString);
+        Assert.Equivalent(new HaftaEtk("Toad Count", 42, [12, 18], [0, 0], 15), CUIScheduler25.Hafta[2]);
+
+        CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcCharacterSelect);
+        client.Until<CGameProcCharacterSelect>();
+        Assert.DoesNotContain(CGameProcedure.s_pUIMgr!.m_Children, window => window is Column.Box or CUIScheduler25 or COffline2622TopNotice);
+    }
+
+    [Fact]
+    public void The_banner_shows_what_waits_in_order_then_its_permanent_text_until_it_is_cleared()
+    {
+        using var client = new WholeClient(new ClientSetup { FrameTime = 0.1f }).Start();
+        COffline2622TopNotice.Push("  ");
+        Assert.Equal("", COffline2622TopNotice.Current);
+        COffline2622TopNotice.Push(" first\nline ");
+        COffline2622TopNotice.Set("always");
+        COffline2622TopNotice.Push("second");
+        Assert.Equal("f", COffline2622TopNotice.Instance()!.m_pText!.m_szString);
+
+        var seen = new List<string>();
+        for (var second = 0; second < 40; second++, client.Wait(1))
+            seen.Add(COffline2622TopNotice.Current);
+        Assert.Equal(["first line", "second", "always"], seen.Distinct());
+        COffline2622TopNotice.Set(" ");
+        Assert.Equal(("", ""), (COffline2622TopNotice.Current, COffline2622TopNotice.Permanent));
+    }
+
+    [Fact]
+    public void Notices_of_any_length_and_with_markup_show_as_the_text_that_they_are()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1024, 768) }).Start();
+        var notice = client.EnterWorld().m_pUINotice;
+        var hero = client.Server.World.Players.InWorld.Single();
+        var endless = Odd + string.Concat(Enumerable.Repeat(" on and\non", 3000));
+        Notices.SendLines(hero, Odd);
+        Notices.SendTitled(hero, Odd, endless);
+        Notices.SendBanner(hero, endless);
+        Notices.SendWar(hero, endless);
+        hero.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(EventSchedule.Upcoming).U8(3).Text16(endless).U8(1).U8(8).U8(5).Text16("cut"));
+        var list = CUIScheduler25.Instance!;
+        client.Until(() => list.Str("str_title_0")!.m_szString != "");
+        client.Wait(7);
+        client.Picture("marks/odd-notices");
+
+        Assert.Matches(@"^Tomorrow 08:05 <b>.{1,20}\.\.\.$", list.Str("str_title_0")!.m_szString);
+        Assert.Equal("", list.Str("str_title_1")!.m_szString);
+        var text = notice.m_pText_Notice!;
+        Assert.True(text.GetStringRealWidth(text.m_szString.Split('\n')[0]) >= text.m_pDFont!.Measure(Odd).cx);
+        client.Point(text);
+        client.Roll(-3);
+        Assert.True(text.m_iStartLine > 0);
+    }
+
+    [Theory]
+    [InlineData(0, "Drop +15%", "0.8% higher", "DC Flash +15%")]
+    [InlineData(1, "Drop +15%", "%0,8 artar", "DC Flash +%15")]
+    public void A_flash_is_described_in_the_players_language(int language, string box, string description, string caption)
+    {
+        using var client = new WholeClient(new ClientSetup { Language = Q7Lang.LanguageCodes[language] }).Start();
+        Column.Create();
+        Column.SetFlash(1, 15, 2);
+        Assert.Equal((box, caption, 2), (Column.s_pFlash!.Text!.m_szString, Column.FlashYazi25(), Column.FlashKalanDk25));
+        Assert.Contains(description, Column.FlashAciklama25());
+        Column.SetFlash(1, 0, 2);
+        Assert.Equal((false, ""), (Column.s_pFlash.m_bVisible, Column.FlashAciklama25()));
+    }
+}

@@ -1,0 +1,113 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Each way back from the dead.</summary>
+public sealed class RevivalTests
+{
+    private const uint Scroll = 389205000, LifeStone = 379006000, Rising = 500040;
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void A_scroll_raises_on_the_spot_and_the_town_is_asked_about_while_one_is_left(string language)
+    {
+        using var field = new Field(Priest, language, (20, Scroll, 2), (21, LifeStone, 5));
+        var (client, window, place) = (field.Client, field.Main.m_pOffline2622Resurrection!, field.Hero.Place);
+
+        Die(field);
+        Assert.Equal((Rising, null), (Assert.Single(window.m_Scrolls).dwID, client.Message));
+        client.Click(window.m_pRowBtns[1]!);
+        client.Picture($"marks/death-{language}");
+        client.Click("btn_ok");
+        client.Until(() => Me.IsAlive());
+        Assert.Equal((place, 1, false), (field.Hero.Place, Bags.CountOf(field.Hero.Character, Scroll), window.m_bVisible));
+
+        Die(field);
+        Assert.Contains("(1)", window.m_pRowTexts[1]!.m_szString);
+        client.Strike(Key.Enter);
+        client.Picture($"marks/death-question-{language}");
+        client.Click(window.m_pMsgBox!.GetChildByID("btn_cancel")!);
+        Assert.True(window.m_bVisible && Me.IsDead());
+        client.Click("btn_ok");
+        client.Click(window.m_pMsgBox.m_pBtn_OK!);
+        client.Until(() => Me.IsAlive());
+        Assert.Equal((field.Zone.Plan.HomeOf(field.Hero.Nation), 1), (field.Hero.Place, Bags.CountOf(field.Hero.Character, Scroll)));
+    }
+
+    [Fact]
+    public void The_living_keep_their_scroll_and_a_friend_or_stones_of_life_raise_the_dead()
+    {
+        using var field = new Field(Warrior, items: [(20, Scroll, 1), (21, LifeStone, 200)]);
+        var (client, window, place) = (field.Client, field.Main.m_pOffline2622Resurrection!, field.Hero.Place);
+        field.Main.OfflineUseResurrectionSkill(Row(Rising));
+        client.Until(() => field.Heard.Exists(message => message is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, ..]));
+        Assert.Equal(1, Bags.CountOf(field.Hero.Character, Scroll));
+
+        Die(field);
+        client.Click("btn_ok");
+        field.World.Vitals.Revive(field.Hero, place);
+        client.Until(() => Me.IsAlive() && !window.m_bVisible && !window.m_pMsgBox!.m_bVisible);
+
+        Die(field);
+        var dialog = field.Main.m_pUIDead;
+        dialog.SetVisible(true);
+        client.Step(2);
+        client.Click(dialog.m_pTextAlive!);
+        client.Click(dialog.m_MsgBox.GetChildByID("Btn_Yes")!);
+        client.Until(() => Me.IsAlive() && !window.m_bVisible);
+        Assert.Equal((place, 200 - 3 * field.Hero.Character.Level), (field.Hero.Place, Bags.CountOf(field.Hero.Character, LifeStone)));
+    }
+
+    [Fact]
+    public void Without_the_window_a_list_offers_the_scroll_once_it_is_carried()
+    {
+        using var field = new Field(Warrior);
+        var (client, main) = (field.Client, field.Main);
+        main.m_pOffline2622Resurrection = null;
+        main.InitResurrectionList(COfflineUI.UITable()!, 1024, 768);
+        field.World.Fights.Damage(field.Spawn(Boar, 20), field.Hero, field.Hero.Health);
+        client.Until(() => Me.IsDead() && client.Message != null);
+        Assert.False(main.m_pUIResurrection!.m_bVisible);
+
+        field.World.Bags.Give(field.Hero, Scroll, 3);
+        client.Until(() => main.m_pUIResurrection.m_bVisible);
+        Assert.Equal("Scroll of Rising (3)", main.m_pList_ResurrectItems!.m_ListString.Single().m_szString);
+        main.m_pUIResurrection.OnKeyPress(DInput.DIK_RETURN);
+        client.Until(() => Me.IsAlive() && client.Message == null);
+    }
+
+    [Fact]
+    public void On_a_small_screen_damage_rises_the_losses_show_and_one_tap_chooses()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Size = (1200, 540) }).Start();
+        var main = client.EnterWorld();
+        var (world, window) = (client.Server.World, main.m_pOffline2622Resurrection!);
+        client.Until(() => world.Zones[0].Players.Count == 1);
+        var hero = world.Zones[0].Players[0];
+        var boar = world.Monsters.Spawn(hero.Zone, new CreaturePlace(Boar, hero.Place.X + 2, hero.Place.Z + 3));
+        client.Wait(1);
+        world.Fights.Damage(hero, boar, 37);
+        client.Until(() => WorldTextPool.ActiveFloats == 1);
+        client.Picture("marks/mobile-fight");
+
+        world.Bags.Give(hero, Scroll);
+        world.Fights.Damage(boar, hero, hero.Health);
+        client.Until(() => window.m_bVisible);
+        main.ExpKaybi80(1234567);
+        main.OlumBasladi25("Bog Boar");
+        client.Step(3);
+        client.Picture("marks/mobile-death");
+        Assert.Equal((-1, "1.234.567"), (window.m_iSelected, ((Entity)CMobilVeri25.YerliBul(window, "mobil_olum_exp")!).Down<GuiText>()!.Text));
+        client.Click(window.m_pRowBtns[1]!);
+        client.Until(() => Bags.CountOf(hero.Character, Scroll) == 0 && !window.m_bVisible);
+    }
+
+    private static void Die(Field field)
+    {
+        field.World.Fights.Damage(field.Spawn(Boar, 30), field.Hero, field.Hero.Health);
+        field.Client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
+        field.Client.Wait(1.5f);
+    }
+}
