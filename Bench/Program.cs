@@ -49,6 +49,7 @@ Measurement[] all =
     new PackReads(),
     new ResourceLookUps(),
     new CrowdAllocation(),
+    new CrowdLabels(),
     new CrowdGrowth(),
     new JointBatchSpeed(),
     new ShownModelsAllocation(),

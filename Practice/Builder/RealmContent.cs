@@ -76,6 +76,8 @@ internal sealed class RealmContent(string sources)
         IconMaker.AddSprites(packages, made.Result[IconFolder]);
         packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(made.Result[LandFolder])));
         packages.AddKept(scenes.GetAwaiter().GetResult());
+        packages.Package = "character";
+        LootBoxTemplate.Add(packages, made.Result[LandFolder]);
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");

@@ -26,7 +26,7 @@ public static class ClanSymbols
     [Reset(Lifetime.Host)]
     public static void Clear() => s_Slots.Clear();
 
-    internal static Texture? EngineTextureOf(CQ7Texture? texture) => texture?.Get()?.HostTexture is Texture { Alive: true } shown ? shown : null;
+    internal static Texture? EngineTextureOf(CQ7Texture? texture) => texture?.m_lpTexture?.HostTexture is Texture { Alive: true } shown ? shown : null;
 
     private readonly record struct Slot(CQ7Texture? Tex, int RetryFrame);
 }

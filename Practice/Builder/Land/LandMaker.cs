@@ -33,7 +33,7 @@ internal sealed class LandMaker : IMaker
             new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file))
                 { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = Code }),
         new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = Code },
-        new("land/ranks", () => [.. RankMarks.Files()]) { Code = s_code },
+        new("land/ranks", () => [.. RankMarks.Files()]) { Code = Code },
         new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = Code },
     ];
 

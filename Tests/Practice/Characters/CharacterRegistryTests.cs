@@ -179,7 +179,11 @@ public sealed class CharacterRegistryTests : IDisposable
 
         public bool Target(__Vector3 position, float size, float height, CQ7Shape symbol) => false;
 
-        public void Label(int owner, int line, int centreX, int top, string text, uint color, int pixelHeight, bool bold, int clanId) =>
+        public void Float(__Vector3 world, int value, int kind)
+        {
+        }
+
+        public void Label(int owner, int line, int centreX, int top, string? text, uint color, int pixelHeight, bool bold, int clanId) =>
             Drawn.Add(($"{line} {text}", centreX, top));
 
         public void RankMark(int owner, int tier, int left, int top) => Drawn.Add(($"rank {tier}", left, top));

@@ -220,7 +220,7 @@ public sealed class PlayTests : IDisposable
     private void Die()
     {
         World.Fights.Damage(FirstCrab, OnServer, OnServer.Health);
-        _client.Until(() => !Me.IsAlive() && _client.Message != null);
+        _client.Until(() => _main.m_pOffline2622Resurrection!.m_bVisible);
         _client.Wait(3);
     }
 
