@@ -134,6 +134,9 @@ public partial class CGameProcMain
 
     private static void PutOnForm(CPlayerBase player, __TABLE_PLAYER_LOOKS looks)
     {
+        // While there are hands: a skeleton without them takes no change of what they hold.
+        foreach (var plug in (ReadOnlySpan<int>)[PLUG_POS_RIGHTHAND, PLUG_POS_LEFTHAND, PLUG_POS_KNIGHTS_GRADE])
+            player.PlugSet(plug, "", null, null);
         player.InitChr(looks);
         player.OfflineEnsurePartSlots();
         for (var part = 0; part < PART_POS_COUNT; part++)
@@ -146,8 +149,6 @@ public partial class CGameProcMain
             player.OfflinePartClear(part);
             (player as CPlayerMySelf)?.m_ChrInv.PartSet(part, "");
         }
-        foreach (var plug in (ReadOnlySpan<int>)[PLUG_POS_RIGHTHAND, PLUG_POS_LEFTHAND, PLUG_POS_KNIGHTS_GRADE])
-            player.PlugSet(plug, "", null, null);
         player.OfflineCapeApply();
     }
 
