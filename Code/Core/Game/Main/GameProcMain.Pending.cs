@@ -3,7 +3,7 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     public readonly Dictionary<int, int> m_OfflineMarkVersions = [];
-    public CQ7UIBase? m_pUITimer25, m_pOffline2622Resurrection;
+    public CQ7UIBase? m_pUITimer25;
 
     public static void AddMobilMenuTexts25()
     {
