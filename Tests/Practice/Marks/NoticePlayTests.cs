@@ -28,6 +28,7 @@ public sealed class NoticePlayTests
         client.Picture($"marks/notices-{language}");
         Assert.Contains(greeting, Q7Lang.Plain(notice.m_pText_Notice!.m_szString));
         client.Click(notice.m_pBtn_OK!);
+        CGameProcedure.s_pProcMain!.m_pWarMessage.m_fTime = 0;
 
         client.Click(Column.s_pPremium!);
         Assert.Equal(["EXP PREMIUM", "DC PREMIUM", "WAR PREMIUM", "NORMAL PREMIUM", "BRONZE PREMIUM"],

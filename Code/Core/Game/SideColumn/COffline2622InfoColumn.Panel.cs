@@ -17,13 +17,16 @@ public static partial class COffline2622InfoColumn
     /// <summary>Which panel is open.</summary>
     public static int s_iPanel;
 
+    // The press of this frame has opened the panel. Its box may have moved away from under the pointer since.
+    private static bool s_isJustOpened;
+
     private static string ClanNoticeTitle => Q7Lang.L("Clan Notice", "Klan Duyurusu");
 
     private static Panel? MakePanel() => s_pUIMgr == null ? null : Keep(new Panel(s_pUIMgr));
 
     private static void TogglePanel(int which)
     {
-        s_iPanel = s_iPanel == which ? NoPanel : which;
+        (s_iPanel, s_bSwitchOpen, s_isJustOpened) = (s_iPanel == which ? NoPanel : which, false, true);
         Place();
     }
 
@@ -75,9 +78,9 @@ public static partial class COffline2622InfoColumn
 
     private static void ClosePanelOnPressOutside()
     {
-        if (s_pPanel is not { m_bVisible: true } || s_pLocalInput is not { } input || (input.MouseGetFlag() & UI_MOUSE_LBCLICK) == 0)
-            return;
-        if (BelongsToPanel(input.MouseGetPos()))
+        var isOpen = s_pPanel is { m_bVisible: true } && !s_isJustOpened;
+        s_isJustOpened = false;
+        if (!isOpen || s_pLocalInput is not { } input || (input.MouseGetFlag() & UI_MOUSE_LBCLICK) == 0 || BelongsToPanel(input.MouseGetPos()))
             return;
         (s_iPanel, s_bSwitchOpen) = (NoPanel, false);
         Place();

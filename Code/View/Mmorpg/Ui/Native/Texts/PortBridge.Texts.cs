@@ -115,6 +115,7 @@ public sealed partial class PortBridge
             node.LocOff = true;
             shown.Text = text;
         }
+        if (s.m_bTags25) shown.Rich = true;
 
         bool isLong = text.Length > LongText || text.Contains('\n');
         if (isReference && isLong && !(node.Dynamic && isSingle) && node.Rt.Rect.Height < OneLine * shown.Size) ShowLines(shown);
