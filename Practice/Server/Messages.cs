@@ -92,6 +92,7 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems] = (Stage.Playing | Stage.Travelling, TimedItems.SendList),
             [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => players.Save(visitor)),
 
+            [Packets.WIZ_PVORL_HOOK, Extension.Tags] = (Stage.Playing | Stage.Travelling, new NameTags(world).Take),
             [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
 
             [VelquorNetSettings.Opcode] = (Stage.Any, NoAnswer),

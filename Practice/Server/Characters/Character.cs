@@ -42,6 +42,8 @@ internal sealed class Character
     public bool HidesHelmet { get; set; }
     public bool HidesCostume { get; set; }
 
+    public NameTag? Tag { get; set; }
+
     public ushort Zone { get; set; }
 
     /// <summary>The place, in tenths of a world unit.</summary>

@@ -93,6 +93,25 @@ public sealed class ExtensionChannelTests : IDisposable
     }
 
     [Fact]
+    public void A_tag_costs_an_item_and_is_there_again_at_the_next_entry()
+    {
+        _client.Server.World.Bags.Give(_client.Server.World.Players.InWorld.Single(), 800099000);
+        (string Typed, string Answer)[] cases =
+        [
+            ("/tag Işık 9 8 7", "Tag changed: Işık"), ("/tag Işık 9 8 7", "That is already your tag."),
+            ("/tag Reed", "You need a Tag Change item (800099000)."), ("/tag " + new string('a', 21), "The tag could not be changed."),
+        ];
+        foreach (var (typed, answer) in cases)
+        {
+            _client.Say(typed);
+            _client.Until(() => _client.InfoLines.Contains(answer), answer);
+        }
+        _client.Restart();
+        _client.EnterWorld();
+        _client.Until(() => Q7Lang.Plain(COffline2622Tags.Decorate("Tilda")) == "[Işık] Tilda");
+    }
+
+    [Fact]
     public void Lists_end_where_their_bytes_do_and_noise_breaks_nothing()
     {
         _client.IsServerSilent = true;

@@ -20,7 +20,7 @@ public sealed class HudLayoutTests
         client.EnterWorld();
         Fill(client);
         client.Picture($"hud/{width}x{height}-{language}");
-        Assert.Empty(Faults());
+        AssertAllApart();
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class HudLayoutTests
         {
             AppWindow.Resize(width, height);
             client.Wait(1);
-            Assert.Empty(Faults());
+            AssertAllApart();
         }
 
         CHudPos25.s_bFrameEnabled25 = true;
@@ -42,7 +42,7 @@ public sealed class HudLayoutTests
         client.Server.World.Sky.SetTime(0, 0);
         client.Wait(5);
         client.Picture("hud/framed-by-night");
-        Assert.Empty(Faults());
+        AssertAllApart();
         Assert.True(CHudPos25.FrameL > 0);
         Assert.Equal((CHudPos25.FrameL, CHudPos25.FrameR), (Game.m_pUITaskbar25!.m_rcRegion.left, Game.m_pUITaskbar25.m_rcRegion.right));
     }
@@ -92,7 +92,7 @@ public sealed class HudLayoutTests
         client.Step();
     }
 
-    private static List<string> Faults()
+    private static void AssertAllApart()
     {
         var screen = CQ7Base.s_CameraData.vp;
         var drawn = CGameProcedure.s_pUIMgr!.m_Children
@@ -105,7 +105,8 @@ public sealed class HudLayoutTests
             where one.At.left < other.At.right && other.At.left < one.At.right && one.At.top < other.At.bottom && other.At.top < one.At.bottom
             group $"{other.Name} {other.At} covers {one.Name} {one.At}" by (one.Window, other.Window) into pair
             select pair.First();
-        return [.. outside.Select(one => $"{one.Name} {one.At} leaves the screen"), .. covering];
+        string[] faults = [.. outside.Select(one => $"{one.Name} {one.At} leaves the screen"), .. covering];
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
     private static IEnumerable<CQ7UIBase> Drawn(CQ7UIBase control) =>

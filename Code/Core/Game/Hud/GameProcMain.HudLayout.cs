@@ -48,8 +48,7 @@ public partial class CGameProcMain
         TaskbarLayout25();
         if (bInit)
         {
-            // The places depend on what is shown, and after a change of the options on nothing else.
-            ApplyHudVisibility25();
+            ApplyHudVisibility25(); // First: the minimap moves up when the state bar is hidden
             MiniMapPlace25();
             SkillBarPlace();
             ChatRestoreAndPlace();
@@ -122,6 +121,7 @@ public partial class CGameProcMain
         COffline2622InfoColumn.Relayout25();
         PartyPlace25();
         m_pUIStateBarAndMiniMap.OfflineRepositionMagicIcons();
+        COffline2622SubHpBar.Reset25(); // It finds its place beside the minimap again
     }
 
     private void SkillBarPlace() => m_pUIHotKeyDlg.Place25(!CHudPos25.Restore(CHudPos25.HOTKEY, m_pUIHotKeyDlg));

@@ -108,8 +108,7 @@ public partial class CGameProcMain
         m_iInitStep25 = StepInterface;
         m_InitFiles25 = null;
         m_bFxPreloadStep25 = false;
-        m_fDuyuruIlk81 = -1;
-        m_pUINotice.m_bKapatildi81 = false;
+        DuyuruGirisSifirla81();
     }
 
     private static void FillCommandWords()

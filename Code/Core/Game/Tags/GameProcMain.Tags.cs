@@ -23,7 +23,7 @@ public partial class CGameProcMain
             case TagChanged:
                 var (isQuiet, tag) = (pkt.read_bool(), TakeTag(pkt));
                 if (!isQuiet)
-                    MsgOutput(Q7Lang.L("Tag changed: ", "Etiket değişti: ") + tag, LineColor.Yellow);
+                    MsgOutput(Q7Lang.L("Tag changed: ", "Etiket değişti: ") + Q7Lang.WireToGame(tag), LineColor.Yellow);
                 break;
             case TagNeedsItem:
                 MsgOutput(Q7Lang.L("You need a Tag Change item (800099000).", "Etiket değiştirme eşyası gerekir (800099000)."), LineColor.Loss);
