@@ -124,6 +124,7 @@ public sealed partial class PortBridge
         {
             shown.Wrap &= !node.LocOff;
             FollowFont(s, node, shown);
+            FollowColumn(s, node, shown);
         }
         shown.Color = UiNodeMeta.ToColor(s.m_Color);
     }
@@ -143,6 +144,14 @@ public sealed partial class PortBridge
         (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
         if (shown.Entity.Get<UiYaziIz>() is { } trace) trace.orj = -1;
         UiYaziStandardi.Apply(shown);
+    }
+
+    // A text stands left, right or in the middle as its design wants, until the game puts it elsewhere.
+    private static void FollowColumn(CQ7UIString s, Node node, GuiText shown)
+    {
+        const uint sides = UISTYLE_STRING_ALIGNLEFT | UISTYLE_STRING_ALIGNRIGHT | UISTYLE_STRING_ALIGNCENTER;
+        node.Realigned |= node.Dynamic || node.Meta && ((node.Meta.style ^ s.m_dwStyle) & sides) != 0;
+        if (node.Realigned) shown.Align = shown.Align & ~Columns | UiText.AlignOf(s.m_dwStyle, false) & Columns;
     }
 
     // A box for one line got several: they begin at its top and run over its bottom.

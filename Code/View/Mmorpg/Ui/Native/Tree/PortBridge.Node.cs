@@ -42,6 +42,9 @@ public sealed partial class PortBridge
         /// <summary>A tooltip in front of everything.</summary>
         public bool Lifted;
 
+        /// <summary>A text whose alignment the game has chosen.</summary>
+        public bool Realigned;
+
         // The picture: what was shown last, and how often only the part of the texture has changed.
         public string LastTex = "";
         public RectF LastUv;
