@@ -10,13 +10,11 @@ public sealed class CItemRepairMgr : CGameBase
     private const int Repaired = 1;
     private const uint Red = 0xFFFF3B3B, Yellow = 0xFFFFFF00, Magenta = 0xFFFF00FF;
 
-    // The item on which the press began.
-    private __IconItemSkill? _pressed;
+    // The requests that are not answered, oldest first. There are several only after the lock has run out on one.
+    private readonly List<Request> _asked = [];
 
-    // The item that was asked for, its place and slot, the fee (ücret) and the gold (altın) at that time.
+    // The item on which the press began.
     private __IconItemSkill? m_pspItemBack;
-    private int m_iArm, m_iOrder = -1;
-    private int m_iSonUcret83, m_iSonAltin83;
 
     // Whether the lock of the item windows is this request's.
     private bool _isWaiting;
@@ -62,29 +60,29 @@ public sealed class CItemRepairMgr : CGameBase
         main.m_pUIRepairTooltip.Feed(pointer, COfflineUI.Mobil25 ? null : item, fee, s_pPlayer!.m_InfoExt.iGold >= fee);
 
         if ((input.MouseGetFlag() & UI_MOUSE_LBCLICK) != 0)
-            _pressed = item;
-        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == _pressed)
+            m_pspItemBack = item;
+        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == m_pspItemBack)
             Repair(item, arm, order, fee);
     }
 
     /// <summary>The server has answered; <paramref name="userGold"/> is what the player has now.</summary>
     public void ReceiveResultFromServer(int result, int userGold)
     {
-        if (Main is not { } main || m_pspItemBack is not { } asked)
+        if (Main is not { } main || _asked.Count == 0)
             return;
+        var asked = Answered(result, s_pPlayer!.m_InfoExt.iGold - userGold);
         var item = FindAgain(main.m_pUIInventory, asked);
         if (result == Repaired)
         {
             Mend(main, item);
-            var paid = CMobilRef25.Sayi(userGold < m_iSonAltin83 ? m_iSonAltin83 - userGold : m_iSonUcret83);
+            var paid = CMobilRef25.Sayi(userGold < asked.Gold ? asked.Gold - userGold : asked.Fee);
             var line = Q7Lang.L("{0} repaired: {1} Crell paid.", "{0} tamir edildi: {1} Crell ödendi.");
-            main.MsgOutputBilgi(string.Format(CultureInfo.InvariantCulture, line, asked.pItemBasic!.szName, paid), Red);
+            main.MsgOutputBilgi(string.Format(CultureInfo.InvariantCulture, line, asked.Item.pItemBasic!.szName, paid), Red);
         }
-        else if (m_iSonUcret83 > 0)
+        else
         {
             main.MsgOutput(Q7Lang.L("The item could not be repaired.", "Eşya tamir edilemedi."), Red);
         }
-        m_iSonUcret83 = 0;
         MarkForFingers(item);
         UpdateUserTotalGold(userGold);
         if (_isWaiting)
@@ -130,17 +128,27 @@ public sealed class CItemRepairMgr : CGameBase
     }
 
     // Meanwhile a list from the server may have replaced the record, or the player moved it when the answer was overdue.
-    private __IconItemSkill? FindAgain(CUIInventory inventory, __IconItemSkill asked)
+    private static __IconItemSkill? FindAgain(CUIInventory inventory, Request asked)
     {
-        if (inventory.GetWndDistrict(asked) != Q7UIWndBaseDef.UIWND_DISTRICT_UNKNOWN)
-            return asked;
-        return SlotsOf(inventory, m_iArm)[m_iOrder] is { } there && there.GetItemID() == asked.GetItemID() ? there : null;
+        if (inventory.GetWndDistrict(asked.Item) != Q7UIWndBaseDef.UIWND_DISTRICT_UNKNOWN)
+            return asked.Item;
+        return SlotsOf(inventory, asked.Arm)[asked.Order] is { } there && there.GetItemID() == asked.Item.GetItemID() ? there : null;
+    }
+
+    // An answer names no item: among several requests only the fee tells which one was done.
+    private Request Answered(int result, int paid)
+    {
+        var index = _asked.FindIndex(request => request.Fee == paid) is >= 0 and var found ? found : _asked.Count - 1;
+        var asked = _asked[index];
+        if (result == Repaired || _asked.Count == 1)
+            _asked.RemoveRange(0, index + 1);
+        return asked;
     }
 
     private void Repair(__IconItemSkill item, int arm, int order, int fee)
     {
         var (main, gold) = (Main!, s_pPlayer!.m_InfoExt.iGold);
-        _pressed = null;
+        m_pspItemBack = null;
         MarkForFingers(item);
         if (!Onarilir83(item))
         {
@@ -156,7 +164,7 @@ public sealed class CItemRepairMgr : CGameBase
         }
         else
         {
-            (m_pspItemBack, m_iArm, m_iOrder, m_iSonUcret83, m_iSonAltin83) = (item, arm, order, fee, gold);
+            _asked.Add(new Request(item, arm, order, fee, gold));
             main.MsgSend_ItemRepair(arm, order, item.GetItemID());
             CQ7UIBase.s_bWaitFromServer = _isWaiting = true;
             CQ7UIBase.s_WaitExpired25 += EndWait;
@@ -172,4 +180,7 @@ public sealed class CItemRepairMgr : CGameBase
         if (IsRepairing)
             CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorPreRepair, true);
     }
+
+    /// <summary>An item, its place and slot, its fee, and the gold that the player had when asking.</summary>
+    private sealed record Request(__IconItemSkill Item, int Arm, int Order, int Fee, int Gold);
 }

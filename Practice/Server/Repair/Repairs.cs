@@ -1,0 +1,42 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Smiths make weapons and armour as good as new, for the fee that clients work out themselves.</summary>
+internal sealed class Repairs(GameWorld world)
+{
+    private const byte Worn = 1, InBag = 2;
+    private const byte Refused = 0, Repaired = 1;
+
+    public static long Fee(ItemTable.Kind kind, Item item)
+    {
+        const float Divisor = 10000, Exponent = 0.75f;
+        var price = (float)kind.Price;
+        var whole = (price - 10) / Divisor + MathF.Pow(price, Exponent);
+        return Wear.Affects(kind) ? (long)(whole * ((float)(kind.Durability - item.Durability) / kind.Durability)) : 0;
+    }
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var (place, index, npc, number) = (packet.read_byte(), packet.read_byte(), packet.read_uint(), packet.read_uint());
+        if (packet.IsCut())
+            return;
+        var slot = place switch
+        {
+            Worn when index < WornSlot.Count => index,
+            InBag when index < Bags.Slots => ItemSlot.Bag + index,
+            _ => -1,
+        };
+        var isDone = world.NpcTalk.Near(visitor, npc, NpcRole.Smith) != null && Repair(visitor, slot, number);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_REPAIR).U8(isDone ? Repaired : Refused).U32(visitor.Character.Money));
+    }
+
+    private bool Repair(Visitor visitor, int slot, uint number)
+    {
+        var (character, kind) = (visitor.Character, world.Realm.Items[number]);
+        if (character.Items.GetValueOrDefault(slot) is not { } item || item.Number != number
+            || Fee(kind, item) is not (> 0 and var fee) || !Bags.RemoveMoney(character, fee))
+            return false;
+        character.Items[slot] = item with { Durability = kind.Durability };
+        world.Players.Save(visitor);
+        return true;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Runtime.CompilerServices;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Blows wear down the weapon that deals them and the armour that takes them.</summary>
+internal sealed class Wear(GameWorld world)
+{
+    // Each change is saved and told, so it comes in steps.
+    private const int BlowsOfAStep = 16, LossOfAStep = 48;
+    private const int FirstJewellery = 10;
+
+    private static readonly int[] s_weapon = [WornSlot.RightHand];
+    private static readonly int[] s_armour = [WornSlot.Upper, WornSlot.Lower, WornSlot.Head, WornSlot.Gloves, WornSlot.Shoes, WornSlot.LeftHand];
+
+    private readonly ConditionalWeakTable<Visitor, StrongBox<int>> _dealt = [], _taken = [];
+
+    public static bool Affects(ItemTable.Kind kind) => kind.AttachPoint < FirstJewellery && kind.Durability > 1;
+
+    public void OfBlow(Fighter attacker, Fighter target)
+    {
+        if (attacker is Visitor dealer && ++_dealt.GetOrCreateValue(dealer).Value % BlowsOfAStep == 0)
+            Change(dealer, s_weapon, (item, _) => item.Durability - LossOfAStep);
+        if (target is Visitor taker && ++_taken.GetOrCreateValue(taker).Value % BlowsOfAStep == 0)
+            Change(taker, s_armour, (item, _) => item.Durability - LossOfAStep);
+    }
+
+    /// <summary>Leaves all that a player wears with a share of its durability.</summary>
+    public void SetAll(Visitor visitor, int percent) => Change(visitor, [.. s_weapon, .. s_armour], (_, kind) => kind.Durability * percent / 100);
+
+    private void Change(Visitor visitor, int[] slots, Func<Item, ItemTable.Kind, int> durability)
+    {
+        var items = visitor.Character.Items;
+        List<int> changed = [];
+        foreach (var slot in slots)
+        {
+            if (items.GetValueOrDefault(slot) is not { } item || world.Realm.Items[item.Number] is not { } kind || !Affects(kind))
+                continue;
+            items[slot] = item with { Durability = (short)Math.Max(0, durability(item, kind)) };
+            if (items[slot] != item)
+                changed.Add(slot);
+        }
+        if (changed.Count == 0)
+            return;
+        world.Players.Save(visitor);
+        foreach (var slot in changed)
+            visitor.Send(PacketWriter.Of(Packets.WIZ_DURATION).U8((byte)slot).U16((ushort)items[slot].Durability));
+    }
+}
