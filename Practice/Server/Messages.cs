@@ -88,6 +88,7 @@ internal sealed class Messages
             [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
             [Packets.WIZ_BUNDLE_OPEN_REQ] = (Stage.Playing, world.Loot.TakeOpen),
             [Packets.WIZ_ITEM_GET] = (Stage.Playing, world.Loot.TakePick),
+            [Packets.WIZ_ITEM_REPAIR] = (Stage.Playing, new Repairs(world).Take),
             [Packets.WIZ_PVORL_HOOK, Extension.LootFilter] = (Stage.Playing | Stage.Travelling, world.Loot.TakeFilter),
             [Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems] = (Stage.Playing | Stage.Travelling, TimedItems.SendList),
             [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => players.Save(visitor)),

@@ -75,7 +75,10 @@ internal sealed class CharacterSheet(ItemTable items)
         info.RebirthLevel = character.Rebirths;
         character.RebirthPoints.CopyTo(info.RebStat, 0);
         foreach (var (slot, item) in character.Items)
+        {
             (info.Items[slot].Num, info.Items[slot].Count, info.Items[slot].Dur) = (item.Number, item.Count, item.Durability);
+            info.Items[slot].Expire = item.Expires;
+        }
         return info;
     }
 

@@ -5,7 +5,7 @@ namespace Velquor.Practice.Server;
 /// <summary>Chat lines that begin with "+" and let a player try what would otherwise take time or luck.</summary>
 internal sealed partial class TryingWords
 {
-    private const int LargestPlace = 1024, LargestGift = 9999;
+    private const int LargestPlace = 1024, LargestGift = 9999, LongestLoan = 9999;
 
     private readonly GameWorld _world;
     private readonly Residents _residents;
@@ -20,6 +20,8 @@ internal sealed partial class TryingWords
             new("+goto", $"X Z (0-{LargestPlace})", GoTo),
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
             new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
+            new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
+            new("+wear", "PERCENT (0-100)", SetWear),
             new("+level", $"1-{Growth.HighestLevel}", SetLevel),
             new("+banner", "0-1", SetBanner),
             new("+war", "", AnnounceWar),
@@ -86,6 +88,24 @@ internal sealed partial class TryingWords
     {
         if (!_world.Bags.Give(visitor, number, count))
             Chat.Tell(visitor, "You cannot carry that.");
+    }
+
+    private bool Lend(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not [var number, >= 1 and <= LongestLoan and var hours] || !_world.Realm.Items.Has((uint)number)
+            || _world.Realm.Items[(uint)number].IsCountable)
+            return false;
+        if (!_world.Bags.Give(visitor, TimedItems.ForHours(_world.Bags.Make((uint)number), hours)))
+            Chat.Tell(visitor, "You cannot carry that.");
+        return true;
+    }
+
+    private bool SetWear(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not [<= 100 and var percent])
+            return false;
+        _world.Wear.SetAll(visitor, percent);
+        return true;
     }
 
     private bool SetLevel(Visitor visitor, int[] numbers)

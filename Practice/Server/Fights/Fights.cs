@@ -52,6 +52,8 @@ internal sealed class Fights(GameWorld world)
         var result = damage == 0 ? Missed : damage >= target.Health ? Killed : Hit;
         attacker.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(ByWeapon).U8(result).U32(attacker.Id).U32(target.Id));
         Wound(attacker, target, damage);
+        if (damage > 0)
+            world.Wear.OfBlow(attacker, target);
         if (!target.IsAlive)
             Kill(attacker, target);
     }

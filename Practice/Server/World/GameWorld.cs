@@ -27,6 +27,7 @@ internal sealed class GameWorld
         ClassMaster = new ClassMaster(this);
         Bags = new Bags(this);
         Loot = new Loot(this);
+        Wear = new Wear(this);
         Chat = new Chat(this);
         NpcTalk = new NpcTalk(this);
         Shops = new Shops(this);
@@ -87,6 +88,8 @@ internal sealed class GameWorld
     public Bags Bags { get; }
 
     public Loot Loot { get; }
+
+    public Wear Wear { get; }
 
     public Chat Chat { get; }
 

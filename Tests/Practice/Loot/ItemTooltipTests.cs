@@ -83,6 +83,32 @@ public sealed class ItemTooltipTests
         }
     }
 
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void In_the_bag_it_follows_the_pointer_and_Alt_sets_what_is_worn_beside_it(string language)
+    {
+        using var play = new BagPlay(new ClientSetup { Language = language });
+        var (client, tooltip) = (play.Client, play.Inventory.m_pUITooltipDlg!);
+        play.Give(Boathook);
+        play.OpenBag();
+        client.Wait(1);
+        client.Point(play.Cell(play.SlotOf(Boathook)));
+        client.Hold(Key.LeftAlt);
+        client.Step(2);
+        var companion = tooltip.m_pOfflineCompanion!;
+        Assert.True(tooltip.m_bVisible && companion.m_bVisible && companion.m_rcRegion.left < tooltip.m_rcRegion.left);
+        Assert.Equal(play.Inventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!.pItemBasic!.szName, companion.m_pstdstr[0]);
+        client.Picture($"loot/compare-{language}");
+
+        client.Point(play.Cell(GameDef.ITEM_SLOT_HAND_RIGHT));
+        Assert.Equal((true, false), (tooltip.m_bVisible, companion.m_bVisible));
+        client.LetGo(Key.LeftAlt);
+        client.Point(300, 300);
+        client.Step();
+        Assert.False(tooltip.m_bVisible);
+    }
+
     private static CUIImageTooltipDlg ClassicTooltip()
     {
         s_bOfflineNewTooltip = false;

@@ -1,0 +1,167 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameBase;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Emptying the boxes of monsters, by hand and with a looting costume.</summary>
+public sealed class LootPlayTests : IDisposable
+{
+    private const short Crab = 101;
+    private const uint Lamp = CUIDroppedItemDlg.OFFLINE_FENWYRD_BASE, MagicSword = Sword + 11;
+
+    private readonly BagPlay _play = new();
+    private Creature _body = null!;
+
+    private WholeClient Client => _play.Client;
+
+    private CUIDroppedItemDlg Window => _play.Main.m_pUIDroppedItemDlg;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_click_opens_the_box_of_a_corpse_and_clicks_empty_it()
+    {
+        var corpse = Slay((Bags.Money, 120), (Broth, 3), (MagicSword, 1));
+        var (camera, gold) = (CQ7Base.s_CameraData, Me.m_InfoExt.iGold);
+        var box = MathUtils._Convert3D_To_2DCoordinate(
+            CPlayerOtherMgr.LootBoxCenter(corpse), camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
+        Client.Click(box.x, box.y);
+        Client.Until(() => Window.m_bVisible);
+        Client.Point(Icon(2));
+        Assert.Equal("Ferryman's Sword (+1)", Window.m_pUITooltipDlg!.m_pstdstr[0]);
+        Client.Picture("loot/box");
+
+        // Several requests at once, one of them clicked twice: each answer must find its own slot.
+        Client.IsServerSilent = true;
+        Assert.Equal(2, Client.SentBy(() => Array.ForEach([2, 1, 1], slot => Client.Click(Icon(slot)))).Count(sent => sent[0] == Packets.WIZ_ITEM_GET));
+        Client.IsServerSilent = false;
+        Client.Until(() => Window.m_pMyDroppedItem is [not null, null, null, ..]);
+        Assert.Equal(["Ferryman's Sword (+1)", "Nettle Broth x 3"], COffline2622FloatingIcons.s_Loot.Select(floater => floater.pText!.m_szString));
+        Client.Wait(0.3f);
+        Client.Picture("loot/floaters");
+
+        Client.Click(Icon(0));
+        Client.Until(() => !Window.m_bVisible);
+        _play.Settle();
+        Assert.Equal((gold + 120, 0), (Me.m_InfoExt.iGold, corpse.m_iDroppedItemID));
+        Assert.Equal(["You take Ferryman's Sword.", "You take Nettle Broth.", "You take 120 Crell."], Client.InfoLines[^3..]);
+        Client.Wait(2);
+        Assert.Empty(COffline2622FloatingIcons.s_Loot);
+    }
+
+    [Fact]
+    public void The_costume_loots_unseen_what_the_filter_wants_and_waits_for_room_in_the_bag()
+    {
+        WearLamp();
+        Client.Say("/loot magic off");
+        Client.Until(() => Client.InfoLines[^1].Contains("magic×"));
+        var corpse = Slay((Bags.Money, 50), (MagicSword, 1), (Axe, 1), (Claw, 2));
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Claw) == 2 && !Window.m_bVisible);
+        _play.Settle();
+        Assert.Equal((1, 0), (_play.Inventory.GetCountInInvByID(Axe), _play.Inventory.GetCountInInvByID(MagicSword)));
+        Assert.NotEqual(0, corpse.m_iDroppedItemID);
+        Client.Picture("loot/automatic");
+
+        _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
+        Drop(corpse, (ReedRing, 1));
+        Client.Until(() => Window.FenwyrdDolu86);
+        Assert.DoesNotContain(Client.SentBy(() => Client.Wait(3)), sent => sent[0] == Packets.WIZ_BUNDLE_OPEN_REQ);
+        _play.World.Bags.Take(_play.OnServer, Earring);
+        Client.Until(() => _play.Inventory.GetCountInInvByID(ReedRing) == 1);
+        _play.Settle();
+    }
+
+    [Fact]
+    public void The_costume_goes_on_after_a_step_and_past_a_box_that_does_not_open()
+    {
+        WearLamp();
+        var corpse = Slay();
+        Window.FenwyrdEkle25(9999);
+        Drop(corpse, (Axe, 1), (Shield, 1), (Helmet, 1));
+        Client.Until(() => Window.m_bVisible);
+        CGameProcedure.s_pUIMgr!.UserMoveHideUIs();
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Helmet) == 1);
+        _play.Settle();
+        Assert.Equal((0, false), (Window.FenwyrdSiraSayisi25, Window.m_bVisible));
+    }
+
+    [Fact]
+    public void What_the_party_shares_leaves_the_box_too()
+    {
+        var corpse = Slay((Bags.Money, 50), (Axe, 1), (Shield, 1));
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(2).U32(0).U8(255).U32(Bags.Money).I32(Me.m_InfoExt.iGold + 25).U16(0));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(3).U32(0).U32(Axe).Text16("Osk").U16(1));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(5).U32(0).U8(20).U32(Shield).U16(1).U32(0).U16(2));
+        Assert.Equal(["You take 25 Crell.", "Osk takes Peat Axe.", "You take Barrel Lid."], Client.InfoLines[^3..]);
+        Assert.Equal([0, 0, Shield, 0, 0, 0], Window.m_pMyDroppedItem.Select(item => item?.GetItemID() ?? 0));
+        Assert.Equal(Shield, _play.Inventory.BagSlot(20)!.GetItemID());
+    }
+
+    [Fact]
+    public void The_loot_settings_are_kept_by_the_server_and_follow_chat_and_options()
+    {
+        Client.Until(() => _play.Main.m_bLootKnown25);
+        Client.Say("/loot price lots");
+        Assert.Equal("/loot price N", Client.InfoLines[^1]);
+        Client.Say("/loot fiyat 500");
+        Client.Until(() => COffline2622Option.s_iLootMinPrice == 500);
+        Assert.Equal([true, false], new[] { Sword + 2000, Sword }.Select(number => CUIDroppedItemDlg.OfflineFenwyrdWants(OfflineItemSpec(number, 1))));
+
+        COption25.Set("PetOption/PetCountLoot", 0);
+        Client.Until(() => _play.OnServer.Character.LootFilter is { Flags: [.., 1, 0], LeastPrice: 500 });
+    }
+
+    [Fact]
+    public void The_options_of_floaters_are_saved_without_losing_those_stored_before()
+    {
+        COffline2622Option.StoreInt("loot_font", 19);
+        Client.Say("/lootview");
+        Array.ForEach(["btn_fontsize_up", "btn_fontsize_up", "btn_nomal", "btn_font_percent_down"], id => Client.Click(id));
+        Assert.Equal([20, 0, 40], new[] { "loot_font", "loot_grade0", "loot_txt_ratio" }.Select(key => COffline2622Option.LoadInt(key, -1)));
+        COffline2622FloatingIcons.Loot(Broth, 1);
+        Assert.True(COffline2622FloatingIcons.s_Loot is [{ pImage: null, fFadeFrom: 0.4f }]);
+        Client.Strike(Key.Escape);
+
+        Client.Say("/skillview");
+        COffline2622SkillViewOption.s_pInstance!.SetPos(40, 340);
+        Client.Click("btn_sizeup");
+        COffline2622FloatingIcons.Skill(101001);
+        Client.Wait(0.2f);
+        Client.Picture("loot/skillview");
+        Client.Click("btn_onoff");
+        COffline2622FloatingIcons.Skill(101001);
+        Assert.Equal(36, Assert.Single(COffline2622FloatingIcons.s_Skill).iW);
+    }
+
+    private CQ7UIIcon Icon(int slot) => Window.m_pMyDroppedItem[slot]!.pUIIcon!;
+
+    private void WearLamp()
+    {
+        _play.Give(Lamp);
+        _play.OpenBag();
+        _play.RightClick(_play.SlotOf(Lamp));
+        Client.Until(CUIDroppedItemDlg.OfflineFenwyrdWorn);
+        _play.Inventory.Close();
+    }
+
+    // A crab dies beside the character, and leaves these items in place of its own.
+    private CPlayerNPC Slay(params (uint, ushort)[] items)
+    {
+        var seen = Client.StandBefore(Crab);
+        _body = (Creature)_play.OnServer.Zone.Find((uint)seen.IDNumber())!;
+        _play.World.Fights.Damage(_body, _body, _body.Health);
+        Client.Until(() => s_pOPMgr!.CorpseGetByID(seen.IDNumber()) != null);
+        if (items.Length > 0)
+            Drop(seen, items);
+        return seen;
+    }
+
+    private void Drop(CPlayerNPC corpse, params (uint, ushort)[] items)
+    {
+        var bundle = _play.World.Loot.Drop(_body, _play.OnServer, [.. items]);
+        Client.Until(() => corpse.m_iDroppedItemID == bundle);
+    }
+}

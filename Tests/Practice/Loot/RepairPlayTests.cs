@@ -1,0 +1,96 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Wear, its warning, and repairs at the smith's.</summary>
+public sealed class RepairPlayTests : IDisposable
+{
+    private const int Hand = WornSlot.RightHand;
+
+    private readonly BagPlay _play = new();
+
+    private WholeClient Client => _play.Client;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Worn_things_warn_until_the_smith_has_repaired_them()
+    {
+        _play.Give(Shield, ReedRing);
+        _play.OpenBag();
+        _play.RightClick(_play.SlotOf(Shield));
+        _play.Settle();
+        _play.Inventory.Close();
+        Assert.Empty(WarnedParts(30));
+        Assert.Equal([1, 2], WarnedParts(29).Where(part => part < 3));
+
+        OpenRepair();
+        var gold = Me.m_InfoExt.iGold;
+        Client.Point(_play.Cell(Hand));
+        Assert.Equal("25 Crell", _play.Main.m_pUIRepairTooltip.m_pStr[0]!.m_szString);
+        Client.Picture("loot/repair");
+        Client.Click(_play.Cell(Hand));
+        _play.Settle();
+        Assert.Equal((3000, gold - 25), (_play.At(Hand)!.iDurability, Me.m_InfoExt.iGold));
+        Assert.Equal("Ferryman's Sword repaired: 25 Crell paid.", Client.InfoLines[^1]);
+        Client.Wait(1);
+        Assert.False(COffline2622Durability.Get()!.m_pParts[1]!.m_bVisible);
+
+        Assert.Equal("This item does not need repair.", Refusal(() => Client.Click(_play.Cell(Hand))));
+        Assert.Equal("This item cannot be repaired.", Refusal(() => Client.Click(_play.Cell(_play.SlotOf(ReedRing)))));
+        Assert.Equal("This item cannot be repaired.", Refusal(() => _play.Drag(Hand, WornSlot.LeftHand)));
+        _play.World.Bags.SpendMoney(_play.OnServer, _play.OnServer.Character.Money);
+        _play.Settle();
+        Assert.Equal("You cannot pay for the repair.", Refusal(() => Client.Click(_play.Cell(WornSlot.LeftHand))));
+    }
+
+    [Fact]
+    public void A_smith_who_is_out_of_reach_refuses()
+    {
+        WarnedParts(10);
+        OpenRepair();
+        _play.World.Travel.Put(_play.OnServer, _play.OnServer.Place with { X = _play.OnServer.Place.X + 40 });
+        Client.Click(_play.Cell(Hand));
+        _play.Settle();
+        Assert.Equal(("The item could not be repaired.", 300), (Client.InfoLines[^1], _play.At(Hand)!.iDurability));
+    }
+
+    [Fact]
+    public void Blows_wear_the_weapon_and_the_zone_scales_the_fee()
+    {
+        var pike = _play.World.Zones.SelectMany(zone => zone.Creatures).First();
+        for (var blow = 0; blow < 16; blow++)
+            _play.World.Wear.OfBlow(_play.OnServer, pike);
+        _play.Settle();
+        Assert.Equal(2952, _play.At(Hand)!.iDurability);
+
+        var broken = LootExhibits.Worn(Sword + 2000, 0);
+        Assert.Equal(1555, CItemRepairMgr.CalcRepairGold(broken));
+        (_play.Main.m_iRepairCostPct25, _play.Main.m_iRepairPremiumPct25) = (50, 80);
+        Assert.Equal(621, CItemRepairMgr.CalcRepairGold(broken));
+    }
+
+    private int[] WarnedParts(int percent)
+    {
+        _play.World.Wear.SetAll(_play.OnServer, percent);
+        _play.Settle();
+        Client.Wait(1);
+        var figure = COffline2622Durability.Get()!;
+        return [.. Enumerable.Range(0, figure.m_pParts.Length).Where(part => figure.m_bVisible && figure.m_pParts[part]!.m_bVisible)];
+    }
+
+    private void OpenRepair()
+    {
+        Client.TalkTo(NpcSteps.Smith);
+        Client.Pick("I want to make repairs.");
+        Client.Until(() => _play.Inventory is { m_bVisible: true, m_bOpenningNow: false, m_eInvenState: CUIInventory.INV_STATE_REPAIR });
+    }
+
+    // The last message, after something that must not ask the server.
+    private string Refusal(Action act)
+    {
+        Assert.DoesNotContain(Client.SentBy(act), sent => sent[0] == Packets.WIZ_ITEM_REPAIR);
+        return Client.InfoLines[^1];
+    }
+}

@@ -1,0 +1,36 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class TimedItemTests
+{
+    [Fact]
+    public void Soon_after_entering_a_list_shows_the_timed_items_and_those_that_ran_out_are_gone()
+    {
+        using var client = new WholeClient().Start();
+        client.ReachCharacterSelect("Tilda");
+        var items = client.Server.World.Players.CharacterOf(WholeClient.Account).Items;
+        foreach (var (slot, number, hours) in new (int, uint, int)[]
+        {
+            (ItemSlot.Bag + 6, BagPlay.ReedRing, 2), (ItemSlot.Bag + 7, BagPlay.Axe, -1), (ItemSlot.Bag + 8, BagPlay.Earring, 700),
+            (ItemSlot.MagicBag + 13, BagPlay.Shield, 49), (ItemSlot.OfCostume(7)!.Value, CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE, 100),
+        })
+            items[slot] = TimedItems.ForHours(new Item(number, 1, 1), hours);
+        client.StartSelected();
+        var main = client.UntilInWorld();
+
+        client.Until(() => COffline2622ItemList.s_pInstance != null && main.m_fTempAsk25 < 0);
+        var list = COffline2622ItemList.s_pInstance!;
+        string[] Places() => [.. Enumerable.Range(0, 3).Select(row => list.Str($"str_pos_{row}")!.m_szString)];
+        Assert.Equal(["Inventory 7", "Magic bag 2", "Costume"], Places());
+        Assert.Equal((true, false), (list.Find("redbar_0")!.m_bVisible, list.Find("redbar_1")!.m_bVisible));
+        Assert.Null(main.m_pUIInventory.BagSlot(7));
+        client.Point(list.Find("area_icon_2")!);
+        client.Picture("loot/timed");
+
+        list.MobilKaydir79(5);
+        Assert.Equal(["Magic bag 2", "Costume", "Inventory 9"], Places());
+        client.Click(list.Find("close")!);
+        Assert.False(list.m_bVisible);
+    }
+}
