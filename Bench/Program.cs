@@ -35,6 +35,7 @@ Measurement[] all =
     new OpenWindows("frames with 45 windows open: bytes, rebuilt canvases and changed values", 0, 45, 60, ["gcAlloc", "guiRebuilds", "setterWrites"]),
     new OpenWindows("dragging a window of 300 nodes: vertices uploaded in a frame", 0, 1, 300, ["guiVertices"], static (window, i) => window.Rect!.Pos = new(i, 0)),
     new OpenAndClose(),
+    new PointerOverBag(),
     new UnderPointer(),
     new FittingText(),
     new ChangingText(),

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Velquor.Bench.Net;
 
 namespace Velquor.Bench.Ui;
 
@@ -10,7 +11,8 @@ internal sealed class PointerOverBag() : Measurement("moving the pointer over a 
 
     public override double Run()
     {
-        using var client = new BenchClient();
+        using var client = new PlayedClient();
+        client.Start();
         client.UntilSelection();
         client.Enter();
         var inventory = CGameProcedure.s_pProcMain!.m_pUIInventory;

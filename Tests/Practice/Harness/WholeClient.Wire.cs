@@ -21,4 +21,7 @@ internal sealed partial class WholeClient
         }
         return string.Join(' ', sent);
     }
+
+    /// <summary>Whether a request of an opcode is among what the client would send meanwhile.</summary>
+    public bool Sends(byte opcode, Action act) => SentBy(act).Split(' ').Any(sent => sent.StartsWith($"{opcode:X2}", StringComparison.Ordinal));
 }

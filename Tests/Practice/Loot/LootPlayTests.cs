@@ -34,7 +34,8 @@ public sealed class LootPlayTests : IDisposable
 
         // Several requests at once, one of them clicked twice: each answer must find its own slot.
         Client.IsServerSilent = true;
-        Assert.Equal(2, Client.SentBy(() => Array.ForEach([2, 1, 1], slot => Client.Click(Icon(slot)))).Count(sent => sent[0] == Packets.WIZ_ITEM_GET));
+        Array.ForEach([2, 1], slot => Client.Click(Icon(slot)));
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_GET, () => Client.Click(Icon(1))));
         Client.IsServerSilent = false;
         Client.Until(() => Window.m_pMyDroppedItem is [not null, null, null, ..]);
         Assert.Equal(["Ferryman's Sword (+1)", "Nettle Broth x 3"], COffline2622FloatingIcons.s_Loot.Select(floater => floater.pText!.m_szString));
@@ -66,7 +67,7 @@ public sealed class LootPlayTests : IDisposable
         _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
         Drop(corpse, (ReedRing, 1));
         Client.Until(() => Window.FenwyrdDolu86);
-        Assert.DoesNotContain(Client.SentBy(() => Client.Wait(3)), sent => sent[0] == Packets.WIZ_BUNDLE_OPEN_REQ);
+        Assert.False(Client.Sends(Packets.WIZ_BUNDLE_OPEN_REQ, () => Client.Wait(3)));
         _play.World.Bags.Take(_play.OnServer, Earring);
         Client.Until(() => _play.Inventory.GetCountInInvByID(ReedRing) == 1);
         _play.Settle();

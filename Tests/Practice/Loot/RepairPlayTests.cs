@@ -90,7 +90,7 @@ public sealed class RepairPlayTests : IDisposable
     // The last message, after something that must not ask the server.
     private string Refusal(Action act)
     {
-        Assert.DoesNotContain(Client.SentBy(act), sent => sent[0] == Packets.WIZ_ITEM_REPAIR);
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_REPAIR, act));
         return Client.InfoLines[^1];
     }
 }

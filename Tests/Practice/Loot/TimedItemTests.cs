@@ -8,14 +8,16 @@ public sealed class TimedItemTests
     public void Soon_after_entering_a_list_shows_the_timed_items_and_those_that_ran_out_are_gone()
     {
         using var client = new WholeClient().Start();
-        client.ReachCharacterSelect("Tilda");
-        var items = client.Server.World.Players.CharacterOf(WholeClient.Account).Items;
+        client.EnterWorld();
+        var items = client.OnServer.Character.Items;
         foreach (var (slot, number, hours) in new (int, uint, int)[]
         {
             (ItemSlot.Bag + 6, BagPlay.ReedRing, 2), (ItemSlot.Bag + 7, BagPlay.Axe, -1), (ItemSlot.Bag + 8, BagPlay.Earring, 700),
             (ItemSlot.MagicBag + 13, BagPlay.Shield, 49), (ItemSlot.OfCostume(7)!.Value, CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE, 100),
         })
             items[slot] = TimedItems.ForHours(new Item(number, 1, 1), hours);
+        CGameProcedure.BeginReconnectToCharacterSelect25(0.1f);
+        client.UntilCharactersStand();
         client.StartSelected();
         var main = client.UntilInWorld();
 
