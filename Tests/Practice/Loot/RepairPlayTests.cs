@@ -24,6 +24,7 @@ public sealed class RepairPlayTests : IDisposable
         _play.Inventory.Close();
         Assert.Empty(WarnedParts(30));
         Assert.Equal([1, 2], WarnedParts(29).Where(part => part < 3));
+        Client.Picture("loot/wear");
 
         OpenRepair();
         var gold = Me.m_InfoExt.iGold;

@@ -25,7 +25,8 @@ public static partial class COffline2622FloatingIcons
         var grade = ext?.byMagicOrRare ?? 0;
         CGameBase.MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var icon, out _, out _);
         var caption = COffline2622Window.ItemName(itemId) + (count > 1 ? $" x {count}" : "");
-        Spawn(s_Loot, LootGrades[GradeIndex(grade)] ? icon : "", LootSize, caption, GradeColor(grade), LootFontSize, LootImageSpeed, LootImageRatio, LootTextRatio);
+        var picture = LootGrades[GradeIndex(grade)] ? icon : "";
+        Spawn(s_Loot, picture, LootSize, caption, GradeColor(grade), LootFontSize, LootImageSpeed, LootImageRatio, LootTextRatio);
     }
 
     public static void Skill(uint skillId)
@@ -94,7 +95,8 @@ public static partial class COffline2622FloatingIcons
         floater.fSpeed = Math.Max(1, speed) * PixelsPerSpeedStep;
         floater.fLife = CLIMB / floater.fSpeed;
         floater.fFadeFrom = Math.Clamp(caption.Length > 0 ? textRatio : imageRatio, EarliestFade, 1);
-        floater.pImage = picture.Length > 0 ? COffline2622Window.Image(root, picture, default, 0, 0, 1, 1) : null;
+        var extent = list == s_Loot ? __IconItemSkill.IconExtent : 1;
+        floater.pImage = picture.Length > 0 ? COffline2622Window.Image(root, picture, default, 0, 0, extent, extent) : null;
         floater.pText = caption.Length > 0 ? Caption(root, caption, font) : null;
         list.Add(floater);
         floater.Place();
