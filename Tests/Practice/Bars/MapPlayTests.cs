@@ -64,7 +64,7 @@ public sealed class MapPlayTests
     }
 
     [Fact]
-    public void A_character_finds_the_minimap_as_it_left_it_and_another_does_not()
+    public void A_character_finds_minimap_and_state_bar_as_it_left_them_and_another_does_not()
     {
         using var client = Enter();
         var usual = Bar.m_pMiniMap25!.GetPos();
@@ -74,15 +74,18 @@ public sealed class MapPlayTests
         client.Click(scroll.left + 5, scroll.top + 6);
         client.Drag(usual.x + 40, usual.y + 10, 540, 210);
         Assert.Equal((new _POINT(usual.x + 500, 200), true), (Bar.m_pMiniMap25.GetPos(), Bar.Offline2622MapOpen));
+        client.Drag(100, 15, 900, 315);
+        client.Wait(1);
 
         client.Restart();
         client.EnterWorld();
+        Assert.Equal(new _POINT(800, 300), Bar.GetPos());
         Assert.Equal((2, 0xE6FFFFFF), (CUIStateBar.Offline2622PlayerFilter, Bar.m_pImage_Map!.m_Color));
         Assert.Equal(new _POINT(usual.x + 500, 200), Bar.m_pMiniMap25!.GetPos());
 
         client.Restart();
         client.EnterWorld("Joris", "Joris");
-        Assert.Equal((usual, 0), (Bar.m_pMiniMap25!.GetPos(), CUIStateBar.Offline2622PlayerFilter));
+        Assert.Equal((usual, default, 0), (Bar.m_pMiniMap25!.GetPos(), Bar.GetPos(), CUIStateBar.Offline2622PlayerFilter));
     }
 
     [Fact]
