@@ -13,6 +13,7 @@ public sealed class SmallScreenBarTests : IDisposable
         var bar = Loaded(new CUIStateBar(), "re_hpbar");
         var (growth, text) = (Added<CQ7UIProgress>(bar, "mobil_exp"), Added<CQ7UIString>(bar, "mobil_exp_yazi"));
         (Field.Me.m_InfoExt.iExp, Field.Me.m_InfoExt.iExpNext) = (455, 1000);
+        bar.Attach25(null, new CUIHudPart25());
         bar.UpdateLevelID25(20, "Tilda");
         bar.MobilGuncelle25();
         bar.MobilGuncelle25();

@@ -31,7 +31,8 @@ public partial class CGameProcMain
     }
 
     public int HpBarBottom25() =>
-        HasArea(m_pUIStateBarAndMiniMap.m_rcRegion) ? m_pUIStateBarAndMiniMap.m_rcRegion.bottom : Bounds25(m_pUIStateBarAndMiniMap).bottom;
+        CHudPos25.Has(CHudPos25.STATE) ? m_pUIStateBarAndMiniMap.GetHeight() // What stood below a moved bar stays where it was
+        : HasArea(m_pUIStateBarAndMiniMap.m_rcRegion) ? m_pUIStateBarAndMiniMap.m_rcRegion.bottom : Bounds25(m_pUIStateBarAndMiniMap).bottom;
 
     private static bool HasArea(_RECT area) => area.left < area.right && area.top < area.bottom;
 

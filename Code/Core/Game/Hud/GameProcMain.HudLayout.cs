@@ -49,6 +49,7 @@ public partial class CGameProcMain
         if (bInit)
         {
             ApplyHudVisibility25(); // First: the minimap moves up when the state bar is hidden
+            StateBarPlace();
             MiniMapPlace25();
             SkillBarPlace();
             ChatRestoreAndPlace();
@@ -102,6 +103,7 @@ public partial class CGameProcMain
         CHudPos25.ClearAll();
         m_pUIChatDlg.InitLock25();
         m_pUIMsgDlg.InitLock25();
+        StateBarPlace();
         MiniMapPlace25();
         m_pUIHotKeyDlg.Place25(true);
         ChatPlace25();
@@ -112,7 +114,7 @@ public partial class CGameProcMain
     /// <summary>Places everything anew after the frame has changed.</summary>
     public void HudFrameRelayout25()
     {
-        m_pUIStateBarAndMiniMap.SetPos(CHudPos25.FrameL, m_pUIStateBarAndMiniMap.m_rcRegion.top);
+        StateBarPlace();
         COffline2622Genie.HudFramePlace25();
         TaskbarLayout25();
         MiniMapPlace25();
@@ -122,6 +124,12 @@ public partial class CGameProcMain
         PartyPlace25();
         m_pUIStateBarAndMiniMap.OfflineRepositionMagicIcons();
         COffline2622SubHpBar.Reset25(); // It finds its place beside the minimap again
+    }
+
+    private void StateBarPlace()
+    {
+        if (!CHudPos25.Restore(CHudPos25.STATE, m_pUIStateBarAndMiniMap))
+            m_pUIStateBarAndMiniMap.SetPos(CHudPos25.FrameL, 0);
     }
 
     private void SkillBarPlace() => m_pUIHotKeyDlg.Place25(!CHudPos25.Restore(CHudPos25.HOTKEY, m_pUIHotKeyDlg));

@@ -69,8 +69,8 @@ public sealed partial class COffline2622SubHpBar
     // Below the state bar; when the minimap stands there, beside that.
     private static (int X, int Y) UsualPlace()
     {
-        if (CGameProcedure.s_pProcMain?.m_pUIStateBarAndMiniMap is not { } bar) return (UsualLeft, UsualTop);
-        var top = bar.m_rcRegion.bottom + Gap;
+        if (CGameProcedure.s_pProcMain is not { m_pUIStateBarAndMiniMap: var bar } main) return (UsualLeft, UsualTop);
+        var top = main.HpBarBottom25() + Gap;
         var isTaken = bar.m_pMiniMap25?.IsIn(CHudPos25.FrameL + UsualLeft, top) == true;
         return (isTaken && bar.m_pGroup_MiniMap is { } map ? map.m_rcRegion.right + Gap : UsualLeft, top);
     }

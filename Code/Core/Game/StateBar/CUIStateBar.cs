@@ -56,10 +56,15 @@ public sealed partial class CUIStateBar : CQ7UIBase
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible || m_pTaskbar25 == null || (flags & UI_MOUSE_LBCLICK) == 0 || !IsOnMail(current))
-            return base.MouseProc(flags, current, previous);
-        CGameProcedure.s_pProcMain?.ToggleMailBox25();
-        return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
+        if (m_bVisible && m_pTaskbar25 != null && (flags & UI_MOUSE_LBCLICK) != 0 && IsOnMail(current))
+        {
+            CGameProcedure.s_pProcMain?.ToggleMailBox25();
+            return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
+        }
+        var wasDragged = m_eState == UI_STATE_COMMON_MOVE;
+        var result = base.MouseProc(flags, current, previous);
+        if (wasDragged && m_eState != UI_STATE_COMMON_MOVE) CHudPos25.Save(CHudPos25.STATE, this);
+        return result;
     }
 
     public override bool MoveOffset(int dx, int dy)

@@ -7,9 +7,9 @@ namespace Velquor.Core;
 public static class CHudPos25
 {
     // The windows of the HUD.
-    public const string CHAT = "Chat", INFO = "Info", HOTKEY = "Hotkey", MAP = "Map", PARTY = "Party", GENIE = "Ridod";
+    public const string CHAT = "Chat", INFO = "Info", HOTKEY = "Hotkey", MAP = "Map", PARTY = "Party", GENIE = "Ridod", STATE = "State";
 
-    private static readonly string[] s_All = [CHAT, INFO, HOTKEY, MAP, PARTY];
+    private static readonly string[] s_All = [CHAT, INFO, HOTKEY, MAP, PARTY, STATE];
 
     /// <summary>The frame's width for each pixel of its height; 0 for no frame.</summary>
     public static float s_fFrameAspect25;
