@@ -23,4 +23,16 @@ public static partial class COffline2622ClanAd
     public static void Result(byte operation, bool ok)
     {
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostBoard = null;
+        HostDelete = null;
+        HostWithdraw = null;
+        HostApplicants = null;
+        HostPost = null;
+        HostRemove = null;
+        HostApply = null;
+    }
 }

@@ -16,4 +16,13 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
     public static void Drops(int monster, List<Drop> drops, string? name)
     {
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostMob = null;
+        HostTarget = null;
+        HostBlockSave = null;
+        HostBlockClear = null;
+    }
 }

@@ -22,4 +22,13 @@ public static partial class COffline2622Pet
     public static Action<int, uint>? HostFeed;
 
     public static Action<bool, int, int>? HostItemMove;
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostMode = null;
+        HostSkill = null;
+        HostFeed = null;
+        HostItemMove = null;
+    }
 }

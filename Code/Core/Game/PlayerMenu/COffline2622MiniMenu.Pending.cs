@@ -15,4 +15,16 @@ public static partial class COffline2622MiniMenu
     public static Action<string, bool>? HostPartyInvite;
 
     public static Action<string>? HostAddFriend, HostUserInfo, HostEquipView;
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostTrade = null;
+        HostPartyExpel = null;
+        HostDuel = null;
+        HostPartyInvite = null;
+        HostAddFriend = null;
+        HostUserInfo = null;
+        HostEquipView = null;
+    }
 }

@@ -11,4 +11,7 @@ public static partial class COffline2622PpCard
     }
 
     public static Action<string>? HostSend25;
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks() => HostSend25 = null;
 }

@@ -27,4 +27,12 @@ public sealed partial class COffline2622QuestView : COffline2622Window
         public Action<int>? AcceptAction;
         public string? AcceptLabel;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostAccept = null;
+        HostAbandon = null;
+        HostComplete = null;
+    }
 }

@@ -15,4 +15,12 @@ public sealed partial class COffline2622Roulette : COffline2622Window
     public static void Log(List<int> items, List<int>? counts, List<int> times)
     {
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostSpin = null;
+        HostStatus = null;
+        HostLog = null;
+    }
 }

@@ -51,4 +51,17 @@ public static partial class COffline2622PowerUpStore
     }
 
     public static string? RefundText(byte code) => null;
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostRequest = null;
+        HostBalance = null;
+        HostRefundList = null;
+        HostWeb = null;
+        HostBuy = null;
+        HostGift = null;
+        HostBasket = null;
+        HostReturn = null;
+    }
 }

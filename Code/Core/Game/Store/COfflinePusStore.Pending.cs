@@ -31,4 +31,7 @@ public sealed partial class COfflinePusStore : CQ7UIBase
     public static void OnRefundResult(string text)
     {
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks() => HostCategories = null;
 }

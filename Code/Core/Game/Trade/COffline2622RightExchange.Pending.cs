@@ -37,4 +37,12 @@ public static partial class COffline2622RightExchange
     public static bool TryOpenById(int cell, uint item) => false;
 
     public static bool IsPusItem25(uint item) => false;
+
+    [Reset(Lifetime.Client)]
+    private static void ResetHooks()
+    {
+        HostInfo = null;
+        HostGive = null;
+        HostGenerator = null;
+    }
 }
