@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The premiums of accounts, and which of them is in use. Here they run out in time, and give no advantage.</summary>
+/// <summary>The premiums of accounts, and which of them is in use. Here they run out in time, and only make shops pay more.</summary>
 internal sealed class Premiums(GameWorld world, TimeProvider clock)
 {
     public const byte Switch = 4;
@@ -34,6 +34,8 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
             message.U8(kind).U16(hours);
         visitor.Send(message.U8(owned.ContainsKey(visitor.Account.PremiumInUse) ? visitor.Account.PremiumInUse : owned.Keys.FirstOrDefault()));
     }
+
+    public bool HasAny(Account account) => Owned(account).Count > 0;
 
     /// <summary>A switch that works is answered with the new list; the answer of its own sub-code is the refusal.</summary>
     public void TakeSwitch(Visitor visitor, Packet packet)

@@ -19,7 +19,7 @@ internal sealed class BuyBack
     public BuyBack(GameWorld world)
     {
         _world = world;
-        world.NpcTalk.Offer((visitor, npc) => KeepsShop(npc) && SoldBy(visitor.Character).Count > 0, AskForList, (visitor, _) => SendList(visitor, List));
+        world.NpcTalk.Offer((visitor, npc) => KeepsShop(npc) && SoldBy(visitor.Character).Count > 0, AskForList, (visitor, _) => SendList(visitor));
     }
 
     public void Keep(Character seller, Item item, uint price)
@@ -28,6 +28,15 @@ internal sealed class BuyBack
         sold.Insert(0, new Sold((byte)(sold.Count > 0 ? sold[0].Index + 1 : 0), item, price, _world.Date + s_keptFor));
         if (sold.Count > MostKept)
             sold.RemoveAt(MostKept);
+    }
+
+    public void SendList(Visitor visitor, byte kind = List)
+    {
+        var sold = SoldBy(visitor.Character);
+        var list = Answer(kind).U8(Done).U16((ushort)sold.Count);
+        foreach (var row in sold)
+            list.U32(row.Item.Number).U32(row.Price).U32((uint)row.Until.ToUnixTimeSeconds()).U8(row.Index);
+        visitor.Send(list);
     }
 
     // That a player closes the list changes nothing here.
@@ -50,15 +59,6 @@ internal sealed class BuyBack
         var sold = _sold.GetOrCreateValue(character);
         sold.RemoveAll(row => row.Until < _world.Date);
         return sold;
-    }
-
-    private void SendList(Visitor visitor, byte kind)
-    {
-        var sold = SoldBy(visitor.Character);
-        var list = Answer(kind).U8(Done).U16((ushort)sold.Count);
-        foreach (var row in sold)
-            list.U32(row.Item.Number).U32(row.Price).U32((uint)row.Until.ToUnixTimeSeconds()).U8(row.Index);
-        visitor.Send(list);
     }
 
     private void TakePurchase(Visitor visitor, Packet packet)

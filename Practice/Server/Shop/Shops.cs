@@ -6,7 +6,7 @@ internal sealed class Shops
     public const byte Buy = 1, Sell = 2;
 
     private const int AskForTrade = 3001, LargestCart = 14, Columns = 24;
-    private const int FullPriceSale = 1, SaleDivisor = 6;
+    private const int FullPriceSale = 1, SaleDivisor = 6, PremiumSaleDivisor = 4;
     private const byte Failed = 0, Done = 1;
 
     private readonly GameWorld _world;
@@ -83,12 +83,13 @@ internal sealed class Shops
     private Failure? Sale(Visitor visitor, Line[] cart)
     {
         var character = visitor.Character;
-        if (!cart.All(IsCarried) || character.Money + cart.Sum(Worth) > Bags.MostMoney)
+        if (!cart.All(IsCarried) || character.Money + cart.Sum(line => Worth(visitor, line)) > Bags.MostMoney)
             return Failure.Refused;
         foreach (var line in cart)
         {
-            BuyBack.Keep(character, _world.Bags.RemoveAt(visitor, line.Slot, line.Item, line.Count)!, (uint)Worth(line));
-            Bags.AddMoney(character, (uint)Worth(line));
+            var paid = (uint)Worth(visitor, line);
+            BuyBack.Keep(character, _world.Bags.RemoveAt(visitor, line.Slot, line.Item, line.Count)!, paid);
+            Bags.AddMoney(character, paid);
         }
         return null;
 
@@ -100,10 +101,11 @@ internal sealed class Shops
         line is { Item: not 0, Column: < Columns }
         && _shelves[goods].Skip(line.Row).Take(1).Any(row => row[FormattableString.Invariant($"dwItem{line.Column:00}")] == line.Item);
 
-    private long Worth(Line line)
+    private long Worth(Visitor seller, Line line)
     {
+        var divisor = _world.Premiums.HasAny(seller.Account) ? PremiumSaleDivisor : SaleDivisor;
         var kind = _world.Realm.Items[line.Item];
-        return Math.Max(1, kind.Basic["iSaleType"] == FullPriceSale ? kind.Price : kind.Price / SaleDivisor) * line.Count;
+        return Math.Max(1, kind.Basic["iSaleType"] == FullPriceSale ? kind.Price : kind.Price / divisor) * line.Count;
     }
 
     private sealed record Line(uint Item, int Slot, ushort Count, int Row = 0, int Column = 0);

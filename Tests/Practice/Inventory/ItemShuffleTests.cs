@@ -10,5 +10,6 @@ public sealed class ItemShuffleTests
         var shuffle = new ItemShuffle(play, seed);
         shuffle.Run(actions);
         Assert.All(["prompt", "late", "overdue", "missing", "refused"], fate => Assert.True(shuffle.Fates.ContainsKey(fate), $"No answer was {fate}."));
+        Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
     }
 }

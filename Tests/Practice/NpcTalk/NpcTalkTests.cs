@@ -58,7 +58,7 @@ public sealed class NpcTalkTests : IDisposable
         _client.Picture("npc/ferry");
         _client.Strike(Key.Escape);
         _client.Cross(NpcSteps.Ferrywoman);
-        Assert.Equal((710, 480u), (s_pPlayer!.m_InfoExt.iZoneCur, _client.OnServer.Character.Money));
+        Assert.Equal((710, 480), (s_pPlayer!.m_InfoExt.iZoneCur, s_pPlayer.m_InfoExt.iGold));
 
         _client.TalkTo(NpcSteps.WoodFerryman, Main.m_pUIWarp);
         _client.Picture("npc/ferry-back");

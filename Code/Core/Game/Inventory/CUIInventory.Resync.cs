@@ -53,6 +53,7 @@ public sealed partial class CUIInventory
     public void TamListeOncesi82()
     {
         CancelDrag();
+        Main?.m_pUITransactionDlg.TakeBackMove();
         m_bEsitleBekle82 = IsUnsettled = false;
         if (m_Pending?.Dir == DIR_INV_TO_INV)
             GiveUpMove();
@@ -74,8 +75,8 @@ public sealed partial class CUIInventory
         Main?.GreyUnusableSkills();
     }
 
-    // Whether a new request may go out. Until the list has come its answer could be taken for that of the one before.
-    private bool MayAsk()
+    /// <summary>Whether a new request may go out. Until the list has come its answer could be taken for that of the one before.</summary>
+    public bool MayAsk()
     {
         if (s_bWaitFromServer)
             return false;
@@ -89,6 +90,7 @@ public sealed partial class CUIInventory
 
     private void BeforeServerWrites(byte district, int slot)
     {
+        Main?.m_pUITransactionDlg.TakeBackMove();
         if (m_Pending?.Slots.Contains((district, slot)) == true)
             GiveUpMove();
     }
@@ -121,7 +123,8 @@ public sealed partial class CUIInventory
         Settle();
     }
 
-    private void Settle()
+    /// <summary>Asks for the list after a request was given up, and holds new requests back until it has come.</summary>
+    public void Settle()
     {
         IsUnsettled = true;
         EsitlemeIste82();

@@ -38,9 +38,7 @@ public sealed partial class CUITransactionDlg
     {
         var asked = m_iConfirm25;
         m_iConfirm25 = NothingAsked;
-
-        // With another item request out, the slots of the bag are not settled.
-        if (!bOk || asked == NothingAsked || s_bWaitFromServer || !Entries.Any())
+        if (!bOk || asked == NothingAsked || !Entries.Any() || !Inventory.MayAsk())
             return;
         if (asked == Buying)
             SendBuyCart25();
@@ -59,12 +57,13 @@ public sealed partial class CUITransactionDlg
         if (m_bWaitCart25)
         {
             TradeResult25(order, bResult == Succeeded, bType, iMoney);
+            Inventory.TasimaYanitiSonrasi82();
         }
         else if (bResult == Succeeded)
         {
             // It was given up, and the bag may have been sent anew since: only the server knows what is in it now.
             Book(order, iMoney);
-            Inventory.EsitlemeIste82();
+            Inventory.Settle();
         }
     }
 
@@ -205,8 +204,9 @@ public sealed partial class CUITransactionDlg
     // No answer has come in time. Whether the server did what was asked shows in the bag that it sends.
     private void GiveUpWaiting()
     {
-        (m_bWaitCart25, m_bWaitTradeMove25) = (false, false);
+        m_bWaitCart25 = false;
+        EndMove(isMade: false);
         EndOrder(emptiesCart: false);
-        Inventory.EsitlemeIste82();
+        Inventory.Settle();
     }
 }

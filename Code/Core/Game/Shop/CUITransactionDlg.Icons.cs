@@ -11,7 +11,9 @@ public sealed partial class CUITransactionDlg
     /// <summary>The next answer to an item move is this window's.</summary>
     public bool m_bWaitTradeMove25;
 
-    // The icon's place in this window: null for one in the cart, and for any other control.
+    // The move that is out, and whether the bag shows it as made.
+    private (int From, int To, bool IsShown)? _move;
+
     private readonly record struct Cell(byte District, int Order, __IconItemSkill Item)
     {
         public bool IsWare => District == UIWND_DISTRICT_TRADE_NPC;
@@ -42,22 +44,14 @@ public sealed partial class CUITransactionDlg
 
     public override void AcceptIconDrop(__IconItemSkill? item) => Rest();
 
-    public void ReceiveResultTradeMoveSuccess() => EndMove();
+    public void ReceiveResultTradeMoveSuccess() => EndMove(isMade: true);
 
-    public void ReceiveResultTradeMoveFail()
-    {
-        var job = s_sRecoveryJobInfo;
-        var (from, to) = (job.UIWndSourceStart.iOrder, job.UIWndSourceEnd.iOrder);
+    public void ReceiveResultTradeMoveFail() => EndMove(isMade: false);
 
-        // What the server has changed meanwhile was told for the slots as they were before the move.
-        var isUntouched = job.pItemSource != null && Inventory.BagSlot(to) == job.pItemSource && Inventory.BagSlot(from) == job.pItemTarget;
-        EndMove();
-        if (isUntouched)
-            Inventory.SwapBagSlots(from, to);
-        else
-            Inventory.EsitlemeIste82();
-    }
+    /// <summary>Undoes the awaited move until its answer comes: what the server writes into the bag before that is meant for the old slots.</summary>
+    public void TakeBackMove() => ShowMove(false);
 
+    // Null for an icon of the cart, and for any other control.
     private Cell? CellOf(CQ7UIBase? icon)
     {
         for (var order = 0; icon != null && order < BagSlots; order++)
@@ -100,7 +94,8 @@ public sealed partial class CUITransactionDlg
         s_sSelectedIconInfo.pItemSelect = null;
         if (CellOf(icon) is not { } cell)
             return false;
-        (s_sSelectedIconInfo.UIWndSelect, s_sSelectedIconInfo.pItemSelect) = (Place(cell.District, cell.Order), cell.Item);
+        s_sSelectedIconInfo.UIWndSelect = new __UIWndIconInfo { UIWnd = UIWND_TRANSACTION, UIWndDistrict = cell.District, iOrder = cell.Order };
+        s_sSelectedIconInfo.pItemSelect = cell.Item;
         AddChild(icon); // in front of the others
         HoldAtPointer(cell.Item);
         PlayItemSound(cell.Item.pItemBasic);
@@ -136,18 +131,14 @@ public sealed partial class CUITransactionDlg
         SetState(UI_STATE_COMMON_NONE);
     }
 
-    private static __UIWndIconInfo Place(byte district, int order) => new() { UIWnd = UIWND_TRANSACTION, UIWndDistrict = district, iOrder = order };
-
     // The cart knows what it sells by its slot, so that must stay where it is.
     private void MoveInBag(Cell from, int to)
     {
-        if (to == from.Order || s_bWaitFromServer || CartCellUsed25(from.Order) || CartCellUsed25(to))
+        if (to == from.Order || CartCellUsed25(from.Order) || CartCellUsed25(to) || !Inventory.MayAsk())
             return;
-        var job = s_sRecoveryJobInfo;
-        (job.pItemSource, job.pItemTarget) = (from.Item, Inventory.BagSlot(to));
-        job.UIWndSourceStart = job.UIWndTargetEnd = Place(UIWND_DISTRICT_TRADE_MY, from.Order);
-        job.UIWndSourceEnd = job.UIWndTargetStart = Place(UIWND_DISTRICT_TRADE_MY, to);
-        Inventory.SwapBagSlots(from.Order, to);
+        DropQuestions();
+        _move = (from.Order, to, false);
+        ShowMove(true);
         SendToServerMoveMsg(from.Item.GetItemID(), from.Order, to);
     }
 
@@ -157,10 +148,19 @@ public sealed partial class CUITransactionDlg
         Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(MoveItem).U8(BagToBag).U32(itemID).U8((byte)startpos).U8((byte)destpos));
     }
 
-    private void EndMove()
+    private void ShowMove(bool isMade)
     {
-        (m_bWaitTradeMove25, s_bWaitFromServer) = (false, false);
-        (s_sRecoveryJobInfo.pItemSource, s_sRecoveryJobInfo.pItemTarget) = (null, null);
+        if (_move is not var (from, to, isShown) || isShown == isMade)
+            return;
+        _move = null; // the swap is a write too, which would take itself back
+        Inventory.SwapBagSlots(from, to);
+        _move = (from, to, isMade);
+    }
+
+    private void EndMove(bool isMade)
+    {
+        ShowMove(isMade);
+        (_move, m_bWaitTradeMove25, s_bWaitFromServer) = (null, false, false);
         EndDrag();
     }
 

@@ -110,6 +110,7 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
         base.Release();
         Array.Clear(m_pMyTrade);
         ForgetCart();
+        _move = null;
         _countLabels.Clear();
         (m_iTradeID, m_iNpcID, m_iCurPage, m_iTradePages83, m_bNPShop25, m_bWaitTradeMove25) = (-1, 0, 0, Pages, false, false);
         (m_pUITooltipDlg, m_pUIMsgBoxOkCancel, m_pStrMyGold, m_pText_Weight) = (null, null, null, null);

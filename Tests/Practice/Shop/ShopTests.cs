@@ -1,0 +1,179 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameBase;
+using static Velquor.Tests.Practice.ShopSteps;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Buying, selling and buying back at the practice realm's merchants.</summary>
+public sealed class ShopTests : IDisposable
+{
+    private const uint Broth = 389160000, Turnip = 389199000, Knife = 110001000, Arrow = 392000000;
+
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (1280, 768) }).Start();
+
+    public ShopTests() => _client.EnterWorld();
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static CUIInventory Bag => Main.m_pUIInventory;
+
+    private static __InfoPlayerMySelf Own => s_pPlayer!.m_InfoExt;
+
+    private static int[] Cart => [.. Shop.m_Cart25.OfType<CUITransactionDlg.Cart25>().Select(entry => entry.Count)];
+
+    private static string LastLine => Main.m_pUIMsgDlg.LastLine;
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_cart_is_bought_a_part_of_it_sold_and_that_bought_back()
+    {
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.PutIntoCart(Ware(Broth), 2);
+        _client.PutIntoCart(Ware(Broth), 3);
+        _client.Drag(Ware(Turnip).pUIIcon!, Bag.BagCell(9)!);
+        _client.Type("12");
+        _client.Picture("shop/count");
+        _client.Click("btn_ok");
+        _client.Point(Ware(Arrow).pUIIcon!);
+        _client.Picture("shop/cart");
+        _client.Click("btn_buy");
+        _client.Picture("shop/question");
+        _client.Click("btn_ok");
+        _client.UntilBagAgrees();
+        Assert.Equal((364, 15, 12, "Purchased for 136 Crell."), (Own.iGold, Bag.BagSlot(0)!.iCount, Bag.BagSlot(1)!.iCount, LastLine));
+
+        _client.GoToSellTab();
+        _client.PutIntoCart(Bag.BagSlot(0), 4);
+        _client.PutIntoCart(Bag.BagSlot(1), 99);
+        Assert.Equal([4, 12], Cart);
+        _client.Picture("shop/selling");
+        _client.CheckOut("btn_sell");
+        _client.UntilBagAgrees();
+        Assert.Equal((388, 11, null), (Own.iGold, Bag.BagSlot(0)!.iCount, Bag.BagSlot(1)));
+        _client.Strike(Key.Escape);
+
+        _client.TalkTo(NpcSteps.Grocer);
+        _client.Pick("I want something back that I sold.");
+        _client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
+        _client.Click(COfflineUI.Find(_client.Find("group01"), "btn_rebuy")!);
+        _client.Picture("shop/buy-back");
+        _client.Click("btn_ok");
+        _client.Until(() => LastLine == "Bought back: Turnip");
+        _client.UntilBagAgrees();
+        Assert.Equal((376, 12), (Own.iGold, Bag.BagSlot(1)!.iCount));
+    }
+
+    [Fact]
+    public void The_cart_refuses_what_cannot_be_paid_carried_or_stacked()
+    {
+        _client.OpenShop(NpcSteps.Smith);
+        (string Line, Action Prepare, uint Item, int? Count)[] cases =
+        [
+            ("You cannot pay for that.", () => Own.iGold = 119, Knife, null),
+            ("You carry too much.", () => Own.iWeightMax = Own.iWeight + 19, Knife, null),
+            ("The cart is full.", () => Add(14), Knife, null),
+            ("A slot holds no more than 9,999 of these.", () => Bag.SetBagSlot(1, OfflineItemSpec(Arrow, 9990)), Arrow, 10),
+            ("Your bag is full.", () => { Fill(2..25); Add(3); }, Knife, null),
+        ];
+        foreach (var (line, prepare, item, count) in cases)
+        {
+            _client.Click("btn_refresh");
+            (Own.iGold, Own.iWeightMax) = (100_000, 100_000);
+            prepare();
+            var before = Cart;
+            _client.PutIntoCart(Ware(item), count);
+            Assert.Equal(line, LastLine);
+            Assert.Equal(before, Cart);
+        }
+
+        // What goes onto its stack needs no slot.
+        _client.PutIntoCart(Ware(Arrow), 9);
+        Assert.Equal([1, 1, 1, 9], Cart);
+        _client.DoubleClick(Shop.m_Cart25[1]!.Icon!);
+        _client.Click(Shop.m_Cart25[0]!.Icon!, WholeClient.RightButton);
+        Assert.Equal([1, 9], Cart);
+
+        static void Add(int knives) => Enumerable.Range(0, knives).ToList().ForEach(_ => Shop.AddBuy25(Ware(Knife), 0, 0));
+
+        static void Fill(Range slots) => Array.ForEach(Enumerable.Range(0, 28).ToArray()[slots], slot => Bag.SetBagSlot(slot, OfflineItemSpec(Knife, 1)));
+    }
+
+    [Fact]
+    public void Goods_of_a_later_page_are_named_by_their_place_in_the_table_and_the_server_refuses_others()
+    {
+        _client.OpenShop(NpcSteps.Smith);
+        _client.Point(_client.Find("text_title"));
+        _client.Roll(-1);
+        _client.PutIntoCart(Shop.m_pMyTrade[1, 0]);
+        _client.Picture("shop/smith");
+        var entry = Shop.m_Cart25[0]!;
+        Assert.Equal((301001000u, 1, 5), (entry.Item.GetItemID(), entry.Page, entry.Index));
+
+        entry.Index = 4;
+        _client.CheckOut("btn_buy");
+        _client.UntilBagAgrees();
+        Assert.Equal((500, entry), (Own.iGold, Shop.m_Cart25[0]));
+        entry.Index = 5;
+        _client.CheckOut("btn_buy");
+        _client.UntilBagAgrees();
+        Assert.Equal((410, null), (Own.iGold, Shop.m_Cart25[0]));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(true, 9)]
+    public void A_result_that_comes_after_the_shop_was_left_is_applied_once(bool reopens, float secondsLate)
+    {
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.PutIntoCart(Ware(Broth), 5);
+        _client.PutIntoCart(Ware(Turnip), 1);
+        _client.IsServerSilent = true;
+        _client.CheckOut("btn_buy");
+        _client.Strike(Key.Escape);
+        if (reopens)
+            Main.DoCommercialTransaction(Shop.m_iTradeID);
+        _client.Wait(secondsLate);
+        Assert.Equal(secondsLate == 0, Shop.m_bWaitCart25);
+        _client.IsServerSilent = false;
+        _client.Until(() => Own.iGold == 397);
+        _client.UntilBagAgrees();
+        Assert.Equal((15, 0), (Bag.BagSlot(0)!.iCount, Cart.Length));
+    }
+
+    [Fact]
+    public void The_bag_goes_on_behind_the_shop_and_what_it_loses_leaves_the_cart()
+    {
+        var (bags, tilda) = (_client.Server.World.Bags, _client.OnServer);
+        _client.OpenShop(NpcSteps.Grocer);
+        bags.Give(tilda, Knife);
+        _client.UntilBagAgrees();
+        _client.Drag(Bag.BagCell(0)!, Bag.BagCell(1)!);
+        _client.UntilBagAgrees();
+        Assert.Equal(Knife, Bag.BagSlot(0)!.GetItemID());
+
+        // The server refuses a move of what it does not have there, and the two swap back.
+        var knife = tilda.Character.Items[ItemSlot.Bag];
+        tilda.Character.Items.Remove(ItemSlot.Bag);
+        _client.Drag(Bag.BagCell(0)!, Bag.BagCell(1)!);
+        _client.Until(() => !Shop.m_bWaitTradeMove25);
+        Assert.Equal(Knife, Bag.BagSlot(0)!.GetItemID());
+        tilda.Character.Items[ItemSlot.Bag] = knife;
+
+        _client.GoToSellTab();
+        _client.PutIntoCart(Bag.BagSlot(1), 9);
+        _client.Drag(Bag.BagCell(1)!, Bag.BagCell(5)!);
+        Assert.Null(Bag.BagSlot(5));
+        _client.Click("btn_sell");
+        bags.Take(tilda, Broth, 2);
+        _client.Until(() => Cart.Length == 0);
+
+        _client.PutIntoCart(Bag.BagSlot(0));
+        _client.Strike(Key.W);
+        Assert.Equal((false, Bag), (Shop.m_bVisible, Bag.BagHolder));
+        _client.UntilBagAgrees();
+    }
+
+    private static __IconItemSkill Ware(uint number) => Shop.m_pMyTrade.Cast<__IconItemSkill?>().First(ware => ware?.GetItemID() == number)!;
+}
