@@ -10,13 +10,11 @@ internal static class MarksExhibits
     [Exhibit("re_resurrection", Optional = ["txt_olduren"])]
     public static CQ7UIBase WithScroll(WholeClient client)
     {
-        var window = client.EnterWorld().m_pOffline2622Resurrection!;
-        var world = client.Server.World;
-        client.Until(() => world.Zones[0].Players.Count == 1);
-        var hero = world.Zones[0].Players[0];
-        world.Bags.Give(hero, 389205000, 12);
-        world.Fights.Damage(hero.Zone.Creatures[0], hero, hero.Health);
-        client.Until(() => window.m_bVisible);
+        var (main, screen) = (CGameProcedure.s_pProcMain!, CQ7Base.s_CameraData.vp);
+        var window = COffline2622Resurrection.Create(main, screen.Width, screen.Height)!;
+        main.m_pUIInventory.m_pMyInvWnd[0] = CGameProcMain.MakeInvIcon25(389205000, 12, 1);
+        window.Open();
+        main.m_pUIInventory.m_pMyInvWnd[0] = null;
         return window;
     }
 
@@ -33,6 +31,7 @@ internal static class MarksExhibits
     [Exhibit("re_maintopnotice")]
     public static CQ7UIBase Running(WholeClient client)
     {
+        StaticState.End(Lifetime.Character);
         COffline2622TopNotice.Set("The ferry leaves when you do.");
         client.Wait(5);
         return COffline2622TopNotice.Instance()!;
@@ -53,12 +52,14 @@ internal static class MarksExhibits
         return Column.s_pNotice!;
     }
 
-    [Exhibit("re_schedulerbutton", Optional = [Buttons])]
+    [Exhibit("re_schedulerbutton")]
     public static CQ7UIBase Unfolded(WholeClient client)
     {
-        client.EnterWorld();
+        CUIScheduler25.Create25();
+        CUIScheduler25.HostRequest = null;
         CUIScheduler25.Toggle25();
-        client.Until(() => CUIScheduler25.Instance!.Str("str_title_1")!.m_szString != "");
+        var answer = PacketWriter.Of(2).Text16("Pike Hunt").U8(0).U8(19).U8(0).Text16("Lantern Night").U8(1).U8(22).U8(30);
+        CUIScheduler25.Fill(new Packet(answer.ToArray()));
         return CUIScheduler25.Instance!;
     }
 }
