@@ -59,7 +59,9 @@ internal static class MarksExhibits
         CUIScheduler25.HostRequest = null;
         CUIScheduler25.Toggle25();
         var answer = PacketWriter.Of(2).Text16("Pike Hunt").U8(0).U8(19).U8(0).Text16("Lantern Night").U8(1).U8(22).U8(30);
-        CUIScheduler25.Fill(new Packet(answer.ToArray()));
+        var packet = new Packet();
+        packet.append(answer.ToArray());
+        CUIScheduler25.Fill(packet);
         return CUIScheduler25.Instance!;
     }
 }
