@@ -75,6 +75,7 @@ public sealed partial class CUISkillTreeDlg
         foreach (var id in OfAllTrees(LabelID25))
             COfflineUI.Find(this, id)?.SetVisible(own.Contains(id));
         COfflineUI.Find(this, "label_master")?.SetVisible(tier == TierMaster);
+        COfflineUI.Find(this, "label_beginner")?.SetVisible(tier == TierBeginner);
         for (var tree = FirstClassTree; tree <= MasterTree; tree++)
         {
             var applies = tier >= (tree == MasterTree ? TierMaster : TierPromoted);

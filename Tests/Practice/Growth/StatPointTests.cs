@@ -1,0 +1,97 @@
+using static Velquor.Tests.Practice.Pupil;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class StatPointTests
+{
+    private static CUIVarious Window => Main.m_pUIVar;
+
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(10, 10_606)]
+    [InlineData(29, 396_018)]
+    [InlineData(30, 1_111_000)]
+    [InlineData(60, 17_591_694)]
+    [InlineData(83, 53_022_348)]
+    public void A_preset_costs_by_the_level(int level, long fee) => Assert.Equal(fee, StatRules.PresetFee(level));
+
+    [Fact]
+    public void A_new_level_brings_points_and_a_held_button_spends_no_more_than_there_are()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        pupil.Toggle(Key.U);
+        pupil.World.Growth.Gain(pupil.Hero, 500);
+        client.Until(() => Me.iLevel == 3);
+        pupil.Click("Btn_Dexterity");
+        client.Until(() => Own.iDexterity == 61);
+        pupil.Picture("level");
+
+        client.Point(client.Find("Btn_Stamina"));
+        client.Press();
+        client.Wait(1.5f);
+        client.Release();
+        pupil.Settle();
+        Assert.Equal((70, 0, false), (Own.iStamina, Own.iBonusPointRemain, Window.m_pPageState.m_pBtn_Stamina!.m_bVisible));
+
+        pupil.Click("btn_friends");
+        Assert.Equal((false, true), (Window.m_pPageState.m_bVisible, Window.m_pPageFriends.m_bVisible));
+        pupil.Toggle(Key.Escape);
+        Assert.False(Window.m_bVisible);
+
+        var other = Exhibit.Plain(@"UI\re_rebirth.uif");
+        Assert.False(COffline2622CharTabs.Switch(Window, "btn_state"));
+        Assert.True(COffline2622CharTabs.Switch(other, "Btn_State"));
+        Assert.Equal((false, true, true, other.GetPos().x), (other.m_bVisible, Window.m_bVisible, Window.m_pPageState.m_bVisible, Window.GetPos().x));
+
+        pupil.LogInAgain();
+        Assert.Equal((3, 70, 61, 0), (Me.iLevel, Own.iStamina, Own.iDexterity, Own.iBonusPointRemain));
+    }
+
+    [Fact]
+    public void A_preset_is_planned_kept_and_applied_for_its_fee()
+    {
+        using var pupil = new Pupil(level: 10);
+        Open();
+        Apply("Select a saved preset first.");
+        pupil.Click("Btn_Revise");
+        pupil.Click("btn_0_0", times: 11); // One more than the class allows
+        pupil.Click("btn_3_1", times: 2);
+        pupil.Click("btn_4_1", times: 5);
+        pupil.Click("btn_save");
+        pupil.Picture("preset-save");
+        pupil.Click("btn_ok");
+        Assert.Equal("STR:65 HP:65 DEX:60 MP:52 INT:55", COffline2622StatPreset.s_pInstance!.SlotText(2));
+        Apply("Take off all equipped items to apply a preset.");
+        pupil.Send(Packets.WIZ_PRESET, 1, 65, 65, 60, 52, 55);
+        Assert.Equal(75, pupil.Hero.Character.Strength);
+
+        pupil.Undress();
+        Open();
+        Apply("Applying costs 10.606 Crell; you have 500.");
+        pupil.World.Bags.GiveMoney(pupil.Hero, 11_000);
+        pupil.Send(Packets.WIZ_PRESET, 1, 103, 65, 60, 50, 50); // One point too many
+        pupil.Send(Packets.WIZ_PRESET, 1, 64, 65, 60, 50, 50);
+        Assert.Equal((75, 11_500), (Own.iStrength, Own.iGold));
+
+        pupil.Click("Btn_Load");
+        pupil.Click("btn_ok");
+        pupil.Client.Until(() => Own.iStrength == 65);
+        Assert.Equal((52, 55, 30, 894), (Own.iMagicAttak, Own.iIntelligence, Own.iBonusPointRemain, Own.iGold));
+        Assert.Equal((52, 55), (pupil.Hero.Character.Magic, pupil.Hero.Character.Intelligence));
+        pupil.Picture("preset-applied");
+
+        void Open()
+        {
+            pupil.Toggle(Key.U);
+            pupil.Click("btn_preset");
+            pupil.Click("Btn_slot_2");
+        }
+
+        void Apply(string warning)
+        {
+            pupil.Click("Btn_Load");
+            Assert.Equal(warning, LastLine);
+        }
+    }
+}
