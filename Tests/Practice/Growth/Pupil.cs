@@ -49,11 +49,13 @@ internal sealed class Pupil : IDisposable
         Hero.Hears = packet => isAnswered |= packet[0] == Packets.WIZ_TARGET_HP;
         Main.MsgSend_RequestTargetHP((int)Hero.Id, 0);
         Client.Until(() => isAnswered);
-        var money = Hero.Character.Money;
-        World.Bags.GiveMoney(Hero, 1);
-        Client.Until(() => Own.iGold == money + 1);
-        World.Bags.SpendMoney(Hero, 1);
-        Client.Until(() => Own.iGold == money);
+
+        // Messages keep their order, so a mark behind the answers tells that they have arrived.
+        const short Mark = 1;
+        Hero.Send(PacketWriter.Of(Packets.WIZ_MSP_CHANGE).I16(Mark).I16((short)Hero.Mana));
+        Client.Until(() => Own.iMSPMax == Mark);
+        Vitals.ChangeMana(Hero, 0);
+        Client.Until(() => Own.iMSPMax != Mark);
     }
 
     public void Click(string id, int times = 1)
