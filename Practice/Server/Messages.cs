@@ -21,6 +21,8 @@ internal sealed class Messages
 
         var gameLogIn = new GameLogIn(realm.Info, accounts, players);
         var (stats, skills, rebirth) = (new StatPoints(world), new SkillPoints(world), new Rebirth(world));
+        world.ClassMaster.OfferServices(world.NpcTalk);
+        rebirth.OfferServices(world.NpcTalk);
         var moves = new Moves(world);
         var commands = new ChatCommands(world);
         var itemMoves = new ItemMoves(world);

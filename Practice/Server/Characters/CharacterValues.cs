@@ -5,5 +5,5 @@ namespace Velquor.Practice.Server;
 /// <param name="Interval">The seconds between two blows of its weapon.</param>
 internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, int Guard, uint Weight, uint MaxWeight, float Range, float Interval)
 {
-    public ItemBonuses Bonuses { get; init; } = new([]);
+    public ItemBonuses Bonuses { get; init; } = new([], new byte[5]);
 }

@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed class ClassMaster(GameWorld world)
 {
     private const int PromotionLevel = 10, MasterLevel = 60, PriceOfALevel = 20;
+    private const int MenuNextClass = 3100, MenuPointsBack = 3101;
     private const byte LevelTooLow = 2, AlreadyChanged = 3;
     private const byte TooDear = 0, Done = 1, NothingSpent = 2;
 
@@ -13,7 +14,15 @@ internal sealed class ClassMaster(GameWorld world)
     /// <summary>The beginning of the answer to a reset that was paid for.</summary>
     public static PacketWriter ResetDone(Visitor visitor, byte subCode) => Answer(subCode).U8(Done).U32(visitor.Character.Money);
 
-    public bool IsNear(Visitor visitor) => true;
+    /// <summary>Puts its services into the menus of the class masters.</summary>
+    public void OfferServices(NpcTalk talk)
+    {
+        talk.Offer(NpcRole.ClassMaster, MenuNextClass, (visitor, _) => Promote(visitor));
+        talk.Offer(NpcRole.ClassMaster, MenuPointsBack, (visitor, _) => visitor.Send(Answer(Packets.CLASS_CHANGE_STATUS_REQ)));
+    }
+
+    /// <summary>Whether a player still stands at the class master that it has talked to.</summary>
+    public bool IsNear(Visitor visitor) => world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null;
 
     /// <summary>Gives the next class at once. It is never offered first: no message tells whether a player has accepted an offer.</summary>
     public void Promote(Visitor visitor)

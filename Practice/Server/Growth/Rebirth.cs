@@ -7,6 +7,17 @@ internal sealed class Rebirth(GameWorld world)
     public const uint Scroll = 379070000;
 
     private const int PointsEach = 2, Most = 10;
+    private const int MenuRebirth = 3102, MenuBuy = 3103, MenuBegin = 3104, MenuReset = 3105, TalkRebirth = 3100;
+
+    // Menus with these flags open the client's window for the points.
+    private const byte FlagRebirth = 48, FlagReset = 52;
+
+    public void OfferServices(NpcTalk talk) => talk.Offer(NpcRole.ClassMaster, MenuRebirth, (visitor, master) => talk.Ask(visitor, master, TalkRebirth,
+    [
+        new(MenuBuy, (_, _) => SellScroll(visitor)),
+        new(MenuBegin, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagRebirth)),
+        new(MenuReset, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagReset)),
+    ]));
 
     public void Take(Visitor visitor, Packet packet)
     {
@@ -36,6 +47,17 @@ internal sealed class Rebirth(GameWorld world)
 
     private static void Answer(Visitor visitor, byte subCode, bool isDone) =>
         visitor.Send(PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(subCode).U8(isDone ? (byte)1 : (byte)0));
+
+    private void SellScroll(Visitor visitor)
+    {
+        var price = (uint)world.Realm.Items[Scroll].Price;
+        if (visitor.Character.Money < price)
+            Chat.Tell(visitor, "You cannot pay for that. / Buna paran yetmiyor.");
+        else if (!world.Bags.Give(visitor, Scroll))
+            Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
+        else
+            world.Bags.SpendMoney(visitor, price);
+    }
 
     // The client hears of the new values at the next log-in, and tells the player so.
     private void Keep(Visitor visitor, IEnumerable<int> points)

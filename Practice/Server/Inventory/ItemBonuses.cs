@@ -1,14 +1,16 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>What the extension rows of all worn items add up to.</summary>
-internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn)
+/// <summary>What the extension rows of all worn items add up to, with the stat points of rebirths.</summary>
+internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn, byte[] reborn)
 {
+    private static readonly string[] s_statColumns = ["siBonusStr", "siBonusSta", "siBonusDex", "siBonusInt", "siBonusMagicAttak"];
+
     public int Health => Sum("siBonusHP");
 
     public int Mana => Sum("siBonusMSP");
 
     /// <summary>Strength, stamina, dexterity, intelligence and magic power.</summary>
-    public int[] Stats => [Sum("siBonusStr"), Sum("siBonusSta"), Sum("siBonusDex"), Sum("siBonusInt"), Sum("siBonusMagicAttak")];
+    public int[] Stats => [.. s_statColumns.Zip(reborn, (column, points) => Sum(column) + points)];
 
     /// <summary>Against fire, cold, lightning, magic, curses and poison.</summary>
     public int[] Resistances =>

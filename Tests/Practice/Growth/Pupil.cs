@@ -5,9 +5,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>The whole client in the village, with a Vantiel warrior who is about to grow.</summary>
 internal sealed class Pupil : IDisposable
 {
-    public Pupil(int level = 1, int promotions = 0, string language = "EN")
+    public Pupil(int level = 1, int promotions = 0)
     {
-        Client = new WholeClient(new ClientSetup { Language = language }).Start();
+        Client = new WholeClient().Start();
         Enter();
         World.Growth.SetLevel(Hero, level);
         for (var i = 0; i < promotions; i++)
@@ -30,10 +30,7 @@ internal sealed class Pupil : IDisposable
     public GameWorld World => Client.Server.World;
 
     /// <summary>The own character, as the server has it.</summary>
-    public Visitor Hero => World.Players.InWorld.Single();
-
-    /// <summary>Has the client take a message as if the server had sent it.</summary>
-    public static void Receive(PacketWriter message) => Main.ProcessPacket(Packet.Wrap(message.ToArray(), 0, message.Length));
+    public Visitor Hero => Client.OnServer;
 
     /// <summary>Sends what no window of ours would, and waits for the outcome.</summary>
     public void Send(params byte[] request)

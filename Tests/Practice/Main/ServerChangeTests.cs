@@ -11,12 +11,11 @@ public sealed class ServerChangeTests
         var me = CGameBase.s_pPlayer!;
         me.ActionDying(GameDef.PSD_KEEP_POSITION, new __Vector3(0, 0, 1));
         pupil.Client.Until(me.IsDead);
-        var sent = new List<byte>();
-        CAPISocket.HostSendN = (request, _) => sent.Add(request[0]);
 
-        Pupil.Receive(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(Version));
-        Assert.Equal([Packets.WIZ_SEL_CHAR], sent);
-        Pupil.Receive(PacketWriter.Of(Packets.WIZ_SEL_CHAR).U8(1).U16(71).U16(2000).U16(2000).I16(0).U8(0));
-        Assert.Equal((Packets.WIZ_GAMESTART, 710, false), (sent[^1], Pupil.Own.iZoneCur, me.IsDead()));
+        Assert.StartsWith("04", Answer(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(Version)));
+        Assert.Contains("0D0105", Answer(PacketWriter.Of(Packets.WIZ_SEL_CHAR).U8(1).U16(71).U16(2000).U16(2000).I16(0).U8(0)));
+        Assert.Equal((710, false), (Pupil.Own.iZoneCur, me.IsDead()));
+
+        string Answer(PacketWriter message) => pupil.Client.SentBy(() => pupil.Client.Hear(message));
     }
 }

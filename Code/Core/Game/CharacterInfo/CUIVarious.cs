@@ -77,14 +77,14 @@ public sealed partial class CUIVarious : CQ7UIBase
     public override void SetVisible(bool visible)
     {
         base.SetVisible(visible);
-        PassFocus(visible);
+        this.PassFocus(visible);
     }
 
     public override void SetVisibleWithNoSound(bool visible, bool work = false, bool refocus = false)
     {
         base.SetVisibleWithNoSound(visible, work, refocus);
         if (refocus)
-            PassFocus(visible);
+            this.PassFocus(visible);
     }
 
     public override void Tick()
@@ -187,14 +187,6 @@ public sealed partial class CUIVarious : CQ7UIBase
             SetVisibleWithNoSound(false, false, true);
         }
         SetPos(x, m_rcRegion.top);
-    }
-
-    private void PassFocus(bool isShown)
-    {
-        if (isShown)
-            CGameProcedure.s_pUIMgr?.SetVisibleFocusedUI(this);
-        else
-            CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
 
     [Reset(Lifetime.Client)]

@@ -40,7 +40,7 @@ public partial class CGameProcMain
         Array.Clear(m_pUISkillTreeDlg.m_iSkillInfo);
         m_pUISkillTreeDlg.m_iSkillInfo[0] = free;
         m_pUISkillTreeDlg.InitIconUpdate();
-        TakeMoneyAfterReset(money);
+        SetMoney((int)money);
         m_pUIHotKeyDlg?.AllFactorClear();
     }
 
@@ -74,16 +74,6 @@ public partial class CGameProcMain
         StatePage?.UpdateAttackPoint(own.iAttack, own.iAttack_Delta);
         StatePage?.UpdateWeight(own.iWeight, own.iWeightMax);
         StatePage?.UpdateBonusPointAndButtons(own.iBonusPointRemain);
-        TakeMoneyAfterReset(money);
-    }
-
-    private void TakeMoneyAfterReset(uint money)
-    {
-        s_pPlayer!.m_InfoExt.iGold = (int)money;
-        OrsCrell80();
-        if (m_pUIInventory.m_bVisible)
-            m_pUIInventory.GoldUpdate();
-        if (m_pUITransactionDlg.m_bVisible)
-            m_pUITransactionDlg.GoldUpdate();
+        SetMoney((int)money);
     }
 }

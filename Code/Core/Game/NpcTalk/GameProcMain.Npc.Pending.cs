@@ -4,5 +4,5 @@ public partial class CGameProcMain
 {
     public void InitNpcWindows25(__TABLE_UI_RESRC row) => InitRebirth25(row);
 
-    public bool SelectMsgWindow25(int flag, int npcId) => false;
+    public bool SelectMsgWindow25(int flag, int npcId) => OpenRebirthFor(flag);
 }

@@ -76,14 +76,14 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
     public override void SetVisible(bool visible)
     {
         base.SetVisible(visible);
-        PassFocus(visible);
+        this.PassFocus(visible);
     }
 
     public override void SetVisibleWithNoSound(bool visible, bool work = false, bool refocus = false)
     {
         base.SetVisibleWithNoSound(visible, work, refocus);
         if (refocus)
-            PassFocus(visible);
+            this.PassFocus(visible);
     }
 
     public override void Tick()
@@ -178,14 +178,6 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
             SetVisibleWithNoSound(false, false, true);
         }
         SetPos(x, m_rcRegion.top);
-    }
-
-    private void PassFocus(bool isShown)
-    {
-        if (isShown)
-            CGameProcedure.s_pUIMgr?.SetVisibleFocusedUI(this);
-        else
-            CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
 
     private CQ7UIString? Label(string id) => COfflineUI.Find<CQ7UIString>(this, id);
