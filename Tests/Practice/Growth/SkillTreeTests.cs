@@ -105,7 +105,8 @@ public sealed class SkillTreeTests
         pupil.Toggle(Key.K);
         pupil.Click("btn_blade0");
         client.Step();
-        Assert.Equal((true, fmt.format_text_resource(6036), false), (Tree.m_pStr_info!.m_bVisible, Tree.m_pStr_info.m_szString, Tree.m_pStr_skill_mp!.m_bVisible));
+        Assert.Equal((true, false), (Tree.m_pStr_info!.m_bVisible, Tree.m_pStr_skill_mp!.m_bVisible));
+        Assert.Equal(fmt.format_text_resource(6036), Tree.m_pStr_info.m_szString);
 
         client.Point(Shown(2).pUIIcon!);
         client.Step();
@@ -134,6 +135,7 @@ public sealed class SkillTreeTests
     public void Each_class_has_its_tabs_skills_and_locks()
     {
         using var pupil = new Pupil(level: 80);
+        var tabRow = Tree.GetChildByID("btn_public")!.m_rcRegion.top;
         foreach (var job in Enumerable.Range(101, 12).Concat(Enumerable.Range(201, 12)))
         {
             Me.eClass = (byte)job;
@@ -141,7 +143,7 @@ public sealed class SkillTreeTests
             var kinds = job % 100 <= 4 ? 1 : job % 2 == 1 ? 4 : 5;
             var placed = Tree.m_pMySkillTree.OfType<__IconItemSkill>().Select(record => record.pSkill!.dwID).ToArray();
             Assert.Equal(kinds, Enumerable.Range(0, 5).Count(kind => Tree.m_pMySkillTree[kind, 0, 0] != null));
-            Assert.Equal(kinds, Enumerable.Range(0, Tree.GetChildrenCount()).Count(i => Tree.GetChildByIndex(i) is CQ7UIButton { m_bVisible: true } tab && tab.GetHeight() == 24));
+            Assert.Equal(kinds, Tree.m_Children.OfType<CQ7UIButton>().Count(button => button.m_bVisible && button.m_rcRegion.top == tabRow));
             Assert.All(placed, id => Assert.Equal(job, pupil.World.Realm.Skills[id]?.Class));
         }
 

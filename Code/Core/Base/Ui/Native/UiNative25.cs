@@ -64,8 +64,13 @@ public static class UiNative25
     public static void ErteleBitir87()
     {
         if (s_deferrals == 0 || --s_deferrals > 0 || s_deferred.Count == 0) return;
+        foreach ((CQ7UIBase control, bool wasVisible) in s_deferred)
+        {
+            if (control.m_bVisible == wasVisible) s_deferred.Remove(control);
+        }
+        if (s_deferred.Count == 0) return;
         // What is told may begin a deferral of its own.
-        CQ7UIBase[] changed = [.. s_deferred.Where(entry => entry.Key.m_bVisible != entry.Value).Select(entry => entry.Key)];
+        CQ7UIBase[] changed = [.. s_deferred.Keys];
         s_deferred.Clear();
         foreach (CQ7UIBase control in changed) Sink?.VisibleChanged(control);
     }
