@@ -12,12 +12,13 @@ internal sealed class Rebirth(GameWorld world)
     // Menus with these flags open the client's window for the points.
     private const byte FlagRebirth = 48, FlagReset = 52;
 
-    public void OfferServices(NpcTalk talk) => talk.Offer(NpcRole.ClassMaster, MenuRebirth, (visitor, master) => talk.Ask(visitor, master, TalkRebirth,
-    [
-        new(MenuBuy, (_, _) => SellScroll(visitor)),
-        new(MenuBegin, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagRebirth)),
-        new(MenuReset, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagReset)),
-    ]));
+    public void OfferServices(NpcTalk talk) =>
+        talk.Offer(NpcRole.ClassMaster, MenuRebirth, (visitor, master) => talk.Ask(visitor, master, TalkRebirth,
+        [
+            new(MenuBuy, (_, _) => SellScroll(visitor)),
+            new(MenuBegin, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagRebirth)),
+            new(MenuReset, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagReset)),
+        ]));
 
     public void Take(Visitor visitor, Packet packet)
     {

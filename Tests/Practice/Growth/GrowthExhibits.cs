@@ -63,7 +63,8 @@ internal static class GrowthExhibits
         return window;
     }
 
-    private static void Become(byte job) => (CGameBase.s_pPlayer!.m_InfoBase.eClass, CGameBase.s_pPlayer.m_InfoBase.iLevel) = (job, job == 101 ? 7 : 60);
+    private static void Become(byte job) =>
+        (CGameBase.s_pPlayer!.m_InfoBase.eClass, CGameBase.s_pPlayer.m_InfoBase.iLevel) = (job, job == 101 ? 7 : 60);
 
     private static CUISkillTreeDlg Tree(WholeClient client, byte job, int kind, int slot)
     {

@@ -43,7 +43,8 @@ public sealed class CUIClassChange : CQ7UIBase
         SetVisible(true);
         Arrange(isOffer: code == Offer, isRefusal: code is LevelTooLow or AlreadyChanged);
         if (code is Offer or LevelTooLow or AlreadyChanged)
-            m_pText_Message?.SetString(fmt.format_text_resource(code == Offer ? TextOffer : code == LevelTooLow ? TextLevelTooLow : TextAlreadyChanged));
+            m_pText_Message?.SetString(
+                fmt.format_text_resource(code == Offer ? TextOffer : code == LevelTooLow ? TextLevelTooLow : TextAlreadyChanged));
         if (code != Offer)
             return;
         m_eClass = Me.eClass;

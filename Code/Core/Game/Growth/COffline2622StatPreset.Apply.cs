@@ -38,7 +38,8 @@ public sealed partial class COffline2622StatPreset
         if (stats.Sum(stat => Math.Max(0, (long)stat.Saved - stat.Start)) > FreePoints())
             Say(Q7Lang.L("The preset needs more points than you have.", "Ön ayar elindekinden çok puan istiyor."));
         else
-            COffline2622Merchant.Send([Packets.WIZ_PRESET, KindStats, .. stats.Select(stat => (byte)Math.Clamp(stat.Saved, stat.Start, byte.MaxValue))]);
+            COffline2622Merchant.Send(
+                [Packets.WIZ_PRESET, KindStats, .. stats.Select(stat => (byte)Math.Clamp(stat.Saved, stat.Start, byte.MaxValue))]);
     }
 
     private void OfferToApply()

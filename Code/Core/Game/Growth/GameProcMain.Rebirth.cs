@@ -25,12 +25,14 @@ public partial class CGameProcMain
         m_iRebirthResult25 = pkt.read_byte();
         if (m_iRebirthResult25 == 1)
         {
-            MsgOutput(Q7Lang.L("Rebirth points applied. Please log in again.", "Rebirth puanları uygulandı. Yeniden giriş yapın."), LineColor.Yellow);
+            MsgOutput(
+                Q7Lang.L("Rebirth points applied. Please log in again.", "Rebirth puanları uygulandı. Yeniden giriş yapın."), LineColor.Yellow);
             return;
         }
         var failure = sub == Packets.CLASS_REBIRTH
             ? Q7Lang.L(
-                "Rebirth failed (Qualification of Rebirth item / 2 points required).", "Rebirth olmadı (Rebirth Yeterlilik eşyası / 2 puan gerekir).")
+                "Rebirth failed (Qualification of Rebirth item / 2 points required).",
+                "Rebirth olmadı (Rebirth Yeterlilik eşyası / 2 puan gerekir).")
             : Q7Lang.L("Rebirth point reset failed.", "Rebirth puanı sıfırlanamadı.");
         MsgOutput(failure, LineColor.Loss);
     }

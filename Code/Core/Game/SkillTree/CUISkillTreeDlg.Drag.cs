@@ -95,7 +95,8 @@ public sealed partial class CUISkillTreeDlg
         // The cells of the presets count also where they lie over the tree.
         if ((COffline2622HotkeyPreset.HucreAltinda(point) && COffline2622HotkeyPreset.DropSkill(copy, point)) || IsIn(point.x, point.y))
             return;
-        if (COffline2622HotkeyPreset.DropSkill(copy, point) || COffline2622HotkeyBar.DropSkill(copy, point) || COffline2622Genie.DropSkill(copy, point))
+        if (COffline2622HotkeyPreset.DropSkill(copy, point) || COffline2622HotkeyBar.DropSkill(copy, point)
+            || COffline2622Genie.DropSkill(copy, point))
             return;
         if (MainBar is { } bar && bar.IsIn(point.x, point.y))
             bar.IsSelectedSkillInRealIconArea();
