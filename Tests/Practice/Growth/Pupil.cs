@@ -90,6 +90,6 @@ internal sealed class Pupil : IDisposable
     private void Enter()
     {
         Client.EnterWorld();
-        Client.Until(() => World.Players.InWorld.Any());
+        Client.Until(() => World.Zones[0].Players.Count == 1); // Only then does it hear what the zone is told
     }
 }
