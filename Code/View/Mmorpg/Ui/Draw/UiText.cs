@@ -22,8 +22,9 @@ public static partial class UiText
     public static string ToDisplay(string? text)
     {
         if (string.IsNullOrEmpty(text)) return "";
+        // Asked first: the search below boxes its bounds until the runtime has optimised it.
+        if (Ascii.IsValid(text)) return text;
         int plain = text.AsSpan().IndexOfAnyExceptInRange('\0', '\x7F');
-        if (plain < 0) return text;
         s_Sb.Clear().Append(text, 0, plain);
         for (ReadOnlySpan<char> rest = text.AsSpan(plain); !rest.IsEmpty;) s_Sb.Append(OmbraHostHooks.KeyToString(CDFont.TakeKey(ref rest)));
         return s_Sb.ToString();
