@@ -6,7 +6,7 @@ namespace Velquor.Bench.Ui;
 /// Frames of the whole client in the village, with every part of the HUD shown and with all of them hidden. Nothing is drawn, so the figure
 /// is what the HUD costs the processor; the server rests meanwhile.
 /// </summary>
-internal sealed class HudFrame() : Measurement("a frame with the whole HUD: times one without", limit: 3)
+internal sealed class HudFrame() : Measurement("a frame with the whole HUD: times one without", limit: 1.5)
 {
     private const int Frames = 300, Runs = 5, Settling = 120;
 
