@@ -60,6 +60,7 @@ Measurement[] all =
     new ToTheNation(),
     new IntoTheWorld(),
     new HudFrame(),
+    new OpenBag(),
     new PlayerRecords(),
 ];
 
