@@ -5,7 +5,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>What is wrong with the controls of an open window. Hidden ones count too: they will show some day.</summary>
 internal static partial class WindowFaults
 {
-    public static IEnumerable<string> Of(CQ7UIBase window) => window.m_Children.SelectMany(child => Of(child, Room(window), ""));
+    // An item's tooltip goes wherever the pointer is, and has exhibits of its own.
+    public static IEnumerable<string> Of(CQ7UIBase window) =>
+        window.m_Children.Where(child => child is not CUIImageTooltipDlg).SelectMany(child => Of(child, Room(window), ""));
 
     // A window with a picture that covers the screen has all of it.
     private static _RECT Room(CQ7UIBase window)

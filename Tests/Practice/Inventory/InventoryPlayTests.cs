@@ -10,7 +10,11 @@ public sealed class InventoryPlayTests : IDisposable
 
     private readonly BagPlay _play = new();
 
-    public InventoryPlayTests() => _play.OpenBag();
+    public InventoryPlayTests()
+    {
+        Client.Strike(Key.I);
+        Assert.True(Inventory.m_bVisible);
+    }
 
     private WholeClient Client => _play.Client;
 
@@ -191,6 +195,26 @@ public sealed class InventoryPlayTests : IDisposable
         Inventory.TakeBackBag(shop);
         Assert.Empty(_play.Differences());
         Assert.Empty(shop.m_Children.OfType<CQ7UIIcon>());
+    }
+
+    [Fact]
+    public void Others_are_told_what_is_worn_and_seen_in_it()
+    {
+        using var other = new Player(Client.Server);
+        other.Enter("Ada", "Osric");
+        var osric = _play.World.Players.InWorld.Single(visitor => visitor.Character.Name == "Osric");
+        Client.Until(() => Seen() != null);
+        var hair = Seen()!.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName;
+        foreach (var (direction, item, to) in new (byte, uint, byte)[] { (1, Helmet, WornSlot.Head), (7, Wings, 0) })
+        {
+            var from = _play.World.Bags.Add(osric, item, 1)!.Value;
+            other.Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(1).U8(direction).U32(item).U8((byte)from).U8(to));
+            other.SkipTo(Packets.WIZ_ITEM_MOVE);
+        }
+        Client.Until(() => Seen()!.m_dwOfflineCospre[0] == Wings);
+        Assert.NotEqual(hair, Seen()!.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName);
+
+        CPlayerOther? Seen() => CGameBase.s_pOPMgr!.UPCGetByID(osric.Id, false);
     }
 
     [Fact]

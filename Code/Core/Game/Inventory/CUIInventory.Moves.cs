@@ -79,7 +79,7 @@ public sealed partial class CUIInventory
         if (result == 0)
         {
             TakeBack(move);
-            Warn(Q7Lang.L("The server refused to put the item there.", "Sunucu eşyanın oraya konmasını reddetti."));
+            WarnOfRefusal();
             return;
         }
         Confirm(move);
@@ -130,6 +130,8 @@ public sealed partial class CUIInventory
                 break;
         }
     }
+
+    private static void WarnOfRefusal() => Warn(Q7Lang.L("The server refused to put the item there.", "Sunucu eşyanın oraya konmasını reddetti."));
 
     private static int? HandOf(int slot) => slot switch
     {

@@ -135,7 +135,10 @@ public sealed partial class CUIInventory
         var move = _overdueMove;
         _overdueMove = null;
         if (!isDone)
+        {
+            WarnOfRefusal();
             return;
+        }
         if (move == null)
         {
             EsitlemeIste82();

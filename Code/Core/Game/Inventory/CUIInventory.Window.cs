@@ -110,11 +110,10 @@ public sealed partial class CUIInventory
     {
         if (!m_bVisible)
             return;
-        m_pUITooltipDlg?.DisplayTooltipsDisable();
         var dragged = Dragged;
         foreach (var child in m_Children.BackToFront)
         {
-            if (!child.m_bVisible || child == m_pArea_Destroy || child == m_pDlg_Destroy25 || child == dragged?.pUIIcon || IsCountLabel(child))
+            if (!child.m_bVisible || child == dragged?.pUIIcon || IsDrawnApart(child))
                 continue;
             child.Render();
             if (child == _previewGround && m_pArea_User != null)
@@ -124,12 +123,7 @@ public sealed partial class CUIInventory
         if (m_bDestoyDlgAlive)
             RenderDestroyDlg25();
         dragged?.pUIIcon?.Render();
-
-        var mouse = CUIManager.MousePoint;
-        if (m_eInvenState == INV_STATE_REPAIR && !COfflineUI.Mobil25)
-            Main?.m_pUIRepairTooltip.Render();
-        else if (!IsSliding && PointedAt(mouse) is { } item)
-            m_pUITooltipDlg?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true);
+        RenderTooltip();
     }
 
     public void RenderDestroyDlg25()
@@ -141,6 +135,7 @@ public sealed partial class CUIInventory
     protected override void OnHidden25()
     {
         m_bOpenningNow = m_bClosingNow = false;
+        HideTooltip();
         ItemDestroyCancel();
         if (!m_bSilmeBekliyor80)
             IconRestore();
@@ -161,7 +156,7 @@ public sealed partial class CUIInventory
             IconRestore();
         EndDrag();
         HideNotice();
-        m_pUITooltipDlg?.DisplayTooltipsDisable();
+        HideTooltip();
         m_iRBtnDownOffs = -1;
     }
 
@@ -211,7 +206,26 @@ public sealed partial class CUIInventory
         return null;
     }
 
-    private static bool IsCountLabel(CQ7UIBase child) => child is CQ7UIString { m_szID: [>= '0' and <= '9', ..] };
+    // The texts whose ids are numbers are the counts.
+    private bool IsDrawnApart(CQ7UIBase child) =>
+        child == m_pArea_Destroy || child == m_pDlg_Destroy25 || child == m_pUITooltipDlg || child is CQ7UIString { m_szID: [>= '0' and <= '9', ..] };
+
+    private void RenderTooltip()
+    {
+        var (mouse, isRepairing) = (CUIManager.MousePoint, m_eInvenState == INV_STATE_REPAIR && !COfflineUI.Mobil25);
+        if (!isRepairing && !IsSliding && PointedAt(mouse) is { } item)
+            m_pUITooltipDlg?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true);
+        else
+            HideTooltip();
+        if (isRepairing)
+            Main?.m_pUIRepairTooltip.Render();
+    }
+
+    private void HideTooltip()
+    {
+        if (m_pUITooltipDlg is { m_bVisible: true } tooltip)
+            tooltip.DisplayTooltipsDisable();
+    }
 
     private void RenderCounts(__IconItemSkill? dragged)
     {
