@@ -22,7 +22,8 @@ internal sealed class CharacterSheet(ItemTable items)
         var worn = character.Items.Where(entry => entry.Key < WornSlot.Count).Select(entry => items[entry.Value.Number]).ToList();
         var weapon = character.Items.GetValueOrDefault(WornSlot.RightHand) is { } held ? items[held.Number] : null;
         var bonuses = new ItemBonuses(worn, character.RebirthPoints);
-        var (strength, stamina, intelligence) = (character.Strength + bonuses.Stats[0], character.Stamina + bonuses.Stats[1], character.Intelligence + bonuses.Stats[3]);
+        var (strength, stamina, intelligence) =
+            (character.Strength + bonuses.Stats[0], character.Stamina + bonuses.Stats[1], character.Intelligence + bonuses.Stats[3]);
         visitor.Values = new CharacterValues(
             MaxHealth: 40 + 10 * character.Level + 2 * stamina + bonuses.Health,
             MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,

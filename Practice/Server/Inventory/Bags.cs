@@ -34,7 +34,11 @@ internal sealed class Bags(GameWorld world)
 
     /// <summary>Whether two items can share a slot.</summary>
     public bool Stacks(Item stack, Item item) =>
-        stack.Number == item.Number && world.Realm.Items[item.Number].IsCountable && stack.Count + item.Count <= LargestStack;
+        AreAlike(stack, item) && stack.Count + item.Count <= LargestStack;
+
+    /// <summary>Whether items of the two lose nothing when they are counted together.</summary>
+    public bool AreAlike(Item one, Item other) =>
+        one.Number == other.Number && one.Expires == other.Expires && world.Realm.Items[one.Number].IsCountable;
 
     /// <summary>The slot that has taken new items; null when there is no room or they are too heavy.</summary>
     public int? Add(Visitor visitor, uint number, ushort count) => Add(visitor, Make(number, count));
@@ -129,7 +133,8 @@ internal sealed class Bags(GameWorld world)
     /// <summary>Tells a player what a slot of its bag holds now; a count of 0 empties it.</summary>
     public static void SendStack(Visitor visitor, int slot, Item item, bool isNew = false)
     {
-        var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count, Dur = (ushort)item.Durability };
+        var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count, Dur =
+            (ushort)item.Durability };
         change.NewFlag = isNew ? Packets.ITEM_COUNT_CHANGE_NEW : Packets.ITEM_COUNT_CHANGE_EXISTING;
         var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
         StackChange.Write(message, [change]);

@@ -1,6 +1,9 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Moves, arranges and destroys a player's items. Every request is answered; one that does not fit what the player has is refused.</summary>
+/// <summary>
+/// Moves, arranges and destroys a player's items. Every request is answered; one that does not fit what the player has is
+/// refused.
+/// </summary>
 internal sealed class ItemMoves(GameWorld world)
 {
     public const byte Move = 1, Arrange = 2, Resend = 4;
@@ -43,7 +46,7 @@ internal sealed class ItemMoves(GameWorld world)
         List<Item> sorted = [];
         foreach (var item in Enumerable.Range(0, Bags.Slots).Select(slot => Bags.At(character, slot)).OfType<Item>().OrderBy(item => item.Number))
         {
-            var room = sorted is [.., var last] && last.Number == item.Number && world.Realm.Items[item.Number].IsCountable ? Bags.LargestStack - last.Count : 0;
+            var room = sorted is [.., var last] && world.Bags.AreAlike(last, item) ? Bags.LargestStack - last.Count : 0;
             var stacked = Math.Clamp(room, 0, item.Count);
             if (stacked > 0)
                 sorted[^1] = sorted[^1] with { Count = (ushort)(sorted[^1].Count + stacked) };
@@ -62,7 +65,8 @@ internal sealed class ItemMoves(GameWorld world)
         for (var slot = 0; slot < Bags.Slots; slot++)
         {
             var item = Bags.At(visitor.Character, slot);
-            new ItemRecord { Num = item?.Number ?? 0, Count = item?.Count ?? 0, Dur = item?.Durability ?? 0 }.WriteInventory(answer);
+            new ItemRecord { Num = item?.Number ?? 0, Count = item?.Count ?? 0, Dur = item?.Durability ?? 0, Expire = item?.Expires ?? 0 }
+                .WriteInventory(answer);
         }
         visitor.Send(answer);
     }
@@ -146,7 +150,8 @@ internal sealed class ItemMoves(GameWorld world)
     private static PacketWriter WithValues(PacketWriter answer, Visitor visitor)
     {
         var values = visitor.Values;
-        answer.U16((ushort)values.Attack).U16((ushort)values.Guard).U32(values.MaxWeight).U16(0).U16((ushort)visitor.MaxHealth).U16((ushort)visitor.MaxMana);
+        answer.U16((ushort)values.Attack).U16((ushort)values.Guard).U32(values.MaxWeight).U16(0).U16((ushort)visitor.MaxHealth)
+            .U16((ushort)visitor.MaxMana);
         foreach (var figure in values.Bonuses.Stats.Concat(values.Bonuses.Resistances))
             answer.I16((short)figure);
         return answer;

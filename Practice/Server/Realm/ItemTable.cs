@@ -18,7 +18,10 @@ internal sealed class ItemTable
             .Select(table => TableFile.Read(Path.Combine(Path.GetDirectoryName(path)!, $"Item_Ext_{table}.csv")).ToLookup(row => row["dwID"]))];
     }
 
-    /// <summary>The kind of an item by its number, whose last three digits tell how it was improved. One that is gone from the table weighs nothing.</summary>
+    /// <summary>
+    /// The kind of an item by its number, whose last three digits tell how it was improved. One that is gone from the table weighs
+    /// nothing.
+    /// </summary>
     public Kind this[uint number]
     {
         get
@@ -34,7 +37,8 @@ internal sealed class ItemTable
     public bool Has(uint number) => _basics.ContainsKey(number / 1000 * 1000);
 
     private TableFile.Row? ExtensionOf(TableFile.Row basic, int id) =>
-        _extensions[basic["byExtIndex"]][id].Where(row => row["dwBaseID"] == 0 || row["dwBaseID"] == basic["dwID"]).Cast<TableFile.Row?>().FirstOrDefault();
+        _extensions[basic["byExtIndex"]][id].Where(row => row["dwBaseID"] == 0 || row["dwBaseID"] == basic["dwID"]).Cast<TableFile.Row?>()
+            .FirstOrDefault();
 
     /// <summary>The two rows of an item. Weights and ranges are in tenths, intervals in hundredths of a second.</summary>
     internal sealed record Kind(TableFile.Row Basic, TableFile.Row Extension)

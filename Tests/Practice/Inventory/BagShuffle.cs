@@ -7,10 +7,12 @@ namespace Velquor.Tests.Practice;
 internal static class BagShuffle
 {
     private static readonly uint[] s_gifts =
-        [Sword, Sword + 1, GreatSword, Axe, Shield, Helmet, Staff, ReedRing, ReedRing + 2, Earring, Broth, Broth, Claw, Wings, Hat, ItemMoves.MagicBag];
+        [Sword, Sword + 1, GreatSword, Axe, Shield, Helmet, Staff, ReedRing, ReedRing + 2, Earring, Broth, Broth, Claw, Wings, Hat,
+            ItemMoves.MagicBag];
 
     [ShuffleRequest(Packets.WIZ_ITEM_MOVE)]
-    public static PacketWriter? RefuseMove(byte[] request) => request[1] == ItemMoves.Move ? PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(1).U8(0) : null;
+    public static PacketWriter? RefuseMove(byte[] request) =>
+        request[1] == ItemMoves.Move ? PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(1).U8(0) : null;
 
     [ShuffleRequest(Packets.WIZ_ITEM_REMOVE)]
     public static PacketWriter RefuseDestroying(byte[] request) => PacketWriter.Of(Packets.WIZ_ITEM_REMOVE).U8(0);
@@ -109,7 +111,8 @@ internal static class BagShuffle
     private static CQ7UIArea OccupiedCell(ItemShuffle shuffle)
     {
         Show(shuffle);
-        var slot = shuffle.Pick([ItemSlot.Bag, .. Enumerable.Range(0, ItemSlot.End).Where(slot => shuffle.Play.At(slot)?.pUIIcon?.m_bVisible == true)]);
+        var slot = shuffle.Pick([ItemSlot.Bag,
+            .. Enumerable.Range(0, ItemSlot.End).Where(slot => shuffle.Play.At(slot)?.pUIIcon?.m_bVisible == true)]);
         shuffle.Note($"    from slot {slot}");
         return shuffle.Play.Cell(slot);
     }

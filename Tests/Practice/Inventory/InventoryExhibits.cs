@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 internal static class InventoryExhibits
 {
-    [Exhibit("re_inventory")]
+    [Exhibit("re_inventory", Optional = ["img_back2", "img_bar_*", "string_?", "string_??"])] // what its tooltip does without
     public static CQ7UIBase WithPanel(WholeClient client)
     {
         var inventory = new CUIInventory();

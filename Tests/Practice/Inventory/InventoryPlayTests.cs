@@ -74,7 +74,8 @@ public sealed class InventoryPlayTests : IDisposable
         Client.Picture("inventory/arrange");
         Client.Click("btn_inven_notice_ok");
         _play.Settle();
-        Assert.Equal([(Axe, 1), (Claw, 1), (Broth, 15)], Inventory.Bag.TakeWhile(item => item != null).Select(item => (item!.GetItemID(), item.iCount)));
+        Assert.Equal([(Axe, 1), (Claw, 1), (Broth, 15)],
+            Inventory.Bag.TakeWhile(item => item != null).Select(item => (item!.GetItemID(), item.iCount)));
 
         Client.Point(_play.Cell(Bag));
         Client.Press();

@@ -12,9 +12,11 @@ internal sealed class ItemShuffle
     private const float LongerThanTheLock = 9;
 
     private readonly Action<ItemShuffle>[] _actions =
-        [.. Marked<ShuffleActionAttribute>().SelectMany(one => Enumerable.Repeat(one.Method.CreateDelegate<Action<ItemShuffle>>(), one.Mark.Weight))];
+        [.. Marked<ShuffleActionAttribute>()
+            .SelectMany(one => Enumerable.Repeat(one.Method.CreateDelegate<Action<ItemShuffle>>(), one.Mark.Weight))];
 
-    private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>().Select(one => one.Method.CreateDelegate<Action<ItemShuffle>>())];
+    private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>()
+        .Select(one => one.Method.CreateDelegate<Action<ItemShuffle>>())];
 
     private readonly Dictionary<byte, Func<byte[], PacketWriter?>> _refusals =
         Marked<ShuffleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method.CreateDelegate<Func<byte[], PacketWriter?>>());

@@ -9,7 +9,8 @@ public sealed class ItemShuffleTests
         using var play = new BagPlay(new ClientSetup { FrameTime = 0.1f });
         var shuffle = new ItemShuffle(play, seed);
         shuffle.Run(actions);
-        Assert.All(["prompt", "late", "overdue", "missing", "refused"], fate => Assert.True(shuffle.Fates.ContainsKey(fate), $"No answer was {fate}."));
+        Assert.All(["prompt", "late", "overdue", "missing", "refused"],
+            fate => Assert.True(shuffle.Fates.ContainsKey(fate), $"No answer was {fate}."));
         Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
     }
 }

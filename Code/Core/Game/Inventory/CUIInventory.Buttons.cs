@@ -20,7 +20,8 @@ public sealed partial class CUIInventory
 
     /// <summary>Asks for a part of a name, and marks and lists the items of the bag that have it.</summary>
     public void SearchItems25() => COffline2622Prompt.Ask(
-        Q7Lang.L("Item search", "Eşya arama"), Q7Lang.L("Type a part of the item name.", "Eşya adının bir parçasını yaz."), "", text => Search(text.Trim()));
+        Q7Lang.L("Item search", "Eşya arama"), Q7Lang.L("Type a part of the item name.", "Eşya adının bir parçasını yaz."), "",
+            text => Search(text.Trim()));
 
     /// <summary>The buttons of both layouts; false for a sender that is none of them.</summary>
     public bool ReceiveMessage25(CQ7UIBase sender)
@@ -157,7 +158,8 @@ public sealed partial class CUIInventory
             isFound = true;
             item!.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
             var line = Q7Lang.L("Found: {0} (bag slot {1}){2}", "Bulundu: {0} (çanta yuvası {1}){2}");
-            Main?.MsgOutput(string.Format(CultureInfo.InvariantCulture, line, name, slot + 1, item.iCount > 1 ? $" x{item.iCount}" : ""), foundColor);
+            Main?.MsgOutput(string.Format(CultureInfo.InvariantCulture, line, name, slot + 1, item.iCount > 1 ? $" x{item.iCount}" : ""),
+                foundColor);
         }
         if (!isFound)
             Main?.MsgOutput(string.Format(Q7Lang.L("No item named \"{0}\" in the bag.", "Çantada \"{0}\" adlı eşya yok."), text), notFoundColor);

@@ -55,7 +55,8 @@ public sealed partial class CUIInventory
 
     public void Init25()
     {
-        (m_pDlg_Destroy25, m_pBagBase, m_pBtn_CloseCos25) = (Optional(this, "base_samma"), Optional(this, "base_bag"), Optional(this, "btn_close_cos"));
+        (m_pDlg_Destroy25, m_pBagBase, m_pBtn_CloseCos25) =
+            (Optional(this, "base_samma"), Optional(this, "base_bag"), Optional(this, "btn_close_cos"));
         (m_pNoticeBase, m_pCosBase, m_pBtnOpenCos2) = (GetChildByID("base_inven_notice"), GetChildByID("base_cos"), GetChildByID("btn_open_cos"));
         foreach (var panel in (ReadOnlySpan<CQ7UIBase?>)[m_pDlg_Destroy25, m_pBagBase, m_pNoticeBase, Optional(this, "base_LockImg")])
             panel?.SetVisible(false);

@@ -28,7 +28,8 @@ public sealed partial class CUIInventory
 
     /// <summary>The same in the bag that an open storage has borrowed. In English: "borrowing storage".</summary>
     public static int OduncDepo87(CUIWareHouseDlg? storage, uint item) =>
-        storage is { m_bVisible: true } && Main?.m_pUIInventory is { } inventory && inventory.BagHolder == storage ? OduncAdet80(inventory.Bag, item) : -1;
+        storage is { m_bVisible: true } && Main?.m_pUIInventory is { } inventory && inventory.BagHolder == storage
+            ? OduncAdet80(inventory.Bag, item) : -1;
 
     /// <summary>The count of the first stack of an item in the bag, whoever has borrowed that.</summary>
     public int GetCountInInvByID(uint item) => Math.Max(0, OduncAdet80(Bag, item));

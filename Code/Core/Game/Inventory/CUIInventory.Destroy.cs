@@ -12,7 +12,8 @@ public sealed partial class CUIInventory
     // By place and number: the selection and the record itself may be replaced while the answers take their time.
     private (byte District, int Slot, uint Number)? _doomed;
 
-    private __IconItemSkill? Doomed => _doomed is var (district, slot, number) && ItemAt(district, slot) is { } item && item.GetItemID() == number ? item : null;
+    private __IconItemSkill? Doomed =>
+        _doomed is var (district, slot, number) && ItemAt(district, slot) is { } item && item.GetItemID() == number ? item : null;
 
     public void ItemDestroyOK()
     {

@@ -11,7 +11,8 @@ public sealed partial class CUIInventory
     /// <summary>The cell on which the right button went down, as <see cref="GetIndexInArea"/> counts; -1 for none.</summary>
     public int m_iRBtnDownOffs = -1;
 
-    private __IconItemSkill? Dragged => m_eState == UI_STATE_ICON_MOVING && s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_INVENTORY ? Selected : null;
+    private __IconItemSkill? Dragged =>
+        m_eState == UI_STATE_ICON_MOVING && s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_INVENTORY ? Selected : null;
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {

@@ -24,7 +24,8 @@ public sealed partial class CUIInventory
 
     public static void SetOption(string key, int value) => COption25.SetText(OptKey(key), value.ToString(CultureInfo.InvariantCulture));
 
-    public static void SetToggleState(CQ7UIBase? control, bool on) => (control as CQ7UIButton)?.SetState(on ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
+    public static void SetToggleState(CQ7UIBase? control, bool on) =>
+        (control as CQ7UIButton)?.SetState(on ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
 
     public static bool IsToggleOn(CQ7UIBase? control) => control is CQ7UIButton { m_eState: UI_STATE_BUTTON_DOWN };
 

@@ -51,7 +51,8 @@ public sealed partial class CUIInventory
     }
 
     /// <summary>Dresses the own character in what the costume slots hold.</summary>
-    public void Offline2622SyncCospre() => Me?.OfflineCospreSetAll([.. m_pMyCos.Take(PlayerBaseDef.OFFLINE_COSP_COUNT).Select(item => item?.GetItemID() ?? 0)]);
+    public void Offline2622SyncCospre() =>
+        Me?.OfflineCospreSetAll([.. m_pMyCos.Take(PlayerBaseDef.OFFLINE_COSP_COUNT).Select(item => item?.GetItemID() ?? 0)]);
 
     /// <summary>Opens or closes the panel. The window grows and shrinks with it, to the left.</summary>
     public void Offline2622ShowCos(bool show)
@@ -81,9 +82,11 @@ public sealed partial class CUIInventory
     /// <summary>The left edge of the window without its panel, for windows that stand beside it.</summary>
     public int Offline2622MainLeft() => m_bCosOpen && m_pCosBase?.m_rcRegion.left >= m_rcRegion.left ? PanelTabLeft : m_rcRegion.left;
 
-    public CQ7UIArea? CosArea(int areaType, int cell) => FindArea(m_pCosBase, areaType, IdOf(cell)) ?? FindArea(m_pMagicBagBase, areaType, IdOf(cell));
+    public CQ7UIArea? CosArea(int areaType, int cell) =>
+        FindArea(m_pCosBase, areaType, IdOf(cell)) ?? FindArea(m_pMagicBagBase, areaType, IdOf(cell));
 
-    public CQ7UIArea? BagSlotArea(int slot) => InRange25(slot, BAG_SLOT_COUNT) ? FindArea(m_pMagicBagBase, UI_AREA_TYPE_COS_SLOT, IdOf(slot + 1)) : null;
+    public CQ7UIArea? BagSlotArea(int slot) =>
+        InRange25(slot, BAG_SLOT_COUNT) ? FindArea(m_pMagicBagBase, UI_AREA_TYPE_COS_SLOT, IdOf(slot + 1)) : null;
 
     /// <summary>The panel in a few lines, for the log.</summary>
     public string Offline2622Text()

@@ -26,7 +26,8 @@ public sealed partial class CUIInventory
         var skills = CGameBase.s_pTbl_Skill;
         if (skills.Find(basic.dwEffectID1) is { } known)
             return known;
-        var model = skills.Select(row => row.Value).FirstOrDefault(row => row is { dwExhaustItem: not 0, dwID: >= UIITEM_TYPE_USABLE_ID_MIN, iTarget: ForSelf });
+        var model = skills.Select(row => row.Value)
+            .FirstOrDefault(row => row is { dwExhaustItem: not 0, dwID: >= UIITEM_TYPE_USABLE_ID_MIN, iTarget: ForSelf });
         if (model?.Clone() is not { } skill)
             return null;
         (skill.dwID, skill.dwExhaustItem, skill.szName, skill.szEngName) = (basic.dwEffectID1, item / 1000 * 1000, basic.szName, basic.szName);

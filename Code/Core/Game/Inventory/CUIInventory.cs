@@ -74,7 +74,8 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     {
         for (var i = 0; i < m_pMySlot.Length + BagSlots; i++)
         {
-            var cell = i < m_pMySlot.Length ? GetChildAreaByiOrder(UI_AREA_TYPE_SLOT, i) : GetChildAreaByiOrder(UI_AREA_TYPE_INV, i - m_pMySlot.Length);
+            var cell = i < m_pMySlot.Length
+                ? GetChildAreaByiOrder(UI_AREA_TYPE_SLOT, i) : GetChildAreaByiOrder(UI_AREA_TYPE_INV, i - m_pMySlot.Length);
             if (cell?.IsIn(point.x, point.y) == true)
                 return i;
         }
@@ -148,7 +149,8 @@ public sealed partial class CUIInventory : CQ7UIWndBase
 
     private static void Warn(string text) => Main?.MsgOutput(text, WarningColor);
 
-    private __IconItemSkill? ItemAt(byte district, int slot) => DistrictArray(district) is { } slots && InRange25(slot, slots.Length) ? slots[slot] : null;
+    private __IconItemSkill? ItemAt(byte district, int slot) =>
+        DistrictArray(district) is { } slots && InRange25(slot, slots.Length) ? slots[slot] : null;
 
     // Puts the icon of a slot on its cell, shown when that is.
     private void ShowSlot(byte district, int slot, bool greyWhenWornOut = true)

@@ -24,10 +24,12 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
             return;
         }
         var name = string.IsNullOrEmpty(itemName) ? Q7Lang.L("this item", "bu eşya") : itemName;
-        var question = string.Format(Q7Lang.L("Are you sure you want to destroy {0}? It cannot be recovered.", "{0} silinsin mi? Geri alınamaz."), name);
+        var question = string.Format(Q7Lang.L("Are you sure you want to destroy {0}? It cannot be recovered.", "{0} silinsin mi? Geri alınamaz."),
+            name);
         if (COfflineUI.Mobil25)
         {
-            COffline2622Prompt.Choose(Q7Lang.L("Delete item", "Eşyayı sil"), question, () => inventory?.ItemDestroyOK(), () => inventory?.ItemDestroyCancel(),
+            COffline2622Prompt.Choose(Q7Lang.L("Delete item", "Eşyayı sil"), question, () => inventory?.ItemDestroyOK(),
+                () => inventory?.ItemDestroyCancel(),
                 Q7Lang.L("Delete the item", "Sil"), Q7Lang.L("Keep the item", "Vazgeç"));
             return;
         }

@@ -86,7 +86,8 @@ public partial class CGameProcMain
         if (change == Packets.GOLD_CHANGE_GAIN)
             MsgOutput(fmt.format_text_resource(IDS_CRELL_CHANGE_GET, amount), MoneyGainColor);
         else if (change is Packets.GOLD_CHANGE_LOSE or Packets.GOLD_CHANGE_SPEND)
-            MsgOutputBilgi(fmt.format_text_resource(change == Packets.GOLD_CHANGE_LOSE ? IDS_CRELL_CHANGE_LOST : IDS_CRELL_CHANGE_SPEND, amount), MoneyLossColor);
+            MsgOutputBilgi(fmt.format_text_resource(change == Packets.GOLD_CHANGE_LOSE ? IDS_CRELL_CHANGE_LOST : IDS_CRELL_CHANGE_SPEND, amount),
+                MoneyLossColor);
         SetMoney(total);
     }
 

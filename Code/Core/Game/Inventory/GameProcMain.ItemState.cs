@@ -28,7 +28,8 @@ public partial class CGameProcMain
         {
             m_CypherRings25[num] = new __CypherRingInfo25
             {
-                nUniqueID = unique.Id, szName = unique.Name, byClass = unique.Class, byLevel = unique.Level, byRace = unique.Race, sExpRate = unique.Exp,
+                nUniqueID = unique.Id, szName = unique.Name, byClass = unique.Class, byLevel = unique.Level, byRace = unique.Race,
+                sExpRate = unique.Exp,
             };
         }
     }
