@@ -133,8 +133,8 @@ internal sealed class Bags(GameWorld world)
     /// <summary>Tells a player what a slot of its bag holds now; a count of 0 empties it.</summary>
     public static void SendStack(Visitor visitor, int slot, Item item, bool isNew = false)
     {
-        var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count, Dur =
-            (ushort)item.Durability };
+        var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count };
+        (change.Dur, change.Expire) = ((ushort)item.Durability, item.Expires);
         change.NewFlag = isNew ? Packets.ITEM_COUNT_CHANGE_NEW : Packets.ITEM_COUNT_CHANGE_EXISTING;
         var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
         StackChange.Write(message, [change]);

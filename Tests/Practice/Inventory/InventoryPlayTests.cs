@@ -180,6 +180,27 @@ public sealed class InventoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_was_asked_for_before_a_move_does_not_tell_how_that_ended()
+    {
+        List<Action> held = [];
+        Client.Server.Door = (request, answer) => (request[0] == Packets.WIZ_ITEM_MOVE ? held.Add : (Action<Action>)(now => now()))(answer);
+        Inventory.SendArrange();
+        _play.Drag(Bag, Bag + 5);
+        Client.Wait(9);
+        Client.Until(() => held.Count == 3);
+        var broth = _play.At(Bag);
+        held[0]();
+        Client.Until(() => _play.At(Bag) != broth);
+        _play.RightClick(RightHand);
+        Assert.Equal("The server has not answered yet. Try again in a moment.", Told);
+
+        Client.Server.Door = (_, answer) => answer();
+        held[1..].ForEach(answer => answer());
+        _play.Settle();
+        Assert.Equal((Bag + 5, RightHand), (_play.SlotOf(Broth), _play.SlotOf(Sword)));
+    }
+
+    [Fact]
     public void An_answer_finds_the_bag_while_it_is_lent()
     {
         var (shop, slots) = (new CUIInventory(), new __IconItemSkill?[CUIInventory.BagSlots]);

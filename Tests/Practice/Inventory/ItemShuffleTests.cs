@@ -2,10 +2,11 @@ namespace Velquor.Tests.Practice;
 
 public sealed class ItemShuffleTests
 {
-    [Fact]
-    public void No_item_is_lost_doubled_or_shown_where_it_is_not()
+    [Theory]
+    [InlineData(20)]
+    public void No_item_is_lost_doubled_or_shown_where_it_is_not(int seed)
     {
-        const int seed = 20, actions = 2000;
+        const int actions = 2000;
         using var play = new BagPlay(new ClientSetup { FrameTime = 0.1f });
         var shuffle = new ItemShuffle(play, seed);
         shuffle.Run(actions);

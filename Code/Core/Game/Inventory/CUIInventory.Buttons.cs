@@ -13,7 +13,7 @@ public sealed partial class CUIInventory
     private int m_iNoticeKind;
 
     /// <summary>Has the server sort and stack the bag.</summary>
-    public void SendArrange() => Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(ITEM_ARRANGE));
+    public void SendArrange() => AskForList(ITEM_ARRANGE);
 
     /// <summary>The same after a message box. In English: "mobile: send arrange".</summary>
     public void MobilDuzenleGonder25() => SendArrange();

@@ -26,7 +26,8 @@ public sealed partial class CUIInventory
         var (district, slot, number) = _doomed!.Value;
         EndDestroyQuestion();
         Send(PacketWriter.Of(Packets.WIZ_ITEM_REMOVE).U8(district == InBag ? fromBag : fromEquipment).U8((byte)slot).U32(number));
-        s_bWaitFromServer = m_bSilmeBekliyor80 = true;
+        m_bSilmeBekliyor80 = true;
+        AwaitAnswer();
     }
 
     public void ItemDestroyCancel()
@@ -46,6 +47,7 @@ public sealed partial class CUIInventory
             EsitlemeIste82();
             return;
         }
+        NoteAnswer();
         if (m_bSilmeBekliyor80)
             s_bWaitFromServer = m_bSilmeBekliyor80 = false;
         if (result != 1)

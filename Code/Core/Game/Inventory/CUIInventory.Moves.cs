@@ -69,6 +69,7 @@ public sealed partial class CUIInventory
     {
         if (m_bSilmeBekliyor80)
             return;
+        NoteAnswer();
         if (m_Pending is not { } move)
         {
             TakeLateAnswer(result != 0);
@@ -199,7 +200,8 @@ public sealed partial class CUIInventory
 
     private void Ask(PendingMove move)
     {
-        (m_Pending, _overdueMove, s_bWaitFromServer) = (move, null, true);
+        m_Pending = move;
+        AwaitAnswer();
         SendInvMsg(move.Dir, move.Item.GetItemID(), move.SrcOrder, move.Dir == DIR_INV_TO_BAGSLOT ? move.DstOrder + 1 : move.DstOrder);
     }
 

@@ -16,6 +16,10 @@ public sealed partial class CUIInventory
 
     private PendingMove? _overdueMove;
 
+    // The lists that were asked for and have not come, and those of them that were asked for before the last request.
+    // These say nothing of how it ended.
+    private int _listsOut, _listsAhead;
+
     /// <summary>A request was given up, and the list that tells how it ended has not come yet.</summary>
     public bool IsUnsettled { get; private set; }
 
@@ -27,7 +31,7 @@ public sealed partial class CUIInventory
     {
         m_bEsitleBekle82 = s_bWaitFromServer;
         if (!m_bEsitleBekle82)
-            Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(ITEM_RESEND));
+            AskForList(ITEM_RESEND);
     }
 
     /// <summary>Asks for the list that is owed. In English: "after the move's answer".</summary>
@@ -54,7 +58,7 @@ public sealed partial class CUIInventory
     {
         CancelDrag();
         Main?.m_pUITransactionDlg.TakeBackMove();
-        m_bEsitleBekle82 = IsUnsettled = false;
+        m_bEsitleBekle82 = false;
         if (m_Pending?.Dir == DIR_INV_TO_INV)
             GiveUpMove();
     }
@@ -62,8 +66,13 @@ public sealed partial class CUIInventory
     /// <summary>Replaces what the bag holds by the server's list.</summary>
     public void ReplaceInventory25(__IconItemSkill?[] records)
     {
-        if (AwaitsOverdueMove && !BagEquals(records))
+        var isAhead = _listsAhead > 0;
+        (_listsOut, _listsAhead) = (Math.Max(0, _listsOut - 1), Math.Max(0, _listsAhead - 1));
+        if (!isAhead && AwaitsOverdueMove && !BagEquals(records))
             MakeIfListShowsIt(_overdueMove!, records);
+        IsUnsettled &= isAhead;
+        if (IsUnsettled)
+            EsitlemeIste82(); // this may have been the awaited one, if an earlier one never came
         TamListeOncesi82();
         if (m_Pending != null)
             TakeBack(m_Pending);
@@ -75,6 +84,17 @@ public sealed partial class CUIInventory
         Main?.GreyUnusableSkills();
     }
 
+    private void AskForList(byte subCode)
+    {
+        _listsOut++;
+        Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(subCode));
+    }
+
+    private void AwaitAnswer() => (_overdueMove, s_bWaitFromServer) = (null, true);
+
+    // A list that was asked for before the request will not come after its answer.
+    private void NoteAnswer() => (_listsOut, _listsAhead) = (_listsOut - _listsAhead, 0);
+
     /// <summary>Whether a new request may go out. Until the list has come its answer could be taken for that of the one before.</summary>
     public bool MayAsk()
     {
@@ -82,7 +102,10 @@ public sealed partial class CUIInventory
             return false;
         GiveUpRequests(); // somebody else has opened the lock
         if (!IsUnsettled)
+        {
+            _listsAhead = _listsOut;
             return true;
+        }
         Warn(Q7Lang.L("The server has not answered yet. Try again in a moment.", "Sunucu henüz yanıt vermedi. Birazdan yeniden dene."));
         EsitlemeIste82();
         return false;
@@ -183,6 +206,7 @@ public sealed partial class CUIInventory
         if (m_Pending != null || m_bSilmeBekliyor80)
             s_bWaitFromServer = false;
         (m_Pending, m_QueuedMove, _overdueMove, _doomed) = (null, null, null, null);
+        _listsOut = _listsAhead = 0;
         m_bEsitleBekle82 = IsUnsettled = m_bSilmeBekliyor80 = m_bDestoyDlgAlive = false;
     }
 

@@ -208,8 +208,8 @@ public sealed partial class CUIInventory
 
     // The texts whose ids are numbers are the counts.
     private bool IsDrawnApart(CQ7UIBase child) =>
-        child == m_pArea_Destroy || child == m_pDlg_Destroy25 || child == m_pUITooltipDlg || child is CQ7UIString { m_szID: [>= '0' and <= '9',
-            ..] };
+        child == m_pArea_Destroy || child == m_pDlg_Destroy25 || child == m_pUITooltipDlg
+        || child is CQ7UIString { m_szID: [>= '0' and <= '9', ..] };
 
     private void RenderTooltip()
     {
