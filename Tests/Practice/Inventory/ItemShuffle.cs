@@ -128,9 +128,12 @@ internal sealed class ItemShuffle
         var pings = _pings;
         CGameProcedure.s_pSocket!.Send([Packets.WIZ_DATASAVE], 1);
         Client.Until(() => _pings > pings);
-        var own = BagPlay.Me.m_InfoExt;
-        Play.OnServer.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(int.MaxValue));
-        Client.Until(() => own.iWeight == int.MaxValue);
-        own.iWeight = (int)Play.OnServer.Values.Weight;
+
+        // A change of a slot that does not exist leaves only the note of its pet, which nothing else overwrites.
+        const uint mark = 1;
+        var (echo, pet) = (PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE), new ItemUnique { Kind = 1, Id = 1 });
+        StackChange.Write(echo, [new StackChange { Section = 4, Slot = byte.MaxValue, Num = mark, Unique = pet }]);
+        Play.OnServer.Send(echo);
+        Client.Until(() => Play.Main.m_PetItems25.Remove(mark));
     }
 }
