@@ -48,6 +48,7 @@ internal static class NpcExhibits
     {
         var shop = Loaded(new CUITransactionDlg { m_eType = UiNodeType.IconManager }, @"UI\re_transaction.uif");
         shop.InitIconWnd(Q7UIWndBaseDef.UIWND_TRANSACTION);
+        shop.m_Children.OfType<CUIImageTooltipDlg>().Single().SetParent(null); // it has exhibits of its own
         shop.m_iTradeID = 122000;
         shop.EnterTransactionState();
         return shop;

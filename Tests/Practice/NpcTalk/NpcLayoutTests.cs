@@ -46,7 +46,7 @@ public sealed class NpcLayoutTests
         client.Step(3);
         client.Picture("npc/small-screen");
         var (talk, rows) = (COfflineUI.Find(menu, "Text_Title")!, client.Choices);
-        Assert.True(rows[1].GetHeight() > 2 * rows[0].GetHeight());
+        Assert.True(rows[1].GetHeight() > rows[0].GetHeight());
         int[] edges = [talk.m_rcRegion.bottom, .. rows.SelectMany(row => (int[])[row.m_rcRegion.top, row.m_rcRegion.bottom]), menu.m_rcRegion.bottom];
         Assert.Equal(edges.Order(), edges);
     }

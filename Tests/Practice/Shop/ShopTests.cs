@@ -36,6 +36,7 @@ public sealed class ShopTests : IDisposable
         _client.Picture("shop/count");
         _client.Click("btn_ok");
         _client.Point(Ware(Arrow).pUIIcon!);
+        _client.Wait(.5f);
         _client.Picture("shop/cart");
         _client.Click("btn_buy");
         _client.Picture("shop/question");
