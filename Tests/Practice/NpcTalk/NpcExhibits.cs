@@ -42,8 +42,8 @@ internal static class NpcExhibits
         return count;
     }
 
-    // An older layout has money and weight outside the tabs' panels.
-    [Exhibit("re_transaction", Optional = ["string_item_name", "text_weight"])]
+    // An older layout has money and weight outside the tabs' panels. The other ids are the tooltip's.
+    [Exhibit("re_transaction", Optional = ["string_item_name", "text_weight", "img_ba*", "string_?", "string_??"])]
     public static CQ7UIBase Shop(WholeClient client)
     {
         var shop = Loaded(new CUITransactionDlg { m_eType = UiNodeType.IconManager }, @"UI\re_transaction.uif");

@@ -6,7 +6,6 @@ public sealed class CUINPCEvent : CQ7UIBase
     public const byte NPC_EVENT_ITEM_TRADE = 0, NPC_EVENT_TRADE_REPAIR = 1;
 
     private const uint TitleOfSmith = 3301, TitleOfMerchant = 3302;
-    private const int InventoryRepairState = 2;
     private const string TradeEntry = "I would like to trade.", RepairEntry = "I want to make repairs.";
 
     public int m_iTradeID = -1;
@@ -54,7 +53,7 @@ public sealed class CUINPCEvent : CQ7UIBase
 
     public void DoSale() => MakeWayForService()?.DoCommercialTransaction(m_iTradeID);
 
-    public void DoRepair() => MakeWayForService()?.m_pUIInventory.Open(InventoryRepairState);
+    public void DoRepair() => MakeWayForService()?.m_pUIInventory.Open(CUIInventory.INV_STATE_REPAIR);
 
     public override bool Load(FileReader? reader)
     {
