@@ -117,10 +117,10 @@ public sealed partial class CUIQuestMenu
         m_pGroupBottom25?.SetPos(m_pGroupBottom25.m_rcRegion.left, y);
         var region = m_rcRegion with { bottom = m_pGroupBottom25?.m_rcRegion.bottom ?? y + MarginWithoutBottom };
 
-        // A picture that covers the whole window is its ground. That of a design for small screens stretches by itself.
+        // A picture that covers the whole window is its ground.
         foreach (var child in m_Children)
         {
-            if (child is CQ7UIImage && child.m_rcRegion == m_rcRegion && !CMobilVeri25.MobilPrefab(this))
+            if (child is CQ7UIImage && child.m_rcRegion == m_rcRegion)
                 child.SetRegion(region);
         }
         SetRegion(region);
