@@ -8,7 +8,7 @@ internal sealed class RealmContent(string sources)
 {
     private const string TurkishTexts = "loc/tr";
     private const string WindowTexts = "loc/uif_text";
-    private const string LandFolder = "zones", IconFolder = "icons";
+    private const string LandFolder = "zones", IconFolder = "icons", ChatFolder = "chat";
     private const int IconSize = 128;
 
     /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
@@ -16,6 +16,7 @@ internal sealed class RealmContent(string sources)
     [
         (LandFolder, folder => new LandMaker(folder)),
         ("figures", folder => new FigureMaker(folder)),
+        (ChatFolder, folder => new ChatPictureMaker(folder)),
         (IconFolder, folder => new IconMaker(folder)),
         ("effects", folder => new EffectMaker(folder)),
     ];
@@ -73,6 +74,7 @@ internal sealed class RealmContent(string sources)
         data.Add(layouts.Files);
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
         data.AddTo(packages);
+        ChatPictureMaker.AddSprites(packages, made.Result[ChatFolder]);
         IconMaker.AddSprites(packages, made.Result[IconFolder]);
         packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(made.Result[LandFolder])));
         packages.AddKept(scenes.GetAwaiter().GetResult());

@@ -56,6 +56,8 @@ internal sealed class Messages
             [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
             [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),
             [Packets.WIZ_CHAT_TARGET, Chat.ChoosePartner] = (Stage.Playing, world.Chat.TakePartner),
+            [Packets.WIZ_NATION_CHAT, ChatRooms.Family] = (Stage.Playing, new ChatRooms(world).Take),
+            [Packets.WIZ_LOGOSSHOUT, Shouts.Request] = (Stage.Playing, new Shouts(world).Take),
             [Packets.WIZ_USER_INFORMATIN] = (Stage.Playing, ZoneUsers.Send),
             [Packets.WIZ_HOME] = (Stage.Playing, commands.TakeTown),
             [Packets.WIZ_WARP] = (Stage.Playing, commands.TakeJump),

@@ -89,6 +89,8 @@ public sealed partial class CUIChat
         OfflineSetLineTier(row, line?.iOfflineRankTier ?? NP_RANK_TIER_NONE);
     }
 
+    protected override void ShowText(CQ7UIString row, string text) => EmoticonText.Show(row, text);
+
     private void ReleaseOutput()
     {
         DeleteContinueMsg();

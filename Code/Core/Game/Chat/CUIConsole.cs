@@ -141,8 +141,10 @@ public abstract partial class CUIConsole : CQ7UIBase
     {
         if (line != null)
             m_ppUILines[row].SetColor(line.color);
-        m_ppUILines[row].SetString(line?.szChat);
+        ShowText(m_ppUILines[row], line?.szChat ?? "");
     }
+
+    protected virtual void ShowText(CQ7UIString row, string text) => row.SetString(text);
 
     protected static void ShowDown(CQ7UIBase? button, bool isDown) =>
         (button as CQ7UIButton)?.SetState(isDown ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);

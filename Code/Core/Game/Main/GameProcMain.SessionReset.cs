@@ -23,9 +23,7 @@ public partial class CGameProcMain
             COffline2622GlobalMap.s_pInstance?.Release();
             COffline2622GlobalMap.s_pInstance = null;
         });
-        COffline2622ChatRoom.CurrentTitle = "";
-        COffline2622ChatRoom.CurrentRoom = 0;
-        COffline2622ChatRoom.Members.Clear();
+        COffline2622ChatRoom.Reset25();
         CUIMerchant.s_bTC25 = false;
         CQ7UIBase.s_bWaitFromServer = false;
     }

@@ -43,6 +43,13 @@ public partial class COffline2622Window : CQ7UIBase
         return true;
     }
 
+    /// <summary>The window while it lives, else a new one from its layout; null when that does not load.</summary>
+    protected static T? Made<T>(T? window, string file, int moveBar) where T : COffline2622Window, new() =>
+        window is { m_pParent: not null } || (window = new T()).Create(file, moveBar) ? window : null;
+
+    /// <summary>Whether the left button has just gone down while the window shows.</summary>
+    protected bool IsPress(int mouseFlags) => m_bVisible && (mouseFlags & UI_MOUSE_LBCLICK) != 0;
+
     /// <summary>Shows the window with the focus.</summary>
     public virtual void Open()
     {

@@ -1,0 +1,123 @@
+namespace Velquor.Core;
+
+// All conversations: how a whisper finds its window, who is blocked, and where the windows stand. Names may have any form.
+public sealed partial class COffline2622Whisper
+{
+    public const int MAX_WINDOWS25 = 8;
+
+    private const int MoveBar = 28;
+    private const int GAP = 8, Top = 90, BetweenBars = 2, StepLeft = 24, StepDown = 28;
+
+    /// <summary>Oldest first.</summary>
+    public static readonly List<COffline2622Whisper> s_Windows = [];
+
+    /// <summary>The chat has the layout that whisper windows belong to.</summary>
+    public static bool Enabled;
+
+    private static readonly HashSet<string> s_Blocked = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>A whisper has come.</summary>
+    public static void Incoming(string? name, string text)
+    {
+        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && !COption25.RejectWhisper25() && !Q7Lang.SameText(name, PlayerName()))
+            Record(name, incoming: true, text);
+    }
+
+    /// <summary>The caller has sent a whisper.</summary>
+    public static void Outgoing(string? name, string? text)
+    {
+        if (Enabled && !string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(text))
+            Record(name, incoming: false, text);
+    }
+
+    /// <summary>Shows a partner's window, ready for typing.</summary>
+    public static void OpenFor(string? name)
+    {
+        if (Get(name, create: true) is not { } window)
+            return;
+        window.Unfold();
+        window.Open();
+        window.m_pEdit?.SetFocus();
+    }
+
+    /// <summary>A partner's window. A new one is hidden, has the end of the history, and may take the place of the oldest.</summary>
+    public static COffline2622Whisper? Get(string? name, bool create)
+    {
+        var window = s_Windows.Find(other => Q7Lang.SameText(other.m_szPartner, name));
+        if (window != null || !create || (window = Made(window, @"ui\re_whisper_open.uif", MoveBar)) == null)
+            return window;
+        while (s_Windows.Count >= MAX_WINDOWS25)
+            s_Windows[0].Drop();
+        s_Windows.Add(window);
+        window.m_szPartner = InGame(name);
+        window.Text("exit_id", window.m_szPartner);
+        window.m_Lines.AddRange(CPmGecmis25.Satirlar(name, LINES).Select(line => window.Line(line.Gelen, line.Metin)));
+        window.ShowLines();
+        Arrange();
+        return window;
+    }
+
+    public static bool IsOpen(string? name) => Get(name, create: false) != null;
+
+    public static bool IsBlocked(string? name) => s_Blocked.Contains(Q7Lang.Plain(name)) || CPmGecmis25.Engelli(name);
+
+    public static void BlockName(string? name)
+    {
+        if (string.IsNullOrEmpty(name))
+            return;
+        s_Blocked.Add(Q7Lang.Plain(name));
+        CPmGecmis25.Engelle(name, block: true);
+        SystemMsg(name + Q7Lang.L(" is blocked for this session.", " bu oturum boyunca engellendi."));
+        Get(name, create: false)?.Close();
+    }
+
+    public static void Unblock(string? name)
+    {
+        if (string.IsNullOrEmpty(name))
+            return;
+        s_Blocked.Remove(Q7Lang.Plain(name));
+        CPmGecmis25.Engelle(name, block: false);
+        SystemMsg(name + Q7Lang.L(" is unblocked.", " engeli kaldırıldı."));
+    }
+
+    /// <summary>Stacks the bars at the right edge, and below them the windows, each a little further left.</summary>
+    public static void Arrange()
+    {
+        var (right, y) = ((int)s_CameraData.vp.Width - GAP, Top);
+        foreach (var bar in s_Windows.Where(window => window.m_bFolded).Select(window => window.m_pBar!))
+        {
+            bar.SetPos(right - bar.GetWidth(), y);
+            y += bar.GetHeight() + BetweenBars;
+        }
+        foreach (var window in s_Windows.Where(window => !window.m_bFolded))
+        {
+            window.SetPos(right - window.GetWidth(), y);
+            window.Movable();
+            (right, y) = (right - StepLeft, y + StepDown);
+        }
+    }
+
+    /// <summary>Ends all conversations with the character's session.</summary>
+    [Reset(Lifetime.Character)]
+    public static void Reset25()
+    {
+        while (s_Windows.Count > 0)
+            s_Windows[0].Drop();
+        s_Blocked.Clear();
+    }
+
+    private static string InGame(string? text) => Q7Lang.ToGame(Q7Lang.Plain(text));
+
+    // The window comes first, so that the history which a new one loads ends before this line.
+    private static void Record(string name, bool incoming, string text)
+    {
+        var window = Get(name, create: true);
+        CPmGecmis25.Ekle(name, incoming, text);
+        window?.AddLine(window.Line(incoming, text));
+        if (window is { m_bVisible: false, m_bFolded: false })
+            window.Open();
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => Enabled = false;
+}

@@ -1,0 +1,25 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Tells the whole realm what a player shouts, for one shout item.</summary>
+internal sealed class Shouts(GameWorld world)
+{
+    public const byte Request = 1;
+    public const uint Item = 800_075_000;
+
+    private const byte News = 2, Text = 1, Refused = 2;
+    private const int LongestShout = 128;
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var (red, green, blue, _) = (packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte());
+        var text = ClientCodePage.ToUnicodeString(packet.readString(packet.read_byte()));
+        if (packet.IsCut() || text.Length is 0 or > LongestShout || !world.Bags.Take(visitor, Item))
+        {
+            visitor.Send(PacketWriter.Of(Packets.WIZ_LOGOSSHOUT).U8(Request).U8(Refused));
+            return;
+        }
+        var shout = PacketWriter.Of(Packets.WIZ_LOGOSSHOUT).U8(News).U8(Text).U8(red).U8(green).U8(blue).U8(0).Text8($"{visitor.Character.Name} : {text}");
+        foreach (var listener in world.Players.InWorld)
+            listener.Send(shout);
+    }
+}

@@ -1,0 +1,134 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.COffline2622ChatRoom;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class ChatRoomTests
+{
+    [Exhibit("re_chatroom_channellist")]
+    internal static CQ7UIBase Rooms(WholeClient client)
+    {
+        Open(bToggle: false);
+        s_pInstance!.m_Rooms.AddRange([new(1, "Crab hunters", false, 2, 3, 10), new(2, "Peat diggers", false, 1, 20, 20), new(3, "Ours", true, 2, 1, 2)]);
+        s_pInstance.m_iSel = 1;
+        s_pInstance.Refresh();
+        return s_pInstance;
+    }
+
+    [Exhibit("re_chatroom_creat", Optional = ["btn_change"])]
+    internal static CQ7UIBase Creating(WholeClient client)
+    {
+        Rooms(client);
+        client.Click("btn_make");
+        s_pInstance!.SetVisible(false);
+        client.Click("btn_option");
+        client.Click("str_option_1");
+        client.Click("btn_persons");
+        return s_pInstance.m_pCreate!;
+    }
+
+    [Exhibit("re_chatroom_password")]
+    internal static CQ7UIBase Password(WholeClient client)
+    {
+        Rooms(client).SetVisible(false);
+        s_pInstance!.Join(s_pInstance.m_Rooms[2]);
+        return s_pInstance.m_pPassword!;
+    }
+
+    [Exhibit("re_chatroom_room", Optional = ["str_userlistoutput"])]
+    internal static CQ7UIBase Inside(WholeClient client)
+    {
+        Rooms(client).SetVisible(false);
+        (CurrentTitle, s_iSeats) = ("Crab hunters", 10);
+        Members.AddRange([new(1, COffline2622Window.PlayerName(), true), new(2, "Odo", false)]);
+        s_pInstance!.OpenRoomWindow();
+        return s_pInstance.m_pRoom!;
+    }
+
+    [Fact]
+    public void A_room_is_made_joined_talked_in_handed_over_and_left()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        client.Click("btn_chatroom");
+        client.Click("btn_make");
+        client.Type("Çay ocağı");
+        client.Click("btn_option");
+        client.Click("str_option_1");
+        client.Click("btn_ok");
+        Assert.Equal("A private room needs a password.", client.InfoLines[^1]);
+        client.Click("edit_password");
+        client.Type("reed");
+        client.Click("btn_ok");
+        talk.UntilTold("Chat room created: Çay ocağı");
+        var (list, room) = (s_pInstance!, s_pInstance!.m_pRoom!);
+
+        OtherJoins();
+        client.Click("btn_chatroom");
+        client.Say("in the room");
+        Assert.Equal((Chat.Room, "in the room"), talk.OtherHears());
+        client.Click("btn_private");
+        talk.Click(room, "str_01");
+        client.Picture("chat/room");
+        client.Click("btn_kickout");
+        client.Until(() => Members.Count == 1);
+        OtherJoins();
+        client.Click("btn_handover");
+        client.Until(() => !room.Find("btn_kickout")!.m_bVisible);
+        SendKick(Members[0].Key);
+        talk.UntilTold("Only the room leader can do that.");
+        talk.Click(room, "btn_close");
+        talk.UntilTold("You left the chat room.");
+        Assert.Equal(Chat.General, talk.Window.m_eChatMode);
+
+        foreach (var (search, found) in ((string, int)[])[("tea", 0), ("çAY", 1)])
+        {
+            client.Click("btn_search");
+            client.Enter(search);
+            Assert.Equal(found, list.m_Shown.Count);
+        }
+        var area = list.Find("base_pri_channel_area")!.m_rcRegion;
+        client.Click(area.left + 50, area.top + 8);
+        foreach (var (password, answer) in ((string, string)[])[("rush", "Wrong password."), ("reed", "You entered the chat room. Use the chat room tab to talk.")])
+        {
+            client.Click("btn_join");
+            client.Enter(password);
+            talk.UntilTold(answer);
+        }
+        client.Until(() => Members.Count == 2);
+        client.Server.World.Players.Leave(talk.VisitorNamed(Talk.OtherName));
+        client.Until(() => Members is [{ Name: "Tilda", Admin: true }]);
+
+        // Cut inside its second room.
+        byte[] cut = [25, 11, 4, 2, 0, 9, 0, 1, 0, 65, 0, 1, 0, 1, 0, 2, 0, 8, 0, 3, 0, 66, 67, 68, 0, 1, 0];
+        Recv(Packet.Wrap(cut, 0, cut.Length));
+        Assert.Equal([new Room(9, "A", false, 1, 1, 2)], list.m_Rooms);
+
+        void OtherJoins()
+        {
+            talk.Other.Send(PacketWriter.Of(25).U8(11).U8(6).U32(CurrentRoom).U8(1).Text16("reed"));
+            client.Until(() => Members.Count == 2);
+        }
+    }
+
+    [Fact]
+    public void A_shout_costs_its_item_and_reaches_everybody()
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        client.Say($"+give {Shouts.Item}");
+        COffline2622ZivadShout.Ask();
+        client.Type("  Balık tuttum {0} %s");
+        client.Picture("chat/shout-asked");
+        client.Enter(new string('!', 200));
+        var shout = "Tilda : Balık tuttum {0} %s".PadRight("Tilda : ".Length + 128, '!');
+        talk.UntilTold(shout);
+        Assert.Equal(shout, Q7Lang.Plain(ZivadShout.Read(talk.Other.NextOf(Packets.WIZ_LOGOSSHOUT)).Text));
+        client.Wait(2);
+        client.Picture("chat/shout");
+
+        COffline2622ZivadShout.Ask();
+        client.Enter("once more");
+        client.Until(() => client.InfoLines.Any(line => line.StartsWith("Zivad Shout: a Zivad Shout item")));
+    }
+}

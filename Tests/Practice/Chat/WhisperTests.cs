@@ -1,0 +1,100 @@
+using static Velquor.Core.COffline2622Whisper;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class WhisperTests
+{
+    [Exhibit("re_whisper_open", Optional = ["base_option", "top_bar_on", "exit_opponent", "exit_myself", "satir_0"])]
+    internal static CQ7UIBase Conversation(WholeClient client)
+    {
+        OpenFor("Odo");
+        s_Windows[0].AddLine(Q7Lang.L("Odo : Well met! :e0:", "Odo : Hoş geldin! :e0:"));
+        return s_Windows[0];
+    }
+
+    [Exhibit("re_whisper_close", Optional = ["base_option", "top_bar_on", "exit_opponent", "exit_myself", "satir_0"])]
+    internal static CQ7UIBase Folded(WholeClient client)
+    {
+        var window = (COffline2622Whisper)Conversation(client);
+        window.Fold();
+        return window.m_pBar!;
+    }
+
+    [Exhibit("re_emoticon")]
+    internal static CQ7UIBase Picker(WholeClient client)
+    {
+        COffline2622Emoticon.Open(null);
+        return COffline2622Emoticon.s_pInstance!;
+    }
+
+    [Fact]
+    public void A_conversation_is_answered_folded_stored_and_blocked()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        client.Strike(Key.Enter);
+        client.Type("half a");
+        talk.OtherWhispers("Günaydın <b>%s</b> :e1: :e150:");
+        client.Enter(" line");
+        Assert.Equal("half a line", talk.OtherHears().Text);
+
+        var window = Assert.Single(s_Windows);
+        client.Click("edit_chat");
+        client.Type("Şey ");
+        client.Click("btn_emoticon");
+        var picker = COffline2622Emoticon.s_pInstance!;
+        Assert.Equal(54, picker.m_Cells.Count);
+        client.Picture("chat/whisper-picker");
+        talk.Click(picker, "btn_up");
+        Assert.Equal(6, picker.m_pTiles.Count(tile => tile.m_bVisible));
+        client.Click(picker.m_pTiles[2]);
+        client.Enter("");
+        client.Step(2);
+        Assert.Equal((2, "Şey :e50:"), talk.OtherHears());
+        Assert.True(window.m_pEdit!.HaveFocus());
+        client.Picture("chat/whisper");
+
+        client.Click("btn_hide");
+        talk.OtherWhispers("still there?");
+        Assert.Equal((false, true), (window.m_bVisible, window.m_pBar!.Find("base_on")!.m_bVisible));
+        client.Picture("chat/whisper-folded");
+        client.Click("btn_open");
+        talk.Click(window, "btn_close");
+        Assert.Equal((0, null), (s_Windows.Count, window.m_pParent));
+
+        StaticState.End(Lifetime.Character);
+        talk.OtherWhispers("again");
+        Assert.Equal(["Bob : Günaydın <b>%s</b> :e1: :e150:", "Tilda : Şey :e50:", "Bob : still there?", "Bob : again"],
+            s_Windows[0].m_Lines.Select(Q7Lang.Plain));
+        client.Click("btn_block");
+        StaticState.End(Lifetime.Character);
+        talk.OtherWhispers("blocked");
+        Assert.Empty(s_Windows);
+        Unblock("BOB");
+        talk.OtherWhispers("welcome");
+        client.Strike(Key.Escape);
+        Assert.Equal((0, 5), (s_Windows.Count, CPmGecmis25.Satirlar("bob", 40).Count));
+    }
+
+    [Fact]
+    public void A_resident_answers_and_a_name_has_one_window_in_all_its_forms()
+    {
+        using var talk = new Talk(isLively: true);
+        var resident = talk.Client.Server.World.Players.InWorld.First(visitor => visitor.Peer == null).Character.Name;
+        talk.Client.Say($"@{resident} Hello");
+        talk.Client.Until(() => s_Windows is [{ m_Lines.Count: 2 }]);
+        Assert.StartsWith($"{resident} : Well met!", s_Windows[0].m_Lines[1]);
+
+        Incoming("G\u00FCne\u00FE", "as it is received");
+        Outgoing(Q7Lang.ToGame("GÜNEŞ"), "as it is typed");
+        Incoming("tilda", "from oneself");
+        Assert.Equal([2, 2], s_Windows.Select(window => window.m_Lines.Count));
+        s_Windows[0].Fold();
+        var bar = s_Windows[0].m_pBar!;
+        Assert.Equal((90, 122), (bar.m_rcRegion.top, s_Windows[1].m_rcRegion.top));
+        for (var i = 0; i < 7; i++)
+            Incoming($"../{i}\n", "x");
+        Assert.Equal((8, false, null), (s_Windows.Count, IsOpen(resident), bar.m_pParent));
+        Assert.Equal(["Tilda.txt"], Directory.GetFiles(CPmGecmis25.Klasor).Select(Path.GetFileName));
+    }
+}
