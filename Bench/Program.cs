@@ -36,6 +36,7 @@ Measurement[] all =
     new OpenWindows("dragging a window of 300 nodes: vertices uploaded in a frame", 0, 1, 300, ["guiVertices"], static (window, i) => window.Rect!.Pos = new(i, 0)),
     new OpenAndClose(),
     new PointerOverBag(),
+    new ChatFlood(),
     new UnderPointer(),
     new FittingText(),
     new ChangingText(),

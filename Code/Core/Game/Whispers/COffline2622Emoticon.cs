@@ -53,7 +53,7 @@ public sealed class COffline2622Emoticon : COffline2622Window
     /// <summary>Whether a cell of the sheet that an image shows holds a picture.</summary>
     public static bool HasPicture(CQ7UIImage sheet, int cell)
     {
-        if (sheet.m_pTexRef?.Get() is not { } texture || HostCellHasPicture == null)
+        if (sheet.m_pTexRef?.m_lpTexture is not { } texture || HostCellHasPicture == null)
             return cell < UsualCells;
         var uv = CellUV(cell);
         return cell < GRID * GRID_ROWS && HostCellHasPicture(texture, uv.left, uv.top, uv.right, uv.bottom);
