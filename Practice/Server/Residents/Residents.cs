@@ -33,7 +33,7 @@ internal sealed class Residents
         for (var i = 0; i < count; i++)
         {
             var like = _plans[i % _plans.Length];
-            _crowd.Add(Admit(new ResidentPlan($"Guest {i + 1}", like.Race, like.Class, like.Level, zone.Number, [Near(middle), Near(middle)])));
+            _crowd.Add(Admit(new ResidentPlan($"Guest{i + 1}", like.Race, like.Class, like.Level, zone.Number, [Near(middle), Near(middle)])));
         }
     }
 

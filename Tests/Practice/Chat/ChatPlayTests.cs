@@ -129,7 +129,9 @@ public sealed class ChatPlayTests
         talk.Client.Picture("chat/plain");
         Assert.Equal(["Bob : <b>b</b> <color=red>r</color> <size=90>s", "Bob : %s %d %n {0} {} /town +level 9", "Bob : a b c d e"],
             WholeClient.Rows(talk.Window)[^3..]);
-        Assert.All(talk.Window.m_ppUILines, row => Assert.True(row.m_pDFont!.m_Size.cx <= row.GetWidth() + 1 && !row.m_bTags25));
+        Assert.All(talk.Window.m_ppUILines, row => Assert.True(row.m_pDFont!.m_Size.cx <= row.GetWidth() + 1));
+        var drawn = ((Entity)CMobilVeri25.Yerli(talk.Window.m_ppUILines[^3])!).Get<GuiText>()!;
+        Assert.Equal((true, false, false), (drawn.Text.Contains("<b>"), drawn.Rich, drawn.ControlCodes));
     }
 
     [Fact]

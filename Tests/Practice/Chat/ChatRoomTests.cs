@@ -101,7 +101,7 @@ public sealed class ChatRoomTests
 
         // Cut inside its second room.
         byte[] cut = [25, 11, 4, 2, 0, 9, 0, 1, 0, 65, 0, 1, 0, 1, 0, 2, 0, 8, 0, 3, 0, 66, 67, 68, 0, 1, 0];
-        Recv(Packet.Wrap(cut, 0, cut.Length));
+        talk.Main.ProcessPacket(Packet.Wrap(cut, 0, cut.Length));
         Assert.Equal([new Room(9, "A", false, 1, 1, 2)], list.m_Rooms);
 
         void OtherJoins()

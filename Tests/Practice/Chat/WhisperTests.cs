@@ -84,11 +84,14 @@ public sealed class WhisperTests
         talk.Client.Say($"@{resident} Hello");
         talk.Client.Until(() => s_Windows is [{ m_Lines.Count: 2 }]);
         Assert.StartsWith($"{resident} : Well met!", s_Windows[0].m_Lines[1]);
+        for (var i = 0; i < 9; i++)
+            Incoming(resident, $"Line {i} :e{i}: goes on until it has to be broken in two :e20:");
+        talk.Client.Picture("chat/whisper-resident");
 
         Incoming("G\u00FCne\u00FE", "as it is received");
         Outgoing(Q7Lang.ToGame("GÜNEŞ"), "as it is typed");
         Incoming("tilda", "from oneself");
-        Assert.Equal([2, 2], s_Windows.Select(window => window.m_Lines.Count));
+        Assert.Equal([11, 2], s_Windows.Select(window => window.m_Lines.Count));
         s_Windows[0].Fold();
         var bar = s_Windows[0].m_pBar!;
         Assert.Equal((90, 122), (bar.m_rcRegion.top, s_Windows[1].m_rcRegion.top));

@@ -174,7 +174,7 @@ public sealed class PlayTests : IDisposable
         Say("+goto 814 536");
         Say("+level 12");
         _client.Until(() => Me.m_InfoBase.iLevel == 12 && MathF.Abs(Me.Position().z - 536) < 1);
-        var (hunter, wizard) = (Resident("Odo Weir"), Resident("Isaude Fen"));
+        var (hunter, wizard) = (Resident("OdoWeir"), Resident("IsaudeFen"));
 
         WaitFor(() => others.UPCGetByID(wizard.Id, true)!.State() == GameDef.PSA_SPELLMAGIC);
         _client.Wait(.5f);

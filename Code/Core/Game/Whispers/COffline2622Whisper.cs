@@ -165,8 +165,10 @@ public sealed partial class COffline2622Whisper : COffline2622Window
     {
         m_Lines.RemoveRange(0, Math.Max(0, m_Lines.Count - LINES));
         _scrolledBack = Math.Clamp(scrolledBack, 0, Math.Max(0, m_Lines.Count - 1));
+
+        // Several lines begin at the top: empty ones before them bring the newest to the bottom.
         if (m_pChat != null)
-            EmoticonText.Show(m_pChat, string.Join('\n', m_Lines.SkipLast(_scrolledBack)));
+            EmoticonText.Show(m_pChat, new string('\n', LINES) + string.Join('\n', m_Lines.SkipLast(_scrolledBack)));
     }
 
     private void Drop()

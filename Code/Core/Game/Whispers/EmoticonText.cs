@@ -42,14 +42,11 @@ public static partial class EmoticonText
             from = code.Index + code.Length;
         }
         control.SetString(shown.Append(text, from, text.Length - from).ToString());
-
-        // The caret counts from the top, also where the text stands at the bottom.
-        var lowered = control.m_ptDrawPos.y - control.m_rcRegion.top;
         foreach (var (place, cell) in pictures)
         {
             var at = control.CaretAt(place);
             if (at.top >= control.m_rcRegion.top)
-                Place(Picture(control, used++), cell, new _RECT(at.left, at.top + lowered, at.left + side, at.bottom + lowered));
+                Place(Picture(control, used++), cell, at with { right = at.left + side });
         }
         return used;
     }

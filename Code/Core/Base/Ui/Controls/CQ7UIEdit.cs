@@ -16,6 +16,9 @@ public partial class CQ7UIEdit : CQ7UIStatic
 
     public CQ7UIEdit() => m_eType = UiNodeType.Edit;
 
+    /// <summary>The most characters that the text may have, 0 for any number.</summary>
+    public int MaxLength => _maximum;
+
     private bool IsPassword => (m_dwStyle & UISTYLE_EDIT_PASSWORD) != 0;
 
     /// <summary>What was typed, also into a field that shows "*" for each character.</summary>

@@ -20,7 +20,10 @@ public sealed partial class PortBridge
 
     public void EditFocus(CQ7UIEdit edit, bool focused)
     {
-        if (!Find(edit, out Node? node) || !node.Edit || node.Edit.Accepting == focused) return;
+        if (!Find(edit, out Node? node) || !node.Edit) return;
+        // The game may have set another limit than the layout's.
+        if (focused) node.Edit.Limit = edit.MaxLength;
+        if (node.Edit.Accepting == focused) return;
         if (focused) node.Edit.Activate();
         else node.Edit.Deactivate();
     }

@@ -113,7 +113,8 @@ public sealed partial class PortBridge
         {
             if (!node.LocOff) UiLocalizeOnce.PortOwned(shown.Entity);
             node.LocOff = true;
-            shown.Text = text;
+            // It may be another player's: only the game says that a text has tags.
+            (shown.Rich, shown.ControlCodes, shown.Text) = (s.m_bTags25, false, text);
         }
         if (s.m_bTags25) shown.Rich = true;
 
