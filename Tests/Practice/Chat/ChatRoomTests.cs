@@ -8,6 +8,7 @@ public sealed class ChatRoomTests
     [Exhibit("re_chatroom_channellist")]
     internal static CQ7UIBase Rooms(WholeClient client)
     {
+        Reset25();
         Open(bToggle: false);
         s_pInstance!.m_Rooms.AddRange([new(1, "Crab hunters", false, 2, 3, 10), new(2, "Peat diggers", false, 1, 20, 20), new(3, "Ours", true, 2, 1, 2)]);
         s_pInstance.m_iSel = 1;
@@ -40,7 +41,8 @@ public sealed class ChatRoomTests
     {
         Rooms(client).SetVisible(false);
         (CurrentTitle, s_iSeats) = ("Crab hunters", 10);
-        Members.AddRange([new(1, COffline2622Window.PlayerName(), true), new(2, "Odo", false)]);
+        CGameBase.s_pPlayer!.m_InfoBase.szID = "Tilda";
+        Members.AddRange([new(1, "Tilda", true), new(2, "Odo", false)]);
         s_pInstance!.OpenRoomWindow();
         return s_pInstance.m_pRoom!;
     }

@@ -43,6 +43,8 @@ public sealed partial class COffline2622Whisper
     /// <summary>A partner's window. A new one is hidden, has the end of the history, and may take the place of the oldest.</summary>
     public static COffline2622Whisper? Get(string? name, bool create)
     {
+        // The window manager may have released some.
+        s_Windows.RemoveAll(other => other.m_pParent == null);
         var window = s_Windows.Find(other => Q7Lang.SameText(other.m_szPartner, name));
         if (window != null || !create || (window = Made(window, @"ui\re_whisper_open.uif", MoveBar)) == null)
             return window;

@@ -165,10 +165,14 @@ public sealed partial class COffline2622Whisper : COffline2622Window
     {
         m_Lines.RemoveRange(0, Math.Max(0, m_Lines.Count - LINES));
         _scrolledBack = Math.Clamp(scrolledBack, 0, Math.Max(0, m_Lines.Count - 1));
+        if (m_pChat?.m_pDFont is not { } font)
+            return;
+        var text = string.Join('\n', m_Lines.SkipLast(_scrolledBack));
+        EmoticonText.Show(m_pChat, text);
 
         // Several lines begin at the top: empty ones before them bring the newest to the bottom.
-        if (m_pChat != null)
-            EmoticonText.Show(m_pChat, new string('\n', LINES) + string.Join('\n', m_Lines.SkipLast(_scrolledBack)));
+        if (text.Length > 0 && m_pChat.GetHeight() / font.LineHeight - m_pChat.m_iLineCount is > 0 and var free)
+            EmoticonText.Show(m_pChat, new string('\n', free) + text);
     }
 
     private void Drop()
