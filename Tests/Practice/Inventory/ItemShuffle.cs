@@ -56,6 +56,7 @@ internal sealed class ItemShuffle
         {
             var action = Pick(_actions);
             Note($"{done}: {action.Method.Name}");
+            Play.OnServer.Health = Play.OnServer.MaxHealth; // a stray click may have led it among monsters
             action(this);
             if (done % ActionsBetweenRests == 0)
                 Rest();

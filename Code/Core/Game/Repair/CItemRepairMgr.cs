@@ -10,8 +10,8 @@ public sealed class CItemRepairMgr : CGameBase
     private const int Repaired = 1;
     private const uint Red = 0xFFFF3B3B, Yellow = 0xFFFFFF00, Magenta = 0xFFFF00FF;
 
-    // The requests that are not answered, oldest first. There are several only after the lock has run out on one.
-    private readonly List<Request> _asked = [];
+    // Kept when the lock runs out: its answer may still come.
+    private Request? _asked;
 
     // The item on which the press began.
     private __IconItemSkill? m_pspItemBack;
@@ -54,6 +54,8 @@ public sealed class CItemRepairMgr : CGameBase
     {
         if (!IsRepairing || CQ7UIBase.s_bWaitFromServer || CGameProcedure.s_pLocalInput is not { } input)
             return;
+        if (_isWaiting)
+            GiveUp(); // somebody else has opened the lock
         var (main, pointer) = (Main!, input.MouseGetPos());
         var (item, arm, order) = ItemAt(main.m_pUIInventory, pointer);
         var fee = Onarilir83(item) ? CalcRepairGold(item) : 0;
@@ -68,9 +70,9 @@ public sealed class CItemRepairMgr : CGameBase
     /// <summary>The server has answered; <paramref name="userGold"/> is what the player has now.</summary>
     public void ReceiveResultFromServer(int result, int userGold)
     {
-        if (Main is not { } main || _asked.Count == 0)
+        if (Main is not { } main || _asked is not { } asked)
             return;
-        var asked = Answered(result, s_pPlayer!.m_InfoExt.iGold - userGold);
+        _asked = null;
         var item = FindAgain(main.m_pUIInventory, asked);
         if (result == Repaired)
         {
@@ -135,16 +137,6 @@ public sealed class CItemRepairMgr : CGameBase
         return SlotsOf(inventory, asked.Arm)[asked.Order] is { } there && there.GetItemID() == asked.Item.GetItemID() ? there : null;
     }
 
-    // An answer names no item: among several requests only the fee tells which one was done.
-    private Request Answered(int result, int paid)
-    {
-        var index = _asked.FindIndex(request => request.Fee == paid) is >= 0 and var found ? found : _asked.Count - 1;
-        var asked = _asked[index];
-        if (result == Repaired || _asked.Count == 1)
-            _asked.RemoveRange(0, index + 1);
-        return asked;
-    }
-
     private void Repair(__IconItemSkill item, int arm, int order, int fee)
     {
         var (main, gold) = (Main!, s_pPlayer!.m_InfoExt.iGold);
@@ -162,19 +154,26 @@ public sealed class CItemRepairMgr : CGameBase
         {
             main.MsgOutput(fmt.format_text_resource(TextResources.IDS_REPAIR_LACK_GOLD), Magenta);
         }
-        else
+        else if (main.m_pUIInventory.MayAsk())
         {
-            _asked.Add(new Request(item, arm, order, fee, gold));
+            _asked = new Request(item, arm, order, fee, gold);
             main.MsgSend_ItemRepair(arm, order, item.GetItemID());
             CQ7UIBase.s_bWaitFromServer = _isWaiting = true;
-            CQ7UIBase.s_WaitExpired25 += EndWait;
+            CQ7UIBase.s_WaitExpired25 += GiveUp;
             CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorNowRepair, true);
         }
     }
 
+    // An answer names no item, so the next repair waits for the bag's list: an answer that has not come before that never will.
+    private void GiveUp()
+    {
+        EndWait();
+        Main?.m_pUIInventory.Settle();
+    }
+
     private void EndWait()
     {
-        CQ7UIBase.s_WaitExpired25 -= EndWait;
+        CQ7UIBase.s_WaitExpired25 -= GiveUp;
         _isWaiting = false;
         // The player may have closed the window before the answer.
         if (IsRepairing)

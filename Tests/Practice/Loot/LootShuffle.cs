@@ -1,0 +1,76 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What looting and repairing add to the <see cref="ItemShuffle"/>.</summary>
+internal static class LootShuffle
+{
+    private static readonly (uint, ushort)[] s_loot = [(Bags.Money, 70), (Broth, 3), (Claw, 1), (Axe, 1), (Helmet, 1), (ReedRing, 1)];
+
+    [ShuffleRequest(Packets.WIZ_BUNDLE_OPEN_REQ)]
+    public static PacketWriter RefuseOpening(byte[] request) => PacketWriter.Of(Packets.WIZ_BUNDLE_OPEN_REQ).Bytes(request[1..]).U8(0);
+
+    [ShuffleRequest(Packets.WIZ_ITEM_GET)]
+    public static PacketWriter RefuseTaking(byte[] request) => PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(0);
+
+    // A refusal tells the money of its own moment, which is not known yet.
+    [ShuffleRequest(Packets.WIZ_ITEM_REPAIR)]
+    public static PacketWriter? RefuseRepair(byte[] request) => null;
+
+    [ShuffleRest]
+    public static void Rest(ItemShuffle shuffle)
+    {
+        if (!CUIDroppedItemDlg.FenwyrdSessiz25)
+            shuffle.Play.Main.m_pUIDroppedItemDlg.LeaveDroppedState();
+    }
+
+    [ShuffleAction(6)]
+    public static void LootByHand(ItemShuffle shuffle)
+    {
+        var window = shuffle.Play.Main.m_pUIDroppedItemDlg;
+        shuffle.Play.Main.MsgSend_BundleOpen((int)Drop(shuffle));
+        shuffle.Client.Step(3);
+        for (var clicks = shuffle.Dice.Next(4); clicks > 0 && window.m_bVisible && !CUIDroppedItemDlg.FenwyrdSessiz25; clicks--)
+        {
+            if (shuffle.Pick(window.m_pMyDroppedItem)?.pUIIcon is { } icon)
+                shuffle.Client.Click(icon);
+        }
+    }
+
+    // The costume is moved about like any other item, so the looter comes and goes.
+    [ShuffleAction(3)]
+    public static void LootByCostume(ItemShuffle shuffle)
+    {
+        const uint lamp = CUIDroppedItemDlg.OFFLINE_FENWYRD_BASE;
+        if (shuffle.Play.OnServer.Character.Items.Values.All(item => item.Number != lamp))
+            shuffle.Play.World.Bags.Give(shuffle.Play.OnServer, lamp);
+        Drop(shuffle);
+    }
+
+    [ShuffleAction(4)]
+    public static void Repair(ItemShuffle shuffle)
+    {
+        var play = shuffle.Play;
+        if (CQ7UIBase.s_bWaitFromServer || play.Inventory.IsUnsettled)
+            return;
+        play.World.Wear.SetAll(play.OnServer, shuffle.Dice.Next(100));
+        play.Main.m_iNpcEventID25 = (int)Smith(shuffle).Id;
+        play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
+        shuffle.Client.Step(3);
+        for (var clicks = 0; clicks < 3; clicks++)
+            shuffle.Client.Click(play.Cell(shuffle.Pick(WornSlot.RightHand, WornSlot.LeftHand, WornSlot.Head, ItemSlot.Bag + shuffle.Dice.Next(8))));
+        play.Inventory.Close();
+    }
+
+    private static uint Drop(ItemShuffle shuffle) =>
+        shuffle.Play.World.Loot.Drop(Smith(shuffle), shuffle.Play.OnServer, [.. s_loot.Where(_ => shuffle.Dice.Next(2) == 0)]);
+
+    // The shuffle's player goes from zone to zone, so a smith comes to where it stands; the boxes lie at his feet.
+    private static Creature Smith(ItemShuffle shuffle)
+    {
+        var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
+        return player.Zone.Creatures.Find(npc => world.NpcTalk.Near(player, npc.Id, NpcRole.Smith) != null)
+            ?? world.Monsters.Spawn(player.Zone, new CreaturePlace(NpcSteps.Smith, player.Place.X + 3, player.Place.Z, player.Nation));
+    }
+}
