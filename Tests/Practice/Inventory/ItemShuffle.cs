@@ -34,6 +34,7 @@ internal sealed class ItemShuffle
         (Play, Dice, _fate) = (play, new Random(seed), new Random(seed + 1));
         Client.Server.Door = Receive;
         Client.Stepping += AnswerWhatIsDue;
+        Client.Stepping += () => Play.OnServer.Health = Play.OnServer.MaxHealth; // a stray click may lead it among monsters
     }
 
     public BagPlay Play { get; }
@@ -56,7 +57,6 @@ internal sealed class ItemShuffle
         {
             var action = Pick(_actions);
             Note($"{done}: {action.Method.Name}");
-            Play.OnServer.Health = Play.OnServer.MaxHealth; // a stray click may have led it among monsters
             action(this);
             if (done % ActionsBetweenRests == 0)
                 Rest();
