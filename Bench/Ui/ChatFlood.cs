@@ -25,6 +25,8 @@ internal sealed class ChatFlood() : Measurement("100 chat lines a second after 1
         var earlyBytes = AllocatedBy(Second, Runs);
         Receive(Flood, 0);
         var (late, lateBytes) = (LeastProcessorTime(Runs, Second), AllocatedBy(Second, Runs));
+        if (chat.LineCount25 != UIChatDef.MAX_CHAT_LINES)
+            throw new InvalidOperationException("The lines did not reach the chat.");
         var rebreak = ShortestOf(Runs, chat.RecalcLineBuffers);
         Remark = $"{early * 1000:0.0} ms and {earlyBytes / 1024:0} KB before, {late * 1000:0.0} ms and {lateBytes / 1024:0} KB after; "
             + $"breaking all messages anew {rebreak * 1000:0.00} ms";
@@ -46,7 +48,7 @@ internal sealed class ChatFlood() : Measurement("100 chat lines a second after 1
         {
             var message = PacketWriter.Of(Packets.WIZ_CHAT).U8(GameDef.Q7_CHAT_NORMAL).U8(2).I32(-1).Text8("Odo")
                 .Text16($"Line {i}: the ferry leaves when it is full, and whoever wants to cross had better be at the jetty").U8(0).ToArray();
-            CGameProcedure.s_pProcMain!.MsgRecv_Chat(Packet.Wrap(message, 0, message.Length));
+            CGameProcedure.s_pProcMain!.ProcessPacket(Packet.Wrap(message, 0, message.Length));
         }
     }
 }
