@@ -7,7 +7,9 @@ internal sealed record Skill
     public const int Self = 1, FriendOrSelf = 2, Friend = 3, PartyMember = 4, Enemy = 7, AreaOfEnemies = 10, DeadFriend = 25;
 
     // The kinds that have no table of their own
-    public const int Revival = 5, WayHome = 8;
+    public const int Revival = 5, Journey = 8;
+
+    private const uint Beam = 10774, SkillsOfNation = 100000;
 
     public required uint Id { get; init; }
 
@@ -31,6 +33,8 @@ internal sealed record Skill
     /// <summary>The item that it uses up, one for each missile; 0 for none.</summary>
     public required uint Item { get; init; }
 
+    public int ItemCount => Math.Max(1, Missiles);
+
     public required double CastTime { get; init; }
 
     public required double RecastTime { get; init; }
@@ -50,7 +54,13 @@ internal sealed record Skill
     /// <summary>Only the dead can use it.</summary>
     public bool RaisesCaster => Kind == Revival && Target == Self;
 
+    /// <summary>It carries its user ahead, to a place that the client chooses.</summary>
+    public bool IsBeam => Id % SkillsOfNation == Beam;
+
     public required Dose? Dose { get; init; }
 
     public required Buff? Buff { get; init; }
+
+    /// <summary>A beam alone names its place in tenths.</summary>
+    public static Spot EndOfBeam(MagicRecord use) => new(use.X / 10f, use.Z / 10f);
 }

@@ -14,8 +14,8 @@ internal sealed class SkillEffects(GameWorld world)
         {
             if (skill.Kind == Skill.Revival && target is Visitor fallen)
                 world.Vitals.Revive(fallen, fallen.Place);
-            if (skill.Kind == Skill.WayHome && target is Visitor traveller)
-                world.Travel.Send(traveller, traveller.Zone, traveller.Zone.Plan.HomeOf(traveller.Nation));
+            if (skill.Kind == Skill.Journey && target is Visitor traveller)
+                world.Travel.Send(traveller, traveller.Zone, skill.IsBeam ? Skill.EndOfBeam(use) : traveller.Zone.Plan.HomeOf(traveller.Nation));
             if (skill.FormSeconds > 0 && target is Visitor changed)
                 Forms.Begin(changed, skill, world.Now);
             if (skill.WeaponPercent > 0)
@@ -59,6 +59,8 @@ internal sealed class SkillEffects(GameWorld world)
     {
         target.Skills.Buffs.RemoveAll(entry => entry.Buff.Type == buff.Type);
         target.Skills.Buffs.Add((buff, world.Now + buff.Seconds));
+        if (buff.Type == Buff.Stun && target is Visitor player)
+            Moves.Hold(player, world.Now + buff.Seconds);
         TellChange(target, buff, Giant);
     }
 

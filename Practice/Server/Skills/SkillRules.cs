@@ -11,7 +11,7 @@ internal sealed class SkillRules(GameWorld world)
 
     public bool MayUse(Visitor player, Skill skill) =>
         player.IsAlive != skill.RaisesCaster && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
-        && player.Mana >= skill.Mana && (skill.Item == 0 || SlotOfItem(player.Character, skill) != null)
+        && player.Mana >= skill.Mana && (skill.Item == 0 || Bags.CountOf(player.Character, skill.Item) >= skill.ItemCount)
         && world.Now + RecastLeeway >= player.Skills.ReadyAt.GetValueOrDefault(skill.Id);
 
     /// <summary>Whether a use is aimed at something that the skill is for, and within its reach.</summary>
@@ -25,7 +25,7 @@ internal sealed class SkillRules(GameWorld world)
         var isFriend = target is Visitor && target.Nation == player.Nation;
         return skill.Target switch
         {
-            Skill.Self => target == player,
+            Skill.Self => target == player && (!skill.IsBeam || player.Place.DistanceTo(Skill.EndOfBeam(use)) <= reach),
             Skill.FriendOrSelf or Skill.Friend or Skill.PartyMember => isFriend && target.IsAlive,
             Skill.DeadFriend => isFriend && !target.IsAlive,
             Skill.Enemy => Fights.MayAttack(player, target),
@@ -38,8 +38,8 @@ internal sealed class SkillRules(GameWorld world)
         player.Skills.ReadyAt[skill.Id] = world.Now + skill.RecastTime;
         if (skill.Mana > 0)
             Vitals.ChangeMana(player, -skill.Mana);
-        if (SlotOfItem(player.Character, skill) is { } slot)
-            UseUp(player, slot, Math.Max(1, skill.Missiles));
+        if (skill.Item != 0)
+            world.Bags.Take(player, skill.Item, skill.ItemCount);
     }
 
     // A skill of no class is known through its item; one without an item is a monster's.
@@ -51,22 +51,4 @@ internal sealed class SkillRules(GameWorld world)
 
     private IEnumerable<ItemTable.Kind> Held(Character character) =>
         character.Items.Where(entry => entry.Key is WornSlot.RightHand or WornSlot.LeftHand).Select(entry => world.Realm.Items[entry.Value.Number]);
-
-    private static int? SlotOfItem(Character character, Skill skill) =>
-        character.Items
-            .Where(entry => entry.Key is >= ItemSlot.Bag and < ItemSlot.Costumes && entry.Value.Number == skill.Item
-                && entry.Value.Count >= Math.Max(1, skill.Missiles))
-            .Select(entry => (int?)entry.Key).FirstOrDefault();
-
-    private void UseUp(Visitor player, int slot, int count)
-    {
-        var items = player.Character.Items;
-        var left = items[slot] = items[slot] with { Count = (ushort)(items[slot].Count - count) };
-        if (left.Count == 0)
-            items.Remove(slot);
-        world.Sheet.Refresh(player);
-        world.Players.Save(player);
-        Bags.SendStack(player, slot - WornSlot.Count, left);
-        Bags.SendWeight(player);
-    }
 }

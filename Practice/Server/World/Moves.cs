@@ -11,6 +11,9 @@ internal sealed class Moves(GameWorld world)
     // More than twice a run, so that no skill for speed gets there.
     private const float FastestSpeed = 12;
 
+    // The way that a runner has made since its last report, and still makes until it hears of a stun.
+    private const float WayToStop = 8;
+
     private const byte Posture = 1, PartyWish = 2, Gesture = 4;
     private const uint Off = 1, On = 2;
 
@@ -18,6 +21,9 @@ internal sealed class Moves(GameWorld world)
     public static PacketWriter Placing(Visitor visitor) =>
         PacketWriter.Of(Packets.WIZ_MOVE).U32(visitor.Id)
             .U16(visitor.Character.X).U16(visitor.Character.Z).U16(visitor.Character.Y).I16(0).U8(Correction);
+
+    /// <summary>Lets a player come to a stop, and then get no farther until a time.</summary>
+    public static void Hold(Visitor visitor, double until) => visitor.Leeway = (WayToStop, until);
 
     public void Take(Visitor visitor, Packet packet)
     {
@@ -60,10 +66,10 @@ internal sealed class Moves(GameWorld world)
 
     private bool CanReach(Visitor visitor, Spot place)
     {
-        var earned = (float)(world.Now - visitor.Leeway.Since) * FastestSpeed;
+        var earned = (float)Math.Max(0, world.Now - visitor.Leeway.Since) * FastestSpeed;
         var left = Math.Min(MostLeeway, visitor.Leeway.Distance + earned) - visitor.Place.DistanceTo(place);
         if (left >= 0)
-            visitor.Leeway = (left, world.Now);
+            visitor.Leeway = (left, Math.Max(world.Now, visitor.Leeway.Since));
         return left >= 0;
     }
 

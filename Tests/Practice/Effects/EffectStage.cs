@@ -31,10 +31,10 @@ internal sealed class EffectStage : CGameProcedure
 
     public void Play(string file, __Vector3 place)
     {
-        var effect = new Grounded();
+        var effect = new CQ7FXBundleGame { m_iMoveType = Q7FXDef.FX_BUNDLE_MOVE_DIR_FIXEDTARGET };
         Assert.True(effect.LoadFromFile(file), file);
-        (effect.m_vPos, effect.m_vDir) = (place, new __Vector3(1, 0, 0));
-        effect.Trigger(0, -1, -1, -1);
+        effect.m_vPos = place;
+        effect.Trigger(-1, place + new __Vector3(1, 0, 0), -1);
         Effects.Add(effect);
     }
 
@@ -56,7 +56,6 @@ internal sealed class EffectStage : CGameProcedure
         _warrior.Render();
         foreach (var effect in Effects)
         {
-            effect.m_vPos += effect.m_vDir * (effect.m_fVelocity * s_fSecPerFrm);
             effect.Tick();
             effect.Render();
         }
@@ -69,25 +68,5 @@ internal sealed class EffectStage : CGameProcedure
         Clear();
         _warrior.Dispose();
         base.Release();
-    }
-
-    private sealed class Grounded : CQ7FXBundle
-    {
-        public override CQ7FXPartBase? AllocatePart(int type) => type switch
-        {
-            Q7FXDef.FX_PART_TYPE_BOARD => new Board(),
-            Q7FXDef.FX_PART_TYPE_BOTTOMBOARD => new GroundBoard(),
-            _ => base.AllocatePart(type),
-        };
-    }
-
-    private sealed class Board : CQ7FXPartBillBoard
-    {
-        public override float GetGroundHeight(float x, float z) => OnGround(x, z).y + .1f;
-    }
-
-    private sealed class GroundBoard : CQ7FXPartBottomBoard
-    {
-        public override float GetGroundHeight(float x, float z) => OnGround(x, z).y + .1f;
     }
 }

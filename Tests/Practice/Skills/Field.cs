@@ -6,13 +6,21 @@ namespace Velquor.Tests.Practice;
 internal sealed class Field : IDisposable
 {
     public const ushort Warrior = 201, Rogue = 202, Wizard = 203, Priest = 204;
+    public const ushort LaterWarrior = 205, LaterRogue = 207, LaterWizard = 209, LaterPriest = 211, MasterWizard = 210;
     public const short Boar = 103, Wisp = 104, Toad = 106;
+
+    private const int FirstTree = 5, Trees = 3;
 
     private static readonly Spot s_place = new(815, 537);
 
     public Field(ushort job, string language = "EN", params (int Slot, uint Item, ushort Count)[] items)
+        : this(job, new ClientSetup { Size = (1280, 720), Language = language }, items)
     {
-        Client = new WholeClient(new ClientSetup { Size = (1280, 720), Language = language }).Start();
+    }
+
+    public Field(ushort job, ClientSetup setup, params (int Slot, uint Item, ushort Count)[] items)
+    {
+        Client = new WholeClient(setup).Start();
         Zone.Creatures.Clear();
         using (var player = new Player(Client.Server))
             Enter(player, WholeClient.Account, "Tilda", job, s_place, items);
@@ -58,7 +66,7 @@ internal sealed class Field : IDisposable
     /// <summary>A monster that stands still until it is provoked, so far ahead and to the right.</summary>
     public Creature Spawn(short prototype, float ahead, float right = 0)
     {
-        var monster = World.Monsters.Spawn(Zone, new CreaturePlace(prototype, s_place.X + right, s_place.Z + ahead));
+        var monster = World.Monsters.Spawn(Zone, new CreaturePlace(prototype, Hero.Place.X + right, Hero.Place.Z + ahead));
         monster.NextStep = double.MaxValue;
         Client.Until(() => CGameBase.CharacterGetByID(monster.Id, true) != null);
         Client.Wait(0.3f);
@@ -77,12 +85,24 @@ internal sealed class Field : IDisposable
 
     public bool Use(uint skill, Fighter? target = null) => Skills.MsgSend_MagicProcess(target?.Id ?? -1, Row(skill));
 
-    /// <summary>Returns when the server has answered all that the client has sent.</summary>
+    /// <summary>How many of an item the client shows in the bag, and how many the server has there.</summary>
+    public (int Shown, int Kept) CountOf(uint item) => (Main.m_pUIInventory.GetCountInInvByID(item), Bags.CountOf(Hero.Character, item));
+
+    public bool UseItem(uint item) => Use(CGameBase.s_pTbl_Items_Basic.Find(item)!.dwEffectID1);
+
+    /// <summary>Returns when the server has answered all that the client has sent, and the client has taken the answers.</summary>
     public void Settle()
     {
         var (asked, before) = (PacketWriter.Of(Packets.WIZ_TARGET_HP).U32(Hero.Id).U8(0), Heard.Count);
         CGameProcedure.s_pSocket!.Send(asked.ToArray(), asked.Length);
         Client.Until(() => Heard.Skip(before).Any(packet => packet[0] == Packets.WIZ_TARGET_HP && BitConverter.ToInt32(packet, 1) == Hero.Id));
+
+        // A message about no skill does nothing, but shows in the trace.
+        CGameProcMain.s_BuyuIz25.Clear();
+        CGameProcMain.s_bBuyuIz25 = true;
+        Hero.Send(new MagicRecord(0, -1, -1).Write(Packets.MAGIC_CASTING));
+        Client.Until(() => CGameProcMain.s_BuyuIz25.Contains("1;0;-1;-1;0;0;0;0;0;0;0"));
+        CGameProcMain.s_bBuyuIz25 = false;
         Client.Step(2);
     }
 
@@ -110,6 +130,8 @@ internal sealed class Field : IDisposable
             Name = name, Race = made.Race, Class = job, Face = made.Face, Hair = made.Hair, Level = 20, Zone = made.Zone, Items = made.Items,
             Strength = 70, Stamina = 70, Dexterity = 70, Intelligence = 70, Magic = 70, X = place.TenthsX, Z = place.TenthsZ,
         };
+        if (job > Priest)
+            visitor.Character.Skills.AsSpan(FirstTree, Trees).Fill((byte)visitor.Character.Level);
         World.Sheet.Refresh(visitor);
         World.Players.Save(visitor);
         return visitor;

@@ -37,7 +37,7 @@ public sealed class SkillPlayTests
         field.Client.Until(() => Playing(23020).Count == 0);
         field.Settle();
         Assert.Equal(arrows, boars.Count(boar => boar.Health < boar.MaxHealth));
-        Assert.Equal(10 - arrows, field.Hero.Character.Items[20].Count);
+        Assert.Equal((10 - arrows, 10 - arrows), field.CountOf(Arrow));
         field.Client.Wait(6);
         Assert.Empty(field.Skills.m_MySelf);
     }

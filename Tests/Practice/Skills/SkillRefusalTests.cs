@@ -67,6 +67,7 @@ public sealed class SkillRefusalTests
         field.Hero.Mana = 100;
         Assert.True(Hurts(201004, near));
         Assert.False(Hurts(201004, near), "too soon");
+        Assert.Equal(fmt.format_text_resource(IDS_SKILL_FAIL_EFFECTING, "Double Strike"), field.LastLine);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public partial class CGameProcMain
     private const int SkillTraceLength = 600, SkillTraceCut = 200;
     private const int SkillTraceHeadBytes = 12, SkillTraceValues = 9;
 
+    /// <summary>Whether packets are noted in <see cref="s_BuyuIz25"/>.</summary>
+    public static bool s_bBuyuIz25;
+
     /// <summary>"Skill trace": sub-code, skill, caster, target and values, the oldest line first.</summary>
     public static readonly List<string> s_BuyuIz25 = [];
 
@@ -34,4 +37,7 @@ public partial class CGameProcMain
 
     [Reset(Lifetime.Character)]
     private static void ForgetSkillTrace() => s_BuyuIz25.Clear();
+
+    [Reset(Lifetime.Client)]
+    private static void EndSkillTrace() => s_bBuyuIz25 = false;
 }
