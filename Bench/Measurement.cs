@@ -4,13 +4,13 @@ namespace Velquor.Bench;
 
 /// <summary>
 /// One measurement. Its figure is a ratio of two things measured in the same run, so that it means the same on every
-/// machine, and it fails above its limit.
+/// machine, and it fails above its limit, if it has one.
 /// </summary>
-internal abstract class Measurement(string name, double limit)
+internal abstract class Measurement(string name, double? limit)
 {
     public string Name { get; } = name;
 
-    public double Limit { get; } = limit;
+    public double? Limit { get; } = limit;
 
     /// <summary>What the last run also found, for whoever reads the list; machines differ in it.</summary>
     public string Remark { get; protected set; } = "";

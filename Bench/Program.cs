@@ -72,8 +72,9 @@ foreach (var measurement in all.Where(m => args.Length == 0 || m.Name.Contains(a
 {
     log.Begin(measurement.Name);
     var figure = measurement.Run();
-    var good = figure <= measurement.Limit;
-    Console.WriteLine($"{(good ? "ok  " : "FAIL")} {figure,10:0.###}  at most {measurement.Limit,6:0.###}  {measurement.Name}{(measurement.Remark.Length > 0 ? " (" + measurement.Remark + ")" : "")}");
+    var good = measurement.Limit == null || figure <= measurement.Limit;
+    var limit = measurement.Limit is { } most ? $"at most {most,6:0.###}" : "no limit";
+    Console.WriteLine($"{(good ? "ok  " : "FAIL")} {figure,10:0.###}  {limit,-14}  {measurement.Name}{(measurement.Remark.Length > 0 ? " (" + measurement.Remark + ")" : "")}");
     failed += good ? 0 : 1;
 }
 log.PrintSummary();

@@ -41,11 +41,13 @@ internal static class StartOptions
         ("verboselog", "logs more than warnings"),
         ("equiv NAME", "records packets and events in logs/equiv/NAME.jsonl (VELQUOR_EQUIV)"),
         ("tessun-autoenter", "logs the account \"local\" in and plays with its first character"),
+        ("autoflow", "plays without a person, as velquor_autoflow.txt in the data folder says (docs/tests.md)"),
         ("help", "shows this list"),
     ];
 
     private static readonly (string Variable, string Meaning)[] s_variables =
     [
+        ("AUTOFLOW=SPEC", "plays without a person: ACCOUNT:PASSWORD:CHARACTER:NATION"),
         ("DEVICE_ID=TEXT", "what names this device to the log-in server"),
         ("LAUNCH_TICKET=TEXT", "ticket for the log-in server"),
         ("MOBILE_BOOT=FILE", "boot configuration with the addresses of the servers"),

@@ -5,8 +5,9 @@ namespace Velquor.Bench.Net;
 /// <summary>
 /// The whole client, from the request to enter to the first frame of the village with the own character in it, beside reading and
 /// decoding the zone's terrain, shapes and meshes. Nothing is drawn: that would only measure the screen.
+/// It has no limit: the entry also builds the scene, textures, windows and the character, which the files alone say nothing about.
 /// </summary>
-internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first frame of the world: times reading and decoding the zone's files", limit: 25)
+internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first frame of the world: times reading and decoding the zone's files", limit: null)
 {
     private const int Runs = 4;
     private const uint Village = 210;

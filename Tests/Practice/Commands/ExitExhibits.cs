@@ -15,7 +15,7 @@ internal static class ExitExhibits
     public static CQ7UIBase WithItems(WholeClient client)
     {
         var now = (uint)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        CUIExitMenu.TempItems([new(1, 810100000, 0, now + 400_000), new(0, 333002000, 3, now + 5000)]);
+        CUIExitMenu.TempItems([new(1, 810100000, 0, now + 400_000), new(0, CUIDead.LIFE_STONE_INDEX, 3, now + 5000)]);
         return Shown(new CUIExitMenu(), @"UI\re_exitmenu.uif");
     }
 

@@ -35,6 +35,8 @@ public sealed class SelectionRoadTests
         var red = CUICharacterCreate.s_dwOffline2622HairColor;
         Assert.True((byte)red > 2 * (byte)(red >> 8), $"{red:X6} is not the red that was picked");
         client.Picture($"{folder}-3-palette");
+        var hair = CGameBase.s_pPlayer!.m_ChrInv.Part(GameDef.PART_POS_HAIR_HELMET)!.m_Mtl;
+        Assert.Equal(hair.Diffuse, hair.Ambient);
         client.CreateCharacter("Ayşe", "el_rf", "mage");
 
         client.UntilCharactersStand();
@@ -45,6 +47,8 @@ public sealed class SelectionRoadTests
         client.Picture($"{folder}-4-made");
         selection.m_pOffline2720Sky!.SetGameTime(2026, 6, 1, language == "TR" ? 23 : 15, 20);
 
+        client.Wait(1);
+        client.Picture($"{folder}-4-later");
         client.Click("btn_delete");
         client.Click("grp_info_0");
         client.Click("grp_info_2"); // an empty one leaves the choice
@@ -199,6 +203,53 @@ public sealed class SelectionRoadTests
         Assert.Null(selection.m_szOffline2720Nation);
     }
 
+    [Theory]
+    [InlineData("accepted", false)]
+    [InlineData("back", false)]
+    [InlineData("back", true)]
+    public void A_server_that_fails_between_selection_and_game_lets_the_player_log_in_again(string step, bool isSilent)
+    {
+        using var client = Start();
+        if (step == "back")
+        {
+            client.EnterWorld().RequestExit();
+            client.Step(3);
+            client.Click("btn_chr");
+        }
+        else
+        {
+            var selection = client.ReachCharacterSelect("Tilda");
+            client.Click("btn_start");
+            client.Until(() => selection.m_bReceivedCharacterSelect);
+        }
+
+        client.IsServerSilent = isSilent;
+        if (!isSilent)
+        {
+            client.Server.Stop();
+            client.Server.Start(); // on other ports, where only the log-in looks
+        }
+        client.Until<CGameProcLogIn>();
+        client.IsServerSilent = false;
+
+        client.Answer("");
+        client.EnterWorld();
+    }
+
+    [Fact]
+    public void A_refused_list_is_asked_for_again_after_a_pause_and_each_refusal_of_a_character_is_told()
+    {
+        using var client = Start();
+        client.ReachCharacterSelect("Tilda");
+        Assert.Equal("", client.SentBy(() => client.Hear(PacketWriter.Of(Packets.WIZ_ALLCHAR_INFO_REQ).U8(1).U8(0))));
+        foreach (var (code, text) in new[] { (2, "This account is blocked."), (3, "A character with this name"), (4, "The character \"Osric\" is in") })
+        {
+            client.Hear(PacketWriter.Of(Packets.WIZ_SEL_CHAR).U8((byte)code).Text8("Osric"));
+            Assert.StartsWith(text, client.Message);
+        }
+        Assert.Equal("0C01", client.SentBy(() => client.Wait(3)));
+    }
+
     [Fact]
     public void Nothing_of_one_account_reaches_the_next()
     {
@@ -226,12 +277,14 @@ public sealed class SelectionRoadTests
     [Fact]
     public void A_character_without_a_model_does_not_hold_the_player_on_the_stage()
     {
-        using var client = Start().AllowError("failed to find the base resources");
+        using var client = Start().AllowError("failed to find the base resources").AllowError("failed find character resource");
         CGameBase.s_pTbl_UPC_Looks.m_Datas.Remove(12);
         client.ReachCharacterSelect("Tilda");
         client.Answer("One of your characters cannot be shown");
         client.Click("btn_start");
-        client.Until(() => CGameProcedure.s_pProcActive is CGameProcMain);
+
+        client.Answer("The game has no model for this character's race.");
+        client.Until<CGameProcCharacterSelect>();
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed partial class CUICharacterSelect
         var character = info is { IsEmpty: false } ? info : null;
         m_pStrId2720?.SetString(character?.szID);
         m_pStrLev2720?.SetString(character?.iLevel.ToString(CultureInfo.InvariantCulture));
+        COfflineUI.Find(_selectGroup, "text_level")?.SetVisible(character != null); // the caption of the level, where a layout has one
         m_pStrJob2720?.SetString(character != null ? COffline2622CharDelete.ClassText(character.eClass) : Q7Lang.L("Empty slot", "Boş yuva"));
     }
 

@@ -9,7 +9,7 @@ public partial class CGameProcMain
     private static readonly FieldInfo[] s_windowFields =
     [
         .. typeof(CGameProcMain).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-            .Where(field => field.FieldType.IsAssignableTo(typeof(CQ7UIBase))),
+            .Where(field => field.FieldType.IsAssignableTo(typeof(CQ7UIBase))).OrderBy(field => field.MetadataToken),
     ];
 
     // Named like the windows of one entry, but made with the procedure.
@@ -26,6 +26,9 @@ public partial class CGameProcMain
     public CUIQuestContent? m_pUIQuestContent;
     public CUIOfflineDlgB? m_pUIWebPage;
     public CUIRingUpgrade? m_pUIRingUpgrade;
+
+    /// <summary>The fields that hold a window, in the order of their declaration.</summary>
+    public static IReadOnlyList<FieldInfo> WindowFields => s_windowFields;
 
     /// <summary>Makes a hidden dialog; null without a layout name. One whose layout cannot be used stays empty.</summary>
     public static T? LoadNpcWnd25<T>(string? file) where T : CQ7UIBase, new() => string.IsNullOrEmpty(file) ? null : new T().From(file).AsDialog();

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Velquor.Core;
 
 // What is forgotten between two characters.
@@ -8,7 +10,23 @@ public partial class CGameProcMain
 
     public const float GameSavePause = 300;
 
-    // The procedure outlives its characters. Each feature gives its fields their first values here, at construction too.
+    // Every number, flag, structure and text of the class, in whichever file it stands, with the value that it had after construction.
+    private readonly (FieldInfo Field, object? Value)[] _firstValues;
+
+    private (FieldInfo, object?)[] PlainValues() =>
+    [
+        .. from field in typeof(CGameProcMain).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+           where !field.IsInitOnly && (field.FieldType.IsValueType || field.FieldType == typeof(string))
+           select (field, field.GetValue(this)),
+    ];
+
+    private void RestoreFirstValues()
+    {
+        foreach (var (field, value) in _firstValues)
+            field.SetValue(this, value);
+    }
+
+    // The procedure outlives its characters. Each feature empties its lists, arrays and objects here, at construction too.
     private void ForgetCharacter()
     {
         m_fRequestGameSave = GameSavePause;

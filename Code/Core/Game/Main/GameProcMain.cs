@@ -27,6 +27,7 @@ public partial class CGameProcMain : CGameProcedure
         m_pMagicSkillMng = new CMagicSkillMng(this);
         TakeBoxAnswers();
         ForgetCharacter();
+        _firstValues = PlainValues();
     }
 
     /// <summary>Leaves the world. The windows and the other objects stay, empty, for the next start.</summary>
@@ -42,6 +43,7 @@ public partial class CGameProcMain : CGameProcedure
         s_pOPMgr?.Release();
         s_pFX?.ClearAll();
         ForgetCharacter();
+        RestoreFirstValues();
         StaticState.End(Lifetime.Character);
         base.Release();
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>Switches between the engine's lights, for the world, and the eight of the game's device, for characters in windows and on chairs.</summary>
+/// <summary>Switches between the engine's lights, for the world, and the eight of the game's device, for characters in windows and on the stages.</summary>
 public sealed class OmbraDeviceLights : Component
 {
     public const int MaxLights = D3D9.MaxLights;
@@ -14,6 +14,7 @@ public sealed class OmbraDeviceLights : Component
     public const string DeviceKeyword = "_ZU_D3DLIGHTS";
 
     private const float EndlessRange = 1000000;
+    private const float NightSun = 0.5f; // the green of the sun's light, below which it is night
 
     private static readonly int s_pos = Shader.Id("_ZULightPos"), s_color = Shader.Id("_ZULightColor"), s_ambient = Shader.Id("_ZULightAmbient");
     private static readonly int s_att = Shader.Id("_ZULightAtt"), s_spotDir = Shader.Id("_ZULightSpotDir"), s_spot = Shader.Id("_ZULightSpot");
@@ -77,16 +78,24 @@ public sealed class OmbraDeviceLights : Component
 
     private static Vector4 Opaque(in __ColorValue color) => new(color.r, color.g, color.b, 1);
 
+    // The engine's lights come from the sky: they would leave the room with the chairs black, and the scene without its lamps at night.
+    private static bool IsStageDark() => CGameProcedure.s_pProcPrev switch
+    {
+        CGameProcCharacterSelect when !CGameProcCharacterSelect.Offline2720Active => true,
+        CGameProcCharacterSelect or CGameProcCharacterCreate =>
+            CGameProcedure.s_pProcCharacterSelect?.m_pOffline2720Sky is { } sky && ColorOf(sky.GetLightDiffuseColor(0)).Y < NightSun,
+        _ => false,
+    };
+
     private void Switch(bool running)
     {
         if (running != _qrpOn)
             Globals.Keyword(QrpKeyword, _qrpOn = running);
-        // The room with the three chairs has no sky, so that the engine's lights would leave it black.
-        var onChairs = running && CGameProcedure.s_pProcPrev is CGameProcCharacterSelect && !CGameProcCharacterSelect.Offline2720Active;
-        if (onChairs)
+        var onStage = running && IsStageDark();
+        if (onStage)
             UploadPresent(CQ7Base.s_lpD3DDev!);
-        if (_on || onChairs)
-            Globals.Keyword(DeviceKeyword, _on = onChairs);
+        if (_on || onStage)
+            Globals.Keyword(DeviceKeyword, _on = onStage);
     }
 
     private void UploadPresent(IDirect3DDevice9 device)

@@ -18,6 +18,7 @@ public sealed partial class TessunGame
         if (Clock.Frame % TicketCheckFrames == 0 && LaunchTicketClient.Required && LaunchTicketClient.NeedsRefresh && !LaunchTicketClient.Running)
             Run(LaunchTicketClient.Fetch());
         WatchProcedure();
+        AutoFlow25.Tick();
         if (s_AutoEnter)
             PressEnter();
         VelquorFrameRate.TickIdle();

@@ -93,9 +93,12 @@ public partial class CPlayerBase
     {
         if (model?.Part(PART_POS_HAIR_HELMET) is not { } hair || !hair.m_szFileName.Contains("_hair", StringComparison.OrdinalIgnoreCase))
             return;
-        hair.m_Mtl.Diffuse = (color & 0xFFFFFF) == 0
+        var isOwn = (color & 0xFFFFFF) == 0;
+        hair.m_Mtl.Diffuse = isOwn
             ? hair.m_MtlOrg.Diffuse
             : new __ColorValue((byte)color / 255f, (byte)(color >> 8) / 255f, (byte)(color >> 16) / 255f, hair.m_MtlOrg.Diffuse.a);
+        // Under the device's lights, on the stages and in windows, the hair would keep its old colour wherever it is in the shade.
+        hair.m_Mtl.Ambient = isOwn ? hair.m_MtlOrg.Ambient : hair.m_Mtl.Diffuse;
     }
 
     public void OfflineHairColorSet(uint color)

@@ -1,0 +1,109 @@
+using System.Reflection;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The flow that plays without a person.</summary>
+public sealed class AutoFlowTests : IDisposable
+{
+    private const string Account = $"spec={WholeClient.Account}:{ServerHost.Password}";
+
+    private WholeClient _client = null!;
+    private int? _exitCode;
+
+    // Without the time before each line
+    private string[] Lines => [.. _client.Read(AutoFlow25.UsualLog).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line[9..])];
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_fresh_account_gets_a_character_and_every_window_opens()
+    {
+        Start($"{Account}:Ayşe:2\nchecks=1");
+        PlayUntil(() => CGameProcedure.s_pProcActive is CGameProcMain);
+        var main = _client.UntilInWorld();
+        var hidden = typeof(CGameProcMain).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Select(field => (field.Name, Window: field.GetValue(main) as CQ7UIBase)).Where(member => member.Window is { m_bVisible: false }).ToList();
+        var windows = hidden.Count;
+        Assert.Contains(hidden, member => member is { Name: nameof(main.m_pUIInventory), Window.m_Children.Count: > 0 });
+
+        PlayUntil(() => _exitCode != null);
+
+        Assert.Equal(
+            ["giris", "ulus", "karakter olustur (yuva 0)", "olustur gonderildi Ayşe irk 11 sinif 201", "oyuna gir (yuva 0)", "pencereler"],
+            Lines.Where(line => line.StartsWith("adim ")).Select(line => line[5..]));
+        Assert.Contains(Lines, line => line.StartsWith("stat sinif 201 seviye 1 serbest 0 STR 75 "));
+        Assert.Contains("hud ok", Lines);
+        Assert.True(Lines[^1] == $"TAMAM (pencere acildi {windows}, hata 0)", $"There are {windows} windows:\n{string.Join('\n', Lines)}");
+        Assert.Equal(0, _exitCode);
+        Assert.DoesNotContain(_client.Logged, line => line.Contains(ServerHost.Password));
+    }
+
+    [Fact]
+    public void A_key_that_shows_no_window_fails_the_tour_although_it_goes_on()
+    {
+        Start($"{Account}:tILDA\nMOBIL = 1\nhold=2", "Tilda");
+        var main = CGameProcedure.s_pProcMain!;
+        AutoFlow25.MobilAnahtarlar = ["broken", "exit"];
+        AutoFlow25.MobilHepsiniKapat = () => main.m_pUIExitMenu.SetVisible(false);
+        AutoFlow25.MobilPencereAc = key =>
+        {
+            (key == "exit" ? main : throw new InvalidOperationException("no such key")).RequestExit();
+            return true;
+        };
+
+        PlayUntil(() => _exitCode != null);
+
+        Assert.Equal(
+            [
+                "mobil anahtar 2 shots=False", "pencere broken: InvalidOperationException no such key", "pencere broken acik=0", "pencere exit acik=1",
+                "TAMAM (pencere acildi 1, hata 2)", "oyunda bekleniyor 2 sn", "bekleme bitti, cikis",
+            ],
+            Lines.TakeLast(7));
+        Assert.Equal(1, _exitCode);
+    }
+
+    [Theory]
+    [InlineData("spec=Merel", "HATA zaman asimi: giris (CGameProcLogIn)")]
+    [InlineData($"{Account}:Ada", "HATA bos yuva yok")]
+    public void A_flow_that_cannot_go_on_ends_with_a_failure(string config, string result)
+    {
+        Start(config, "Tilda", "Osric", "Brann");
+        PlayUntil(() => _exitCode != null, hurry: result.Contains("zaman"));
+        Assert.Equal(($"{result} (pencere acildi 0, hata 0)", 1), (Lines[^1], _exitCode));
+    }
+
+    [Fact]
+    public void A_file_without_the_start_option_is_left_alone()
+    {
+        _client = new WholeClient(new ClientSetup { Files = { [AutoFlow25.ConfigFile] = Account } }).Start();
+        _client.ReachNationSelect();
+        _client.Wait(5);
+        Assert.IsType<CGameProcNationSelect>(CGameProcedure.s_pProcActive);
+        Assert.DoesNotContain(_client.Logged, line => line.Contains(nameof(AutoFlow25)));
+    }
+
+    private void Start(string config, params string[] characters)
+    {
+        _client = new WholeClient(new ClientSetup { Options = [AutoFlow25.FileOption], Files = { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f });
+        if (characters.Length > 0)
+        {
+            using var maker = new Player(_client.Server);
+            maker.Prepare(WholeClient.Account, characters[0]);
+            foreach (var (slot, name) in characters.Index().Skip(1))
+                Assert.Equal(0, maker.Create(name, slot));
+        }
+        _client.Start();
+        Win32.HostPostQuitMessage += code => _exitCode = code;
+    }
+
+    // The flow's pauses are long, so its frames run faster than a player's; but they leave the server's answers the time to arrive.
+    private void PlayUntil(Func<bool> done, bool hurry = false)
+    {
+        for (var played = 0f; !done(); played += _client.Setup.FrameTime)
+        {
+            Assert.True(played < 2 * AutoFlow25.StepLimit, "The flow does not end.");
+            Thread.Sleep(hurry ? 0 : CGameProcedure.s_pProcActive is LogInProcedure ? 50 : 10);
+            _client.Step();
+        }
+    }
+}
