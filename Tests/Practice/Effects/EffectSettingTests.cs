@@ -11,18 +11,14 @@ public sealed class EffectSettingTests
     public void Effects_of_skills_look_alike_at_full_and_half_size_with_and_without_bloom()
     {
         using var field = new Field(Wizard);
-        VelquorGraphics.SetPreset("yuksek");
-        VelquorGraphics.Apply(true);
-        Graphics.TrySet("msaa", 1);
-        foreach (var bloom in (int[])[0, 2])
+        foreach (var bloom in (bool[])[false, true])
         {
-            VelquorGraphics.G!.bloom = bloom;
-            OmbraPostFx.Apply(VelquorGraphics.G);
-            var name = bloom > 0 ? "effects/skills-bloom" : "effects/skills";
+            EffectStage.LookFine(bloom);
+            var name = bloom ? "effects/skills-bloom" : "effects/skills";
             using var bare = field.Client.Look("effects/none");
             var full = AddedLight(field, bare, name, half: false);
             var half = AddedLight(field, bare, name + "-half", half: true);
-            Assert.Equal((bloom > 0, true), (FxPlayer.Hdr, FxHalfRes.LastHalf && FxHalfRes.LastQueued > 0));
+            Assert.Equal((bloom, true), (FxPlayer.Hdr, FxHalfRes.LastHalf && FxHalfRes.LastQueued > 0));
             Assert.True(full > 2, $"{name}: {full}");
             Assert.InRange(half / full, 0.85, 1.15);
         }
@@ -33,6 +29,7 @@ public sealed class EffectSettingTests
     {
         var (id, place) = (Me.IDNumber(), Me.Position());
         FxHalfRes.Enabled = half;
+        CGameBase.srand(1);
         Effects.TriggerBundle(id, RightHand, FireInHand, id, RightHand);
         Effects.TriggerBundle(id, 0, LanternFire, place + new __Vector3(-2.5f, 0.5f, 1));
         Effects.TriggerBundle(id, 0, Raised, place + new __Vector3(2.5f, 0.5f, 1));

@@ -12,6 +12,16 @@ internal sealed class EffectStage : CGameProcedure
 
     public static __Vector3 OnGround(float x, float z) => new(x, ACT_WORLD!.GetHeightWithTerrain(x, z), z);
 
+    /// <summary>The high preset, with one sample a pixel: with more, nothing is drawn at half size.</summary>
+    public static void LookFine(bool bloom)
+    {
+        VelquorGraphics.SetPreset("yuksek");
+        VelquorGraphics.Apply(true);
+        Graphics.TrySet("msaa", 1);
+        VelquorGraphics.G!.bloom = bloom ? 2 : 0;
+        OmbraPostFx.Apply(VelquorGraphics.G);
+    }
+
     public override void Init()
     {
         base.Init();

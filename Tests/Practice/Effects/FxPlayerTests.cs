@@ -84,11 +84,7 @@ public sealed class FxPlayerTests : IDisposable
     public void Light_at_half_size_looks_as_it_does_at_full_size(bool bloom, bool bars)
     {
         _stage.Add(ModelStage.Warrior(), 0);
-        VelquorGraphics.SetPreset("yuksek");
-        VelquorGraphics.Apply(true);
-        Graphics.TrySet("msaa", 1);
-        VelquorGraphics.G!.bloom = bloom ? 2 : 0;
-        OmbraPostFx.Apply(VelquorGraphics.G);
+        EffectStage.LookFine(bloom);
         var (name, light) = ($"effects/light{(bloom ? "-bloom" : "")}{(bars ? "-bars" : "")}", Light());
         D3DVertex[][] glows = [Glow(new(0, 1.2f, -0.6f), Orange), Glow(new(0.9f, 0.8f, 0.5f), Blue), Glow(new(1.1f, 1, 0.5f), Orange)];
         _client.Stepping += () => Array.ForEach(glows, glow => Player.DrawPrimitive(light, glow, glow.Length));

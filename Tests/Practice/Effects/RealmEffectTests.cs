@@ -27,8 +27,10 @@ public sealed class RealmEffectTests
         Assert.Empty(client.Warnings.Skip(warnings));
     }
 
-    [Fact]
-    public void Each_kind_of_part_shows_in_the_picture()
+    [Theory]
+    [InlineData("all", false)]
+    [InlineData("all-bloom-half", true)]
+    public void Each_kind_of_part_shows_in_the_picture(string sheetName, bool bloomAndHalf)
     {
         (string Name, float Age)[] shown =
         [
@@ -38,6 +40,9 @@ public sealed class RealmEffectTests
         ];
         using var client = new WholeClient(new ClientSetup { Size = (1024, 768) }).Start();
         var stage = Enter(client);
+        if (bloomAndHalf)
+            EffectStage.LookFine(bloom: true);
+        FxHalfRes.Enabled = bloomAndHalf;
         using var sheet = new SKBitmap(Columns * Width, shown.Length / Columns * Height);
         using var canvas = new SKCanvas(sheet);
         foreach (var (i, (name, age)) in shown.Index())
@@ -55,8 +60,9 @@ public sealed class RealmEffectTests
             canvas.DrawImage(image, SKRect.Create(272, 150, 480, 450), cell, new SKSamplingOptions(SKFilterMode.Linear));
             stage.Clear();
         }
+        Assert.Equal((bloomAndHalf, bloomAndHalf), (FxPlayer.Hdr, FxHalfRes.LastHalf));
         using var png = sheet.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(Path.Combine(ContentSources.Repository, "artifacts", "pictures", "effects", "all.png"), png.ToArray());
+        File.WriteAllBytes(Path.Combine(ContentSources.Repository, "artifacts", "pictures", "effects", sheetName + ".png"), png.ToArray());
     }
 
     // Only around the warrior: farther away the wind moves the plants.

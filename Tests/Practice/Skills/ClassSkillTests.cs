@@ -47,7 +47,7 @@ public sealed class ClassSkillTests : IDisposable
             _field.Zone.Creatures.Remove(monster);
             _field.Zone.Tell(Surroundings.Leaving(monster));
         }
-        Hero.Health = Hero.MaxHealth;
+        _field.World.Fights.Heal(Hero, Hero.MaxHealth);
         Vitals.ChangeMana(Hero, Hero.MaxMana);
         Client.Wait(2);
         _field.Settle();
@@ -108,10 +108,13 @@ public sealed class ClassSkillTests : IDisposable
 
     private void Heal(__TABLE_UPC_SKILL skill)
     {
-        (Hero.Health, Hero.LastFight) = (10, double.MaxValue);
+        var blows = CPlayerBase.s_iVurusEfekti25;
+        Weaken();
         Use(skill);
         Client.Until(() => Me.m_InfoBase.iHP == 10 + Amount(skill));
         Picture("heal", 0.4f);
+        Client.Wait(1);
+        Assert.True(blows == CPlayerBase.s_iVurusEfekti25, "The healer has struck itself.");
     }
 
     private void Guard(__TABLE_UPC_SKILL skill)
@@ -174,13 +177,19 @@ public sealed class ClassSkillTests : IDisposable
 
     private void Potion()
     {
-        (Hero.Health, Hero.LastFight) = (10, double.MaxValue);
+        Weaken();
         _field.Main.m_pUIInventory.Open();
         Assert.True(_field.UseItem(Broth));
         Assert.False(_field.UseItem(Broth));
         _field.Settle();
         Assert.Equal((55, (9, 9)), (Me.m_InfoBase.iHP, _field.CountOf(Broth)));
         Picture("potion", 0.3f);
+    }
+
+    private void Weaken()
+    {
+        (Hero.Health, Hero.LastFight) = (10, double.MaxValue);
+        Vitals.SendHealth(Hero);
     }
 
     private int Amount(__TABLE_UPC_SKILL skill) => _field.Skills.m_pTbl_Type_3.Find(skill.dwID)!.iStartDamage;
