@@ -79,7 +79,8 @@ internal sealed class RealmContent(string sources)
         packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(made.Result[LandFolder])));
         packages.AddKept(scenes.GetAwaiter().GetResult());
         packages.Package = "character";
-        LootBoxTemplate.Add(packages, made.Result[LandFolder]);
+        if (made.Result[LandFolder].Length > 0)
+            LootBoxTemplate.Add(packages, made.Result[LandFolder]);
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");

@@ -23,7 +23,7 @@ public sealed class MainProcedureTests : IDisposable
         Main.InitUI();
 
         var (width, height) = ((int)CQ7Base.s_CameraData.vp.Width, (int)CQ7Base.s_CameraData.vp.Height);
-        var chatTop = height - 40 - 150 + 5 - 1;
+        var chatTop = height - CGameProcMain.TASKBAR_TOP25 - 150;
         Assert.Equal(new _POINT((width - 400) / 2, height - 40), Main.m_pUICmd.GetPos());
         Assert.Equal((new _POINT(0, chatTop), new _POINT(300, chatTop)), (Main.m_pUIChatDlg.GetPos(), Main.m_pUIMsgDlg.GetPos()));
         Assert.Equal((new _POINT((width - 100) / 2, 0), false), (Main.m_pUITargetBar.GetPos(), Main.m_pUITargetBar.m_bVisible));

@@ -43,8 +43,8 @@ internal static class BarExhibits
         foreach (var tool in (string[])["btn_NpcListopen", "btn_paper", "Btn_WarMap"])
             part.ReceiveMessage(part.GetChildByID(tool)!, Q7UIDef.UIMSG_BUTTON_CLICK);
         // The other language's picture begins with them closed too.
-        COption25.SetText("Map__Note", "0");
-        COption25.SetText("Map__NpcList", "0");
+        COption25.SetText($"Map_{CHudPos25.Player}_Note", "0");
+        COption25.SetText($"Map_{CHudPos25.Player}_NpcList", "0");
         return part;
     }
 

@@ -83,6 +83,7 @@ internal sealed class Gallery : IDisposable
     private void Clear()
     {
         _client.Show(new CGameProcedure());
+        CGameProcedure.s_pSocket!.Disconnect(); // the server would refuse what the next window asks of it
         _client.Point(0, 0);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
         foreach (var window in CGameProcedure.s_pUIMgr!.m_Children.ToArray())

@@ -189,6 +189,10 @@ public sealed class OutdoorTests
     public void Twenty_changes_of_zone_leave_as_much_as_two()
     {
         using var world = new Outdoors();
+        world.Stand(SquareX, SquareZ, yaw: 0);
+        world.Client.Hold(Key.W); // the minimap takes its final form once it has scrolled
+        world.Client.Wait(1);
+        world.Client.LetGo(Key.W);
         var afterTwo = RoundTrips(1);
         var afterTwenty = RoundTrips(9);
         Assert.True(afterTwo == afterTwenty, $"{afterTwo}\n{afterTwenty}");
