@@ -193,6 +193,7 @@ public sealed class OutdoorTests
         world.Client.Hold(Key.W); // the minimap takes its final form once it has scrolled
         world.Client.Wait(1);
         world.Client.LetGo(Key.W);
+        CGameProcedure.s_pProcMain!.m_pUIMsgDlg.SetVisible(false); // it fills with complaints about the silent server
         var afterTwo = RoundTrips(1);
         var afterTwenty = RoundTrips(9);
         Assert.True(afterTwo == afterTwenty, $"{afterTwo}\n{afterTwenty}");
