@@ -30,5 +30,6 @@ internal static class Forms
         }
     }
 
-    private static PacketWriter State(Visitor player, uint state) => PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U32(player.Id).U8(SizeChange).U32(state);
+    private static PacketWriter State(Visitor player, uint state) =>
+        PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U32(player.Id).U8(SizeChange).U32(state);
 }

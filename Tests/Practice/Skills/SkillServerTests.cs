@@ -108,7 +108,8 @@ public sealed class SkillServerTests
         field.Client.Until(() => field.Skills.m_ListBuffTypeID.Count == 0);
         Assert.Equal(170, Me.m_InfoBase.iHP);
 
-        field.World.Magic.Effects.Apply(boar, field.World.Realm.Skills[202006]! with { WeaponPercent = 0 }, new MagicRecord(202006, boar.Id, hero.Id));
+        var venom = field.World.Realm.Skills[202006]! with { WeaponPercent = 0 };
+        field.World.Magic.Effects.Apply(boar, venom, new MagicRecord(venom.Id, boar.Id, hero.Id));
         field.Client.Until(() => field.Skills.m_ListBuffTypeID.ContainsKey(BuffType.LastingDamage));
         field.Client.Until(() => field.Skills.m_ListBuffTypeID.Count == 0);
         Assert.Equal(50, Me.m_InfoBase.iHP);
