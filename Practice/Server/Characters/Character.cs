@@ -24,6 +24,9 @@ internal sealed class Character
     /// <summary>The free skill points, then those of each tree.</summary>
     public byte[] Skills { get; init; } = new byte[9];
 
+    /// <summary>The skill in each slot of its bar, 0 for none.</summary>
+    public uint[] SkillBar { get; set; } = [];
+
     /// <summary>How often it was reborn.</summary>
     public byte Rebirths { get; set; }
 

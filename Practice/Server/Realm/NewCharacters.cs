@@ -47,7 +47,7 @@ internal sealed class NewCharacters
     /// <summary>Gives a character the points of its race and class, without those that a player spends.</summary>
     public void GiveStartingPoints(Character character) => StatPoints.Set(character, StartingPoints(character));
 
-    /// <summary>Gives a new character its place, its money and its first items.</summary>
+    /// <summary>Gives a new character its place, its money and its first items, and puts its first skill and its potions on its bar.</summary>
     public void Equip(Character character, int nation)
     {
         var place = nation == 1 ? _file.Dorvask : _file.Vantiel;
@@ -57,6 +57,8 @@ internal sealed class NewCharacters
         character.Money = _file.Money;
         foreach (var (slot, number, count) in _file.Items.GetValueOrDefault(character.Class % 100, []))
             character.Items[slot] = new Item(number, count, _items[number].Durability);
+        var uses = character.Items.Values.Select(item => (uint)_items[item.Number].Basic["dwEffectID1"]).Where(skill => skill != 0);
+        character.SkillBar = [character.Class * 1000u + 1, .. uses];
     }
 
     private sealed record Start(int[] Points, int Bonus);

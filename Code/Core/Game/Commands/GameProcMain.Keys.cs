@@ -221,7 +221,7 @@ public partial class CGameProcMain
         if (IsStruck(DIK_NEXT))
             m_pUIHotKeyDlg.PageDown();
         for (var page = 0; page < SkillPageKeys; page++)
-            if (IsStruck(DIK_F1 + page))
+            if (IsStruck(DIK_F1 + page) && !COffline2622Macro.IsAltHeld)
                 m_pUIHotKeyDlg.SetHotKeyPage(page);
     }
 

@@ -17,6 +17,7 @@ public partial class CGameProcMain
         TickTorvek25();
         AllocProbe.Isaret("lunar");
         TickSiege25();
+        m_pUIHotKeyDlg.TickSave25();
         TickGenie25();
         TickBoard25();
         AllocProbe.Isaret("kusatma genie pano");
@@ -59,6 +60,7 @@ public partial class CGameProcMain
         COffline2622FloatingIcons.Tick();
         COffline2622Durability.Tick();
         COffline2622ItemList.Tick();
+        COffline2622Macro.TickKeys();
     }
 
     private static void BB11_Tick_Rank() => COffline2622SubHpBar.Sync25();

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUICmdEdit : CQ7UIBase
-{
-    public void Open(string command)
-    {
-    }
-}

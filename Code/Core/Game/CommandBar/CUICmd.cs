@@ -1,0 +1,83 @@
+using static Velquor.Core.CGameProcedure;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The row of buttons for the main actions. Where the content has a taskbar, that takes its place.</summary>
+public sealed class CUICmd : CQ7UIBase
+{
+    private const uint DisbandQuestion = 3401, RemovalQuestion = 3402, LeavingQuestion = 3403;
+
+    public CQ7UIButton? m_pBtn_Act_Attack, m_pBtn_Act_Run, m_pBtn_Act_Walk, m_pBtn_Act_SitDown, m_pBtn_Act_StandUp;
+    public CQ7UIButton? m_pBtn_Party_Invite, m_pBtn_Party_Disband;
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        (m_pBtn_Act_Walk, m_pBtn_Act_Run, m_pBtn_Act_Attack) = (Button("btn_walk"), Button("btn_run"), Button("btn_attack"));
+        (m_pBtn_Act_SitDown, m_pBtn_Act_StandUp) = (Button("btn_sit"), Button("btn_stand")?.Hidden());
+        (m_pBtn_Party_Invite, m_pBtn_Party_Disband) = (Button("btn_invite"), Button("btn_disband"));
+        return true;
+
+        CQ7UIButton? Button(string id) => GetChildByID<CQ7UIButton>(id);
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        m_pBtn_Act_Attack = m_pBtn_Act_Run = m_pBtn_Act_Walk = m_pBtn_Act_SitDown = m_pBtn_Act_StandUp = null;
+        m_pBtn_Party_Invite = m_pBtn_Party_Disband = null;
+    }
+
+    /// <param name="targetIndex">The target's place in the party; below 1 when it is no other member.</param>
+    public void UpdatePartyButtons(bool isLeader, bool isMember, int targetIndex, CPlayerBase? target)
+    {
+        var mayInvite = isLeader ? targetIndex < 1 && target != null : !isMember;
+        m_pBtn_Party_Invite?.SetVisible(mayInvite);
+        m_pBtn_Party_Disband?.SetVisible(!mayInvite);
+    }
+
+    public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message == UIMSG_BUTTON_CLICK && s_pProcMain is { m_pUITransactionDlg.m_bVisible: false } main)
+            ActionOf(sender.m_szID, main)?.Invoke();
+        return true;
+    }
+
+    private static Action? ActionOf(string button, CGameProcMain main) => button switch
+    {
+        "btn_option" => () => main.CommandToggleCmdList(),
+        "btn_walk" or "btn_run" => () => main.CommandToggleWalkRun(),
+        "btn_attack" => () => main.CommandToggleAttackContinous(),
+        "btn_inventory" => () => main.CommandToggleUIInventory(),
+        "btn_character" => () => main.CommandToggleUIState(),
+        "btn_exit" => main.RequestExit,
+        "btn_camera" => main.CommandCameraChange,
+        "btn_invite" => () => InviteTarget(main),
+        "btn_disband" => () => AskToDisband(main),
+        "btn_sit" or "btn_stand" => () => main.CommandSitDown(true, button == "btn_sit", false),
+        "btn_skill" => () => main.CommandToggleUISkillTree(),
+        "btn_map" => () => main.CommandToggleUIMiniMap(),
+        _ => null,
+    };
+
+    private static void InviteTarget(CGameProcMain main)
+    {
+        if (CGameBase.s_pPlayer is { } own && CGameBase.s_pOPMgr?.UPCGetByID(own.m_iIDTarget, true) is { } target && !own.IsHostileTarget(target))
+            main.MsgSend_PartyOrForceCreate(target.IDString());
+    }
+
+    private static void AskToDisband(CGameProcMain main)
+    {
+        main.PartyOrForceConditionGet(out var isLeader, out var isMember, out var targetIndex, out var target);
+        if (!isLeader && !isMember)
+            return;
+        var question = !isLeader ? fmt.format_text_resource(LeavingQuestion)
+            : targetIndex < 1 ? fmt.format_text_resource(DisbandQuestion)
+            : target?.IDString() + fmt.format_text_resource(RemovalQuestion);
+        MessageBoxPost(question, "", MB_YESNO, GameDef.BEHAVIOR_PARTY_DISBAND);
+    }
+}

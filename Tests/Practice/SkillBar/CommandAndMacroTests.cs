@@ -1,0 +1,64 @@
+using static Velquor.Tests.Practice.Pupil;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class CommandAndMacroTests
+{
+    [Fact]
+    public void A_macro_is_written_kept_and_sent_by_its_key_without_turning_the_page()
+    {
+        using var client = new WholeClient(new ClientSetup { Files = { ["Macro.Ini"] = "[Other]\nKept=1\n" } }).Start();
+        client.EnterWorld();
+        client.Say("/macro");
+        client.Click("str3");
+        client.Click("edit3");
+        client.Type("Çay hazır");
+        client.Picture("skillbar/macros");
+        client.Click("btn_ok");
+        Assert.Contains("Kept=1", client.Read("Macro.Ini"));
+
+        client.Restart();
+        client.EnterWorld();
+        client.Hold(Key.LeftAlt);
+        client.Strike(Key.F4);
+        client.LetGo(Key.LeftAlt);
+        client.Until(() => client.ChatLines.Any(line => line.EndsWith("Çay hazır", StringComparison.Ordinal)));
+        Assert.Equal(0, Main.m_pUIHotKeyDlg.m_iCurPage);
+
+        (string Line, string Sent)[] macros =
+            [("/town", "4800"), ("@A  b ", "3501010041 1002010062"), ("@A", "3501010041"), ("#a", "1003010061"), ("!a", "1005010061"), ("@", "1001010040"), (" ", "")];
+        foreach (var (line, sent) in macros)
+        {
+            COffline2622Macro.Lines[0] = line;
+            Assert.Equal(sent, client.SentBy(() => COffline2622Macro.Run(0)));
+        }
+    }
+
+    [Fact]
+    public void The_command_bar_opens_the_list_whose_commands_run_by_key()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var list = Main.m_pUICmdList;
+        Main.m_pUICmd.SetVisible(true);
+        Main.m_pUITaskbar25!.SetVisible(false);
+        client.Click(Main.m_pUICmd.GetChildByID("btn_option")!);
+        list.CreateCategoryList();
+        Assert.Equal((8, 12), (list.m_pList_CmdCat!.GetCount(), list.m_pList_Cmds!.GetCount()));
+
+        // The first command of another category is not the whisper.
+        Strike(Key.DownArrow, Key.Tab, Key.DownArrow, Key.Enter);
+        Assert.Equal((4, false), (list.m_pList_Cmds.GetCount(), Main.m_pUICmdEdit.m_bVisible));
+        Strike(Key.Tab, Key.UpArrow, Key.UpArrow, Key.Tab, Key.UpArrow, Key.Enter);
+        client.Type("Odo");
+        client.Picture("skillbar/commands");
+        Assert.Contains("350103004F646F", client.SentBy(() => client.Click(Main.m_pUICmdEdit.GetChildByID("btn_ok")!)));
+
+        Assert.True(list.UpdateCommandList(CUICmdList.CMD_LIST_CAT_GM));
+        Assert.Equal(0, list.m_pList_Cmds.GetCount());
+        client.Click(list.GetChildByID("btn_cancel")!);
+        client.Until(() => !list.m_bVisible);
+
+        void Strike(params Key[] keys) => Array.ForEach(keys, key => client.Strike(key));
+    }
+}
