@@ -11,6 +11,9 @@ internal sealed class GuiCopies : IDisposable
     private readonly Copy[] copies = new Copy[Most];
     private int at;
 
+    /// <summary>How many copies all canvases have, for those who look for leaks.</summary>
+    internal static int Owned { get; private set; }
+
     /// <summary>The copy to draw from.</summary>
     internal int Geometry => copies[at].Handle!.Name;
 
@@ -22,6 +25,7 @@ internal sealed class GuiCopies : IDisposable
         if (copies[at] is { Handle: not null } newest && newest.Version == buffer.Version && newest.IndexVersion == buffer.IndexVersion) return;
         at = (at + 1) % Most;
         ref var copy = ref copies[at];
+        if (copy.Handle == null) Owned++;
         copy.Handle ??= new GpuHandle(Graphics.Gpu, GpuKind.Geometry, Graphics.Gpu.CreateGeometry());
         var (from, to) = buffer.Since(copy.Version);
         if (buffer.VertexCount > copy.Room)
@@ -36,7 +40,11 @@ internal sealed class GuiCopies : IDisposable
 
     public void Dispose()
     {
-        foreach (var copy in copies) copy.Handle?.Dispose();
+        foreach (var copy in copies)
+        {
+            if (copy.Handle is { Name: not 0 }) Owned--;
+            copy.Handle?.Dispose();
+        }
     }
 
     private struct Copy

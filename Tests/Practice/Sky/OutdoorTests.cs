@@ -193,7 +193,6 @@ public sealed class OutdoorTests
         world.Client.Hold(Key.W); // the minimap takes its final form once it has scrolled
         world.Client.Wait(1);
         world.Client.LetGo(Key.W);
-        CGameProcedure.s_pProcMain!.m_pUIMsgDlg.SetVisible(false); // it fills with complaints about the silent server
         var afterTwo = RoundTrips(1);
         var afterTwenty = RoundTrips(9);
         Assert.True(afterTwo == afterTwenty, $"{afterTwo}\n{afterTwenty}");
@@ -258,6 +257,7 @@ public sealed class OutdoorTests
         var kinds = new List<string>();
         World.Each(thing => kinds.Add(thing.GetType().Name));
         var counts = string.Join(' ', kinds.CountBy(kind => kind).OrderBy(kind => kind.Key));
-        return $"on the card {GpuHandle.Owned}, game textures {CQ7Base.s_MngTex.Count}, {counts}";
+        // A canvas takes up to three buffers, whenever it happens to change; the canvases themselves are among the kinds.
+        return $"on the card {GpuHandle.Owned - GuiCopies.Owned}, game textures {CQ7Base.s_MngTex.Count}, {counts}";
     }
 }
