@@ -46,9 +46,22 @@ public static partial class Packets
     public const byte PARTY_CLASSCHANGE = 8;
     public const byte PARTY_STATUSCHANGE = 9;
     public const byte PARTY_PROMOTE = 28;
+    public const byte PARTY_COMMANDER = 30;
+    public const byte PARTY_MARK = 31;
+    public const byte PARTY_ORDER = 32;
+
+    // The kinds of PARTY_STATUSCHANGE
+    public const byte PARTY_STATUS_DOWN_HP = 1;
+    public const byte PARTY_STATUS_DOWN_ETC = 2;
 
     // WIZ_EXCHANGE
     public const byte EXCHANGE_REQ = 1;
+    public const byte EXCHANGE_AGREE = 2;
+    public const byte EXCHANGE_ADD = 3;
+    public const byte EXCHANGE_OTHER_ADD = 4;
+    public const byte EXCHANGE_DECIDE = 5;
+    public const byte EXCHANGE_OTHER_DECIDE = 6;
+    public const byte EXCHANGE_DONE = 7;
     public const byte EXCHANGE_CANCEL = 8;
 
     // WIZ_CLASS_CHANGE

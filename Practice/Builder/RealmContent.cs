@@ -17,6 +17,7 @@ internal sealed class RealmContent(string sources)
         (LandFolder, folder => new LandMaker(folder)),
         ("figures", folder => new FigureMaker(folder)),
         (ChatFolder, folder => new ChatPictureMaker(folder)),
+        ("layouts/party", _ => new PartyPictureMaker()),
         (IconFolder, folder => new IconMaker(folder)),
         ("effects", folder => new EffectMaker(folder)),
     ];

@@ -27,6 +27,7 @@ internal sealed class Messages
         var commands = new ChatCommands(world);
         var itemMoves = new ItemMoves(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
+        var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -59,6 +60,17 @@ internal sealed class Messages
             [Packets.WIZ_NATION_CHAT, ChatRooms.Family] = (Stage.Playing, new ChatRooms(world).Take),
             [Packets.WIZ_LOGOSSHOUT, Shouts.Request] = (Stage.Playing, new Shouts(world).Take),
             [Packets.WIZ_USER_INFORMATIN] = (Stage.Playing, ZoneUsers.Send),
+            [Packets.WIZ_PARTY, Packets.PARTY_CREATE] = (Stage.Playing, parties.TakeInvitation),
+            [Packets.WIZ_PARTY, Packets.PARTY_INSERT] = (Stage.Playing, parties.TakeInvitation),
+            [Packets.WIZ_PARTY, Packets.PARTY_PERMIT] = (Stage.Playing, parties.TakeAnswer),
+            [Packets.WIZ_PARTY, Packets.PARTY_REMOVE] = (Stage.Playing, parties.TakeRemoval),
+            [Packets.WIZ_PARTY, Packets.PARTY_DELETE] = (Stage.Playing, parties.TakeEnd),
+            [Packets.WIZ_PARTY, Packets.PARTY_PROMOTE] = (Stage.Playing, parties.TakePromotion),
+            [Packets.WIZ_PARTY, Packets.PARTY_COMMANDER] = (Stage.Playing, partyCommand.TakeAppointment),
+            [Packets.WIZ_PARTY, Packets.PARTY_MARK] = (Stage.Playing, partyCommand.TakeMark),
+            [Packets.WIZ_PARTY, Packets.PARTY_ORDER] = (Stage.Playing, partyCommand.TakeOrder),
+            [Packets.WIZ_PARTY_BBS, PartyBoard.Newer] = (Stage.Playing, partyBoard.Take),
+            [Packets.WIZ_PARTY_BBS] = (Stage.Playing, partyBoard.TakeClassic),
             [Packets.WIZ_HOME] = (Stage.Playing, commands.TakeTown),
             [Packets.WIZ_WARP] = (Stage.Playing, commands.TakeJump),
             [Packets.WIZ_TIME] = (Stage.Playing, commands.TakeTime),

@@ -5,6 +5,9 @@ internal sealed class Players(AccountStore accounts)
 {
     private readonly Dictionary<Account, Visitor> _visitors = [];
 
+    /// <summary>Somebody has gone from the game. His number is not given to another before this was told.</summary>
+    public event Action<Visitor>? Left;
+
     /// <summary>Those with a connection.</summary>
     public int Count => _visitors.Values.Count(visitor => visitor.Peer != null);
 
@@ -13,6 +16,9 @@ internal sealed class Players(AccountStore accounts)
 
     /// <summary>Everybody who has a character in the world, also on the way between two zones.</summary>
     public IEnumerable<Visitor> InWorld => _visitors.Values.Where(visitor => visitor.Stage is Stage.Playing or Stage.Travelling);
+
+    /// <summary>The player in the world who has a name, in whichever case.</summary>
+    public Visitor? Named(string name) => InWorld.FirstOrDefault(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public void Add(Visitor visitor, Account account)
     {
@@ -41,6 +47,7 @@ internal sealed class Players(AccountStore accounts)
         if (visitor.Stage == Stage.Playing)
             Surroundings.Withdraw(visitor);
         visitor.Stage = Stage.Stranger;
+        Left?.Invoke(visitor);
     }
 
     /// <summary>Ends the game of an account, for another log-in.</summary>

@@ -73,7 +73,7 @@ internal sealed class Chat
     {
         const short Unknown = 0, Found = 1;
         var name = packet.ReadText();
-        var partner = Named(name) is { } other && other != visitor ? other.Character.Name : null;
+        var partner = _world.Players.Named(name) is { } other && other != visitor ? other.Character.Name : null;
         visitor.WhisperPartner = partner ?? "";
         visitor.Send(PacketWriter.Of(Packets.WIZ_CHAT_TARGET).U8(ChoosePartner).I16(partner == null ? Unknown : Found).Text16(partner ?? name));
     }
@@ -83,12 +83,9 @@ internal sealed class Chat
     private static PacketWriter Line(byte mode, byte nation, uint sender, string name, string text) =>
         PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(nation).U32(sender).Text8(name).Text16(text).U8(0).Skip(2);
 
-    private Visitor? Named(string name) =>
-        _world.Players.InWorld.FirstOrDefault(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
-
     private void PassOnWhisper(Visitor speaker, PacketWriter line)
     {
-        if (Named(speaker.WhisperPartner) is not { } partner)
+        if (_world.Players.Named(speaker.WhisperPartner) is not { } partner)
         {
             Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT");
             return;

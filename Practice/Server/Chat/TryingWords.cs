@@ -29,6 +29,7 @@ internal sealed partial class TryingWords
             new("+premium", "KIND (1-13) HOURS", GivePremium),
             new("+time", "HOUR [MINUTE]", SetTime),
             new("+weather", "1-3 [PERCENT] (fine, rain, snow)", SetWeather),
+            new("+invite", "(a resident invites you to a party)", Does(residents.Company.Invite)),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
         ];
     }
@@ -46,6 +47,12 @@ internal sealed partial class TryingWords
             Chat.Tell(visitor, $"Write: {known.Name} {known.Form}");
         return true;
     }
+
+    private static Func<Visitor, int[], bool> Does(Action<Visitor> act) => (visitor, _) =>
+    {
+        act(visitor);
+        return true;
+    };
 
     private bool Help(Visitor visitor, int[] numbers)
     {

@@ -114,7 +114,7 @@ internal sealed class Fights(GameWorld world)
             world.Monsters.Bury(monster);
             if (killer is Visitor hunter)
             {
-                world.Growth.Gain(hunter, monster.Breed.Experience);
+                world.Parties.ShareExperience(hunter, monster.Breed.Experience);
                 world.Loot.Drop(monster, hunter);
             }
         }

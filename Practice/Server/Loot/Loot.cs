@@ -1,12 +1,12 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>What dead monsters leave to those who killed them.</summary>
+/// <summary>What dead monsters leave to those who killed them, and to their parties.</summary>
 internal sealed class Loot(GameWorld world)
 {
     private const int Entries = 6;
     private const double SecondsKept = 60;
     private const float Reach = 14;
-    private const byte Refused = 0, Taken = 1, Gone = 4, NoRoom = 7;
+    private const byte Refused = 0, Taken = 1, MoneyShared = 2, TakenByOther = 3, Gone = 4, NoRoom = 7;
     private const byte ChangeFilter = 0;
 
     private readonly Dictionary<uint, Bundle> _bundles = [];
@@ -25,8 +25,9 @@ internal sealed class Loot(GameWorld world)
     {
         var entries = new (uint Item, ushort Count)[Entries];
         found.CopyTo(0, entries, 0, Math.Min(found.Count, Entries));
-        _bundles[++_lastId] = new Bundle(owner.Character, body, entries, world.Now + SecondsKept);
-        owner.Send(PacketWriter.Of(Packets.WIZ_ITEM_DROP).U32(body.Id).U32(_lastId).U8(1));
+        var owners = world.Parties.Sharers(owner);
+        _bundles[++_lastId] = new Bundle(owners.ConvertAll(one => one.Character), body, entries, world.Now + SecondsKept);
+        owners.ForEach(one => one.Send(PacketWriter.Of(Packets.WIZ_ITEM_DROP).U32(body.Id).U32(_lastId).U8(1)));
         return _lastId;
     }
 
@@ -51,6 +52,13 @@ internal sealed class Loot(GameWorld world)
             visitor.Send(answer.U8(Gone));
             return;
         }
+        var sharers = world.Parties.Sharers(visitor);
+        if (item == Bags.Money && sharers.Count > 1)
+        {
+            ShareMoney(visitor, sharers, id, bundle.Entries[index].Count);
+            bundle.Entries[index] = default;
+            return;
+        }
         if (Pocket(visitor, item, bundle.Entries[index].Count) is not var (slot, count))
         {
             visitor.Send(answer.U8(NoRoom));
@@ -61,6 +69,8 @@ internal sealed class Loot(GameWorld world)
         visitor.Send(answer.U8(Taken).U32(id).U8(slot).U32(item).U16(count).U32(visitor.Character.Money).U16(index));
         if (item != Bags.Money)
             Bags.SendWeight(visitor);
+        foreach (var other in sharers.Where(other => other != visitor))
+            other.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(TakenByOther).U32(id).U32(item).Text16(visitor.Character.Name));
     }
 
     /// <summary>Keeps new settings when the request has some, and tells which hold. It is the client that heeds them.</summary>
@@ -87,6 +97,17 @@ internal sealed class Loot(GameWorld world)
         }
     }
 
+    // What does not divide goes to the one who picks it up.
+    private void ShareMoney(Visitor finder, List<Visitor> sharers, uint box, int amount)
+    {
+        foreach (var sharer in sharers)
+        {
+            Bags.AddMoney(sharer.Character, (uint)(amount / sharers.Count + (sharer == finder ? amount % sharers.Count : 0)));
+            world.Players.Save(sharer);
+            sharer.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(MoneyShared).U32(box).U8(byte.MaxValue).U32(Bags.Money).U32(sharer.Character.Money));
+        }
+    }
+
     // The slot, and how many it holds now.
     private (byte Slot, ushort Count)? Pocket(Visitor visitor, uint item, ushort count)
     {
@@ -97,10 +118,10 @@ internal sealed class Loot(GameWorld world)
     }
 
     private Bundle? WithinReach(Visitor visitor, uint id) =>
-        _bundles.GetValueOrDefault(id) is { } bundle && bundle.Owner == visitor.Character && visitor.IsAlive
+        _bundles.GetValueOrDefault(id) is { } bundle && bundle.Owners.Contains(visitor.Character) && visitor.IsAlive
         && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= Reach
             ? bundle
             : null;
 
-    private sealed record Bundle(Character Owner, Creature Body, (uint Item, ushort Count)[] Entries, double Until);
+    private sealed record Bundle(List<Character> Owners, Creature Body, (uint Item, ushort Count)[] Entries, double Until);
 }

@@ -17,9 +17,12 @@ internal sealed class Residents
     {
         (_world, _messages) = (world, messages);
         _plans = JsonFile.Read<ResidentPlan[]>(Path.Combine(world.Realm.Folder, "residents.json"));
+        Company = new ResidentCompany(world, messages);
         world.Ticked += Tick;
         world.Chat.Whispered += new ResidentReplies(world, messages).Hear;
     }
+
+    public ResidentCompany Company { get; }
 
     /// <summary>Brings in those who live in the realm.</summary>
     public void Settle() => _settled.AddRange(_plans.Select(Admit));
@@ -55,7 +58,9 @@ internal sealed class Residents
         var visitor = new Visitor(null) { Character = character, Place = plan.Way[0] };
         _world.Players.Add(visitor, new Account { Name = plan.Name, Password = "", Nation = (byte)nation });
         visitor.Stage = Stage.Loading;
-        return new Resident(_world, _messages, visitor, plan);
+        var resident = new Resident(_world, _messages, visitor, plan);
+        Company.Advertise(visitor, plan.Hunts ? "Crabs, anyone?" : "Will come along");
+        return resident;
     }
 
     private void Tick()

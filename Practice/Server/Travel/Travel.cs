@@ -6,9 +6,16 @@ internal sealed class Travel(GameWorld world)
     // Moves that the client sent from the old place are still on their way, and must not bring the player back.
     private const float LeewayAfterJump = 2;
 
+    /// <summary>A player is about to be taken elsewhere, and has not been told yet.</summary>
+    public event Action<Visitor>? Departing;
+
+    /// <summary>A player has come into another zone, and been told of it.</summary>
+    public event Action<Visitor>? Arrived;
+
     /// <summary>Takes a player to a place of this zone or of another one, which its client then loads.</summary>
     public void Send(Visitor visitor, Zone zone, Spot place)
     {
+        Departing?.Invoke(visitor);
         Put(visitor, place);
         if (zone == visitor.Zone)
         {
@@ -41,6 +48,7 @@ internal sealed class Travel(GameWorld world)
         Surroundings.Introduce(visitor);
         if (!visitor.IsAlive)
             world.Vitals.Revive(visitor);
+        Arrived?.Invoke(visitor);
     }
 
     /// <summary>Tells a player the rules, the time and the weather of its zone.</summary>

@@ -29,6 +29,7 @@ internal sealed class GameWorld
         Loot = new Loot(this);
         Wear = new Wear(this);
         Chat = new Chat(this);
+        Parties = new Parties(this);
         NpcTalk = new NpcTalk(this);
         Shops = new Shops(this);
         Ferries = new Ferries(this);
@@ -92,6 +93,8 @@ internal sealed class GameWorld
     public Wear Wear { get; }
 
     public Chat Chat { get; }
+
+    public Parties Parties { get; }
 
     public Zone? ZoneOf(int number) => Zones.FirstOrDefault(zone => zone.Number == number);
 

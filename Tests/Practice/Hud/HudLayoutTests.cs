@@ -87,6 +87,8 @@ public sealed class HudLayoutTests
         client.Hear(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(1).U8(2).U8(7).U16(700).U8(5).U16(20).U8(7));
         client.Hear(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(2).U8(1).U32(600));
         client.Hear(PacketWriter.Of(Packets.WIZ_NOTICE).U8(4).U8(1).Text16("Exp +50").Text16("remaining time 30"));
+        for (var seat = 0; seat < CUIPartyOrForce.Rows; seat++) // as its leader, who has the commander's bar
+            Game.m_pUIPartyOrForce.MemberAdd(own.IDNumber() + 100 * seat, $"Member{seat}", 5, 201, 60, 100, 40, 100);
         client.Wait(2);
         Game.m_pUINotice.SetVisible(false);
         client.Step();

@@ -59,9 +59,7 @@ public partial class CGameProcMain
 
     private void CommandInviteTarget()
     {
-        if (s_pOPMgr!.UPCGetByID(s_pPlayer!.m_iIDTarget, true) is not { } other)
-            return;
-        var outcome = MsgSend_PartyOrForceCreate(other.IDString()) ? IDS_PARTY_INVITE : IDS_PARTY_INVITE_FAILED;
-        MsgOutput(other.IDString() + fmt.format_text_resource(outcome), LineColor.Yellow);
+        if (s_pOPMgr!.UPCGetByID(s_pPlayer!.m_iIDTarget, true) is { } other)
+            InviteToParty(other.IDString());
     }
 }

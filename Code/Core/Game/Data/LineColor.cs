@@ -7,6 +7,7 @@ public static class LineColor
     public const uint Yellow = 0xFFFFFF00;
     public const uint Green = 0xFF00FF00;
     public const uint Cyan = 0xFF00FFFF;
+    public const uint Success = 0xFF8FE08A;
     public const uint Refusal = 0xFFFF8080;
     public const uint Alarm = 0xFFFF0000;
     public const uint Loss = 0xFFFF3B3B;

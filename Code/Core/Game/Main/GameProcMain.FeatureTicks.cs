@@ -61,6 +61,7 @@ public partial class CGameProcMain
         COffline2622Durability.Tick();
         COffline2622ItemList.Tick();
         COffline2622Macro.TickKeys();
+        COffline2622Commander.Tick();
     }
 
     private static void BB11_Tick_Rank() => COffline2622SubHpBar.Sync25();

@@ -35,9 +35,9 @@ public partial class CGameProcMain
         if (!isLeader && !isMember)
             m_pUIPartyOrForce.MemberDestroy(); // Only the own entry of an open invitation: the server has no party to leave.
         else if (!isLeader)
-            RequestPartyRemoval(s_pPlayer!.IDNumber());
+            MsgSend_PartyKick25(s_pPlayer!.IDNumber());
         else if (targetIndex >= 1 && m_pUIPartyOrForce.MemberInfoGetByIndex(targetIndex) is { } member)
-            RequestPartyRemoval(member.iID);
+            MsgSend_PartyKick25(member.iID);
         else if (s_pPlayer!.m_iIDTarget > 0 && s_pPlayer.TargetPointerCheck(false) != null)
             MsgOutput(Q7Lang.L("The target is not a member of your party.", "Hedef partinizin üyesi değil."), LineColor.Loss);
         else
@@ -52,5 +52,10 @@ public partial class CGameProcMain
         m_pUICmd.UpdatePartyButtons(isLeader, isMember, targetIndex, target);
     }
 
-    private void RequestPartyRemoval(int id) => Send(Request(WIZ_PARTY).U8(PARTY_REMOVE).I16((short)id));
+    public void MsgSend_PartyPromote25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_PROMOTE).I16((short)id));
+
+    public void MsgSend_PartyCommander25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_COMMANDER).I16((short)id));
+
+    /// <summary>Takes a member out of the party; that may be the own character.</summary>
+    public void MsgSend_PartyKick25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_REMOVE).I16((short)id));
 }

@@ -11,6 +11,8 @@ public partial class CGameProcMain
         OnYes(BEHAVIOR_MOBIL_DUZENLE25, m_pUIInventory.MobilDuzenleGonder25);
         OnYes(BEHAVIOR_REGENERATION, MsgSend_Regen);
         OnYes(BEHAVIOR_PARTY_DISBAND, MsgSend_PartyOrForceLeave);
+        OnYes(BEHAVIOR_PARTY_BBS_REGISTER, m_pUIPartyBBS.MsgSend_Register);
+        OnYes(BEHAVIOR_PARTY_BBS_CANCEL, m_pUIPartyBBS.MsgSend_RegisterCancel);
         OnYes(BEHAVIOR_REQUEST_BINDPOINT, BindToSelectedObject);
     }
 

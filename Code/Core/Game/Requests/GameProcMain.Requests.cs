@@ -129,7 +129,7 @@ public partial class CGameProcMain
         return _request.U8(opcode);
     }
 
-    private static void Send(PacketWriter request) => s_pSocket!.Send(request.Buffer, request.Length);
+    internal static void Send(PacketWriter request) => s_pSocket?.Send(request.Buffer, request.Length);
 
     private static bool IsDeadOrDying(CPlayerBase character) => character.m_fTimeAfterDeath > 0 || character.IsDead();
 

@@ -1,0 +1,179 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The party's list at the right edge. It is also where the whole client learns who is in the party.</summary>
+public sealed partial class CUIPartyOrForce : CQ7UIBase
+{
+    public const int Rows = 8;
+
+    // What a layout may have for features that this window lacks.
+    private static readonly string[] s_unused =
+        ["base_option", "btn_voice", "btn_commander_zoom", "btn_metertoggle", "btn_metertotal", "str_Count", "Base_Rank"];
+
+    /// <summary>Whether the layout has a group for each row.</summary>
+    public bool m_bIs25;
+
+    /// <summary>The member whose name is marked as the commander's; -1 for none.</summary>
+    public int m_iCommanderID25 = -1;
+
+    private PartyRow[] _rows = NewRows();
+    private CQ7UIBase? m_pBtnMenu25, m_pMenu25, m_pBtnChief25, m_pBtnOut25, m_pBtnCommander25;
+    private object? m_pMobilYerli25;
+    private bool m_bMobil25;
+
+    private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        m_bIs25 = GetChildByID("Base_Party0") != null;
+        foreach (var row in _rows)
+            row.Bind(this);
+        if (m_bIs25)
+            Load25();
+        MemberInfoReInit();
+        return true;
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        m_Members.Clear();
+        m_OfflineMemberRank25.Clear();
+        (m_iIndexSelected, m_iCommanderID25, m_bIs25, m_bMobil25, m_pMobilYerli25, _rows) = (-1, -1, false, false, null, NewRows());
+        m_pBtnMenu25 = m_pMenu25 = m_pBtnChief25 = m_pBtnOut25 = m_pBtnCommander25 = null;
+    }
+
+    /// <summary>Writes all rows anew. The window shows while it has a member.</summary>
+    public void MemberInfoReInit()
+    {
+        for (var index = 0; index < Rows; index++)
+            _rows[index].Fill(MemberInfoGetByIndex(index));
+        Update25();
+        if (m_Members.Count == 0)
+            m_pMenu25?.SetVisible(false);
+        SetVisible(m_Members.Count > 0);
+    }
+
+    public override void Tick()
+    {
+        UiNative25.ErteleBasla87();
+        try
+        {
+            base.Tick();
+            Update25();
+            var isOddSecond = (long)Utilities.TimeGet() % 2 == 1;
+            for (var index = 0; index < Math.Min(Rows, m_Members.Count); index++)
+                _rows[index].ShowBars(m_Members[index], isOddSecond);
+        }
+        finally
+        {
+            UiNative25.ErteleBitir87();
+        }
+    }
+
+    public override void OnRender()
+    {
+        if (!m_bVisible)
+            return;
+        base.OnRender();
+        for (var index = 0; index < Math.Min(Rows, m_Members.Count); index++)
+        {
+            _rows[index].RenderRank(this, OfflineMemberRankTier(m_Members[index].iID));
+            if (index == m_iIndexSelected)
+                _rows[index].RenderSelection();
+        }
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message == UIMSG_BUTTON_CLICK && !ReceiveMessage25(sender) && !TargetByIndex(Array.FindIndex(_rows, row => row.Area == sender)))
+            Main?.TargetSelect(-1, false);
+        return true;
+    }
+
+    /// <summary>Where rows are missing, the mouse reaches the world.</summary>
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (!this.ClaimsPointer(current))
+            return UI_MOUSEPROC_NONE;
+        var wasMoving = m_eState == UI_STATE_COMMON_MOVE;
+        var result = base.MouseProc(flags, current, previous);
+        if (wasMoving && m_eState != UI_STATE_COMMON_MOVE)
+            CHudPos25.Save(CHudPos25.PARTY, this);
+        return result;
+    }
+
+    public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);
+
+    public override void MobilGuncelle25()
+    {
+        if (CMobilVeri25.AramaGerek(this, ref m_pMobilYerli25))
+            m_bMobil25 = CMobilVeri25.YerliBul(this, "str_no0") != null || GetChildByPath("Base_Party0", "str_no0") != null;
+        for (var index = 0; m_bMobil25 && index < Rows; index++)
+            _rows[index].ShowNumber(this);
+    }
+
+    private static PartyRow[] NewRows() => [.. Enumerable.Range(0, Rows).Select(number => new PartyRow(number))];
+
+    private void Load25()
+    {
+        const int margin = 2;
+        var rowsLeft = GetChildByID("Base_Party0")!.m_rcRegion.left;
+        foreach (var child in m_Children)
+        {
+            var isVoiceDecoration = child.m_szID is "" or "img_voice" || child.m_szID.StartsWith("img_soundrev", StringComparison.Ordinal);
+            if (isVoiceDecoration && child.m_rcRegion.right <= rowsLeft + margin)
+                child.SetVisible(false);
+        }
+        foreach (var id in s_unused.Concat(Enumerable.Range(0, Rows).Select(row => $"base_Voice{row}")))
+            GetChildByID(id)?.SetVisible(false);
+
+        m_pBtnMenu25 = GetChildByID("btn_party");
+        m_pMenu25 = GetChildByID("Base_menu")?.Hidden();
+        m_pBtnChief25 = m_pMenu25?.GetChildByPath("group_chief", "btn_chief");
+        m_pBtnOut25 = m_pMenu25?.GetChildByPath("group_out", "btn_out");
+        m_pBtnCommander25 = m_pMenu25?.GetChildByPath("group_commander", "btn_commander");
+        m_pMenu25?.GetChildByID("group_uservote")?.SetVisible(false);
+    }
+
+    private void Update25()
+    {
+        for (var index = 0; m_bIs25 && index < Rows; index++)
+            _rows[index].ShowGroup(MemberInfoGetByIndex(index), m_iCommanderID25, index == m_iIndexSelected);
+    }
+
+    private bool ReceiveMessage25(CQ7UIBase sender)
+    {
+        if (sender == m_pBtnMenu25)
+        {
+            if (CMobilVeri25.MobilPrefab(this))
+                CUIMobilParti25.Toggle25();
+            else
+                m_pMenu25?.SetVisible(!m_pMenu25.m_bVisible);
+            return true;
+        }
+        if (sender != m_pBtnChief25 && sender != m_pBtnOut25 && sender != m_pBtnCommander25)
+            return false;
+
+        m_pMenu25!.SetVisible(false);
+        var selected = MemberInfoGetSelected();
+        var follower = m_iIndexSelected > 0 ? selected : null;
+        if (sender == m_pBtnOut25)
+        {
+            CGameBase.s_pPlayer?.m_iIDTarget = follower?.iID ?? -1;
+            Main?.MsgSend_PartyOrForceLeave();
+        }
+        else if (sender == m_pBtnChief25 && follower != null)
+        {
+            Main?.MsgSend_PartyPromote25(follower.iID);
+        }
+        else if (sender == m_pBtnCommander25 && selected != null)
+        {
+            Main?.MsgSend_PartyCommander25(selected.iID);
+        }
+        return true;
+    }
+}

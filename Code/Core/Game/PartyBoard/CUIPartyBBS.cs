@@ -1,0 +1,118 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The board of those who look for a party or for members. Its layout decides which of two boards it is, each with messages of its own.</summary>
+public sealed partial class CUIPartyBBS : CQ7UIBase
+{
+    private const byte Register = 1, Withdraw = 2, Succeeded = 1;
+
+    /// <summary>Whether it is the newer board, with notes and filters.</summary>
+    public bool m_b25;
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        m_b25 = COfflineUI.Find<CQ7UIButton>(this, "btn_00") != null && COfflineUI.Find<CQ7UIString>(this, "text_00") != null;
+        if (m_b25)
+            Load25();
+        else
+            LoadClassic();
+        return true;
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        m_b25 = false;
+        Forget25();
+        ForgetClassic();
+    }
+
+    public void MsgSend_Register()
+    {
+        if (m_b25)
+            MsgSend_Register25();
+        else
+            SendClassic(PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(Register));
+    }
+
+    public void MsgSend_RegisterCancel()
+    {
+        if (m_b25)
+            MsgSend_RegisterCancel25();
+        else
+            SendClassic(PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(Withdraw));
+    }
+
+    public void MsgRecv_RefreshData(Packet pkt)
+    {
+        if (m_b25)
+            MsgRecv25(pkt);
+        else
+            MsgRecvClassic(pkt);
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (m_b25)
+            ReceiveMessage25(sender, message);
+        else if (message == UIMSG_BUTTON_CLICK)
+            TakeClassicButton(sender);
+        else if (message == UIMSG_STRING_LCLICK && SelectedString(sender, out var row))
+            m_iCurIndex = row;
+        return true;
+    }
+
+    public override void OnRender()
+    {
+        if (!m_bVisible)
+            return;
+        base.OnRender();
+        RenderSelectContent();
+    }
+
+    public override bool OnKeyPress(int key)
+    {
+        if (key != DInput.DIK_ESCAPE)
+            return base.OnKeyPress(key);
+        SetVisible(false);
+        return true;
+    }
+
+    public override void SetVisible(bool visible)
+    {
+        if (visible && CUIMobilIlan25.MobilPano25)
+        {
+            base.SetVisible(false);
+            CUIMobilIlan25.PanoGeldi25();
+            return;
+        }
+        base.SetVisible(visible);
+        this.PassFocus(visible);
+    }
+
+    private static string ClassText(int job) => CGameBase.GetTextByClass((byte)job, out var text) ? text : "";
+
+    private static bool IsOther(string? name) =>
+        name != null && !Q7Lang.Plain(name).Equals(Q7Lang.Plain(COffline2622Window.PlayerName()), StringComparison.OrdinalIgnoreCase);
+
+    private static void Whisper(string? name)
+    {
+        if (IsOther(name))
+            CGameProcedure.s_pProcMain?.MsgSend_ChatSelectTarget(name);
+    }
+
+    private static void Invite(string? name)
+    {
+        if (IsOther(name))
+            CGameProcedure.s_pProcMain?.InviteToParty(name!);
+    }
+
+    private void ShowForAnswer()
+    {
+        if (!m_bVisible)
+            SetVisible(true);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Velquor.Core;
+
+/// <summary>Asks whether a party or members are wanted. Nothing opens it, and each of its buttons only closes it.</summary>
+public sealed class CUIPartyBBSSelector : CQ7UIBase
+{
+    private CQ7UIButton? m_pBtn_WantPartyMember, m_pBtn_WantParty;
+
+    /// <summary>No message tells the server of the choice.</summary>
+    public static void MsgSend_PartyBBSKind(byte kind)
+    {
+    }
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        Q7_VERIFY_UI_COMPONENT(out m_pBtn_WantParty, GetChildByID<CQ7UIButton>("Btn_WantParty"));
+        Q7_VERIFY_UI_COMPONENT(out m_pBtn_WantPartyMember, GetChildByID<CQ7UIButton>("Btn_WantPartyMember"));
+        return true;
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message == Q7UIDef.UIMSG_BUTTON_CLICK && (sender == m_pBtn_WantParty || sender == m_pBtn_WantPartyMember || sender.HasId("Btn_Cancel")))
+            SetVisible(false);
+        return true;
+    }
+}

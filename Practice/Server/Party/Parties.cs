@@ -1,0 +1,201 @@
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Founding, joining and leaving parties, and what their members are told of one another.</summary>
+internal sealed class Parties
+{
+    private const short TurnedDown = -1, LevelsApart = -2, OtherNation = -3, Unable = -4, Full = -6;
+    private const byte NewLeader = 100;
+    private const int LevelsAlwaysClose = 8;
+    private const double SecondsToAnswer = 30;
+    private const float SharesWithin = 60;
+
+    private readonly GameWorld _world;
+    private readonly Dictionary<Visitor, Party> _parties = [];
+    private readonly Dictionary<Visitor, MemberState> _told = [];
+    private readonly Dictionary<Visitor, (Visitor Host, double Until)> _invitations = [];
+
+    public Parties(GameWorld world)
+    {
+        _world = world;
+        world.Chat.Audiences[Chat.Party] = speaker => Of(speaker)?.Members ?? [];
+        world.Travel.Arrived += SendList;
+        world.Players.Left += Forget;
+        world.Ticked += Tick;
+    }
+
+    /// <summary>A player has been asked to join a party.</summary>
+    public event Action<Visitor>? Invited;
+
+    public Party? Of(Visitor visitor) => _parties.GetValueOrDefault(visitor);
+
+    /// <summary>Who has a share in what a player wins: he, and the living members of his party nearby.</summary>
+    public List<Visitor> Sharers(Visitor visitor) => Of(visitor)?.Members.FindAll(member => member == visitor
+        || (member is { Stage: Stage.Playing, IsAlive: true } && member.Zone == visitor.Zone && member.DistanceTo(visitor) <= SharesWithin)) ?? [visitor];
+
+    /// <summary>Divides experience evenly; each further member adds a tenth to it.</summary>
+    public void ShareExperience(Visitor hunter, ulong experience)
+    {
+        var sharers = Sharers(hunter);
+        var count = (ulong)sharers.Count;
+        var share = (ulong)Math.Ceiling(experience * (9 + count) / (10.0 * count));
+        sharers.ForEach(sharer => _world.Growth.Gain(sharer, share));
+    }
+
+    public void TakeInvitation(Visitor host, Packet packet)
+    {
+        var (name, _) = (packet.ReadText(), packet.read_byte());
+        if (packet.IsCut())
+            return;
+        var guest = _world.Players.Named(name);
+        if ((guest == null || _invitations.ContainsKey(guest) ? Unable : Obstacle(host, guest)) is { } obstacle)
+        {
+            Refuse(host, obstacle);
+            return;
+        }
+        _invitations[guest!] = (host, _world.Now + SecondsToAnswer);
+        guest!.Send(Party.Message(PARTY_PERMIT).U32(host.Id).Text16(host.Character.Name));
+        Invited?.Invoke(guest);
+    }
+
+    public void TakeAnswer(Visitor guest, Packet packet)
+    {
+        var accepts = packet.read_byte() == 1;
+        if (!_invitations.Remove(guest, out var invitation))
+        {
+            if (accepts)
+                Chat.Tell(guest, "That invitation has run out.");
+        }
+        else if ((accepts ? Obstacle(invitation.Host, guest) : TurnedDown) is { } obstacle)
+        {
+            Refuse(invitation.Host, obstacle);
+        }
+        else
+        {
+            Join(invitation.Host, guest);
+        }
+    }
+
+    /// <summary>Anybody may go; only the leader sends another away.</summary>
+    public void TakeRemoval(Visitor visitor, Packet packet)
+    {
+        if (Of(visitor) is { } party && party.Member(packet.read_short()) is { } member && (member == visitor || party.Leader == visitor))
+            Remove(party, member);
+    }
+
+    public void TakeEnd(Visitor visitor, Packet packet)
+    {
+        if (LedBy(visitor) is { } party)
+            End(party);
+    }
+
+    public void TakePromotion(Visitor visitor, Packet packet)
+    {
+        if (LedBy(visitor) is not { } party || party.Member(packet.read_short()) is not { } member || member == visitor)
+            return;
+        party.Members.Remove(member);
+        party.Members.Insert(0, member);
+        party.Tell(Record(member, NewLeader));
+    }
+
+    private static void Refuse(Visitor host, short why) => host.Send(Party.Message(PARTY_INSERT).I16(why));
+
+    private static PacketWriter Record(Visitor member, int position) => Party.Message(PARTY_INSERT).I16(0)
+        .U32(member.Id).U8((byte)position).Text16(member.Character.Name).I16((short)member.MaxHealth).I16((short)member.Health)
+        .U8(member.Character.Level).U16(member.Character.Class).I16((short)member.MaxMana).I16((short)member.Mana).Skip(7).I8(-1);
+
+    private static bool AreLevelsClose(int one, int other) => Math.Abs(one - other) <= LevelsAlwaysClose || 2 * Math.Max(one, other) <= 3 * Math.Min(one, other);
+
+    private Party? LedBy(Visitor visitor) => Of(visitor) is { } party && party.Leader == visitor ? party : null;
+
+    private short? Obstacle(Visitor host, Visitor guest) =>
+        guest == host || guest.Stage != Stage.Playing || Of(guest) != null || (Of(host) != null && LedBy(host) == null) ? Unable
+        : guest.Nation != host.Nation ? OtherNation
+        : !AreLevelsClose(host.Character.Level, guest.Character.Level) ? LevelsApart
+        : Of(host)?.Members.Count >= Party.Seats ? Full : null;
+
+    private void Join(Visitor host, Visitor guest)
+    {
+        if (Of(host) is not { } party)
+        {
+            (_parties[host], _told[host]) = (party = new Party(host), MemberState.Of(host));
+            party.Tell(Record(host, 0)); // a refusal of another invitation may have emptied his list
+        }
+        party.Tell(Record(guest, party.Members.Count));
+        party.Members.Add(guest);
+        (_parties[guest], _told[guest]) = (party, MemberState.Of(guest));
+        SendList(guest);
+        MemberState.Of(guest).Ailments(guest.Id, default).ForEach(message => party.Tell(message, except: guest));
+    }
+
+    private void SendList(Visitor visitor)
+    {
+        if (Of(visitor) is not { } party)
+            return;
+        foreach (var (position, member) in party.Members.Index())
+        {
+            visitor.Send(Record(member, position));
+            _told[member].Ailments(member.Id, default).ForEach(visitor.Send);
+        }
+        if (party.Appointed is { } commander)
+            visitor.Send(PartyCommand.Announcement(commander));
+    }
+
+    private void Remove(Party party, Visitor member)
+    {
+        if (party.Members.Count <= 2)
+        {
+            End(party);
+            return;
+        }
+        party.Tell(Party.Message(PARTY_REMOVE).U32(member.Id));
+        party.Members.Remove(member);
+        Release(member);
+        if (party.Appointed != member)
+            return;
+
+        // Clients would take the old commander for the commander again, should he return.
+        party.Appointed = party.Leader;
+        party.Tell(PartyCommand.Announcement(party.Leader));
+    }
+
+    private void End(Party party)
+    {
+        party.Tell(Party.Message(PARTY_DELETE));
+        party.Members.ForEach(Release);
+    }
+
+    private void Release(Visitor member)
+    {
+        _parties.Remove(member);
+        _told.Remove(member);
+    }
+
+    private void Forget(Visitor visitor)
+    {
+        if (Of(visitor) is { } party)
+            Remove(party, visitor);
+        DropInvitations((guest, host, _) => guest == visitor || host == visitor);
+    }
+
+    private void DropInvitations(Func<Visitor, Visitor, double, bool> isOver)
+    {
+        foreach (var (guest, (host, until)) in _invitations)
+        {
+            if (isOver(guest, host, until) && _invitations.Remove(guest))
+                Refuse(host, TurnedDown);
+        }
+    }
+
+    private void Tick()
+    {
+        DropInvitations((_, _, until) => _world.Now > until);
+        foreach (var (member, party) in _parties)
+        {
+            var state = MemberState.Of(member);
+            state.Changes(member.Id, _told[member]).ForEach(message => party.Tell(message));
+            _told[member] = state;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Passes a commander's orders and marks on to his party.</summary>
+internal sealed class PartyCommand(Parties parties)
+{
+    public static PacketWriter Announcement(Visitor commander) => Party.Message(PARTY_COMMANDER).U32(commander.Id).Text8(commander.Character.Name);
+
+    /// <summary>The leader names the commander, and the commander his successor.</summary>
+    public void TakeAppointment(Visitor visitor, Packet packet)
+    {
+        if (parties.Of(visitor) is not { } party || (visitor != party.Leader && visitor != party.Commander)
+            || party.Member(packet.read_short()) is not { } member)
+            return;
+        party.Appointed = member;
+        party.Tell(Announcement(member));
+    }
+
+    public void TakeMark(Visitor visitor, Packet packet)
+    {
+        var (target, _, unmarks) = (packet.read_ushort(), packet.read_int(), packet.read_byte());
+        if (!packet.IsCut() && visitor.Zone.Find(target) != null)
+            CommandedBy(visitor)?.Tell(Party.Message(PARTY_MARK).U32(target).U8(unmarks));
+    }
+
+    public void TakeOrder(Visitor visitor, Packet packet)
+    {
+        var (order, _) = (packet.read_byte(), packet.read_int());
+        if (!packet.IsCut())
+            CommandedBy(visitor)?.Tell(Party.Message(PARTY_ORDER).U8(order));
+    }
+
+    private Party? CommandedBy(Visitor visitor) => parties.Of(visitor) is { } party && party.Commander == visitor ? party : null;
+}

@@ -1,0 +1,160 @@
+using Velquor.Practice.Server;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class PartyTests
+{
+    private const string Odo = "OdoWeir";
+
+    [Fact]
+    public void Members_are_invited_promoted_expelled_and_leave()
+    {
+        using var talk = new Talk(isLively: true);
+        var (client, list) = (talk.Client, talk.Main.m_pUIPartyOrForce);
+        talk.FoundParty();
+        talk.Main.InviteToParty("BrennaTurf");
+        talk.UntilTold("Members of one party belong to one nation.");
+        talk.Main.InviteToParty(Odo);
+        talk.Main.InviteToParty("IsaudeFen");
+        talk.UntilParty("Tilda", "Bob", Odo, "IsaudeFen");
+        talk.OtherSays(Chat.Party, "over here");
+        talk.UntilRead("Bob : over here");
+
+        // The selection must not pass to whoever moves up.
+        Choose(talk, 2, "btn_out", "party/menu");
+        talk.UntilParty("Tilda", "Bob", "IsaudeFen");
+        Assert.Null(list.MemberInfoGetSelected());
+
+        client.Say("+zone 71");
+        client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
+        talk.UntilParty("Tilda", "Bob", "IsaudeFen");
+
+        Choose(talk, 1, "btn_chief");
+        talk.UntilParty("Bob", "Tilda", "IsaudeFen");
+        client.Step();
+        Assert.Equal("★ Bob", Q7Lang.Plain(COffline2622Window.Str(list.GetChildByID("Base_Party0"), "str_name")!.m_szString));
+        Assert.False(talk.Main.MsgSend_PartyOrForceCreate(Odo));
+
+        talk.Main.MsgSend_PartyKick25(talk.VisitorNamed("IsaudeFen").Id); // only a leader may
+        Choose(talk, 1, "btn_out");
+        talk.UntilParty();
+        Assert.False(list.m_bVisible);
+        Assert.Equal(2, client.Server.World.Parties.Of(talk.Bob)!.Members.Count);
+    }
+
+    [Fact]
+    public void An_invitation_is_answered_once_and_a_lost_member_ends_a_party_of_two()
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        talk.Main.m_pUINotice.SetVisible(false);
+        talk.Main.InviteToParty("Bob");
+        talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
+        talk.Other.Send(Party.Message(PARTY_PERMIT).U8(0));
+        talk.UntilTold("The invitation was turned down.");
+        Assert.Empty(talk.PartyNames);
+
+        BobInvites();
+        client.Picture("party/invitation");
+        client.Hear(Party.Message(PARTY_PERMIT).U32(77).Text16("<b>%s{0}"));
+        Assert.Contains("Another party invitation is waiting for your answer.", client.InfoLines);
+        client.Strike(Key.Escape);
+        Assert.Equal(-1, talk.OtherGets(WIZ_PARTY, PARTY_INSERT).read_short());
+
+        BobInvites();
+        client.Click("btn_ok");
+        Assert.Equal("", client.SentBy(COffline2622PartyAccess.s_pInstance!.Close));
+        talk.UntilParty("Bob", "Tilda");
+        talk.Other.Dispose();
+        talk.UntilParty();
+
+        client.Say("+invite");
+        client.Until(() => COffline2622PartyAccess.s_pInstance!.m_bVisible);
+        client.Click("btn_ok");
+        client.Until(() => talk.PartyNames is [_, "Tilda"]);
+
+        void BobInvites()
+        {
+            talk.Other.Send(Party.Message(PARTY_CREATE).Text16("Tilda").U8(0));
+            client.Until(() => COffline2622PartyAccess.s_pInstance?.m_bVisible == true);
+        }
+    }
+
+    [Fact]
+    public void The_bars_follow_a_fight_and_its_gains_are_shared()
+    {
+        using var talk = new Talk();
+        var (client, world, bob) = (talk.Client, talk.Client.Server.World, talk.Bob);
+        talk.FoundParty();
+        var row = talk.Main.m_pUIPartyOrForce.GetChildByID("Base_Party1")!;
+        var (health, drain) = (row.GetChildByID<CQ7UIProgress>("progress_hp")!, row.GetChildByID("progress_hp_1_drop")!);
+        var monster = world.Monsters.Spawn(bob.Zone, bob.Zone.Creatures.First(one => one.Breed.IsMonster).Origin with { X = bob.Place.X + 2, Z = bob.Place.Z });
+
+        world.Fights.Damage(monster, bob, bob.MaxHealth / 2);
+        client.Until(() => health.Ratio25 <= 0.51f);
+        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0), monster, world.Now));
+        client.Until(() => drain.m_bVisible && !health.m_bVisible);
+        client.Picture("party/fight");
+
+        world.Fights.Damage(bob, monster, monster.Health);
+        Assert.Equal(bob.Character.Experience, talk.Own.Character.Experience);
+        Assert.NotEqual(0ul, bob.Character.Experience);
+
+        var (money, box) = (talk.Own.Character.Money, world.Loot.Drop(monster, talk.Own, [(Bags.Money, 101), (BagPlay.Claw, 1)]));
+        talk.Other.Send(PacketWriter.Of(WIZ_ITEM_GET).U32(box).U32(Bags.Money).U16(0));
+        talk.Other.Send(PacketWriter.Of(WIZ_ITEM_GET).U32(box).U32(BagPlay.Claw).U16(1));
+        client.Until(() => client.InfoLines.Any(line => line.StartsWith("Bob takes", StringComparison.Ordinal)));
+        Assert.Equal((money + 50, money + 50), (talk.Own.Character.Money, (uint)BagPlay.Me.m_InfoExt.iGold));
+    }
+
+    [Fact]
+    public void The_commander_marks_and_orders_until_he_hands_over()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        talk.FoundParty();
+        var smith = client.StandBefore(NpcSteps.Smith);
+        talk.Main.TargetSelect(smith);
+        var bar = COffline2622CommanderHotkey.s_pInstance!;
+
+        client.Strike(Key.LeftControl, Key.Digit1);
+        Assert.Equal("", client.SentBy(() => COffline2622Commander.Use(COffline2622Commander.SKILL_BACK)));
+        Assert.Equal(smith.IDNumber(), talk.OtherGets(WIZ_PARTY, PARTY_MARK).read_int());
+        client.Until(() => COffline2622Commander.s_pMark?.m_bVisible == true);
+        client.Wait(1);
+        client.Click(bar.m_Icons[2]!.pUIIcon!);
+        Assert.Equal(COffline2622Commander.Back, talk.OtherGets(WIZ_PARTY, PARTY_ORDER).read_byte());
+        client.Until(() => COffline2622CommanderAlarm.s_pInstance?.m_bVisible == true);
+        client.Step(2);
+        client.Picture("party/order");
+        client.Wait(3);
+        Assert.False(COffline2622CommanderAlarm.s_pInstance!.m_bVisible || COffline2622Commander.s_pFrame!.m_bVisible);
+
+        client.Click("btn_change");
+        client.Picture("party/upright");
+        Assert.Equal($"2F1F{Convert.ToHexString(BitConverter.GetBytes((short)smith.IDNumber()))}2182070001",
+            client.SentBy(() => COffline2622Commander.Use(COffline2622Commander.SKILL_MARK)));
+        COffline2622Commander.AskKick(talk.Bob.Id, "Bob");
+        client.Answer("Do you expel Bob from the party?", "Btn_No");
+
+        Choose(talk, 1, "btn_commander");
+        talk.UntilTold("Bob commands the party now.");
+        client.Step();
+        Assert.False(bar.m_bVisible || COffline2622Commander.s_pMark!.m_bVisible);
+        CGameProcMain.Send(Party.Message(PARTY_ORDER).U8(COffline2622Commander.Home).I32(0)); // the server must not pass it on
+        talk.Main.MsgSend_PartyCommander25(talk.Own.Id);
+        talk.UntilTold("You command the party now.");
+        Assert.False(COffline2622CommanderAlarm.s_pInstance.m_bVisible);
+    }
+
+    private static void Choose(Talk talk, int row, string button, string? picture = null)
+    {
+        var list = talk.Main.m_pUIPartyOrForce;
+        talk.Client.Click(list.GetChildByID($"Base_Party{row}")!);
+        talk.Click(list, "btn_party");
+        if (picture != null)
+            talk.Client.Picture(picture);
+        talk.Click(list, button);
+    }
+}
