@@ -118,7 +118,7 @@ public sealed class PartyTests
         talk.Main.TargetSelect(smith);
         var bar = COffline2622CommanderHotkey.s_pInstance!;
 
-        client.Strike(Key.LeftControl, Key.Digit1);
+        client.Strike(Key.LeftCtrl, Key.Digit1);
         Assert.Equal("", client.SentBy(() => COffline2622Commander.Use(COffline2622Commander.SKILL_BACK)));
         Assert.Equal(smith.IDNumber(), talk.OtherGets(WIZ_PARTY, PARTY_MARK).read_int());
         client.Until(() => COffline2622Commander.s_pMark?.m_bVisible == true);

@@ -28,6 +28,7 @@ public sealed class COffline2622CommanderHotkey : COffline2622Window
             s_pInstance = Made(s_pInstance, @"ui\re_commander_hotkey.uif", 0)?.AlsoStyled(UISTYLE_HIDE_UNABLE | UISTYLE_FOCUS_UNABLE);
             s_lacksLayout = s_pInstance == null;
             s_pInstance?.Layout();
+            s_pInstance?.m_pParent!.AddChildBack25(s_pInstance); // part of the HUD: behind the windows that are open
         }
         s_pInstance?.SetVisible(show);
         if (show)
