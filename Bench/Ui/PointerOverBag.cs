@@ -37,7 +37,7 @@ internal sealed class PointerOverBag() : Measurement("moving the pointer over a 
             double BytesAFrame(Vector2[] points) => AllocatedBy(() => Follow(points), 2) / points.Length;
             Remark = string.Create(CultureInfo.InvariantCulture,
                 $"{moving / way.Length * 1e6:0} µs a frame against {steady / way.Length * 1e6:0}; bytes a frame: {BytesAFrame(way):0} moving, "
-                + $"{BytesAFrame(onOne):0} resting on an item, {BytesAFrame(beside):0} beside");
+                + $"{UsualBytes(onOne)} resting on an item, {UsualBytes(beside)} beside");
             return moving / steady;
         }
         finally
@@ -46,7 +46,15 @@ internal sealed class PointerOverBag() : Measurement("moving the pointer over a 
         }
     }
 
-    private static void Follow(Vector2[] points)
+    // The median, since some frames bring a message of the server.
+    private static long UsualBytes(Vector2[] points) => points.Select(point =>
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Follow([point]);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }).Order().ElementAt(points.Length / 2);
+
+    private static void Follow(ReadOnlySpan<Vector2> points)
     {
         foreach (var point in points)
         {

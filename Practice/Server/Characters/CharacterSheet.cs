@@ -21,18 +21,26 @@ internal sealed class CharacterSheet(ItemTable items)
         var character = visitor.Character;
         var worn = character.Items.Where(entry => entry.Key < WornSlot.Count).Select(entry => items[entry.Value.Number]).ToList();
         var weapon = character.Items.GetValueOrDefault(WornSlot.RightHand) is { } held ? items[held.Number] : null;
-        var bonuses = new ItemBonuses(worn, character.RebirthPoints);
+        var broken = character.Items.Where(entry => entry is { Key: < WornSlot.Count, Value.Durability: <= 0 })
+            .Select(entry => items[entry.Value.Number]).Where(Wear.Affects).ToList();
+        var costumes = character.Items.Where(entry => entry.Key is >= ItemSlot.Costumes and < ItemSlot.Holders)
+            .Select(entry => items.CostumeBonuses(entry.Value.Number)).ToList();
+        var bonuses = new ItemBonuses(worn, costumes, character.RebirthPoints);
         var (strength, stamina, intelligence) =
             (character.Strength + bonuses.Stats[0], character.Stamina + bonuses.Stats[1], character.Intelligence + bonuses.Stats[3]);
         visitor.Values = new CharacterValues(
             MaxHealth: 40 + 10 * character.Level + 2 * stamina + bonuses.Health,
             MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,
-            Attack: strength / 2 + 2 * (character.Level - 1) + worn.Sum(item => item.Damage),
-            Guard: character.Level + worn.Sum(item => item.Defence),
+            Attack: (strength / 2 + 2 * (character.Level - 1) + worn.Sum(item => item.Damage)) * (100 + bonuses.AttackPercent) / 100,
+            Guard: character.Level + worn.Sum(item => item.Defence) + bonuses.Guard,
             Weight: (uint)character.Items.Values.Sum(item => items[item.Number].Weight * item.Count),
-            MaxWeight: (uint)(1000 + 10 * strength),
+            MaxWeight: (uint)(1000 + 10 * strength + bonuses.MaxWeight),
             Range: (weapon?.Range ?? 0) / 10f,
-            Interval: weapon is { Interval: > 0 } ? weapon.Interval / 100f : 1) { Bonuses = bonuses };
+            Interval: weapon is { Interval: > 0 } ? weapon.Interval / 100f : 1)
+        {
+            Bonuses = bonuses,
+            Broken = (broken.Sum(item => item.Damage), broken.Sum(item => item.Defence)),
+        };
     }
 
     /// <summary>What the player's own client is told.</summary>

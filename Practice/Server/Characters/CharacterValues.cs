@@ -5,5 +5,11 @@ namespace Velquor.Practice.Server;
 /// <param name="Interval">The seconds between two blows of its weapon.</param>
 internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, int Guard, uint Weight, uint MaxWeight, float Range, float Interval)
 {
-    public ItemBonuses Bonuses { get; init; } = new([], new byte[5]);
+    public ItemBonuses Bonuses { get; init; } = new([], [], new byte[5]);
+
+    /// <summary>
+    /// The part of attack and guard that comes from broken items, and is missing in a fight. The figures that clients show keep it: only
+    /// the answer to a move could tell them, and one that nobody asked for may be taken for that of a move on its way.
+    /// </summary>
+    public (int Attack, int Guard) Broken { get; init; }
 }

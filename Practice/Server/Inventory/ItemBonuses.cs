@@ -1,20 +1,32 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>What the extension rows of all worn items add up to, with the stat points of rebirths.</summary>
-internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn, byte[] reborn)
+/// <summary>What the extension rows of all worn items and the bonuses of all costumes add up to, with the stat points of rebirths.</summary>
+internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn, IReadOnlyList<TableFile.Row> costumes, byte[] reborn)
 {
-    private static readonly string[] s_statColumns = ["siBonusStr", "siBonusSta", "siBonusDex", "siBonusInt", "siBonusMagicAttak"];
+    private static readonly (string, string)[] s_stats =
+        [("siBonusStr", "siStr"), ("siBonusSta", "siSta"), ("siBonusDex", "siDex"), ("siBonusInt", "siInt"), ("siBonusMagicAttak", "siCha")];
 
-    public int Health => Sum("siBonusHP");
+    private static readonly (string, string)[] s_resistances =
+    [
+        ("siRegistFire", "siFlame"), ("siRegistIce", "siGlacier"), ("siRegistElec", "siLightning"),
+        ("siRegistMagic", "siMagic"), ("siRegistCurse", "siCurse"), ("siRegistPoison", "siPoison"),
+    ];
 
-    public int Mana => Sum("siBonusMSP");
+    public int Health => Sum(("siBonusHP", "siHP"));
+
+    public int Mana => Sum(("siBonusMSP", "siMP"));
+
+    public int Guard => OfCostumes("siAC");
+
+    public int AttackPercent => OfCostumes("siAPPercent");
+
+    public int MaxWeight => OfCostumes("siMaxWeight");
 
     /// <summary>Strength, stamina, dexterity, intelligence and magic power.</summary>
-    public int[] Stats => [.. s_statColumns.Zip(reborn, (column, points) => Sum(column) + points)];
+    public int[] Stats => [.. s_stats.Zip(reborn, (columns, points) => Sum(columns) + points)];
 
     /// <summary>Against fire, cold, lightning, magic, curses and poison.</summary>
-    public int[] Resistances =>
-        [Sum("siRegistFire"), Sum("siRegistIce"), Sum("siRegistElec"), Sum("siRegistMagic"), Sum("siRegistCurse"), Sum("siRegistPoison")];
+    public int[] Resistances => Array.ConvertAll(s_resistances, Sum);
 
     public void WriteInto(MyInfo info)
     {
@@ -24,5 +36,7 @@ internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn, byte[] reb
         (info.RMagic, info.RCurse, info.RPoison) = (resistances[3], resistances[4], resistances[5]);
     }
 
-    private int Sum(string column) => worn.Sum(item => item.Extension[column]);
+    private int Sum((string Worn, string Costume) column) => worn.Sum(item => item.Extension[column.Worn]) + OfCostumes(column.Costume);
+
+    private int OfCostumes(string column) => costumes.Sum(row => row[column]);
 }

@@ -4,11 +4,16 @@ namespace Velquor.Practice.Server;
 internal sealed class ItemTable
 {
     private const int ExtensionTables = 45;
+    private const uint QuorransStone = 700_042_000;
 
     private static readonly TableFile.Row s_noRow = new([], []);
 
+    // Clients name these bonuses without a row in the table, and with one they would name them twice.
+    private static readonly TableFile.Row s_ofQuorransStone = new(["siHP", "siAC", "siAPPercent"], ["300", "50", "5"]);
+
     private readonly Dictionary<uint, TableFile.Row> _basics;
     private readonly ILookup<int, TableFile.Row>[] _extensions;
+    private readonly Dictionary<uint, TableFile.Row> _sets;
     private readonly Dictionary<uint, Kind> _kinds = [];
 
     public ItemTable(string path)
@@ -16,6 +21,7 @@ internal sealed class ItemTable
         _basics = TableFile.Read(path).ToDictionary(row => (uint)row["dwID"]);
         _extensions = [.. Enumerable.Range(0, ExtensionTables)
             .Select(table => TableFile.Read(Path.Combine(Path.GetDirectoryName(path)!, $"Item_Ext_{table}.csv")).ToLookup(row => row["dwID"]))];
+        _sets = TableFile.Read(Path.Combine(Path.GetDirectoryName(path)!, "Set_item.csv")).ToDictionary(row => (uint)row["dwID"]);
     }
 
     /// <summary>
@@ -35,6 +41,10 @@ internal sealed class ItemTable
     }
 
     public bool Has(uint number) => _basics.ContainsKey(number / 1000 * 1000);
+
+    /// <summary>What an item grants as a costume, in the columns of the table "Set_item".</summary>
+    public TableFile.Row CostumeBonuses(uint number) =>
+        number / 1000 * 1000 == QuorransStone ? s_ofQuorransStone : _sets.GetValueOrDefault(number, s_noRow);
 
     private TableFile.Row? ExtensionOf(TableFile.Row basic, int id) =>
         _extensions[basic["byExtIndex"]][id].Where(row => row["dwBaseID"] == 0 || row["dwBaseID"] == basic["dwID"]).Cast<TableFile.Row?>()

@@ -36,6 +36,7 @@ internal sealed class Repairs(GameWorld world)
             || Fee(kind, item) is not (> 0 and var fee) || !Bags.RemoveMoney(character, fee))
             return false;
         character.Items[slot] = item with { Durability = kind.Durability };
+        world.Sheet.Refresh(visitor);
         world.Players.Save(visitor);
         return true;
     }

@@ -41,6 +41,7 @@ internal sealed class Wear(GameWorld world)
         }
         if (changed.Count == 0)
             return;
+        world.Sheet.Refresh(visitor);
         world.Players.Save(visitor);
         foreach (var slot in changed)
             visitor.Send(PacketWriter.Of(Packets.WIZ_DURATION).U8((byte)slot).U16((ushort)items[slot].Durability));

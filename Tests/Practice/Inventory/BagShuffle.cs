@@ -125,7 +125,9 @@ internal static class BagShuffle
 
     private static void DropOn(ItemShuffle shuffle, CQ7UIBase cell)
     {
-        shuffle.Client.Point(cell);
+        // The cells of a closed bag lie beyond the screen. A release there counts only when the pointer is back, and the player walks till then.
+        if (shuffle.Play.Inventory.m_bVisible)
+            shuffle.Client.Point(cell);
         shuffle.Client.Release();
     }
 }

@@ -8,7 +8,7 @@ namespace Velquor.Tests.Practice;
 /// </summary>
 internal sealed class ItemShuffle
 {
-    private const int ActionsBetweenRests = 20;
+    private const int ActionsBetweenRests = 20, RollOfRefusal = 10;
     private const float LongerThanTheLock = 9;
 
     private readonly Action<ItemShuffle>[] _actions =
@@ -18,12 +18,12 @@ internal sealed class ItemShuffle
     private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>()
         .Select(one => one.Method.CreateDelegate<Action<ItemShuffle>>())];
 
-    private readonly Dictionary<byte, Func<byte[], PacketWriter?>> _refusals =
-        Marked<ShuffleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method.CreateDelegate<Func<byte[], PacketWriter?>>());
+    private readonly Dictionary<byte, MethodInfo> _refusals = Marked<ShuffleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method);
 
     // A connection keeps its order: what is late holds up the requests behind it.
     private readonly Queue<(float Due, Action Answer)> _held = [];
     private readonly List<string> _story = [];
+    private readonly HashSet<byte> _kindsAsked = [];
     private readonly Random _fate;
     private float _now;
     private int _pings, _requests;
@@ -34,7 +34,9 @@ internal sealed class ItemShuffle
         (Play, Dice, _fate) = (play, new Random(seed), new Random(seed + 1));
         Client.Server.Door = Receive;
         Client.Stepping += AnswerWhatIsDue;
-        Client.Stepping += () => Play.OnServer.Health = Play.OnServer.MaxHealth; // a stray click may lead it among monsters
+        // A stray click may lead the player among monsters, and nobody talks to the dead.
+        foreach (var zone in Play.World.Zones)
+            zone.Creatures.RemoveAll(creature => creature.Breed.IsMonster);
     }
 
     public BagPlay Play { get; }
@@ -77,16 +79,18 @@ internal sealed class ItemShuffle
         else if (!_refusals.TryGetValue(request[0], out var refuse))
             answer();
         else
-            Decide(request, answer, refuse(request));
+            Decide(request, answer, () => (PacketWriter?)refuse.Invoke(null, refuse.GetParameters().Length == 1 ? [request] : [request, this]));
     }
 
-    private void Decide(byte[] request, Action answer, PacketWriter? refusal)
+    private void Decide(byte[] request, Action answer, Func<PacketWriter?> refusal)
     {
-        (string Name, float Delay, Action Answer) fate = (_isResting ? int.MaxValue : _fate.Next(100)) switch
+        // The first of each kind is refused, so that this happens to rare requests too.
+        var roll = _isResting ? int.MaxValue : refusal() != null && _kindsAsked.Add(request[0]) ? RollOfRefusal : _fate.Next(100);
+        (string Name, float Delay, Action Answer) fate = roll switch
         {
             < 2 => ("missing", 0, () => { }),
             < 4 => ("overdue", LongerThanTheLock, answer),
-            < 14 when refusal != null => ("refused", 0, () => Play.OnServer.Send(refusal)),
+            < 14 when refusal() != null => ("refused", 0, () => Play.OnServer.Send(refusal()!)),
             < 40 => ("late", _fate.NextSingle() * 2, answer),
             _ => ("prompt", 0, answer),
         };

@@ -3,6 +3,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>
 /// Names an opcode whose requests the server of the <see cref="ItemShuffle"/> delays, forgets and refuses. The static method
 /// gets a request's bytes and gives the <see cref="PacketWriter"/> of its refusal, or null for one that cannot be refused.
+/// It is called again when the refusal is sent, and may take the shuffle as a second argument for what holds then.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class ShuffleRequestAttribute(byte opcode) : Attribute

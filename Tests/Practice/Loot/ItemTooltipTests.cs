@@ -109,6 +109,47 @@ public sealed class ItemTooltipTests
         Assert.False(tooltip.m_bVisible);
     }
 
+    [Theory]
+    [InlineData("EN", 1024, 768)]
+    [InlineData("TR", 1920, 1080)]
+    public void In_the_corners_of_the_screen_it_is_drawn_whole(string language, int width, int height)
+    {
+        using var play = new BagPlay(new ClientSetup { Language = language, Size = (width, height) });
+        var (right, bottom) = (VirtualScreen.VirtualW - 1, VirtualScreen.VirtualH - 1);
+        List<CUIImageTooltipDlg> shown = [];
+        foreach (var (x, y, number) in new (int, int, uint)[]
+        {
+            (0, 0, 389160000), (right, 0, CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE), (0, bottom, Boathook), (right, bottom, 291001005),
+        })
+        {
+            shown.Add(NewTooltip());
+            shown[^1].DisplayTooltipsEnable(x, y, Worn(number, 1), true, true);
+        }
+        play.Client.Wait(1);
+        play.Client.Picture($"loot/corners-{language}");
+
+        Assert.Equal((0, right, 0, bottom + 1), (shown[0].Card.top, shown[1].Card.right, shown[1].Card.top, shown[2].Card.bottom));
+    }
+
+    // Some frames bring a message of the server, with or without a tooltip.
+    [Fact]
+    public void Resting_on_an_item_allocates_nothing_in_most_frames()
+    {
+        using var play = new BagPlay();
+        long before = 0;
+        play.Client.Stepping += () => before = GC.GetAllocatedBytesForCurrentThread();
+        play.OpenBag();
+        play.Client.Point(play.Cell(GameDef.ITEM_SLOT_HAND_RIGHT));
+
+        var frames = Enumerable.Range(0, 200).Select(_ =>
+        {
+            play.Client.Step();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }).Order().ToList();
+
+        Assert.Equal((true, 0), (play.Inventory.m_pUITooltipDlg!.m_bVisible, frames[frames.Count / 2]));
+    }
+
     private static CUIImageTooltipDlg ClassicTooltip()
     {
         s_bOfflineNewTooltip = false;

@@ -88,6 +88,32 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_costume_is_looted_like_any_item_and_grants_what_its_tooltip_names()
+    {
+        const uint stone = CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE;
+        _play.Main.MsgSend_RequestItemBundleOpen(Slay((Lamp, 1), (stone, 1)));
+        Client.Until(() => Window.m_bVisible);
+        Array.ForEach([0, 1], slot => Client.Click(Icon(slot)));
+        Client.Until(() => !Window.m_bVisible);
+        _play.Settle();
+
+        var (health, guard, attack, load) = Values();
+        _play.OpenBag();
+        foreach (var (costume, values) in new[]
+        {
+            (Lamp, (health + 40, guard + 5, attack, load + 300)),
+            (stone, (health + 300, guard + 50, attack * 105 / 100, load)),
+        })
+        {
+            _play.RightClick(_play.SlotOf(costume));
+            Client.Until(() => Me.m_dwOfflineCospre.Contains(costume));
+            Assert.Equal(values, Values());
+        }
+
+        static (int, int, int, int) Values() => (Me.m_InfoBase.iHPMax, Me.m_InfoExt.iGuard, Me.m_InfoExt.iAttack, Me.m_InfoExt.iWeightMax);
+    }
+
+    [Fact]
     public void What_the_party_shares_leaves_the_box_too()
     {
         var corpse = Slay((Bags.Money, 50), (Axe, 1), (Shield, 1));

@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>What looting and repairing add to the <see cref="ItemShuffle"/>.</summary>
 internal static class LootShuffle
 {
-    private static readonly (uint, ushort)[] s_loot = [(Bags.Money, 70), (Broth, 3), (Claw, 1), (Axe, 1), (Helmet, 1), (ReedRing, 1)];
+    private static readonly (uint, ushort)[] s_loot = [(Bags.Money, 70), (Broth, 3), (Claw, 1), (Axe, 1), (Helmet, 1), (ReedRing, 1), (Hat, 1)];
 
     [ShuffleRequest(Packets.WIZ_BUNDLE_OPEN_REQ)]
     public static PacketWriter RefuseOpening(byte[] request) => PacketWriter.Of(Packets.WIZ_BUNDLE_OPEN_REQ).Bytes(request[1..]).U8(0);
@@ -14,9 +14,9 @@ internal static class LootShuffle
     [ShuffleRequest(Packets.WIZ_ITEM_GET)]
     public static PacketWriter RefuseTaking(byte[] request) => PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(0);
 
-    // A refusal tells the money of its own moment, which is not known yet.
     [ShuffleRequest(Packets.WIZ_ITEM_REPAIR)]
-    public static PacketWriter? RefuseRepair(byte[] request) => null;
+    public static PacketWriter RefuseRepair(byte[] request, ItemShuffle shuffle) =>
+        PacketWriter.Of(Packets.WIZ_ITEM_REPAIR).U8(0).U32(shuffle.Play.OnServer.Character.Money);
 
     [ShuffleRest]
     public static void Rest(ItemShuffle shuffle)
@@ -59,8 +59,10 @@ internal static class LootShuffle
         play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
         shuffle.Client.Step(3);
         for (var clicks = 0; clicks < 3; clicks++)
-            shuffle.Client.Click(play.Cell(shuffle.Pick(WornSlot.RightHand, WornSlot.LeftHand, WornSlot.Head, ItemSlot.Bag + shuffle.Dice.Next(8))));
+            shuffle.Client.Click(play.Cell(shuffle.Pick([ItemSlot.Bag, .. Enumerable.Range(0, ItemSlot.Costumes).Where(IsWorn)])));
         play.Inventory.Close();
+
+        bool IsWorn(int slot) => play.At(slot) is { } item && item.iDurability < item.MaxDurability;
     }
 
     private static uint Drop(ItemShuffle shuffle) =>

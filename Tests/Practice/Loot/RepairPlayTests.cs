@@ -47,6 +47,20 @@ public sealed class RepairPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_broken_item_is_of_no_use_in_a_fight_until_it_is_repaired()
+    {
+        var (hero, sword) = (_play.OnServer, _play.World.Realm.Items[Sword]);
+        var attack = hero.Attack;
+        WarnedParts(0);
+        Assert.Equal((attack - sword.Damage, (int)hero.Character.Level), (hero.Attack, hero.Guard));
+
+        OpenRepair();
+        Client.Click(_play.Cell(Hand));
+        _play.Settle();
+        Assert.Equal(attack, hero.Attack);
+    }
+
+    [Fact]
     public void A_smith_who_is_out_of_reach_refuses()
     {
         WarnedParts(10);

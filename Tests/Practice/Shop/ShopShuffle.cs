@@ -6,10 +6,11 @@ namespace Velquor.Tests.Practice;
 /// <summary>What shops add to the <see cref="ItemShuffle"/>.</summary>
 internal static class ShopShuffle
 {
-    /// <summary>How the lines of successful deals begin. Those that were seen are among the fates.</summary>
-    public static readonly string[] Deals = ["Purchased for", "Sold for", "Bought back"];
+    /// <summary>How the lines of successful deals and of a refused repair begin. Those that were seen are among the fates.</summary>
+    public static readonly string[] Deals = ["Purchased for", "Sold for", "Bought back", "The item could not be repaired"];
 
     private const byte BuyBackPurchase = 2;
+    private const float WellWithinReach = 6;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
@@ -59,10 +60,17 @@ internal static class ShopShuffle
     [ShuffleAction(4)]
     public static void BuyItBack(ItemShuffle shuffle)
     {
-        var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
-        world.NpcTalk.Ask(player, Merchant(shuffle), 0, []); // it is talked to, and shows no menu
+        var (menu, merchant) = (Main.m_pUIQuestMenu, Merchant(shuffle));
         HideList();
-        world.Shops.BuyBack.SendList(player);
+        Main.TargetSelect(CGameBase.s_pOPMgr!.NPCGetByID(merchant.Id, true)!);
+        Main.MsgSend_NPCEvent(merchant.Id);
+        shuffle.Client.Until(() => menu.m_bVisible);
+        if (shuffle.Client.Choices.FirstOrDefault(text => text.m_szString.Contains("back", StringComparison.Ordinal)) is not { } choice)
+        {
+            menu.SetVisible(false);
+            return;
+        }
+        shuffle.Client.Click(choice);
         shuffle.Client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
         var list = COffline2622Rebuy.s_pInstance!;
         list.ReceiveMessage(COfflineUI.Find(list.Find($"group0{1 + shuffle.Dice.Next(3)}"), "btn_rebuy")!, Q7UIDef.UIMSG_BUTTON_CLICK);
@@ -78,8 +86,8 @@ internal static class ShopShuffle
     private static Creature Merchant(ItemShuffle shuffle)
     {
         var (world, player, prototype) = (shuffle.Play.World, shuffle.Play.OnServer, shuffle.Pick(NpcSteps.Grocer, NpcSteps.Smith));
-        Assert.True(player.IsAlive);
-        var merchant = player.Zone.Creatures.Find(npc => npc.Origin.Prototype == prototype && world.NpcTalk.Near(player, npc.Id) != null)
+        Main.CommandMove(GameDef.MD_STOP, true); // after a stray click it would walk out of reach
+        var merchant = player.Zone.Creatures.Find(npc => npc.Origin.Prototype == prototype && player.DistanceTo(npc) < WellWithinReach)
             ?? world.Monsters.Spawn(player.Zone, new CreaturePlace(prototype, player.Place.X + 3, player.Place.Z, player.Nation));
         shuffle.Client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(merchant.Id, true) != null);
         return merchant;

@@ -176,5 +176,64 @@ public sealed class ShopTests : IDisposable
         _client.UntilBagAgrees();
     }
 
+    [Theory]
+    [InlineData(10, 3, 66)]
+    [InlineData(-7, 1, 19)]
+    public void The_tariff_of_the_zone_changes_the_total_of_a_cart_that_is_filled_already(short tariff, int count, int total)
+    {
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.PutIntoCart(Ware(Broth), count);
+        Assert.Equal($"{20 * count}", Figure("text_totalpoint"));
+
+        _client.Hear(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE).U8(1).U8(0).U8(1).I16(tariff));
+        Assert.Equal($"{total}", Figure("text_totalpoint"));
+    }
+
+    [Fact]
+    public void With_a_premium_a_sale_brings_a_quarter_of_the_price_on_both_sides()
+    {
+        var premiums = _client.Server.World.Premiums;
+        premiums.Give(_client.OnServer, 1, 5);
+        premiums.SendList(_client.OnServer);
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.GoToSellTab();
+        _client.PutIntoCart(Bag.BagSlot(0), 10);
+        Assert.Equal("50", Figure("text_totalpoint"));
+
+        _client.CheckOut("btn_sell");
+        _client.UntilBagAgrees();
+        Assert.Equal(550, Own.iGold);
+    }
+
+    // The practice realm has no such shop, so the test plays its server.
+    [Fact]
+    public void A_points_shop_takes_points_for_its_goods_and_pays_Crell()
+    {
+        s_pTbl_ItemSell25.m_Datas.Values.First(row => row.dwGroup == 103000).dwGroup = 249000;
+        s_pTbl_Items_Basic.Find(Broth)!.iNPBuyPrice = 400;
+        (Own.iRealmPoint, Own.sZoneTariff, Main.m_iNpcEventID25, _client.IsServerSilent) = (1000, 50, 0x1234, true);
+        Main.DoCommercialTransaction(249000);
+        _client.Step(2);
+
+        _client.PutIntoCart(Ware(Broth), 3);
+        Assert.Equal("You cannot pay for that.", LastLine);
+        _client.PutIntoCart(Ware(Broth), 2);
+        Assert.Equal(("1,000 NP", "800"), (Figure("text_mypoint"), Figure("text_totalpoint")));
+        Assert.Contains("2101" + "A8CC0300" + "34120000" + "01" + "401C3217" + "00" + "0200" + "0000", _client.SentBy(() => _client.CheckOut("btn_buy")));
+        Succeed(200);
+        Assert.Equal((200, 500, 12, "Purchased for 800 NP."), (Own.iRealmPoint, Own.iGold, Bag.BagSlot(0)!.iCount, LastLine));
+
+        _client.GoToSellTab();
+        _client.PutIntoCart(Bag.BagSlot(0), 2);
+        Assert.Contains("2102" + "A8CC0300" + "34120000" + "01" + "401C3217" + "00" + "0200", _client.SentBy(() => _client.CheckOut("btn_sell")));
+        Succeed(506);
+        Assert.Equal((200, 506, "Sold for 6 Crell."), (Own.iRealmPoint, Own.iGold, LastLine));
+
+        void Succeed(int money) => _client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_TRADE).U8(1).I32(money).U32(0).U8(0));
+    }
+
+    private static string Figure(string id) =>
+        COffline2622Window.Str(Shop.m_Children.Single(panel => panel.m_bVisible && panel.m_szID.StartsWith("base_tab", StringComparison.Ordinal)), id)!.m_szString;
+
     private static __IconItemSkill Ware(uint number) => Shop.m_pMyTrade.Cast<__IconItemSkill?>().First(ware => ware?.GetItemID() == number)!;
 }

@@ -61,6 +61,9 @@ public partial class CGameBase
             model = candidate;
     }
 
+    /// <summary>These have no kind of model, and are items like any other all the same.</summary>
+    public static bool IsPetOrCostume(__TABLE_ITEM_BASIC basic) => basic.byAttachPoint is CUIInventory.ITEM_ATTACH_POS_PET_2622 or >= FirstCostumePoint;
+
     /// <summary>The icon file of an item.</summary>
     public static string ItemIconFN(uint icon) => ItemIconFN(icon, 0);
 
@@ -107,8 +110,7 @@ public partial class CGameBase
             case GameDef.ITEM_POS_SONGPYUN:
                 return GameDef.ITEM_TYPE_SONGPYUN;
             default:
-                var isPetOrCostume = basic.byAttachPoint is CUIInventory.ITEM_ATTACH_POS_PET_2622 or >= FirstCostumePoint;
-                DebugUtils.__ASSERT(isPetOrCostume, "Invalid Item Position");
+                DebugUtils.__ASSERT(IsPetOrCostume(basic), "Invalid Item Position");
                 extension = "";
                 return GameDef.ITEM_TYPE_UNKNOWN;
         }

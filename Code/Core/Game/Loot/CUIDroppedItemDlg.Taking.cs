@@ -104,8 +104,7 @@ public sealed partial class CUIDroppedItemDlg
         if (CGameBase.s_pPlayer?.m_InfoExt is { } own)
         {
             Tell(GainColor, GoldText, total - own.iGold);
-            own.iGold = total;
-            Inventory?.GoldUpdate();
+            Main?.SetMoney(total);
         }
         if (slot < 0)
             return false;

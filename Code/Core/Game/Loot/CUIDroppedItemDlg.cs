@@ -167,7 +167,8 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
             Complain("item pointer not in the table!!", caller + " - Invalidate ItemID", id);
             return null;
         }
-        return TypeOf(basic, ext) == GameDef.ITEM_TYPE_UNKNOWN ? null : CGameProcMain.MakeInvIcon25(id, count, basic.siMaxDurability + ext.siMaxDurability);
+        var isKnown = CGameBase.IsPetOrCostume(basic) || TypeOf(basic, ext) != GameDef.ITEM_TYPE_UNKNOWN;
+        return isKnown ? CGameProcMain.MakeInvIcon25(id, count, basic.siMaxDurability + ext.siMaxDurability) : null;
     }
 
     private static int TypeOf(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext) =>

@@ -1,0 +1,100 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Loot, tooltips, repairs and destroying on the set for small screens, with a finger.</summary>
+public sealed class SmallScreenItemTests : IDisposable
+{
+    private const uint Stone = CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE;
+
+    private readonly BagPlay _play = new(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720) });
+
+    private WholeClient Client => _play.Client;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_box_opens_in_the_middle_and_taking_all_passes_over_the_filter()
+    {
+        List<(string, int)> told = [];
+        CGameProcMain.MobilEsyaAlindi25 = (_, name, count) => told.Add((name, count));
+        Client.Until(() => _play.Main.m_bLootKnown25);
+        Array.Clear(_play.Main.m_Loot25);
+        var (window, guard) = (_play.Main.m_pUIDroppedItemDlg, Client.StandBefore(NpcSteps.Guard).IDNumber());
+        var holder = (Creature)_play.OnServer.Zone.Find((uint)guard)!;
+
+        _play.Main.MsgSend_BundleOpen((int)_play.World.Loot.Drop(holder, _play.OnServer, [(Bags.Money, 9), (Sword + 1, 1), (Axe, 1), (Claw, 2)]));
+        Client.Until(() => window.m_bVisible);
+        Client.Wait(1);
+        Client.Picture("loot/small-box");
+        Assert.Equal((WindowSetUp.Screen.Width - window.GetWidth()) / 2, window.m_rcRegion.left);
+
+        Client.Click(window.m_pMyDroppedItem[2]!.pUIIcon!);
+        Client.Until(() => told.Count == 1);
+        window.MobilTakeAll25();
+        Client.Until(() => !window.m_bVisible);
+        _play.Settle();
+        Assert.Equal([("Peat Axe", 1), ("Ferryman's Sword (+1)", 1), ("Crab Claw", 2)], told);
+        Assert.Empty(COffline2622FloatingIcons.s_Loot);
+    }
+
+    [Fact]
+    public void A_costume_tells_its_time_and_a_short_description_and_a_weapon_none()
+    {
+        var (tooltip, stone) = (LootExhibits.NewTooltip(), LootExhibits.Worn(Stone, 1));
+        tooltip.DisplayTooltipsEnable(100, 100, stone, false, true);
+        Assert.Equal(("Duration: 30 days", "*Automatically collects all dropped boxes.*"), (Time(), tooltip.m_pstdstr[tooltip.m_iTooltipNum - 1]));
+
+        var end = DateTimeOffset.UtcNow.AddHours(50.5).ToUnixTimeSeconds();
+        _play.Main.m_aItem25Extra[6] = new __Item25(Stone, 1, 1, 0, 0, (uint)end);
+        tooltip.ResetItem();
+        tooltip.DisplayTooltipsEnable(100, 100, stone, false, true);
+        Assert.StartsWith("Time left: 2 days 2 hours", Time());
+        Client.Picture("loot/small-tooltip");
+
+        foreach (var (number, shown) in new (uint, string[])[] { (Sword, []), (Claw, ["*It goes on here.", "This does not*"]) })
+        {
+            var item = LootExhibits.Worn(number, 1);
+            item.pItemBasic!.szRemark = "It goes | on here.|This does not";
+            tooltip.DisplayTooltipsEnable(100, 100, item, false, true);
+            Assert.Equal(shown, tooltip.m_pstdstr[..tooltip.m_iTooltipNum].SkipWhile(line => !line.StartsWith('*')));
+        }
+
+        string Time() => COffline2622Window.Str(tooltip, "str_Durabillity")!.m_szString;
+    }
+
+    [Fact]
+    public void A_tap_repairs_an_item_and_marks_it_without_a_tooltip_for_the_fee()
+    {
+        _play.World.Wear.SetAll(_play.OnServer, 10);
+        _play.Main.m_iNpcEventID25 = Client.StandBefore(NpcSteps.Smith).IDNumber();
+        _play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
+        Client.Step(3);
+
+        Client.Click(_play.Cell(WornSlot.RightHand));
+        _play.Settle();
+        Client.Picture("loot/small-repair");
+        var sword = _play.At(WornSlot.RightHand)!;
+        Assert.Equal((3000, false), (sword.iDurability, _play.Main.m_pUIRepairTooltip.m_bVisible));
+        Assert.NotEqual(0u, sword.pUIIcon!.m_dwStyle & Q7UIDef.UISTYLE_ICON_HIGHLIGHT);
+    }
+
+    [Fact]
+    public void The_shared_prompt_asks_before_an_item_is_destroyed()
+    {
+        _play.OpenBag();
+        Client.Wait(2);
+        _play.Drag(ItemSlot.Bag, ItemSlot.Bag + 3);
+        _play.Settle();
+        Assert.Equal(ItemSlot.Bag + 3, _play.SlotOf(Broth));
+        foreach (var (button, left) in new[] { ("Btn_No", 10), ("Btn_Yes", 0) })
+        {
+            Client.Drag(_play.Cell(ItemSlot.Bag + 3), _play.Inventory.m_pArea_Destroy!);
+            Client.Picture("inventory/small-destroy");
+            Client.Click(button);
+            _play.Settle();
+            Assert.Equal((left, false), (_play.Inventory.GetCountInInvByID(Broth), _play.Inventory.m_bDestoyDlgAlive));
+        }
+    }
+}
