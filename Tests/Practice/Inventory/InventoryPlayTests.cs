@@ -66,7 +66,10 @@ public sealed class InventoryPlayTests : IDisposable
         Drag(Axe, _play.Cell(Bag + 9));
         Assert.Equal((Bag + 9, Bag + 1), (_play.SlotOf(Axe), _play.SlotOf(Broth)));
 
-        _play.Main.m_pMagicSkillMng.MsgSend_MagicProcess(Me.IDNumber(), CUIInventory.Offline2622ItemSkill(_play.At(Bag + 1)!.pItemBasic, Broth));
+        // A right click puts a potion into the first free slot of the skill bar, where a click drinks it.
+        Assert.True(_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out var free));
+        RightClick(Broth);
+        Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, free]!.pUIIcon!);
         Client.Until(() => Inventory.GetCountInInvByID(Broth) == 10);
 
         _play.World.Bags.AddAt(_play.OnServer, 20, _play.World.Bags.Make(Broth, 5));

@@ -56,6 +56,21 @@ public sealed class ItemRequestTests
         Assert.Equal(ushort.MaxValue, play.Inventory.m_pMyMagicBag[0]!.iCount);
     }
 
+    [Fact]
+    public void On_a_small_screen_the_shared_prompt_asks_before_an_item_is_destroyed()
+    {
+        using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Size = (1600, 720) });
+        play.OpenBag();
+        foreach (var (button, left) in new[] { ("Btn_No", 10), ("Btn_Yes", 0) })
+        {
+            play.Client.Drag(play.Cell(ItemSlot.Bag), play.Inventory.m_pArea_Destroy!);
+            play.Client.Picture("inventory/small-destroy");
+            play.Client.Click(button);
+            play.Settle();
+            Assert.Equal((left, false), (play.Inventory.GetCountInInvByID(Broth), play.Inventory.m_bDestoyDlgAlive));
+        }
+    }
+
     [Theory]
     [InlineData(0, 109, true)]
     [InlineData(16, 109, true)]

@@ -18,7 +18,8 @@ internal sealed class ItemShuffle
     private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>()
         .Select(one => one.Method.CreateDelegate<Action<ItemShuffle>>())];
 
-    private readonly Dictionary<byte, MethodInfo> _refusals = Marked<ShuffleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method);
+    private readonly Dictionary<byte, MethodInfo> _refusals =
+        Marked<ShuffleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method);
 
     // A connection keeps its order: what is late holds up the requests behind it.
     private readonly Queue<(float Due, Action Answer)> _held = [];

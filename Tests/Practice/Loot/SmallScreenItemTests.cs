@@ -3,7 +3,7 @@ using static Velquor.Tests.Practice.BagPlay;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>Loot, tooltips, repairs and destroying on the set for small screens, with a finger.</summary>
+/// <summary>Loot, tooltips and repairs on the set for small screens, with a finger.</summary>
 public sealed class SmallScreenItemTests : IDisposable
 {
     private const uint Stone = CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE;
@@ -78,23 +78,5 @@ public sealed class SmallScreenItemTests : IDisposable
         var sword = _play.At(WornSlot.RightHand)!;
         Assert.Equal((3000, false), (sword.iDurability, _play.Main.m_pUIRepairTooltip.m_bVisible));
         Assert.NotEqual(0u, sword.pUIIcon!.m_dwStyle & Q7UIDef.UISTYLE_ICON_HIGHLIGHT);
-    }
-
-    [Fact]
-    public void The_shared_prompt_asks_before_an_item_is_destroyed()
-    {
-        _play.OpenBag();
-        Client.Wait(2);
-        _play.Drag(ItemSlot.Bag, ItemSlot.Bag + 3);
-        _play.Settle();
-        Assert.Equal(ItemSlot.Bag + 3, _play.SlotOf(Broth));
-        foreach (var (button, left) in new[] { ("Btn_No", 10), ("Btn_Yes", 0) })
-        {
-            Client.Drag(_play.Cell(ItemSlot.Bag + 3), _play.Inventory.m_pArea_Destroy!);
-            Client.Picture("inventory/small-destroy");
-            Client.Click(button);
-            _play.Settle();
-            Assert.Equal((left, false), (_play.Inventory.GetCountInInvByID(Broth), _play.Inventory.m_bDestoyDlgAlive));
-        }
     }
 }

@@ -219,7 +219,8 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("You cannot pay for that.", LastLine);
         _client.PutIntoCart(Ware(Broth), 2);
         Assert.Equal(("1,000 NP", "800"), (Figure("text_mypoint"), Figure("text_totalpoint")));
-        Assert.Contains("2101" + "A8CC0300" + "34120000" + "01" + "401C3217" + "00" + "0200" + "0000", _client.SentBy(() => _client.CheckOut("btn_buy")));
+        Assert.Contains("2101" + "A8CC0300" + "34120000" + "01" + "401C3217" + "00" + "0200" + "0000",
+            _client.SentBy(() => _client.CheckOut("btn_buy")));
         Succeed(200);
         Assert.Equal((200, 500, 12, "Purchased for 800 NP."), (Own.iRealmPoint, Own.iGold, Bag.BagSlot(0)!.iCount, LastLine));
 
@@ -232,8 +233,8 @@ public sealed class ShopTests : IDisposable
         void Succeed(int money) => _client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_TRADE).U8(1).I32(money).U32(0).U8(0));
     }
 
-    private static string Figure(string id) =>
-        COffline2622Window.Str(Shop.m_Children.Single(panel => panel.m_bVisible && panel.m_szID.StartsWith("base_tab", StringComparison.Ordinal)), id)!.m_szString;
+    private static string Figure(string id) => COffline2622Window.Str(
+        Shop.m_Children.Single(panel => panel.m_bVisible && panel.m_szID.StartsWith("base_tab", StringComparison.Ordinal)), id)!.m_szString;
 
     private static __IconItemSkill Ware(uint number) => Shop.m_pMyTrade.Cast<__IconItemSkill?>().First(ware => ware?.GetItemID() == number)!;
 }

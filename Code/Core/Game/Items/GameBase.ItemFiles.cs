@@ -62,7 +62,8 @@ public partial class CGameBase
     }
 
     /// <summary>These have no kind of model, and are items like any other all the same.</summary>
-    public static bool IsPetOrCostume(__TABLE_ITEM_BASIC basic) => basic.byAttachPoint is CUIInventory.ITEM_ATTACH_POS_PET_2622 or >= FirstCostumePoint;
+    public static bool IsPetOrCostume(__TABLE_ITEM_BASIC basic) =>
+        basic.byAttachPoint is CUIInventory.ITEM_ATTACH_POS_PET_2622 or >= FirstCostumePoint;
 
     /// <summary>The icon file of an item.</summary>
     public static string ItemIconFN(uint icon) => ItemIconFN(icon, 0);
