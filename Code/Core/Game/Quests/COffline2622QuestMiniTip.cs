@@ -1,0 +1,213 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The tracker: a part of the HUD with a row for each active quest and each hint.</summary>
+public sealed partial class COffline2622QuestMiniTip : COffline2622Window
+{
+    public const int ROWS = 5, ROW_H = 22, RIGHT_TOP = 330;
+
+    private const string Layout = @"ui\re_quest_mini_tip.uif";
+    private const int MoveBar = 24, TitleHeight = 26, LeastGround = 4;
+
+    public static COffline2622QuestMiniTip? s_pInstance;
+
+    // The player has closed it, so news does not open it again.
+    private static bool s_bClosed25;
+
+    private readonly List<CQ7UIBase> m_Rows = [];
+    private readonly List<int> m_Quests = [];
+    private CQ7UIBase? m_pTitle, m_pPage, m_pListTpl, m_pBack;
+    private int m_iPage, m_iPageBarOffset, _screenWidth;
+    private bool m_bCollapsed;
+
+    public static bool HasEntries => s_pInstance is { m_Quests.Count: > 0 };
+
+    private int FirstShown => IsMobile ? m_iKay81 : m_iPage * ROWS;
+
+    public static COffline2622QuestMiniTip? Get()
+    {
+        if (s_pInstance == null && QuestWindows.Create<COffline2622QuestMiniTip>(Layout, MoveBar) is { } made)
+        {
+            made.SetStyle(made.m_dwStyle | UISTYLE_HIDE_UNABLE);
+            made.StayWhileWalking();
+            s_pInstance = made;
+        }
+        return s_pInstance;
+    }
+
+    public static void Refresh25()
+    {
+        if (!s_bClosed25 && CGameProcedure.s_pProcMain != null && CGameBase.s_pPlayer != null)
+            Get()?.Fill();
+    }
+
+    public static void Toggle()
+    {
+        if (Get() is not { } tracker)
+            return;
+        s_bClosed25 = tracker.m_bVisible;
+        if (s_bClosed25)
+            tracker.SetVisibleWithNoSound(false);
+        else
+            tracker.Fill();
+    }
+
+    [Reset(Lifetime.Character)]
+    public static void Reset25()
+    {
+        QuestWindows.Drop(ref s_pInstance);
+        (s_bClosed25, s_iIpucuImza79, s_fIpucuAn79, s_iGunlukOyuncu81) = (false, int.MinValue, 0, -1);
+    }
+
+    /// <summary>Opens a quest's journal, or does what a hint is for.</summary>
+    public static void ShowInfo(int id)
+    {
+        if (id < 0)
+        {
+            IpucuDokun79(id);
+            return;
+        }
+        var guide = CGameBase.QuestGuide25(id);
+        var journal = new COffline2622QuestView.Data
+        {
+            QuestId = id,
+            Title = CGameBase.QuestName25(id),
+            State = Q7Lang.L("In progress", "Sürüyor"),
+            Text = QuestTexts.Paragraphs(QuestTexts.Lines(guide?.szDesc), QuestTexts.Lines(guide?.szJournal)),
+        };
+        journal.Needs.AddRange(QuestTexts.KillLines(id).Select(QuestTexts.KillCell));
+        COffline2622QuestView.Show(journal);
+    }
+
+    /// <summary>For diagnostics. In English: "state".</summary>
+    public static string Durum81() => s_pInstance is { m_Quests: var entries } tracker
+        ? $"satir {entries.Count} kay {tracker.m_iKay81} tamam {tracker.DoneCount()} :{string.Concat(entries.Select(id => $" {id}"))}"
+        : "yok";
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        (m_pTitle, m_pPage, m_pListTpl, m_pBack) = (Find("MiniBar_Title"), Find("MiniBar_Page"), Find("MiniBar_List"), Find("img_bakground"));
+        Text("str_title", "");
+        ShowAll(false, "btn_change", "btn_max");
+        m_pListTpl?.SetVisible(false);
+        for (var k = 0; m_pListTpl is { m_rcRegion: var first } && k < ROWS; k++)
+        {
+            var row = COfflineUI.CloneAt(m_pListTpl, this, first.left, first.top + k * ROW_H, QuestTexts.Numbered("row_", k))!;
+            Show(row, "btn_list_title_open", false);
+            Show(row, "btn_list_title_close", false);
+            row.SetVisible(false);
+            m_Rows.Add(row);
+        }
+        return true;
+    }
+
+    public override void Open() => Fill();
+
+    public override bool OnKeyPress(int key) => false;
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible && _screenWidth != (int)s_CameraData.vp.Width)
+            Place();
+        MobilGuncelle25();
+    }
+
+    public override bool OnButton(string id, CQ7UIBase sender)
+    {
+        switch (id)
+        {
+            case "btn_close":
+                s_bClosed25 = true;
+                SetVisibleWithNoSound(false);
+                return true;
+            case "btn_seedopen":
+                if (m_Rows.IndexOf(sender.m_pParent!) is >= 0 and var row && FirstShown + row < m_Quests.Count)
+                    ShowInfo(m_Quests[FirstShown + row]);
+                return true;
+            case "btn_mini" or "btn_max":
+                m_bCollapsed = id == "btn_mini" && !m_bCollapsed;
+                break;
+            case "btn_prevpage" or "btn_nextpage":
+                m_iPage += id == "btn_nextpage" ? 1 : -1;
+                break;
+            default:
+                return false;
+        }
+        Fill();
+        return true;
+    }
+
+    private static bool IsDone(int id) => id < 0 || QuestState.Of(id) == QuestState.Complete;
+
+    private static string RowText(int id) =>
+        id < 0 ? IpucuAd79(id) : CGameBase.QuestName25(id) + (QuestTexts.FirstCount(id) is { Length: > 0 } count ? $" ({count})" : "");
+
+    private int DoneCount()
+    {
+        var done = 0;
+        foreach (var id in m_Quests)
+            done += IsDone(id) ? 1 : 0;
+        return done;
+    }
+
+    private void Fill()
+    {
+        var quests = QuestState.Active().ToList();
+        m_Quests.Clear();
+        m_Quests.AddRange(quests.Concat(Hints(quests)).OrderBy(id => (id > GUNLUK81, !IsDone(id))));
+        var pages = Math.Max(1, (m_Quests.Count + ROWS - 1) / ROWS);
+        m_iPage = Math.Clamp(m_iPage, 0, pages - 1);
+        m_iKay81 = Math.Clamp(m_iKay81, 0, Math.Max(0, m_Quests.Count - VisibleRows));
+        FillPageBar(FillRows(), pages);
+        FitHeight();
+        if (m_Quests.Count > 0 && !m_bVisible)
+            Place();
+        if (m_bVisible != m_Quests.Count > 0)
+            SetVisibleWithNoSound(!m_bVisible);
+        COffline2622InfoColumn.OnQuestEntriesChanged();
+    }
+
+    // Gives the number of rows that show.
+    private int FillRows()
+    {
+        var shown = m_bCollapsed ? 0 : Math.Min(VisibleRows, m_Quests.Count - FirstShown);
+        for (var k = 0; k < m_Rows.Count; k++)
+        {
+            m_Rows[k].SetVisible(k < shown);
+            if (k < shown)
+                Text(m_Rows[k], "szText", RowText(m_Quests[FirstShown + k]));
+        }
+        return shown;
+    }
+
+    private void FillPageBar(int rows, int pages)
+    {
+        var offset = Math.Max(0, rows - 1) * ROW_H;
+        m_pPage?.MoveOffset(0, offset - m_iPageBarOffset);
+        m_iPageBarOffset = offset;
+        m_pPage?.SetVisible(rows > 0 && !IsMobile);
+        Text("str_pagenum", m_Quests.Count > 0 ? $"{m_iPage + 1}/{pages}" : "");
+        Enable(this, "btn_prevpage", m_iPage > 0);
+        Enable(this, "btn_nextpage", m_iPage + 1 < pages);
+    }
+
+    private void FitHeight()
+    {
+        var bottom = m_bCollapsed ? m_pTitle?.m_rcRegion.bottom ?? m_rcRegion.top + TitleHeight : (m_pPage ?? this).m_rcRegion.bottom;
+        m_pBack?.SetVisible(!m_bCollapsed);
+        m_pBack?.SetRegion(m_pBack.m_rcRegion with { bottom = Math.Max(m_pBack.m_rcRegion.top + LeastGround, bottom) });
+        SetRegion(m_rcRegion with { bottom = bottom + 1 });
+        Movable();
+    }
+
+    private void Place()
+    {
+        _screenWidth = (int)s_CameraData.vp.Width;
+        SetPos(Math.Max(0, _screenWidth - GetWidth()), RIGHT_TOP);
+        Movable();
+    }
+}

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIQuestTalk : CQ7UIBase
-{
-    public void Open(Packet pkt)
-    {
-    }
-}

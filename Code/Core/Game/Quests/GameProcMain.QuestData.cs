@@ -1,0 +1,131 @@
+namespace Velquor.Core;
+
+// What the tables know of a quest: who deals with it, and what it is called.
+public partial class CGameProcMain
+{
+    private const byte AnyClass = 5, AnyNation = 3, FifthClassFamily = 13;
+    private const int GuideLevelsBelow = 3, ShortestGuideName = 3, ShortestTitleSentence = 8, LongestTitle = 48, CutTitle = 46;
+
+    public static CQ7TableBase<__TABLE_QUEST_HELPER25>? s_pTbl_QuestHelper25;
+    public static CQ7TableBase<__TABLE_ITEM_EXCHANGE25>? s_pTbl_ItemExchange25;
+    public static CQ7TableBase<__TABLE_ITEM_EXCHANGE_EXP25>? s_pTbl_ItemExchangeExp25;
+
+    private static readonly Dictionary<int, __TABLE_QUEST_GUIDE25?> s_QuestGuideCache25 = [];
+    private static ILookup<int, __TABLE_QUEST_HELPER25>? s_helpersByQuest;
+    private static bool s_bQuestTablesTried25;
+
+    public static void LoadQuestTables25()
+    {
+        if (s_bQuestTablesTried25)
+            return;
+        s_bQuestTablesTried25 = true;
+        s_pTbl_QuestHelper25 = LoadQuestTable<__TABLE_QUEST_HELPER25>(@"Data\Quest_Helper.tbl", ": no Collect / Reward rows");
+        s_pTbl_ItemExchange25 = LoadQuestTable<__TABLE_ITEM_EXCHANGE25>(@"Data\Item_Exchange.tbl");
+        s_pTbl_ItemExchangeExp25 = LoadQuestTable<__TABLE_ITEM_EXCHANGE_EXP25>(@"Data\Item_Exchange_exp.tbl");
+        s_helpersByQuest = s_pTbl_QuestHelper25?.m_Datas.Values.ToLookup(row => row.iEventDataIndex);
+    }
+
+    public static bool QuestTablesReady25()
+    {
+        LoadQuestTables25();
+        return s_pTbl_QuestHelper25 != null && s_pTbl_ItemExchange25 != null;
+    }
+
+    public static __TABLE_QUEST_HELPER25? QuestHelperByIndex25(uint id)
+    {
+        LoadQuestTables25();
+        return s_pTbl_QuestHelper25?.Find(id);
+    }
+
+    /// <summary>The row that fits a quest's state best, at an NPC or, below 1, at any. Those of the other nation come last.</summary>
+    public static __TABLE_QUEST_HELPER25? QuestHelperRow25(int npcPrototype, int quest)
+    {
+        var state = QuestState.Of(quest);
+        return HelpersOf(quest).Where(row => npcPrototype < 1 || row.iNpcID == npcPrototype)
+            .MinBy(row => (!IsForOwnNation(row), row.dwExchangeIndex == 0, row.dwExchangeIndex != 0 && row.byEventStatus != state));
+    }
+
+    /// <summary>The lowest level that a row of the quest asks for; 0 when none does.</summary>
+    public static int QuestHelperLevel25(int quest) => HelpersOf(quest).Where(row => row.byLevel > 0).Min(row => (int?)row.byLevel) ?? 0;
+
+    /// <summary>Whether a class code of the helper table means the own character's family of classes.</summary>
+    public static bool QuestClassOk25(int code) =>
+        s_pPlayer != null && code is >= 1 and < AnyClass or FifthClassFamily
+        && CUISkillTreeDlg.ClassGroup25(s_pPlayer.m_InfoBase.eClass) == Math.Min(code, AnyClass) - 1;
+
+    /// <summary>Makes both ids of that of a quest or that of a helper row. In English: "quest identity".</summary>
+    public static void GorevKimlik79(int identity, out int quest, out int helper)
+    {
+        (quest, helper) = (identity, 0);
+        if (identity < 1)
+            return;
+        if (CUIQuest.s_Quests.ContainsKey(identity))
+            helper = s_pPlayer == null ? 0 : (int)(HelpersOf(identity).MinBy(row => !MayTake(row))?.dwID ?? 0);
+        else if (QuestHelperByIndex25((uint)identity) is { } row)
+            (quest, helper) = (row.iEventDataIndex, identity);
+    }
+
+    /// <summary>No column links a quest to its guide row: it is the one of about its level whose description names its NPC.</summary>
+    public static __TABLE_QUEST_GUIDE25? QuestGuideFor25(int quest)
+    {
+        if (quest < 1)
+            return null;
+        if (!s_QuestGuideCache25.TryGetValue(quest, out var guide))
+            s_QuestGuideCache25[quest] = guide = SearchGuide(quest);
+        return guide;
+    }
+
+    /// <summary>The beginning of the quest's first talk, as a title; empty without one.</summary>
+    public static string QuestTalkTitle25(int quest)
+    {
+        var talk = HelpersOf(quest).Where(row => row.dwTalkIndex != 0).Select(row => s_pTbl_QuestTalk.Find(row.dwTalkIndex)?.szTalk)
+            .FirstOrDefault(text => !string.IsNullOrEmpty(text));
+        var title = (talk ?? "").Replace('|', ' ').Trim();
+        if (title.AsSpan().IndexOfAny(".!?") is > ShortestTitleSentence and var end)
+            title = title[..(end + 1)];
+        return title.Length > LongestTitle ? title[..CutTitle].TrimEnd() + "…" : title;
+    }
+
+    /// <summary>An NPC's name without the trade in brackets before it.</summary>
+    public static string NpcBaseName25(string? name) => name == null ? "" : name[(name.LastIndexOf(']') + 1)..].Trim();
+
+    private static CQ7TableBase<T>? LoadQuestTable<T>(string file, string consequence = "") where T : class, new()
+    {
+        var table = new CQ7TableBase<T>();
+        if (CQ7TableBaseImpl.LoadFromFile(table, file))
+            return table;
+        CLogWriter.Write("QuestData25 - {} missing{}", file, consequence);
+        return null;
+    }
+
+    private static IEnumerable<__TABLE_QUEST_HELPER25> HelpersOf(int quest)
+    {
+        LoadQuestTables25();
+        return quest < 1 ? [] : s_helpersByQuest?[quest] ?? [];
+    }
+
+    private static bool IsForOwnNation(__TABLE_QUEST_HELPER25 row) => row.byNation == AnyNation || row.byNation == s_pPlayer?.Nation();
+
+    private static bool MayTake(__TABLE_QUEST_HELPER25 row) =>
+        row.byLevel <= s_pPlayer?.m_InfoBase.iLevel && IsForOwnNation(row) && (row.byClass == AnyClass || QuestClassOk25(row.byClass));
+
+    private static __TABLE_QUEST_GUIDE25? SearchGuide(int quest)
+    {
+        var npc = HelpersOf(quest).FirstOrDefault(row => row.iNpcID > 0)?.iNpcID ?? 0;
+        var (name, level) = (Q7Lang.Plain(NpcBaseName25(NpcName25(npc, QuestNpcKind))), QuestHelperLevel25(quest));
+        if (name.Length < ShortestGuideName)
+            return null;
+        return s_pTbl_QuestGuide25.m_Datas.Values
+            .Where(guide => level - guide.iMinLevel is >= 0 and <= GuideLevelsBelow)
+            .Where(guide => Q7Lang.Plain(guide.szDesc).Contains(name, StringComparison.OrdinalIgnoreCase))
+            .MaxBy(guide => guide.iMinLevel);
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ForgetQuestTables()
+    {
+        (s_pTbl_QuestHelper25, s_pTbl_ItemExchange25, s_pTbl_ItemExchangeExp25, s_helpersByQuest) = (null, null, null, null);
+        s_bQuestTablesTried25 = false;
+        s_QuestGuideCache25.Clear();
+    }
+}

@@ -1,0 +1,54 @@
+using Line = Velquor.Core.COffline2622QuestView.Line;
+
+namespace Velquor.Core;
+
+// What a quest or an exchange needs and gives, as cells of the viewer.
+public partial class CGameProcMain
+{
+    /// <summary>The item numbers that stand for money, experience and national points.</summary>
+    public const uint PseudoMoney = 900_000_000, PseudoExperience = 900_001_000, PseudoPoints = 900_002_000;
+
+    public static bool IsPseudoItem25(uint item) => item is PseudoMoney or PseudoExperience or PseudoPoints;
+
+    public static string ExchangeItemName25(uint item) => item switch
+    {
+        PseudoMoney => "Crell",
+        PseudoExperience => Q7Lang.L("Experience", "Tecrübe"),
+        PseudoPoints => Q7Lang.L("National Points", "Ulusal Puan"),
+        _ => COffline2622Window.ItemName(item),
+    };
+
+    public static Line ExchangeLine25(uint item, long count, string? countText) => new()
+    {
+        ItemId = item,
+        First = ExchangeItemName25(item),
+        Second = count > 1 || IsPseudoItem25(item) ? "x" + COffline2622Window.Num(count) : "",
+        Count = countText ?? "",
+    };
+
+    public int CountInBag25(uint item) => Enumerable.Range(0, GameDef.MAX_ITEM_INVENTORY).Select(m_pUIInventory.BagSlot)
+        .Where(held => held?.pItemBasic != null && held.GetItemID() == item).Sum(held => Math.Max(1, held!.iCount));
+
+    /// <summary>Adds to the lists that are given; false when no table knows the exchange.</summary>
+    public bool ExchangeLines25(uint exchange, List<Line>? needs, List<Line>? rewards, List<Line>? options)
+    {
+        if (exchange == 0)
+            return false;
+        LoadQuestTables25();
+        var (row, optional) = (s_pTbl_ItemExchange25?.Find(exchange), s_pTbl_ItemExchangeExp25?.Find(exchange));
+        foreach (var (item, count) in (row?.Taken() ?? []).Where(IsFilled))
+            needs?.Add(ExchangeLine25(item, count, IsPseudoItem25(item) ? "" : FormattableString.Invariant($"{CountInBag25(item)}/{count}")));
+        foreach (var (item, count) in (row?.Given() ?? []).Where(IsFilled))
+            rewards?.Add(ExchangeLine25(item, count, ""));
+        foreach (var (item, count) in (optional?.Options() ?? []).Where(option => option.Item != 0))
+            options?.Add(ExchangeLine25((uint)item, Math.Max(1, count), ""));
+        return row != null || optional != null;
+
+        static bool IsFilled((uint Item, int Count) pair) => pair is { Item: not 0, Count: > 0 };
+    }
+
+    /// <summary>The lines of a quest as an NPC in view has them, or else as any has.</summary>
+    public bool QuestLines25(int npcId, int quest, List<Line>? needs, List<Line>? rewards, List<Line>? options) =>
+        (QuestHelperRow25(s_pOPMgr?.NPCGetByID(npcId, false)?.m_iNpcProto25 ?? 0, quest) ?? QuestHelperRow25(0, quest)) is { } row
+        && ExchangeLines25(row.dwExchangeIndex, needs, rewards, options);
+}
