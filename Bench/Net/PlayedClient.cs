@@ -53,6 +53,7 @@ internal sealed class PlayedClient : IDisposable
         (Assets.Folder, Files.Data) = (Path.Combine(AppContext.BaseDirectory, "realm"), _folder);
         new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
+        File.WriteAllText(Path.Combine(_folder, "Velquor2622.ini"), $"[Velquor2622]\nintrostory_{Character}=0\n");
         CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc"];
         StaticState.End(Lifetime.Host);
         Loop.Init(new LoopOptions { Headless = true });

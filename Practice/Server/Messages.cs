@@ -50,6 +50,7 @@ internal sealed class Messages
             [Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADED] = (Stage.Travelling, world.Travel.TakeArrival),
             [Packets.WIZ_NPC_EVENT] = (Stage.Playing, world.NpcTalk.TakeClick),
             [Packets.WIZ_SELECT_MSG] = (Stage.Playing, world.NpcTalk.TakeChoice),
+            [Packets.WIZ_QUEST] = (Stage.Playing, new QuestGivers(world).Take),
             [Packets.WIZ_WARP_LIST] = (Stage.Playing, world.Ferries.Take),
             [Packets.WIZ_ITEM_TRADE, Shops.Buy] = (Stage.Playing, world.Shops.TakePurchase),
             [Packets.WIZ_ITEM_TRADE, Shops.Sell] = (Stage.Playing, world.Shops.TakeSale),

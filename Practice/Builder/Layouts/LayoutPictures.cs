@@ -7,7 +7,7 @@ namespace Velquor.Practice.Builder;
 /// <param name="folder">Has the game's textures as PNG files in "textures", and those of small screens in "atlases".</param>
 internal sealed class LayoutPictures(LayoutCommon common, string folder)
 {
-    private const string PlateMark = "plate:", PaintingMark = "paint:";
+    private const string PlateMark = "plate:", PaintingMark = "paint:", NameMark = " as ";
 
     private readonly SortedDictionary<string, BuiltPicture> _built = new(StringComparer.Ordinal);
     private readonly SortedSet<string> _atlases = new(StringComparer.Ordinal);
@@ -26,11 +26,13 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
         if (!name.Contains(':') && !name.Contains('\\'))
             return new LayoutPicture("", Sprite(name) ?? throw source.Fault($"{keys.Control}: there is no picture \"{name}\""), part, sliced);
 
+        // The game asks for some plates and paintings under names of its own.
+        (name, var givenName) = name.Split(NameMark) is [var picture, var given] ? (picture, given.ToLowerInvariant()) : (name, null);
         string texture;
         if (name.StartsWith(PlateMark, StringComparison.Ordinal))
         {
             var look = name[PlateMark.Length..];
-            texture = string.Create(CultureInfo.InvariantCulture, $"ui\\plate_{look}_{box.Width}x{box.Height}.dxt");
+            texture = givenName ?? string.Create(CultureInfo.InvariantCulture, $"ui\\plate_{look}_{box.Width}x{box.Height}.dxt");
             if (common.Plate(look) is not { } plate)
                 throw source.Fault($"{keys.Control}: the common file has no plate \"{look}\"");
             if (box.Width < 1 || box.Height < 1)
@@ -41,7 +43,7 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
         else if (name.StartsWith(PaintingMark, StringComparison.Ordinal))
         {
             var painting = name[PaintingMark.Length..];
-            texture = string.Create(CultureInfo.InvariantCulture, $"ui\\paint_{painting}_{box.Width}x{box.Height}.dxt");
+            texture = givenName ?? string.Create(CultureInfo.InvariantCulture, $"ui\\paint_{painting}_{box.Width}x{box.Height}.dxt");
             if (!_built.ContainsKey(texture))
                 _built[texture] = new BuiltPicture(Paintings.Begin(painting, box.Width, box.Height) ?? throw source.Fault($"{keys.Control}: there is no painting \"{painting}\""));
         }

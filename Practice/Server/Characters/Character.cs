@@ -47,6 +47,9 @@ internal sealed class Character
 
     public NameTag? Tag { get; set; }
 
+    /// <summary>The quests that it has taken or finished.</summary>
+    public SortedDictionary<ushort, QuestProgress> Quests { get; init; } = [];
+
     public ushort Zone { get; set; }
 
     /// <summary>The place, in tenths of a world unit.</summary>

@@ -5,14 +5,14 @@ internal sealed class SkillPoints(GameWorld world)
 {
     private const int Free = 0, FirstTree = 5, MasterTree = 8;
 
-    // From here on the skills of the three trees need a quest of the class master, and the realm has none of those.
-    private const int FirstQuestSkill = 70;
+    // From here on the skills of the three trees need a quest of the class master: one for each first class, from the warriors' on.
+    private const int FirstQuestSkill = 70, WarriorsQuest = 334;
 
     /// <summary>Whether a character has the level, or the points, for a skill of its class.</summary>
     public static bool HasLearned(Character character, Skill skill) => skill.Tree switch
     {
         0 => skill.Level <= character.Level,
-        >= FirstTree and < MasterTree when skill.Level >= FirstQuestSkill && skill.Item == 0 => false,
+        >= FirstTree and < MasterTree when skill.Level >= FirstQuestSkill && skill.Item == 0 && !HasHadLastLesson(character) => false,
         _ => skill.Level <= character.Skills.ElementAtOrDefault(skill.Tree),
     };
 
@@ -45,4 +45,7 @@ internal sealed class SkillPoints(GameWorld world)
         world.Players.Save(visitor);
         visitor.Send(ClassMaster.ResetDone(visitor, Packets.CLASS_RESET_SKILL_REQ).U8(points[Free]));
     }
+
+    private static bool HasHadLastLesson(Character character) =>
+        Quests.StageOf(character, WarriorsQuest + Classes.First(character.Class) % 100 - 1) == QuestStage.Finished;
 }

@@ -34,6 +34,9 @@ internal sealed class NpcTalk(GameWorld world)
     public Creature? Partner(Visitor visitor, NpcRole? role = null) =>
         _conversations.TryGetValue(visitor, out var last) ? Near(visitor, last.Npc.Id, role) : null;
 
+    /// <summary>Which of several rewards came with a player's last answer.</summary>
+    public int ChosenReward(Visitor visitor) => _conversations.TryGetValue(visitor, out var last) ? last.Reward : NoEntry;
+
     /// <summary>Shows a menu, whose talk is a row of the table "Quest_Talk". The flag may have the client show another window for it.</summary>
     public void Ask(Visitor visitor, Creature npc, int talk, IReadOnlyList<NpcChoice> choices, byte flag = PlainMenu, int quest = 0)
     {
@@ -58,22 +61,22 @@ internal sealed class NpcTalk(GameWorld world)
 
     public void TakeChoice(Visitor visitor, Packet packet)
     {
-        var (place, script, _) = (packet.read_byte(), packet.readString(packet.read_byte()), packet.read_byte());
+        var (place, script, reward) = (packet.read_byte(), packet.readString(packet.read_byte()), packet.read_byte());
         if (packet.IsCut() || Partner(visitor) is not { } npc || script != ScriptOf(npc))
             return;
         if (_conversations.TryGetValue(visitor, out var last) && place < last.Choices.Count)
-            Serve(visitor, npc, last.Choices[place]);
+            Serve(visitor, npc, last.Choices[place], reward);
     }
 
     // Clients echo it, which tells a reply to this NPC from a late one to another.
     private static string ScriptOf(Creature npc) => FormattableString.Invariant($"npc{npc.Origin.Prototype}");
 
     // A menu is answered once.
-    private void Serve(Visitor visitor, Creature npc, NpcChoice choice)
+    private void Serve(Visitor visitor, Creature npc, NpcChoice choice, int reward = NoEntry)
     {
-        _conversations.AddOrUpdate(visitor, new Conversation(npc, []));
+        _conversations.AddOrUpdate(visitor, new Conversation(npc, [], reward));
         choice.Serve(visitor, npc);
     }
 
-    private sealed record Conversation(Creature Npc, IReadOnlyList<NpcChoice> Choices);
+    private sealed record Conversation(Creature Npc, IReadOnlyList<NpcChoice> Choices, int Reward = NoEntry);
 }

@@ -25,5 +25,9 @@ internal static class TableFile
             columns.IndexOf(column) is >= 0 and var i && i < cells.Count && cells[i].Length > 0
                 ? int.Parse(cells[i], CultureInfo.InvariantCulture)
                 : 0;
+
+        /// <summary>The numbers of a column that is a list.</summary>
+        public int[] List(string column) =>
+            Array.ConvertAll(cells[columns.IndexOf(column)].Split(';'), cell => int.Parse(cell, CultureInfo.InvariantCulture));
     }
 }

@@ -33,6 +33,7 @@ internal sealed class GameWorld
         NpcTalk = new NpcTalk(this);
         Shops = new Shops(this);
         Ferries = new Ferries(this);
+        Quests = new Quests(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -73,6 +74,8 @@ internal sealed class GameWorld
     public Shops Shops { get; }
 
     public Ferries Ferries { get; }
+
+    public Quests Quests { get; }
 
     public Monsters Monsters { get; }
 

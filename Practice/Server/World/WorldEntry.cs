@@ -20,6 +20,7 @@ internal sealed class WorldEntry(GameWorld world)
                 Surroundings.Introduce(visitor);
                 world.Notices.Greet(visitor);
                 world.Premiums.SendList(visitor);
+                world.Quests.SendAll(visitor);
                 break;
         }
     }

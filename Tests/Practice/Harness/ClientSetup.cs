@@ -17,6 +17,9 @@ internal sealed record ClientSetup
     /// <summary>Whether the logo comes before the log-in.</summary>
     public bool Intro { get; init; }
 
+    /// <summary>Whether new characters see the prologue.</summary>
+    public bool Story { get; init; }
+
     /// <summary>Whether the realm has its residents and takes the words for trying things.</summary>
     public bool IsLively { get; init; }
 

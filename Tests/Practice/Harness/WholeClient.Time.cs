@@ -26,6 +26,8 @@ internal sealed partial class WholeClient
                 net.LoginPortOverride = Server.Port; // another one after each of its starts
             if (!IsServerSilent)
                 Server.Poll();
+            if (!Setup.Story)
+                COffline2622MainStory.s_szCheckedFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
             Stepping?.Invoke();
             Loop.Step();
             FailOnErrors();

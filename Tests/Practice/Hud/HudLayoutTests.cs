@@ -89,7 +89,12 @@ public sealed class HudLayoutTests
         client.Hear(PacketWriter.Of(Packets.WIZ_NOTICE).U8(4).U8(1).Text16("Exp +50").Text16("remaining time 30"));
         for (var seat = 0; seat < CUIPartyOrForce.Rows; seat++) // as its leader, who has the commander's bar
             Game.m_pUIPartyOrForce.MemberAdd(own.IDNumber() + 100 * seat, $"Member{seat}", 5, 201, 60, 100, 40, 100);
+        var quests = PacketWriter.Of(Packets.WIZ_QUEST).U8(1).U16(6);
+        for (ushort quest = 100; quest <= 105; quest++)
+            quests.U16(quest).U8(QuestState.InProgress);
+        client.Hear(quests);
         client.Wait(2);
+        Assert.True(COffline2622QuestMiniTip.s_pInstance!.m_bVisible);
         Game.m_pUINotice.SetVisible(false);
         client.Step();
     }

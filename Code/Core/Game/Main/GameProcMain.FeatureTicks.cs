@@ -62,6 +62,7 @@ public partial class CGameProcMain
         COffline2622ItemList.Tick();
         COffline2622Macro.TickKeys();
         COffline2622Commander.Tick();
+        COffline2622MainStory.TickShow();
     }
 
     private static void BB11_Tick_Rank() => COffline2622SubHpBar.Sync25();

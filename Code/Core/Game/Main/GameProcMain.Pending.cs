@@ -9,10 +9,6 @@ public partial class CGameProcMain
     {
     }
 
-    public static __TABLE_QUEST_GUIDE25? QuestGuideFor25(int quest) => null;
-
-    public static string QuestTalkTitle25(int quest) => "";
-
     public void MobilDunyaDokunus25(int x, int y, bool quick)
     {
     }

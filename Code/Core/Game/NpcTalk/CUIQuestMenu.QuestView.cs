@@ -3,8 +3,6 @@ namespace Velquor.Core;
 // Offers of a quest or an exchange, which the quest viewer shows in place of a menu.
 public sealed partial class CUIQuestMenu
 {
-    private const string BeforeKillCount = " : ";
-
     private static string FirstText(params ReadOnlySpan<string?> texts)
     {
         foreach (var text in texts)
@@ -15,26 +13,19 @@ public sealed partial class CUIQuestMenu
         return "";
     }
 
-    private static COffline2622QuestView.Line KillLine(string line)
-    {
-        var at = line.LastIndexOf(BeforeKillCount, StringComparison.Ordinal);
-        var (monster, count) = at > 0 ? (line[..at], line[(at + BeforeKillCount.Length)..]) : (line, "");
-        return new COffline2622QuestView.Line { First = Q7Lang.L("Hunt", "Avla"), Second = monster, Count = count };
-    }
-
     private bool ShowQuestView25(int npc, int quest, string talk, List<string> choices)
     {
         var guide = CGameBase.QuestGuide25(quest);
         var offer = new COffline2622QuestView.Data
         {
             Title = FirstText(guide?.szName.Trim(), CGameBase.QuestName25(quest), choices[0]),
-            Text = talk,
+            Text = SelfName25(talk),
             AcceptLabel = FirstText(choices[0], Q7Lang.L("Accept", "Kabul")),
             AcceptAction = _ => MsgSend_SelectMenu(0),
         };
         if (guide is { szDesc.Length: > 0 })
             offer.Text += (talk.Length > 0 ? "\n\n" : "") + guide.szDesc.Replace('|', '\n').Trim();
-        offer.Needs.AddRange(CGameBase.QuestKillLines25(quest, CGameProcedure.s_pProcMain?.m_QuestKills25.GetValueOrDefault(quest)).Select(KillLine));
+        offer.Needs.AddRange(QuestTexts.KillLines(quest).Select(QuestTexts.KillCell));
         return ShowOffer(npc, quest, offer);
     }
 
@@ -42,7 +33,7 @@ public sealed partial class CUIQuestMenu
     private bool ShowExchangeView25(int npc, int quest, string talk, List<string> choices) => ShowOffer(npc, quest, new COffline2622QuestView.Data
     {
         Title = FirstText(CGameBase.QuestGuide25(quest)?.szName.Trim(), choices[0]),
-        Text = talk,
+        Text = SelfName25(talk),
         AcceptLabel = FirstText(choices[0], Q7Lang.L("Exchange", "Takas")),
         AcceptAction = option => MsgSend_SelectMenu25(0, Math.Max(0, option)),
     });

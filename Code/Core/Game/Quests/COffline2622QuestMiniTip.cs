@@ -42,7 +42,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
             Get()?.Fill();
     }
 
-    public static void Toggle()
+    public static new void Toggle()
     {
         if (Get() is not { } tracker)
             return;

@@ -26,7 +26,7 @@ public partial class CGameProcMain
         Count = countText ?? "",
     };
 
-    public int CountInBag25(uint item) => Enumerable.Range(0, GameDef.MAX_ITEM_INVENTORY).Select(m_pUIInventory.BagSlot)
+    public int CountInBag25(uint item) => m_pUIInventory.Bag
         .Where(held => held?.pItemBasic != null && held.GetItemID() == item).Sum(held => Math.Max(1, held!.iCount));
 
     /// <summary>Adds to the lists that are given; false when no table knows the exchange.</summary>

@@ -59,7 +59,7 @@ public partial class CGameProcMain
         for (; count > 0; count--)
         {
             var (quest, state) = (pkt.read_ushort(), pkt.read_byte());
-            if (pkt.IsCut())
+            if (IsCut(pkt))
                 break;
             CUIQuest.s_Quests[quest] = state;
         }
@@ -101,7 +101,7 @@ public partial class CGameProcMain
 
     private void TellQuestRewards(Packet pkt)
     {
-        for (var (item, count) = (pkt.read_uint(), pkt.read_uint()); !pkt.IsCut(); (item, count) = (pkt.read_uint(), pkt.read_uint()))
+        for (var (item, count) = (pkt.read_uint(), pkt.read_uint()); !IsCut(pkt); (item, count) = (pkt.read_uint(), pkt.read_uint()))
         {
             if (item == 0 || IsPseudoItem25(item) || s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { } row)
                 continue;

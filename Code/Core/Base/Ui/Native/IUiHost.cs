@@ -13,6 +13,9 @@ public interface IUiHost
     /// <summary>Whether a window other than the HUD is open on the engine.</summary>
     bool HasOpenWindow { get; }
 
+    /// <summary>How many of the engine's windows are open, without the HUD.</summary>
+    int OpenWindowCount { get; }
+
     /// <summary>Shows a short notice in 0xAARRGGBB.</summary>
     void Toast(string text, uint color);
 

@@ -53,6 +53,12 @@ public interface IUiNativeNodes
     /// <summary>Makes a control's text a single line that shrinks a little and then ends in dots.</summary>
     void Shorten(CQ7UIBase control);
 
+    /// <summary>Has a control's text break its lines, and leave out those that do not fit.</summary>
+    void WrapAndCut(CQ7UIBase control);
+
+    /// <summary>Has a window's controls take the places of their objects at the end of the frame.</summary>
+    void SyncBack(CQ7UIBase window);
+
     /// <summary>The size in pixels of the sprite that a picture shows; null when it shows none.</summary>
     (float Width, float Height)? SpriteSize(CQ7UIBase picture);
 

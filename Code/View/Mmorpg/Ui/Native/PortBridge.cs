@@ -34,6 +34,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.WriteOn = bridge.WriteOn;
         UiNative25.TouchArea = bridge.TouchArea;
         CUIQuestMenu.HostArrangement = NpcMenuArrangement.Of;
+        COffline2622QuestMiniTip.HostPlaceRow = QuestRowArrangement.Place;
         UiNative25.CloneRenamed = bridge.CloneRenamed;
         CUIInventory.HostCancelDrag = SuruklemeIptal82;
         return bridge;

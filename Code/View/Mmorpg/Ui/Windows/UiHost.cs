@@ -23,6 +23,8 @@ public sealed partial class UiHost : Component, IUiHost
 
     public bool HasOpenWindow => NativeSet && NativeSet.HasOpenWindow;
 
+    public int OpenWindowCount => NativeSet ? NativeSet.OpenWindows.Count(static window => window.Kind != WindowKind.Hud) : 0;
+
     /// <summary>The host; made below an owner when there is none.</summary>
     public static UiHost Ensure(Entity owner, int uiLayer)
     {

@@ -57,6 +57,13 @@ public sealed partial class PortBridge : IUiNativeNodes
         if (((Entity)node).Down<GuiText>(inactive: true) is { } text) text.Color = on ? s_selected : s_normal;
     }
 
+    void IUiNativeNodes.WrapAndCut(CQ7UIBase control)
+    {
+        if (NodeOf(control)?.Go.Get<GuiText>() is { } text) (text.Wrap, text.Overflow) = (true, TextOverflow.Truncate);
+    }
+
+    void IUiNativeNodes.SyncBack(CQ7UIBase window) => RequestSyncFromNative(NodeOf(window)?.Go.Get<UiWindow>());
+
     void IUiNativeNodes.Fit(CQ7UIBase control, float least)
     {
         const float step = 0.05f;

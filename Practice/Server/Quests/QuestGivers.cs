@@ -1,0 +1,81 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The talk about quests: an NPC's list, which the client makes itself, and what follows a pick from it.</summary>
+internal sealed class QuestGivers
+{
+    private const int MenuAccept = 2001, MenuHandIn = 2003, MenuWork = 2005, MenuGoOn = 2006, MenuGiveUp = 2007, MenuWhere = 2008;
+    private const byte Pick = 3, Complete = 4, Abandon = 5, NpcList = 7, Map = 11, Accept = 12;
+    private const byte OfferView = 4, ExchangeView = 5;
+
+    private readonly GameWorld _world;
+
+    public QuestGivers(GameWorld world)
+    {
+        _world = world;
+        world.NpcTalk.Offer((visitor, npc) => Quests.All.Values.Any(quest => Quests.StepAt(visitor, quest, npc) != null), MenuWork, SendList);
+    }
+
+    private Quests Quests => _world.Quests;
+
+    /// <summary>Picks name a step. The others name a quest, though small screens give up by a step.</summary>
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var (request, id) = (packet.read_byte(), packet.read_uint());
+        var quest = Quests.All.Values.FirstOrDefault(quest =>
+            request != Pick && quest.Id == id || request is Pick or Abandon && quest.Steps.Any(step => step.Id == id));
+        if (packet.IsCut() || quest == null)
+            return;
+        switch (request, _world.NpcTalk.Partner(visitor))
+        {
+            case (Abandon, _):
+                Quests.GiveUp(visitor, quest);
+                break;
+            case (Pick, { } npc):
+                Discuss(visitor, quest, npc);
+                break;
+            case (Accept, { } npc):
+                Quests.Accept(visitor, quest, npc);
+                break;
+            case (Complete, { } npc):
+                Quests.HandIn(visitor, quest, npc, option: -1); // No choice travels with it
+                break;
+        }
+    }
+
+    private void SendList(Visitor visitor, Creature npc) =>
+        visitor.Send(Quests.Message(NpcList).I32(_world.NpcTalk.PlanOf(npc)!.Talk).I32(npc.Origin.Prototype));
+
+    private void Discuss(Visitor visitor, Quest quest, Creature npc)
+    {
+        var talk = _world.NpcTalk;
+        switch (Quests.StepAt(visitor, quest, npc))
+        {
+            case { Stage: QuestStage.NotTaken } step:
+                talk.Ask(visitor, npc, step.Talk, [new(MenuAccept, (_, _) => Quests.Accept(visitor, quest, npc))], OfferView, quest.Id);
+                break;
+            case { Stage: QuestStage.InProgress } step:
+                talk.Ask(visitor, npc, step.Talk,
+                [
+                    new(MenuGoOn, (_, _) => { }),
+                    new(MenuWhere, (_, _) => visitor.Send(Quests.Message(Map).U32(step.Id))),
+                    new(MenuGiveUp, (_, _) => Quests.GiveUp(visitor, quest)),
+                ]);
+                break;
+            case { Stage: QuestStage.Complete } step:
+                talk.Ask(visitor, npc, step.Talk, [new(MenuHandIn, (_, _) => HandIn(visitor, quest, npc, step))], ExchangeView, quest.Id);
+                break;
+        }
+    }
+
+    // The NPC's last words are the talk after that of the step. They tell where the way goes on.
+    private void HandIn(Visitor visitor, Quest quest, Creature npc, Quest.Step step)
+    {
+        const int pages = 10;
+        if (!Quests.HandIn(visitor, quest, npc, _world.NpcTalk.ChosenReward(visitor)))
+            return;
+        var words = PacketWriter.Of(Packets.WIZ_NPC_SAY).U32(0).U32(0).I32(step.Talk + 1);
+        for (var page = 1; page < pages; page++)
+            words.U32(0);
+        visitor.Send(words);
+    }
+}

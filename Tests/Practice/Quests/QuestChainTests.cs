@@ -1,0 +1,177 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.QuestSteps;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The realm's quests, played against the server.</summary>
+public sealed class QuestChainTests
+{
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_first_quests_lead_a_new_player_through_the_realm(string language)
+    {
+        using var play = new BagPlay(new ClientSetup { Language = language });
+        var (client, pictures) = (play.Client, $"quests/{language}");
+
+        client.TakeQuest(Nan, Errand, $"{pictures}/1-offer");
+        client.Click(COfflineUI.Find(Tracker.Find("row_0"), "btn_seedopen")!);
+        client.Click(Viewer.Find("btn_npc")!);
+        client.Picture($"{pictures}/2-journal-and-map");
+        Assert.EndsWith("Lisk", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        client.Click("btn_back");
+        client.Click(Viewer.Find("btn_close")!);
+        client.ViewQuest(NpcSteps.Guard, Errand);
+        client.HandIn($"{pictures}/3-last-words");
+        Assert.Equal((2, 550L), (BagPlay.Me.m_InfoBase.iLevel, (long)BagPlay.Me.m_InfoExt.iGold));
+
+        client.TakeQuest(NpcSteps.Guard, Stockings);
+        for (var crabs = 0; crabs < 7; crabs++)
+            client.Beat(Crab);
+        client.Until(() => QuestState.Of(Stockings) == QuestState.Complete);
+        client.Picture($"{pictures}/4-hunted");
+        Assert.EndsWith("(5/5)", Assert.Single(Tracked));
+        Assert.EndsWith(" : 5/5", Read(COffline2622QuestNotice.s_pInstance!, "txt_msg_0"));
+        client.Wait(5.1f);
+        Assert.False(COffline2622QuestNotice.s_pInstance!.m_bVisible);
+        client.ViewQuest(Nan, Stockings);
+        client.HandIn();
+
+        client.TakeQuest(Nan, Pegs);
+        play.Give(BagPlay.Claw, BagPlay.Claw, BagPlay.Claw, BagPlay.Claw);
+        client.Until(() => QuestState.Of(Pegs) == QuestState.Complete);
+        client.ViewQuest(Nan, Pegs);
+        Assert.Equal("4/3", Read(Viewer, "txt_needs_count_0"));
+        client.Click(COfflineUI.Find(Viewer.Find("addrequital_0"), "btn_return_1")!);
+        Assert.Equal(1, COffline2622QuestView.MobilSecim25);
+        client.Click(COfflineUI.Find(Viewer.Find("addrequital_1"), "area_return_2")!);
+        client.Step(3);
+        client.Picture($"{pictures}/5-choice");
+        client.HandIn();
+        play.Settle();
+        Assert.Equal((1, 1, 0), (Main.CountInBag25(BagPlay.Claw), Main.CountInBag25(BagPlay.ReedRing), Main.CountInBag25(BagPlay.Earring)));
+
+        client.TakeQuest(Nan, Crossing);
+        client.Cross(NpcSteps.Ferrywoman);
+        client.ViewQuest(NpcSteps.WoodFerryman, Crossing);
+        client.Picture($"{pictures}/6-across");
+        client.HandIn();
+        play.Settle();
+        Assert.Equal(5, BagPlay.Me.m_InfoBase.iLevel);
+        Assert.Empty(Tracked);
+    }
+
+    [Fact]
+    public void A_hunt_is_kept_for_its_character_and_begins_anew_when_it_was_given_up()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        Finish(client, level: 2, Errand);
+        client.TakeQuest(NpcSteps.Guard, Stockings);
+        client.Beat(Crab);
+        client.Beat(102);
+        client.Beat(Crab);
+        client.Until(() => Tracked is ["Stockings (2/5)"]);
+
+        client.Restart();
+        client.EnterWorld("Odo", "Sedge");
+        client.Until(() => CGorevKapat79.Kapali(Stockings));
+        Assert.Empty(Tracked);
+
+        client.Restart();
+        client.EnterWorld();
+        client.Until(() => Tracked is ["Stockings (2/5)"]);
+        Assert.Equal(QuestState.Finished, QuestState.Of(Errand));
+
+        client.Click(Tracker.Find("btn_close")!);
+        client.Beat(Crab);
+        client.Until(() => Main.m_QuestKills25[Stockings][0] == 3);
+        Assert.Empty(Tracked);
+        client.Click(CGameProcedure.s_pUIMgr!.GetChildByID("base_quest")!);
+        Assert.Equal(["Stockings (3/5)"], Tracked);
+
+        client.AskAbout(Nan, Stockings);
+        client.Pick("Show me on the map.");
+        client.Until(() => COffline2622QuestMap.s_pInstance?.m_bVisible == true);
+        Assert.Equal("[Nan Sedge]", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        client.Click("btn_back");
+        client.AskAbout(Nan, Stockings);
+        client.Pick("I give up.");
+        client.Until(() => Tracked.Length == 0);
+        client.TakeQuest(NpcSteps.Guard, Stockings);
+        Assert.Equal(["Stockings (0/5)"], Tracked);
+    }
+
+    [Fact]
+    public void The_server_checks_what_is_taken_and_handed_in()
+    {
+        using var play = new BagPlay();
+        var (client, bags, player) = (play.Client, play.World.Bags, play.OnServer);
+        var (quests, nan) = (play.World.Quests, player.Zone.Creatures.First(npc => npc.Origin.Prototype == Nan));
+        var pegs = quests.All[Pegs];
+        play.World.Growth.SetLevel(player, 3);
+        quests.Accept(player, pegs, nan);
+        Assert.Empty(player.Character.Quests);
+
+        Finish(client, level: 3, Stockings);
+        client.TakeQuest(Nan, Pegs);
+        bags.Give(player, BagPlay.Claw, 3);
+        client.Until(() => QuestState.Of(Pegs) == QuestState.Complete);
+        bags.Take(player, BagPlay.Claw);
+        Assert.False(quests.HandIn(player, pegs, nan, 0));
+        client.Until(() => QuestState.Of(Pegs) == QuestState.InProgress);
+
+        bags.Give(player, BagPlay.Claw, 2);
+        Assert.False(quests.HandIn(player, pegs, nan, 4));
+        Assert.False(quests.HandIn(player, pegs, player.Zone.Creatures[0], 0));
+        while (Bags.FreeSlots(player.Character) > 0)
+            Assert.True(bags.Give(player, BagPlay.Earring));
+        Assert.False(quests.HandIn(player, pegs, nan, 2));
+        client.Until(() => client.InfoLines.Contains("Your bag is full."));
+        Assert.Equal(4, Bags.CountOf(player.Character, BagPlay.Claw));
+
+        bags.Take(player, BagPlay.Claw);
+        Assert.Equal([true, false], new[] { quests.HandIn(player, pegs, nan, 2), quests.HandIn(player, pegs, nan, 2) });
+        play.Settle();
+        Assert.Equal(1, Main.CountInBag25(BagPlay.ReedRing));
+    }
+
+    [Fact]
+    public void The_last_lesson_unlocks_a_skill_on_both_sides()
+    {
+        using var pupil = new Pupil(level: 70, promotions: 2);
+        var (client, character) = (pupil.Client, pupil.Client.OnServer.Character);
+        var row = CGameBase.s_pTbl_Skill.m_Datas.Values.First(skill => skill.dwID / 1000 == character.Class && CUISkillTreeDlg.OfflineSkillQuestLocked(skill));
+        var skill = client.Server.World.Realm.Skills.Find(row.dwID)!;
+        character.Skills[skill.Tree] = 70;
+        Assert.False(SkillPoints.HasLearned(character, skill));
+
+        client.Server.World.Bags.Give(client.OnServer, 379007000, 3);
+        client.TakeQuest(NpcSteps.ClassMaster, 334);
+        client.ViewQuest(NpcSteps.ClassMaster, 334);
+        client.HandIn();
+        Assert.True(SkillPoints.HasLearned(character, skill));
+        Assert.False(CUISkillTreeDlg.OfflineSkillQuestLocked(row));
+    }
+
+    [Fact]
+    public void A_pick_that_the_server_passes_over_is_told_once()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.TalkTo(Nan);
+        Assert.Single(client.Choices);
+        client.OnServer.Character.Quests[Errand] = new QuestProgress { Stage = QuestStage.Finished };
+        client.Pick("A Word to the Guard");
+        client.Wait(4);
+        Assert.Single(client.InfoLines, line => line == "This quest is not available right now.");
+    }
+
+    private static void Finish(WholeClient client, int level, ushort quest)
+    {
+        client.Server.World.Growth.SetLevel(client.OnServer, level);
+        client.OnServer.Character.Quests[quest] = new QuestProgress { Stage = QuestStage.Finished };
+        client.Server.World.Quests.SendAll(client.OnServer);
+        client.Until(() => QuestState.Of(quest) == QuestState.Finished);
+    }
+}

@@ -1,0 +1,149 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.QuestSteps;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The quest windows with what the realm's chain does not bring.</summary>
+public sealed class QuestWindowTests : IDisposable
+{
+    private readonly WholeClient _client = new WholeClient().Start();
+
+    public QuestWindowTests()
+    {
+        _client.EnterWorld();
+        _client.Until(() => CGorevKapat79.Etkin);
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Every_quest_finds_its_own_guide_row_and_its_talks(int language)
+    {
+        Q7Lang.SetLanguage(language);
+        foreach (var quest in _client.Server.World.Quests.All.Values)
+        {
+            Assert.Equal(Math.Min(quest.Id, 334u), CGameBase.QuestGuide25(quest.Id)?.dwID);
+            var talks = quest.Steps.Select(step => step.Talk).Append(quest.Steps[^1].Talk + 1);
+            Assert.All(talks, talk => Assert.NotNull(CGameBase.s_pTbl_QuestTalk.Find((uint)talk)));
+        }
+    }
+
+    [Fact]
+    public void The_tracker_puts_what_is_done_first_and_turns_pages()
+    {
+        _client.Hear(List(QuestState.InProgress, [.. Enumerable.Range(1, 11)]));
+        _client.Hear(Quests.Message(2).U16(50).U8(QuestState.Complete));
+        CGameBase.s_pPlayer!.m_InfoBase.iLevel = 10;
+        CGameProcMain.s_Daily25.Add(new() { Idx = 4, St = 3, Name = "Eels" });
+        COffline2622QuestMiniTip.Refresh25();
+        Assert.Equal(["Eels", "Quest 50", "1st job change", "Quest 1", "Quest 2"], Tracked);
+        for (var clicks = 0; clicks < 3; clicks++)
+            _client.Click(Tracker.Find("btn_nextpage")!);
+        Assert.Equal(("3/3", 4), (Read(Tracker, "str_pagenum"), Tracked.Length));
+        _client.Click(Tracker.Find("btn_mini")!);
+        Assert.Empty(Tracked);
+        Assert.Equal(0, Allocated(() => Tracker.Tick()));
+    }
+
+    [Fact]
+    public void The_viewer_shrinks_to_its_lines_and_its_buttons_reach_the_server()
+    {
+        var full = new COffline2622QuestView.Data { QuestId = Errand, CanAccept = true };
+        full.Rewards.AddRange(Enumerable.Repeat(CGameProcMain.ExchangeLine25(BagPlay.Broth, 12, null), 7));
+        COffline2622QuestView.Show(full);
+        var height = Viewer.GetHeight();
+        full.Rewards.RemoveRange(3, 4);
+        COffline2622QuestView.Show(full);
+        Assert.Equal(height - Viewer.Find("requital_2")!.GetHeight(), Viewer.GetHeight());
+
+        _client.TalkTo(Nan);
+        Main.m_pUIQuestMenu.SetVisible(false);
+        COffline2622QuestView.Show(full);
+        _client.Click(Viewer.Find("btn_accept")!);
+        _client.Until(() => QuestState.IsActive(Errand));
+        COffline2622QuestView.Show(new() { QuestId = Errand, InProgress = true });
+        _client.Click(Viewer.Find("btn_giveup")!);
+        _client.Strike(Key.Enter);
+        _client.Until(() => !QuestState.IsActive(Errand));
+    }
+
+    [Fact]
+    public void Odd_messages_keep_what_is_sound_in_them()
+    {
+        _client.Hear(Quests.Message(1).U16(60_000).U16(Stockings).U8(1).U16(Pegs));
+        Assert.Equal([Stockings], CUIQuest.s_Quests.Keys);
+        _client.Hear(Quests.Message(9).U8(2).U16(Stockings).U8(5).U16(3));
+        Assert.Equal(["Stockings (0/5)"], Tracked);
+        _client.Hear(Quests.Message(8).U16(2030).U8(4).U8(30).U8(1).U8(2).U8(3));
+        _client.Hear(Quests.Message(8).U16(2030).U8(4).U8(31).U8(1).U8(2).U8(3));
+        Assert.Equal(30, Main.m_ServerTime25.Day);
+        _client.Hear(Quests.Message(10).U32(900001000).U32(5000).U32(BagPlay.Claw).U32(2).U32(BagPlay.Broth).U16(1));
+        Assert.Equal("You receive Crab Claw. x2", Assert.Single(_client.InfoLines, line => line.StartsWith("You receive", StringComparison.Ordinal)));
+
+        var say = PacketWriter.Of(Packets.WIZ_NPC_SAY).U32(0).U32(0).U32(0).U32(3004).U32(3007);
+        _client.Hear(say);
+        Assert.Equal(("Show me how you stand. I see.", "Next"), (Read(Main.m_pUIQuestTalk, "txt_talk"), Read(Main.m_pUIQuestTalk, "str_menu")));
+        _client.Strike(Key.Enter);
+        Assert.Equal(("Rain by evening. My knee says so.", "OK"), (Read(Main.m_pUIQuestTalk, "txt_talk"), Read(Main.m_pUIQuestTalk, "str_menu")));
+    }
+
+    [Fact]
+    public void A_row_of_the_quest_page_opens_its_quest()
+    {
+        _client.Hear(List(QuestState.InProgress, 7, Stockings, Pegs));
+        _client.Hear(Quests.Message(2).U16(Errand).U8(QuestState.Finished));
+        Main.m_pUIVar.Offline2622ShowNow();
+        Main.m_pUIVar.SetPos(0, 80);
+        Main.m_pUIVar.m_pPageState.SetVisible(false);
+        Main.m_pUIVar.m_pPageQuest.SetVisible(true);
+        var names = Main.m_pUIVar.m_pPageQuest.GetChildByID<CQ7UIList>("list_quest")!;
+        Assert.Equal(["A Word to the Guard", "Stockings", "Pegs"], names.m_ListString.Select(row => row.m_szString));
+        _client.Click(names.m_ListString[2]);
+        _client.Picture("quests/page");
+        Assert.Equal("Pegs", Read(Main.m_pUIQuestContent!, "text_title"));
+    }
+
+    [Fact]
+    public void A_mark_floats_over_its_NPC_until_it_is_taken_away()
+    {
+        var nan = _client.StandBefore(Nan);
+        CGameProcMain.OfflineQuestMark(nan.IDNumber(), 1);
+        _client.Step(2);
+        var layer = COffline2622QuestMarks.s_pInstance!;
+        var mark = Assert.IsType<CQ7UIImage>(Assert.Single(layer.m_Children));
+        CGameProcMain.OfflineQuestMark(nan.IDNumber(), 2);
+        _client.Step(2);
+        _client.Picture("quests/mark");
+        Assert.Equal((true, COffline2622QuestMarks.TEX_CLAIM), (mark.m_bVisible, mark.m_szTexFN));
+        Assert.Equal(0, Allocated(() => COffline2622QuestMarks.Tick(CGameProcMain.s_OfflineQuestMarks)));
+        CGameProcMain.OfflineQuestMark(nan.IDNumber(), 0);
+        _client.Step();
+        Assert.Empty(layer.m_Children);
+    }
+
+    [Fact]
+    public void The_level_guide_looks_no_further_than_five_levels()
+    {
+        var guide = Main.m_pUILevelGuide;
+        Main.CommandToggleLevelGuide();
+        _client.Step(2);
+        Assert.Equal(["First steps", "Work for anybody", "Stand still"], Enumerable.Range(0, 3).Select(i => Read(guide, $"text_title{i}")));
+        _client.Type("30");
+        _client.Step(2);
+        _client.Click("btn_check");
+        _client.Answer("You can search up to 5 levels above your own.");
+        Assert.Equal(("6", "Into the reeds"), (Read(guide, "text_level"), Read(guide, "text_title0")));
+        _client.Click(guide.GetChildByID("btn_up")!);
+        Assert.Equal("1", Read(guide, "text_page"));
+    }
+
+    private static long Allocated(Action frame)
+    {
+        frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        frame();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>The prologue.</summary>
+public sealed class StoryTests
+{
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    [Theory]
+    [InlineData("EN", 1229, 768, "I came down the Orla")]
+    [InlineData("TR", 1920, 1080, "Orla'dan aşağı")]
+    public void A_new_character_sees_it_once_and_then_has_its_windows(string language, int width, int height, string beginning)
+    {
+        using var client = new WholeClient(new ClientSetup { Story = true, Language = language, Size = (width, height), IsLively = true }).Start();
+        client.EnterWorld();
+        client.Wait(1.5f);
+        client.Picture($"story/{language}");
+        Assert.StartsWith(beginning, QuestSteps.Read(COffline2622MainStory.s_pInstance!, "str_mainstory"));
+        Assert.Single(CGameProcedure.s_pUIMgr!.m_Children, window => window.m_bVisible);
+        client.Wait(12);
+        Assert.StartsWith("0/3/4", COffline2622MainStory.State());
+        client.Wait(4);
+        client.Picture($"story/{language}-after");
+        Assert.Equal((false, true, true), (COffline2622MainStory.Showing, Main.m_pUIChatDlg.m_bVisible, Main.m_pUITaskbar25!.m_bVisible));
+
+        client.Restart();
+        client.EnterWorld();
+        client.Wait(1);
+        Assert.False(COffline2622MainStory.Showing);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_is_skipped_by_Escape_or_a_click_on_its_foot(bool byKey)
+    {
+        using var client = new WholeClient(new ClientSetup { Story = true }).Start();
+        client.EnterWorld();
+        client.Click(500, 400);
+        Assert.StartsWith("0/", COffline2622MainStory.State());
+        if (byKey)
+            client.Strike(Key.Escape);
+        else
+            client.Click("texts_skip");
+        client.Wait(1);
+        Assert.Equal((false, true), (COffline2622MainStory.Showing, Main.m_pUIChatDlg.m_bVisible));
+    }
+
+    [Fact]
+    public void On_a_small_screen_it_is_typed_and_a_tap_completes_it_first()
+    {
+        using var client = new WholeClient(new ClientSetup { Story = true, Set = UiSet.Mobil }).Start();
+        client.EnterWorld();
+        client.Wait(5);
+        client.Picture("story/typed");
+        Assert.InRange(Typed()[0], 80, 130);
+        COffline2622MainStory.MobilGec25();
+        Assert.Equal(Typed()[1], Typed()[0]);
+        client.Wait(2);
+        Assert.True(COffline2622MainStory.Showing);
+        client.Wait(2);
+        Assert.False(COffline2622MainStory.Showing);
+
+        static int[] Typed() => Array.ConvertAll(COffline2622MainStory.Daktilo25().Split('/'), int.Parse);
+    }
+}
