@@ -142,7 +142,7 @@ public sealed class QuestChainTests
         using var pupil = new Pupil(level: 70, promotions: 2);
         var (client, character) = (pupil.Client, pupil.Client.OnServer.Character);
         var row = CGameBase.s_pTbl_Skill.m_Datas.Values.First(skill => skill.dwID / 1000 == character.Class && CUISkillTreeDlg.OfflineSkillQuestLocked(skill));
-        var skill = client.Server.World.Realm.Skills.Find(row.dwID)!;
+        var skill = client.Server.World.Realm.Skills[row.dwID]!;
         character.Skills[skill.Tree] = 70;
         Assert.False(SkillPoints.HasLearned(character, skill));
 

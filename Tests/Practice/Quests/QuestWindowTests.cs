@@ -100,7 +100,9 @@ public sealed class QuestWindowTests : IDisposable
         Main.m_pUIVar.m_pPageQuest.SetVisible(true);
         var names = Main.m_pUIVar.m_pPageQuest.GetChildByID<CQ7UIList>("list_quest")!;
         Assert.Equal(["A Word to the Guard", "Stockings", "Pegs"], names.m_ListString.Select(row => row.m_szString));
+        _client.Step(2);
         _client.Click(names.m_ListString[2]);
+        Console.WriteLine($"DBG {names.m_rcRegion} {names.m_ListString[2].m_rcRegion} {names.m_iCurSel} {names.m_eState} {names.NativeInputSkip25} {Main.m_pUIQuestContent?.m_bVisible}");
         _client.Picture("quests/page");
         Assert.Equal("Pegs", Read(Main.m_pUIQuestContent!, "text_title"));
     }
@@ -127,8 +129,9 @@ public sealed class QuestWindowTests : IDisposable
     public void The_level_guide_looks_no_further_than_five_levels()
     {
         var guide = Main.m_pUILevelGuide;
-        Main.CommandToggleLevelGuide();
+        _client.Click("btn_quest");
         _client.Step(2);
+        _client.Picture("quests/level-guide");
         Assert.Equal(["First steps", "Work for anybody", "Stand still"], Enumerable.Range(0, 3).Select(i => Read(guide, $"text_title{i}")));
         _client.Type("30");
         _client.Step(2);

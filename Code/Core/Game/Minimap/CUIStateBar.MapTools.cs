@@ -13,7 +13,7 @@ public sealed partial class CUIStateBar
     private static readonly string[] s_folded =
     [
         "Group_MiniMap", "scroll_Alpah_line", "Btn_ZoomIn", "Btn_ZoomOut", "Btn_globalmap", "Btn_WarMap", "btn_paper", "btn_paper_re",
-        "btn_NpcListopen",
+        "btn_NpcListopen", "btn_quest",
     ];
 
     private CQ7UIBase? m_pOffline2622Note, m_pOffline2622WarMap;

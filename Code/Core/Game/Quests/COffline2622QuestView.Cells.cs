@@ -13,7 +13,7 @@ public sealed partial class COffline2622QuestView
     private const uint ChosenColor = 0xFFFFD200;
 
     private readonly List<__IconItemSkill> m_Icons = [];
-    private readonly List<(CQ7UIBase Area, __IconItemSkill Item)> m_Tips = [];
+    private readonly Dictionary<CQ7UIIcon, __IconItemSkill> m_Tips = [];
     private readonly Dictionary<CQ7UIBase, _RECT> m_FilePos = [];
     private _RECT m_rcFile;
     private CQ7UIBase? _chosenButton;
@@ -21,22 +21,13 @@ public sealed partial class COffline2622QuestView
     public override void OnRender()
     {
         base.OnRender();
-        if (!m_bVisible)
+        if (!m_bVisible || _chosenButton is not { m_bVisible: true, m_pParent.m_bVisible: true, m_rcRegion: var box })
             return;
-        if (_chosenButton is { m_bVisible: true, m_pParent.m_bVisible: true, m_rcRegion: var box })
-        {
-            RenderLines(box, ChosenColor);
-            RenderLines(new _RECT(box.left + 1, box.top + 1, box.right - 1, box.bottom - 1), ChosenColor);
-        }
-        var (x, y) = (s_ptMouse25.x, s_ptMouse25.y);
-        foreach (var (area, item) in m_Tips)
-        {
-            if (!area.m_bVisible || !area.IsIn(x, y) || !CGameProcedure.OfflineIsTopAt(this, x, y))
-                continue;
-            CGameBase.OfflineItemTooltip(x, y, item);
-            return;
-        }
+        RenderLines(box, ChosenColor);
+        RenderLines(new _RECT(box.left + 1, box.top + 1, box.right - 1, box.bottom - 1), ChosenColor);
     }
+
+    public override __IconItemSkill? OfflineTooltipItem(CQ7UIIcon icon) => m_Tips.GetValueOrDefault(icon);
 
     private void DropCellIcons()
     {
@@ -80,11 +71,12 @@ public sealed partial class COffline2622QuestView
 
     private void AddIcon(CQ7UIBase row, CQ7UIBase area, Line line)
     {
-        if (ItemIcon(line.ItemId, 1, row, area.m_rcRegion) is { } icon)
-            m_Icons.Add(icon);
+        if (ItemIcon(line.ItemId, 1, row, area.m_rcRegion) is not { } icon)
+            return;
+        m_Icons.Add(icon);
         var count = int.TryParse(line.Second.TrimStart('x'), CultureInfo.InvariantCulture, out var amount) ? Math.Max(1, amount) : 1;
         if (!CGameProcMain.IsPseudoItem25(line.ItemId) && CGameBase.OfflineItemSpec(line.ItemId, count) is { } item)
-            m_Tips.Add((area, item));
+            m_Tips[icon.pUIIcon!] = item;
     }
 
     /// <summary>A press on an option's icon chooses it, as one on its cell does.</summary>

@@ -17,8 +17,6 @@ public sealed partial class COffline2622QuestView : COffline2622Window
     private int m_iChoice = NoChoice;
     private CQ7UIString? m_pNote;
 
-    public override bool OfflineOwnTooltip => true;
-
     public static void Show(Data? data)
     {
         if (data == null || (s_pInstance ??= QuestWindows.Create<COffline2622QuestView>(Layout, MoveBar)) is not { } view)

@@ -82,7 +82,7 @@ public sealed partial class CUIStateBar : CQ7UIBase
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message) => message switch
     {
-        UIMSG_BUTTON_CLICK => ZoomBy(sender),
+        UIMSG_BUTTON_CLICK => ZoomBy(sender) || ToggleLevelGuide(sender),
         UIMSG_ICON_DBLCLK => CancelMagic(sender),
         _ => false,
     };
@@ -91,6 +91,14 @@ public sealed partial class CUIStateBar : CQ7UIBase
     {
         if (key != DInput.DIK_ESCAPE) return base.OnKeyPress(key);
         CHudPos25.Escape25(this, key);
+        return true;
+    }
+
+    private static bool ToggleLevelGuide(CQ7UIBase sender)
+    {
+        if (!sender.HasId("btn_quest"))
+            return false;
+        CGameProcedure.s_pProcMain?.CommandToggleLevelGuide();
         return true;
     }
 

@@ -75,7 +75,7 @@ public sealed partial class COffline2622MainStory : COffline2622Window
             LoadParts();
             Layout();
         }
-        Rewind(Q7Lang.Text(StoryText, STORY_TEXT));
+        Rewind(Q7Lang.Text(StoryText, CGameBase.s_pTbl_Texts.Find(StoryText)?.szText ?? STORY_TEXT).Replace('|', '\n'));
         ApplyAlpha();
         Open();
         HideOthers();
