@@ -1,11 +1,12 @@
 namespace Velquor.Tests.Practice;
 
-/// <summary>The quest windows in the gallery.</summary>
+/// <summary>The quest windows in the gallery, which releases each when it has been shown.</summary>
 internal static class QuestExhibits
 {
     [Exhibit("re_quest_viewer", Optional = ["btn_hide", "premium", "btn_menu_?", "btn_prev", "btn_next", "text_page", "satir_gorev_0"])]
     public static CQ7UIBase Viewer(WholeClient client)
     {
+        COffline2622QuestView.s_pInstance = null;
         var offer = new COffline2622QuestView.Data { Title = CGameBase.QuestName25(104), CanAccept = true };
         offer.Text = QuestTexts.Paragraphs(CGameBase.s_pTbl_QuestTalk.Find(11110)!.szTalk, CGameBase.QuestGuide25(100)!.szJournal);
         offer.Needs.AddRange(QuestTexts.KillLines(104).Select(QuestTexts.KillCell));
@@ -19,6 +20,7 @@ internal static class QuestExhibits
     [Exhibit("re_quest_mini_tip", Optional = ["str_title", "btn_change", "btn_max", "btn_list_title_*", "txt_gorev_sayisi"])]
     public static CQ7UIBase Tracker(WholeClient client)
     {
+        COffline2622QuestMiniTip.s_pInstance = null;
         for (var quest = 100; quest <= 105; quest++)
             CUIQuest.s_Quests[quest] = QuestState.InProgress;
         var tracker = COffline2622QuestMiniTip.Get()!;
@@ -29,6 +31,7 @@ internal static class QuestExhibits
     [Exhibit("re_quest_map", Optional = ["img_point"])]
     public static CQ7UIBase Map(WholeClient client)
     {
+        COffline2622QuestMap.s_pInstance = null;
         COffline2622QuestMap.ShowQuest(111, NpcSteps.WoodFerryman, 71);
         return COffline2622QuestMap.s_pInstance!;
     }
@@ -36,6 +39,7 @@ internal static class QuestExhibits
     [Exhibit("re_quest_completed", Optional = ["group_?", "txt_msg_?"])]
     public static CQ7UIBase Notice(WholeClient client)
     {
+        COffline2622QuestNotice.s_pInstance = null;
         COffline2622QuestNotice.Show(CGameBase.QuestName25(104), CGameBase.QuestKillLines25(104, [2, 4]));
         return COffline2622QuestNotice.s_pInstance!;
     }
@@ -43,6 +47,7 @@ internal static class QuestExhibits
     [Exhibit("re_quest_requital")]
     public static CQ7UIBase Rewards(WholeClient client)
     {
+        COffline2622Requital.s_pInstance = null;
         COffline2622Requital.Show([(900001000, 1500), (900000000, 300), (BagPlay.Broth, 10), (BagPlay.Sword, 1)]);
         return COffline2622Requital.s_pInstance!;
     }

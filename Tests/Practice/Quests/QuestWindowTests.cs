@@ -101,8 +101,7 @@ public sealed class QuestWindowTests : IDisposable
         var names = Main.m_pUIVar.m_pPageQuest.GetChildByID<CQ7UIList>("list_quest")!;
         Assert.Equal(["A Word to the Guard", "Stockings", "Pegs"], names.m_ListString.Select(row => row.m_szString));
         _client.Step(2);
-        _client.Click(names.m_ListString[2]);
-        Console.WriteLine($"DBG {names.m_rcRegion} {names.m_ListString[2].m_rcRegion} {names.m_iCurSel} {names.m_eState} {names.NativeInputSkip25} {Main.m_pUIQuestContent?.m_bVisible}");
+        _client.Click(names.m_rcRegion.left + 40, names.m_rcRegion.top + 42); // The engine draws the rows, 16 high
         _client.Picture("quests/page");
         Assert.Equal("Pegs", Read(Main.m_pUIQuestContent!, "text_title"));
     }

@@ -77,6 +77,8 @@ public sealed partial class COffline2622QuestView
         var count = int.TryParse(line.Second.TrimStart('x'), CultureInfo.InvariantCulture, out var amount) ? Math.Max(1, amount) : 1;
         if (!CGameProcMain.IsPseudoItem25(line.ItemId) && CGameBase.OfflineItemSpec(line.ItemId, count) is { } item)
             m_Tips[icon.pUIIcon!] = item;
+        else
+            COfflineIconTooltip.Forget(icon.pUIIcon!);
     }
 
     /// <summary>A press on an option's icon chooses it, as one on its cell does.</summary>

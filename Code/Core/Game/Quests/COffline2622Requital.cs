@@ -11,8 +11,7 @@ public sealed class COffline2622Requital : COffline2622Window
 
     public static COffline2622Requital? s_pInstance;
 
-    // The second list has those of the icons that stand for money, experience and points.
-    private readonly List<__IconItemSkill> m_Icons = [], m_Pseudo = [];
+    private readonly List<__IconItemSkill> m_Icons = [];
     private int m_iBottomShift;
 
     public static void Show(IReadOnlyList<(uint Item, int Count)>? items)
@@ -23,8 +22,6 @@ public sealed class COffline2622Requital : COffline2622Window
         window.Open();
         COffline2622QuestView.KeepBeside(window);
     }
-
-    public override __IconItemSkill? OfflineTooltipItem(CQ7UIIcon icon) => m_Icons.Find(item => item.pUIIcon == icon && !m_Pseudo.Contains(item));
 
     private static string? SpecialText(uint item, int count) => item switch
     {
@@ -39,7 +36,6 @@ public sealed class COffline2622Requital : COffline2622Window
     private void Fill(IReadOnlyList<(uint Item, int Count)> items)
     {
         QuestWindows.DropIcons(m_Icons);
-        m_Pseudo.Clear();
         CQ7UIBase? lastShown = null;
         for (var i = 0; i < ROWS; i++)
         {
@@ -66,7 +62,7 @@ public sealed class COffline2622Requital : COffline2622Window
             return;
         m_Icons.Add(icon);
         if (special != null)
-            m_Pseudo.Add(icon);
+            COfflineIconTooltip.Forget(icon.pUIIcon!);
     }
 
     [Reset(Lifetime.Character)]

@@ -17,6 +17,9 @@ public static class COfflineIconTooltip
     /// <summary>Notes the record that an icon shows.</summary>
     public static void Register(CQ7UIIcon icon, __IconItemSkill record) => s_records.AddOrUpdate(icon, record);
 
+    /// <summary>Has an icon show no tooltip.</summary>
+    public static void Forget(CQ7UIIcon icon) => s_records.Remove(icon);
+
     /// <summary>Shows the item of the highlighted icon of a window at the pointer, or hides the tooltip that it showed.</summary>
     /// <param name="window">The window; a hidden one shows nothing.</param>
     /// <param name="dialog">The tooltip, made when it is first needed.</param>
