@@ -8,6 +8,8 @@ public partial class CGameProcMain
     /// <summary>The item numbers that stand for money, experience and national points.</summary>
     public const uint PseudoMoney = 900_000_000, PseudoExperience = 900_001_000, PseudoPoints = 900_002_000;
 
+    private const int ExchangePlaces = 5;
+
     public static bool IsPseudoItem25(uint item) => item is PseudoMoney or PseudoExperience or PseudoPoints;
 
     public static string ExchangeItemName25(uint item) => item switch
@@ -36,15 +38,16 @@ public partial class CGameProcMain
             return false;
         LoadQuestTables25();
         var (row, optional) = (s_pTbl_ItemExchange25?.Find(exchange), s_pTbl_ItemExchangeExp25?.Find(exchange));
-        foreach (var (item, count) in (row?.Taken() ?? []).Where(IsFilled))
-            needs?.Add(ExchangeLine25(item, count, IsPseudoItem25(item) ? "" : FormattableString.Invariant($"{CountInBag25(item)}/{count}")));
-        foreach (var (item, count) in (row?.Given() ?? []).Where(IsFilled))
-            rewards?.Add(ExchangeLine25(item, count, ""));
-        foreach (var (item, count) in (optional?.Options() ?? []).Where(option => option.Item != 0))
-            options?.Add(ExchangeLine25((uint)item, Math.Max(1, count), ""));
+        for (var i = 0; i < ExchangePlaces; i++)
+        {
+            if (row != null && row.Origin(i) is > 0 and var taken && row.OriginCount(i) is > 0 and var count)
+                needs?.Add(ExchangeLine25(taken, count, IsPseudoItem25(taken) ? "" : $"{CountInBag25(taken)}/{count}"));
+            if (row?.Give(i) > 0 && row.GiveCount(i) > 0)
+                rewards?.Add(ExchangeLine25(row.Give(i), row.GiveCount(i), ""));
+            if (optional != null && optional.Item(i) != 0)
+                options?.Add(ExchangeLine25((uint)optional.Item(i), Math.Max(1, optional.Count(i)), ""));
+        }
         return row != null || optional != null;
-
-        static bool IsFilled((uint Item, int Count) pair) => pair is { Item: not 0, Count: > 0 };
     }
 
     /// <summary>The lines of a quest as an NPC in view has them, or else as any has.</summary>

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>What an exchange or a quest takes, and what it gives.</summary>
+/// <summary>What can be handed in together, and what comes back.</summary>
 public sealed class __TABLE_ITEM_EXCHANGE25
 {
     public uint dwID;
@@ -31,9 +31,15 @@ public sealed class __TABLE_ITEM_EXCHANGE25
     public uint dwCol26;
     public uint dwCol27;
 
-    public (uint Item, int Count)[] Taken() =>
-        [(dwOrigin0, iOriginCnt0), (dwOrigin1, iOriginCnt1), (dwOrigin2, iOriginCnt2), (dwOrigin3, iOriginCnt3), (dwOrigin4, iOriginCnt4)];
+    /// <summary>The item to hand in at a place; every number but 0 to 3 is the last place.</summary>
+    public uint Origin(int i) => i switch { 0 => dwOrigin0, 1 => dwOrigin1, 2 => dwOrigin2, 3 => dwOrigin3, _ => dwOrigin4 };
 
-    public (uint Item, int Count)[] Given() =>
-        [(dwGive0, iGiveCnt0), (dwGive1, iGiveCnt1), (dwGive2, iGiveCnt2), (dwGive3, iGiveCnt3), (dwGive4, iGiveCnt4)];
+    /// <summary>How many of <see cref="Origin"/> it takes.</summary>
+    public int OriginCount(int i) => i switch { 0 => iOriginCnt0, 1 => iOriginCnt1, 2 => iOriginCnt2, 3 => iOriginCnt3, _ => iOriginCnt4 };
+
+    /// <summary>The item that comes back at a place; every number but 0 to 3 is the last place.</summary>
+    public uint Give(int i) => i switch { 0 => dwGive0, 1 => dwGive1, 2 => dwGive2, 3 => dwGive3, _ => dwGive4 };
+
+    /// <summary>How many of <see cref="Give"/> come back.</summary>
+    public int GiveCount(int i) => i switch { 0 => iGiveCnt0, 1 => iGiveCnt1, 2 => iGiveCnt2, 3 => iGiveCnt3, _ => iGiveCnt4 };
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The rewards of an exchange of which the player chooses one.</summary>
+/// <summary>What a random exchange can give.</summary>
 public sealed class __TABLE_ITEM_EXCHANGE_EXP25
 {
     public uint dwID;
@@ -16,5 +16,9 @@ public sealed class __TABLE_ITEM_EXCHANGE_EXP25
     public int iItem4;
     public uint dwCnt4;
 
-    public (int Item, uint Count)[] Options() => [(iItem0, dwCnt0), (iItem1, dwCnt1), (iItem2, dwCnt2), (iItem3, dwCnt3), (iItem4, dwCnt4)];
+    /// <summary>The item at a place; every number but 0 to 3 is the last place.</summary>
+    public int Item(int i) => i switch { 0 => iItem0, 1 => iItem1, 2 => iItem2, 3 => iItem3, _ => iItem4 };
+
+    /// <summary>How many of <see cref="Item"/> it gives.</summary>
+    public uint Count(int i) => i switch { 0 => dwCnt0, 1 => dwCnt1, 2 => dwCnt2, 3 => dwCnt3, _ => dwCnt4 };
 }
