@@ -18,7 +18,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     private readonly List<CQ7UIBase> m_Rows = [];
     private readonly List<int> m_Quests = [];
     private CQ7UIBase? m_pTitle, m_pPage, m_pListTpl, m_pBack;
-    private int m_iPage, m_iPageBarOffset, _screenWidth;
+    private int m_iPage, m_iPageBarOffset, _placedRight;
     private bool m_bCollapsed;
 
     public static bool HasEntries => s_pInstance is { m_Quests.Count: > 0 };
@@ -111,7 +111,8 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     public override void Tick()
     {
         base.Tick();
-        if (m_bVisible && _screenWidth != (int)s_CameraData.vp.Width)
+        var wasNotMoved = m_rcRegion.right == _placedRight && m_rcRegion.top == RIGHT_TOP;
+        if (m_bVisible && _placedRight != FreeRight() && (wasNotMoved || m_rcRegion.right > s_CameraData.vp.Width))
             Place();
         MobilGuncelle25();
     }
@@ -206,8 +207,18 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
 
     private void Place()
     {
-        _screenWidth = (int)s_CameraData.vp.Width;
-        SetPos(Math.Max(0, _screenWidth - GetWidth()), RIGHT_TOP);
+        _placedRight = FreeRight();
+        SetPos(Math.Max(0, _placedRight - GetWidth()), RIGHT_TOP);
         Movable();
+    }
+
+    // The list of a large party reaches down to the tracker's place, which then is beside it.
+    private int FreeRight()
+    {
+        var edge = (int)s_CameraData.vp.Width;
+        return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { m_bVisible: true, m_rcRegion: var party }
+            && party.bottom > RIGHT_TOP && party.top < RIGHT_TOP + GetHeight() && party.right > edge - GetWidth()
+                ? party.left
+                : edge;
     }
 }
