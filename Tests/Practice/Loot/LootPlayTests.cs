@@ -56,7 +56,7 @@ public sealed class LootPlayTests : IDisposable
     {
         WearLamp();
         Client.Say("/loot magic off");
-        Client.Until(() => Client.InfoLines[^1].Contains("magic×"));
+        Client.Until(() => Client.InfoLines.Any(line => line.Contains("magic×")));
         var corpse = Slay((Bags.Money, 50), (MagicSword, 1), (Axe, 1), (Claw, 2));
         Client.Until(() => _play.Inventory.GetCountInInvByID(Claw) == 2 && !Window.m_bVisible);
         _play.Settle();
