@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velquor.Practice.Server;
 
 /// <summary>A monster, a person or a moving object of a zone. A monster that returns is another one, under a new number.</summary>
@@ -5,6 +7,8 @@ internal sealed class Creature(CreaturePlace origin, Breed breed) : Fighter
 {
     private const ushort NaturalSize = 100;
     private const byte Monster = 1, Person = 2;
+    private const byte Gate = 1;
+    private const float HalfGateWidth = 2, HalfGateDepth = 0.2f;
 
     public CreaturePlace Origin { get; } = origin;
 
@@ -34,6 +38,11 @@ internal sealed class Creature(CreaturePlace origin, Breed breed) : Fighter
 
     /// <summary>Of an object: a gate is open, a lift is up.</summary>
     public bool IsOpen { get; set; }
+
+    /// <summary>What a gate is to monsters while it is closed.</summary>
+    public Wall? Barrier => Origin.EventType != Gate || IsOpen ? null : new Wall(
+        Matrix3x2.CreateRotation(-float.DegreesToRadians(Origin.Direction)) * Matrix3x2.CreateTranslation(Origin.X, Origin.Z),
+        new Vector2(HalfGateWidth, HalfGateDepth));
 
     /// <summary>Writes its number and its record.</summary>
     public PacketWriter Write(PacketWriter writer)

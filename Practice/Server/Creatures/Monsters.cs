@@ -12,8 +12,11 @@ internal sealed class Monsters(GameWorld world)
     private const float StepSeconds = 1.5f;
     private const float WalkSpeed = 1.2f, RunSpeed = 3.6f;
     private const float WanderWithin = 3, ChaseWithin = 25;
-    private const float Reach = 2.4f, KeptDistance = 1.4f;
+    private const float Reach = 2.4f, KeptDistance = 1.4f, KeptFromWalls = 0.4f;
     private const double SecondsBetweenBlows = 1.8, ShortestRest = 4, LongestRest = 12;
+
+    // In degrees, the straight way first
+    private static readonly float[] s_detours = [0, 25, -25, 50, -50, 75, -75, 100, -100];
 
     private ushort _lastId = LastId;
 
@@ -75,7 +78,10 @@ internal sealed class Monsters(GameWorld world)
     }
 
     private static Visitor? Spied(Creature monster) =>
-        monster.Zone.Players.Find(player => monster.DistanceTo(player) < monster.Breed.Sight && IsWithinChase(monster, player));
+        monster.Zone.Players.Find(player => Sees(monster, monster.Place, player, monster.Breed.Sight) && IsWithinChase(monster, player));
+
+    private static bool Sees(Creature monster, Spot from, Visitor player, float within) =>
+        from.DistanceTo(player.Place) <= within && monster.Zone.IsClear(from, player.Place);
 
     private static bool IsWithinChase(Creature monster, Visitor player) =>
         player.IsAlive && monster.Zone.Players.Contains(player) && monster.Home.DistanceTo(player.Place) < ChaseWithin;
@@ -83,8 +89,8 @@ internal sealed class Monsters(GameWorld world)
     private void Fight(Creature monster, Visitor enemy)
     {
         var distance = monster.DistanceTo(enemy);
-        var isInReach = distance <= Reach;
-        var isStrayingOff = monster.Step.Goal.DistanceTo(enemy.Place) > Reach;
+        var isInReach = Sees(monster, monster.Place, enemy, Reach);
+        var isStrayingOff = !Sees(monster, monster.Step.Goal, enemy, Reach);
         if (isStrayingOff && world.Now >= monster.NextStep)
             Step(monster, monster.Place.Towards(enemy.Place, Math.Max(0, distance - KeptDistance)), RunSpeed);
         if (!isInReach || world.Now < monster.NextBlow)
@@ -108,12 +114,17 @@ internal sealed class Monsters(GameWorld world)
     private void Step(Creature monster, Spot towards, float speed)
     {
         speed *= monster.Skills.Speed;
-        var goal = monster.Place.Towards(towards, speed * StepSeconds);
+        var goal = AroundWalls(monster, monster.Place.Towards(towards, speed * StepSeconds));
         monster.Step = (goal, monster.Place.DistanceTo(goal) / StepSeconds);
         monster.NextStep = world.Now + StepSeconds;
         monster.Zone.Tell(
             PacketWriter.Of(Packets.WIZ_NPC_MOVE).U8(0).U32(monster.Id).U16(goal.TenthsX).U16(goal.TenthsZ).U16(0).U16((ushort)(speed * 10)));
     }
+
+    // It looks for no path: it turns aside until a step is free, and stays where none is.
+    private static Spot AroundWalls(Creature monster, Spot goal) => s_detours
+        .Select(degrees => goal.TurnedAbout(monster.Place, degrees))
+        .FirstOrDefault(aside => monster.Zone.IsClear(monster.Place, aside, KeptFromWalls), monster.Place);
 
     private void Replace(Creature dead)
     {

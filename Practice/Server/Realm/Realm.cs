@@ -33,4 +33,6 @@ internal sealed class Realm
     public Breeds Breeds { get; }
 
     public NewCharacters NewCharacters { get; }
+
+    public Wall[] WallsOf(ZonePlan zone) => zone.Land == null ? [] : WallFile.Read(Path.Combine(Folder, "zones"), zone.Land);
 }

@@ -3,8 +3,10 @@ namespace Velquor.Practice.Server;
 /// <summary>A zone as "zones.json" describes it.</summary>
 /// <param name="Rules">Who fights whom, as the client numbers it.</param>
 /// <param name="Dorvask">Where the dead of Dorvask rise.</param>
+/// <param name="Land">The source of its land, without ".txt"; a zone without one has no walls.</param>
 internal sealed record ZonePlan(
-    ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures)
+    ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures,
+    string? Land = null)
 {
     private const byte Peace = 0;
 

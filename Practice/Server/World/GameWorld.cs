@@ -12,7 +12,7 @@ internal sealed class GameWorld
     public GameWorld(Realm realm, Players players, TimeProvider clock)
     {
         (Realm, Players, _clock, _opened) = (realm, players, clock, clock.GetUtcNow());
-        Zones = [.. realm.Zones.Select(plan => new Zone(plan))];
+        Zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
         Sheet = new CharacterSheet(realm.Items);
         Sky = new Sky(this, clock.GetLocalNow().Date);
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));

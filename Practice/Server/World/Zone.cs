@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>A zone, and who is in it. It is small enough for everybody to be told of everybody.</summary>
-internal sealed class Zone(ZonePlan plan)
+internal sealed class Zone(ZonePlan plan, Wall[] walls)
 {
     public ZonePlan Plan { get; } = plan;
 
@@ -16,6 +16,10 @@ internal sealed class Zone(ZonePlan plan)
     public List<Creature> Creatures { get; } = [];
 
     public Fighter? Find(uint id) => (Fighter?)Players.Find(player => player.Id == id) ?? Creatures.Find(creature => creature.Id == id);
+
+    /// <summary>Whether a straight way keeps a margin from all walls and closed gates.</summary>
+    public bool IsClear(Spot from, Spot to, float margin = 0) =>
+        !walls.Concat(Creatures.Select(creature => creature.Barrier).OfType<Wall>()).Any(wall => wall.Blocks(from, to, margin));
 
     /// <summary>Sends a packet to all players in the zone.</summary>
     public void Tell(PacketWriter packet, Visitor? except = null)

@@ -43,6 +43,9 @@ internal sealed class ClientProgram : IDisposable
         _process.BeginErrorReadLine();
     }
 
+    /// <summary>Null while it runs.</summary>
+    public int? ExitCode => _process.HasExited ? _process.ExitCode : null;
+
     /// <summary>What the client has logged so far.</summary>
     public string Output
     {
@@ -69,17 +72,32 @@ internal sealed class ClientProgram : IDisposable
             var others = Differences(expected, shown);
             if (others > StrayPixels && !_process.HasExited && Stopwatch.GetElapsedTime(start) < s_patience)
                 continue;
-            using (var file = File.Create(Path.Combine(_folder, name + ".png")))
-                shown.Encode(file, SKEncodedImageFormat.Png, 100);
+            Keep(shown, name);
             Assert.True(others <= StrayPixels, $"{others} pixels of {name}.png in {_folder} are not as expected:\n{Output}");
             return;
         }
     }
 
+    public bool Shows(SKBitmap expected)
+    {
+        using var shown = ScreenPicture.Read(_screen.Picture);
+        return Differences(expected, shown) <= StrayPixels;
+    }
+
+    /// <summary>Keeps what the screen shows.</summary>
+    public void Picture(string name)
+    {
+        using var shown = ScreenPicture.Read(_screen.Picture);
+        Keep(shown, name);
+    }
+
+    /// <summary>Presses the window manager's close button.</summary>
+    public void AskToClose() => _screen.Do("key", "ctrl+alt+Escape");
+
     /// <summary>Closes the window as the player does, and gives the program's exit code.</summary>
     public int Close()
     {
-        _screen.Do("key", "ctrl+alt+Escape"); // the window manager's close button
+        AskToClose();
         Assert.True(_process.WaitForExit(s_patience), "The client does not end:\n" + Output);
         return _process.ExitCode;
     }
@@ -90,6 +108,12 @@ internal sealed class ClientProgram : IDisposable
             _process.Kill();
         _process.WaitForExit();
         _process.Dispose();
+    }
+
+    private void Keep(SKBitmap picture, string name)
+    {
+        using var file = File.Create(Path.Combine(_folder, name + ".png"));
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
     private static int Differences(SKBitmap expected, SKBitmap shown)

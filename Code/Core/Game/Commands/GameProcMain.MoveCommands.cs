@@ -6,7 +6,6 @@ namespace Velquor.Core;
 // Moving, sitting and the view: commands that keys, mouse, command bar and touch HUD share.
 public partial class CGameProcMain
 {
-    private const byte StateKindPosture = 1;
     private const int NextViewPoint = 255;
     private const int PitchStepFactor = 3;
 
@@ -37,7 +36,7 @@ public partial class CGameProcMain
 
         ShowButton(m_pUICmd.m_pBtn_Act_SitDown, !bSitDown, UI_STATE_BUTTON_DOWN);
         ShowButton(m_pUICmd.m_pBtn_Act_StandUp, bSitDown, UI_STATE_BUTTON_DOWN);
-        MsgSend_StateChange(StateKindPosture, bSitDown ? PostureSitting : PostureStanding);
+        MsgSend_StateChange(Q7_SP_STATE_CHANGE_SITDOWN, bSitDown ? PostureSitting : PostureStanding);
     }
 
     /// <summary>True when the character runs from now on.</summary>

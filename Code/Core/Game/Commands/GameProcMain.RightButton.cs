@@ -12,9 +12,6 @@ public partial class CGameProcMain
     // In sums of the two radii
     private const float ObjectReach = 2, TalkReach = 3;
 
-    // Event types of objects
-    private const int BindPointObject = 0, WarpGateObject = 5, UnusableObject = 15;
-
     public bool OnMouseRBtnPress(_POINT ptCur)
     {
         if (WindowUsedMouse)
@@ -93,7 +90,7 @@ public partial class CGameProcMain
         }
         else if (isTarget && character.m_pShapeExtraRef is { } shape)
         {
-            if (shape.m_iEventType != UnusableObject && IsNearOrTell(shape, IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
+            if (shape.m_iEventType != OBJ25_WOOD_LEVER && IsNearOrTell(shape, IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
                 MsgSend_ObjectEvent(shape.m_iEventID, character.IDNumber());
         }
         else if (isTarget && !isHostile)
@@ -114,12 +111,12 @@ public partial class CGameProcMain
 
     private void UseObject(CQ7Shape shape)
     {
-        var isBindPoint = shape.m_iEventType == BindPointObject;
+        var isBindPoint = shape.m_iEventType == ObjectBindPoint;
         if (shape != s_pPlayer!.m_pObjectTarget || !IsNearOrTell(shape, isBindPoint ? IDS_BIND_POINT_REQUEST_FAIL : IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
             return;
         if (isBindPoint)
             MessageBoxPost(fmt.format_text_resource(IDS_REQUEST_BINDPOINT), "", Q7UIDef.MB_YESNO, BEHAVIOR_REQUEST_BINDPOINT);
-        else if (shape.m_iEventType == WarpGateObject)
+        else if (shape.m_iEventType == ObjectWarpGate)
             MsgSend_ObjectEvent(shape.m_iEventID, shape.m_iNPC_ID);
     }
 

@@ -5,8 +5,6 @@ namespace Velquor.Core;
 // A player may hide helmet and costume. The server keeps both wishes and tells them to all who see the player.
 public partial class CGameProcMain
 {
-    private const int CostumeHelmet = 1;
-
     // Where the nine costume items of a record belong in a character's costume.
     private static ReadOnlySpan<byte> CostumeSlotsOfOwn => [0, 1, 2, 3, 4, 5, 7, 8, 9];
 
@@ -60,7 +58,7 @@ public partial class CGameProcMain
         if (!p.m_bHideCospre25)
             Array.Copy(worn, shown, Math.Min(worn.Length, shown.Length));
         if (p.m_bHideHelmet25)
-            shown[CostumeHelmet] = 0;
+            shown[PlayerBaseDef.OFFLINE_COSP_HELMET] = 0;
         p.OfflineCospreSetAll(shown);
     }
 
@@ -88,7 +86,7 @@ public partial class CGameProcMain
     {
         var costume = Costume(ids, CostumeSlotsOfOthers);
         if (bHideHelmet)
-            costume[CostumeHelmet] = 0;
+            costume[PlayerBaseDef.OFFLINE_COSP_HELMET] = 0;
         return costume;
     }
 

@@ -10,7 +10,6 @@ public partial class CGameProcMain
     /// <summary>The most looks that are kept for a zone. In English: "preload at most".</summary>
     public const int OnYukleEnCok86 = 40;
 
-    private const int BodyParts = 6;
     private const float SeenLooksSavePause = 120;
 
     public static bool s_bNpcOnYukle86 = true;
@@ -116,9 +115,7 @@ public partial class CGameProcMain
         try
         {
             npc.InitChr(row);
-            for (var slot = 0; slot < BodyParts; slot++)
-                npc.PartSet(slot, NpcPartOrDefault25(row, slot), null, null);
-            NpcExtraParts25(npc, row);
+            SetNpcParts(npc, row);
             m_OnYuklenen86.Add(npc);
         }
         catch (Exception fault)

@@ -174,17 +174,20 @@ public partial class CGameProcMain
             npc.ScaleSet(record.Size / 100f);
         }
         using (VelquorMarkers.Sample(VelquorMarkers.NpcParca))
-        {
-            for (var part = 0; part < PART_POS_COUNT; part++)
-                npc.PartSet(part, NpcPartOrDefault25(looks, part), null, null);
-            NpcExtraParts25(npc, looks);
-        }
+            SetNpcParts(npc, looks);
         if (NpcTakesHandItems25(looks, npc.m_Chr) && !NpcNoHandItems25.Contains(record.Proto))
         {
             ArmNpc(npc, PLUG_POS_RIGHTHAND, record.RightHand);
             ArmNpc(npc, PLUG_POS_LEFTHAND, record.LeftHand);
         }
         return true;
+    }
+
+    private static void SetNpcParts(CPlayerNPC npc, __TABLE_PLAYER_LOOKS looks)
+    {
+        for (var part = 0; part < PART_POS_COUNT; part++)
+            npc.PartSet(part, NpcPartOrDefault25(looks, part), null, null);
+        NpcExtraParts25(npc, looks);
     }
 
     private static void ArmNpc(CPlayerNPC npc, int hand, uint item)

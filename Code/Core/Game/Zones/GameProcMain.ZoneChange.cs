@@ -5,9 +5,6 @@ public partial class CGameProcMain
 {
     private const int FxWarpDorvask = 10046, FxWarpVantiel = 10047;
 
-    // The table of zones counts in tens.
-    private const int ZoneRowsPerNumber = 10;
-
     public void MsgRecv_ZoneChange(Packet pkt)
     {
         var subCode = pkt.read_byte();
@@ -31,7 +28,7 @@ public partial class CGameProcMain
         me.m_fTimeAfterDeath = 0;
         if (me.IsDead())
             ShowRevival(me);
-        DeferZoneChange25(zone * ZoneRowsPerNumber, place);
+        DeferZoneChange25(zone * ZoneNumberFactor, place);
     }
 
     private void MsgRecv_Warp(Packet pkt)

@@ -1,0 +1,67 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameBase;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The walls that the server keeps its monsters from.</summary>
+public sealed class WallTests : IDisposable
+{
+    private const short OldPike = 108, Gate = 14001;
+
+    private readonly WholeClient _client = new WholeClient().Start();
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void They_stand_where_the_client_runs_into_them()
+    {
+        _client.EnterWorld();
+        var (zone, random) = (_client.OnServer.Zone, new Random(3));
+        var (walls, differences) = (0, 0);
+
+        // Among the houses of the village, where no trees are sown
+        for (var i = 0; i < 3000; i++)
+        {
+            var start = new Spot(783 + 34 * random.NextSingle(), 572 + 60 * random.NextSingle());
+            var to = (start with { Z = start.Z + 3 }).TurnedAbout(start, random.Next(360));
+            var knee = new __Vector3(start.X, ACT_WORLD!.GetHeightWithTerrain(start.X, start.Z) + .5f, start.Z);
+            var way = new __Vector3(to.X - start.X, 0, to.Z - start.Z) * (1 / 3f);
+            var isMet = ACT_WORLD.CheckCollisionWithShape(knee, way, 3);
+            walls += isMet ? 1 : 0;
+            differences += isMet == zone.IsClear(start, to) ? 1 : 0;
+        }
+
+        // The server knows no heights, and the client has decks too.
+        Assert.True(walls > 100 && differences < walls / 10, $"{differences} of {walls}");
+    }
+
+    [Fact]
+    public void The_pike_waits_behind_the_closed_gate_and_comes_out_through_the_open_one()
+    {
+        _client.EnterWorld();
+        var (world, hero) = (_client.Server.World, _client.OnServer);
+        var wood = world.ZoneOf(71)!;
+        var (pike, gate) = (First(OldPike), First(Gate));
+        world.Travel.Send(hero, wood, new Spot(128, 140.8f));
+        _client.Until(() => hero.Stage == Stage.Playing);
+
+        world.Monsters.Provoke(pike, hero);
+        for (var frames = 0; frames < 600; frames++)
+        {
+            _client.Step();
+            Assert.True(pike.Place.Z > gate.Place.Z && hero.LastFight < 0);
+        }
+
+        world.Travel.Send(hero, wood, new Spot(128, 136));
+        gate.IsOpen = true;
+        for (var frames = 0; hero.LastFight < 0; frames++)
+        {
+            Assert.True(frames < 1800, $"It stays at {pike.Place}.");
+            var before = pike.Place;
+            _client.Step();
+            Assert.True(wood.IsClear(before, pike.Place));
+        }
+
+        Creature First(short prototype) => wood.Creatures.First(creature => creature.Origin.Prototype == prototype);
+    }
+}
