@@ -62,6 +62,8 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
         screen.Do("key", "r");
         Until(() => Me.m_InfoBase.iHP < Me.m_InfoBase.iHPMax && seen.m_iIDTarget == tilda.Id);
         Assert.InRange(borg.DistanceTo(tilda), 0, 3.5f);
+        _client.Wait(1);
+        Assert.InRange(seen.Distance(borg.Place.X, seen.Position().y, borg.Place.Z), 0, .2f);
 
         _client.Strike(Key.Z);
         _client.Strike(Key.R);
