@@ -5,8 +5,6 @@ internal sealed class ChatCommands(GameWorld world)
 {
     public const string OperatorsOnly = "Only operators may do that.";
 
-    private const int ZoneSide = 1024;
-
     /// <summary>The realm has nobody who could arrest, ban or silence a player.</summary>
     public static void RefuseSanction(Visitor visitor, Packet packet) => Chat.Tell(visitor, OperatorsOnly);
 
@@ -19,7 +17,7 @@ internal sealed class ChatCommands(GameWorld world)
     public void TakeJump(Visitor visitor, Packet packet)
     {
         var place = Spot.OfTenths(packet.read_ushort(), packet.read_ushort());
-        if (!packet.IsCut() && IsOperator(visitor) && place is { X: < ZoneSide, Z: < ZoneSide })
+        if (!packet.IsCut() && IsOperator(visitor) && visitor.Zone.Plan.Contains(place))
             world.Travel.Send(visitor, visitor.Zone, place);
     }
 

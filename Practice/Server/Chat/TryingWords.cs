@@ -5,7 +5,7 @@ namespace Velquor.Practice.Server;
 /// <summary>Chat lines that begin with "+" and let a player try what would otherwise take time or luck.</summary>
 internal sealed partial class TryingWords
 {
-    private const int LargestPlace = 1024, LargestGift = 9999, LongestLoan = 9999;
+    private const int LargestGift = 9999, LongestLoan = 9999;
 
     private readonly GameWorld _world;
     private readonly Residents _residents;
@@ -17,7 +17,7 @@ internal sealed partial class TryingWords
         _words =
         [
             new("+help", "", Help),
-            new("+goto", $"X Z (0-{LargestPlace})", GoTo),
+            new("+goto", "X Z (within this zone)", GoTo),
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
             new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
             new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
@@ -63,7 +63,7 @@ internal sealed partial class TryingWords
 
     private bool GoTo(Visitor visitor, int[] numbers)
     {
-        if (numbers is not [< LargestPlace and var x, < LargestPlace and var z])
+        if (numbers is not [var x, var z] || !visitor.Zone.Plan.Contains(new Spot(x, z)))
             return false;
         _world.Travel.Send(visitor, visitor.Zone, new Spot(x, z));
         return true;

@@ -42,10 +42,12 @@ internal sealed class Vitals(GameWorld world)
     public void Revive(Visitor visitor, Spot? place = null)
     {
         Surroundings.Withdraw(visitor);
+        var height = place == visitor.Place ? visitor.Character.Y : default; // or one who fell on a bridge would rise under it
         world.Travel.Put(visitor, place ?? visitor.Zone.Plan.HomeOf(visitor.Nation));
+        visitor.Character.Y = height;
         visitor.Health = visitor.MaxHealth;
         world.Players.Save(visitor);
-        visitor.Send(PacketWriter.Of(Packets.WIZ_REGENE).U16(visitor.Character.X).U16(visitor.Character.Z).I16(0));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_REGENE).U16(visitor.Character.X).U16(visitor.Character.Z).U16(height));
         SendHealth(visitor);
         Surroundings.Reappear(visitor);
     }

@@ -6,11 +6,13 @@ namespace Velquor.Practice.Server;
 /// <param name="Land">The source of its land, without ".txt"; a zone without one has no walls.</param>
 internal sealed record ZonePlan(
     ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures,
-    string? Land = null)
+    string? Land = null, int Side = 1024)
 {
     private const byte Peace = 0;
 
     public bool NationsFight => Rules != Peace;
+
+    public bool Contains(Spot place) => place.X < Side && place.Z < Side;
 
     public Spot HomeOf(int nation) => nation == 1 ? Dorvask : Vantiel;
 

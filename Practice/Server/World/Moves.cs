@@ -6,7 +6,7 @@ internal sealed class Moves(GameWorld world)
     /// <summary>The most that a player may have saved up of its way, for moves that arrive late and together.</summary>
     public const float MostLeeway = 100;
 
-    private const byte Correction = 255, Flags = 3;
+    private const byte Start = 1, Correction = 255, Flags = 3;
 
     // More than twice a run, so that no skill for speed gets there.
     private const float FastestSpeed = 12;
@@ -77,8 +77,9 @@ internal sealed class Moves(GameWorld world)
     {
         var whole = PacketWriter.Of(Packets.WIZ_MOVE).U32(visitor.Id).U16(move.X).U16(move.Z).U16(move.Y).I16(move.Speed).U8(move.Echo);
 
-        // The next move makes up for a lost one, but nothing follows a stop.
-        var compact = move.Speed is not 0 and >= sbyte.MinValue and <= sbyte.MaxValue ? VelquorMoveCompact.Write([move]) : null;
+        // The next move makes up for a lost one, but nothing follows a stop. A start that its own stop overtook would be taken for a new one.
+        var isOnTheWay = move is { Echo: not Start, Speed: not 0 and >= sbyte.MinValue and <= sbyte.MaxValue };
+        var compact = isOnTheWay ? VelquorMoveCompact.Write([move]) : null;
         foreach (var other in visitor.Zone.Players.Where(other => other != visitor))
         {
             if (compact != null && other.TakesCompactMoves)

@@ -51,6 +51,28 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void The_last_word_of_a_walk_is_a_stop_also_on_a_slope_and_in_long_frames()
+    {
+        const int SpeedAt = 7;
+        Enter(new ClientSetup { FrameTime = .125f });
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(790, 607));
+        _client.Until(() => Me.Position().x < 791);
+        foreach (var way in (float[])[-3, -4, 5, 2])
+        {
+            var moves = _client.SentBy(() =>
+            {
+                _main.CommandMove(GameDef.MD_FORWARD, true);
+                Me.SetMoveTargetPos(Me.Position() + new __Vector3(way, 0, 0));
+                _client.Wait(5);
+            }).Split(' ').Select(Convert.FromHexString).Where(sent => sent is [Packets.WIZ_MOVE, ..]);
+            var speeds = moves.Select(move => BitConverter.ToInt16(move, SpeedAt));
+
+            Assert.All(speeds.SkipWhile(speed => speed != 0), speed => Assert.Equal(0, speed));
+            Assert.Equal(0, speeds.Last());
+        }
+    }
+
+    [Fact]
     public void The_camera_turns_zooms_and_takes_each_view_point()
     {
         Enter();
@@ -194,6 +216,8 @@ public sealed class PlayTests : IDisposable
 
         Say("+zone 71");
         _client.Until(() => Me.m_InfoExt.iZoneCur == 710 && OnServer.Stage == Stage.Playing);
+        Say("+goto 811 600");
+        _client.Until(() => _client.ChatLines[^1].Contains("Write: +goto", StringComparison.Ordinal) && OnServer.Place.X < 256);
 
         Visitor Resident(string name) => World.Players.InWorld.Single(visitor => visitor.Character.Name == name);
 

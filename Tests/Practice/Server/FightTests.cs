@@ -116,6 +116,25 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void One_who_is_raised_on_the_spot_keeps_the_height_and_rest_heals_and_the_weather_turns()
+    {
+        Ada.Character.Y = 17;
+        World.Fights.Damage(First(Crab), Ada, Ada.Health);
+        World.Vitals.Revive(Ada, Ada.Place);
+        var risen = _ada.NextOf(Packets.WIZ_REGENE);
+        Assert.Equal((Ada.Place.TenthsX, Ada.Place.TenthsZ, 17), (risen.read_ushort(), risen.read_ushort(), (int)risen.read_short()));
+
+        Ada.Health = 1;
+        Pass(5);
+        Assert.Equal(1, Ada.Health);
+        Pass(10);
+        Assert.InRange(Ada.Health, 2, Ada.MaxHealth / 5);
+
+        _clock.Now += TimeSpan.FromMinutes(30);
+        Assert.Equal(Packets.WEATHER_RAIN, _ada.NextOf(Packets.WIZ_WEATHER).read_byte());
+    }
+
+    [Fact]
     public void Nobody_jumps_grows_or_revives_on_its_own_word()
     {
         var place = Ada.Place;

@@ -133,6 +133,9 @@ public sealed partial class CPlayerMySelf
     private void StopAndTell()
     {
         ActionMove(PSM_STOP);
+
+        // The height still settles, which is reported too. With the old speed the others would see the character run on.
+        m_fMoveSpeedPerSec = 0;
         Main?.MsgSend_Move(false, false);
     }
 
