@@ -189,6 +189,23 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void On_a_small_screen_only_a_warning_behind_a_window_becomes_a_toast()
+    {
+        Enter(new ClientSetup { Set = UiSet.Mobil, Touch = true });
+        var toasts = ((UiHost)UiHostLink.Current!).Toasts;
+        _main.MsgOutput("In plain sight", 0xFFFF8080);
+        _main.CommandToggleUIInventory();
+        _client.Wait(1);
+        _main.MsgOutput("No warning", 0xFFFFFF00);
+        Assert.Equal(0, toasts.Count);
+
+        _main.MsgOutput("You are too far away.", 0xFFFF8080);
+        _client.Wait(.5f);
+        _client.Picture("play/toast");
+        Assert.Equal(1, toasts.Count);
+    }
+
+    [Fact]
     public void Residents_walk_fight_and_cast_and_the_words_change_the_world()
     {
         Enter(new ClientSetup { IsLively = true });

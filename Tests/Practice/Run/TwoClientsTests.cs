@@ -48,7 +48,7 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
 
         var start = seen.Position();
         Hold("w", () => seen.IsMovingNow() && seen.Distance(start) > 1);
-        Until(() => !seen.IsMovingNow() && seen.Distance(borg.Place.X, seen.Position().y, borg.Place.Z) < .2f);
+        Until(StandsWhereHeIs);
         var ahead = seen.Direction();
         Hold("d", () => seen.Direction().Dot(ahead) < .8f);
 
@@ -62,8 +62,7 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
         screen.Do("key", "r");
         Until(() => Me.m_InfoBase.iHP < Me.m_InfoBase.iHPMax && seen.m_iIDTarget == tilda.Id);
         Assert.InRange(borg.DistanceTo(tilda), 0, 3.5f);
-        _client.Wait(1);
-        Assert.InRange(seen.Distance(borg.Place.X, seen.Position().y, borg.Place.Z), 0, .2f);
+        Until(StandsWhereHeIs);
 
         _client.Strike(Key.Z);
         _client.Strike(Key.R);
@@ -80,6 +79,8 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
         QuitProgram();
         Until(() => s_pOPMgr.m_UPCs.Count == 0);
         Assert.DoesNotContain("Error:", _program.Output);
+
+        bool StandsWhereHeIs() => !seen.IsMovingNow() && seen.Distance(borg.Place.X, seen.Position().y, borg.Place.Z) < .2f;
     }
 
     // In the world, closing the window brings up the exit menu. The other client shows where its button is.

@@ -130,7 +130,8 @@ public sealed class RareMessageTests : IDisposable
         }
 
         CGameProcMain.s_bOfflineEarthquake = false;
-        Assert.Equal([Tries, 0, Tries, 0], [Shakes(Flood, Me.IDNumber()), Shakes(Flood, Stranger), Shakes(Flood, Stranger, true), Shakes(Hit, Me.IDNumber())]);
+        Assert.Equal((Tries, 0, Tries), (Shakes(Flood, Me.IDNumber()), Shakes(Flood, Stranger), Shakes(Flood, Stranger, true)));
+        Assert.Equal(0, Shakes(Hit, Me.IDNumber()));
         CGameProcMain.s_bOfflineEarthquake = true;
         Assert.InRange(Shakes(Hit, Me.IDNumber()), 1, Tries / 2);
         Assert.Equal(0, Shakes(Hit, Me.IDNumber(), true));
