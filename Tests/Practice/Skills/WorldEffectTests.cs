@@ -8,7 +8,7 @@ public sealed class WorldEffectTests
     public void An_effect_that_has_played_starts_again_without_allocating_and_its_file_expires_unless_preloaded()
     {
         using var field = new Field(Wizard);
-        const int OfOwnClass = 23036, Foreign = 23041;
+        const int OfOwnClass = 23036, Foreign = 23043;
         var id = Me.IDNumber();
         long Play()
         {
@@ -33,9 +33,9 @@ public sealed class WorldEffectTests
         CQ7Base.s_fSecPerFrm = 61;
         Effects.Tick();
         Assert.Contains(@"fx\lantern_fire.fxb", Effects.m_OriginBundle.Keys);
-        Assert.DoesNotContain(@"fx\healed.fxb", Effects.m_OriginBundle.Keys);
+        Assert.DoesNotContain(@"fx\warded.fxb", Effects.m_OriginBundle.Keys);
         CQ7FXMgr.OgrenKaydet87();
-        Assert.Contains(@"fx\healed.fxb", File.ReadAllLines(CQ7FXMgr.OgrenDosya87));
+        Assert.Contains(@"fx\warded.fxb", File.ReadAllLines(CQ7FXMgr.OgrenDosya87));
     }
 
     [Fact]

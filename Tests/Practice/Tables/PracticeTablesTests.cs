@@ -127,7 +127,8 @@ public sealed partial class PracticeTablesTests : IDisposable
     public void No_two_chat_commands_have_one_word(int language)
     {
         Start(language);
-        var words = CGameBase.s_pTbl_Texts.Select(row => row.Key).Where(id => id is >= 8000 and < 10000).Select(id => fmt.format_text_resource(id)).ToArray();
+        var words = CGameBase.s_pTbl_Texts.Select(row => row.Key).Where(id => id is >= 8000 and < 10000).Select(id => fmt.format_text_resource(id))
+            .Where(text => !text.StartsWith('/')).ToArray(); // the tips of the command list lie among them
         Assert.True(words.Length >= 71);
         Assert.Equal(words.Length, words.Distinct(StringComparer.OrdinalIgnoreCase).Count());
     }

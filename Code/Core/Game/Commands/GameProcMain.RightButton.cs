@@ -112,7 +112,8 @@ public partial class CGameProcMain
     private void UseObject(CQ7Shape shape)
     {
         var isBindPoint = shape.m_iEventType == ObjectBindPoint;
-        if (shape != s_pPlayer!.m_pObjectTarget || !IsNearOrTell(shape, isBindPoint ? IDS_BIND_POINT_REQUEST_FAIL : IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
+        var refusal = isBindPoint ? IDS_BIND_POINT_REQUEST_FAIL : IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR;
+        if (shape != s_pPlayer!.m_pObjectTarget || !IsNearOrTell(shape, refusal))
             return;
         if (isBindPoint)
             MessageBoxPost(fmt.format_text_resource(IDS_REQUEST_BINDPOINT), "", Q7UIDef.MB_YESNO, BEHAVIOR_REQUEST_BINDPOINT);
