@@ -83,6 +83,12 @@ public sealed class CommandTests : IDisposable
             Assert.True(state() == before, name + " again");
         }
 
+        foreach (var (key, page) in ((Key, int)[])[(Key.F3, 2), (Key.PageDown, 3), (Key.PageUp, 2)])
+        {
+            Strike(key);
+            Assert.Equal(page, _main.m_pUIHotKeyDlg.m_iCurPage);
+        }
+
         Strike(Key.B);
         Assert.Equal(s_pOPMgr!.m_NPCs.Values.MinBy(npc => npc.Distance(Me.Position()))!.IDNumber(), Me.m_iIDTarget);
         Strike(Key.Q);
