@@ -6,6 +6,9 @@ namespace Velquor.Core;
 /// <summary>A rotation. A default value holds zeros; <see cref="GetIdentity"/> gives the one that turns nothing.</summary>
 public struct __Quaternion(float x, float y, float z, float w)
 {
+    /// <summary>Two turns whose dot product is no farther from 1 are mixed in a straight line.</summary>
+    internal const float StraightSlerp = 0.001f;
+
     public float x = x;
     public float y = y;
     public float z = z;
@@ -45,13 +48,13 @@ public struct __Quaternion(float x, float y, float z, float w)
 
     /// <summary>The shares of both turns in <see cref="Slerp"/>, by their dot product.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    internal static (float A, float B) SlerpWeights(float cos, float t)
+    private static (float A, float B) SlerpWeights(float cos, float t)
     {
         float sign = cos < 0 ? -1 : 1;
         cos *= sign;
         var weightA = 1 - t;
         var weightB = t;
-        if (1 - cos > 0.001f)
+        if (1 - cos > StraightSlerp)
         {
             var angle = MathF.Acos(cos);
             var sin = MathF.Sin(angle);

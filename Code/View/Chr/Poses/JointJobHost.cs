@@ -4,7 +4,7 @@ namespace Velquor.View;
 internal sealed class JointJobHost : IJointJobHost, IJobBody
 {
     // Fewer joints are posed sooner than the workers wake up.
-    private const int FewestForWorkers = 6000;
+    private const int FewestForWorkers = 30_000;
 
     private JointJob25? _job;
     private JobHandle _handle;

@@ -68,7 +68,7 @@ public sealed unsafe partial class CQ7Chr
         for (var i = 0; i < block.N; i++)
         {
             var joint = m_JointRefs[i];
-            block.State[i] = new JointState25(joint);
+            block.State[i / JointState25.Lanes].Set(i % JointState25.Lanes, joint);
             block.StateMtx[i] = MatrixGet(i) ?? joint.m_Matrix;
         }
         s_JointBlocks25.Add(block);
@@ -98,6 +98,7 @@ public sealed unsafe partial class CQ7Chr
             return false;
         __FrmCtrl whole = m_FrmCtrl, upper = m_FrmCtrlUpper;
         item.Desc = skeleton.Desc;
+        item.Tracks = skeleton.Tracks;
         item.KeysV = skeleton.KeysV;
         item.KeysQ = skeleton.KeysQ;
         item.State = block.State;

@@ -15,10 +15,11 @@ internal sealed unsafe class JointBlock25
     public JointBlock25(JointSkel25 skeleton)
     {
         (Skel, N) = (skeleton, skeleton.N);
-        Mem = JointMem25.Alloc(2L * N * (sizeof(JointState25) + sizeof(__Matrix44)));
+        var groups = JointState25.GroupsOf(N);
+        Mem = JointMem25.Alloc(2L * (groups * sizeof(JointState25) + N * sizeof(__Matrix44)));
         State = (JointState25*)Mem;
-        Res = State + N;
-        StateMtx = (__Matrix44*)(Res + N);
+        Res = State + groups;
+        StateMtx = (__Matrix44*)(Res + groups);
         ResMtx = StateMtx + N;
     }
 

@@ -5,8 +5,9 @@ internal unsafe struct JointItem25
 {
     // The skeleton, which is only read.
     public JointDesc25* Desc;
-    public __Vector3* KeysV;
-    public __Quaternion* KeysQ;
+    public KeyDesc25* Tracks;
+    public VectorLanes* KeysV;
+    public RotationKey* KeysQ;
 
     // The model's block: State is read, Res is written.
     public JointState25* State, Res;

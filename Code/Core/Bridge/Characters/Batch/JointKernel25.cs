@@ -1,23 +1,28 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+using static Velquor.Core.JointState25;
 
 namespace Velquor.Core;
 
-/// <summary>Poses a model in native memory, on any thread, with exactly the results of <see cref="CQ7Joint"/>.</summary>
+/// <summary>Poses a model in native memory, eight joints at a time and on any thread, with exactly the results of <see cref="CQ7Joint"/>.</summary>
 [SkipLocalsInit]
 internal static unsafe class JointKernel25
 {
     private const MethodImplOptions Inline = MethodImplOptions.AggressiveInlining;
 
+    // Three axes and a place
+    private const int LocalNumbers = 12;
+
     public static void Run(in JointItem25 item)
     {
+        JointMem25.Copy(item.Res, item.State, (long)GroupsOf(item.N) * sizeof(JointState25));
         if (item.Upper == 0)
         {
             Joints(item, 0, item.N - 1, item.Cur0, item.Blend0, item.BT0, item.BTC0);
             return;
         }
         // Joints in neither range stay as they are.
-        JointMem25.Copy(item.Res, item.State, (long)item.N * sizeof(JointState25));
         JointMem25.Copy(item.ResMtx, item.StateMtx, (long)item.N * sizeof(__Matrix44));
         Joints(item, 0, 0, item.Cur0, item.Blend0, item.BT0, item.BTC0);
         if (item.S0 > 0)
@@ -29,6 +34,8 @@ internal static unsafe class JointKernel25
     // All samples first, then all matrices: the processor overlaps joints that do not wait for each other.
     private static void Joints(in JointItem25 item, int first, int last, float frame, float blendFrame, float blendTime, float blended)
     {
+        if (last < first)
+            return;
         if (blendTime > 0)
             TickBlended(item, first, last, frame, blendFrame, blended / blendTime);
         else
@@ -39,116 +46,142 @@ internal static unsafe class JointKernel25
     private static void TickAnimationKey(in JointItem25 item, int first, int last, float frame)
     {
         var cursor = new KeyCursor(frame);
-        for (var joint = first; joint <= last; joint++)
+        for (var group = first / Lanes; group <= last / Lanes; group++)
         {
-            ref readonly var desc = ref item.Desc[joint];
-            ref var state = ref item.Res[joint];
-            state = item.State[joint];
-            if (DataGetV(desc.Pos, item.KeysV, ref cursor, out var position))
-                state.Pos = position;
-            if (DataGetQ(desc.Rot, item.KeysQ, ref cursor, out var rotation))
-                state.Rot = rotation;
-            if (DataGetV(desc.Scale, item.KeysV, ref cursor, out var scale))
-                state.Scale = scale;
-            if (DataGetQ(desc.Orient, item.KeysQ, ref cursor, out var orientation))
-                state.Orient = orientation;
+            var wanted = LanesOf(group, first, last);
+            ref var state = ref item.Res[group];
+            for (var i = item.Desc[group].FirstTrack; i < item.Desc[group].EndTrack; i++)
+            {
+                ref readonly var track = ref item.Tracks[i];
+                if (!cursor.Find(track))
+                    continue;
+                if (track.Kind is JointTrack.Pos or JointTrack.Scale)
+                    VectorsOf(ref state, track).Take(wanted & track.Lanes, DataGetV(item.KeysV + track.Offset + cursor.Key, cursor.Part));
+                else
+                    RotationsOf(ref state, track).Take(wanted & track.Lanes, DataGetQ(item.KeysQ + track.Offset + cursor.Key, cursor.Part));
+            }
         }
     }
 
     private static void TickBlended(in JointItem25 item, int first, int last, float frame0, float frame1, float weight0)
     {
         KeyCursor one = new(frame0), other = new(frame1);
-        for (var joint = first; joint <= last; joint++)
+        for (var group = first / Lanes; group <= last / Lanes; group++)
         {
-            ref readonly var desc = ref item.Desc[joint];
-            ref var state = ref item.Res[joint];
-            state = item.State[joint];
-            if (DataGetV(desc.Pos, item.KeysV, ref one, out var v0) && DataGetV(desc.Pos, item.KeysV, ref other, out var v1))
-                state.Pos = v0 * weight0 + v1 * (1 - weight0);
-            if (DataGetQ(desc.Rot, item.KeysQ, ref one, out var q0) && DataGetQ(desc.Rot, item.KeysQ, ref other, out var q1))
-                state.Rot = Slerp(q0, q1, 1 - weight0);
-            if (DataGetV(desc.Scale, item.KeysV, ref one, out v0) && DataGetV(desc.Scale, item.KeysV, ref other, out v1))
-                state.Scale = v0 * weight0 + v1 * (1 - weight0);
-            if (DataGetQ(desc.Orient, item.KeysQ, ref one, out q0) && DataGetQ(desc.Orient, item.KeysQ, ref other, out q1))
-                state.Orient = Slerp(q0, q1, 1 - weight0);
+            var wanted = LanesOf(group, first, last);
+            ref var state = ref item.Res[group];
+            for (var i = item.Desc[group].FirstTrack; i < item.Desc[group].EndTrack; i++)
+            {
+                ref readonly var track = ref item.Tracks[i];
+                if (!one.Find(track) || !other.Find(track))
+                    continue;
+                if (track.Kind is JointTrack.Pos or JointTrack.Scale)
+                    VectorsOf(ref state, track).Take(wanted & track.Lanes, BlendV(item.KeysV + track.Offset, one, other, weight0));
+                else
+                    RotationsOf(ref state, track).Take(wanted & track.Lanes, BlendQ(item.KeysQ + track.Offset, one, other, weight0));
+            }
         }
     }
 
     private static void ReCalcMatrix(in JointItem25 item, int first, int last)
     {
-        for (var joint = first; joint <= last; joint++)
+        var local = stackalloc Vector256<float>[LocalNumbers];
+        var matrices = (Matrix4x4*)item.ResMtx;
+        for (var group = first / Lanes; group <= last / Lanes; group++)
         {
-            ref readonly var desc = ref item.Desc[joint];
-            ref readonly var state = ref item.Res[joint];
-            var matrix = Assign(desc.OrientCount > 0 ? Mul(state.Rot, state.Orient) : state.Rot);
-            var scale = new Vector4(state.Scale, 0);
-            matrix = Matrix4x4.Create(matrix.X * scale, matrix.Y * scale, matrix.Z * scale, new Vector4(state.Pos, 1));
-            item.ResMtx[joint].Simd = desc.Parent < 0 ? matrix : matrix * item.ResMtx[desc.Parent].Simd;
+            var desc = item.Desc + group;
+            Assign(local, item.Res[group], desc->Oriented);
+            var end = Math.Min(last + 1 - group * Lanes, Lanes);
+            for (var lane = Math.Max(first - group * Lanes, 0); lane < end; lane++)
+            {
+                var parent = desc->Parent[lane];
+                Mul((Vector4*)(matrices + group * Lanes + lane), (float*)local + lane, parent < 0 ? Matrix4x4.Identity : matrices[parent]);
+            }
         }
     }
 
-    // The rotation matrix, from the diagonal, the sums and the differences of the products.
+    // The matrices of a group in their parents' spaces, row by row and without the fourth column: turn, size, place.
     [MethodImpl(Inline)]
-    private static Matrix4x4 Assign(Vector4 q)
+    private static void Assign(Vector256<float>* local, in JointState25 state, Vector256<float> oriented)
     {
-        Vector4 yzx = Vector4.Shuffle(q, 1, 2, 0, 3), zxy = Vector4.Shuffle(q, 2, 0, 1, 3);
-        Vector4 mixed = q * yzx, withW = zxy * q.W;
-        Vector4 diagonal = Vector4.One - (yzx * yzx + zxy * zxy) * 2, sums = (mixed + withW) * 2, differences = (mixed - withW) * 2;
-        return Matrix4x4.Create(
-            new Vector4(diagonal.X, sums.X, differences.Z, 0),
-            new Vector4(differences.X, diagonal.Y, sums.Y, 0),
-            new Vector4(sums.Z, differences.Y, diagonal.Z, 0),
-            Vector4.UnitW);
+        var q = state.Rot;
+        if (oriented.ExtractMostSignificantBits() != 0)
+            q.Take(oriented, QuaternionLanes.Mul(state.Rot, state.Orient));
+        Vector256<float> xx = q.X * q.X, yy = q.Y * q.Y, zz = q.Z * q.Z, xy = q.X * q.Y, yz = q.Y * q.Z, zx = q.Z * q.X;
+        Vector256<float> xw = q.X * q.W, yw = q.Y * q.W, zw = q.Z * q.W, one = Vector256<float>.One;
+        ref readonly var size = ref state.Scale;
+        (local[0], local[1], local[2]) = ((one - (yy + zz) * 2) * size.X, (xy + zw) * 2 * size.Y, (zx - yw) * 2 * size.Z);
+        (local[3], local[4], local[5]) = ((xy - zw) * 2 * size.X, (one - (zz + xx) * 2) * size.Y, (yz + xw) * 2 * size.Z);
+        (local[6], local[7], local[8]) = ((zx + yw) * 2 * size.X, (yz - xw) * 2 * size.Y, (one - (xx + yy) * 2) * size.Z);
+        (local[9], local[10], local[11]) = (state.Pos.X, state.Pos.Y, state.Pos.Z);
     }
 
-    private static Vector4 Mul(Vector4 a, Vector4 b) =>
-        Unsafe.BitCast<__Quaternion, Vector4>(Unsafe.BitCast<Vector4, __Quaternion>(a) * Unsafe.BitCast<Vector4, __Quaternion>(b));
-
+    // One lane of such matrices times the parent's, rounded as the product of two whole matrices is.
     [MethodImpl(Inline)]
-    private static Vector4 Slerp(Vector4 a, Vector4 b, float t)
+    private static void Mul(Vector4* rows, float* local, Matrix4x4 parent)
     {
-        var products = a * b;
-        var (weightA, weightB) = __Quaternion.SlerpWeights(products.X + products.Y + products.Z + products.W, t);
-        return a * weightA + b * weightB;
-    }
-
-    [MethodImpl(Inline)]
-    private static bool DataGetV(in KeyDesc25 track, __Vector3* keys, ref KeyCursor frame, out Vector3 value)
-    {
-        var found = frame.Find(track, out var index, out var part);
-        var key = (Vector3*)keys + index;
-        value = !found ? default : part == 0 ? key[0] : key[0] * (1 - part) + key[1] * part;
-        return found;
+        const int row = 3 * Lanes;
+        rows[0] = Row(local, parent);
+        rows[1] = Row(local + row, parent);
+        rows[2] = Row(local + 2 * row, parent);
+        rows[3] = Row(local + 3 * row, parent) + parent.W;
     }
 
     [MethodImpl(Inline)]
-    private static bool DataGetQ(in KeyDesc25 track, __Quaternion* keys, ref KeyCursor frame, out Vector4 value)
+    private static Vector4 Row(float* local, in Matrix4x4 parent) => Vector4.MultiplyAddEstimate(
+        parent.Z, new Vector4(local[2 * Lanes]), Vector4.MultiplyAddEstimate(parent.Y, new Vector4(local[Lanes]), parent.X * local[0]));
+
+    // All bits are set for those of a group's joints that lie in a range.
+    [MethodImpl(Inline)]
+    private static Vector256<float> LanesOf(int group, int first, int last)
     {
-        var found = frame.Find(track, out var index, out var part);
-        var key = (Vector4*)keys + index;
-        value = !found ? default : part == 0 ? key[0] : Slerp(key[0], key[1], part);
-        return found;
+        var joints = Vector256<int>.Indices + Vector256.Create(group * Lanes);
+        return (Vector256.GreaterThanOrEqual(joints, Vector256.Create(first)) & Vector256.LessThanOrEqual(joints, Vector256.Create(last))).AsSingle();
+    }
+
+    [MethodImpl(Inline)]
+    private static ref VectorLanes VectorsOf(ref JointState25 state, in KeyDesc25 track) =>
+        ref track.Kind == JointTrack.Pos ? ref state.Pos : ref state.Scale;
+
+    [MethodImpl(Inline)]
+    private static ref QuaternionLanes RotationsOf(ref JointState25 state, in KeyDesc25 track) =>
+        ref track.Kind == JointTrack.Rot ? ref state.Rot : ref state.Orient;
+
+    [MethodImpl(Inline)]
+    private static VectorLanes DataGetV(VectorLanes* key, float part) => part == 0 ? key[0] : VectorLanes.Mix(key[0], 1 - part, key[1], part);
+
+    [MethodImpl(Inline)]
+    private static QuaternionLanes DataGetQ(RotationKey* key, float part) =>
+        part == 0 ? key->Value : QuaternionLanes.Slerp(key->Value, key[1].Value, key->ToNext, part);
+
+    [MethodImpl(Inline)]
+    private static VectorLanes BlendV(VectorLanes* keys, in KeyCursor one, in KeyCursor other, float weight0) =>
+        VectorLanes.Mix(DataGetV(keys + one.Key, one.Part), weight0, DataGetV(keys + other.Key, other.Part), 1 - weight0);
+
+    private static QuaternionLanes BlendQ(RotationKey* keys, in KeyCursor one, in KeyCursor other, float weight0)
+    {
+        QuaternionLanes a = DataGetQ(keys + one.Key, one.Part), b = DataGetQ(keys + other.Key, other.Part);
+        return QuaternionLanes.Slerp(a, b, new ArcLanes(a, b), 1 - weight0);
     }
 
     // A frame's place among the keys. The tracks of a skeleton mostly have one rate and length, so it is found once for all.
     private struct KeyCursor(float frame)
     {
-        private float _rate, _part;
-        private int _count, _key;
+        public int Key;
+        public float Part;
+
+        private float _rate;
+        private int _count;
         private bool _found;
 
         [MethodImpl(Inline)]
-        public bool Find(in KeyDesc25 track, out int index, out float part)
+        public bool Find(in KeyDesc25 track)
         {
-            (index, part) = (0, 0);
-            if (track.Ok == 0)
-                return false;
             if (track.Count != _count || track.Rate != _rate)
             {
                 (_count, _rate) = (track.Count, track.Rate);
-                _found = CQ7AnimKey.Find(frame, _rate, _count, out _key, out _part);
+                _found = CQ7AnimKey.Find(frame, _rate, _count, out Key, out Part);
             }
-            (index, part) = (track.Offset + _key, _part);
             return _found;
         }
     }

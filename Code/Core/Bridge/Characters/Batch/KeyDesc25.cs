@@ -1,13 +1,19 @@
+using System.Runtime.Intrinsics;
+
 namespace Velquor.Core;
 
-/// <summary>Where the keys of one track lie among those of the skeleton.</summary>
+/// <summary>The tracks of one kind, rate and length in a group of joints. Their keys lie side by side, so one read samples them all.</summary>
 internal struct KeyDesc25
 {
-    public int Offset;
-    public int Count;
+    /// <summary>All bits are set for the joints that have such a track.</summary>
+    public Vector256<float> Lanes;
 
-    /// <summary>1 when the track has keys of its type.</summary>
-    public int Ok;
+    public JointTrack Kind;
+
+    /// <summary>Where the keys begin among the skeleton's vectors or rotations.</summary>
+    public int Offset;
+
+    public int Count;
 
     /// <summary>Keys in a second.</summary>
     public float Rate;
