@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Velquor.Bench.Characters;
 
 /// <summary>
-/// What counts is how long the frame waits, so this needs idle cores. The realm's own skeletons are too small for workers to be worth
-/// waking: their figure stands in the remark.
+/// What counts is how long the frame waits. So many joints are still posed on one thread. The figure of the realm's own small skeletons,
+/// where the work around each model weighs more, stands in the remark.
 /// </summary>
 internal sealed class JointBatchSpeed() : Measurement("models: the batch for 200 of 60 joints, times as long as joint by joint", limit: 1 / 3.0)
 {
@@ -18,7 +18,7 @@ internal sealed class JointBatchSpeed() : Measurement("models: the batch for 200
         foreach (var model in crowd.Models)
             model.JointSetForTest25(skeleton);
         var large = Measure(crowd);
-        Remark = $"{large.Best} with {Jobs.Workers} workers; the realm's 24 joints: {small.Ratio:0.00}, {small.Best}";
+        Remark = $"{large.Best}; the realm's 24 joints: {small.Ratio:0.00}, {small.Best}";
         return large.Ratio;
     }
 

@@ -18,6 +18,12 @@ internal sealed class PlayedClient : IDisposable
 
     public PlayedClient() => _server = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = Path.Combine(_folder, "server") });
 
+    /// <summary>Whether the graphics card draws the frames, without a window.</summary>
+    public bool Draws { get; init; }
+
+    /// <summary>Whether the game counts a sixtieth of a second for each frame, however long it takes.</summary>
+    public bool CountsFrames { get; init; }
+
     public void Start()
     {
         StartClient();
@@ -56,8 +62,10 @@ internal sealed class PlayedClient : IDisposable
         File.WriteAllText(Path.Combine(_folder, "Velquor2622.ini"), $"[Velquor2622]\nintrostory_{Character}=0\n");
         CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc"];
         StaticState.End(Lifetime.Host);
-        Loop.Init(new LoopOptions { Headless = true });
+        Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
+        if (CountsFrames)
+            Utilities.HostRealTime = static () => Clock.Live;
         GameStart.BeforeScene();
         GameStart.Scene();
         GameStart.AfterScene();

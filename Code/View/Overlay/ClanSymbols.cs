@@ -16,9 +16,9 @@ public static class ClanSymbols
         // A symbol that the game has dropped, as for a newer one, is looked for again.
         if (EngineTextureOf(slot.Tex) == null && Clock.Frame >= slot.RetryFrame)
         {
-            var name = CGameProcMain.OfflineMarkTexName(clanId).ToLowerInvariant();
+            var name = slot.Name ?? CGameProcMain.OfflineMarkTexName(clanId).ToLowerInvariant();
             var found = CQ7Base.s_MngTex.IsExist(name) ? CQ7Base.s_MngTex.Get(name, false) : null;
-            s_Slots[clanId] = slot = new Slot(found, Clock.Frame + FramesBetweenTries);
+            s_Slots[clanId] = slot = new Slot(name, found, Clock.Frame + FramesBetweenTries);
         }
         return EngineTextureOf(slot.Tex);
     }
@@ -28,5 +28,5 @@ public static class ClanSymbols
 
     internal static Texture? EngineTextureOf(CQ7Texture? texture) => texture?.m_lpTexture?.HostTexture is Texture { Alive: true } shown ? shown : null;
 
-    private readonly record struct Slot(CQ7Texture? Tex, int RetryFrame);
+    private readonly record struct Slot(string? Name, CQ7Texture? Tex, int RetryFrame);
 }

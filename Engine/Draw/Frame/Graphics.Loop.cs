@@ -7,8 +7,8 @@ public static partial class Graphics
     // The shader and the material's values of the draw before.
     private static (int Program, int Material) last;
 
-    /// <summary>All calls of the graphics card go through this one.</summary>
-    internal static IGpu Gpu { get; private set; } = new NullGpu();
+    /// <summary>All calls of the graphics card go through this one. A measurement may put a listener in between.</summary>
+    internal static IGpu Gpu { get; set; } = new NullGpu();
 
     /// <summary>What the window will show. Everything is drawn here first, so the finished frame can still be read after it was shown.</summary>
     internal static RenderTarget Screen

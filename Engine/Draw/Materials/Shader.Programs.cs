@@ -52,8 +52,11 @@ public sealed partial class Shader
         for (var form = ShaderVariant.Plain; form <= (Source.Skinned ? ShaderVariant.Skinned : ShaderVariant.Plain); form++)
         {
             yield return form;
-            if (!Source.Lit || !SunShadow.Wanted) continue;
+            if (!Source.Lit) continue;
+            yield return form | ShaderVariant.OwnValues; // the first cape, coloured hair or flash of a hit
+            if (!SunShadow.Wanted) continue;
             yield return form | SunShadow.Receiver;
+            yield return form | SunShadow.Receiver | ShaderVariant.OwnValues;
             yield return form | ShaderVariant.Caster;
         }
     }

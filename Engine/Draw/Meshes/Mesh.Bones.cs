@@ -47,7 +47,8 @@ public sealed partial class Mesh
     {
         weightsFresh = false;
         var (counts, all) = Weights;
-        var (numbers, shares) = (new Color32[counts.Length], new Vector4[counts.Length]);
+        var numbers = streams[BoneNumbers].Room<Color32>(counts.Length);
+        var shares = streams[BoneShares].Room<Vector4>(counts.Length);
         Span<BoneWeight> best = stackalloc BoneWeight[WeightsDrawn];
         for (int vertex = 0, at = 0; vertex < counts.Length; vertex++)
         {
@@ -57,8 +58,6 @@ public sealed partial class Mesh
             numbers[vertex] = new Color32((byte)best[0].Bone, (byte)best[1].Bone, (byte)best[2].Bone, (byte)best[3].Bone);
             shares[vertex] = best[0].Weight > 0 ? new Vector4(best[0].Weight, best[1].Weight, best[2].Weight, best[3].Weight) : Vector4.UnitX;
         }
-        streams[BoneNumbers].Fill<Color32>(numbers);
-        streams[BoneShares].Fill<Vector4>(shares);
     }
 
     private void FindStrongest(ReadOnlySpan<BoneWeight> weights, Span<BoneWeight> best)

@@ -23,15 +23,17 @@ internal struct VertexStream
 
     internal readonly Span<T> As<T>() where T : unmanaged => MemoryMarshal.Cast<byte, T>(bytes.AsSpan(0, Length));
 
-    internal void Fill<T>(ReadOnlySpan<T> values) where T : unmanaged
+    internal void Fill<T>(ReadOnlySpan<T> values) where T : unmanaged => values.CopyTo(Room<T>(values.Length));
+
+    /// <summary>The place of so many values, which the caller fills.</summary>
+    internal Span<T> Room<T>(int count) where T : unmanaged
     {
-        var from = MemoryMarshal.AsBytes(values);
-        if (bytes is null || bytes.Length < from.Length) bytes = new byte[bytes is null ? from.Length : Math.Max(from.Length, bytes.Length * 2)];
-        from.CopyTo(bytes);
-        Length = from.Length;
+        Length = count * Unsafe.SizeOf<T>();
+        if (bytes is null || bytes.Length < Length) bytes = new byte[bytes is null ? Length : Math.Max(Length, bytes.Length * 2)];
         Colors = typeof(T) == typeof(Color32);
         Parts = Unsafe.SizeOf<T>() / (Colors ? 1 : 4);
         Fresh = true;
+        return As<T>();
     }
 
     internal void Clear() => (Length, Fresh) = (0, true);

@@ -42,8 +42,8 @@ in vec2 uv;
 in vec3 world;
 in vec3 normal;
 
-// Where on a cape the crest lies: its middle and half its size.
-const vec4 Crest = vec4(0.5, 0.35, 0.14, 0.14);
+// Where on a cape the crest lies: its middle and half its size. A cape is longer than wide, and the crest is a square.
+const vec4 Crest = vec4(0.5, 0.33, 0.19, 0.12);
 
 void main()
 {

@@ -62,7 +62,7 @@ internal sealed class ClanWear(FigureSources sources)
     private static DataFile Texture(string name, D3DFormat format, Func<float, float, Vector4> colorAt) =>
         new($@"Item\{name}.dxt", Pixmap.Paint(ClothSize, ClothSize, colorAt).ToTexture(name, format, mips: true));
 
-    // Clans paint capes, so the texture lies on them from 0 to 1.
+    // Clans paint capes, so the texture lies on them from 0 to 1: from left to right as seen from behind, or a crest would be mirrored.
     private static Q7PMeshFile Cloth(KitMesh mesh)
     {
         var (low, high) = mesh.Bounds;
@@ -70,7 +70,7 @@ internal sealed class ClanWear(FigureSources sources)
         var (vertices, indices) = mesh.Join(corner => (corner.Position, corner.Normal, corner.U));
         return Q7PMeshFile.Solid("cape", Array.ConvertAll(vertices, vertex => vertex.Position), Array.ConvertAll(vertices, vertex => vertex.Normal),
             Array.ConvertAll(vertices,
-                vertex => new Vector2(vertex.U / around, (high.Y - vertex.Position.Y) / (high.Y - low.Y)) * .98f + new Vector2(.01f)), indices);
+                vertex => new Vector2(1 - vertex.U / around, (high.Y - vertex.Position.Y) / (high.Y - low.Y)) * .98f + new Vector2(.01f)), indices);
     }
 
     private IEnumerable<DataFile> Plugs(KitLine line, string jointName, string texture, Func<KitMesh, Q7PMeshFile> toFile, Func<int, string> pathOf)

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Velquor.Content.Formats;
 using static Velquor.Tests.Core.SampleModel;
 
 namespace Velquor.Tests.Core;
@@ -83,6 +85,50 @@ public sealed class ModelAnimationTests : IDisposable
         Assert.Single(CQ7Chr.s_JointSkels25);
         _files.Dispose();
         Assert.Equal((0, 0), (CQ7Chr.s_JointSkels25.Count, CQ7Chr.s_JointBlocks25.Count));
+    }
+
+    [Theory]
+    [InlineData(21, 13, 20, 1, 12)]
+    [InlineData(24, 1, 7, 16, 22)] // joints in neither range
+    [InlineData(9, 2, 8, 6, 8)] // ranges that overlap
+    public void The_batch_also_agrees_on_a_large_skeleton_with_tracks_of_all_sorts(int count, int firstLow, int lastLow, int firstUp, int lastUp)
+    {
+        var random = new Random(count);
+        var joints = new List<Q7Joint>();
+        for (var i = 0; i < count; i++)
+        {
+            joints.Add(new() { Position = Point(), KeyPos = Track(false), KeyRot = Track(true), KeyScale = Track(false), KeyOrient = Track(true) });
+            if (i > 0)
+                joints[random.Next(3) == 0 ? 0 : i - 1].Add(joints[i]);
+        }
+        _files["a.q7joint"] = new Q7JointFile(joints[0]).ToArray();
+        var model = _files.Load();
+        model.JointPartSet(0, firstLow, lastLow);
+        model.JointPartSet(1, firstUp, lastUp);
+        for (var frame = 0; frame < 400; frame++)
+        {
+            CQ7Base.s_fSecPerFrm = random.NextSingle() / 10;
+            model.AniCurSet(frame == 0 ? Walk : random.Next(20));
+            model.AniUpperSet(frame == 0 ? -1 : random.Next(1, 30));
+            model.Tick();
+            CQ7Chr.TickJointsBatchForTest25([model]);
+            Assert.Equal(1, CQ7Chr.JointTaken25);
+            var batch = model.m_MtxJoints.Select(matrix => matrix.Simd).ToArray();
+            model.TickJoints();
+            Assert.Equal(model.m_MtxJoints.Select(matrix => matrix.Simd), batch);
+        }
+
+        Vector3 Point() => new(0.8f + random.NextSingle() / 3, 0.8f + random.NextSingle() / 3, 0.8f + random.NextSingle() / 3);
+
+        // Turns by small and large steps, some of them written the long way round
+        Q7AnimKey Track(bool turns)
+        {
+            var (rate, step) = (15 * random.Next(1, 3), random.NextSingle() / 4);
+            var keys = Enumerable.Range(0, 41 + random.Next(2));
+            return random.Next(3) == 0 ? new Q7AnimKey()
+                : turns ? new(rate, keys.Select(key => Quaternion.CreateFromYawPitchRoll(key * step, step, 1) * (random.Next(2) * 2 - 1)).ToArray())
+                : new(rate, keys.Select(_ => Point()).ToArray());
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using static Velquor.Core.GameDef;
 
 namespace Velquor.Tests.Practice;
@@ -85,6 +86,40 @@ public sealed class FigureEffectTests : IDisposable
         var running = Swing(cape, "effects/cape-running");
         Assert.InRange(resting.Behind, stiff.Behind - 0.08f, running.Behind - 0.1f);
         Assert.True(running.Width > 0.7f * stiff.Width, $"{running.Width} of {stiff.Width} m");
+    }
+
+    [Fact]
+    public void A_cape_shows_the_crest_of_a_great_clan_upright_and_unmirrored()
+    {
+        const int side = 32, half = side / 2, version = 3, flagWithCrest = 2;
+        uint[] colors = [0xFFFF0000, 0xFF00FF00, 0xFF0000FF, 0xFFFFFFFF];
+        Own.KnightsInfoSet(Clan, "Herons", 1, 0);
+        (Own.m_iOfflineCape, Own.m_iOfflineKnightsFlag, Own.m_iOfflineMarkVersion) = (PatternedCape, flagWithCrest, version);
+        Own.OfflineCapeApply();
+        Eng.m_fRotYawVPGod = Own.Yaw();
+        _client.Wait(1);
+        using var plain = _client.Look("effects/cape-before-crest");
+
+        var quarters = Enumerable.Range(0, side * side).Select(i => colors[i / side / half * 2 + i % side / half]);
+        OfflineUI.RegisterTexture(CGameProcMain.OfflineMarkTexName(Clan), side, side, [.. quarters]);
+        CGameProcedure.s_pProcMain!.m_OfflineMarkVersions[Clan] = version;
+        Own.OfflineCapeApply();
+        using var marked = _client.Look("effects/cape-crest");
+        var (topLeft, topRight, bottomLeft) = (Middle(color => color is { Red: > 80, Green: < 25, Blue: < 25 }),
+            Middle(color => color is { Red: < 25, Green: > 80, Blue: < 25 }), Middle(color => color is { Red: < 25, Green: < 25, Blue: > 60 }));
+        Assert.True(topLeft.X < topRight.X && topLeft.Y < bottomLeft.Y, $"{topLeft} {topRight} {bottomLeft}");
+
+        // Of the new pixels of a colour below the head; the name has the crest beside it too.
+        Vector2 Middle(Func<SKColor, bool> has)
+        {
+            var top = marked.Height * 2 / 5;
+            var places = (from y in Enumerable.Range(top, marked.Height - top)
+                          from x in Enumerable.Range(marked.Width / 2 - 100, 200)
+                          where has(marked.GetPixel(x, y)) && !has(plain.GetPixel(x, y))
+                          select new Vector2(x, y)).ToList();
+            Assert.InRange(places.Count, 20, 2000);
+            return places.Aggregate(Vector2.Add) / places.Count;
+        }
     }
 
     // How far a cape reaches behind its wearer, and how wide it is.

@@ -26,10 +26,17 @@ public sealed class AudioHandle
     /// <summary>Whether it is heard, or will be.</summary>
     public bool IsPlayingNow => IsManaged && State is not (AudioState.Stopped or AudioState.FadingOut) && !FinishedPlaying;
 
-    /// <summary>Takes a voice for a file; null when there is none.</summary>
-    public static AudioHandle? Create(AudioAsset? asset) => asset != null && Q7Audio.CreateSource?.Invoke(asset.Clip) is { } source
-        ? new AudioHandle { Asset = asset, SourceId = source, HandleType = asset.Type == AudioAsset.AUDIO_ASSET_STREAMED ? AUDIO_HANDLE_STREAMED : AUDIO_HANDLE_BUFFERED }
-        : null;
+    /// <summary>Takes a voice for a file; null when there is none. A handle that has given its voice back may serve again.</summary>
+    public static AudioHandle? Create(AudioAsset? asset, AudioHandle? spent = null)
+    {
+        if (asset == null || Q7Audio.CreateSource?.Invoke(asset.Clip) is not { } source)
+            return null;
+        var handle = spent ?? new AudioHandle();
+        (handle.Asset, handle.SourceId, handle.StartedPlaying, handle.FinishedPlaying) = (asset, source, false, false);
+        handle.HandleType = asset.Type == AudioAsset.AUDIO_ASSET_STREAMED ? AUDIO_HANDLE_STREAMED : AUDIO_HANDLE_BUFFERED;
+        handle.Enter(AudioState.Created);
+        return handle;
+    }
 
     /// <summary>Gives the voice back.</summary>
     public void DestroySource()

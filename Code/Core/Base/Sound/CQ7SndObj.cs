@@ -15,6 +15,7 @@ public sealed class CQ7SndObj : IDisposable
     private readonly SoundSettings _soundSettings = new();
     private AudioAsset? _audioAsset;
     private AudioHandle? _handle;
+    private AudioHandle? _spentHandle; // kept, or every footstep would allocate one
     private byte _type = NoType;
     private bool _isStarted;
 
@@ -61,7 +62,7 @@ public sealed class CQ7SndObj : IDisposable
         // Effects have to be there at once, so they are not played from a stream.
         if (_type != SNDTYPE_STREAM && _audioAsset.Type != AudioAsset.AUDIO_ASSET_BUFFERED)
             return;
-        _handle ??= AudioHandle.Create(_audioAsset);
+        _handle ??= AudioHandle.Create(_audioAsset, _spentHandle);
         if (_handle == null)
             return;
         if (_handle.IsPlayingNow)
@@ -165,6 +166,6 @@ public sealed class CQ7SndObj : IDisposable
             return;
         _manager.Remove(_handle);
         _handle.DestroySource();
-        _handle = null;
+        (_spentHandle, _handle) = (_handle, null);
     }
 }

@@ -10,36 +10,39 @@ internal static class ChrMeshes
     private const int MostNarrowVertices = 65000;
     private const float FarthestVertex = 1e6f;
 
+    // A skin's mesh is put together in these. A crowd brings hundreds of skins at once.
+    private static readonly Dictionary<int, int> s_known = [];
+    private static readonly List<int> s_indices = [];
+    private static readonly List<Vector3> s_positions = [], s_normals = [];
+    private static readonly List<Vector2> s_uvs = [];
+    private static readonly List<byte> s_counts = [];
+    private static readonly List<BoneWeight> s_weights = [];
+
     /// <summary>A skin in its bind pose, with a vertex for each pair of position and texture place; null for an empty one.</summary>
     public static Mesh? Skinned(CQ7Skin? skin, Matrix4x4[] bindPoses)
     {
         if (skin is not { m_nFC: > 0, m_pSkinVertices: { Length: > 0 } bound, m_pVertices: { } plain, m_pwVtxIndices: { } corners })
             return null;
-        var known = new Dictionary<int, int>(bound.Length);
-        var indices = new int[skin.m_nFC * 3];
-        List<Vector3> positions = new(bound.Length), normals = new(bound.Length);
-        List<Vector2> uvs = new(bound.Length);
-        List<byte> counts = new(bound.Length);
-        List<BoneWeight> weights = new(bound.Length);
-        for (var corner = 0; corner < indices.Length; corner++)
+        ClearScratch();
+        for (var corner = 0; corner < skin.m_nFC * 3; corner++)
         {
             var v = corners[corner] < bound.Length ? corners[corner] : 0;
-            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(known, v << 16 | (skin.m_pwUVsIndices?[corner] ?? 0), out var seen);
+            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(s_known, v << 16 | (skin.m_pwUVsIndices?[corner] ?? 0), out var seen);
             if (!seen)
             {
-                index = positions.Count;
+                index = s_positions.Count;
                 var (u, w) = skin.CornerPair(corner);
-                positions.Add(new Vector3(bound[v].vOrigin.x, bound[v].vOrigin.y, bound[v].vOrigin.z));
-                normals.Add(new Vector3(plain[v].nx, plain[v].ny, plain[v].nz));
-                uvs.Add(new Vector2(u, w));
-                counts.Add(AddWeights(bound[v], bindPoses.Length, weights));
+                s_positions.Add(new Vector3(bound[v].vOrigin.x, bound[v].vOrigin.y, bound[v].vOrigin.z));
+                s_normals.Add(new Vector3(plain[v].nx, plain[v].ny, plain[v].nz));
+                s_uvs.Add(new Vector2(u, w));
+                s_counts.Add(AddWeights(bound[v], bindPoses.Length, s_weights));
             }
-            indices[corner] = index;
+            s_indices.Add(index);
         }
 
         var mesh = new Mesh { BindPoses = bindPoses };
-        Set(mesh, CollectionsMarshal.AsSpan(positions), CollectionsMarshal.AsSpan(normals), CollectionsMarshal.AsSpan(uvs), indices);
-        mesh.SetWeights(CollectionsMarshal.AsSpan(counts), CollectionsMarshal.AsSpan(weights));
+        Set(mesh, SpanOf(s_positions), SpanOf(s_normals), SpanOf(s_uvs), SpanOf(s_indices));
+        mesh.SetWeights(SpanOf(s_counts), SpanOf(s_weights));
         return mesh;
     }
 
@@ -69,6 +72,19 @@ internal static class ChrMeshes
         ArrayPool<Vector3>.Shared.Return(vectors);
         ArrayPool<Vector2>.Shared.Return(uvs);
         ArrayPool<int>.Shared.Return(indices);
+    }
+
+    private static Span<T> SpanOf<T>(List<T> list) => CollectionsMarshal.AsSpan(list);
+
+    private static void ClearScratch()
+    {
+        s_known.Clear();
+        s_indices.Clear();
+        s_positions.Clear();
+        s_normals.Clear();
+        s_uvs.Clear();
+        s_counts.Clear();
+        s_weights.Clear();
     }
 
     private static bool IsSound(ReadOnlySpan<__VertexT1> vertices, ReadOnlySpan<ushort> corners)

@@ -136,7 +136,7 @@ internal static unsafe class JointKernel25
     private static Vector256<float> LanesOf(int group, int first, int last)
     {
         var joints = Vector256<int>.Indices + Vector256.Create(group * Lanes);
-        return (Vector256.GreaterThanOrEqual(joints, Vector256.Create(first)) & Vector256.LessThanOrEqual(joints, Vector256.Create(last))).AsSingle();
+        return Vector256.Equals(joints, Vector256.Clamp(joints, Vector256.Create(first), Vector256.Create(last))).AsSingle();
     }
 
     [MethodImpl(Inline)]

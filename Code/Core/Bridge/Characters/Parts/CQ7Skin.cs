@@ -27,8 +27,7 @@ public sealed class CQ7Skin : CQ7IMesh
     {
         if (!base.Load(reader))
             return false;
-        foreach (ref var vertex in m_pSkinVertices.AsSpan())
-            LoadVertex(reader, ref vertex);
+        LoadVertices(reader, m_pSkinVertices);
         return true;
     }
 
@@ -60,18 +59,25 @@ public sealed class CQ7Skin : CQ7IMesh
         base.Dispose();
     }
 
-    private static void LoadVertex(FileReader reader, ref __VertexSkinned vertex)
+    // Vertices with equal joints or weights share them. An array for each would give the collector most of its work when a crowd arrives.
+    private static void LoadVertices(FileReader reader, Span<__VertexSkinned> vertices)
     {
-        reader.Read(out vertex.vOrigin);
-        reader.Read(out vertex.nAffect);
-        var joints = vertex.nAffect;
-        var whole = reader.Seek(ReservedBytes, 1) && joints <= Q7ChrDef.MAX_CHR_JOINT;
-        if (whole && joints >= 1)
-            whole = reader.ReadInt32s(vertex.pnJoints = new int[joints], joints);
-        if (whole && joints >= 2)
-            whole = reader.ReadFloats(vertex.pfWeights = new float[joints], joints);
-        if (!whole)
-            throw new Q7RuntimeError("CQ7Skin: the joints of a vertex exceed the file");
+        var (knownJoints, knownWeights) = (new SharedArrays<int>(), new SharedArrays<float>());
+        Span<int> joints = stackalloc int[Q7ChrDef.MAX_CHR_JOINT];
+        Span<float> weights = stackalloc float[Q7ChrDef.MAX_CHR_JOINT];
+        foreach (ref var vertex in vertices)
+        {
+            reader.Read(out vertex.vOrigin);
+            reader.Read(out vertex.nAffect);
+            var count = vertex.nAffect;
+            var whole = reader.Seek(ReservedBytes, 1) && count <= Q7ChrDef.MAX_CHR_JOINT;
+            for (var i = 0; whole && i < count; i++)
+                whole = reader.Read(out joints[i]);
+            if (!whole || (count >= 2 && !reader.ReadRecords(weights[..count])))
+                throw new Q7RuntimeError("CQ7Skin: the joints of a vertex exceed the file");
+            vertex.pnJoints = count >= 1 ? knownJoints.Of(joints[..count]) : null;
+            vertex.pfWeights = count >= 2 ? knownWeights.Of(weights[..count]) : null;
+        }
     }
 
     private __Vector3 Corner(int corner)

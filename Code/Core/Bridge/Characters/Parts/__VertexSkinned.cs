@@ -8,6 +8,7 @@ public struct __VertexSkinned
     /// <summary>The number of joints.</summary>
     public int nAffect;
 
+    /// <summary>This and the weights are shared with other vertices of the skin.</summary>
     public int[]? pnJoints;
 
     /// <summary>Only with two joints or more: a single one has the weight 1.</summary>
