@@ -44,6 +44,7 @@ internal sealed class TableBuilder(string sources)
         new GameTable<__TABLE_QUEST_HELPER25>("Quest_Helper"),
         new GameTable<__TABLE_ITEM_EXCHANGE25>("Item_Exchange"),
         new GameTable<__TABLE_ITEM_EXCHANGE_EXP25>("Item_Exchange_exp"),
+        new GameTable<ConnectImageRow>("Connect_image"),
         new GameTable<__TABLE_TEXTS>("Quest_image"),
         new GameTable<__TABLE_HELP>("Help"),
         new GameTable<__TABLE_TEXTS>("RamdomTip"),

@@ -26,7 +26,8 @@ public sealed class QuestChainTests
         Assert.Equal((2, 550L), (BagPlay.Me.m_InfoBase.iLevel, (long)BagPlay.Me.m_InfoExt.iGold));
 
         client.TakeQuest(NpcSteps.Guard, Stockings);
-        for (var crabs = 0; crabs < 7; crabs++)
+        FightACrab(client);
+        for (var crabs = 0; crabs < 6; crabs++)
             client.Beat(Crab);
         client.Until(() => QuestState.Of(Stockings) == QuestState.Complete);
         client.Picture($"{pictures}/4-hunted");
@@ -141,7 +142,8 @@ public sealed class QuestChainTests
     {
         using var pupil = new Pupil(level: 70, promotions: 2);
         var (client, character) = (pupil.Client, pupil.Client.OnServer.Character);
-        var row = CGameBase.s_pTbl_Skill.m_Datas.Values.First(skill => skill.dwID / 1000 == character.Class && CUISkillTreeDlg.OfflineSkillQuestLocked(skill));
+        var row = CGameBase.s_pTbl_Skill.m_Datas.Values
+            .First(skill => skill.dwID / 1000 == character.Class && CUISkillTreeDlg.OfflineSkillQuestLocked(skill));
         var skill = client.Server.World.Realm.Skills[row.dwID]!;
         character.Skills[skill.Tree] = 70;
         Assert.False(SkillPoints.HasLearned(character, skill));
@@ -165,6 +167,19 @@ public sealed class QuestChainTests
         client.Pick("A Word to the Guard");
         client.Wait(4);
         Assert.Single(client.InfoLines, line => line == "This quest is not available right now.");
+    }
+
+    private static void FightACrab(WholeClient client)
+    {
+        var (player, ahead) = (client.OnServer, BagPlay.Me.Position() + BagPlay.Me.Direction() * 1.5f);
+        var crab = client.Server.World.Monsters.Spawn(player.Zone, new CreaturePlace(Crab, ahead.x, ahead.z));
+        crab.NextStep = client.Server.World.Now + 5; // It does not wander off first
+        client.Until(() => CGameBase.CharacterGetByID(crab.Id, true) != null);
+        client.Step(2);
+        client.Strike(Key.Z);
+        Assert.Equal(crab.Id, BagPlay.Me.m_iIDTarget);
+        client.Strike(Key.R);
+        client.Until(() => Main.m_QuestKills25[Stockings][0] == 1);
     }
 
     private static void Finish(WholeClient client, int level, ushort quest)

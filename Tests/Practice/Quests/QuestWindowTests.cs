@@ -31,6 +31,29 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void Shops_and_menus_find_their_kind_and_picture()
+    {
+        Assert.Equal(COffline2622NpcImage.MENU_PREMIUM, COffline2622NpcImage.ShopMenu(267000, [BagPlay.Sword]));
+        Assert.Equal(COffline2622NpcImage.MENU_POTION, COffline2622NpcImage.ShopMenu(5000, [7, BagPlay.Broth, BagPlay.Sword]));
+        Assert.Equal(COffline2622NpcImage.MENU_SUNDRY, COffline2622NpcImage.ShopMenu(5000, []));
+        Assert.True(COffline2622NpcImage.Menu(COffline2622NpcImage.MENU_WEAPON, out _, out var intro) && intro.Length > 0);
+        Assert.Equal(COffline2622NpcImage.BASE, COffline2622NpcImage.ForTalk(3001));
+    }
+
+    [Fact]
+    public void A_quest_is_known_by_either_id_and_by_its_first_sentence()
+    {
+        CGameProcMain.GorevKimlik79(10102, out var quest, out var helper);
+        Assert.Equal((Stockings, 10102), (quest, helper));
+        CUIQuest.s_Quests[Stockings] = QuestState.InProgress;
+        CGameBase.s_pPlayer!.m_InfoBase.iLevel = 2;
+        CGameProcMain.GorevKimlik79(Stockings, out quest, out helper);
+        Assert.Equal((Stockings, 10102), (quest, helper)); // The first row is for the other nation
+        Assert.Equal("They have eaten my pegs.", CGameProcMain.QuestTalkTitle25(Pegs));
+        Assert.Equal("My brother Corm keeps the ferry in the Drowned…", CGameProcMain.QuestTalkTitle25(Crossing));
+    }
+
+    [Fact]
     public void The_tracker_puts_what_is_done_first_and_turns_pages()
     {
         _client.Hear(List(QuestState.InProgress, [.. Enumerable.Range(1, 11)]));

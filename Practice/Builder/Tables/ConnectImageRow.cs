@@ -1,0 +1,8 @@
+namespace Velquor.Practice.Builder;
+
+/// <summary>Leads from a talk's picture key to a row of "Quest_image". The game reads it by columns.</summary>
+public sealed class ConnectImageRow
+{
+    public uint dwID;
+    public uint dwImage;
+}
