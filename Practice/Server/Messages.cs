@@ -25,6 +25,7 @@ internal sealed class Messages
         rebirth.OfferServices(world.NpcTalk);
         var moves = new Moves(world);
         var commands = new ChatCommands(world);
+        var names = new NameChanges(world, accounts);
         var itemMoves = new ItemMoves(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
@@ -72,6 +73,14 @@ internal sealed class Messages
             [Packets.WIZ_PARTY, Packets.PARTY_ORDER] = (Stage.Playing, partyCommand.TakeOrder),
             [Packets.WIZ_PARTY_BBS, PartyBoard.Newer] = (Stage.Playing, partyBoard.Take),
             [Packets.WIZ_PARTY_BBS] = (Stage.Playing, partyBoard.TakeClassic),
+            [Packets.WIZ_CHALLENGE] = (Stage.Playing, world.Challenges.Take),
+            [Packets.WIZ_NAME_CHANGE, NameChange.Character] = (Stage.Playing, names.Take),
+            [Packets.WIZ_NAME_CHANGE, NameChange.Clan] = (Stage.Playing, NameChanges.TakeClanName),
+            [Packets.WIZ_REPORT, ReportCode.File] = (Stage.Playing, world.Reports.TakeCharge),
+            [Packets.WIZ_REPORT, ReportCode.Agree] = (Stage.Playing, (visitor, packet) => world.Reports.TakeVote(visitor, packet, ReportCode.Agree)),
+            [Packets.WIZ_REPORT, ReportCode.Disagree] = (Stage.Playing, (visitor, packet) => world.Reports.TakeVote(visitor, packet, ReportCode.Disagree)),
+            [Packets.WIZ_REPORT, ReportCode.List] = (Stage.Playing, world.Reports.SendPage),
+            [Packets.WIZ_PVORL_HOOK, Extension.Support] = (Stage.Playing, SupportReports.Take),
             [Packets.WIZ_HOME] = (Stage.Playing, commands.TakeTown),
             [Packets.WIZ_WARP] = (Stage.Playing, commands.TakeJump),
             [Packets.WIZ_TIME] = (Stage.Playing, commands.TakeTime),

@@ -25,6 +25,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>The name that its whispers go to.</summary>
     public string WhisperPartner { get; set; } = "";
 
+    /// <summary>Whom it may fight although the zone forbids it, for as long as their duel lasts.</summary>
+    public Visitor? Opponent { get; set; }
+
     public bool IsSitting { get; set; }
 
     public bool SeeksParty { get; set; }

@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>A character, as it is kept.</summary>
 internal sealed class Character
 {
-    public required string Name { get; init; }
+    public required string Name { get; set; }
     public required byte Race { get; init; }
     public required ushort Class { get; set; }
     public required byte Face { get; init; }

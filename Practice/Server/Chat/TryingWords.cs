@@ -30,6 +30,7 @@ internal sealed partial class TryingWords
             new("+time", "HOUR [MINUTE]", SetTime),
             new("+weather", "1-3 [PERCENT] (fine, rain, snow)", SetWeather),
             new("+invite", "(a resident invites you to a party)", Does(residents.Company.Invite)),
+            new("+duel", "", BeChallenged),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
         ];
     }
@@ -137,6 +138,12 @@ internal sealed partial class TryingWords
         if (numbers is not ([_] or [_, <= 100]) || numbers[0] is < Packets.WEATHER_FINE or > Packets.WEATHER_SNOW)
             return false;
         Sky.SetWeather(visitor.Zone, new Weather((byte)numbers[0], numbers.Length > 1 ? (short)numbers[1] : UsualPercent));
+        return true;
+    }
+
+    private bool BeChallenged(Visitor visitor, int[] numbers)
+    {
+        _residents.Company.AskForDuel(visitor);
         return true;
     }
 

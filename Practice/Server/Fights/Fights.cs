@@ -20,7 +20,7 @@ internal sealed class Fights(GameWorld world)
     public static bool MayAttack(Fighter attacker, Fighter target) =>
         attacker.IsAlive && target.IsAlive && attacker.Zone == target.Zone && (attacker, target) switch
         {
-            (Visitor, Visitor) => attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation,
+            (Visitor player, Visitor) => player.Opponent == target || (attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation),
             (Visitor, Creature creature) => creature.Breed.IsMonster,
             _ => target is Visitor,
         };
@@ -107,7 +107,8 @@ internal sealed class Fights(GameWorld world)
     {
         if (victim is Visitor player)
         {
-            world.Growth.PayForDeath(player);
+            if (killer != player.Opponent)
+                world.Growth.PayForDeath(player);
         }
         else if (victim is Creature monster)
         {

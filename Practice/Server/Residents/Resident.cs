@@ -16,7 +16,7 @@ internal sealed class Resident
     private readonly ResidentPlan _plan;
     private IEnumerator<double> _script;
     private double _goesOnAt;
-    private bool _isDead;
+    private bool _isDead, _duels;
 
     public Resident(GameWorld world, MessageTable messages, Visitor visitor, ResidentPlan plan)
     {
@@ -35,6 +35,9 @@ internal sealed class Resident
             return;
         if (!Visitor.IsAlive && !_isDead)
             (_isDead, _script, _goesOnAt) = (true, Rise().Concat(Day()).GetEnumerator(), 0);
+        if (Visitor.Opponent != null && !_duels)
+            (_script, _goesOnAt) = (Duel().Concat(Day()).GetEnumerator(), 0);
+        _duels = Visitor.Opponent != null;
         if (_world.Now >= _goesOnAt && _script.MoveNext())
             _goesOnAt = _world.Now + _script.Current;
     }
@@ -105,6 +108,21 @@ internal sealed class Resident
                 yield return pause;
             Stop();
             foreach (var pause in casts ? Cast(skill!, prey) : Strike(prey))
+                yield return pause;
+        }
+    }
+
+    private IEnumerable<double> Duel()
+    {
+        Stop();
+        Send(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U8(Posture).U32(Standing));
+        yield return ShortestRest;
+        while (Visitor.Opponent is { } opponent)
+        {
+            foreach (var pause in Approach(() => Visitor.Opponent?.Place ?? Visitor.Place, StrikesFrom))
+                yield return pause;
+            Stop();
+            foreach (var pause in Strike(opponent))
                 yield return pause;
         }
     }

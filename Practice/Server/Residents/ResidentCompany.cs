@@ -15,6 +15,8 @@ internal sealed partial class ResidentCompany
     {
         (_world, _messages) = (world, messages);
         world.Parties.Invited += guest => Later(guest, Party.Message(PARTY_PERMIT).U8(1));
+        world.Challenges.Asked += challenged => Later(challenged, Challenge.Of(Challenge.Accept));
+        world.Reports.Filed += Judge;
         world.Ticked += Tick;
     }
 

@@ -25,7 +25,12 @@ internal sealed class Residents
     public ResidentCompany Company { get; }
 
     /// <summary>Brings in those who live in the realm.</summary>
-    public void Settle() => _settled.AddRange(_plans.Select(Admit));
+    public void Settle()
+    {
+        _settled.AddRange(_plans.Select(Admit));
+        if (_settled is [var first, .., var last])
+            Company.Accuse(first.Visitor, last.Visitor, "Took my crab");
+    }
 
     /// <summary>Sends the last crowd away, and has a new one stroll around a place.</summary>
     public void Gather(int count, Zone zone, Spot middle)

@@ -13,11 +13,12 @@ internal sealed class Travel(GameWorld world)
     public event Action<Visitor>? Arrived;
 
     /// <summary>Takes a player to a place of this zone or of another one, which its client then loads.</summary>
-    public void Send(Visitor visitor, Zone zone, Spot place)
+    /// <param name="entersAnew">Whether its client enters the zone again although it is there.</param>
+    public void Send(Visitor visitor, Zone zone, Spot place, bool entersAnew = false)
     {
         Departing?.Invoke(visitor);
         Put(visitor, place);
-        if (zone == visitor.Zone)
+        if (zone == visitor.Zone && !entersAnew)
         {
             visitor.Send(PacketWriter.Of(Packets.WIZ_WARP).U16(place.TenthsX).U16(place.TenthsZ).I16(0));
             zone.Tell(Moves.Placing(visitor), except: visitor);
@@ -54,9 +55,11 @@ internal sealed class Travel(GameWorld world)
     /// <summary>Tells a player the rules, the time and the weather of its zone.</summary>
     public void DescribeZone(Visitor visitor)
     {
+        const byte EverybodyFights = 2;
+        var rules = visitor.Opponent == null ? visitor.Zone.Plan.Rules : EverybodyFights;
         var mayMingle = visitor.Zone.Plan.NationsFight ? (byte)0 : (byte)1;
         visitor.Send(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE)
-            .U8(mayMingle).U8(visitor.Zone.Plan.Rules).U8(mayMingle).I16(0));
+            .U8(mayMingle).U8(rules).U8(mayMingle).I16(0));
         world.Sky.Describe(visitor);
     }
 }

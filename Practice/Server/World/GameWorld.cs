@@ -33,6 +33,8 @@ internal sealed class GameWorld
         NpcTalk = new NpcTalk(this);
         Shops = new Shops(this);
         Ferries = new Ferries(this);
+        Challenges = new Challenges(this);
+        Reports = new Reports(this);
         Quests = new Quests(this);
         foreach (var zone in Zones)
         {
@@ -74,6 +76,10 @@ internal sealed class GameWorld
     public Shops Shops { get; }
 
     public Ferries Ferries { get; }
+
+    public Challenges Challenges { get; }
+
+    public Reports Reports { get; }
 
     public Quests Quests { get; }
 

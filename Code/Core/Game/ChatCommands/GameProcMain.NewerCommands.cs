@@ -43,7 +43,7 @@ public partial class CGameProcMain
             m_pUIReport25?.Open25(name);
             return;
         }
-        m_pUISheriffList25?.SetVisible(true);
+        m_pUISheriffList25?.Open25();
         MsgSend_ReportList25(1);
     }
 

@@ -47,4 +47,11 @@ public partial class CGameProcMain
     public void MsgSend_KnightsLeave(string szName) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(4).Text16(szName));
 
     public void MsgSend_KnightsAppointViceChief(string szName) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(10).Text16(szName));
+
+    public void MsgSend_AllyInsert(int targetId) =>
+        Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(s_pPlayer!.m_iOfflineAllianceID < 1 ? (byte)28 : (byte)30).U16((ushort)targetId));
+
+    public void MsgSend_AllyRemove() => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(31));
+
+    public void MsgSend_AllyPunish(int clanId) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(32).U16((ushort)clanId));
 }

@@ -16,8 +16,8 @@ public static partial class CHaldrethMain
     /// <summary>Opens the options of the host.</summary>
     public static Action? HostOpenOptions;
 
-    /// <summary>Saves a picture of the screen to a file.</summary>
-    public static Action<string>? HostCapture;
+    /// <summary>Saves a picture of the screen to a file; gives null, or what went wrong.</summary>
+    public static Func<string, string?>? HostCapture;
 
     /// <summary>The host's pixels for each pixel of the client area.</summary>
     public static float s_fHostPixelScale = 1;

@@ -7,4 +7,8 @@ public static partial class COffline2622Siege
     public static bool Loaded25() => false;
 
     public static byte State;
+
+    public static void Tick()
+    {
+    }
 }

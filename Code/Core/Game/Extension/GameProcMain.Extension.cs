@@ -99,5 +99,7 @@ public partial class CGameProcMain
 
     private static string ReadText16(Packet pkt) => pkt.readString(pkt.read_ushort());
 
+    internal static string ReadWireText8(Packet pkt) => Q7Lang.WireToGame(pkt.readString(pkt.read_byte()));
+
     private static string ReadWireText16(Packet pkt) => Q7Lang.WireToGame(ReadText16(pkt));
 }

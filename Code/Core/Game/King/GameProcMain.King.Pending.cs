@@ -13,4 +13,6 @@ public partial class CGameProcMain
     public void OfflineMsgRecv_King(Packet pkt)
     {
     }
+
+    public bool OfflineKingCommand(byte command, string[] words) => false;
 }

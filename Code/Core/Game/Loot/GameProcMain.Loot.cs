@@ -95,13 +95,6 @@ public partial class CGameProcMain
             m_pUIInventory.SunucuYuvaYaziyor82(pos, item);
     }
 
-    [Wiring(WiringGroup.Windows)]
-    private void WireFloaterOptions()
-    {
-        ChatCommandWords.Register(COffline2622LootOption.Toggle, "lootview");
-        ChatCommandWords.Register(COffline2622SkillViewOption.Toggle, "skillview");
-    }
-
     [Reset(Lifetime.Host)]
     private static void ResetLootStatics() => MobilEsyaAlindi25 = null;
 }

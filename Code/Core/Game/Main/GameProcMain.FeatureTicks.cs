@@ -56,13 +56,18 @@ public partial class CGameProcMain
 
     public void OfflineTickK25M()
     {
+        COffline2622Commander.Tick();
+        COffline2622Anger.Tick();
+        COffline2622Rolling.Tick();
+        OfflineChallengeTick();
+        COffline2622Siege.Tick();
         COffline2622Window.OfflineFocusTick();
         COffline2622FloatingIcons.Tick();
         COffline2622Durability.Tick();
         COffline2622ItemList.Tick();
         COffline2622Macro.TickKeys();
-        COffline2622Commander.Tick();
         COffline2622MainStory.TickShow();
+        TickScreenshotKeys();
     }
 
     private static void BB11_Tick_Rank() => COffline2622SubHpBar.Sync25();

@@ -39,6 +39,7 @@ public partial class CGameProcMain
         ForgetMovement();
         ForgetCameraGoal();
         ForgetMail();
+        m_BuyStalls25.Clear();
         ForgetFriends();
         ForgetClanAnswers();
         ForgetPrepaidCard();

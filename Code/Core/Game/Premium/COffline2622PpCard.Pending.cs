@@ -2,6 +2,10 @@ namespace Velquor.Core;
 
 public static partial class COffline2622PpCard
 {
+    public static void Open2622()
+    {
+    }
+
     public static void Close25()
     {
     }

@@ -6,10 +6,6 @@ public partial class CGameProcMain
     {
     }
 
-    public void OfflineInitNameChangeUI(__TABLE_UI_RESRC row, int width, int height)
-    {
-    }
-
     public void OfflineMsgRecv_Santa(Packet pkt)
     {
     }
@@ -18,15 +14,7 @@ public partial class CGameProcMain
     {
     }
 
-    public void OfflineMsgRecv_NameChange(Packet pkt)
-    {
-    }
-
     public void OfflineMsgRecv_WebPage(Packet pkt)
-    {
-    }
-
-    public void MsgSend_PpCard25(string code)
     {
     }
 }

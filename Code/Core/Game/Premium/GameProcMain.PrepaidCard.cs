@@ -1,6 +1,8 @@
+using System.Globalization;
+
 namespace Velquor.Core;
 
-// The server's answer to a prepaid card.
+// A prepaid card, and the server's answer to it.
 public partial class CGameProcMain
 {
     private const byte PrepaidCardAnswer = 4, PrepaidCardApplied = 1;
@@ -10,6 +12,20 @@ public partial class CGameProcMain
 
     /// <summary>Whether a card has been sent and its answer not been shown yet.</summary>
     public bool m_bPpCardPending25;
+
+    /// <summary>Sends a card: four digits, from 1000 on, and sixteen more characters.</summary>
+    public void MsgSend_PpCard25(string? card)
+    {
+        const int Length = 20, Digits = 4, LowestSeries = 1000;
+        if (card?.Length != Length || !uint.TryParse(card.AsSpan(0, Digits), NumberStyles.None, CultureInfo.InvariantCulture, out var series)
+            || series < LowestSeries)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.Ui("Please check the characters you entered."));
+            return;
+        }
+        Send(Request(Packets.WIZ_EDIT_BOX).U8(PrepaidCardAnswer).U32(series).Text8(card[Digits..]));
+        (m_bPpCardPending25, m_iPPCardResult25) = (true, 0);
+    }
 
     public void MsgRecv_EditBox25(Packet pkt)
     {

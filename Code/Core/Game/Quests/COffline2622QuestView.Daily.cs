@@ -53,7 +53,7 @@ public sealed partial class COffline2622QuestView
     private static Line DailyReward(uint item, uint count) => new()
     {
         ItemId = item,
-        First = item == CGameProcMain.PseudoPoints ? Q7Lang.L("National points", "Ulusal puan") : CGameProcMain.ExchangeItemName25(item),
+        First = item == CGameProcMain.ITEM_PSEUDO_NP25 ? Q7Lang.L("National points", "Ulusal puan") : CGameProcMain.ExchangeItemName25(item),
         Second = "×" + CMobilRef25.Sayi(count),
     };
 

@@ -25,9 +25,9 @@ public sealed class COffline2622Requital : COffline2622Window
 
     private static string? SpecialText(uint item, int count) => item switch
     {
-        CGameProcMain.PseudoMoney => Num(count) + " Crell",
-        CGameProcMain.PseudoExperience => Num(count) + " EXP",
-        CGameProcMain.PseudoPoints or OtherPoints => $"{Num(count)} {Q7Lang.Ui("National Points")}",
+        CGameProcMain.ITEM_PSEUDO_CRELL25 => Num(count) + " Crell",
+        CGameProcMain.ITEM_PSEUDO_EXP25 => Num(count) + " EXP",
+        CGameProcMain.ITEM_PSEUDO_NP25 or OtherPoints => $"{Num(count)} {Q7Lang.Ui("National Points")}",
         _ => null,
     };
 

@@ -6,17 +6,17 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     /// <summary>The item numbers that stand for money, experience and national points.</summary>
-    public const uint PseudoMoney = 900_000_000, PseudoExperience = 900_001_000, PseudoPoints = 900_002_000;
+    public const uint ITEM_PSEUDO_CRELL25 = 900_000_000, ITEM_PSEUDO_EXP25 = 900_001_000, ITEM_PSEUDO_NP25 = 900_002_000;
 
     private const int ExchangePlaces = 5;
 
-    public static bool IsPseudoItem25(uint item) => item is PseudoMoney or PseudoExperience or PseudoPoints;
+    public static bool IsPseudoItem25(uint item) => item is ITEM_PSEUDO_CRELL25 or ITEM_PSEUDO_EXP25 or ITEM_PSEUDO_NP25;
 
     public static string ExchangeItemName25(uint item) => item switch
     {
-        PseudoMoney => "Crell",
-        PseudoExperience => Q7Lang.L("Experience", "Tecrübe"),
-        PseudoPoints => Q7Lang.L("National Points", "Ulusal Puan"),
+        ITEM_PSEUDO_CRELL25 => "Crell",
+        ITEM_PSEUDO_EXP25 => Q7Lang.L("Experience", "Tecrübe"),
+        ITEM_PSEUDO_NP25 => Q7Lang.L("National Points", "Ulusal Puan"),
         _ => COffline2622Window.ItemName(item),
     };
 

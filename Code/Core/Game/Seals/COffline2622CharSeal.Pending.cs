@@ -21,4 +21,8 @@ public static partial class COffline2622CharSeal
     public static void MsgRecv(Packet pkt)
     {
     }
+
+    public static void OpenInn25()
+    {
+    }
 }

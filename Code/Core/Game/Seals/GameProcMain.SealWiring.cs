@@ -2,6 +2,18 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
+    /// <summary>Binds or releases the item in a cell of the bag; the key is the account's seal code, where the type needs it.</summary>
+    public void MsgSend_ItemSeal25(byte type, uint item, int position, string key)
+    {
+        const byte Seal = 8;
+        CUIItemSeal25.s_b2622Pending25 = true;
+        Send(Request(Packets.WIZ_ITEM_UPGRADE).U8(Seal).U8(type).U32(0).U32(item).U8((byte)position).Text16(key));
+    }
+
+    public void OpenHermeticSeal25() => COffline2622HermeticSeal.Open2622();
+
+    public void OpenCharSealInn25() => COffline2622CharSeal.OpenInn25();
+
     [Wiring(WiringGroup.Windows)]
     private void WireItemSeal() => COffline2622Seal.HostItemSeal = MsgSend_ItemSeal25;
 }

@@ -6,9 +6,5 @@ public partial class CGameProcMain
     {
     }
 
-    public void MsgSend_ItemSeal25(byte type, uint item, int position, string code)
-    {
-    }
-
     public bool UseSealJar25(uint item, int cell) => false;
 }

@@ -1,3 +1,10 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIBuyStoreInven25 : CQ7UIBase;
+public sealed partial class CUIBuyStoreInven25 : CQ7UIBase
+{
+    public int m_iMerchantID;
+
+    public void Close(bool send)
+    {
+    }
+}

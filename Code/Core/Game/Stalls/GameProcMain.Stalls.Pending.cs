@@ -41,4 +41,8 @@ public partial class CGameProcMain
     public void MsgSend_MerchantDravosaList25()
     {
     }
+
+    public void OfflineMerchantStallClear(int ownerId)
+    {
+    }
 }

@@ -124,11 +124,7 @@ public sealed partial class TessunGame
     {
         CGameBase.HostOpenUrl = CUILogIn_1298.HostShellExecute = OpenAddress;
         CGameProcedure.HostCaptureScreen = SaveScreenshot;
-        CHaldrethMain.HostCapture = static path =>
-        {
-            if (Capture.Save(path.Replace('\\', '/')) is { } fault)
-                EngineLog.Warn(fault);
-        };
+        CHaldrethMain.HostCapture = static path => Capture.Save(path.Replace('\\', '/'));
         CGameBase.HostCoroutine85 = static steps =>
         {
             if (Instance is Component { Running: true } host)

@@ -1,0 +1,15 @@
+namespace Velquor.Core;
+
+/// <summary>A filed report with its votes, and the first voters of each side. Its texts are in the in-game form.</summary>
+public sealed record ReportRow(string Reported, string Reporter, string Crime, int Yes, string[] YesNames, int No, string[] NoNames, string Date)
+{
+    public static ReportRow Read(Packet pkt)
+    {
+        var (reported, reporter, crime, _) = (Text(), Text(), Text(), pkt.read_byte());
+        return new(reported, reporter, crime, pkt.read_byte(), Voters(), pkt.read_byte(), Voters(), Text());
+
+        string Text() => CGameProcMain.ReadWireText8(pkt);
+
+        string[] Voters() => [Text(), Text(), Text()];
+    }
+}

@@ -1,0 +1,32 @@
+namespace Velquor.Core;
+
+// Pictures of the screen, by key or by command.
+public partial class CGameProcMain
+{
+    private const float SecondsBetweenCaptures = 0.5f;
+
+    /// <summary>When a key last took one.</summary>
+    public float m_fOfflineLastCapture;
+
+    /// <summary>Saves this frame in the player's capture folder, and says where.</summary>
+    public void OfflineScreenshot()
+    {
+        const uint LightGreen = 0xFF80FF80;
+        var folder = UserFiles.CaptureFolder().Replace('\\', Path.DirectorySeparatorChar);
+        var path = Path.Combine(folder, FormattableString.Invariant($"ZU_{DateTime.Now:yyyyMMdd_HHmmss}.png"));
+        var fault = CHaldrethMain.HostCapture is { } capture ? capture(path) : "the host takes no pictures";
+        if (fault == null)
+            MsgOutput($"{Q7Lang.Ui("Screenshot saved")}: {Q7Lang.ToGame(path)}", LightGreen);
+        else
+            CLogWriter.Write("Screenshot: {}", fault);
+    }
+
+    private void TickScreenshotKeys()
+    {
+        if (s_pLocalInput is not { } input || !(input.IsKeyPress(DInput.DIK_SYSRQ) || input.IsKeyPress(DInput.DIK_F12))
+            || TimeGet() - m_fOfflineLastCapture <= SecondsBetweenCaptures)
+            return;
+        m_fOfflineLastCapture = TimeGet();
+        OfflineScreenshot();
+    }
+}

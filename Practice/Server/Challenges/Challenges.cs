@@ -1,0 +1,119 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Duels between two players, where the challenged one stands. The loser falls, but loses nothing.</summary>
+internal sealed class Challenges
+{
+    private const double SecondsToAnswer = 15, SecondsOfADuel = 180;
+    private const float StepsApart = 3;
+
+    private readonly GameWorld _world;
+    private readonly List<Pair> _asked = [], _duels = [];
+
+    public Challenges(GameWorld world)
+    {
+        _world = world;
+        world.Ticked += Tick;
+        world.Players.Left += Withdraw;
+        world.Travel.Departing += Withdraw;
+        world.Fights.Died += (victim, _) => Withdraw(victim);
+    }
+
+    /// <summary>A player has been challenged.</summary>
+    public event Action<Visitor>? Asked;
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var sub = packet.read_byte();
+        var name = sub is Challenge.Ask or Challenge.ClanAsk ? packet.ReadShortText() : "";
+        if (packet.IsCut())
+            return;
+        var pair = _asked.Find(asked => asked.Has(visitor));
+        switch (sub)
+        {
+            case Challenge.Ask: Ask(visitor, _world.Players.Named(name)); break;
+            case Challenge.ClanAsk: visitor.Send(Challenge.Of(Challenge.NoClan)); break;
+            case Challenge.Accept when pair?.Challenged == visitor: Begin(pair); break;
+            case Challenge.Cancel when pair?.Challenger == visitor: CallOff(pair); break;
+            case Challenge.Decline when pair?.Challenged == visitor: CallOff(pair); break;
+        }
+    }
+
+    private bool IsFree(Visitor player) =>
+        player is { Stage: Stage.Playing, IsAlive: true, Opponent: null } && !_asked.Exists(pair => pair.Has(player));
+
+    private void Ask(Visitor challenger, Visitor? challenged)
+    {
+        if (challenger.Zone.Plan.NationsFight)
+        {
+            challenger.Send(Challenge.Of(Challenge.NotHere));
+        }
+        else if (challenged == null || challenged == challenger || challenged.Zone != challenger.Zone || !IsFree(challenger) || !IsFree(challenged))
+        {
+            challenger.Send(Challenge.Of(Challenge.Impossible));
+        }
+        else
+        {
+            _asked.Add(new(challenger, challenged, _world.Now + SecondsToAnswer));
+            challenger.Send(Challenge.Of(Challenge.Waiting).Text8(challenged.Character.Name));
+            challenged.Send(Challenge.Of(Challenge.Ask).Text8(challenger.Character.Name));
+            Asked?.Invoke(challenged);
+        }
+    }
+
+    private void CallOff(Pair pair)
+    {
+        _asked.Remove(pair);
+        pair.Challenger.Send(Challenge.Of(Challenge.Decline));
+        pair.Challenged.Send(Challenge.Of(Challenge.Cancel));
+    }
+
+    private void Begin(Pair pair)
+    {
+        var (challenger, challenged, _) = pair;
+        _asked.Remove(pair);
+
+        // No message says "accepted": a client stops waiting when it enters a zone.
+        _world.Travel.Send(challenger, challenged.Zone, challenged.Place.Towards(challenger.Place, StepsApart), entersAnew: challenger.Peer != null);
+        (challenger.Opponent, challenged.Opponent) = (challenged, challenger);
+        _duels.Add(pair with { Until = _world.Now + SecondsOfADuel });
+        Announce(pair, $"The duel between {challenger.Character.Name} and {challenged.Character.Name} begins.");
+    }
+
+    private void End(Pair duel, Visitor? winner)
+    {
+        _duels.Remove(duel);
+        duel.Challenger.Opponent = duel.Challenged.Opponent = null;
+        Announce(duel, winner == null ? "The duel ends in a draw." : $"{winner.Character.Name} has won the duel.");
+    }
+
+    // The rules of the zone tell a client whom it may attack.
+    private void Announce(Pair duel, string news)
+    {
+        foreach (var player in (Visitor[])[duel.Challenger, duel.Challenged])
+        {
+            _world.Travel.DescribeZone(player);
+            Chat.Tell(player, news);
+        }
+    }
+
+    private void Withdraw(Fighter player)
+    {
+        if (_asked.Find(pair => pair.Has(player)) is { } asked)
+            CallOff(asked);
+        if (_duels.Find(pair => pair.Has(player)) is { } duel)
+            End(duel, duel.Challenger == player ? duel.Challenged : duel.Challenger);
+    }
+
+    private void Tick()
+    {
+        _asked.FindAll(IsOver).ForEach(CallOff);
+        _duels.FindAll(IsOver).ForEach(duel => End(duel, null));
+    }
+
+    private bool IsOver(Pair pair) => _world.Now >= pair.Until;
+
+    private sealed record Pair(Visitor Challenger, Visitor Challenged, double Until)
+    {
+        public bool Has(Fighter player) => player == Challenger || player == Challenged;
+    }
+}

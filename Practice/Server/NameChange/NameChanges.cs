@@ -1,0 +1,55 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The class master enters a character in his book under another name, for a fee.</summary>
+internal sealed class NameChanges
+{
+    public const uint Fee = 1000;
+    private const int MenuText = 3150;
+
+    private readonly GameWorld _world;
+    private readonly AccountStore _accounts;
+
+    public NameChanges(GameWorld world, AccountStore accounts)
+    {
+        (_world, _accounts) = (world, accounts);
+        world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, MayChange(visitor) ? NameChange.Open : NameChange.NotAllowed));
+    }
+
+    /// <summary>Nobody leads a clan here.</summary>
+    public static void TakeClanName(Visitor visitor, Packet packet)
+    {
+        packet.ReadText();
+        visitor.Send(NameChange.Of(NameChange.Clan).U8(NameChange.NotAllowed));
+    }
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var name = packet.ReadText();
+        if (packet.IsCut())
+            return;
+        if (name.Length is 0 or > NameChange.LongestName || !name.All(char.IsAsciiLetterOrDigit))
+            Answer(visitor, NameChange.Invalid);
+        else if (!MayChange(visitor))
+            Answer(visitor, NameChange.NotAllowed);
+        else if (_accounts.HasCharacter(name) || _world.Players.Named(name) != null)
+            Answer(visitor, NameChange.Open);
+        else
+            Rename(visitor, name);
+    }
+
+    private static void Answer(Visitor visitor, byte answer) => visitor.Send(NameChange.Of(answer));
+
+    // No message renames the member of a party, and a new name is no way out of a report.
+    private bool MayChange(Visitor visitor) =>
+        _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null && visitor.Character.Money >= Fee
+        && _world.Parties.Of(visitor) == null && !_world.Reports.Involves(visitor.Character.Name);
+
+    private void Rename(Visitor visitor, string name)
+    {
+        visitor.Character.Name = name;
+        _world.Bags.SpendMoney(visitor, Fee); // Saves both at once
+        Answer(visitor, NameChange.Changed);
+        visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
+        visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);
+    }
+}

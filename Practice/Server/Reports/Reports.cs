@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Players accuse each other and vote, until three of them agree. Nobody is punished, and nothing outlives the server.</summary>
+internal sealed class Reports(GameWorld world)
+{
+    private const int LongestCharge = 15, MostReports = 25 * ReportCode.PageSize;
+
+    // The newest first.
+    private readonly List<Case> _cases = [];
+
+    /// <summary>A player has accused another.</summary>
+    public event Action<Visitor, Visitor>? Filed;
+
+    /// <summary>Whether an open report names somebody, on whichever side.</summary>
+    public bool Involves(string name) => _cases.Exists(open => open.Names(name));
+
+    public void TakeCharge(Visitor visitor, Packet packet)
+    {
+        var (name, charge) = (packet.ReadShortText(), packet.ReadShortText());
+        if (packet.IsCut())
+            return;
+        if (world.Players.Named(name) is not { } accused || accused == visitor || charge.Length is 0 or > LongestCharge || charge.Any(char.IsControl)
+            || Against(name) != null || _cases.Count >= MostReports)
+        {
+            visitor.Send(ReportCode.Of(ReportCode.File).U8(0));
+            return;
+        }
+        _cases.Insert(0, new(accused.Character.Name, visitor.Character.Name, charge, world.Date));
+        visitor.Send(ReportCode.Of(ReportCode.File).U8(ReportCode.Done));
+        Filed?.Invoke(visitor, accused);
+    }
+
+    /// <summary>Each has one vote, but neither accuser nor accused.</summary>
+    public void TakeVote(Visitor visitor, Packet packet, byte side)
+    {
+        var (open, voter) = (Against(packet.ReadShortText()), visitor.Character.Name);
+        if (packet.IsCut())
+            return;
+        if (open == null || open.Names(voter))
+        {
+            visitor.Send(ReportCode.Of(side).U8(0));
+            return;
+        }
+        var voters = side == ReportCode.Agree ? open.Yes : open.No;
+        voters.Add(voter);
+        visitor.Send(ReportCode.Of(side).U8(ReportCode.Done));
+        if (voters.Count == ReportCode.NamedVoters)
+            Close(open, side == ReportCode.Agree ? "upheld" : "dismissed");
+    }
+
+    public void SendPage(Visitor visitor, Packet packet)
+    {
+        var pages = Math.Max(1, (_cases.Count + ReportCode.PageSize - 1) / ReportCode.PageSize);
+        var page = Math.Clamp(packet.read_byte(), 1, pages);
+        var shown = _cases.Skip((page - 1) * ReportCode.PageSize).Take(ReportCode.PageSize).ToList();
+        var list = ReportCode.Of(ReportCode.List).U8((byte)shown.Count);
+        foreach (var open in shown)
+        {
+            list.Text8(open.Accused).Text8(open.Accuser).Text8(open.Charge).U8(0);
+            WriteVoters(list, open.Yes);
+            WriteVoters(list, open.No);
+            list.Text8(open.Date.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture));
+        }
+        visitor.Send(list.U8((byte)page).U8((byte)pages));
+    }
+
+    private static void WriteVoters(PacketWriter list, List<string> voters)
+    {
+        list.U8((byte)voters.Count);
+        for (var i = 0; i < ReportCode.NamedVoters; i++)
+            list.Text8(voters.ElementAtOrDefault(i));
+    }
+
+    private Case? Against(string name) => _cases.Find(open => open.Accused.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    private void Close(Case open, string verdict)
+    {
+        _cases.Remove(open);
+        foreach (var player in world.Players.InWorld.Where(player => open.Names(player.Character.Name)))
+            Chat.Tell(player, $"The report against {open.Accused} was {verdict}.");
+    }
+
+    private sealed record Case(string Accused, string Accuser, string Charge, DateTimeOffset Date)
+    {
+        public List<string> Yes { get; } = [];
+
+        public List<string> No { get; } = [];
+
+        public bool Names(string name) => name == Accused || name == Accuser || Yes.Contains(name) || No.Contains(name);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What players write to the staff goes into the server's log.</summary>
+internal static class SupportReports
+{
+    private const int LongestText = 40;
+
+    public static void Take(Visitor visitor, Packet packet)
+    {
+        var (isBug, subject, message) = (packet.read_byte() == 0, packet.ReadText(), packet.ReadText());
+        if (packet.IsCut())
+            return;
+        Log.info("{} reports {}: {} / {}", visitor.Character.Name, isBug ? "a bug" : "cheating", OneLine(subject), OneLine(message));
+        Chat.Tell(visitor, "Thank you. Your report is in the server's log.");
+    }
+
+    private static string OneLine(string text) => string.Concat(text.Where(letter => !char.IsControl(letter)).Take(LongestText));
+}

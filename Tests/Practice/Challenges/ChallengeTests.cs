@@ -1,0 +1,86 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class ChallengeTests
+{
+    [Fact]
+    public void A_resident_accepts_fights_back_and_loses()
+    {
+        using var talk = new Talk(isLively: true);
+        var (client, main, garrow) = (talk.Client, talk.Main, talk.VisitorNamed("GarrowKiln"));
+        main.m_pUINotice.SetVisible(false);
+        client.Say("+level 9");
+        Assert.False(Fights.MayAttack(talk.Own, garrow));
+        main.MsgSend_Challenge(Challenge.Ask, "garrowkiln");
+        client.Until(() => client.Message?.Contains("GarrowKiln") == true);
+        client.Picture("challenges/waiting");
+        client.Until(() => talk.Own is { Opponent: not null, Stage: Stage.Playing } && talk.Own.Health < talk.Own.MaxHealth);
+        Assert.Null(client.Message);
+        Assert.False(Fights.MayAttack(talk.Own, talk.Bob));
+
+        main.TargetSelect(talk.See(garrow));
+        client.Strike(Key.R);
+        client.Until(() => garrow.Health < garrow.MaxHealth);
+        client.Picture("challenges/duel");
+        garrow.Health = 1;
+        client.Until(() => client.ChatLines.Any(line => line.EndsWith("Tilda has won the duel.", StringComparison.Ordinal)));
+        Assert.False(CGameBase.s_pPlayer!.IsHostileTarget(talk.See(talk.Bob)));
+
+        client.Say("+duel");
+        client.Until(() => client.Message != null);
+        client.Picture("challenges/asked");
+        client.Click("Btn_Yes");
+        client.Until(() => talk.Own.Opponent != null);
+        var experience = talk.Own.Character.Experience = 50;
+        client.Server.World.Fights.Damage(talk.Own.Opponent!, talk.Own, talk.Own.Health);
+        Assert.Equal((null, experience), (talk.Own.Opponent, talk.Own.Character.Experience));
+    }
+
+    [Fact]
+    public void A_challenge_is_declined_cancelled_or_runs_out()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        BeChallenged();
+        client.Answer("Bob challenges you", "Btn_No");
+        talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Decline);
+
+        BeChallenged();
+        Assert.False(client.Sends(Packets.WIZ_CHALLENGE, () => client.Wait(9)));
+        Assert.Contains("7504", client.SentBy(() => client.Wait(1.5f)).Split(' '));
+        Assert.Null(client.Message);
+        talk.Other.Send(Challenge.Of(Challenge.Cancel));
+        talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Decline);
+
+        talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        client.Answer("You have challenged Bob", "Btn_Cancel");
+        talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Cancel);
+
+        // Nobody accepts in another's name.
+        BeChallenged();
+        talk.Other.Send(Challenge.Of(Challenge.Accept));
+        talk.Other.Send(Challenge.Of(Challenge.Cancel));
+        client.Until(() => client.Message == null);
+        Assert.Null(talk.Own.Opponent);
+
+        talk.Main.MsgSend_Challenge(Challenge.Ask, "Tilda");
+        talk.UntilTold(OfflineUI.Text(10955));
+        client.Say("/Clan_Battle Bob");
+        talk.UntilTold(OfflineUI.Text(10957));
+
+        COffline2622Whisper.BlockName(Talk.OtherName);
+        Assert.Equal("7504", client.SentBy(() => client.Hear(Challenge.Of(Challenge.Ask).Text8("bob"))));
+        client.Hear(Challenge.Of(Challenge.ClanAsk).Text8("<b>%s{0}"));
+        client.Wait(11);
+        Assert.Contains("7509", client.SentBy(() => client.Answer("<b>%s{0} challenges your clan", "Btn_No")).Split(' '));
+        client.Hear(Challenge.Of(Challenge.ClanWaiting).Text8("Bob"));
+        Assert.Contains("7507", client.SentBy(() => client.Answer("You have challenged the clan of Bob", "Btn_Cancel")).Split(' '));
+
+        void BeChallenged()
+        {
+            talk.Other.Send(Challenge.Of(Challenge.Ask).Text8("Tilda"));
+            client.Until(() => client.Message != null);
+        }
+    }
+}

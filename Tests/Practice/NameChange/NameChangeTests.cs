@@ -1,0 +1,71 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class NameChangeTests
+{
+    private const string Wish = "I want another name (1,000 Crell).";
+
+    [Fact]
+    public void The_class_master_gives_a_free_name_for_his_fee()
+    {
+        using var talk = new Talk();
+        var (client, main, own) = (talk.Client, talk.Main, talk.Own);
+        own.Character.Money = NameChanges.Fee - 1;
+        client.TalkTo(NpcSteps.ClassMaster);
+        client.Pick(Wish);
+        talk.UntilTold(OfflineUI.Text(7670));
+
+        own.Character.Money += 6;
+        client.TalkTo(NpcSteps.ClassMaster);
+        client.Pick(Wish);
+        client.Until(() => main.m_pUINameChange!.m_bVisible);
+        Assert.False(client.Sends(Packets.WIZ_NAME_CHANGE, () => client.Enter("Til da")));
+        Assert.Contains(OfflineUI.Text(7654), client.InfoLines);
+        client.Enter("bob");
+        talk.Click(main.m_pUINameCheck!, "btn_ok");
+        talk.UntilTold(OfflineUI.Text(7620));
+
+        client.Type(" Mathilda ");
+        client.Picture("names/entry");
+        client.Enter("");
+        client.Picture("names/check");
+        talk.Click(main.m_pUINameCheck!, "btn_ok");
+        client.Until(() => main.m_pUINameDone!.m_bVisible);
+        client.Picture("names/done");
+        Assert.Equal(("Mathilda", "Mathilda", 5), (CGameBase.s_pPlayer!.IDString(), own.Character.Name, CGameBase.s_pPlayer.m_InfoExt.iGold));
+        client.Restart();
+        client.EnterWorld("Mathilda");
+        Assert.Equal("Mathilda", CGameBase.s_pPlayer!.IDString());
+    }
+
+    [Fact]
+    public void A_clan_is_renamed_without_a_question_and_never_by_mistake()
+    {
+        using var client = new WholeClient().Start();
+        var main = client.EnterWorld();
+        HearOfClan(NameChange.Open);
+        Assert.Contains("6E100400" + "52656564", client.SentBy(() => client.Enter("Reed")));
+        client.Hear(NameChange.Of(NameChange.Clan).U8(NameChange.ClanChanged).Text16("Reed"));
+        Assert.Equal(("Reed", "Clan name changed: Reed"), (CGameBase.s_pPlayer!.m_InfoExt.szKnights, client.InfoLines[^1]));
+
+        HearOfClan(NameChange.Open);
+        client.Click(COfflineUI.Find(main.m_pUINameChange, "btn_cancel")!);
+        HearOfClan(NameChange.Open);
+        Assert.True(main.m_pUINameChange!.m_bVisible);
+        client.Hear(NameChange.Of(NameChange.Open));
+        Assert.False(client.Sends(Packets.WIZ_NAME_CHANGE, () => client.Enter("Own")));
+        Assert.Equal("6E000300" + "4F776E", client.SentBy(main.m_pUINameCheck!.OnOk!));
+
+        HearOfClan(NameChange.Open);
+        HearOfClan(NameChange.Open);
+        client.Hear(NameChange.Of(NameChange.IsKing));
+        Assert.Equal(["You need a Clan Name Scroll.", "The King cannot change the name."], client.InfoLines[^2..]);
+
+        void HearOfClan(byte result)
+        {
+            client.Hear(NameChange.Of(NameChange.Clan).U8(result));
+            client.Step(2);
+        }
+    }
+}
