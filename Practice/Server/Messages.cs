@@ -102,6 +102,7 @@ internal sealed class Messages
             [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_STAT_REQ] = (Stage.Playing, stats.TakeReset),
             [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_SKILL_REQ] = (Stage.Playing, skills.TakeReset),
             [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH] = (Stage.Playing, rebirth.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Reset] = (Stage.Playing, new ResetCommands(stats, skills).Take),
             [Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH_RESET] = (Stage.Playing, rebirth.TakeReset),
             [Packets.WIZ_TARGET_HP] = (Stage.Playing, world.Fights.TakeHealthRequest),
             [Packets.WIZ_ITEM_MOVE, ItemMoves.Move] = (Stage.Playing | Stage.Travelling, itemMoves.TakeMove),

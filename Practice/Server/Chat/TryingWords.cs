@@ -23,6 +23,7 @@ internal sealed partial class TryingWords
             new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
             new("+wear", "PERCENT (0-100)", SetWear),
             new("+level", $"1-{Growth.HighestLevel}", SetLevel),
+            new("+notices", "", ShowNotices),
             new("+banner", "0-1", SetBanner),
             new("+war", "", AnnounceWar),
             new("+flash", "PERCENT (0 ends it)", ShowFlash),

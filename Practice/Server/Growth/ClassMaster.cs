@@ -49,8 +49,6 @@ internal sealed class ClassMaster(GameWorld world)
     /// <summary>Takes the price of a reset; false when the player was told why there is none.</summary>
     public bool SellReset(Visitor visitor, byte subCode, int spent, byte? obstacle = null)
     {
-        if (!IsNear(visitor))
-            return false;
         var price = ResetPrice(visitor.Character);
         var refusal = spent <= 0 ? NothingSpent : obstacle;
         if (refusal == null && Bags.RemoveMoney(visitor.Character, price))

@@ -36,6 +36,13 @@ internal sealed class SkillPoints(GameWorld world)
 
     public void TakeReset(Visitor visitor, Packet packet)
     {
+        if (world.ClassMaster.IsNear(visitor))
+            Reset(visitor);
+    }
+
+    /// <summary>Gives the spent points back for the class master's price. The chat command asks for this from anywhere.</summary>
+    public void Reset(Visitor visitor)
+    {
         var points = visitor.Character.Skills;
         var all = points.Sum(count => count);
         if (!world.ClassMaster.SellReset(visitor, Packets.CLASS_RESET_SKILL_REQ, spent: all - points[Free]))

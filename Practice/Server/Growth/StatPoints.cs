@@ -32,6 +32,13 @@ internal sealed class StatPoints(GameWorld world)
 
     public void TakeReset(Visitor visitor, Packet packet)
     {
+        if (world.ClassMaster.IsNear(visitor))
+            Reset(visitor);
+    }
+
+    /// <summary>Gives the spent points back for the class master's price. The chat command asks for this from anywhere.</summary>
+    public void Reset(Visitor visitor)
+    {
         var character = visitor.Character;
         var start = world.Realm.NewCharacters.StartingPoints(character);
         var spent = Sum(Of(character)) - Sum(start);

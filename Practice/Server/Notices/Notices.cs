@@ -8,7 +8,7 @@ internal sealed class Notices(GameWorld world, NoticePlan plan)
 
     public NoticePlan Plan => plan;
 
-    /// <summary>Whether those who enter get the realm's notices and its trial premiums.</summary>
+    /// <summary>Whether those who enter get the realm's greeting and its trial premiums.</summary>
     public bool Greets { get; set; }
 
     /// <summary>Replaces the plain lines of the window.</summary>
@@ -36,7 +36,10 @@ internal sealed class Notices(GameWorld world, NoticePlan plan)
     {
         if (!Greets || visitor.Peer == null)
             return;
-        SendLines(visitor, plan.Lines);
+
+        // Not as notices: their window would open over the side column and take the first Return.
+        foreach (var line in plan.Greeting)
+            Chat.Tell(visitor, line);
         world.Premiums.GiveTrial(visitor);
     }
 

@@ -7,6 +7,12 @@ internal sealed partial class TryingWords
 
     private readonly Dictionary<string, string> _flashTitles = [];
 
+    private bool ShowNotices(Visitor visitor, int[] numbers)
+    {
+        Notices.SendLines(visitor, _world.Notices.Plan.Lines);
+        return true;
+    }
+
     private bool SetBanner(Visitor visitor, int[] numbers)
     {
         if (numbers is not [0 or 1])

@@ -10,7 +10,7 @@ internal sealed class ResidentReplies
         "Well met! :e0:",
         "The crabs on the flats are slow. Start with them.",
         "The ferry leaves from the end of the jetty.",
-        "Keep out of the Drowned Wood until you are stronger. :e8:",
+        "Keep out of the Sorvell Zone until you are stronger. :e8:",
         "Good hunting! :e2:",
     ];
 

@@ -63,6 +63,20 @@ public sealed class MapPlayTests
         Assert.Equal(("1", "0"), (COption25.GetText("Map_Tilda_NpcList", ""), COption25.GetText("Map_Tilda_Note", "")));
     }
 
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_list_finds_the_traders_of_the_realm(string language)
+    {
+        using var client = Enter(language);
+        client.Click("btn_NpcListopen");
+        foreach (var (row, name) in ((int, string)[])[(0, "Quill"), (1, "Pim"), (2, "Dorrit"), (3, "Merel"), (5, "Harl"), (6, "Merel")])
+        {
+            client.Click($"str_NpcName_{row}");
+            Assert.EndsWith(name, s_pOPMgr!.NPCGetByID(CUIStateBar.Offline2622MarkedNpc, true)?.IDString());
+        }
+    }
+
     [Fact]
     public void A_character_finds_minimap_and_state_bar_as_it_left_them_and_another_does_not()
     {
@@ -106,10 +120,10 @@ public sealed class MapPlayTests
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
         Assert.Matches(@"^Demirci · Merel  \(\d+ m\)$", Row(6));
-        Assert.Equal("İksir · bölgede yok", Row(0));
+        Assert.Equal("Kuyumcu · bölgede yok", Row(4));
 
         Assert.False(Map.MobilButton25("", "mapsel:14"));
-        Assert.True(Map.MobilButton25("satir_0", "") && Map.MobilButton25("btn_hedefe_git", ""));
+        Assert.True(Map.MobilButton25("satir_4", "") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.True(Map.m_bVisible);
         Assert.True(Map.MobilButton25("", "mapsel:6") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.Equal((false, true), (Map.m_bVisible, CUIStateBar.Offline2622MarkedNpc >= 0));

@@ -16,7 +16,7 @@ internal sealed partial class WholeClient
     /// <summary>Types a line into the chat and sends it: talk, a "/" command or a "+" word.</summary>
     public void Say(string line)
     {
-        // The realm's greeting would take the Return.
+        // A notice would take the Return.
         if (CGameProcedure.s_pProcMain!.m_pUINotice.m_bVisible)
             Click(COfflineUI.Find<CQ7UIButton>(CGameProcedure.s_pProcMain.m_pUINotice, "Btn_Quit")!);
         Strike(Key.Enter);

@@ -21,6 +21,32 @@ public sealed class HudLayoutTests
         Fill(client);
         client.Picture($"hud/{width}x{height}-{language}");
         AssertAllApart();
+
+        client.Click(Game.m_pUIHotKeyDlg.m_Children.Where(part => part.m_bVisible).Select(part => part.GetChildByID("btn_change")).First(b => b != null)!);
+        Assert.False(Game.m_pUIHotKeyDlg.m_bVertical25);
+        client.Server.World.Sky.SetTime(0, 0);
+        client.Wait(5);
+        client.Picture($"hud/{width}x{height}-{language}-night");
+        AssertAllApart();
+    }
+
+    [Fact]
+    public void No_part_takes_the_mouse_where_it_shows_nothing()
+    {
+        const int Step = 12, Margin = 10;
+        using var client = new WholeClient(new ClientSetup { Size = (1024, 768), IsLively = true }).Start();
+        client.EnterWorld();
+        Fill(client);
+        var faults =
+            from window in CGameProcedure.s_pUIMgr!.m_Children
+            where window.m_bVisible
+            let shown = Drawn(window).Select(control => control.m_rcRegion).ToList()
+            from x in Enumerable.Range(0, window.GetWidth() / Step).Select(i => window.m_rcRegion.left + i * Step)
+            from y in Enumerable.Range(0, window.GetHeight() / Step).Select(i => window.m_rcRegion.top + i * Step)
+            where !shown.Exists(at => x > at.left - Margin && x < at.right + Margin && y > at.top - Margin && y < at.bottom + Margin)
+            where (window.MouseProc(0, new _POINT(x, y), new _POINT(x, y)) & Q7UIDef.UI_MOUSEPROC_INREGION) != 0
+            select window.GetType().Name;
+        Assert.Empty(faults.Distinct().ToList());
     }
 
     [Fact]
@@ -52,7 +78,6 @@ public sealed class HudLayoutTests
     {
         using var client = new WholeClient().Start();
         client.EnterWorld();
-        Game.m_pUINotice.SetVisible(false);
         var usual = Places();
         var strip = Game.m_pUIMiniMap25!.GetChildByID("btn_StateBar")!.GetPos();
         client.Drag(strip.x + 8, strip.y + 8, strip.x + 408, strip.y + 108);
@@ -75,7 +100,7 @@ public sealed class HudLayoutTests
         static _POINT[] Places() => [Game.m_pUIMiniMap25!.GetPos(), Game.m_pUIChatDlg.GetPos(), Game.m_pUIMsgDlg.GetPos()];
     }
 
-    // All that can stand on the screen during a fight. The notices of the entry lie over the side column until they are closed.
+    // All that can stand on the screen during a fight. The bonus's notice lies over the side column until it is closed.
     private static void Fill(WholeClient client)
     {
         client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count > 0 && CMobil25.Known);

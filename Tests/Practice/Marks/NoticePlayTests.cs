@@ -18,8 +18,10 @@ public sealed class NoticePlayTests
         world.Notices.Greets = true;
         world.Sky.SetTime(hour, 0);
         var notice = client.EnterWorld().m_pUINotice;
-        client.Until(() => notice.m_bVisible && Column.s_pPremium!.m_bVisible);
+        client.Until(() => client.ChatLines.Length > 0 && Column.s_pPremium!.m_bVisible);
+        Assert.False(notice.m_bVisible);
         var hero = world.Players.InWorld.Single();
+        Notices.SendLines(hero, world.Notices.Plan.Lines);
         Notices.SendTitled(hero, "Exp +20%", "Only for show, remaining time 30 min.");
         Notices.SendBanner(hero, world.Notices.Plan.Banner);
         Notices.SendWar(hero, world.Notices.Plan.War);

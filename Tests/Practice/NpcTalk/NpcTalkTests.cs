@@ -55,7 +55,7 @@ public sealed class NpcTalkTests : IDisposable
     public void The_ferry_goes_to_the_wood_for_a_fee_and_back_for_nothing()
     {
         _client.TalkTo(NpcSteps.Ferrywoman, Main.m_pUIWarp);
-        Assert.Equal("Drowned Wood / Batık Koru", Q7Lang.Plain(Main.m_pUIWarp.MobilHedef25(0)!.szName));
+        Assert.Equal("Sorvell Zone / Koloni Bölgesi", Q7Lang.Plain(Main.m_pUIWarp.MobilHedef25(0)!.szName));
         _client.Picture("npc/ferry");
         _client.Strike(Key.Escape);
         _client.Cross(NpcSteps.Ferrywoman);

@@ -7,11 +7,12 @@ public sealed partial class CUIStateBar
 {
     private const int NoNpc = -1, ChoiceAboveRow = 2;
 
-    // For each row the words of which the NPC's name has one.
+    // For each row the words of which the NPC's name has one, in English or in Turkish.
     private static readonly string[][] s_Offline2622NpcWords =
     [
-        ["general"], ["potion"], ["inn"], ["repair", "anvil"], ["power"], ["weapon"], ["armor", "armour"], ["accessor"], ["combin"], ["event"],
-        ["pet"], ["enchant"],
+        ["general", "genel"], ["potion", "iksir"], ["inn", "hancı"], ["repair", "anvil", "tamir", "demirci"], ["power", "güç"],
+        ["weapon", "silah"], ["armor", "armour", "zırh"], ["accessor", "kuyumcu"], ["combin", "birleştir"], ["event", "etkinlik"],
+        ["pet", "evcil"], ["enchant", "efsun"],
     ];
 
     private readonly CQ7UIString?[] m_pOffline2622NpcRows = new CQ7UIString?[s_Offline2622NpcWords.Length];
@@ -58,7 +59,8 @@ public sealed partial class CUIStateBar
         var (nearest, least) = (NoNpc, float.MaxValue);
         foreach (var (id, npc) in others.m_NPCs)
         {
-            var (name, distance) = (npc.IDString().ToLowerInvariant(), (npc.Position() - me.Position()).Magnitude());
+            var name = Q7Lang.Plain(npc.IDString()).Replace('İ', 'i').ToLowerInvariant();
+            var distance = (npc.Position() - me.Position()).Magnitude();
             if (distance < least && !me.IsHostileTarget(npc) && words.Any(word => name.Contains(word, StringComparison.Ordinal)))
                 (nearest, least) = (id, distance);
         }

@@ -4,7 +4,7 @@ namespace Velquor.Core;
 public sealed partial class COffline2622SubHpBar
 {
     private const int KeyOn = 1, KeyLocked = 2, KeyHorizontal = 4, KeyUsualPlace = 8, NoKey = -1;
-    private const int Nowhere = -1, UsualLeft = 20, UsualTop = 340, Gap = 6;
+    private const int Nowhere = -1, UsualLeft = 20, UsualTop = 340, Gap = 6, BesideMap = 2;
 
     private static bool s_bOn, s_bLocked, s_bHorizontal = true;
     private static int s_iX = Nowhere, s_iY = Nowhere;
@@ -72,7 +72,7 @@ public sealed partial class COffline2622SubHpBar
         if (CGameProcedure.s_pProcMain is not { m_pUIStateBarAndMiniMap: var bar } main) return (UsualLeft, UsualTop);
         var top = main.HpBarBottom25() + Gap;
         var isTaken = bar.m_pMiniMap25?.IsIn(CHudPos25.FrameL + UsualLeft, top) == true;
-        return (isTaken && bar.m_pGroup_MiniMap is { } map ? map.m_rcRegion.right + Gap : UsualLeft, top);
+        return isTaken && bar.m_pGroup_MiniMap is { } map ? (map.m_rcRegion.right + BesideMap, bar.m_pMiniMap25!.m_rcRegion.top) : (UsualLeft, top);
     }
 
     private static void StorePlace(int x, int y)
