@@ -30,6 +30,8 @@ internal sealed class PlayerCrowd : IDisposable
         }
     }
 
+    public IEnumerable<CPlayerOther> Players => _registry.m_UPCs.Values;
+
     /// <summary>Gives the core the realm's files and tables, a device and a camera.</summary>
     public static void Install()
     {

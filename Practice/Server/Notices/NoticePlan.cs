@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>What the realm has to announce, as notices.json has it.</summary>
 internal sealed class NoticePlan
 {
-    /// <summary>For the chat of those who enter.</summary>
+    /// <summary>For the information window of those who enter.</summary>
     public required string[] Greeting { get; init; }
 
     /// <summary>For the notice window. One that begins with "EN:" or "TR:" shows only in that language.</summary>

@@ -39,7 +39,7 @@ internal sealed class Notices(GameWorld world, NoticePlan plan)
 
         // Not as notices: their window would open over the side column and take the first Return.
         foreach (var line in plan.Greeting)
-            Chat.Tell(visitor, line);
+            visitor.Send(Extension.Of(Extension.InfoLine).Text16(line));
         world.Premiums.GiveTrial(visitor);
     }
 

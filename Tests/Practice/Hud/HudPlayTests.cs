@@ -140,16 +140,18 @@ public sealed class HudPlayTests
     }
 
     [Fact]
-    public void The_information_window_grows_by_its_grip_and_keeps_its_newest_line()
+    public void The_information_window_grows_by_its_grip_and_leaves_the_chat_on_the_screen()
     {
         using var client = new WholeClient(new ClientSetup { Size = (1366, 768) }).Start();
         var window = client.EnterWorld().m_pUIMsgDlg;
         for (var i = 0; i < 40; i++)
             window.AddMsg($"line {i}", LineColor.White);
         var (before, rows, grip) = (window.m_rcRegion, window.m_iChatLineCount, COfflineUI.Find(window, "img_sizechange")!.m_rcRegion);
-        client.Drag(grip.left + 4, grip.top + 4, grip.left - 36, grip.top - 96);
+        client.Drag(grip.left + 4, grip.top + 4, grip.left - 96, grip.top - 96);
         client.Picture("hud/information-grown");
-        Assert.Equal((before.top - 100, before.bottom), (window.m_rcRegion.top, window.m_rcRegion.bottom));
+        var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg.m_rcRegion;
+        Assert.Equal((0, new _RECT(chat.right, before.top - 100, chat.right + before.right - before.left + 100, before.bottom)),
+            (chat.left, window.m_rcRegion));
         Assert.Equal((true, "line 39"), (window.m_iChatLineCount > rows, WholeClient.Rows(window)[^1]));
     }
 }

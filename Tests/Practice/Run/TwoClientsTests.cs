@@ -33,7 +33,7 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
     }
 
     [Fact]
-    public void They_see_each_other_walk_turn_fight_and_leave()
+    public void They_see_each_other_walk_turn_fight_talk_and_leave()
     {
         var borg = EnterWithProgram();
         _client.EnterWorld();
@@ -76,11 +76,34 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
 
         World.Travel.Send(borg, tilda.Zone, tilda.Place);
         Until(() => s_pOPMgr.UPCGetByID(borg.Id, true) != null);
+        Converse(borg);
         QuitProgram();
         Until(() => s_pOPMgr.m_UPCs.Count == 0);
         Assert.DoesNotContain("Error:", _program.Output);
 
         bool StandsWhereHeIs() => !seen.IsMovingNow() && seen.Distance(borg.Place.X, seen.Position().y, borg.Place.Z) < .2f;
+    }
+
+    private void Converse(Visitor borg)
+    {
+        const string Turkish = "Çığ düştü, İğne ÜŞÜDÜ";
+        Until(() => borg.Stage == Stage.Playing && _client.OnServer.Stage == Stage.Playing);
+        _client.Say("!" + Turkish);
+        screen.Do("key", "Return");
+        Pause();
+        screen.Do("type", "!Who goes there?");
+        Pause();
+        screen.Do("key", "Return");
+        Until(() => _client.ChatLines.Contains("Borg : Who goes there?"));
+        Pause();
+        _program!.Picture("borg-chat");
+
+        // Two Returns in quick succession count as one.
+        void Pause()
+        {
+            var watch = Stopwatch.StartNew();
+            Until(() => watch.Elapsed.TotalSeconds > 1);
+        }
     }
 
     // In the world, closing the window brings up the exit menu. The other client shows where its button is.

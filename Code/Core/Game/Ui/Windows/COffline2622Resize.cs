@@ -79,6 +79,9 @@ public sealed class COffline2622Resize(
         else to.bottom = to.top + height;
 
         _RECT before = window.m_rcRegion;
+        // Once the linked window stands at the screen's edge, this one grows to the other side.
+        int beyond = gripLeft && _linked != null ? Math.Max(0, before.left - to.left - Math.Max(0, _linked.m_rcRegion.left)) : 0;
+        (to.left, to.right) = (to.left + beyond, to.right + beyond);
         if (to == before) return;
         Lay(_start, to);
         _linked?.MoveOffset(gripLeft ? to.left - before.left : to.right - before.right, 0);
