@@ -19,6 +19,8 @@ internal sealed class CrowdLabels() : Measurement("labels: bytes that a frame wi
         }
         var (step, shift) = (1, 0);
 
+        for (var frame = 0; frame < Frames; frame++) // Only steady frames count
+            Frame();
         var bytes = AllocatedBy(Frame, Frames);
         var walking = LeastProcessorTime(5, Frame) * 1000;
         step = 0;

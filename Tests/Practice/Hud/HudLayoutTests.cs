@@ -22,7 +22,7 @@ public sealed class HudLayoutTests
         client.Picture($"hud/{width}x{height}-{language}");
         AssertAllApart();
 
-        client.Click(Game.m_pUIHotKeyDlg.m_Children.Where(part => part.m_bVisible).Select(part => part.GetChildByID("btn_change")).First(b => b != null)!);
+        client.Click("btn_change");
         Assert.False(Game.m_pUIHotKeyDlg.m_bVertical25);
         client.Server.World.Sky.SetTime(0, 0);
         client.Wait(5);

@@ -117,7 +117,8 @@ public sealed class CUIScheduler25 : COffline2622Window
             Ask();
     }
 
-    public override int MouseProc(int flags, _POINT current, _POINT previous) => this.UnlessBlankAt(current, base.MouseProc(flags, current, previous));
+    public override int MouseProc(int flags, _POINT current, _POINT previous) =>
+        this.UnlessBlankAt(current, base.MouseProc(flags, current, previous));
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {

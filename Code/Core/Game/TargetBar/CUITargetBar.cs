@@ -31,7 +31,8 @@ public sealed partial class CUITargetBar : CQ7UIBase
         m_pOfflineMarkFrame.Release();
     }
 
-    public override int MouseProc(int flags, _POINT current, _POINT previous) => this.UnlessBlankAt(current, base.MouseProc(flags, current, previous));
+    public override int MouseProc(int flags, _POINT current, _POINT previous) =>
+        this.UnlessBlankAt(current, base.MouseProc(flags, current, previous));
 
     public bool SetIDString(string name, uint color)
     {
