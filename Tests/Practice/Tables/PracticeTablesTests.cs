@@ -30,12 +30,14 @@ public sealed partial class PracticeTablesTests : IDisposable
     [Fact]
     public void Everything_loads_and_every_text_follows_the_language_there_and_back()
     {
-        string[] english = ["Ferryman's Sword", "Sprint", "Light in the Bog II", "[Weapons & Repairs] Harl", "Reed Wolf", "Heron Flats", "Leave the game?"];
+        string[] english =
+            ["Ferryman's Sword", "Sprint", "Light in the Bog II", "[Weapons & Repairs] Harl", "Reed Wolf", "Heron Flats", "Leave the game?"];
         Start(0);
         Q7Lang.Changed += CGameBase.DilDegisti85;
         Assert.Equal(english, Texts());
         Q7Lang.SetLanguage(1);
-        Assert.Equal(["Salcı Kılıcı", "Depar", "Bataklıkta Işık II", "[Silah Demircisi] Harl", "Kamış Kurdu", "Balıkçıl Düzü", "Oyundan çıkılsın mı?"], Texts());
+        Assert.Equal(["Salcı Kılıcı", "Depar", "Bataklıkta Işık II", "[Silah Demircisi] Harl",
+            "Kamış Kurdu", "Balıkçıl Düzü", "Oyundan çıkılsın mı?"], Texts());
         Q7Lang.SetLanguage(0);
         Assert.Equal(english, Texts());
         Assert.Contains(_log, line => line.EndsWith("pakette yok 0, okunamadı 0"));
