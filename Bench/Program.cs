@@ -65,6 +65,8 @@ Measurement[] all =
     new ToTheNation(),
     new IntoTheWorld(),
     new HudFrame(),
+    new FightWithBars(),
+    new SliderWrites(),
     new OpenBag(),
     new PlayerRecords(),
 ];

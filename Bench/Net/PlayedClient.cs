@@ -16,7 +16,12 @@ internal sealed class PlayedClient : IDisposable
     private readonly (string Assets, string Data, string[] Words) _before = (Assets.Folder, Files.Data, Platform.CommandLine);
     private readonly PracticeServer _server;
 
-    public PlayedClient() => _server = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = Path.Combine(_folder, "server") });
+    /// <param name="mayTry">Whether the server takes the chat's words for trying things.</param>
+    public PlayedClient(bool mayTry = false) =>
+        _server = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = Path.Combine(_folder, "server"), AllowsWords = mayTry });
+
+    /// <summary>What the client alone allocated in the last frame of <see cref="Until"/>.</summary>
+    public long BytesOfLastFrame { get; private set; }
 
     /// <summary>Whether the graphics card draws the frames, without a window.</summary>
     public bool Draws { get; init; }
@@ -96,7 +101,9 @@ internal sealed class PlayedClient : IDisposable
             if (TessunGame.Instance?.Net is { } net)
                 net.LoginPortOverride = _server.Port;
             _server.Poll();
+            var before = GC.GetAllocatedBytesForCurrentThread();
             Loop.Step();
+            BytesOfLastFrame = GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 }

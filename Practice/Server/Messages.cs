@@ -95,6 +95,7 @@ internal sealed class Messages
             [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CANCEL] = (Stage.Playing, world.Magic.TakeCancel),
             [Packets.WIZ_SKILLDATA, SkillBars.Save] = (Stage.Playing | Stage.Travelling, new SkillBars(players).Take),
             [Packets.WIZ_SKILLDATA, SkillBars.Load] = (Stage.Playing | Stage.Travelling, SkillBars.Send),
+            [Packets.WIZ_GENIE, AutoHunts.Family] = (Stage.Playing | Stage.Travelling, new AutoHunts(world).Take),
             [Packets.WIZ_POINT_CHANGE] = (Stage.Playing, stats.TakePoint),
             [Packets.WIZ_PRESET, StatPoints.Preset] = (Stage.Playing, stats.TakePreset),
             [Packets.WIZ_SKILLPT_CHANGE] = (Stage.Playing, skills.TakePoint),

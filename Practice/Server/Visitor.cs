@@ -30,6 +30,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
 
     public bool IsSitting { get; set; }
 
+    /// <summary>Its auto-hunt is on, and uses up its time.</summary>
+    public bool IsHunting { get; set; }
+
     public bool SeeksParty { get; set; }
 
     /// <summary>How far it could still have moved at some time of the world.</summary>

@@ -28,6 +28,7 @@ internal sealed class EffectFiles(IEnumerable<KitLine> lines)
         }
         foreach (var effect in effects)
             Once($@"fx\{effect.Name}.fxb", file => new DataFile(file, Bundle(effect).ToArray()));
+        Once(@"Misc\genie_circle_03.dxt", EffectPictures.RangeCircle);
         return _files.Values;
     }
 

@@ -7,7 +7,7 @@ namespace Velquor.Practice.Builder;
 /// <summary>The six pictures of effects. The game draws boards in white, so each is painted once for every colour that it is used in.</summary>
 internal static class EffectPictures
 {
-    private const int Notches = 12;
+    private const int Notches = 12, RangePixels = 256;
 
     // How opaque a picture is at a point, from −1 to 1 with y up, and how white its densest places burn.
     private static readonly Dictionary<string, (int Pixels, float Heat, Func<float, float, float> Cover)> s_pictures = new()
@@ -19,6 +19,13 @@ internal static class EffectPictures
         ["puff"] = (64, 0, Puff),
         ["drop"] = (64, .5f, Drop),
     };
+
+    /// <summary>What the auto-hunt lays on the ground to show its range: a thin hoop that fades inward.</summary>
+    public static DataFile RangeCircle(string file) => new(file, Pixmap.Paint(RangePixels, RangePixels, (u, v) =>
+    {
+        var radius = float.Hypot(2 * u - 1, 2 * v - 1);
+        return new Vector4(Rgb(0xF5E6B0), Ease(.995f, .985f, radius) * (Ease(.965f, .975f, radius) * .6f + Ease(.8f, 1, radius) * .22f));
+    }).ToTexture("range", D3DFormat.A8R8G8B8, mips: true));
 
     public static bool Has(string picture) => s_pictures.ContainsKey(picture);
 

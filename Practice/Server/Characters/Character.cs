@@ -27,6 +27,9 @@ internal sealed class Character
     /// <summary>The skill in each slot of its bar, 0 for none.</summary>
     public uint[] SkillBar { get; set; } = [];
 
+    /// <summary>What is left of its time for the auto-hunt.</summary>
+    public double HuntSeconds { get; set; } = 2 * AutoHunts.Hour;
+
     /// <summary>How often it was reborn.</summary>
     public byte Rebirths { get; set; }
 

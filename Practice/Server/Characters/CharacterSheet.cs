@@ -77,6 +77,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Attack = (ushort)values.Attack,
             Guard = (ushort)values.Guard,
             Gold = character.Money,
+            GenieTime = AutoHunts.HoursOf(character),
             Authority = Player,
         };
         values.Bonuses.WriteInto(info);
@@ -114,6 +115,7 @@ internal sealed class CharacterSheet(ItemTable items)
             HideHelmet = Convert.ToByte(character.HidesHelmet),
             HideCospre = Convert.ToByte(character.HidesCostume),
             Rebirth = character.Rebirths,
+            InGenie = Convert.ToByte(visitor.IsHunting),
         };
         for (var i = 0; i < s_worn.Length; i++)
         {

@@ -3,7 +3,9 @@ namespace Velquor.Practice.Server;
 /// <summary>Smiths make weapons and armour as good as new, for the fee that clients work out themselves.</summary>
 internal sealed class Repairs(GameWorld world)
 {
-    private const byte Worn = 1, InBag = 2;
+    public const uint Hammer = 810227000;
+
+    private const byte Worn = 1, InBag = 2, WithHammer = 3;
     private const byte Refused = 0, Repaired = 1;
 
     public static long Fee(ItemTable.Kind kind, Item item)
@@ -25,8 +27,17 @@ internal sealed class Repairs(GameWorld world)
             InBag when index < Bags.Slots => ItemSlot.Bag + index,
             _ => -1,
         };
-        var isDone = world.NpcTalk.Near(visitor, npc, NpcRole.Smith) != null && Repair(visitor, slot, number);
+        var isDone = place == WithHammer ? UseHammer(visitor) : world.NpcTalk.Near(visitor, npc, NpcRole.Smith) != null && Repair(visitor, slot, number);
         visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_REPAIR).U8(isDone ? Repaired : Refused).U32(visitor.Character.Money));
+    }
+
+    // The auto-hunt's hammer mends all that is worn, anywhere.
+    private bool UseHammer(Visitor visitor)
+    {
+        if (!world.Bags.Take(visitor, Hammer))
+            return false;
+        world.Wear.SetAll(visitor, percent: 100);
+        return true;
     }
 
     private bool Repair(Visitor visitor, int slot, uint number)

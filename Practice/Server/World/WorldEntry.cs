@@ -33,6 +33,7 @@ internal sealed class WorldEntry(GameWorld world)
             return;
         }
         visitor.Zone = zone;
+        visitor.IsHunting = false;
         world.Players.Enter(visitor);
         TimedItems.RemoveExpired(visitor.Character);
         world.Sheet.Refresh(visitor);

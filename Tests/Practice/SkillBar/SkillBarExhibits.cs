@@ -54,7 +54,7 @@ internal static class SkillBarExhibits
     {
         StaticState.End(Lifetime.Character);
         COffline2622Macro.Load();
-        ((string[])["/town", "#Wait for me!", "@Odo at the ferry"]).CopyTo(COffline2622Macro.Lines, 0);
+        ((string[])["/town", "#Wait for me!", "@Odo I am at the ferry, and it leaves in a minute"]).CopyTo(COffline2622Macro.Lines, 0);
     }
 
     private static T Loaded<T>(T window, string layout) where T : CQ7UIBase

@@ -9,7 +9,7 @@ public sealed class COffline2622Macro : COffline2622Window
     public const int COUNT = 8;
 
     private const string Section = "Macro";
-    private const int ListMoveBar = 30, SetupMoveBar = 40;
+    private const int ListMoveBar = 30, SetupMoveBar = 40, LongestShown = 30;
 
     private static bool s_bLoaded;
 
@@ -133,11 +133,7 @@ public sealed class COffline2622Macro : COffline2622Window
     private void Refresh()
     {
         for (var i = 0; i < COUNT; i++)
-        {
-            var text = Str($"str{i}");
-            text?.SetString($"{i + 1} : {Lines[i]}");
-            CMobilVeri25.YerliKisalt(text);
-        }
+            Text($"str{i}", $"{i + 1} : {(Lines[i].Length > LongestShown ? Lines[i][..LongestShown] + "..." : Lines[i])}");
     }
 
     [Reset(Lifetime.Character)]

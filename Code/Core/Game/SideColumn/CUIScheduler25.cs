@@ -8,6 +8,9 @@ public sealed class CUIScheduler25 : COffline2622Window
     public const int ROWS = 9, WIDTH = 183, HEIGHT = 210;
     public const byte SUB_SCHEDULE = 40, SUB_WEEK = 41;
 
+    /// <summary>What its button takes below the side column.</summary>
+    public const int ButtonRow = GapBelowColumn + 22;
+
     private const float AskEvery = 60;
     private const int GapBelowColumn = 4;
 

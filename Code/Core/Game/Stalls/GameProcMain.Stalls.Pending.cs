@@ -2,6 +2,12 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
+    public bool m_bOfflineMerchant;
+
+    public bool m_bBuyMerchant25;
+
+    public CUIMerchant? m_pUIMerchant;
+
     public void OfflineMsgRecv_Merchant(Packet pkt)
     {
     }

@@ -21,7 +21,7 @@ public partial class CGameProcMain
         ["btn_userinfo"] = main => main.CommandToggleUIState(),
         ["btn_mail"] = main => main.m_pUIMailBox25?.Open25(false),
         ["btn_partywanted"] = main => main.OpenPartyBoard(),
-        ["btn_genie"] = _ => PressButton(COffline2622Genie.s_pInstance, "btn_genie_open"),
+        ["btn_genie"] = _ => COffline2622Genie.s_pInstance?.BarClick("btn_genie_open"),
         ["btn_merchant"] = main => main.OfflineMerchantCommand(),
         ["btn_exit"] = main => main.RequestExit(),
         ["btn_powerup"] = main => main.PowerUpStoreOpen25(),

@@ -1,0 +1,157 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+// The bar in the HUD: time, start and stop, and the names of the monsters that alone are hunted.
+public sealed partial class COffline2622Genie
+{
+    private const int TargetRows = 3, BarGap = 2, BarGrip = 28, FullGauge = 21600, MinutesInHour = 60;
+    private const float SecondsBetweenUpkeeps = 0.5f;
+
+    // How the ids of each row are named.
+    private static readonly string[] s_rows = ["One", "Two", "Sam"];
+
+    private float m_fNextKeep;
+    private (int Width, int Height) _screenOfBar;
+    private _POINT? _barPlace;
+
+    public readonly string[] m_szTarget = GameDef.NewStringArray(TargetRows);
+    public readonly bool[] m_bTarget = new bool[TargetRows];
+
+    /// <summary>The rows that the bar shows.</summary>
+    public int m_iPresetRows = 1;
+
+    /// <summary>Puts the bar where the character left it, or else into the upper right corner of the HUD.</summary>
+    public static void HudFramePlace25()
+    {
+        if (s_pInstance is not { } genie || s_pBar is not { } bar)
+            return;
+        (genie._screenOfBar, genie._barPlace) = (WindowSetUp.Screen, SavedPos(bar, BarPlace));
+        var place = genie._barPlace ?? new _POINT(Math.Max(0, CHudPos25.FrameR - bar.GetWidth() - BarGap), BarGap);
+        bar.SetPos(place.x, place.y);
+    }
+
+    public void BarClick(string szID)
+    {
+        switch (szID)
+        {
+            case "btn_genie_start" when UiSets.Current != UiSet.Mobil || !m_pMain.m_bGenieOn25:
+                RequestStart();
+                break;
+            case "btn_genie_start" or "btn_genie_stop":
+                StopAndTellServer(EndText);
+                break;
+            case "btn_genie_open":
+                SetVisible(!m_bVisible);
+                if (m_bVisible)
+                    CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
+                break;
+            default:
+                ClickRow(szID);
+                break;
+        }
+        RefreshBar();
+    }
+
+    public void RefreshBar()
+    {
+        if (s_pBar is not { } bar)
+            return;
+        var gauge = COfflineUI.Find<CQ7UIProgress>(bar, "progress_sprits");
+        gauge?.SetRange(0, Math.Max(FullGauge, m_iMinutes));
+        gauge?.SetCurValue(Math.Max(0, m_iMinutes));
+        COffline2622Window.Text(bar, "str_progress", m_iMinutes < 0 ? "" : m_iMinutes < MinutesInHour ? $"{m_iMinutes}m" : $"{m_iMinutes / MinutesInHour}h");
+        PutDown(bar, "btn_genie_start", m_bRunning);
+        PutDown(bar, "btn_genie_stop", !m_bRunning);
+        for (var row = 0; row < TargetRows; row++)
+            RefreshRow(bar, row);
+        CGameProcMain.FitRegion25(bar); // Rows that are hidden must not take the world's clicks
+        COffline2622InfoColumn.Relayout25();
+    }
+
+    internal static void KeepBarPlace(COffline2622GenieBar bar)
+    {
+        SavePos(bar, BarPlace);
+        HudFramePlace25();
+    }
+
+    private void CreateBar()
+    {
+        var bar = new COffline2622GenieBar();
+        if (!bar.TryFrom(@"ui\re_genie_sub.uif"))
+        {
+            bar.Dispose();
+            return;
+        }
+        s_pBar = bar.Styled((bar.m_dwStyle | UISTYLE_HIDE_UNABLE) & ~UISTYLE_USER_MOVE_HIDE).Shown();
+        if (bar.m_rcMovable == default)
+            bar.m_rcMovable = bar.m_rcRegion with { bottom = bar.m_rcRegion.top + BarGrip };
+        RefreshBar();
+        HudFramePlace25();
+    }
+
+    private void KeepBar()
+    {
+        if (TimeGet() < m_fNextKeep || s_pBar is not { } bar)
+            return;
+        m_fNextKeep = TimeGet() + SecondsBetweenUpkeeps;
+        if (bar.m_pParent == null)
+            bar.SetParent(CGameProcedure.s_pUIMgr);
+        bar.Shown();
+        if (_screenOfBar != WindowSetUp.Screen)
+            HudFramePlace25();
+        else if (!bar.IsMoving && _barPlace is { } place)
+            bar.SetPos(place.x, place.y);
+        if (m_bVisible)
+            RefreshPotionCounts();
+    }
+
+    private void RefreshRow(CQ7UIBase bar, int row)
+    {
+        var (name, isShown) = (s_rows[row], row < m_iPresetRows);
+        COffline2622Window.Text(bar, $"str_Name{name}", m_szTarget[row]);
+        PutDown(bar, $"btn_Target{name}On", m_bTarget[row]);
+        COffline2622Window.Show(bar, $"Target{name}", isShown);
+        if (isShown)
+        {
+            COffline2622Window.Show(bar, $"str_Name{name}", true);
+            COffline2622Window.Show(bar, $"btn_Target{name}On", true);
+        }
+        if (row == TargetRows - 1)
+            return;
+        COffline2622Window.Show(bar, $"btn_Target{name}Add", row == m_iPresetRows - 1);
+        COffline2622Window.Show(bar, $"btn_Target{name}Return", row < m_iPresetRows - 1);
+    }
+
+    private void ClickRow(string id)
+    {
+        for (var row = 0; row < TargetRows; row++)
+        {
+            if (id == $"btn_Target{s_rows[row]}On")
+                SwitchRow(row);
+            else if (id == $"btn_Target{s_rows[row]}Add" && m_bTarget[row] && m_iPresetRows == row + 1)
+                m_iPresetRows = Math.Min(row + 2, TargetRows);
+            else if (id == $"btn_Target{s_rows[row]}Return")
+                RemoveRow(row);
+        }
+    }
+
+    // The rows that are on leave no gap.
+    private void SwitchRow(int row)
+    {
+        if (m_bTarget[row] && (row == TargetRows - 1 || !m_bTarget[row + 1]))
+            (m_bTarget[row], m_szTarget[row]) = (false, "");
+        else if (!m_bTarget[row] && (row == 0 || m_bTarget[row - 1]) && Me.TargetPointerCheck(true) is { } target && IsEnemy(target))
+            (m_bTarget[row], m_szTarget[row]) = (true, target.IDString());
+    }
+
+    private void RemoveRow(int row)
+    {
+        m_iPresetRows = Math.Max(1, m_iPresetRows - 1);
+        for (var next = row + 1; next < TargetRows && m_bTarget[next]; next++)
+        {
+            (m_bTarget[next - 1], m_szTarget[next - 1]) = (true, m_szTarget[next]);
+            (m_bTarget[next], m_szTarget[next]) = (false, "");
+        }
+    }
+}

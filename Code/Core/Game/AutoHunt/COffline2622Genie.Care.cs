@@ -1,0 +1,131 @@
+namespace Velquor.Core;
+
+// Healing, potions and support skills.
+public sealed partial class COffline2622Genie
+{
+    /// <summary>Seconds until a support skill is looked at again, and more of them for each cast that left no buff to be seen.</summary>
+    public const float ASSIST_RETRY = 3, ASSIST_FAIL_RETRY = 20;
+
+    private const int MostAssistFails = 6, UsualAssistSeconds = 60;
+    private const float SecondsBetweenPotions = 2, SecondsBetweenWarnings = 8, HealingReach = 25;
+
+    // By skill; the last is when its "mana warning" was shown.
+    private readonly Dictionary<uint, float> m_AssistNext = [], m_ManaUyariAn = [];
+    private readonly Dictionary<uint, int> m_AssistFails = [];
+    private float m_fNextPotion;
+
+    /// <summary>The server has reported an own cast, whether it worked or not.</summary>
+    public static void NotifyCastFail(uint dwSkillID)
+    {
+        if (s_pInstance is not { m_bRunning: true } genie || !genie.m_dwAssist.Contains(dwSkillID))
+            return;
+        var fails = genie.m_AssistFails[dwSkillID] = Math.Min(genie.m_AssistFails.GetValueOrDefault(dwSkillID) + 1, MostAssistFails);
+        genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
+    }
+
+    private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
+
+    private void Recover()
+    {
+        var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
+        if (m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < m_iSkillRate ? Me.IDNumber() : WeakestMember()) is { } patient)
+            UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient, null);
+        if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
+            || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
+            m_fNextPotion = TimeGet() + SecondsBetweenPotions;
+    }
+
+    private int? WeakestMember()
+    {
+        var (weakest, least) = ((int?)null, m_iSkillRate);
+        foreach (var member in Party)
+        {
+            var health = PercentOf(member.iHP, member.iHPMax);
+            if (member.iID != Me.IDNumber() && member.iHP >= 1 && health < least
+                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false)?.Distance(Me.Position()) <= HealingReach)
+                (weakest, least) = (member.iID, health);
+        }
+        return weakest;
+    }
+
+    /// <param name="enemy">Who must be in reach, for an attack.</param>
+    private void UseFirstReady(ReadOnlySpan<uint> slots, int targetId, CPlayerBase? enemy)
+    {
+        foreach (var id in slots)
+        {
+            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && targetId != Me.IDNumber()))
+                continue;
+            if (!Skills.GenieHazir25(skill, enemy))
+                ManaUyari(skill);
+            else if (Cast(skill, targetId))
+                return;
+        }
+    }
+
+    private bool Cast(__TABLE_UPC_SKILL skill, int targetId)
+    {
+        var isSent = Skills.MsgSend_MagicProcess(targetId, skill);
+        if (isSent)
+            m_fNextSkill = TimeGet() + SecondsBetweenSkills;
+        return isSent;
+    }
+
+    // uyarı: warning
+    private void ManaUyari(__TABLE_UPC_SKILL skill)
+    {
+        if (Skills.HasRequiredMana(skill) || (m_ManaUyariAn.TryGetValue(skill.dwID, out var last) && TimeGet() - last < SecondsBetweenWarnings))
+            return;
+        m_ManaUyariAn[skill.dwID] = TimeGet();
+        var (name, mana) = (ContentText.SkillName(skill.dwID), skill.iExhaustMSP);
+        Say(Q7Lang.L($"Not enough mana for {name} ({mana} needed).", $"{name} için yeterli mana yok ({mana} gerekli)."));
+    }
+
+    private bool UsePotion(int potion, int percentLeft)
+    {
+        var item = m_dwPotion[potion];
+        return m_bPotionOn[potion] && percentLeft >= 0 && percentLeft < m_iPotionRate[potion] && CountInBag(item) > 0
+            && COffline2622Window.ItemTables(item, out var basic, out _) && CUIInventory.Offline2622ItemSkill(basic, item) is { } skill
+            && Skills.GenieHazir25(skill, null) && Skills.MsgSend_MagicProcess(Me.IDNumber(), skill);
+    }
+
+    private void Assist()
+    {
+        if (!m_bAssist || TimeGet() < m_fNextSkill)
+            return;
+        for (var i = 0; i < AssistSlots; i++)
+        {
+            if (SkillOf(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
+                continue;
+            m_AssistNext[skill.dwID] = TimeGet() + ASSIST_RETRY;
+            if (skill.Is(SkillKind.Buff) && HasBuff(skill))
+                m_AssistFails.Remove(skill.dwID);
+            else if (Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
+                return;
+        }
+    }
+
+    private bool HasBuff(__TABLE_UPC_SKILL skill)
+    {
+        foreach (var buff in m_pMain.m_pUIStateBarAndMiniMap.m_pMagic)
+        {
+            if (buff.dwSkillID == skill.dwID)
+                return true;
+        }
+        return false;
+    }
+
+    private bool CastSupport(__TABLE_UPC_SKILL skill, bool isForParty)
+    {
+        StopAttack();
+        if (!Cast(skill, Me.IDNumber()))
+            return false;
+        if (!skill.Is(SkillKind.Buff))
+            m_AssistNext[skill.dwID] = TimeGet() + (Skills.m_pTbl_Type_4.Find(skill.dwID)?.iDuration is >= 1 and { } seconds ? seconds : UsualAssistSeconds);
+        foreach (var member in Party)
+        {
+            if (isForParty && member.iID != Me.IDNumber())
+                Skills.MsgSend_MagicProcess(member.iID, skill);
+        }
+        return true;
+    }
+}

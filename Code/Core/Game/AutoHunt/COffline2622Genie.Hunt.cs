@@ -1,0 +1,237 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// The loop: twice a second it looks after the character, then fights what is near the place where it began, or walks back there.
+public sealed partial class COffline2622Genie
+{
+    private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsToReach = 5, SecondsShunned = 10, SecondsBeforeReturn = 3;
+
+    // In metres: beyond the range it has strayed, or was carried off; at the anchor it is home; a skill is tried from so near in any case.
+    private const float Strayed = 1, CarriedOff = 50, AtAnchor = 2, CloseReach = 3;
+
+    // kara liste: the targets that are shunned, and until when.
+    private readonly Dictionary<int, float> m_GenieKara = [];
+    private float m_fNextTick, m_fNextSkill;
+
+    // Since when there is no target, and since when the target "cannot be hit"; 0 while that is not so.
+    private float m_fNoTargetSince, m_fVuramadan;
+
+    // takas dur: halted for a trade
+    private bool m_bTakasDur82;
+
+    /// <summary>The middle of the hunting ground.</summary>
+    public __Vector3 m_vAnchor;
+
+    private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
+
+    private static bool IsEnemy(CPlayerBase other) => other.IsAlive() && Me.IsHostileTarget(other);
+
+    private void Run()
+    {
+        if (Me.IsDead())
+        {
+            StopAndTellServer(Q7Lang.L("Ridod stopped: you died.", "Ridod durdu: öldün."));
+            return;
+        }
+        if (PausesForTrade() || TimeGet() < m_fNextTick)
+            return;
+        m_fNextTick = TimeGet() + SecondsBetweenSteps;
+        if (Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
+            m_vAnchor = Me.Position();
+        if (CheckTown())
+            return;
+        Recover();
+        Assist();
+        if (m_bAutoAttack)
+            Hunt();
+    }
+
+    private bool PausesForTrade()
+    {
+        var isTrading = m_pMain.GenieTakasta82();
+        if (isTrading && !m_bTakasDur82)
+        {
+            StopAttack();
+            m_pMain.CommandMove(MD_STOP, true);
+        }
+        return m_bTakasDur82 = isTrading;
+    }
+
+    private void Hunt()
+    {
+        if (Me.Distance(m_vAnchor) > m_iRange + Strayed)
+        {
+            StopAttack();
+            if (!IsWalkingSomewhere)
+                WalkToAnchor();
+        }
+        else if ((KeptTarget() ?? SelectNewTarget()) is { } target)
+        {
+            Attack(target);
+        }
+        else
+        {
+            Idle();
+        }
+    }
+
+    private CPlayerBase? KeptTarget()
+    {
+        if (CGameBase.s_pOPMgr?.CharacterGetByID(Me.m_iIDTarget, true) is not { } target || target.IsDead() || IsShunned(target))
+            return null;
+        if (Me.IsAttackableTarget(target) || Skills.IsCasting())
+            m_fVuramadan = 0;
+        else if (m_fVuramadan == 0)
+            m_fVuramadan = TimeGet();
+        if (IsWithinRange(target, m_vAnchor) && (m_fVuramadan == 0 || TimeGet() - m_fVuramadan <= SecondsToReach))
+            return IsEnemy(target) && TargetAllowed(target) ? target : null;
+        Shun(target);
+        StopAttack();
+        return null;
+    }
+
+    private CPlayerNPC? SelectNewTarget()
+    {
+        m_fVuramadan = 0;
+        var target = FindTarget();
+        if (target != null)
+            m_pMain.TargetSelect(target.IDNumber(), false);
+        return target;
+    }
+
+    // The nearest; of two as near, the one with the lower id.
+    private CPlayerNPC? FindTarget()
+    {
+        var (nearest, least) = ((CPlayerNPC?)null, float.MaxValue);
+        foreach (var (_, npc) in CGameBase.s_pOPMgr!.m_NPCs)
+        {
+            var distance = Me.Distance(npc.Position());
+            if (distance < least && IsEnemy(npc) && TargetAllowed(npc) && !IsShunned(npc)
+                && IsWithinRange(npc, m_vAnchor) && (!m_bHuntInPlace || IsWithinRange(npc, Me.Position())))
+                (nearest, least) = (npc, distance);
+        }
+        return nearest;
+    }
+
+    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) => target.Distance(middle) <= target.Radius() + m_iRange;
+
+    private bool IsShunned(CPlayerBase target) => TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber());
+
+    private void Shun(CPlayerBase target)
+    {
+        // Monsters return under new ids, so the list would grow for as long as the hunt lasts.
+        foreach (var (id, until) in m_GenieKara)
+        {
+            if (until <= TimeGet())
+                m_GenieKara.Remove(id);
+        }
+        m_GenieKara[target.IDNumber()] = TimeGet() + SecondsShunned;
+    }
+
+    private bool TargetAllowed(CPlayerBase target)
+    {
+        var isAnyNamed = false;
+        for (var row = 0; row < TargetRows; row++)
+        {
+            if (!m_bTarget[row] || m_szTarget[row].Length == 0)
+                continue;
+            if (m_szTarget[row].Equals(target.IDString(), StringComparison.OrdinalIgnoreCase))
+                return true;
+            isAnyNamed = true;
+        }
+        return !isAnyNamed;
+    }
+
+    private void Attack(CPlayerBase target)
+    {
+        m_fNoTargetSince = 0;
+        if (Skills.IsCasting())
+            return;
+        if (m_bHuntInPlace)
+            StandAndFace(target);
+        if (m_bNoBasicAttack || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
+            StopAttack();
+        else
+            StartAttack(target);
+
+        if (m_bNoBasicAttack && !m_bHuntInPlace && !BeceriMenzilde(target))
+            Approach(target);
+        else if (Me.Distance(target.Position()) <= Math.Max(m_iRange, CloseReach) && TimeGet() >= m_fNextSkill)
+            UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target.IDNumber(), target);
+    }
+
+    private static void StandAndFace(CPlayerBase target)
+    {
+        Me.RotateTo(target);
+        if (Me.m_bTargetOrPosMove)
+            Me.SetMoveTargetPos(Me.Position());
+    }
+
+    // The attack walks up to its target by itself, so nobody is told that it is out of reach.
+    private void StartAttack(CPlayerBase target)
+    {
+        var before = m_pMain.m_bOfflineAttackStartApproaching;
+        m_pMain.m_bOfflineAttackStartApproaching = true;
+        try
+        {
+            m_pMain.CommandEnableAttackContinous(true, target);
+        }
+        finally
+        {
+            m_pMain.m_bOfflineAttackStartApproaching = before;
+        }
+    }
+
+    private void StopAttack() => m_pMain.CommandEnableAttackContinous(false, null);
+
+    // beceri menzilde: a skill is in range
+    private bool BeceriMenzilde(CPlayerBase target)
+    {
+        var hasSkills = false;
+        foreach (var id in m_dwAttack.AsSpan(0, AttackSlots))
+        {
+            if (SkillOf(id) is not { } skill)
+                continue;
+            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true))
+                return true;
+            hasSkills = true;
+        }
+        return !hasSkills && Me.Distance(target.Position()) <= target.Radius() + CloseReach;
+    }
+
+    private void Approach(CPlayerBase target)
+    {
+        if (!IsWalkingSomewhere && SetOutFor(target.Position()))
+            Me.SetMoveTargetID(target.IDNumber());
+    }
+
+    private void Idle()
+    {
+        if (m_bStay)
+            StopAttack();
+        if (m_fNoTargetSince == 0)
+            m_fNoTargetSince = TimeGet();
+        else if (m_bStay && TimeGet() - m_fNoTargetSince >= SecondsBeforeReturn && !Me.IsMovingNow() && Me.Distance(m_vAnchor) > AtAnchor)
+            WalkToAnchor();
+    }
+
+    private void WalkToAnchor()
+    {
+        if (SetOutFor(m_vAnchor))
+            Me.SetMoveTargetPos(m_vAnchor);
+    }
+
+    private bool SetOutFor(__Vector3 place)
+    {
+        var way = place - Me.Position();
+        way.y = 0;
+        if (way.Magnitude() > 0)
+        {
+            way.Normalize();
+            Me.RotateTo(MathUtils.Yaw2D(way.x, way.z), true);
+        }
+        m_pMain.CommandMove(MD_FORWARD, true);
+        return Me.IsMovingNow();
+    }
+}

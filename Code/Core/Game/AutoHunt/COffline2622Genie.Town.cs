@@ -1,0 +1,76 @@
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+// When the hunt cannot go on: back to town, or out with the hammer.
+public sealed partial class COffline2622Genie
+{
+    private const float SecondsBetweenTownTries = 10, SecondsAfterHammer = 30, SecondsBetweenWearChecks = 5;
+    private const int ArrowClass = 120;
+
+    private float m_fNextTown, m_fNextHammer;
+    private bool m_bWasInParty;
+
+    private static bool IsRogue => Me.m_InfoBase.eClass % 100 is 2 or 7 or 8;
+
+    private __IconItemSkill?[] Worn => m_pMain.m_pUIInventory.m_pMySlot;
+
+    // True when the character has left.
+    private bool CheckTown()
+    {
+        if (TimeGet() < m_fNextTown)
+            return false;
+        var reason = LackOfSupplies() ?? LossOfPartyOrWeapon();
+        CheckHammer();
+        if (reason == null)
+            return false;
+        m_fNextTown = TimeGet() + SecondsBetweenTownTries;
+        if (Me.m_InfoBase.iHP * 2 < Me.m_InfoBase.iHPMax)
+        {
+            Say(T(31015, "HP is less than 50%, does not meet the required amount to be moved to town."));
+            return false;
+        }
+        Say(reason);
+        m_pMain.ParseChattingCommand("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
+        StopAndTellServer(EndText);
+        return true;
+    }
+
+    private string? LackOfSupplies()
+    {
+        if (m_bEtc[FewHpPotions] && HasFewer(m_dwPotion[HpPotion], m_iHpCount))
+            return T(31000, "Moving to town due to enough HP recovery amount.");
+        if (m_bEtc[FewMpPotions] && HasFewer(m_dwPotion[MpPotion], m_iMpCount))
+            return T(31001, "Moving to town due to enough MP recovery amount.");
+        if (m_bEtc[NoArrows] && IsRogue && !Array.Exists(m_pMain.m_pUIInventory.Bag, item => item?.pItemBasic?.byClass == ArrowClass))
+            return T(31002, "Moving to town due to insufficient arrow amount.");
+        return null;
+
+        static bool HasFewer(uint item, int count) => item != 0 && CountInBag(item) < count;
+    }
+
+    private string? LossOfPartyOrWeapon()
+    {
+        var wasInParty = m_bWasInParty;
+        m_bWasInParty = Party.Count > 0;
+        if (m_bEtc[PartyEnded] && wasInParty && !m_bWasInParty)
+            return T(31003, "Party has been canceled. Moving to town.");
+        if (m_bEtc[PartyDead] && m_bWasInParty && !Party.Exists(member => member.iID != Me.IDNumber() && member.iHP >= 1))
+            return T(31004, "You are the only one who survived in the party. Moving to town.");
+        if (m_bEtc[WeaponBroken] && Worn[ITEM_SLOT_HAND_RIGHT]?.iDurability == 0)
+            return T(31005, "Your weapon durability is 0. Moving to town.");
+        return null;
+    }
+
+    private void CheckHammer()
+    {
+        if (!m_bEtc[UsesHammer] || HostHammer == null || TimeGet() < m_fNextHammer)
+            return;
+        var isDue = Array.Exists(Worn, IsNearlyWornOut) && Array.Exists(GENIE_HAMMERS, hammer => CountInBag(hammer) > 0);
+        m_fNextHammer = TimeGet() + (isDue ? SecondsAfterHammer : SecondsBetweenWearChecks);
+        if (isDue)
+            HostHammer(1);
+
+        static bool IsNearlyWornOut(__IconItemSkill? item) => item is { MaxDurability: > 1 } && item.iDurability * 10 < item.MaxDurability;
+    }
+}

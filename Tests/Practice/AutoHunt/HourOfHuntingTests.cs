@@ -1,0 +1,98 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.Pupil;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>A priest is left alone among the monsters east of the river.</summary>
+public sealed class HourOfHuntingTests
+{
+    private const uint BellStroke = 204001, Mend = 204003, Ward = 204005, Broth = 389160000, BrothSkill = 500010, Dew = 389165000, DewSkill = 500020;
+    private const uint Fairy = 700039000, Tail = 379002000;
+    private const int Range = 12, Minutes = 60, FairyPlace = 7, PoolSlack = 100;
+    private const float Frame = 0.4f;
+
+    private static readonly Spot s_ground = new(868, 557);
+
+    private static COffline2622Genie Genie => s_pInstance!;
+
+    [Fact]
+    public void It_hunts_until_its_time_is_up_without_growing_and_goes_to_town_when_potions_run_low()
+    {
+        using var client = new WholeClient(new ClientSetup { FrameTime = Frame }).Start();
+        var hero = EnterAsPriest(client);
+        var (own, cast) = (CGameBase.s_pPlayer!, new HashSet<uint>());
+        hero.Hears = packet => cast.Add(packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] ? BitConverter.ToUInt32(packet, 2) : 0);
+        Start(client);
+
+        var (returns, isAway, farthest, sizes) = (0, false, 0f, new List<(long Bytes, int Objects)>());
+        client.Stepping += () =>
+        {
+            var distance = own.Distance(Genie.m_vAnchor);
+            returns += isAway && distance <= 2 ? 1 : 0;
+            (isAway, farthest) = (distance > 4 || (isAway && distance > 2), Math.Max(farthest, distance));
+        };
+        for (var minute = 1; minute < Minutes; minute++)
+        {
+            hero.Health = hero.MaxHealth * 2 / 5; // These monsters would hardly hurt it
+            Vitals.SendHealth(hero);
+            Vitals.ChangeMana(hero, -hero.Mana * 9 / 10);
+            client.Wait(60);
+            Assert.True(Genie.m_bRunning, $"Stopped in minute {minute}: {string.Join(" | ", client.InfoLines.TakeLast(8))}");
+            if (minute % 5 == 4)
+                sizes.Add((GC.GetTotalMemory(true), EngineObjects()));
+        }
+        client.Wait(60);
+        client.Until(() => !Genie.m_bRunning);
+        Assert.Contains(fmt.format_text_resource(31006), client.InfoLines.TakeLast(8));
+        Assert.Superset(new HashSet<uint> { BellStroke, Mend, Ward, BrothSkill, DewSkill }, cast);
+        Assert.InRange(farthest, 4, Range + 4);
+        Assert.True(returns >= 5 && CountInBag(Tail) >= 10, $"{returns} returns, {CountInBag(Tail)} tails");
+
+        // The least of several looks, since bodies and effects come and go.
+        var (early, late) = (sizes[3..7], sizes[^4..]);
+        Assert.InRange(late.Min(size => size.Bytes) - early.Min(size => size.Bytes), long.MinValue, 1_500_000);
+        Assert.InRange(late.Min(size => size.Objects), 0, early.Max(size => size.Objects) + PoolSlack);
+
+        (Genie.m_bEtc[FewHpPotions], Genie.m_iHpCount) = (true, CountInBag(Broth) + 50);
+        client.Click("btn_genie_start");
+        client.Until(() => hero.Place.DistanceTo(s_ground) > 50 && !hero.IsHunting);
+        Assert.Contains(fmt.format_text_resource(31000), client.InfoLines);
+        Assert.False(Genie.m_bRunning);
+    }
+
+    private static int EngineObjects()
+    {
+        var count = 0;
+        World.Each(_ => count++);
+        return count;
+    }
+
+    private static Visitor EnterAsPriest(WholeClient client)
+    {
+        client.EnterWorld();
+        var (world, hero) = (client.Server.World, client.OnServer);
+        (hero.Character.Class, hero.Character.HuntSeconds, hero.Place) = (204, AutoHunts.Hour, s_ground);
+        world.Growth.SetLevel(hero, 20);
+        hero.Character.Items[ItemSlot.Bag] = world.Bags.Make(Broth, 100);
+        hero.Character.Items[ItemSlot.Bag + 1] = world.Bags.Make(Dew, 100);
+        hero.Character.Items[ItemSlot.Bag + 2] = world.Bags.Make(SPIRIT_OF_GENIE); // Not touched until a start needs it
+        hero.Character.Items[ItemSlot.OfCostume(FairyPlace)!.Value] = world.Bags.Make(Fairy);
+        client.Stop();
+        client.Start();
+        client.Until(() => !world.Players.InWorld.Any());
+        client.EnterWorld();
+        client.Until(() => !VelquorPerfStats.ZoneLoading);
+        return client.OnServer;
+    }
+
+    private static void Start(WholeClient client)
+    {
+        foreach (var (slot, id) in new[] { (FirstAttack, BellStroke), (FirstHeal, Mend), (FirstAssist, Ward), (FirstPotion, Broth), (FirstPotion + MpPotion, Dew) })
+            Genie.SetSlot(slot, id);
+        Genie.m_bAutoRecovery = Genie.m_bPotionOn[HpPotion] = Genie.m_bPotionOn[MpPotion] = true;
+        (Genie.m_iRange, Genie.m_iSkillRate) = (Range, 70);
+        client.Click("btn_genie_start");
+        client.Until(() => Genie.m_bRunning && Main.m_bGenieOn25);
+    }
+}
