@@ -29,6 +29,7 @@ internal sealed class Messages
         var itemMoves = new ItemMoves(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
+        var friends = new Friends(world);
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -81,6 +82,16 @@ internal sealed class Messages
             [Packets.WIZ_REPORT, ReportCode.Disagree] = (Stage.Playing, (visitor, packet) => world.Reports.TakeVote(visitor, packet, ReportCode.Disagree)),
             [Packets.WIZ_REPORT, ReportCode.List] = (Stage.Playing, world.Reports.SendPage),
             [Packets.WIZ_PVORL_HOOK, Extension.Support] = (Stage.Playing, SupportReports.Take),
+            [Packets.WIZ_EXCHANGE, Packets.EXCHANGE_REQ] = (Stage.Playing, world.Trades.TakeRequest),
+            [Packets.WIZ_EXCHANGE, Packets.EXCHANGE_AGREE] = (Stage.Playing | Stage.Travelling, world.Trades.TakeAnswer),
+            [Packets.WIZ_EXCHANGE, Packets.EXCHANGE_ADD] = (Stage.Playing | Stage.Travelling, world.Trades.TakeOffer),
+            [Packets.WIZ_EXCHANGE, Packets.EXCHANGE_DECIDE] = (Stage.Playing | Stage.Travelling, world.Trades.TakeConfirmation),
+            [Packets.WIZ_EXCHANGE, Packets.EXCHANGE_CANCEL] = (Stage.Playing | Stage.Travelling, world.Trades.TakeCancelling),
+            [Packets.WIZ_FRIEND_PROCESS, Friends.List] = (Stage.Playing | Stage.Travelling, friends.SendList),
+            [Packets.WIZ_FRIEND_PROCESS, Friends.Report] = (Stage.Playing | Stage.Travelling, friends.SendStates),
+            [Packets.WIZ_FRIEND_PROCESS, Friends.Add] = (Stage.Playing | Stage.Travelling, friends.TakeAdding),
+            [Packets.WIZ_FRIEND_PROCESS, Friends.Remove] = (Stage.Playing | Stage.Travelling, friends.TakeRemoving),
+            [Packets.WIZ_USER_INFORMATIN, Inspection.Request] = (Stage.Playing, Inspection.Send),
             [Packets.WIZ_HOME] = (Stage.Playing, commands.TakeTown),
             [Packets.WIZ_WARP] = (Stage.Playing, commands.TakeJump),
             [Packets.WIZ_TIME] = (Stage.Playing, commands.TakeTime),

@@ -53,6 +53,8 @@ internal sealed class Character
     /// <summary>The quests that it has taken or finished.</summary>
     public SortedDictionary<ushort, QuestProgress> Quests { get; init; } = [];
 
+    public List<string> Friends { get; init; } = [];
+
     public ushort Zone { get; set; }
 
     /// <summary>The place, in tenths of a world unit.</summary>

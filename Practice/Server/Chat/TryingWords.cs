@@ -32,6 +32,7 @@ internal sealed partial class TryingWords
             new("+weather", "1-3 [PERCENT] (fine, rain, snow)", SetWeather),
             new("+invite", "(a resident invites you to a party)", Does(residents.Company.Invite)),
             new("+duel", "", BeChallenged),
+            new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
         ];
     }

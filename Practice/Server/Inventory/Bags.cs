@@ -16,6 +16,9 @@ internal sealed class Bags(GameWorld world)
 
     private const byte BagSection = 1;
 
+    /// <summary>A player's bag or purse changes, and he has not been told yet.</summary>
+    public event Action<Visitor>? Changing;
+
     public static Item? At(Character character, int slot) => (uint)slot < Slots ? character.Items.GetValueOrDefault(ItemSlot.Bag + slot) : null;
 
     public static int CountOf(Character character, uint number) => SlotsWith(character, number).Sum(slot => At(character, slot)!.Count);
@@ -141,6 +144,9 @@ internal sealed class Bags(GameWorld world)
         visitor.Send(message);
     }
 
+    /// <summary>Raises <see cref="Changing"/>, for those who add or remove money without a request for it.</summary>
+    public void Announce(Visitor visitor) => Changing?.Invoke(visitor);
+
     public static void SendWeight(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(visitor.Values.Weight));
 
     private static IEnumerable<int> SlotsWith(Character character, uint number) =>
@@ -150,6 +156,7 @@ internal sealed class Bags(GameWorld world)
 
     private void Put(Visitor visitor, int slot, Item item)
     {
+        Announce(visitor);
         if (item.Count > 0)
             visitor.Character.Items[ItemSlot.Bag + slot] = item;
         else
@@ -159,6 +166,7 @@ internal sealed class Bags(GameWorld world)
 
     private void TellMoney(Visitor visitor, byte change, uint amount)
     {
+        Announce(visitor);
         world.Players.Save(visitor);
         visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(change).U32(amount).U32(visitor.Character.Money));
     }

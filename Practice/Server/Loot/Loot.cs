@@ -102,6 +102,7 @@ internal sealed class Loot(GameWorld world)
     {
         foreach (var sharer in sharers)
         {
+            world.Bags.Announce(sharer);
             Bags.AddMoney(sharer.Character, (uint)(amount / sharers.Count + (sharer == finder ? amount % sharers.Count : 0)));
             world.Players.Save(sharer);
             sharer.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(MoneyShared).U32(box).U8(byte.MaxValue).U32(Bags.Money).U32(sharer.Character.Money));
@@ -113,6 +114,7 @@ internal sealed class Loot(GameWorld world)
     {
         if (item != Bags.Money)
             return world.Bags.Add(visitor, item, count) is { } slot ? ((byte)slot, visitor.Character.Items[WornSlot.Count + slot].Count) : null;
+        world.Bags.Announce(visitor);
         Bags.AddMoney(visitor.Character, count);
         return (byte.MaxValue, count);
     }

@@ -17,6 +17,7 @@ internal sealed class Resident
     private IEnumerator<double> _script;
     private double _goesOnAt;
     private bool _isDead, _duels;
+    private bool _isDead, _isTrading;
 
     public Resident(GameWorld world, MessageTable messages, Visitor visitor, ResidentPlan plan)
     {
@@ -31,7 +32,7 @@ internal sealed class Resident
     public void Tick()
     {
         // A guest who is sent to another zone has no client that would load it.
-        if (Visitor.Stage != Stage.Playing)
+        if (Visitor.Stage != Stage.Playing || WaitsForTrade())
             return;
         if (!Visitor.IsAlive && !_isDead)
             (_isDead, _script, _goesOnAt) = (true, Rise().Concat(Day()).GetEnumerator(), 0);
@@ -40,6 +41,15 @@ internal sealed class Resident
         _duels = Visitor.Opponent != null;
         if (_world.Now >= _goesOnAt && _script.MoveNext())
             _goesOnAt = _world.Now + _script.Current;
+    }
+
+    private bool WaitsForTrade()
+    {
+        var wasTrading = _isTrading;
+        _isTrading = _world.Trades.SideOf(Visitor) != null;
+        if (_isTrading && !wasTrading)
+            Stop();
+        return _isTrading;
     }
 
     private IEnumerable<double> Day()

@@ -3,7 +3,7 @@ using static Velquor.Protocol.Packets;
 namespace Velquor.Practice.Server;
 
 /// <summary>Has residents keep a player company, a moment after he asks and with the messages of a client.</summary>
-internal sealed partial class ResidentCompany
+internal sealed class ResidentCompany
 {
     private const double SecondsToThink = 1;
 
@@ -17,6 +17,9 @@ internal sealed partial class ResidentCompany
         world.Parties.Invited += guest => Later(guest, Party.Message(PARTY_PERMIT).U8(1));
         world.Challenges.Asked += challenged => Later(challenged, Challenge.Of(Challenge.Accept));
         world.Reports.Filed += Judge;
+        world.Trades.Asked += partner => Later(partner, Trades.Message(EXCHANGE_AGREE).U8(1));
+        world.Trades.Opened += OfferSomething;
+        world.Trades.Awaited += partner => Later(partner, Trades.Message(EXCHANGE_DECIDE));
         world.Ticked += Tick;
     }
 
@@ -31,12 +34,27 @@ internal sealed partial class ResidentCompany
             Later(host, Party.Message(PARTY_CREATE).Text16(player.Character.Name).U8(0));
     }
 
+    /// <summary>Has the nearest resident within reach ask a player to trade.</summary>
+    public void AskToTrade(Visitor player)
+    {
+        if (Nearest(player, other => other.DistanceTo(player) <= Trades.Reach && _world.Trades.SideOf(other) == null) is { } partner)
+            _messages.Take(partner, Trades.Message(EXCHANGE_REQ).U16(player.Id).ToArray());
+    }
+
     private static Visitor? Nearest(Visitor player, Func<Visitor, bool> suits)
     {
         var resident = player.Zone.Players.Where(other => other.Peer == null && suits(other)).MinBy(player.DistanceTo);
         if (resident == null)
             Chat.Tell(player, "Nobody here can do that. +crowd 4 calls some.");
         return resident;
+    }
+
+    // One of the first things in its bag, whatever it gets for it.
+    private void OfferSomething(Visitor trader)
+    {
+        var slot = Enumerable.Range(0, Bags.Slots).FirstOrDefault(slot => Bags.At(trader.Character, slot) != null);
+        if (Bags.At(trader.Character, slot) is { } item)
+            Later(trader, Trades.Message(EXCHANGE_ADD).U8((byte)slot).U32(item.Number).U32(1));
     }
 
     private void Later(Visitor visitor, PacketWriter message)

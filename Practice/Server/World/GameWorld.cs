@@ -30,6 +30,7 @@ internal sealed class GameWorld
         Wear = new Wear(this);
         Chat = new Chat(this);
         Parties = new Parties(this);
+        Trades = new Trades(this);
         NpcTalk = new NpcTalk(this);
         Shops = new Shops(this);
         Ferries = new Ferries(this);
@@ -104,6 +105,8 @@ internal sealed class GameWorld
     public Chat Chat { get; }
 
     public Parties Parties { get; }
+
+    public Trades Trades { get; }
 
     public Zone? ZoneOf(int number) => Zones.FirstOrDefault(zone => zone.Number == number);
 

@@ -12,6 +12,7 @@ public sealed class ItemShuffleTests
         shuffle.Run(actions);
         Assert.All(["prompt", "late", "overdue", "missing", "refused"],
             fate => Assert.True(shuffle.Fates.ContainsKey(fate), $"No answer was {fate}."));
+        Assert.Contains(TradeShuffle.Made, shuffle.Fates);
         Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
     }
 }

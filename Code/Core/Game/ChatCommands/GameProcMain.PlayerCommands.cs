@@ -45,8 +45,13 @@ public partial class CGameProcMain
     {
         const float Reach = 5;
         var player = s_pPlayer!;
-        if (s_pOPMgr!.UPCGetByID(player.m_iIDTarget, true) is not { } other || other.Distance(player.Position()) >= other.Height() + Reach)
+        if (s_pOPMgr!.UPCGetByID(player.m_iIDTarget, true) is not { } other || IsTradingWithPlayer)
             return;
+        if (other.Distance(player.Position()) >= other.Height() + Reach)
+        {
+            MsgOutput(TooFarAway, LineColor.Yellow);
+            return;
+        }
         if (m_pUITransactionDlg.m_bVisible || (other.Nation() != player.Nation() && !player.m_InfoExt.bCanTradeWithOtherNation))
             return;
         MsgOutput(other.IDString() + fmt.format_text_resource(IDS_PERSONAL_TRADE_REQUEST), LineColor.Yellow);

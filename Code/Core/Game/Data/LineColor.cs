@@ -12,6 +12,7 @@ public static class LineColor
     public const uint Alarm = 0xFFFF0000;
     public const uint Loss = 0xFFFF3B3B;
     public const uint Gain = 0xFF6565FF;
+    public const uint Item = 0xFF9B9BFF;
     public const uint Honour = 0xFFA2A0C8;
     public const uint Diagnosis = 0xFFFF00FF;
 }

@@ -11,6 +11,7 @@ public partial class CGameProcMain
         AllocProbe.Isaret("maden");
         TickMail25();
         AllocProbe.Isaret("posta");
+        m_pSubProcPerTrade.TickTrade();
         TickFriends25();
         AllocProbe.Isaret("arkadas");
         TickLunar25();

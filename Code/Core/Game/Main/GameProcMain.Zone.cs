@@ -136,6 +136,7 @@ public partial class CGameProcMain
     {
         ResetLights();
         m_pUIChatDlg.ChangeChattingMode(CHAT25_GENERAL);
+        m_pSubProcPerTrade.Abandon();
         m_pUIPartyOrForce.MemberDestroy();
         UpdateUI_PartyOrForceButtons();
         s_pPlayer!.m_bMoveContinous = true; // so that the toggle turns it off

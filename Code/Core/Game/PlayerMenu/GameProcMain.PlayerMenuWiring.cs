@@ -8,12 +8,13 @@ public partial class CGameProcMain
     [Wiring(WiringGroup.Windows)]
     private void WirePlayerMenu()
     {
-        Menu.HostTrade = id => MiniMenuCommand25(s_pOPMgr?.UPCGetByID(id, false)?.IDString(), UICmdListDef.CMD_TRADE);
+        Menu.HostTrade = id => MiniMenuCommand25(UPCName25(id), UICmdListDef.CMD_TRADE);
         Menu.HostPartyInvite = (name, _) => MiniMenuCommand25(name, UICmdListDef.CMD_PARTY);
         Menu.HostPartyExpel = MsgSend_PartyKick25;
         Menu.HostAddFriend = name => m_pUIVar.m_pPageFriends.MsgSend_Add25(name);
         Menu.HostUserInfo = Menu.HostEquipView = MsgSend_EquipView25;
         Menu.HostDuel = null;
+        m_pUIMiniMenu25 = LoadNpcWnd25<CUIMiniMenu25>(COfflineUI.UITable()?.szUiReMinimenu);
         (m_szEquipView25, m_fEquipViewAt25) = (null, -1);
     }
 }

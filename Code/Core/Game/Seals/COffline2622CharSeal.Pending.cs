@@ -20,6 +20,9 @@ public static partial class COffline2622CharSeal
 
     public static void MsgRecv(Packet pkt)
     {
+        const byte preview = 4;
+        if (pkt.read_byte() == preview)
+            CGameProcedure.s_pProcMain?.EquipViewRecv25(pkt);
     }
 
     public static void OpenInn25()

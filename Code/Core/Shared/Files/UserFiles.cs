@@ -66,13 +66,16 @@ public static class UserFiles
     public static bool AppendText(string path, string text) => Write(path, file => File.AppendAllText(file, text));
 
     /// <summary>Writes a text file whole, with its folder. On a failure the old file stays, and the result is false.</summary>
-    public static bool WriteText(string path, string text) => Write(path, file =>
+    public static bool WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
+
+    /// <inheritdoc cref="WriteText"/>
+    public static bool WriteBytes(string path, byte[] bytes) => Write(path, file =>
     {
         if (s_unread.Contains(file))
             throw new IOException("it could not be read before");
         using (var whole = File.Create(file + ".tmp"))
         {
-            whole.Write(Encoding.UTF8.GetBytes(text));
+            whole.Write(bytes);
             whole.Flush(flushToDisk: true);
         }
         File.Move(file + ".tmp", file, overwrite: true);

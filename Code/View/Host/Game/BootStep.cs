@@ -1,7 +1,7 @@
 namespace Velquor.View;
 
 /// <summary>A step of the game's start. False from <paramref name="Run"/> ends the start.</summary>
-internal sealed record BootStep(string Name, Func<bool>? Run)
+internal sealed record BootStep(string Name, Func<bool> Run)
 {
     public BootStep(string name, Action run) : this(name, () =>
     {
@@ -10,7 +10,4 @@ internal sealed record BootStep(string Name, Func<bool>? Run)
     })
     {
     }
-
-    /// <summary>Keeps the place of a step whose subsystem is not built yet.</summary>
-    public static BootStep NotBuilt(string name) => new(name, (Func<bool>?)null);
 }

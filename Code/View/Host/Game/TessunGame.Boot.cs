@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
-using static Velquor.View.BootStep;
 
 namespace Velquor.View;
 
@@ -39,7 +38,7 @@ public sealed partial class TessunGame
         new("baked zones", ZoneBakeHost.Install),
         new("typed text", ListenToKeyboard),
         new("options", static () => CHaldrethMain.HostOpenOptions = OmbraOptionWindow.Open),
-        NotBuilt("friends list"),
+        new("friends list", static () => CUIFriends.s_szFriendsDir = UserFiles.DataFolder()),
         new("scenes of the zones", FollowScenes),
         new("size of the game's screen", static () => CHaldrethMain.HostGetViewSize = OmbraUIScale.BootViewSize),
         new("drawing of the windows", UiOverlayRenderer.InstallSink),
@@ -59,21 +58,13 @@ public sealed partial class TessunGame
     /// <summary>Starts the game; false, with <see cref="Error"/>, when it cannot start.</summary>
     private bool Boot()
     {
-        var notBuilt = new List<string>();
         foreach (var step in Steps())
         {
-            if (step.Run == null)
-            {
-                notBuilt.Add(step.Name);
-                continue;
-            }
             _step = step.Name;
             HangWatchdog.Mark("boot: " + _step);
             if (!step.Run())
                 return false;
         }
-        if (notBuilt.Count > 0)
-            EngineLog.Info("Not built yet: " + string.Join("; ", notBuilt));
         return _booted = true;
     }
 

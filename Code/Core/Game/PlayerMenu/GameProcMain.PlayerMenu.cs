@@ -1,0 +1,83 @@
+namespace Velquor.Core;
+
+// What the menus of another player ask of the main procedure.
+public partial class CGameProcMain
+{
+    private const byte InspectPlayer = 5;
+    private const float SecondsForInspection = 5;
+
+    public CUIMiniMenu25? m_pUIMiniMenu25;
+
+    /// <summary>Whose equipment was asked for, and when; null while no answer is awaited.</summary>
+    public string? m_szEquipView25;
+
+    public float m_fEquipViewAt25;
+
+    private static string TooFarAway => Q7Lang.L("The player is too far away.", "Oyuncu çok uzakta.");
+
+    /// <summary>The name of another player in view.</summary>
+    public static string? UPCName25(int id) => s_pOPMgr?.UPCGetByID(id, false)?.IDString();
+
+    /// <summary>The id of another player in view, whatever the case of the name; -1 for none.</summary>
+    public static int UPCIdByName25(string? name) =>
+        s_pOPMgr?.m_UPCs.Select(entry => entry.Value)
+            .FirstOrDefault(other => Q7Lang.Plain(other.IDString()).Equals(Q7Lang.Plain(name), StringComparison.OrdinalIgnoreCase))?.IDNumber() ?? -1;
+
+    /// <summary>Runs a chat command on a player. Commands act on the target, so nothing happens unless he can be made that.</summary>
+    public void MiniMenuCommand25(string? name, int command)
+    {
+        if (UPCIdByName25(name) is not (>= 0 and var id))
+        {
+            MsgOutput(TooFarAway, LineColor.Yellow);
+            return;
+        }
+        MsgSend_ChatSelectTarget(name);
+        TargetSelect(id, true);
+        if (s_pPlayer!.m_iIDTarget == id)
+            RunCommandWord(command);
+    }
+
+    public void MsgSend_EquipView25(string name)
+    {
+        if (UPCIdByName25(name) is not (>= 0 and var id))
+        {
+            COffline2622UserInfo.Refused(TooFarAway);
+            return;
+        }
+        Send(Request(Packets.WIZ_USER_INFORMATIN).U8(InspectPlayer).I16((short)id));
+        (m_szEquipView25, m_fEquipViewAt25) = (name, TimeGet());
+    }
+
+    /// <summary>Takes a character's preview as the answer to an inspection; false, with the packet unread, when none is awaited.</summary>
+    public bool EquipViewRecv25(Packet pkt)
+    {
+        if (m_szEquipView25 == null || TimeGet() - m_fEquipViewAt25 > SecondsForInspection)
+            return false;
+        m_szEquipView25 = null;
+        if (pkt.read_byte() == 1)
+            COffline2622UserInfo.Show(ReadInspected(pkt));
+        else
+            COffline2622UserInfo.Refused(Q7Lang.L("The player cannot be inspected.", "Oyuncu incelenemiyor."));
+        return true;
+    }
+
+    private static COffline2622UserInfo.Info ReadInspected(Packet pkt)
+    {
+        const int unusedBytes = 13, entryBytes = 9, entries = 42, noCostumes = 1000;
+        var info = new COffline2622UserInfo.Info { Detailed = true, NoCombat25 = true, CospreStart = noCostumes };
+        (info.Name, info.Nation, info.Race) = (pkt.readString(pkt.read_byte()), pkt.read_byte(), pkt.read_byte());
+        (info.Class, info.Level, info.Loyalty) = (pkt.read_ushort(), pkt.read_byte(), pkt.read_int());
+        (info.Str, info.Sta, info.Dex, info.Int, info.Mag) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+        pkt.rpos += unusedBytes;
+        for (var slot = 0; slot < entries && BytesLeft(pkt) >= entryBytes; slot++)
+        {
+            if (pkt.read_uint() is not 0 and var item && slot < GameDef.ITEM_SLOT_COUNT)
+                info.Worn.Add((slot, item));
+            pkt.rpos += entryBytes - sizeof(uint);
+        }
+        if (BytesLeft(pkt) > 0)
+            info.Rebirth = pkt.read_byte();
+        info.ClanName = s_pOPMgr?.UPCGetByID(UPCIdByName25(info.Name), false)?.m_InfoExt.szKnights ?? "";
+        return info;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Velquor.Core;
+
+/// <summary>What the two menus on a player have in common.</summary>
+internal static class PlayerMenuParts
+{
+    private const float SmallestCaption = 22f / 32;
+
+    /// <summary>Whether a menu is of the design for small screens, which names (ad) the player.</summary>
+    public static bool HasHeader(CQ7UIBase menu) => COfflineUI.Find(menu, "txt_ad") != null || CMobilVeri25.YerliBul(menu, "txt_ad") != null;
+
+    public static string LevelAndClass(CPlayerBase player) => Q7Lang.L("Lv. ", "Sv. ") + player.m_InfoBase.iLevel + " · "
+        + (CGameBase.GetTextByClass(player.m_InfoBase.eClass, out var job) ? Q7Lang.Plain(job) : "");
+
+    public static void ToggleBlock(string name)
+    {
+        if (COffline2622Whisper.IsBlocked(name))
+            COffline2622Whisper.Unblock(name);
+        else
+            COffline2622Whisper.BlockName(name);
+    }
+
+    /// <summary>Labels a button on the engine's side, whether the game has a control for it or not. In English: "native text".</summary>
+    public static void YerliYazi82(CQ7UIBase menu, string id, string caption)
+    {
+        if (COfflineUI.Find(menu, id) is { } button)
+        {
+            COfflineUI.MobilDugmeYazisi25(button, caption);
+            CMobilVeri25.YerliSigdir(button, SmallestCaption);
+        }
+        else if (CMobilVeri25.YerliBul(menu, id) is { } node)
+        {
+            UiNative25.Nodes!.Write(node, caption, deep: true);
+        }
+    }
+}

@@ -1,0 +1,169 @@
+using static Velquor.Core.SubProcPerTradeDef;
+using static Velquor.Core.TextResources;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Core;
+
+// What both sides offer, and how it ends. Each own offer is noted with its cell, so that it returns to where the server still has it.
+public sealed partial class CSubProcPerTrade
+{
+    private const byte MoneyCell = byte.MaxValue;
+
+    private readonly List<TradeOffer> _offers = [];
+    private TradeOffer? _unanswered;
+    private long _othersMoney;
+
+    // The bag may differ from the server's, so its list is asked for at the end.
+    private bool _isInDoubt;
+
+    private int OwnMoney => _offers.Where(offer => offer.Item == null).Sum(offer => offer.Count);
+
+    /// <summary>Whether something may be offered now; tells the player when the bag is not settled.</summary>
+    public bool MayOffer() => m_ePerTradeState is PER_TRADE_STATE_NORMAL or PER_TRARE_STATE_EDITTING && _unanswered == null && Main.m_pUIInventory.MayAsk();
+
+    /// <summary>Notes an offer that has left the bag or the purse, and sends it.</summary>
+    public void Offer(TradeOffer offer)
+    {
+        _offers.Add(_unanswered = offer);
+        CQ7UIBase.s_bWaitFromServer = true;
+        CGameProcMain.Send(Request(EXCHANGE_ADD).U8((byte)offer.Cell).U32(offer.Item?.GetItemID() ?? dwGold).U32((uint)offer.Count));
+    }
+
+    /// <summary>The server writes into the bag. Nobody knows whether what it writes counts the offers in.</summary>
+    public void NoteBagChange() => _isInDoubt |= _offers.Count > 0;
+
+    public void RequestItemCountEdit()
+    {
+        if (m_ePerTradeState != PER_TRADE_STATE_NORMAL)
+            return;
+        m_ePerTradeState = PER_TRARE_STATE_EDITTING;
+        m_pUITradeEditDlg!.Open(true);
+        Window.PlayGoldSound();
+    }
+
+    /// <summary>An amount that the player does not have leaves the dialog open.</summary>
+    public void ItemCountEditOK()
+    {
+        var (amount, purse) = (m_pUITradeEditDlg!.GetQuantity(), s_pPlayer!.m_InfoExt.iGold);
+        if (amount < 1 || amount > purse || !MayOffer())
+            return;
+        Offer(new TradeOffer(null, amount, MoneyCell));
+        Main.SetMoney(purse - amount);
+        Window.ShowMoney(OwnMoney, _othersMoney);
+        ItemCountEditCancel();
+    }
+
+    public void ItemCountEditCancel()
+    {
+        if (m_ePerTradeState == PER_TRARE_STATE_EDITTING)
+            m_ePerTradeState = PER_TRADE_STATE_NORMAL;
+        m_pUITradeEditDlg!.Close();
+        Window.PlayGoldSound();
+    }
+
+    public void ItemCountOK() => Window.ItemCountOK();
+
+    public void ItemCountCancel() => Window.ItemCountCancel();
+
+    public void ReceiveMsgPerTradeAdd(byte result)
+    {
+        if (_unanswered is not { } offer)
+            return;
+        (_unanswered, CQ7UIBase.s_bWaitFromServer) = (null, false);
+        if (result != 0)
+            return;
+        Main.MsgOutput(offer.Item != null
+            ? Q7Lang.L("This item cannot be traded.", "Bu eşya takas edilemez.")
+            : Q7Lang.L("The money could not be added to the trade.", "Para takasa eklenemedi."), LineColor.Yellow);
+        TakeBackLastOffer();
+    }
+
+    public void ReceiveMsgPerTradeOtherAdd(uint number, int count, int durability)
+    {
+        if (IsUnderWay && number == dwGold)
+            Window.ShowMoney(OwnMoney, _othersMoney += count);
+        else if (IsUnderWay)
+            Window.ShowOthersOffer(number, count, durability);
+    }
+
+    public void ReceiveMsgPerTradeDoneSuccessBegin(int money) => Main.SetMoney(money);
+
+    public void ReceiveMsgPerTradeDoneItemMove(int cell, uint number, int count, int durability)
+    {
+        if (IsUnderWay)
+            _isInDoubt |= !Window.Receive(cell, number, count, durability);
+    }
+
+    public void ReceiveMsgPerTradeDoneSuccessEnd()
+    {
+        if (IsUnderWay)
+        {
+            PerTradeCompleteSuccess();
+            FinalizePerTrade();
+        }
+        else
+        {
+            Main.m_pUIInventory.Settle(); // the own cancelling came too late, and has put back what is gone
+        }
+        Main.MsgOutput(Q7Lang.L("The trade was completed.", "Takas tamamlandı."), LineColor.Success);
+        Main.GreyUnusableSkills();
+    }
+
+    public void ReceiveMsgPerTradeDoneFail()
+    {
+        if (!IsUnderWay)
+            return;
+        if (CGameProcMain.UPCName25(m_iOtherID) != null)
+        {
+            Main.MsgOutput(fmt.format_text_resource(IDS_PER_TRADE_FAIL), LineColor.White);
+            Main.MsgOutput(fmt.format_text_resource(IDS_ITEM_TOOMANY_OR_HEAVY), LineColor.Loss);
+        }
+        PerTradeCompleteCancel();
+        FinalizePerTrade();
+    }
+
+    /// <summary>The offers are gone for good.</summary>
+    public void PerTradeCompleteSuccess() => ReturnBag();
+
+    /// <summary>Takes all own offers back.</summary>
+    public void PerTradeCompleteCancel()
+    {
+        if (!IsUnderWay)
+            return;
+        while (_offers.Count > 0)
+            TakeBackLastOffer();
+        ReturnBag();
+    }
+
+    private void TakeBackLastOffer()
+    {
+        var offer = _offers[^1];
+        _offers.RemoveAt(_offers.Count - 1);
+        if (offer.Item != null)
+        {
+            _isInDoubt |= !Window.TakeBack(offer);
+            return;
+        }
+        Main.SetMoney(s_pPlayer!.m_InfoExt.iGold + offer.Count);
+        Window.ShowMoney(OwnMoney, _othersMoney);
+    }
+
+    private void ReturnBag()
+    {
+        if (_unanswered != null)
+            CQ7UIBase.s_bWaitFromServer = false;
+
+        // An answer that is still out could be taken for that of the next offer; none goes out before the list has come.
+        var needsList = _isInDoubt || _unanswered != null;
+        ForgetOffers();
+        Window.LeavePerTradeState();
+        if (needsList)
+            Main.m_pUIInventory.Settle();
+    }
+
+    private void ForgetOffers()
+    {
+        _offers.Clear();
+        (_unanswered, _othersMoney, _isInDoubt) = (null, 0, false);
+    }
+}

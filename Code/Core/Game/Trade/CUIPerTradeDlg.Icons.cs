@@ -1,0 +1,98 @@
+using static Velquor.Core.Q7UIDef;
+using static Velquor.Core.Q7UIWndBaseDef;
+using static Velquor.Core.SubProcPerTradeDef;
+
+namespace Velquor.Core;
+
+// Dragging an item from the bag onto the own offers.
+public sealed partial class CUIPerTradeDlg
+{
+    private static __IconItemSkill? Selected => s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_PER_TRADE ? s_sSelectedIconInfo.pItemSelect : null;
+
+    public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) =>
+        RecordOf(m_pPerTradeMy, icon) ?? RecordOf(m_pPerTradeOther, icon) ?? RecordOf(m_pPerTradeInv, icon);
+
+    /// <summary>The cell of the bag that holds a record; -1 for none, and for every other district.</summary>
+    public int GetItemiOrder(__IconItemSkill? item, byte district) =>
+        item != null && district == UIWND_DISTRICT_PER_TRADE_INV ? Array.IndexOf(m_pPerTradeInv, item) : -1;
+
+    /// <summary>A slot's rectangle around the pointer.</summary>
+    public _RECT GetSampleRect()
+    {
+        if (GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_MY, 0) is not { } sample)
+            return default;
+        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, sample.GetWidth() / 2, sample.GetHeight() / 2);
+        return new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight);
+    }
+
+    public override void IconRestore()
+    {
+        if (GetItemiOrder(Selected, UIWND_DISTRICT_PER_TRADE_INV) is >= 0 and var cell)
+            Selected!.ShowIcon(this, GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_INV, cell));
+    }
+
+    /// <summary>Any of the own offer slots takes the item; it comes to lie on its like, else in the first empty one.</summary>
+    public override bool ReceiveIconDrop(__IconItemSkill? item, _POINT point)
+    {
+        var isOnOffers = Enumerable.Range(0, MAX_ITEM_PER_TRADE).Any(slot => OwnArea(slot)?.IsIn(point.x, point.y) == true);
+        return m_bVisible && item == Selected && isOnOffers && BeginOffer(item);
+    }
+
+    public override void CancelIconDrop(__IconItemSkill? item) => Rest();
+
+    public override void AcceptIconDrop(__IconItemSkill? item) => Rest();
+
+    private static __IconItemSkill? RecordOf(__IconItemSkill?[] slots, CQ7UIBase icon)
+    {
+        foreach (var item in slots)
+        {
+            if (item?.pUIIcon == icon)
+                return item;
+        }
+        return null;
+    }
+
+    private bool ReceiveIconMessage(CQ7UIBase sender, uint message)
+    {
+        if (message == UIMSG_ICON_DOWN_FIRST)
+            return PickUp(RecordOf(m_pPerTradeInv, sender));
+        if (message == UIMSG_ICON_RUP && CMobilVeri25.MobilPrefab(this))
+            BeginOffer(RecordOf(m_pPerTradeInv, sender));
+        else if (message == UIMSG_ICON_DOWN && Selected?.pUIIcon == sender)
+            Selected.PlaceIcon(GetSampleRect());
+        else if (message == UIMSG_ICON_UP && Selected is { } item && item.pUIIcon == sender)
+            Drop(item);
+        return true;
+    }
+
+    private bool PickUp(__IconItemSkill? item)
+    {
+        AllHighLightIconFree();
+        s_sSelectedIconInfo.pItemSelect = null;
+        if (item == null || m_pSubProcPerTrade.m_ePerTradeState != PER_TRADE_STATE_NORMAL)
+        {
+            SetState(UI_STATE_COMMON_NONE);
+            return false;
+        }
+        var cell = GetItemiOrder(item, UIWND_DISTRICT_PER_TRADE_INV);
+        s_sSelectedIconInfo.UIWndSelect = new __UIWndIconInfo { UIWnd = UIWND_PER_TRADE, UIWndDistrict = UIWND_DISTRICT_PER_TRADE_INV, iOrder = cell };
+        s_sSelectedIconInfo.pItemSelect = item;
+        AddChild(item.pUIIcon!); // in front of the others
+        item.PlaceIcon(GetSampleRect());
+        PlayItemSound(item.pItemBasic);
+        return true;
+    }
+
+    private void Drop(__IconItemSkill item)
+    {
+        IconRestore();
+        CGameProcedure.s_pUIMgr?.BroadcastIconDropMsg(item);
+        PlayItemSound(item.pItemBasic);
+    }
+
+    private void Rest()
+    {
+        AllHighLightIconFree();
+        SetState(UI_STATE_COMMON_NONE);
+    }
+}

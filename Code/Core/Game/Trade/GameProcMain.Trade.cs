@@ -1,0 +1,83 @@
+using static Velquor.Core.SubProcPerTradeDef;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Core;
+
+// What the server tells of a trade with another player.
+public partial class CGameProcMain
+{
+    public void MsgRecv_PerTrade(Packet pkt)
+    {
+        var trade = m_pSubProcPerTrade;
+        switch (pkt.read_byte())
+        {
+            case EXCHANGE_REQ:
+                TakeTradeRequest((short)pkt.read_uint());
+                break;
+            case EXCHANGE_AGREE:
+                trade.ReceiveMsgPerTradeAgree((byte)pkt.read_ushort());
+                break;
+            case EXCHANGE_ADD:
+                trade.ReceiveMsgPerTradeAdd(pkt.read_byte());
+                break;
+            case EXCHANGE_OTHER_ADD:
+                var offer = ItemRecord.ReadExchangeOtherAdd(pkt);
+                StoreUnique25(offer.Num, offer.Unique);
+                trade.ReceiveMsgPerTradeOtherAdd(offer.Num, (int)Math.Min(offer.Count, int.MaxValue), offer.Dur);
+                break;
+            case EXCHANGE_OTHER_DECIDE:
+                trade.ReceiveMsgPerTradeOtherDecide();
+                break;
+            case EXCHANGE_DONE:
+                TakeTradeResult(pkt);
+                break;
+            case EXCHANGE_CANCEL:
+                trade.ReceiveMsgPerTradeCancel();
+                break;
+        }
+    }
+
+    private void TakeTradeRequest(int partner)
+    {
+        if (IsTradingWithPlayer)
+        {
+            MsgOutput(fmt.format_text_resource(TextResources.IDS_PER_TRADEING_OTHER), LineColor.Item);
+        }
+        else if (m_pUITransactionDlg.m_bVisible || ActiveWare25.m_bVisible)
+        {
+            if (m_pUITransactionDlg.m_bVisible)
+                m_pUITransactionDlg.LeaveTransactionState();
+            else
+                ActiveWare25.LeaveWareHouseState();
+            m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
+        }
+        else
+        {
+            if (m_pUIInventory.m_bVisible)
+                m_pUIInventory.Close();
+            foreach (var window in new CQ7UIBase[] { m_pUIQuestMenu, m_pUIQuestTalk, m_pUINpcEvent }.Where(window => window.m_bVisible))
+                window.SetVisible(false);
+            m_pSubProcPerTrade.ReceiveMsgPerTradeReq(partner);
+        }
+    }
+
+    private void TakeTradeResult(Packet pkt)
+    {
+        var trade = m_pSubProcPerTrade;
+        if (pkt.read_byte() != 1)
+        {
+            trade.ReceiveMsgPerTradeDoneFail();
+            return;
+        }
+        var (money, count) = (pkt.read_int(), pkt.read_short());
+        if (pkt.rpos > pkt.size)
+            return;
+        trade.ReceiveMsgPerTradeDoneSuccessBegin(money);
+        for (; count > 0 && ItemRecord.ReadExchangeDone(pkt) is var item && pkt.rpos <= pkt.size; count--)
+        {
+            StoreUnique25(item.Num, item.Unique);
+            trade.ReceiveMsgPerTradeDoneItemMove(item.Pos, item.Num, (int)Math.Min(item.Count, (uint)short.MaxValue), item.Dur);
+        }
+        trade.ReceiveMsgPerTradeDoneSuccessEnd();
+    }
+}

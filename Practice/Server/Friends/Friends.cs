@@ -1,0 +1,53 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Keeps each character's friends, and tells on request who of them is there. Only who is in the world can be added.</summary>
+internal sealed class Friends(GameWorld world)
+{
+    public const byte List = 1, Report = 2, Add = 3, Remove = 4;
+
+    private const byte Done = 0, Refused = 1, ListIsFull = 2;
+    private const byte IsOnline = 1, IsInParty = 2;
+    private const int Most = 24;
+
+    public void SendList(Visitor visitor, Packet packet) => SendStates(visitor, visitor.Character.Friends);
+
+    /// <summary>A client lists whomever it hears of, so it hears only of friends.</summary>
+    public void SendStates(Visitor visitor, Packet packet)
+    {
+        var asked = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        for (int left = packet.read_short(); left > 0 && !packet.IsCut(); left--)
+            asked.Add(packet.ReadText());
+        SendStates(visitor, visitor.Character.Friends.FindAll(asked.Contains));
+    }
+
+    public void TakeAdding(Visitor visitor, Packet packet)
+    {
+        var (name, friends) = (packet.ReadText(), visitor.Character.Friends);
+        var friend = world.Players.Named(name);
+        var result = friend == null || friend == visitor || friends.Contains(friend.Character.Name) ? Refused : friends.Count >= Most ? ListIsFull : Done;
+        if (result == Done)
+            friends.Add(name = friend!.Character.Name);
+        Answer(visitor, Add, result, name);
+    }
+
+    public void TakeRemoving(Visitor visitor, Packet packet)
+    {
+        var name = packet.ReadText();
+        Answer(visitor, Remove, visitor.Character.Friends.Remove(name) ? Done : Refused, name);
+    }
+
+    private static PacketWriter Message(byte sub) => PacketWriter.Of(Packets.WIZ_FRIEND_PROCESS).U8(sub);
+
+    private void SendStates(Visitor visitor, List<string> names) => visitor.Send(names.Aggregate(Message(Report).U16((ushort)names.Count), WriteState));
+
+    private void Answer(Visitor visitor, byte sub, byte result, string name)
+    {
+        if (result == Done)
+            world.Players.Save(visitor);
+        visitor.Send(WriteState(Message(sub).U8(result), name));
+    }
+
+    private PacketWriter WriteState(PacketWriter message, string name) => world.Players.Named(name) is { } friend
+        ? message.Text16(name).I32(friend.Id).U8(world.Parties.Of(friend) == null ? IsOnline : (byte)(IsOnline | IsInParty))
+        : message.Text16(name).I32(-1).U8(0);
+}

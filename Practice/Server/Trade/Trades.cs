@@ -1,0 +1,158 @@
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Trades between two players. One ends when either dies, travels or leaves, and before anything else changes his bag or purse.</summary>
+internal sealed class Trades
+{
+    public const float Reach = 16;
+
+    private const int OfferSlots = 12;
+    private const double SecondsToAnswer = 30;
+
+    private readonly GameWorld _world;
+    private readonly Dictionary<Visitor, TradeSide> _sides = [];
+
+    public Trades(GameWorld world)
+    {
+        _world = world;
+        world.Players.Left += Cancel;
+        world.Travel.Departing += Cancel;
+
+        // A client has taken its offers out of its bag, and would count them twice after a message that tells a total.
+        world.Bags.Changing += Cancel;
+        world.Fights.Died += (victim, _) => Cancel(victim as Visitor);
+        world.Ticked += DropUnanswered;
+    }
+
+    /// <summary>A player has been asked to trade.</summary>
+    public event Action<Visitor>? Asked;
+
+    /// <summary>A player's trade has begun.</summary>
+    public event Action<Visitor>? Opened;
+
+    /// <summary>A player's partner has confirmed, and he has not.</summary>
+    public event Action<Visitor>? Awaited;
+
+    public static PacketWriter Message(byte sub) => PacketWriter.Of(WIZ_EXCHANGE).U8(sub);
+
+    public TradeSide? SideOf(Visitor visitor) => _sides.GetValueOrDefault(visitor);
+
+    public void TakeRequest(Visitor visitor, Packet packet)
+    {
+        var id = packet.read_ushort();
+        Withdraw(visitor);
+        if (visitor.Zone.Find(id) is not Visitor partner || partner == visitor || SideOf(partner) != null || !visitor.IsAlive || !partner.IsAlive
+            || visitor.DistanceTo(partner) > Reach || Fights.MayAttack(visitor, partner))
+        {
+            visitor.Send(Message(EXCHANGE_AGREE).U16(0));
+            return;
+        }
+        var (asker, asked) = (new TradeSide(visitor) { HasAgreed = true, AskedAt = _world.Now }, new TradeSide(partner) { AskedAt = _world.Now });
+        (asker.Other, asked.Other, _sides[visitor], _sides[partner]) = (asked, asker, asker, asked);
+        partner.Send(Message(EXCHANGE_REQ).U32(visitor.Id));
+        Asked?.Invoke(partner);
+    }
+
+    public void TakeAnswer(Visitor visitor, Packet packet)
+    {
+        var agrees = packet.read_byte() == 1;
+        if (SideOf(visitor) is not { HasAgreed: false } side)
+        {
+            if (!agrees)
+                Withdraw(visitor); // his yes was meant for an earlier request
+            return;
+        }
+        side.HasAgreed = agrees;
+        side.Other.Player.Send(Message(EXCHANGE_AGREE).U16(Convert.ToUInt16(agrees)));
+        if (!agrees)
+        {
+            End(side);
+            return;
+        }
+        Opened?.Invoke(visitor);
+        Opened?.Invoke(side.Other.Player);
+    }
+
+    public void TakeOffer(Visitor visitor, Packet packet)
+    {
+        var (slot, number, count) = (packet.read_byte(), packet.read_uint(), packet.read_uint());
+        var side = SideOf(visitor);
+        var shown = packet.IsCut() || side is not { IsOpen: true, HasConfirmed: false } || count == 0 ? null
+            : number == Bags.Money ? OfferMoney(side, count) : OfferItem(side, slot, number, count);
+        visitor.Send(Message(EXCHANGE_ADD).U8(Convert.ToByte(shown != null)));
+        if (shown == null)
+            return;
+        var message = Message(EXCHANGE_OTHER_ADD);
+        shown.WriteExchangeOtherAdd(message);
+        side!.Other.Player.Send(message);
+    }
+
+    public void TakeConfirmation(Visitor visitor, Packet packet)
+    {
+        if (SideOf(visitor) is not { IsOpen: true, HasConfirmed: false } side)
+            return;
+        side.HasConfirmed = true;
+        if (side.Other.HasConfirmed)
+        {
+            End(side);
+            new Exchange(_world, side, side.Other).Make();
+            return;
+        }
+        side.Other.Player.Send(Message(EXCHANGE_OTHER_DECIDE));
+        Awaited?.Invoke(side.Other.Player);
+    }
+
+    public void TakeCancelling(Visitor visitor, Packet packet) => Withdraw(visitor);
+
+    /// <summary>Ends a player's trade, if he has one, and tells both.</summary>
+    public void Cancel(Visitor? visitor)
+    {
+        if (visitor != null && Withdraw(visitor))
+            visitor.Send(Message(EXCHANGE_CANCEL));
+    }
+
+    private static ItemRecord? OfferMoney(TradeSide side, uint amount)
+    {
+        if (side.Money + amount > side.Player.Character.Money)
+            return null;
+        side.Money += amount;
+        return new ItemRecord { Num = Bags.Money, Count = amount };
+    }
+
+    // What does not stack is offered as one, whatever its count. What is only lent cannot be passed on.
+    private ItemRecord? OfferItem(TradeSide side, int slot, uint number, uint count)
+    {
+        if (Bags.At(side.Player.Character, slot) is not { Expires: 0 } item || item.Number != number)
+            return null;
+        var stacks = _world.Realm.Items[number].IsCountable;
+        var total = (side.Items.GetValueOrDefault(slot)?.Count ?? 0L) + (stacks ? count : item.Count);
+        var filled = side.Items.Values.Append(item).GroupBy(one => one.Number).Sum(kind => _world.Realm.Items[kind.Key].IsCountable ? 1 : kind.Count());
+        if (total > item.Count || filled > OfferSlots || (!stacks && count != 1))
+            return null;
+        side.Items[slot] = item with { Count = (ushort)total };
+        return new ItemRecord { Num = number, Count = count, Dur = item.Durability };
+    }
+
+    // His own client knows already.
+    private bool Withdraw(Visitor visitor)
+    {
+        if (SideOf(visitor) is not { } side)
+            return false;
+        End(side);
+        side.Other.Player.Send(Message(EXCHANGE_CANCEL));
+        return true;
+    }
+
+    private void End(TradeSide side)
+    {
+        _sides.Remove(side.Player);
+        _sides.Remove(side.Other.Player);
+    }
+
+    private void DropUnanswered()
+    {
+        while (_sides.Values.FirstOrDefault(side => !side.HasAgreed && _world.Now - side.AskedAt > SecondsToAnswer) is { } silent)
+            Cancel(silent.Player);
+    }
+}

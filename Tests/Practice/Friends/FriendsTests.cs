@@ -1,0 +1,130 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class FriendsTests
+{
+    [Fact]
+    public void Friends_come_and_go_and_are_kept()
+    {
+        using var talk = new Talk(isLively: true);
+        var (client, page) = (talk.Client, talk.Main.m_pUIVar.m_pPageFriends);
+        talk.Main.m_pUIVar.Open();
+        client.Wait(1);
+        client.Click("btn_friends");
+        talk.Main.TargetSelect(talk.See(talk.Bob));
+        talk.Click(page, "btn_add");
+        foreach (var name in new[] { "odoweir", "IsaudeFen", "Nobody" })
+            page.MsgSend_Add25(name);
+        talk.UntilTold("That player cannot be added: not here, or a friend already.");
+        Assert.Equal("Bob:on,IsaudeFen:on,OdoWeir:on,#3 / 24", page.Rows25);
+
+        talk.Click(page, "base_friend2");
+        talk.Click(page, "btn_party");
+        talk.UntilParty("Tilda", "OdoWeir");
+        talk.Other.Dispose();
+        client.Until(() => client.Server.World.Players.Named("Bob") == null);
+        client.Wait(3);
+        talk.Click(page, "btn_refresh");
+        client.Until(() => page.Rows25 == "Bob:off,IsaudeFen:on,OdoWeir:party,#3 / 24");
+        client.Picture("friends/page");
+        Assert.False(client.Sends(Packets.WIZ_FRIEND_PROCESS, () => talk.Click(page, "btn_refresh")));
+
+        talk.Click(page, "base_friend1");
+        talk.Click(page, "Btn_Delete");
+        client.Until(() => page.m_MapFriends.Count == 2);
+        var file = CUIFriends.FriendsFileName();
+        client.Restart();
+        Assert.Equal("Bob\r\nOdoWeir\r\n", File.ReadAllText(file));
+        page = client.EnterWorld().m_pUIVar.m_pPageFriends;
+        client.Until(() => page.Rows25 == "Bob:off,OdoWeir:on,#2 / 24");
+    }
+
+    [Fact]
+    public void The_file_stays_in_its_folder_and_is_replaced_only_by_a_whole_list()
+    {
+        using var client = new WholeClient().Start();
+        (CGameProcedure.s_szAccount, CGameProcedure.s_szServer) = ("Merel", @"../..\x");
+        var (page, file) = (new CUIFriends(), CUIFriends.FriendsFileName());
+        Assert.Equal(Path.Combine(UserFiles.DataFolder(), "Merel_.._.._x.txt"), file);
+        var kept = $"Ab\r\nOld\r\n{new string('a', 21)}\r\n{new string('b', 22)}\r\n";
+        File.WriteAllText(file, kept);
+        File.WriteAllText(file + ".tmp", "Hal"); // what a kill in the middle of a write leaves
+        page.LoadListFromTextFile();
+        Assert.Equal(["Old", new string('a', 21)], page.Names25);
+
+        page.MsgSend_Request25();
+        Hear(PacketWriter.Of(2).U16(ushort.MaxValue).Text16("Cut").I32(1).U8(1));
+        page.SaveListToTextFile("");
+        Assert.Equal(kept, File.ReadAllText(file));
+
+        Hear(PacketWriter.Of(2).U16(2).Text16("Şule").I32(1).U8(1).Text16("Two\nLines").I32(2).U8(0));
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
+            page.SaveListToTextFile("");
+        Assert.Equal(kept, File.ReadAllText(file));
+        page.Dispose();
+        Assert.Equal(ClientCodePage.GetBytes("Şule\r\n"), File.ReadAllBytes(file));
+
+        void Hear(PacketWriter message) => page.MsgRecv25(Packet.Wrap(message.ToArray(), 0, message.Length));
+    }
+
+    [Fact]
+    public void The_menu_acts_on_its_player_whoever_is_the_target()
+    {
+        using var talk = new Talk();
+        var (client, main) = (talk.Client, talk.Main);
+        var smith = client.StandBefore(NpcSteps.Smith);
+        var beside = BagPlay.Me.Position() + BagPlay.Me.Direction() * 3;
+        client.Server.World.Travel.Send(talk.Bob, talk.Bob.Zone, new Spot(beside.x, beside.z));
+        var bob = talk.See(talk.Bob);
+        client.Until(() => bob.Distance(BagPlay.Me.Position()) < 4);
+        COffline2622Whisper.BlockName("Bob");
+
+        Choose("btn_dynamic01", "player-menu/open");
+        Assert.False(COffline2622Whisper.IsBlocked("Bob"));
+        Choose("btn_default02");
+        client.Until(() => main.m_pUIVar.m_pPageFriends.m_MapFriends.ContainsKey("Bob"));
+        Choose("btn_default00");
+        Assert.Equal(talk.Own.Id, talk.OtherGets(Packets.WIZ_EXCHANGE, Packets.EXCHANGE_REQ).read_int());
+        client.Click("Btn_Cancel");
+        Choose("btn_dynamic00");
+        talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+        talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(1));
+        talk.UntilParty("Tilda", "Bob");
+        Choose("btn_dynamic00");
+        talk.UntilParty();
+
+        talk.Bob.Character.Rebirths = 3;
+        Choose("btn_default05");
+        client.Until(() => COffline2622UserInfo.s_pInstance?.m_bVisible == true);
+        var info = COffline2622UserInfo.s_pInstance!;
+        client.Picture("player-menu/inspection");
+        Assert.Equal(["Bob", "1 / 3", "75", "-"], new[] { "Id", "Level", "Strength", "AP" }.Select(id => info.Str("Text_" + id)!.m_szString));
+        Assert.Equal(talk.Bob.Character.Items.Where(item => item.Key < 14).Select(item => item.Value.Number), info.m_Icons.Select(item => item.dwTamNo25));
+        info.Close();
+
+        main.m_pUIMiniMenu25!.OpenFor(bob, 300, 200);
+        client.Click("btn_default03");
+        talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+
+        COffline2622MiniMenu.OpenFor(bob, new _POINT(1200, 760));
+        client.Wait(0.3f);
+        var menu = COffline2622MiniMenu.s_pInstance!;
+        Assert.Equal((1229, 768), (menu.m_rcRegion.right, menu.TopOfContent + menu.Height));
+        client.Click(600, 120);
+        Assert.False(COffline2622MiniMenu.IsOpen);
+
+        void Choose(string button, string? picture = null)
+        {
+            main.TargetSelect(smith);
+            var camera = CQ7Base.s_CameraData;
+            var chest = bob.Position() + new __Vector3(0, bob.Height() * .8f, 0);
+            var at = MathUtils._Convert3D_To_2DCoordinate(chest, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
+            client.Wait(1); // or it is a double click
+            client.Click(at.x, at.y, WholeClient.RightButton);
+            if (picture != null)
+                client.Picture(picture);
+            client.Click(button);
+        }
+    }
+}

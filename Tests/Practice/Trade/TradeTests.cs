@@ -1,0 +1,261 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.SubProcPerTradeDef;
+using static Velquor.Protocol.Packets;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class TradeTests : IDisposable
+{
+    private const int ClawCell = 14, AxeCell = 16;
+
+    private readonly Talk _talk = new(isLively: true);
+
+    public TradeTests()
+    {
+        _talk.See(_talk.Bob);
+        Client.Until(() => _talk.Main.m_pUINotice.m_bVisible);
+        _talk.Main.m_pUINotice.SetVisible(false);
+
+        // Two stacks of one kind: each must return to its own cell.
+        World.Bags.AddAt(_talk.Own, ClawCell, World.Bags.Make(Claw, 10));
+        World.Bags.AddAt(_talk.Own, ClawCell + 1, World.Bags.Make(Claw, 3));
+        World.Bags.AddAt(_talk.Own, AxeCell, World.Bags.Make(Axe) with { Durability = 77 });
+        World.Bags.AddAt(_talk.Bob, AxeCell, World.Bags.Make(Staff));
+        World.Bags.GiveMoney(_talk.Own, 1000);
+        World.Bags.GiveMoney(_talk.Bob, 1000);
+        Inventory.Settle();
+        AssertAtRest();
+    }
+
+    private enum Step
+    {
+        Asking,
+        Asked,
+        Offered,
+        Counting,
+        TypingMoney,
+        Confirmed,
+    }
+
+    private WholeClient Client => _talk.Client;
+
+    private GameWorld World => Client.Server.World;
+
+    private CUIInventory Inventory => _talk.Main.m_pUIInventory;
+
+    private CSubProcPerTrade Trade => _talk.Main.m_pSubProcPerTrade;
+
+    private CUIPerTradeDlg Window => Trade.m_pUIPerTradeDlg!;
+
+    public void Dispose() => _talk.Dispose();
+
+    [Fact]
+    public void Items_and_money_change_hands()
+    {
+        var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);
+        var (money, bobsMoney) = (own.Money, bob.Money);
+        Reach(Step.Offered);
+        Assert.Equal([Axe, Claw], Window.m_pPerTradeMy.OfType<__IconItemSkill>().Select(item => item.GetItemID()));
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(AxeCell).U32(Staff).U32(1));
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(AxeCell).U32(Staff).U32(1)); // he has only one
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(uint.MaxValue));
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(30));
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        Client.Until(() => Window.GetChildByID("btn_trade_other_done")!.m_bVisible);
+        Client.Point(Window.m_pPerTradeOther[0]!.pUIIcon!);
+        Client.Step(3);
+        Client.Picture("trade/offers");
+        Client.Click("btn_trade_my");
+
+        _talk.UntilTold("The trade was completed.");
+        AssertAtRest();
+        Assert.Equal((money - 120, 6, 0, 1), (own.Money, Bags.CountOf(own, Claw), Bags.CountOf(own, Axe), Bags.CountOf(own, Staff)));
+        Assert.Equal((bobsMoney + 120, 7, 0), (bob.Money, Bags.CountOf(bob, Claw), Bags.CountOf(bob, Staff)));
+        Assert.Contains(new Item(Axe, 1, 77), bob.Items.Values);
+    }
+
+    [Fact]
+    public void A_trade_ends_at_every_step_by_either_side_and_leaves_all_as_it_was()
+    {
+        var before = Holdings();
+        Action<Step>[] endings =
+        [
+            step =>
+            {
+                if (step is Step.Counting or Step.TypingMoney)
+                    Client.Click("btn_cancel");
+                Client.Click(step switch { Step.Asking => "Btn_Cancel", Step.Asked => "Btn_No", _ => "btn_close" });
+            },
+            step => BobSends(step == Step.Asking ? Trades.Message(EXCHANGE_AGREE).U8(0) : Trades.Message(EXCHANGE_CANCEL)),
+            _ =>
+            {
+                CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
+                Window.SetVisibleWithNoSound(false, work: true);
+            },
+        ];
+        foreach (var step in Enum.GetValues<Step>())
+        {
+            foreach (var end in endings)
+            {
+                Reach(step);
+                end(step);
+                AssertAtRest();
+                Assert.Equal(before, Holdings());
+            }
+        }
+        AssertWalks();
+    }
+
+    [Theory]
+    [InlineData("own death")]
+    [InlineData("zone change")]
+    [InlineData("partner's connection")]
+    [InlineData("own connection")]
+    [InlineData("partner's bag is full")]
+    public void What_breaks_a_trade_off_loses_nothing(string cause)
+    {
+        var (own, bob) = (_talk.Own, _talk.Bob);
+        while (cause == "partner's bag is full" && World.Bags.Add(bob, Earring, 1) != null)
+        {
+        }
+        var before = Holdings(own, bob);
+        Reach(Step.Confirmed);
+        switch (cause)
+        {
+            case "own death":
+                World.Fights.Damage(bob, own, own.Health);
+                Client.Until(() => !Trade.IsUnderWay && Me.IsDead());
+                World.Vitals.Revive(own);
+                Client.Until(() => !Me.IsDead());
+                break;
+            case "zone change":
+                World.Travel.Send(own, World.ZoneOf(71)!, World.ZoneOf(71)!.Plan.HomeOf(own.Nation));
+                Client.Until(() => own.Stage == Stage.Playing);
+                Client.UntilInWorld();
+                break;
+            case "partner's connection":
+                _talk.Other.Dispose();
+                break;
+            case "own connection":
+                World.Players.Kick(own.Account);
+                _talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_CANCEL);
+                Client.Restart();
+                Client.EnterWorld();
+                Assert.Equal(before, Holdings(_talk.Own, bob));
+                AssertWalks();
+                return;
+            default:
+                BobSends(Trades.Message(EXCHANGE_DECIDE));
+                _talk.UntilTold("The trade failed.");
+                break;
+        }
+        AssertAtRest();
+        Assert.Equal(before, Holdings(own, bob));
+        AssertWalks();
+    }
+
+    [Fact]
+    public void Answers_out_of_turn_double_nothing()
+    {
+        var money = Me.m_InfoExt.iGold;
+        Reach(Step.Offered);
+        Client.Hear(Trades.Message(EXCHANGE_AGREE).U16(1));
+        Client.Hear(Trades.Message(EXCHANGE_ADD).U8(0));
+        Assert.Equal((7, money - 150), (Window.m_pPerTradeMy[1]!.iCount, Me.m_InfoExt.iGold));
+
+        // The own cancelling crosses the result.
+        Client.Click("btn_trade_my");
+        _talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_OTHER_DECIDE);
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        _talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_DONE);
+        Trade.Abandon();
+        _talk.UntilTold("The trade was completed.");
+        AssertAtRest();
+        Assert.Equal(0, Bags.CountOf(_talk.Own.Character, Axe));
+    }
+
+    [Fact]
+    public void A_resident_asks_offers_and_confirms()
+    {
+        var resident = _talk.VisitorNamed("GarrowKiln");
+        World.Travel.Send(resident, resident.Zone, _talk.Own.Place);
+        Client.Say("+trade");
+        Client.Until(() => Client.Message != null);
+        Client.Picture("trade/asked");
+        Client.Answer("Tilda, do you want to trade with", "Btn_Yes");
+        Client.Until(() => Window.m_pPerTradeOther[0] != null);
+        var gift = Window.m_pPerTradeOther[0]!.GetItemID();
+        var owned = Bags.CountOf(_talk.Own.Character, gift);
+        Client.Click("btn_trade_my");
+        _talk.UntilTold("The trade was completed.");
+        AssertAtRest();
+        Assert.Equal(owned + 1, Bags.CountOf(_talk.Own.Character, gift));
+    }
+
+    private static string Holdings(params Visitor[] players) =>
+        string.Join('\n', players.Select(player => $"{player.Character.Money} {string.Join(' ', player.Character.Items)}"));
+
+    private string Holdings() => Holdings(_talk.Own, _talk.Bob);
+
+    private void BobSends(PacketWriter message) => _talk.Other.Send(message);
+
+    private void Reach(Step step)
+    {
+        if (step == Step.Asked)
+        {
+            BobSends(Trades.Message(EXCHANGE_REQ).U16(_talk.Own.Id));
+            Client.Until(() => Client.Message != null);
+            return;
+        }
+        _talk.Main.MiniMenuCommand25("Bob", UICmdListDef.CMD_TRADE);
+        Client.Until(() => World.Trades.SideOf(_talk.Bob) != null);
+        if (step == Step.Asking)
+            return;
+        BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
+        Client.Until(() => Window.m_bVisible);
+        Drag(AxeCell);
+        Answered();
+        foreach (var (cell, count) in new[] { (ClawCell, "4"), (ClawCell + 1, "3") })
+        {
+            Drag(cell);
+            Client.Enter(count);
+            Answered();
+        }
+        Client.Click("btn_gold");
+        Client.Enter("150");
+        Answered();
+        Assert.Equal((150, 3), (World.Trades.SideOf(_talk.Own)!.Money, World.Trades.SideOf(_talk.Own)!.Items.Count));
+
+        if (step == Step.Counting)
+            Drag(ClawCell);
+        else if (step != Step.Offered)
+            Client.Click(step == Step.TypingMoney ? "btn_gold" : "btn_trade_my");
+
+        void Drag(int cell) => Client.Drag(Inventory.BagCell(cell)!, Window.GetChildAreaByiOrder(Q7UIDef.UI_AREA_TYPE_PER_TRADE_MY, 5)!);
+
+        void Answered() => Client.Until(() => !CQ7UIBase.s_bWaitFromServer);
+    }
+
+    private void AssertAtRest()
+    {
+        Client.Until(() => Trade.m_ePerTradeState == PER_TRADE_STATE_NONE && World.Trades.SideOf(_talk.Own) == null && !Inventory.IsUnsettled);
+        var character = _talk.Own.Character;
+        Client.Until(() => character.Money == Me.m_InfoExt.iGold);
+        Assert.Equal(
+            Enumerable.Range(0, Bags.Slots).Select(slot => Bags.At(character, slot)),
+            Inventory.m_pMyInvWnd.Select(item => item == null ? null : new Item(item.GetItemID(), (ushort)item.iCount, (short)item.iDurability)));
+        Assert.Empty(Window.m_Children.OfType<CQ7UIIcon>());
+        Assert.False(Window.m_bVisible || Trade.m_pUITradeEditDlg!.m_bVisible || CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible || Client.Message != null);
+    }
+
+    private void AssertWalks()
+    {
+        var from = Me.Position();
+        Client.Wait(3); // one who has risen needs a moment
+        Client.Hold(Key.W);
+        Client.Wait(1);
+        Client.LetGo(Key.W);
+        Assert.True(Me.Distance(from) > 0.5f, "The character does not move.");
+    }
+}
