@@ -46,7 +46,7 @@ public sealed class FriendsTests
         using var client = new WholeClient().Start();
         (CGameProcedure.s_szAccount, CGameProcedure.s_szServer) = ("Merel", @"../..\x");
         var (page, file) = (new CUIFriends(), CUIFriends.FriendsFileName());
-        Assert.Equal(Path.Combine(UserFiles.DataFolder(), "Merel_.._.._x.txt"), file);
+        Assert.Equal(Path.Combine(Files.Data, "Merel_.._.._x.txt"), file);
         var kept = $"Ab\r\nOld\r\n{new string('a', 21)}\r\n{new string('b', 22)}\r\n";
         File.WriteAllText(file, kept);
         File.WriteAllText(file + ".tmp", "Hal"); // what a kill in the middle of a write leaves

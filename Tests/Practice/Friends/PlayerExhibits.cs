@@ -32,7 +32,7 @@ internal static class PlayerExhibits
         return COffline2622UserInfo.s_pInstance!;
     }
 
-    [Exhibit("re_personaltrade", Optional = ["btn_trade_other", "list_iteminfo", "btn_gold2"])]
+    [Exhibit("re_personaltrade", Optional = ["btn_trade_other", "btn_trade_my_*", "list_iteminfo", "btn_gold2"])]
     public static CQ7UIBase Trade(WholeClient client)
     {
         var window = new CUIPerTradeDlg(new CSubProcPerTrade()).From(@"UI\re_personaltrade.uif");

@@ -16,7 +16,7 @@ public sealed partial class CUIFriends
         // The server names itself. Both separators count on every system.
         char[] forbidden = [.. Path.GetInvalidFileNameChars(), '\\', '/'];
         var name = $"{CGameProcedure.s_szAccount}_{CGameProcedure.s_szServer}.txt";
-        return Path.Combine(s_szFriendsDir, string.Concat(name.Select(letter => forbidden.Contains(letter) ? '_' : letter)));
+        return Path.Combine(UserFiles.Native(s_szFriendsDir), string.Concat(name.Select(letter => forbidden.Contains(letter) ? '_' : letter)));
     }
 
     /// <summary>The next line of at most 255 characters, with its line feed but no return before that; null at the end.</summary>

@@ -94,10 +94,11 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         COffline2622Window.Text(this, "string_money_other", others.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>A side's button is disabled once it has confirmed. A layout may say so in words, in a control named after the button.</summary>
+    /// <summary>A side's button is disabled once it has confirmed. A layout may say so in words, in two controls named after the button.</summary>
     public void ShowDecision(string button, bool isMade)
     {
         GetChildButtonByName(button)?.SetState(isMade ? UI_STATE_BUTTON_DISABLE : UI_STATE_BUTTON_NORMAL);
+        GetChildByID(button + "_open")?.SetVisible(!isMade);
         GetChildByID(button + "_done")?.SetVisible(isMade);
     }
 
