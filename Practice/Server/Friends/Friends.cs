@@ -24,7 +24,8 @@ internal sealed class Friends(GameWorld world)
     {
         var (name, friends) = (packet.ReadText(), visitor.Character.Friends);
         var friend = world.Players.Named(name);
-        var result = friend == null || friend == visitor || friends.Contains(friend.Character.Name) ? Refused : friends.Count >= Most ? ListIsFull : Done;
+        var result = friend == null || friend == visitor || friends.Contains(friend.Character.Name) ? Refused : friends.Count >= Most
+            ? ListIsFull : Done;
         if (result == Done)
             friends.Add(name = friend!.Character.Name);
         Answer(visitor, Add, result, name);
@@ -38,7 +39,8 @@ internal sealed class Friends(GameWorld world)
 
     private static PacketWriter Message(byte sub) => PacketWriter.Of(Packets.WIZ_FRIEND_PROCESS).U8(sub);
 
-    private void SendStates(Visitor visitor, List<string> names) => visitor.Send(names.Aggregate(Message(Report).U16((ushort)names.Count), WriteState));
+    private void SendStates(Visitor visitor, List<string> names) =>
+        visitor.Send(names.Aggregate(Message(Report).U16((ushort)names.Count), WriteState));
 
     private void Answer(Visitor visitor, byte sub, byte result, string name)
     {

@@ -3,7 +3,8 @@ using static Velquor.Protocol.Packets;
 namespace Velquor.Practice.Server;
 
 /// <summary>What a party's list shows of a member.</summary>
-internal readonly record struct MemberState((int MaxHealth, int Health, int MaxMana, int Mana) Bars, byte Level, ushort Class, bool IsDrained, bool IsHampered)
+internal readonly record struct MemberState((int MaxHealth, int Health, int MaxMana, int Mana) Bars, byte Level, ushort Class,
+    bool IsDrained, bool IsHampered)
 {
     public static MemberState Of(Visitor member) => new(
         (member.MaxHealth, member.Health, member.MaxMana, member.Mana), member.Character.Level, member.Character.Class,
@@ -15,7 +16,8 @@ internal readonly record struct MemberState((int MaxHealth, int Health, int MaxM
     {
         var messages = Ailments(id, before);
         if (Bars != before.Bars)
-            messages.Add(About(PARTY_HPCHANGE, id).I16((short)Bars.MaxHealth).I16((short)Bars.Health).I16((short)Bars.MaxMana).I16((short)Bars.Mana));
+            messages.Add(About(PARTY_HPCHANGE, id).I16((short)Bars.MaxHealth).I16((short)Bars.Health).I16((short)Bars.MaxMana)
+                .I16((short)Bars.Mana));
         if (Level != before.Level)
             messages.Add(About(PARTY_LEVELCHANGE, id).U8(Level));
         if (Class != before.Class)

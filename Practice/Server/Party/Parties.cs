@@ -32,7 +32,8 @@ internal sealed class Parties
 
     /// <summary>Who has a share in what a player wins: he, and the living members of his party nearby.</summary>
     public List<Visitor> Sharers(Visitor visitor) => Of(visitor)?.Members.FindAll(member => member == visitor
-        || (member is { Stage: Stage.Playing, IsAlive: true } && member.Zone == visitor.Zone && member.DistanceTo(visitor) <= SharesWithin)) ?? [visitor];
+        || (member is { Stage: Stage.Playing, IsAlive: true } && member.Zone == visitor.Zone && member.DistanceTo(visitor) <= SharesWithin))
+            ?? [visitor];
 
     /// <summary>Divides experience evenly; each further member adds a tenth to it.</summary>
     public void ShareExperience(Visitor hunter, ulong experience)
@@ -105,7 +106,8 @@ internal sealed class Parties
         .U32(member.Id).U8((byte)position).Text16(member.Character.Name).I16((short)member.MaxHealth).I16((short)member.Health)
         .U8(member.Character.Level).U16(member.Character.Class).I16((short)member.MaxMana).I16((short)member.Mana).Skip(7).I8(-1);
 
-    private static bool AreLevelsClose(int one, int other) => Math.Abs(one - other) <= LevelsAlwaysClose || 2 * Math.Max(one, other) <= 3 * Math.Min(one, other);
+    private static bool AreLevelsClose(int one, int other) =>
+        Math.Abs(one - other) <= LevelsAlwaysClose || 2 * Math.Max(one, other) <= 3 * Math.Min(one, other);
 
     private Party? LedBy(Visitor visitor) => Of(visitor) is { } party && party.Leader == visitor ? party : null;
 

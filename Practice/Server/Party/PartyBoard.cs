@@ -1,6 +1,8 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The announcements of those who look for a party or for members. Both boards of the client show the same ones, each nation its own.</summary>
+/// <summary>
+/// The announcements of those who look for a party or for members. Both boards of the client show the same ones, each nation its own.
+/// </summary>
 internal sealed class PartyBoard
 {
     /// <summary>What the requests of the newer board begin with; those of the classic one begin with their sub-code.</summary>

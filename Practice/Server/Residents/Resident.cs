@@ -17,7 +17,7 @@ internal sealed class Resident
     private IEnumerator<double> _script;
     private double _goesOnAt;
     private bool _isDead, _duels;
-    private bool _isDead, _isTrading;
+    private bool _isTrading;
 
     public Resident(GameWorld world, MessageTable messages, Visitor visitor, ResidentPlan plan)
     {

@@ -3,7 +3,7 @@ using static Velquor.Protocol.Packets;
 namespace Velquor.Practice.Server;
 
 /// <summary>Has residents keep a player company, a moment after he asks and with the messages of a client.</summary>
-internal sealed class ResidentCompany
+internal sealed partial class ResidentCompany
 {
     private const double SecondsToThink = 1;
 

@@ -127,7 +127,8 @@ internal sealed class Trades
             return null;
         var stacks = _world.Realm.Items[number].IsCountable;
         var total = (side.Items.GetValueOrDefault(slot)?.Count ?? 0L) + (stacks ? count : item.Count);
-        var filled = side.Items.Values.Append(item).GroupBy(one => one.Number).Sum(kind => _world.Realm.Items[kind.Key].IsCountable ? 1 : kind.Count());
+        var filled = side.Items.Values.Append(item).GroupBy(one => one.Number)
+            .Sum(kind => _world.Realm.Items[kind.Key].IsCountable ? 1 : kind.Count());
         if (total > item.Count || filled > OfferSlots || (!stacks && count != 1))
             return null;
         side.Items[slot] = item with { Count = (ushort)total };

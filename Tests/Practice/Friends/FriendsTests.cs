@@ -100,7 +100,8 @@ public sealed class FriendsTests
         var info = COffline2622UserInfo.s_pInstance!;
         client.Picture("player-menu/inspection");
         Assert.Equal(["Bob", "1 / 3", "75", "-"], new[] { "Id", "Level", "Strength", "AP" }.Select(id => info.Str("Text_" + id)!.m_szString));
-        Assert.Equal(talk.Bob.Character.Items.Where(item => item.Key < 14).Select(item => item.Value.Number), info.m_Icons.Select(item => item.dwTamNo25));
+        Assert.Equal(talk.Bob.Character.Items.Where(item => item.Key < 14).Select(item => item.Value.Number),
+            info.m_Icons.Select(item => item.dwTamNo25));
         info.Close();
 
         main.m_pUIMiniMenu25!.OpenFor(bob, 300, 200);

@@ -89,7 +89,8 @@ public sealed class PartyTests
         talk.FoundParty();
         var row = talk.Main.m_pUIPartyOrForce.GetChildByID("Base_Party1")!;
         var (health, drain) = (row.GetChildByID<CQ7UIProgress>("progress_hp")!, row.GetChildByID("progress_hp_1_drop")!);
-        var monster = world.Monsters.Spawn(bob.Zone, bob.Zone.Creatures.First(one => one.Breed.IsMonster).Origin with { X = bob.Place.X + 2, Z = bob.Place.Z });
+        var monster = world.Monsters.Spawn(bob.Zone,
+            bob.Zone.Creatures.First(one => one.Breed.IsMonster).Origin with { X = bob.Place.X + 2, Z = bob.Place.Z });
 
         world.Fights.Damage(monster, bob, bob.MaxHealth / 2);
         client.Until(() => health.Ratio25 <= 0.51f);

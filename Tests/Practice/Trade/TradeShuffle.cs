@@ -75,7 +75,8 @@ internal static class TradeShuffle
         Trade.ItemCountEditCancel();
     }
 
-    private static void SendPartnersAway(GameWorld world) => world.Players.InWorld.Where(other => other.Peer == null).ToList().ForEach(world.Players.Leave);
+    private static void SendPartnersAway(GameWorld world) =>
+        world.Players.InWorld.Where(other => other.Peer == null).ToList().ForEach(world.Players.Leave);
 
     private static Visitor NewPartner(ItemShuffle shuffle)
     {

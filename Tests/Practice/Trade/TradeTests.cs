@@ -246,7 +246,8 @@ public sealed class TradeTests : IDisposable
             Enumerable.Range(0, Bags.Slots).Select(slot => Bags.At(character, slot)),
             Inventory.m_pMyInvWnd.Select(item => item == null ? null : new Item(item.GetItemID(), (ushort)item.iCount, (short)item.iDurability)));
         Assert.Empty(Window.m_Children.OfType<CQ7UIIcon>());
-        Assert.False(Window.m_bVisible || Trade.m_pUITradeEditDlg!.m_bVisible || CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible || Client.Message != null);
+        Assert.False(Window.m_bVisible || Trade.m_pUITradeEditDlg!.m_bVisible || CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible
+            || Client.Message != null);
     }
 
     private void AssertWalks()

@@ -5,7 +5,8 @@ namespace Velquor.Core;
 /// <summary>The member who gives the party orders and marks a target for it: the one whom the server has named, else the leader.</summary>
 public static partial class COffline2622Commander
 {
-    public const int SKILL_MARK = 492065, SKILL_FORWARD = 492066, SKILL_BACK = 492067, SKILL_HOME = 492068, SKILL_LEFT = 492072, SKILL_RIGHT = 492073;
+    public const int SKILL_MARK = 492065, SKILL_FORWARD = 492066, SKILL_BACK = 492067, SKILL_HOME = 492068, SKILL_LEFT = 492072,
+        SKILL_RIGHT = 492073;
     public const int BEHAVIOR_OFFLINE_COMMANDER = 111;
 
     /// <summary>The orders, as they are sent.</summary>

@@ -91,7 +91,8 @@ public sealed class COffline2622CommanderHotkey : COffline2622Window
     {
         var (screen, size) = (WindowSetUp.Screen, ActivePart ?? this);
         var (x, y) = ((screen.Width - CentredWidth) / 2, screen.Height - AboveBottom);
-        if (CGameProcedure.s_pProcMain?.m_pUIMsgDlg is { m_bVisible: true, m_rcRegion: var info } && y > info.top && y < info.bottom && x < info.right)
+        if (CGameProcedure.s_pProcMain?.m_pUIMsgDlg is { m_bVisible: true, m_rcRegion: var info } && y > info.top && y < info.bottom
+            && x < info.right)
             (x, y) = (Math.Min(info.right + Gap, screen.Width - size.GetWidth()), Math.Min(y, info.bottom - size.GetHeight()));
         SetPos(x, Math.Min(y, screen.Height - CGameProcMain.TASKBAR_TOP25 - size.GetHeight()));
     }

@@ -23,7 +23,8 @@ public sealed class COffline2622PartyAccess : COffline2622Window
         // An answer names no inviter, so refusing the second invitation could refuse the first.
         if (window is { m_bVisible: true, m_bAnswered: false })
         {
-            main?.MsgOutput(Q7Lang.L("Another party invitation is waiting for your answer.", "Yanıt bekleyen başka bir parti daveti var."), LineColor.Loss);
+            main?.MsgOutput(Q7Lang.L("Another party invitation is waiting for your answer.", "Yanıt bekleyen başka bir parti daveti var."),
+                LineColor.Loss);
             return true;
         }
         window.Text("text_msg", text);

@@ -25,7 +25,8 @@ public sealed partial class CUIPartyOrForce
 
     /// <summary>The member in view who is nearest to a place; never the own character.</summary>
     public CPlayerBase? MemberGetByNearst(float x, float y, float z) =>
-        m_Members.Select(member => CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false)).OfType<CPlayerBase>().MinBy(player => player.Distance(x, y, z));
+        m_Members.Select(member => CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false)).OfType<CPlayerBase>()
+            .MinBy(player => player.Distance(x, y, z));
 
     /// <summary>Adds a member at the end, or renews the one with that id.</summary>
     public __InfoPartyOrForce MemberAdd(int id, string name, int level, int eClass, int hp, int hpMax, int mp, int mpMax)

@@ -46,7 +46,8 @@ public sealed partial class CUIPartyBBS
             own.m_bRecruitParty = kind == Register;
         var level = own.m_InfoBase.iLevel;
         if (own.m_bRecruitParty)
-            own.InfoStringSet(fmt.format_text_resource(wantsPartyText, Math.Max(level - levelSpan, 0), Math.Min(level + levelSpan, highestLevel)), LineColor.Green);
+            own.InfoStringSet(fmt.format_text_resource(wantsPartyText, Math.Max(level - levelSpan, 0),
+                Math.Min(level + levelSpan, highestLevel)), LineColor.Green);
         else
             own.InfoStringSet("", 0);
         CGameProcedure.s_pProcMain?.MsgSend_StateChange(Q7_SP_STATE_CHANGE_RECRUIT_PARTY, own.m_bRecruitParty ? seeking : notSeeking);
@@ -174,7 +175,8 @@ public sealed partial class CUIPartyBBS
                 CGameProcedure.MessageBoxPost(fmt.format_text_resource(IDS_PARTY_BBS_REGISTER), "", Q7UIDef.MB_YESNO, BEHAVIOR_PARTY_BBS_REGISTER);
                 break;
             case "btn_delete":
-                CGameProcedure.MessageBoxPost(fmt.format_text_resource(IDS_PARTY_BBS_REGISTER_CANCEL), "", Q7UIDef.MB_YESNO, BEHAVIOR_PARTY_BBS_CANCEL);
+                CGameProcedure.MessageBoxPost(fmt.format_text_resource(IDS_PARTY_BBS_REGISTER_CANCEL), "", Q7UIDef.MB_YESNO,
+                    BEHAVIOR_PARTY_BBS_CANCEL);
                 break;
             case "btn_whisper":
                 RequestWhisper();

@@ -77,8 +77,10 @@ public sealed partial class CUIPartyBBS
     // The numbers in the cells' ids follow no rule, so their places tell which is which.
     private void Load25()
     {
-        CQ7UIString[] cells = [.. Enumerable.Range(0, ROWS25 * COLS25).Select(n => COffline2622Window.Str(this, $"text_{n:00}")).OfType<CQ7UIString>()];
-        var (lefts, tops) = (Cluster(cells.Select(cell => cell.m_rcRegion.left), COLS25), Cluster(cells.Select(cell => cell.m_rcRegion.top), ROWS25));
+        CQ7UIString[] cells = [.. Enumerable.Range(0, ROWS25 * COLS25).Select(n => COffline2622Window.Str(this, $"text_{n:00}"))
+            .OfType<CQ7UIString>()];
+        var (lefts, tops) = (Cluster(cells.Select(cell => cell.m_rcRegion.left), COLS25),
+            Cluster(cells.Select(cell => cell.m_rcRegion.top), ROWS25));
         foreach (var cell in cells)
         {
             m_Cell25[Near(tops, cell.m_rcRegion.top), Near(lefts, cell.m_rcRegion.left)] = cell;

@@ -2,7 +2,9 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The board of those who look for a party or for members. Its layout decides which of two boards it is, each with messages of its own.</summary>
+/// <summary>
+/// The board of those who look for a party or for members. Its layout decides which of two boards it is, each with messages of its own.
+/// </summary>
 public sealed partial class CUIPartyBBS : CQ7UIBase
 {
     private const byte Register = 1, Withdraw = 2, Succeeded = 1;

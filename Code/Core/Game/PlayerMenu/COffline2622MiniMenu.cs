@@ -60,7 +60,8 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
 
     private static bool HasParty => COffline2622Commander.Party()?.MemberCount() > 0;
 
-    private bool MayExpel => COffline2622PartyBoardMsg.IsPartyLeader() && COffline2622Commander.Party()!.MemberInfoGetByID(m_iTargetID, out _) != null;
+    private bool MayExpel => COffline2622PartyBoardMsg.IsPartyLeader()
+        && COffline2622Commander.Party()!.MemberInfoGetByID(m_iTargetID, out _) != null;
 
     public static void OpenFor(CPlayerBase? player, _POINT pointer)
     {
@@ -70,7 +71,8 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
         menu.BuildDynamic();
         var (screen, height) = (WindowSetUp.Screen, menu.Height);
         var top = Math.Max(0, Math.Min(pointer.y - height / 2, screen.Height - height));
-        menu.SetPos(Math.Max(0, Math.Min(pointer.x + RightOfPointer, screen.Width - menu.GetWidth())), top - (menu.TopOfContent - menu.m_rcRegion.top));
+        menu.SetPos(Math.Max(0, Math.Min(pointer.x + RightOfPointer, screen.Width - menu.GetWidth())),
+            top - (menu.TopOfContent - menu.m_rcRegion.top));
         menu.m_fOpened = Utilities.TimeGet();
         menu.Open();
     }

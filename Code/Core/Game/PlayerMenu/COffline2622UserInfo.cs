@@ -11,7 +11,8 @@ public sealed class COffline2622UserInfo : COffline2622Window
     private static readonly (string Id, string Text)[] s_captions =
     [
         ("Level", "Level"), ("AP", "Attack Power"), ("AC", "Defense"), ("Strength", "Strength"), ("Stamina", "Health"), ("Dexterity", "Dexterity"),
-        ("Intelligence", "Intelligence"), ("MagicAttack", "Magic Power"), ("Regist", "Resistance"), ("RegistFire", "Flame"), ("RegistIce", "Glacier"),
+        ("Intelligence", "Intelligence"), ("MagicAttack", "Magic Power"), ("Regist", "Resistance"), ("RegistFire", "Flame"),
+        ("RegistIce", "Glacier"),
         ("RegistLightR", "Lightning"), ("RegistMagic", "Magic"), ("RegistCurse", "Curse"), ("RegistPoison", "Poison"), ("Buff", "Buff list"),
     ];
 

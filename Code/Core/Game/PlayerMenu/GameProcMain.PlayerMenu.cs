@@ -21,7 +21,8 @@ public partial class CGameProcMain
     /// <summary>The id of another player in view, whatever the case of the name; -1 for none.</summary>
     public static int UPCIdByName25(string? name) =>
         s_pOPMgr?.m_UPCs.Select(entry => entry.Value)
-            .FirstOrDefault(other => Q7Lang.Plain(other.IDString()).Equals(Q7Lang.Plain(name), StringComparison.OrdinalIgnoreCase))?.IDNumber() ?? -1;
+            .FirstOrDefault(other => Q7Lang.Plain(other.IDString())
+                .Equals(Q7Lang.Plain(name), StringComparison.OrdinalIgnoreCase))?.IDNumber() ?? -1;
 
     /// <summary>Runs a chat command on a player. Commands act on the target, so nothing happens unless he can be made that.</summary>
     public void MiniMenuCommand25(string? name, int command)

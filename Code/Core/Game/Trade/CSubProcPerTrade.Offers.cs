@@ -19,7 +19,8 @@ public sealed partial class CSubProcPerTrade
     private int OwnMoney => _offers.Where(offer => offer.Item == null).Sum(offer => offer.Count);
 
     /// <summary>Whether something may be offered now; tells the player when the bag is not settled.</summary>
-    public bool MayOffer() => m_ePerTradeState is PER_TRADE_STATE_NORMAL or PER_TRARE_STATE_EDITTING && _unanswered == null && Main.m_pUIInventory.MayAsk();
+    public bool MayOffer() => m_ePerTradeState is PER_TRADE_STATE_NORMAL or PER_TRARE_STATE_EDITTING && _unanswered == null
+        && Main.m_pUIInventory.MayAsk();
 
     /// <summary>Notes an offer that has left the bag or the purse, and sends it.</summary>
     public void Offer(TradeOffer offer)

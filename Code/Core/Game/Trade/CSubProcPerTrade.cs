@@ -39,10 +39,12 @@ public sealed partial class CSubProcPerTrade : CGameBase
         m_pUIPerTradeDlg = new CUIPerTradeDlg(this).PageOf(manager, layouts?.szPersonalTrade);
         m_pUIPerTradeDlg.Adapt25();
         m_pUIPerTradeDlg.AtRightEdge(WindowTop).Hidden().WithIcons(Q7UIWndBaseDef.UIWND_PER_TRADE);
-        m_pUITradeEditDlg = new CUITradeEditDlg(this).PageOf(manager, layouts?.szPersonalTradeEdit).Styled(UISTYLE_ALWAYSTOP).Centred().Hidden().Idle();
+        m_pUITradeEditDlg = new CUITradeEditDlg(this).PageOf(manager, layouts?.szPersonalTradeEdit).Styled(UISTYLE_ALWAYSTOP).Centred()
+            .Hidden().Idle();
         m_pUITradeEditDlg.ShowCoins();
 
-        CUIManager.s_OnlyWindow25 = () => m_ePerTradeState == PER_TRARE_STATE_EDITTING || (IsUnderWay && Window.IsAskingForCount) ? AmountDialog : null;
+        CUIManager.s_OnlyWindow25 = () =>
+            m_ePerTradeState == PER_TRARE_STATE_EDITTING || (IsUnderWay && Window.IsAskingForCount) ? AmountDialog : null;
         CUIMessageBox.s_Behaviors25[BEHAVIOR_PERSONAL_TRADE_FMT_WAIT] = (_, _) => LeavePerTradeState(PER_TRADE_RESULT_MY_CANCEL);
         CUIMessageBox.s_Behaviors25[BEHAVIOR_PERSONAL_TRADE_PERMIT] = (yes, _) => AnswerRequest(yes);
     }
@@ -203,7 +205,8 @@ public sealed partial class CSubProcPerTrade : CGameBase
             return;
         }
         CGameProcMain.Send(Request(EXCHANGE_AGREE).U8(0));
-        Main.MsgOutput(Q7Lang.L("A trade request was declined (Quenby Helper option).", "Bir takas isteği reddedildi (Quenby Helper ayarı)."), LineColor.Yellow);
+        Main.MsgOutput(Q7Lang.L("A trade request was declined (Quenby Helper option).",
+            "Bir takas isteği reddedildi (Quenby Helper ayarı)."), LineColor.Yellow);
     }
 
     /// <summary>Only an answer that is awaited counts. A partner who agrees when nobody waits any more is told so.</summary>

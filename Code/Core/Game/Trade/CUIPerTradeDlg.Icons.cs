@@ -75,7 +75,8 @@ public sealed partial class CUIPerTradeDlg
             return false;
         }
         var cell = GetItemiOrder(item, UIWND_DISTRICT_PER_TRADE_INV);
-        s_sSelectedIconInfo.UIWndSelect = new __UIWndIconInfo { UIWnd = UIWND_PER_TRADE, UIWndDistrict = UIWND_DISTRICT_PER_TRADE_INV, iOrder = cell };
+        s_sSelectedIconInfo.UIWndSelect =
+            new __UIWndIconInfo { UIWnd = UIWND_PER_TRADE, UIWndDistrict = UIWND_DISTRICT_PER_TRADE_INV, iOrder = cell };
         s_sSelectedIconInfo.pItemSelect = item;
         AddChild(item.pUIIcon!); // in front of the others
         item.PlaceIcon(GetSampleRect());

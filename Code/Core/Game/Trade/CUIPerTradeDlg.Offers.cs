@@ -70,7 +70,8 @@ public sealed partial class CUIPerTradeDlg
         if (Inventory.BagSlot(cell) is { } stack && AreOneStack(stack, number))
         {
             var sum = stack.iCount + count;
-            stack.iCount = Math.Min(sum, stack.pItemBasic!.byContable == SmallStack ? Q7UIWndBaseDef.UIITEM_COUNT_FEW : Q7UIWndBaseDef.UIITEM_COUNT_MANY);
+            stack.iCount = Math.Min(sum, stack.pItemBasic!.byContable == SmallStack
+                ? Q7UIWndBaseDef.UIITEM_COUNT_FEW : Q7UIWndBaseDef.UIITEM_COUNT_MANY);
             return stack.iCount == sum;
         }
         if ((uint)cell >= CUIInventory.BagSlots)
