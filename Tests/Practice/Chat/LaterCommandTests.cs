@@ -49,9 +49,10 @@ public sealed class LaterCommandTests
             Assert.Equal(client.Setup.Size, (picture.Width, picture.Height));
         client.Wait(1);
         client.Strike(Key.PrintScreen);
+        client.Draw();
         client.Say("/capture");
         client.Picture("commands/screenshot");
-        Assert.Equal(3, Told().Length);
+        Assert.Equal((3, 3), (Told().Length, Directory.GetFiles(folder).Length));
 
         Directory.Delete(folder, recursive: true);
         File.WriteAllText(folder, "in the way");

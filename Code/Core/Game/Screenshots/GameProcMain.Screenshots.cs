@@ -12,13 +12,23 @@ public partial class CGameProcMain
     public void OfflineScreenshot()
     {
         const uint LightGreen = 0xFF80FF80;
-        var folder = UserFiles.CaptureFolder().Replace('\\', Path.DirectorySeparatorChar);
-        var path = Path.Combine(folder, FormattableString.Invariant($"ZU_{DateTime.Now:yyyyMMdd_HHmmss}.png"));
+        var path = NewCapturePath();
         var fault = CHaldrethMain.HostCapture is { } capture ? capture(path) : "the host takes no pictures";
         if (fault == null)
             MsgOutput($"{Q7Lang.Ui("Screenshot saved")}: {Q7Lang.ToGame(path)}", LightGreen);
         else
             CLogWriter.Write("Screenshot: {}", fault);
+    }
+
+    // Named by the time, and numbered when a second has several.
+    private static string NewCapturePath()
+    {
+        var folder = UserFiles.CaptureFolder().Replace('\\', Path.DirectorySeparatorChar);
+        var stem = Path.Combine(folder, FormattableString.Invariant($"ZU_{DateTime.Now:yyyyMMdd_HHmmss}"));
+        var path = stem + ".png";
+        for (var number = 2; File.Exists(path); number++)
+            path = $"{stem}_{number}.png";
+        return path;
     }
 
     private void TickScreenshotKeys()
