@@ -12,7 +12,9 @@ public sealed class ChallengeTests
         main.m_pUINotice.SetVisible(false);
         client.Say("+level 9");
         Assert.False(Fights.MayAttack(talk.Own, garrow));
-        main.MsgSend_Challenge(Challenge.Ask, "garrowkiln");
+        COffline2622MiniMenu.OpenFor(talk.See(garrow), new _POINT(500, 300));
+        client.Wait(0.3f);
+        client.Click("btn_default04");
         client.Until(() => client.Message?.Contains("GarrowKiln") == true);
         client.Picture("challenges/waiting");
         client.Until(() => talk.Own is { Opponent: not null, Stage: Stage.Playing } && talk.Own.Health < talk.Own.MaxHealth);

@@ -158,7 +158,6 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
 
     private void Choose(Row row)
     {
-        const byte challenge = 1;
         var main = CGameProcedure.s_pProcMain;
         switch (row)
         {
@@ -178,7 +177,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
                 HostDuel(m_szTarget);
                 break;
             case Row.Duel:
-                main?.MsgSend_Challenge(challenge, m_szTarget);
+                main?.MsgSend_Challenge(Challenge.Ask, m_szTarget);
                 break;
             case Row.EquipView:
                 HostEquipView?.Invoke(m_szTarget);
