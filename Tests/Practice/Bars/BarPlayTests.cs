@@ -87,6 +87,7 @@ public sealed class BarPlayTests
         Assert.InRange(dropped.top, 200, 300);
         Assert.Equal($"{dropped.right}", COption25.GetText("BuffIcons_Tilda_Right", ""));
 
+        client.Wait(1); // or the end of the drag would be the first of the two clicks
         client.DoubleClick(bar.m_pMagic[0].pIcon);
         client.Until(() => bar.m_pMagic.Count == 1);
         Assert.Equal((StandFast, dropped), (bar.m_pMagic[0].dwSkillID, bar.m_pMagic[0].pIcon.m_rcRegion));
