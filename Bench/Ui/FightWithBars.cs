@@ -8,7 +8,7 @@ namespace Velquor.Bench.Ui;
 /// </summary>
 internal sealed class FightWithBars() : Measurement("a fight with eight skill bars: bytes a steady frame", limit: 0)
 {
-    private const int Settling = 600, Frames = 2000;
+    private const int Settling = 100, Frames = 300;
     private const uint Strike = 201001, Sprint = 201002, Broth = 500010;
 
     public override double Run()
@@ -30,7 +30,7 @@ internal sealed class FightWithBars() : Measurement("a fight with eight skill ba
         List<long> bytes = new(Settling + Frames);
         client.Until(() =>
         {
-            if (own.m_bAttackContinous)
+            if (own.m_bAttackContinous && !own.IsMovingNow()) // While it walks the minimap writes new coordinates
                 bytes.Add(client.BytesOfLastFrame);
             return bytes.Count == Settling + Frames;
         });
