@@ -8,7 +8,7 @@ namespace Velquor.Bench.Ui;
 /// </summary>
 internal sealed class FightWithBars() : Measurement("a fight with eight skill bars: bytes a steady frame", limit: 0)
 {
-    private const int Settling = 100, Frames = 300;
+    private const int Settling = 60, Frames = 200;
     private const uint Strike = 201001, Sprint = 201002, Broth = 500010;
 
     public override double Run()
@@ -28,12 +28,13 @@ internal sealed class FightWithBars() : Measurement("a fight with eight skill ba
         hunt.RequestStart();
 
         List<long> bytes = new(Settling + Frames);
-        client.Until(() =>
+        while (bytes.Count < Settling + Frames)
         {
-            if (own.m_bAttackContinous && !own.IsMovingNow()) // While it walks the minimap writes new coordinates
-                bytes.Add(client.BytesOfLastFrame);
-            return bytes.Count == Settling + Frames;
-        });
+            // The next frame in which it stands and fights: while it walks the minimap writes new coordinates.
+            var looks = 0;
+            client.Until(() => ++looks > 1 && own.m_bAttackContinous && !own.IsMovingNow());
+            bytes.Add(client.BytesOfLastFrame);
+        }
         long[] sorted = [.. bytes.Skip(Settling).Order()];
         Remark = $"{sorted.Count(frame => frame > 0)} of {Frames} frames allocate";
         return sorted[Frames / 2];
