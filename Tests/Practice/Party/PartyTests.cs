@@ -48,7 +48,6 @@ public sealed class PartyTests
     {
         using var talk = new Talk(isLively: true);
         var client = talk.Client;
-        talk.Main.m_pUINotice.SetVisible(false);
         talk.Main.InviteToParty("Bob");
         talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
         talk.Other.Send(Party.Message(PARTY_PERMIT).U8(0));

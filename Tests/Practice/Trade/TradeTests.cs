@@ -14,8 +14,6 @@ public sealed class TradeTests : IDisposable
     public TradeTests()
     {
         _talk.See(_talk.Bob);
-        Client.Until(() => _talk.Main.m_pUINotice.m_bVisible);
-        _talk.Main.m_pUINotice.SetVisible(false);
 
         // Two stacks of one kind: each must return to its own cell.
         World.Bags.AddAt(_talk.Own, ClawCell, World.Bags.Make(Claw, 10));

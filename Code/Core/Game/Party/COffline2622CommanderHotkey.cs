@@ -73,7 +73,7 @@ public sealed class COffline2622CommanderHotkey : COffline2622Window
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous) =>
-        this.ClaimsPointer(current) ? base.MouseProc(flags, current, previous) : UI_MOUSEPROC_NONE;
+        this.UnlessBlankAt(current, base.MouseProc(flags, current, previous));
 
     private CQ7UIBase? ActivePart => GetChildByID(s_bVertical ? "Hotkey_Vertical" : "Hotkey_Horizontal");
 

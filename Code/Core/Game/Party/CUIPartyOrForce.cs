@@ -97,13 +97,11 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     /// <summary>Where rows are missing, the mouse reaches the world.</summary>
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!this.ClaimsPointer(current))
-            return UI_MOUSEPROC_NONE;
         var wasMoving = m_eState == UI_STATE_COMMON_MOVE;
         var result = base.MouseProc(flags, current, previous);
         if (wasMoving && m_eState != UI_STATE_COMMON_MOVE)
             CHudPos25.Save(CHudPos25.PARTY, this);
-        return result;
+        return this.UnlessBlankAt(current, result);
     }
 
     public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);

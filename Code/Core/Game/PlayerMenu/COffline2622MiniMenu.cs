@@ -1,5 +1,3 @@
-using static Velquor.Core.Q7UIDef;
-
 namespace Velquor.Core;
 
 /// <summary>The menu on another player. Above its fixed entries stand those that depend on party and block list.</summary>
@@ -84,7 +82,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     {
         if (s_pInstance is { m_bVisible: true } menu && CGameProcedure.s_pLocalInput is { } input
             && Utilities.TimeGet() - menu.m_fOpened >= SecondsUntilClicksClose
-            && (input.MouseGetFlag() & (UI_MOUSE_LBCLICK | UI_MOUSE_RBCLICK)) != 0 && !menu.Covers(input.MouseGetPos()))
+            && (input.MouseGetFlag() & (Q7UIDef.UI_MOUSE_LBCLICK | Q7UIDef.UI_MOUSE_RBCLICK)) != 0 && !menu.Covers(input.MouseGetPos()))
             menu.Close();
     }
 
@@ -109,7 +107,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous) =>
-        this.ClaimsPointer(current) ? base.MouseProc(flags, current, previous) : UI_MOUSEPROC_NONE;
+        this.UnlessBlankAt(current, base.MouseProc(flags, current, previous));
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {
