@@ -6,7 +6,7 @@ public partial class CGameProcMain
     public void MsgSend_ItemSeal25(byte type, uint item, int position, string key)
     {
         const byte Seal = 8;
-        CUIItemSeal25.s_b2622Pending25 = true;
+        CUIItemSeal25.Await2622Answer();
         Send(Request(Packets.WIZ_ITEM_UPGRADE).U8(Seal).U8(type).U32(0).U32(item).U8((byte)position).Text16(key));
     }
 

@@ -5,7 +5,7 @@ public partial class CGameProcMain
     /// <summary>Hands a message of the anvil and its relatives to the window that it is for.</summary>
     public void MsgRecv_ItemUpgrade(Packet pkt)
     {
-        const byte petHatching = 6, itemSeal = 8, characterSeal = 9, petImage = 10, combine = 11, divide = 13;
+        const byte petHatching = 6, characterSeal = 9, petImage = 10;
         var sub = pkt.read_byte();
         switch (sub)
         {
@@ -28,16 +28,16 @@ public partial class CGameProcMain
             case petHatching or petImage:
                 MsgRecv_PetUpgrade25(sub, pkt);
                 break;
-            case itemSeal:
+            case CUIItemUpgrade.ITEM_SEAL25:
                 m_pUIItemSeal25.MsgRecvSeal25(pkt);
                 break;
             case characterSeal:
                 COffline2622CharSeal.MsgRecv(pkt);
                 break;
-            case combine:
+            case CUIItemUpgrade.SPECIAL_PART_SEWING25:
                 m_pUICombine25.MsgRecvCombine25(pkt);
                 break;
-            case divide:
+            case CUIItemUpgrade.ITEM_OLDMAN_EXCHANGE25:
                 m_pUIItemDivide25.MsgRecvDivide25(pkt);
                 break;
         }
