@@ -27,6 +27,7 @@ internal sealed class Messages
         var commands = new ChatCommands(world);
         var names = new NameChanges(world, accounts);
         var itemMoves = new ItemMoves(world);
+        var upgrades = new Upgrades(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
         var friends = new Friends(world);
@@ -129,6 +130,11 @@ internal sealed class Messages
             [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
             [Packets.WIZ_BUNDLE_OPEN_REQ] = (Stage.Playing, world.Loot.TakeOpen),
             [Packets.WIZ_ITEM_GET] = (Stage.Playing, world.Loot.TakePick),
+            [Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_PROCESS] = (Stage.Playing, upgrades.TakeGear),
+            [Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_ACCESSORIES] = (Stage.Playing, upgrades.TakeAccessory),
+            [Packets.WIZ_ITEM_UPGRADE, ItemSeals.Request] = (Stage.Playing, new ItemSeals(world).Take),
+            [Packets.WIZ_ITEM_UPGRADE, Combinations.Request] = (Stage.Playing, new Combinations(world).Take),
+            [Packets.WIZ_ITEM_UPGRADE, Divisions.Request] = (Stage.Playing, new Divisions(world).Take),
             [Packets.WIZ_ITEM_REPAIR] = (Stage.Playing, new Repairs(world).Take),
             [Packets.WIZ_PVORL_HOOK, Extension.LootFilter] = (Stage.Playing | Stage.Travelling, world.Loot.TakeFilter),
             [Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems] = (Stage.Playing | Stage.Travelling, TimedItems.SendList),

@@ -87,7 +87,7 @@ internal sealed class CharacterSheet(ItemTable items)
         foreach (var (slot, item) in character.Items)
         {
             (info.Items[slot].Num, info.Items[slot].Count, info.Items[slot].Dur) = (item.Number, item.Count, item.Durability);
-            info.Items[slot].Expire = item.Expires;
+            (info.Items[slot].Expire, info.Items[slot].Flag) = (item.Expires, (byte)item.Flag);
         }
         return info;
     }

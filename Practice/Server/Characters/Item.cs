@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Velquor.Practice.Server;
 
 /// <summary>An item that a character owns.</summary>
@@ -5,4 +7,10 @@ internal sealed record Item(uint Number, ushort Count, short Durability)
 {
     /// <summary>When its time runs out, in seconds since 1970 (UTC); 0 for never.</summary>
     public uint Expires { get; init; }
+
+    public ItemFlag Flag { get; init; }
+
+    /// <summary>Neither sealed nor bound: it may change hands, and go on the anvil.</summary>
+    [JsonIgnore]
+    public bool IsFree => Flag is not (ItemFlag.Sealed or ItemFlag.Bound);
 }

@@ -22,6 +22,7 @@ internal sealed partial class TryingWords
             new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
             new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
             new("+wear", "PERCENT (0-100)", SetWear),
+            new("+bind", $"SLOT (1-{Bags.Slots} of the bag)", Bind),
             new("+level", $"1-{Growth.HighestLevel}", SetLevel),
             new("+notices", "", ShowNotices),
             new("+banner", "0-1", SetBanner),

@@ -64,8 +64,8 @@ internal sealed class ItemMoves(GameWorld world)
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(Arrange).U8(Done);
         for (var slot = 0; slot < Bags.Slots; slot++)
         {
-            var item = Bags.At(visitor.Character, slot);
-            new ItemRecord { Num = item?.Number ?? 0, Count = item?.Count ?? 0, Dur = item?.Durability ?? 0, Expire = item?.Expires ?? 0 }
+            var item = Bags.At(visitor.Character, slot) ?? new Item(0, 0, 0);
+            new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Expire = item.Expires, Flag = (byte)item.Flag }
                 .WriteInventory(answer);
         }
         visitor.Send(answer);
@@ -79,7 +79,7 @@ internal sealed class ItemMoves(GameWorld world)
             return;
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_REMOVE);
         if (place switch { FromWorn => Worn(position), FromBag => InBag(position), _ => null } is not { } slot
-            || visitor.Character.Items.GetValueOrDefault(slot)?.Number != number)
+            || visitor.Character.Items.GetValueOrDefault(slot) is not { Flag: not ItemFlag.Sealed } item || item.Number != number)
         {
             visitor.Send(answer.U8(Refused));
             return;

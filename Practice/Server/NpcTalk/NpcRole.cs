@@ -9,6 +9,7 @@ internal enum NpcRole
     Townsfolk,
     Merchant,
     Smith,
+    Forgemaster,
     Innkeeper,
     ClassMaster,
     Guard,

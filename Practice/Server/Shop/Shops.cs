@@ -18,6 +18,7 @@ internal sealed class Shops
         _shelves = TableFile.Read(Path.Combine(world.Realm.Folder, "itemsell_table.csv")).OrderBy(row => row["dwID"]).ToLookup(row => row["dwGroup"]);
         world.NpcTalk.Offer(NpcRole.Merchant, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         world.NpcTalk.Offer(NpcRole.Smith, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_REPAIR_NPC));
+        world.NpcTalk.Offer(NpcRole.Forgemaster, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         BuyBack = new BuyBack(world);
     }
 
@@ -94,7 +95,8 @@ internal sealed class Shops
         return null;
 
         bool IsCarried(Line line) =>
-            line is { Item: < Bags.Money, Count: > 0 } && Bags.At(character, line.Slot) is { } stack && stack.Number == line.Item && stack.Count >= line.Count;
+            line is { Item: < Bags.Money, Count: > 0 } && Bags.At(character, line.Slot) is { IsFree: true } stack
+            && stack.Number == line.Item && stack.Count >= line.Count;
     }
 
     private bool IsOnShelf(int goods, Line line) =>

@@ -32,6 +32,7 @@ internal sealed class GameWorld
         Parties = new Parties(this);
         Trades = new Trades(this);
         NpcTalk = new NpcTalk(this);
+        Forge = new Forge(this);
         Shops = new Shops(this);
         Ferries = new Ferries(this);
         Challenges = new Challenges(this);
@@ -73,6 +74,8 @@ internal sealed class GameWorld
     public Travel Travel { get; }
 
     public NpcTalk NpcTalk { get; }
+
+    public Forge Forge { get; }
 
     public Shops Shops { get; }
 

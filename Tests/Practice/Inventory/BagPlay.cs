@@ -80,7 +80,8 @@ internal sealed class BagPlay : IDisposable
         for (var slot = 0; slot < ItemSlot.End; slot++)
         {
             var (record, kept) = (At(slot), character.Items.GetValueOrDefault(slot));
-            var shown = record == null ? null : new Item(record.GetItemID(), (ushort)record.iCount, (short)record.iDurability);
+            var shown = record == null ? null
+                : new Item(record.GetItemID(), (ushort)record.iCount, (short)record.iDurability) { Flag = (ItemFlag)record.byFlag25 };
             if (shown != kept)
                 yield return $"slot {slot} holds {shown?.ToString() ?? "nothing"}, on the server {kept?.ToString() ?? "nothing"}";
             if (record != null && record.pUIIcon?.m_rcRegion != Cell(slot).m_rcRegion)

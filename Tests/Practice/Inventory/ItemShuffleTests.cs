@@ -14,5 +14,6 @@ public sealed class ItemShuffleTests
             fate => Assert.True(shuffle.Fates.ContainsKey(fate), $"No answer was {fate}."));
         Assert.Contains(TradeShuffle.Made, shuffle.Fates);
         Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
+        Assert.All(AnvilShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
     }
 }

@@ -1,0 +1,48 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What a forgemaster offers, and the luck that decides at its anvil.</summary>
+internal sealed class Forge
+{
+    public const uint Scrap = 379_030_000, ShadowPiece = 700_009_000;
+
+    private const int AskToUpgrade = 3200, AskToCombine = 3201, AskToDivide = 3202;
+    private const byte CombineWindow = 18, DivideWindow = 27;
+    private const int ImprovableKind = 5;
+
+    private readonly GameWorld _world;
+
+    public Forge(GameWorld world)
+    {
+        _world = world;
+        Wins = percent => world.Dice.Next(100) < percent;
+        var talk = world.NpcTalk;
+        talk.Offer(NpcRole.Forgemaster, AskToUpgrade, (visitor, npc) => visitor.Send(Answer(Packets.ITEM_UPGRADE_REQ).I16((short)npc.Id)));
+        talk.Offer(NpcRole.Forgemaster, AskToCombine, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], CombineWindow));
+        talk.Offer(NpcRole.Forgemaster, AskToDivide, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], DivideWindow));
+    }
+
+    /// <summary>Decides a chance, in percent.</summary>
+    public Func<int, bool> Wins { get; set; }
+
+    public static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(subCode);
+
+    public static int GradeOf(uint number) => (int)(number % 10);
+
+    public static bool IsGear(ItemTable.Kind kind) => kind is { IsCountable: false, AttachPoint: < 10 };
+
+    public static bool IsAccessory(ItemTable.Kind kind) => kind.AttachPoint is 10 or 11 or 12 or 14;
+
+    /// <summary>Whether the tables have the next grade of an item.</summary>
+    public bool HasNextGrade(uint number) =>
+        _world.Realm.Items[number + 1].Extension is var row && row["dwID"] == number % 1000 + 1 && row["byMagicOrRare"] == ImprovableKind;
+
+    public bool IsNear(Visitor visitor, uint npc) => _world.NpcTalk.Near(visitor, npc, NpcRole.Forgemaster) != null;
+
+    /// <summary>Saves what a request has done, and answers it.</summary>
+    public void Finish(Visitor visitor, PacketWriter answer)
+    {
+        _world.Players.Save(visitor);
+        visitor.Send(answer);
+        Bags.SendWeight(visitor);
+    }
+}

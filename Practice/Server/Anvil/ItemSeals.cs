@@ -1,0 +1,42 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Seals and unseals items with the seal code, binds them and releases them. The requests name no NPC.</summary>
+internal sealed class ItemSeals(GameWorld world)
+{
+    public const byte Request = 8;
+    public const uint Fee = 500, ReleaseItem = 810_890_000;
+
+    private const byte Seal = 1, Unseal = 2, Bind = 3, Release = 4;
+    private const byte Done = 1, Refused = 2, TooPoor = 3, WrongCode = 4, LacksReleaseItem = 5;
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var (operation, _, place) = (packet.read_byte(), packet.read_uint(), BagPlace.Read(packet));
+        var code = packet.readString(packet.read_ushort());
+        if (!packet.IsCut())
+            world.Forge.Finish(visitor, place.WriteTo(Forge.Answer(Request).U8(operation).U8(Change(visitor, operation, place, code))));
+    }
+
+    private static ItemFlag? FlagAfter(byte operation, ItemFlag flag) => (operation, flag) switch
+    {
+        (Seal, ItemFlag.None or ItemFlag.Unbound) => ItemFlag.Sealed,
+        (Unseal, ItemFlag.Sealed) => ItemFlag.None,
+        (Bind, ItemFlag.Unbound) => ItemFlag.Bound,
+        (Release, ItemFlag.Bound) => ItemFlag.Unbound,
+        _ => null,
+    };
+
+    private byte Change(Visitor visitor, byte operation, BagPlace place, string code)
+    {
+        if (place.In(visitor.Character) is not { } item || world.Realm.Items[item.Number].IsCountable || FlagAfter(operation, item.Flag) is not { } flag)
+            return Refused;
+        if (operation != Bind && code != world.Realm.Info.SealCode)
+            return WrongCode;
+        if (operation == Seal && !world.Bags.SpendMoney(visitor, Fee))
+            return TooPoor;
+        if (operation == Release && !world.Bags.Take(visitor, ReleaseItem))
+            return LacksReleaseItem;
+        visitor.Character.Items[ItemSlot.Bag + place.Slot] = item with { Flag = flag };
+        return Done;
+    }
+}

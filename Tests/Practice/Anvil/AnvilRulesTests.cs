@@ -1,0 +1,48 @@
+namespace Velquor.Tests.Practice;
+
+public sealed class AnvilRulesTests
+{
+    private const uint Talisman = 811001000, Helper = 379258000, Stone = 811032000, OtherStone = 811055000;
+    private const uint MiddleScroll = 379205000, LowScroll = 379221000, AnyScroll = 379021000, Charm = 379031000;
+    private const uint LowGear = 210001001, MiddleGear = 210002001, HighGear = 210003001, OddGear = 210004001;
+
+    // The items in the order of their right clicks, and those of them that stay in the bag.
+    public static TheoryData<uint[], uint[]> Cases => new()
+    {
+        { [OddGear, LowGear, MiddleGear], [OddGear, MiddleGear] },
+        { [MiddleGear, LowScroll, MiddleScroll], [LowScroll] },
+        { [HighGear, MiddleScroll, AnyScroll], [MiddleScroll] },
+        { [LowScroll, MiddleGear, LowGear], [MiddleGear] },
+        { [LowGear, AnyScroll, LowScroll, Charm, Charm], [LowScroll, Charm] },
+        { [LowGear, Stone], [Stone] },
+        { [Talisman, AnyScroll, Stone, OtherStone, Helper, Helper], [AnyScroll, OtherStone, Helper] },
+        { [AnyScroll, Talisman], [Talisman] },
+        { [OtherStone, Talisman], [] },
+    };
+
+    [Fact]
+    public void The_anvil_takes_what_goes_together()
+    {
+        using var play = new BagPlay();
+        var anvil = play.Main.m_pUIItemUpgrade;
+        Assert.All(Cases, row =>
+        {
+            var (clicked, refused) = row.Data;
+            foreach (var (position, number) in clicked.Index())
+                play.Inventory.SetBagSlot(position, Record(number));
+            anvil.SetVisible(true);
+            Assert.Equal(refused, clicked.Where((_, position) => !anvil.RightClickInv25(position)).ToArray());
+        });
+    }
+
+    private static __IconItemSkill Record(uint number)
+    {
+        var (record, isGear) = (CGameProcMain.MakeInvIcon25(BagPlay.Sword + (number % 1000), 1, 1)!, number < 300000000);
+        var basic = record.pItemBasic!.Clone();
+        (basic.dwID, basic.byGrade, basic.byClass) = (number / 1000 * 1000, (byte)(number / 1000 % 10), (byte)(number == Charm ? 255 : 21));
+        (basic.byAttachPoint, basic.dwEffectID2) = ((byte)(isGear ? 1 : number == Talisman ? 113 : 15), isGear || number == Talisman ? 0u : 255);
+        record.m_pUnionPtr0 = basic;
+        record.pItemExt = number == OddGear ? new __TABLE_ITEM_EXT { dwID = 1, byMagicOrRare = 6 } : record.pItemExt;
+        return record;
+    }
+}
