@@ -30,7 +30,7 @@ public sealed class AnvilPlayTests : IDisposable
         Client.TalkTo(Forgemaster);
         Client.Picture("anvil/forgemaster");
         Client.Pick("Let us talk business.");
-        Client.Until(() => ShopSteps.Shop.m_bVisible);
+        Client.Pick("I would like to trade.");
         Client.PutIntoCart(ShopSteps.Shop.m_pMyTrade[0, 0], 2);
         Client.CheckOut("btn_buy");
         Client.UntilBagAgrees();
@@ -193,7 +193,7 @@ public sealed class AnvilPlayTests : IDisposable
         Assert.Equal(0, window.SelectedFlag25);
 
         window.Close();
-        Client.Say($"+bind {axe + 1}");
+        new TryingWords(_play.World, new Residents(_play.World, new MessageTable())).Take(_play.OnServer, $"+bind {axe + 1}");
         Client.Until(() => _play.Inventory.BagSlot(axe)!.byFlag25 == FLAG_BOUND25);
         window.Open25(0);
         _play.Place(window, Axe, ItemSeals.ReleaseItem);
