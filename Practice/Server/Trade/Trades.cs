@@ -123,7 +123,7 @@ internal sealed class Trades
     // What does not stack is offered as one, whatever its count. What is only lent cannot be passed on.
     private ItemRecord? OfferItem(TradeSide side, int slot, uint number, uint count)
     {
-        if (Bags.At(side.Player.Character, slot) is not { Expires: 0 } item || item.Number != number)
+        if (Bags.At(side.Player.Character, slot) is not { Expires: 0, IsFree: true } item || item.Number != number)
             return null;
         var stacks = _world.Realm.Items[number].IsCountable;
         var total = (side.Items.GetValueOrDefault(slot)?.Count ?? 0L) + (stacks ? count : item.Count);
