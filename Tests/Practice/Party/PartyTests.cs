@@ -96,6 +96,9 @@ public sealed class PartyTests
         bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0), monster, world.Now));
         client.Until(() => drain.m_bVisible && !health.m_bVisible);
         client.Picture("party/fight");
+        var corner = talk.Main.m_pUIPartyOrForce.GetPos();
+        client.Drag(corner.x + 80, corner.y + 10, corner.x - 120, corner.y + 10);
+        Assert.Equal((corner.x - 200, true), (talk.Main.m_pUIPartyOrForce.GetPos().x, CHudPos25.Has(CHudPos25.PARTY)));
 
         world.Fights.Damage(bob, monster, monster.Health);
         Assert.Equal(bob.Character.Experience, talk.Own.Character.Experience);

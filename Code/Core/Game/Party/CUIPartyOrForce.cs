@@ -120,6 +120,8 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     {
         const int margin = 2;
         var rowsLeft = GetChildByID("Base_Party0")!.m_rcRegion.left;
+        if (m_rcMovable == default) // the engine's template brings no strip
+            m_rcMovable = m_rcRegion with { bottom = GetChildByID("Base_Party0")!.m_rcRegion.top };
         foreach (var child in m_Children)
         {
             var isVoiceDecoration = child.m_szID is "" or "img_voice" || child.m_szID.StartsWith("img_soundrev", StringComparison.Ordinal);

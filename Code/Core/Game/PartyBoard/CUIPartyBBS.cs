@@ -8,6 +8,7 @@ namespace Velquor.Core;
 public sealed partial class CUIPartyBBS : CQ7UIBase
 {
     private const byte Register = 1, Withdraw = 2, Succeeded = 1;
+    private const int MoveBar = 36;
 
     /// <summary>Whether it is the newer board, with notes and filters.</summary>
     public bool m_b25;
@@ -16,6 +17,8 @@ public sealed partial class CUIPartyBBS : CQ7UIBase
     {
         if (!base.Load(reader))
             return false;
+        if (m_rcMovable == default) // the engine's template brings no strip
+            m_rcMovable = m_rcRegion with { bottom = m_rcRegion.top + MoveBar };
         m_b25 = COfflineUI.Find<CQ7UIButton>(this, "btn_00") != null && COfflineUI.Find<CQ7UIString>(this, "text_00") != null;
         if (m_b25)
             Load25();
