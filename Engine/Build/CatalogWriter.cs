@@ -29,7 +29,7 @@ internal sealed class CatalogWriter(string platform, string loadPath, WrittenPac
             writer.Write((byte)asset.Kind);
             writer.Write((ushort)Array.FindIndex(packages, p => Path.GetFileNameWithoutExtension(p.File) == asset.Package));
             writer.Write(asset.Offset);
-            writer.Write(asset.Stored.Length);
+            writer.Write(asset.Length);
             writer.Write(asset.Checksum);
             writer.Write(asset.Source);
             writer.Write(checked((byte)asset.Labels.Length));

@@ -14,6 +14,7 @@ public sealed class PackageWriter(string platform)
     public const string CatalogName = "catalog.ocat";
 
     private readonly List<WrittenAsset> assets = [];
+    private readonly List<(WrittenPackage File, WrittenAsset[] Assets)> kept = [];
     private readonly List<(string Key, AssetKind Kind, string Package, string[] Labels, Picture[] Pictures)> sprites = [];
 
     /// <summary>The package of what is added from now on. Packages are fetched as a whole.</summary>
@@ -67,6 +68,22 @@ public sealed class PackageWriter(string platform)
     public void AddAtlas(string key, IEnumerable<(string Name, byte[] Png)> pictures, params IEnumerable<string> labels) =>
         sprites.Add((key, AssetKind.Atlas, Package, [.. labels], [.. pictures.Select(static p => new Picture(p.Name, p.Png))]));
 
+    /// <summary>
+    /// Takes over the packages of the last build in a folder as they are, each named by the key of some bytes in it.
+    /// False, and none is taken, when one is not there or is damaged. They must then be saved to the same folder.
+    /// </summary>
+    public bool Keep(string folder, params string[] keys)
+    {
+        if (Last(Path.Combine(Path.GetFullPath(folder), CatalogName)) is not { } last) return false;
+        Package[] found = [.. keys.Select(key => last.Find(key, AssetKind.Bytes)?.Package).OfType<Package>()];
+        WrittenPackage[] files = [.. found.AsParallel().AsOrdered().Select(WrittenPackage.Of).OfType<WrittenPackage>()];
+        last.Close();
+        if (files.Length < keys.Length) return false;
+        foreach (var (package, file) in found.Zip(files))
+            kept.Add((file, [.. last.Entries.Where(e => e.Package == package).Select(e => WrittenAsset.Of(e, Path.GetFileNameWithoutExtension(file.File)))]));
+        return true;
+    }
+
     /// <summary>All that was added, as packages would hold it: for a build that keeps it, and adds it as bytes the next time.</summary>
     public IEnumerable<(string Key, AssetKind Kind, string Package, string[] Labels, byte[] Stored)> Made()
     {
@@ -84,7 +101,8 @@ public sealed class PackageWriter(string platform)
         folder = Path.GetFullPath(folder); // the catalog knows its packages by their whole paths
         Directory.CreateDirectory(folder);
         string catalog = Path.Combine(folder, CatalogName);
-        var all = assets.Concat(Sprites()).OrderBy(static a => a.Key, StringComparer.Ordinal).ThenBy(static a => a.Kind).ToArray();
+        var added = Sorted(assets.Concat(Sprites()));
+        var all = Sorted(added.Concat(kept.SelectMany(static k => k.Assets)));
         for (int i = 1; i < all.Length; i++)
             if (all[i].Key == all[i - 1].Key && all[i].Kind == all[i - 1].Kind) throw new InvalidDataException($"Two assets are {all[i]}.");
 
@@ -92,9 +110,10 @@ public sealed class PackageWriter(string platform)
         WrittenPackage[] files = [];
         try
         {
-            Partitioner.Create(all, loadBalance: true).AsParallel().ForAll(a => a.Write(before));
-            files = [.. all.GroupBy(static a => a.Package).OrderBy(static g => g.Key, StringComparer.Ordinal).ToArray().AsParallel().AsOrdered()
-                .Select(g => WrittenPackage.Write(Path.Combine(folder, g.Key + ".opak"), [.. g]))];
+            Partitioner.Create(added, loadBalance: true).AsParallel().ForAll(a => a.Write(before));
+            files = [.. added.GroupBy(static a => a.Package).ToArray().AsParallel()
+                .Select(g => WrittenPackage.Write(Path.Combine(folder, g.Key + ".opak"), [.. g])).AsEnumerable()
+                .Concat(kept.Select(static k => k.File)).OrderBy(static f => Path.GetFileNameWithoutExtension(f.File), StringComparer.Ordinal)];
         }
         catch (AggregateException e)
         {
@@ -107,10 +126,13 @@ public sealed class PackageWriter(string platform)
         foreach (string old in before?.Packages.Select(static p => p.File).Except(files.Select(static f => f.File)) ?? []) File.Delete(old);
     }
 
+    private static WrittenAsset[] Sorted(IEnumerable<WrittenAsset> some) =>
+        [.. some.OrderBy(static a => a.Key, StringComparer.Ordinal).ThenBy(static a => a.Kind)];
+
     // Pictures of one folder share their pages, each atlas has its own.
     private IEnumerable<WrittenAsset> Sprites()
     {
-        var numbers = new Dictionary<string, int>(StringComparer.Ordinal); // of the pages of a folder, whatever their packages
+        var taken = kept.SelectMany(static k => k.Assets).Select(static a => a.Key).ToHashSet(); // pages are numbered through all packages
         foreach (var group in sprites.GroupBy(static s => (s.Package, Folder: s.Kind == AssetKind.Atlas ? s.Key : s.Key[..Math.Max(s.Key.LastIndexOf('/'), 0)])))
         {
             var pages = new SpritePages([.. group.SelectMany(static s => s.Pictures)]);
@@ -118,9 +140,7 @@ public sealed class PackageWriter(string platform)
             for (int i = 0; i < pages.Count; i++)
             {
                 int page = i;
-                int number = numbers.GetValueOrDefault(group.Key.Folder);
-                numbers[group.Key.Folder] = number + 1;
-                string key = $"{group.Key.Folder}#{number}";
+                string key = Enumerable.Range(0, int.MaxValue).Select(number => $"{group.Key.Folder}#{number}").First(taken.Add);
                 var on = pages.On(page).ToArray();
                 foreach (var (picture, pixels) in on) made[picture] = picture.ToSprite(key, pixels);
                 yield return new WrittenAsset(key, AssetKind.Texture, group.Key.Package, [.. group.SelectMany(static s => s.Labels).Distinct()])

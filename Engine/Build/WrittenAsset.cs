@@ -17,11 +17,19 @@ internal sealed class WrittenAsset(string key, AssetKind kind, string package, s
     internal required Func<byte[]> Make { private get; init; }
 
     internal byte[] Stored { get; private set; } = [];
+    internal int Length { get; private set; }
     internal uint Checksum { get; private set; }
     internal AssetRef[] Needs { get; private set; } = [];
 
     /// <summary>Where it came to lie in its package.</summary>
     internal long Offset { get; set; }
+
+    /// <summary>One that stays where the last build put it.</summary>
+    internal static WrittenAsset Of(PackagedEntry entry, string package) => new(entry.Key, entry.Kind, package, [.. entry.Labels])
+    {
+        Source = entry.Source, Make = static () => [], Needs = [.. entry.Needs],
+        Offset = entry.Place.Offset, Length = entry.Place.Length, Checksum = entry.Place.Checksum,
+    };
 
     /// <summary>The hash of pictures, and of the program that works on them.</summary>
     internal static ulong Hash(Picture[] pictures)
@@ -41,7 +49,7 @@ internal sealed class WrittenAsset(string key, AssetKind kind, string package, s
     internal void Write(PackagedCatalog? before)
     {
         Stored = Kept(before) ?? Make();
-        Checksum = Ombra.Checksum.Of(Stored);
+        (Length, Checksum) = (Stored.Length, Ombra.Checksum.Of(Stored));
         Needs = [.. AssetSource.Needs(kind, Stored)];
     }
 

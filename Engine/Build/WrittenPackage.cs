@@ -24,6 +24,15 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
         return written;
     }
 
+    /// <summary>A package of the last build; null when its file is not what the catalog says.</summary>
+    internal static WrittenPackage? Of(Package package)
+    {
+        if (package.File is not { } file || !System.IO.File.Exists(file)) return null;
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, PieceBytes);
+        byte[] hash = SHA256.HashData(stream);
+        return hash.AsSpan().SequenceEqual(package.Hash) ? new WrittenPackage(file, stream.Length, hash, Changed: false) : null;
+    }
+
     internal void Place()
     {
         if (Changed) System.IO.File.Move(Beside, File, overwrite: true);

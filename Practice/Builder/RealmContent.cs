@@ -61,18 +61,16 @@ internal sealed class RealmContent(string sources)
         var made = Task.Run(MadeByFolder);
         var scenes = Task.Run(async () => RecipeCache.Shared.Get(ZoneScenes((await made)[LandFolder])));
         var sounds = new SoundBuilder(Path.Combine(sources, "sounds"));
-        var played = Task.Run(sounds.Play);
-        var layouts = new LayoutBuilder(sources);
+        var windows = new WindowContent(sources);
 
+        var data = new DataPacks();
         var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
-        layouts.AddTo(packages);
+        windows.AddTo(packages, folder, data);
         packages.Add(TessunGame.IconKey, AssetKind.Bytes, new BuiltPicture(Paintings.Begin("vantiel", IconSize, IconSize)!).ToPng());
         AddAll(packages, "materials", AssetKind.Material);
         AddAll(packages, "records", AssetKind.Record);
-        sounds.AddTo(packages, played.GetAwaiter().GetResult(), _tables.Sounds());
+        sounds.AddTo(packages, folder, _tables.Sounds());
 
-        var data = new DataPacks();
-        data.Add(layouts.Files);
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
         data.AddTo(packages);
         ChatPictureMaker.AddSprites(packages, made.Result[ChatFolder]);
@@ -85,7 +83,7 @@ internal sealed class RealmContent(string sources)
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
-        packages.Add(WindowTexts, AssetKind.Bytes, layouts.Texts, "Locale-tr");
+        packages.Add(WindowTexts, AssetKind.Bytes, windows.Texts, "Locale-tr");
         packages.Save(folder);
     }
 

@@ -14,6 +14,8 @@ internal sealed class PackagedCatalog : Catalog
 
     internal IReadOnlyList<Package> Packages => packages;
 
+    internal IReadOnlyList<PackagedEntry> Entries => entries;
+
     public override IReadOnlyList<string> Keys => keys ??= [.. entries.Select(static e => e.Key).Distinct()];
 
     /// <exception cref="InvalidDataException">The file is no catalog or a damaged one.</exception>

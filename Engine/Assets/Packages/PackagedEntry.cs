@@ -10,6 +10,8 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
     /// <summary>Of what it was made of.</summary>
     internal ulong Source { get; init; }
 
+    internal (long Offset, int Length, uint Checksum) Place => (offset, length, checksum);
+
     internal override Package Package => package;
 
     internal override IReadOnlyList<AssetRef> Needs => Array.ConvertAll(needs, n => new AssetRef(all[n].Key, all[n].Kind));

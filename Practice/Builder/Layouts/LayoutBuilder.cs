@@ -9,6 +9,8 @@ namespace Velquor.Practice.Builder;
 /// </summary>
 internal sealed class LayoutBuilder
 {
+    public const D3DFormat TextureFormat = D3DFormat.A8R8G8B8;
+
     private const string CommonFile = "common.json";
 
     private readonly LayoutTexts _texts = new();
@@ -38,8 +40,13 @@ internal sealed class LayoutBuilder
     public byte[] Texts => _texts.ToMap();
 
     /// <summary>The layouts and their textures as the game reads them.</summary>
-    public IEnumerable<DataFile> Files => Layouts.Concat(SideBySide.Select(_pictures.Built, built => new DataFile(built.Key, TextureFileWriter.Write(
-        built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, D3DFormat.A8R8G8B8, mips: false))));
+    public IEnumerable<DataFile> Files => Layouts.Concat(Textures);
+
+    /// <summary>The textures alone.</summary>
+    public IEnumerable<DataFile> Textures => SideBySide.Select(_pictures.Built, built => new DataFile(built.Key, TextureFileWriter.Write(
+        built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, TextureFormat, mips: false)));
+
+    public IEnumerable<(string Name, int Width, int Height)> TextureSizes => _pictures.Built.Select(built => (built.Key, built.Value.Width, built.Value.Height));
 
     /// <summary>The windows as their sources describe them.</summary>
     public IReadOnlyList<LayoutWindow> Windows => _windows;

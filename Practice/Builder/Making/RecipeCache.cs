@@ -42,7 +42,8 @@ internal sealed class RecipeCache(string folder)
         return made;
     }
 
-    private static string FingerprintOf(Recipe recipe)
+    /// <summary>Changes with all that a recipe depends on.</summary>
+    public static string FingerprintOf(Recipe recipe)
     {
         using var fingerprint = new Fingerprint();
         fingerprint.Add(recipe.Name);

@@ -10,11 +10,12 @@ namespace Velquor.Practice.Builder;
 internal sealed class DataPacks
 {
     /// <summary>What one has to fetch before the game starts.</summary>
-    private const string DataLabel = "src", BootLabel = "boot";
+    public const string DataLabel = "src", BootLabel = "boot";
 
     private const int PackBytes = 8 << 20;
 
     private readonly SortedDictionary<string, DataFile> _files = new(StringComparer.Ordinal);
+    private readonly ContentIndexWriter _index = new();
 
     /// <exception cref="InvalidDataException">Two files have the same name.</exception>
     public void Add(IEnumerable<DataFile> files)
@@ -26,17 +27,32 @@ internal sealed class DataPacks
         }
     }
 
+    /// <summary>Adds textures to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
+    public static void AddTextures(PackageWriter packages, IEnumerable<DataFile> files)
+    {
+        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, ToSource(Texture(file)).Save())))
+            packages.Add(ContentFormat.TextureAddress(ContentSource.Normalize(name, "")), AssetKind.Texture, stored, DataLabel);
+
+        static Q7TextureFile Texture(DataFile file) => Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
+    }
+
+    /// <summary>Has the index name a texture that lies in another package.</summary>
+    public void ListTexture(string name, int width, int height, D3DFormat format, int levels) => _index.Add(name, new ContentIndex.Entry
+    {
+        Kind = ContentIndex.Entry.Texture, Flags = ContentIndex.Entry.HasPixels,
+        Width = (ushort)width, Height = (ushort)height, D3DFormat = (int)format, Mips = (byte)levels,
+    });
+
     /// <exception cref="InvalidDataException">A file is not what its name says.</exception>
     public void AddTo(PackageWriter packages)
     {
-        var index = new ContentIndexWriter();
         var main = packages.Package;
         packages.Package = DataLabel;
         var raw = new List<(string Key, byte[] Content)>();
         foreach (var (key, content, texture) in SideBySide.Select(_files, file => Prepare(file.Key, file.Value)))
         {
             if (texture != null)
-                AddTexture(packages, index, key, texture, content);
+                AddTexture(packages, key, texture, content);
             else
                 raw.Add((key, content));
         }
@@ -44,33 +60,29 @@ internal sealed class DataPacks
         {
             var (no, size) = (0, 0L);
             foreach (var pack in folder.GroupBy(file => (int)((size += file.Content.Length) / PackBytes)))
-                AddPack(packages, index, string.Create(CultureInfo.InvariantCulture, $"pack/{folder.Key}/{no++}"), pack);
+                AddPack(packages, string.Create(CultureInfo.InvariantCulture, $"pack/{folder.Key}/{no++}"), pack);
         }
         packages.Package = main;
-        packages.Add(PackContentSource.IndexKey, AssetKind.Bytes, index.ToBytes(), BootLabel); // a package is fetched as a whole
+        packages.Add(PackContentSource.IndexKey, AssetKind.Bytes, _index.ToBytes(), BootLabel); // a package is fetched as a whole
     }
 
-    private static void AddPack(PackageWriter packages, ContentIndexWriter index, string address, IEnumerable<(string Key, byte[] Content)> files)
+    private void AddPack(PackageWriter packages, string address, IEnumerable<(string Key, byte[] Content)> files)
     {
-        var number = index.AddPack(address);
+        var number = _index.AddPack(address);
         var bytes = new byte[files.Sum(file => file.Content.Length)];
         var pack = new MemoryStream(bytes);
         foreach (var (key, content) in files)
         {
-            index.Add(key, new ContentIndex.Entry { Kind = ContentIndex.Entry.Raw, Pack = number, Offset = (uint)pack.Position, Length = (uint)content.Length });
+            _index.Add(key, new ContentIndex.Entry { Kind = ContentIndex.Entry.Raw, Pack = number, Offset = (uint)pack.Position, Length = (uint)content.Length });
             pack.Write(content);
         }
         packages.Add(address, AssetKind.Bytes, bytes, DataLabel);
     }
 
-    private static void AddTexture(PackageWriter packages, ContentIndexWriter index, string key, Q7TextureFile texture, byte[] stored)
+    private void AddTexture(PackageWriter packages, string key, Q7TextureFile texture, byte[] stored)
     {
         packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, stored, DataLabel);
-        index.Add(key, new ContentIndex.Entry
-        {
-            Kind = ContentIndex.Entry.Texture, Flags = ContentIndex.Entry.HasPixels,
-            Width = (ushort)texture.Width, Height = (ushort)texture.Height, D3DFormat = (int)texture.Format, Mips = (byte)texture.MipCount,
-        });
+        ListTexture(key, texture.Width, texture.Height, texture.Format, texture.MipCount);
     }
 
     // What a package holds of a file, and the texture if it is one.

@@ -44,19 +44,23 @@ internal sealed class SoundBuilder
 
     public IReadOnlyList<BuiltSound> Sounds => _sounds;
 
-    /// <summary>All sounds as files, under their addresses.</summary>
-    public DataFile[] Play() => RecipeCache.Shared.Get(_recipes);
-
     /// <summary>Adds the sounds to the engine's packages, with the catalog by which the game finds them.</summary>
     /// <param name="packages">Where they go.</param>
-    /// <param name="played">What <see cref="Play"/> gave.</param>
+    /// <param name="folder">Where they will be saved.</param>
     /// <param name="numbers">The table of the sounds that the game knows by number.</param>
-    public void AddTo(PackageWriter packages, DataFile[] played, IEnumerable<__TABLE_SOUND> numbers)
+    public void AddTo(PackageWriter packages, string folder, IEnumerable<__TABLE_SOUND> numbers)
     {
         ComponentTypes.Register(typeof(AudioCatalog).Assembly);
-        foreach (var (address, file) in played)
-            packages.Add(address, AssetKind.Sound, file);
+        using var fingerprint = new Fingerprint();
+        fingerprint.Add(string.Concat(_recipes.Select(RecipeCache.FingerprintOf)));
+        KeptPackages.Add(packages, folder, fingerprint.ToString(), ("sounds", DataPacks.BootLabel, AddSounds));
         packages.Add(AudioCatalog.Key, AssetKind.Record, SourceValue.Parse(AudioCatalog.Key, Catalog(numbers)));
+
+        void AddSounds()
+        {
+            foreach (var (address, file) in RecipeCache.Shared.Get(_recipes))
+                packages.Add(address, AssetKind.Sound, file);
+        }
     }
 
     private byte[] Catalog(IEnumerable<__TABLE_SOUND> numbers) => JsonSerializer.SerializeToUtf8Bytes(new

@@ -22,13 +22,13 @@ public sealed class ContentFolderTests : IDisposable
     public void Only_packages_that_differ_are_written_and_a_damaged_one_is_made_anew()
     {
         Assert.False(Update());
-        var built = File.ReadAllBytes(Package("main"));
+        var built = File.ReadAllBytes(Package("windows"));
         var longAgo = new DateTime(2001, 1, 1);
         File.SetLastWriteTime(Package("src"), longAgo);
 
-        Damage(Package("main"));
+        Damage(Package("windows"));
         Assert.True(Update());
-        Assert.True(built.AsSpan().SequenceEqual(File.ReadAllBytes(Package("main"))));
+        Assert.True(built.AsSpan().SequenceEqual(File.ReadAllBytes(Package("windows"))));
         Assert.Equal(longAgo, File.GetLastWriteTime(Package("src")));
 
         File.WriteAllText(_folder["sources/sounds/effects.json"], "{ }");
@@ -37,12 +37,23 @@ public sealed class ContentFolderTests : IDisposable
     }
 
     [Fact]
+    public void A_build_that_keeps_the_windows_gives_the_same_catalog_as_one_that_makes_them()
+    {
+        File.WriteAllText(_folder["sources/sounds/effects.json"], "{ }");
+        Assert.True(Update());
+        new RealmContent(_folder["sources"]).Update(_folder["fresh"]);
+        Assert.Equal(Catalog("fresh"), Catalog("content"));
+
+        byte[] Catalog(string content) => File.ReadAllBytes(Path.Combine(_folder[content], Assets.PlatformFolder, PackageWriter.CatalogName));
+    }
+
+    [Fact]
     public void The_client_tells_the_player_of_a_damaged_package()
     {
-        Damage(Package("main"));
+        Damage(Package("windows"));
         using var client = new WholeClient(new ClientSetup { Content = _folder["content"] }).AllowError("").Start();
         client.Until(() => ContentUpdateScreen.IsFatal);
-        Assert.Equal(new PackageDamage("main.opak", IsFetched: false), Assets.Damage);
+        Assert.Equal(new PackageDamage("windows.opak", IsFetched: false), Assets.Damage);
         client.Picture("log-in/damaged");
     }
 
@@ -50,7 +61,7 @@ public sealed class ContentFolderTests : IDisposable
 
     private string Package(string name) => Path.Combine(_folder["content"], Assets.PlatformFolder, name + ".opak");
 
-    // 3,000 bytes all over the pictures, behind the index without which the game would not even start
+    // 3,000 bytes all over the pictures
     private static void Damage(string file)
     {
         var bytes = File.ReadAllBytes(file);
