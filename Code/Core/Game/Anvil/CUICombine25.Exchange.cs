@@ -18,8 +18,8 @@ public sealed partial class CUICombine25
 
     public void SendCombine25()
     {
-        (ItemPosPair Item, int Count)[] used =
-            [.. Enumerable.Range(0, SLOTS).Where(slot => m_iReqCount[slot] > 0).Select(slot => (PairAt(m_iRequirementSlotInvPos[slot]), m_iReqCount[slot]))];
+        (ItemPosPair Item, int Count)[] used = [.. Enumerable.Range(0, SLOTS).Where(slot => m_iReqCount[slot] > 0)
+            .Select(slot => (PairAt(m_iRequirementSlotInvPos[slot]), m_iReqCount[slot]))];
         var shadow = PairAt(m_iShadowPos);
         var request = Request().I32(m_iNpcID).U32(shadow.ID).I8(Math.Max(shadow.Pos, (sbyte)0)).U8((byte)used.Length);
         foreach (var (item, _) in used)

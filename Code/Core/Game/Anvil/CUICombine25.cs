@@ -24,7 +24,8 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
     public bool InputVisible25 => m_pInputBox?.m_bVisible == true;
 
     /// <summary>The position of the shadow piece, then position and count of each slot.</summary>
-    public string Slots25 => string.Concat(m_iRequirementSlotInvPos.Zip(m_iReqCount, (position, count) => $"{position}:{count},").Prepend($"{m_iShadowPos}|"));
+    public string Slots25 =>
+        string.Concat(m_iRequirementSlotInvPos.Zip(m_iReqCount, (position, count) => $"{position}:{count},").Prepend($"{m_iShadowPos}|"));
 
     public void Open25(int npcId)
     {

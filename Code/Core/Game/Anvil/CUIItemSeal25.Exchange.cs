@@ -64,9 +64,12 @@ public sealed partial class CUIItemSeal25
     private static void SetFlag(ItemPosPair place, int operation) => ChangeBagItem(place.Pos, item =>
     {
         if (item.GetItemID() == place.ID)
-            item.byFlag25 = operation switch { SEAL_LOCK25 => FLAG_SEALED25, SEAL_BOUND25 => FLAG_BOUND25, SEAL_UNBOUND25 => FLAG_NOT_BOUND25, _ => 0 };
+            item.byFlag25 = FlagAfter(operation);
         return true;
     });
+
+    private static byte FlagAfter(int operation) =>
+        operation switch { SEAL_LOCK25 => FLAG_SEALED25, SEAL_BOUND25 => FLAG_BOUND25, SEAL_UNBOUND25 => FLAG_NOT_BOUND25, _ => 0 };
 
     private void TakeSuccess(ItemPosPair item)
     {

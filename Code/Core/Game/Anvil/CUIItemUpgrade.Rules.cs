@@ -78,7 +78,8 @@ public partial class CUIItemUpgrade
     // Unique and upgrade items, and the reverse kinds of both.
     private static bool IsOfImprovableKind(__IconItemSkill item) => item.pItemExt?.byMagicOrRare is 4 or 5 or 11 or 12;
 
-    private bool IsFirstOfItsKind(__IconItemSkill item, Func<__IconItemSkill, bool> kindOf) => Materials.All(placed => kindOf(placed) != kindOf(item));
+    private bool IsFirstOfItsKind(__IconItemSkill item, Func<__IconItemSkill, bool> kindOf) =>
+        Materials.All(placed => kindOf(placed) != kindOf(item));
 
     private bool AccReqValid25(__IconItemSkill item) => Target is { } target && (item.GetItemID() == target.GetItemID() || IsAccScroll25(item));
 
@@ -89,7 +90,8 @@ public partial class CUIItemUpgrade
         if (m_bDivide25 || m_bSeal25)
             return Q7Lang.L("This item cannot be placed here.", "Bu eşya buraya konamaz.");
         if (m_bAcc25 || m_bOfflineAccessoryMode)
-            return Q7Lang.L("Only accessories and their compound scroll can be placed here.", "Buraya yalnız takılar ve birleştirme parşömeni konabilir.");
+            return Q7Lang.L("Only accessories and their compound scroll can be placed here.",
+                "Buraya yalnız takılar ve birleştirme parşömeni konabilir.");
         if (IsAllowedUpgradeItem(item))
             return Q7Lang.L("Place the item into the upgrade slot in the middle.", "Eşyayı ortadaki yükseltme yuvasına koyun.");
         if (Target != null && IsUpgradeGear25(item))

@@ -214,7 +214,8 @@ public partial class CUIItemUpgrade
 
     private void MirrorResultSlot()
     {
-        if (m_pAreaResult == null || m_pAreaUpgrade is not { m_rcRegion: var target } || m_pSlotArea[MiddleMaterialSlot] is not { m_rcRegion: var axis })
+        if (m_pAreaResult == null || m_pAreaUpgrade is not { m_rcRegion: var target }
+            || m_pSlotArea[MiddleMaterialSlot] is not { m_rcRegion: var axis })
             return;
         var width = target.right - target.left;
         var left = axis.left + axis.right - ((target.left + target.right) / 2 + width / 2);

@@ -214,8 +214,8 @@ public partial class CUIItemUpgrade : CQ7UIBase
     {
         if (!YukseltHazir80())
         {
-            Main?.MsgOutput(
-                Q7Lang.L("Place the item and its upgrade material first.", "Önce yükseltilecek eşyayı ve malzemesini yuvalara koyun."), HintColor);
+            var hint = Q7Lang.L("Place the item and its upgrade material first.", "Önce yükseltilecek eşyayı ve malzemesini yuvalara koyun.");
+            Main?.MsgOutput(hint, HintColor);
             return;
         }
         if (m_bUpgradeInProgress)
