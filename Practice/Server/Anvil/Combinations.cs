@@ -43,7 +43,8 @@ internal sealed class Combinations(GameWorld world)
 
     // Nothing on the wire tells where a number ends: the item in the slot does.
     private static Ingredient ReadIngredient(Packet packet, Character character, byte slot) =>
-        new(new BagPlace(ReadDigits(packet, Bags.At(character, slot)?.Number >= FirstOfTenDigits ? 10 : 9), slot), (int)ReadDigits(packet, CountDigits));
+        new(new BagPlace(ReadDigits(packet, Bags.At(character, slot)?.Number >= FirstOfTenDigits ? 10 : 9), slot),
+            (int)ReadDigits(packet, CountDigits));
 
     private static uint ReadDigits(Packet packet, int length) =>
         uint.TryParse(packet.readString(length), NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;

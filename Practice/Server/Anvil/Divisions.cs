@@ -41,6 +41,7 @@ internal sealed class Divisions(GameWorld world)
             return Refused;
         if (Bags.FreeSlots(visitor.Character) + 1 < parts.Count)
             return BagFull;
-        return visitor.Values.Weight - kind.Weight + parts.Sum(part => kinds[part.Number].Weight * part.Count) > visitor.Values.MaxWeight ? TooHeavy : null;
+        var weight = visitor.Values.Weight - kind.Weight + parts.Sum(part => kinds[part.Number].Weight * part.Count);
+        return weight > visitor.Values.MaxWeight ? TooHeavy : null;
     }
 }

@@ -28,7 +28,8 @@ internal sealed class ItemSeals(GameWorld world)
 
     private byte Change(Visitor visitor, byte operation, BagPlace place, string code)
     {
-        if (place.In(visitor.Character) is not { } item || world.Realm.Items[item.Number].IsCountable || FlagAfter(operation, item.Flag) is not { } flag)
+        if (place.In(visitor.Character) is not { } item || world.Realm.Items[item.Number].IsCountable
+            || FlagAfter(operation, item.Flag) is not { } flag)
             return Refused;
         if (operation != Bind && code != world.Realm.Info.SealCode)
             return WrongCode;

@@ -5,7 +5,8 @@ internal sealed partial class TryingWords
     // Only the list of the whole bag tells a client of flags.
     private bool Bind(Visitor visitor, int[] numbers)
     {
-        if (numbers is not [var place] || Bags.At(visitor.Character, place - 1) is not { IsFree: true } item || _world.Realm.Items[item.Number].IsCountable)
+        if (numbers is not [var place] || Bags.At(visitor.Character, place - 1) is not { IsFree: true } item
+            || _world.Realm.Items[item.Number].IsCountable)
             return false;
         visitor.Character.Items[ItemSlot.Bag + place - 1] = item with { Flag = ItemFlag.Bound };
         _world.Players.Save(visitor);

@@ -38,7 +38,9 @@ internal sealed class Upgrades(GameWorld world)
         if (packet.IsCut())
             return;
         var (answer, isGear) = (Forge.Answer(subCode).U8(type), subCode == Packets.ITEM_UPGRADE_PROCESS);
-        var refusal = type is Normal or Preview && world.Forge.IsNear(visitor, npc) ? Check(visitor.Character, target, materials, isGear) : Result.Refused;
+        var refusal = type is Normal or Preview && world.Forge.IsNear(visitor, npc)
+            ? Check(visitor.Character, target, materials, isGear)
+            : Result.Refused;
         if (refusal != null)
             visitor.Send(answer.U8((byte)refusal));
         else if (type == Preview)

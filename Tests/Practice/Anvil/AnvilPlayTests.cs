@@ -79,7 +79,8 @@ public sealed class AnvilPlayTests : IDisposable
         Assert.Equal(($"{target}|{scroll}|None|False", 2), (anvil.State25, anvil.m_pMyUpgradeInv[scroll]!.iCount));
         var expected = PacketWriter.Of(91).U8(2).U8(1).I32(anvil.m_iNpcID).U32(Tempered + 2).U8((byte)target)
             .U32(Upgrades.Charm).U8((byte)charm).U32(Scroll).U8((byte)scroll);
-        Assert.Equal(Convert.ToHexString(expected.Written) + string.Concat(Enumerable.Repeat("00000000FF", 7)), Client.SentBy(anvil.SendToServerUpgradeMsg));
+        Assert.Equal(Convert.ToHexString(expected.Written) + string.Concat(Enumerable.Repeat("00000000FF", 7)),
+            Client.SentBy(anvil.SendToServerUpgradeMsg));
         Client.Hear(PacketWriter.Of(91).U8(2).U8(1).U8(255));
         Assert.Equal(("-1|-1|None|False", "This item cannot be improved."), (anvil.State25, _play.LastLine));
 
@@ -212,6 +213,23 @@ public sealed class AnvilPlayTests : IDisposable
         Main.MsgSend_ItemSeal25(CUIItemSeal25.SEAL_LOCK25, Helmet, _play.PositionOf(Helmet), _play.SealCode);
         Client.Until(() => _play.Inventory.BagSlot(_play.PositionOf(Helmet))!.byFlag25 == FLAG_SEALED25);
         Assert.Equal((4, false, false), (window.m_iLastSeal25, window.m_bUpgradeInProgress, CUIItemSeal25.s_b2622Pending25));
+    }
+
+    [Fact]
+    public void Without_an_answer_the_anvil_is_free_again_and_a_stranger_has_none()
+    {
+        _play.Give(Tempered, Scroll);
+        var anvil = Main.m_pUIItemUpgrade.Shown();
+        _play.Place(anvil, Tempered, Scroll);
+        Assert.True(Client.Sends(Packets.WIZ_ITEM_UPGRADE, anvil.SendToServerUpgradeMsg));
+        Client.Wait(9);
+        Assert.StartsWith("The server did not answer.", _play.LastLine);
+        _play.Settle();
+
+        _play.Place(anvil, Tempered, Scroll);
+        _play.Confirm(anvil);
+        _play.Finish(anvil);
+        Assert.Equal((ITEM_UPGRADE_RESULT_TRADING, 1), (anvil.m_iLastResult25, _play.CountOf(Tempered)));
     }
 
     private CUIItemUpgrade OpenAnvil() => _play.AskFor(ForUpgrades, Main.m_pUIItemUpgrade, "upgrade_1");

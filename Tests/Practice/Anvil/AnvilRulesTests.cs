@@ -35,6 +35,26 @@ public sealed class AnvilRulesTests
         });
     }
 
+    [Fact]
+    public void A_small_screen_tells_why_an_item_is_refused_and_asks_with_the_shared_prompt()
+    {
+        using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720) });
+        play.Give(BagPlay.Claw, LowGear, AnyScroll);
+        play.Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_UPGRADE_REQ).I16(77));
+        play.Client.Step(2);
+        play.Client.Picture("anvil/small-menu");
+        play.Client.Click("upgrade_1");
+        var anvil = play.Main.m_pUIItemUpgrade;
+        CQ7UIArea Cell(uint number) => anvil.m_pAreaInv[play.PositionOf(number)]!;
+        play.Client.Drag(Cell(BagPlay.Claw), anvil.m_pAreaUpgrade!);
+        Assert.StartsWith("This item cannot be upgraded.", play.LastLine);
+        play.Client.Drag(Cell(LowGear), anvil.m_pAreaUpgrade!);
+        play.Client.Drag(Cell(AnyScroll), anvil.m_pSlotArea[0]!);
+        play.Client.Click("btn_ok");
+        play.Client.Picture("anvil/small-question");
+        Assert.StartsWith("5B02014D000000", play.Client.SentBy(() => play.Client.Click("Btn_Yes")).Split(' ').Single(sent => sent.StartsWith("5B")));
+    }
+
     private static __IconItemSkill Record(uint number)
     {
         var (record, isGear) = (CGameProcMain.MakeInvIcon25(BagPlay.Sword + (number % 1000), 1, 1)!, number < 300000000);

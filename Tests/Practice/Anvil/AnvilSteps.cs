@@ -7,7 +7,8 @@ internal static class AnvilSteps
 {
     public const short Forgemaster = 12020;
     public const uint Tempered = BagPlay.Sword + 1, Oil = 389201000;
-    public const string ForUpgrades = "I want to use the anvil.", ForCombining = "Make one thing of several.", ForDividing = "Break something up for me.";
+    public const string ForUpgrades = "I want to use the anvil.", ForCombining = "Make one thing of several.";
+    public const string ForDividing = "Break something up for me.";
 
     extension(BagPlay play)
     {
