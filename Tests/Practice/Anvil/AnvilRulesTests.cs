@@ -47,6 +47,7 @@ public sealed class AnvilRulesTests
         var anvil = play.Main.m_pUIItemUpgrade;
         CQ7UIArea Cell(uint number) => anvil.m_pAreaInv[play.PositionOf(number)]!;
         play.Client.Drag(Cell(BagPlay.Claw), anvil.m_pAreaUpgrade!);
+        play.Client.Picture("anvil/small-refused");
         Assert.StartsWith("This item cannot be upgraded.", play.LastLine);
         play.Client.Drag(Cell(LowGear), anvil.m_pAreaUpgrade!);
         play.Client.Drag(Cell(AnyScroll), anvil.m_pSlotArea[0]!);
