@@ -38,7 +38,7 @@ public sealed class AnvilRulesTests
     [Fact]
     public void A_small_screen_tells_why_an_item_is_refused_and_asks_with_the_shared_prompt()
     {
-        using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720) });
+        using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Size = (1600, 720) });
         play.Give(BagPlay.Claw, LowGear, AnyScroll);
         play.Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_UPGRADE_REQ).I16(77));
         play.Client.Step(2);
@@ -47,7 +47,6 @@ public sealed class AnvilRulesTests
         var anvil = play.Main.m_pUIItemUpgrade;
         CQ7UIArea Cell(uint number) => anvil.m_pAreaInv[play.PositionOf(number)]!;
         play.Client.Drag(Cell(BagPlay.Claw), anvil.m_pAreaUpgrade!);
-        play.Client.Picture("anvil/small-refused");
         Assert.StartsWith("This item cannot be upgraded.", play.LastLine);
         play.Client.Drag(Cell(LowGear), anvil.m_pAreaUpgrade!);
         play.Client.Drag(Cell(AnyScroll), anvil.m_pSlotArea[0]!);

@@ -83,13 +83,13 @@ public partial class CUIItemUpgrade
         }
         var copy = m_pMyUpgradeInv[position]!;
         (m_pItemBeingDragged, m_iItemBeingDraggedSourcePos) = (MakeIcon25(copy, null, 1), position);
-        ReduceInvItemStackSize(copy);
         HoldAtPointer();
 
         // The carried icon takes the mouse over: that of an emptied stack is hidden, and would never hear of the release.
-        EndCapture25();
-        m_pItemBeingDragged.pUIIcon!.TakeCapture();
-        SetState(UI_STATE_ICON_MOVING);
+        // A finger's drag holds no mouse.
+        if (icon.GiveCaptureBack())
+            m_pItemBeingDragged.pUIIcon!.TakeCapture();
+        ReduceInvItemStackSize(copy);
         return true;
     }
 
