@@ -33,6 +33,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Its auto-hunt is on, and uses up its time.</summary>
     public bool IsHunting { get; set; }
 
+    /// <summary>What it earns is set aside for a jar. A client enters the world believing that this is off.</summary>
+    public bool SealsExperience { get; set; }
+
     public bool SeeksParty { get; set; }
 
     /// <summary>How far it could still have moved at some time of the world.</summary>

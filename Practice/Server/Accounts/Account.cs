@@ -18,6 +18,9 @@ internal sealed class Account
 
     public byte PremiumInUse { get; set; }
 
+    /// <summary>The characters that it sealed, by the ids of their rings, wherever those are now.</summary>
+    public SortedDictionary<uint, Character> Sealed { get; init; } = [];
+
     /// <summary>One for each place of the character selection; null for a free one.</summary>
     public Character?[] Characters { get; init; } = new Character?[Slots];
 }

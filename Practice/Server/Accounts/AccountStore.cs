@@ -24,9 +24,15 @@ internal sealed class AccountStore
 
     public Account? Find(string name) => _accounts.GetValueOrDefault(name);
 
-    /// <summary>Whether a character has this name already.</summary>
+    /// <summary>Whether a character has this name already; a sealed one keeps its name.</summary>
     public bool HasCharacter(string name) =>
-        _accounts.Values.Any(account => account.Characters.Any(character => string.Equals(character?.Name, name, StringComparison.OrdinalIgnoreCase)));
+        _accounts.Values.Any(account => account.Characters.Concat(account.Sealed.Values)
+            .Any(character => string.Equals(character?.Name, name, StringComparison.OrdinalIgnoreCase)));
+
+    /// <summary>The account that keeps the character of a ring.</summary>
+    public Account? KeeperOfRing(uint id) => _accounts.Values.FirstOrDefault(account => account.Sealed.ContainsKey(id));
+
+    public uint FreeRingId() => _accounts.Values.SelectMany(account => account.Sealed.Keys).DefaultIfEmpty().Max() + 1;
 
     /// <summary>The account behind a name and its password, or null and the reason as the client numbers it.</summary>
     public Account? LogIn(string name, string password, out byte result)

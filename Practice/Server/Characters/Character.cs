@@ -13,6 +13,10 @@ internal sealed class Character
 
     public byte Level { get; set; } = 1;
     public ulong Experience { get; set; }
+
+    /// <summary>The experience that was set aside for a jar.</summary>
+    public uint SealedExperience { get; set; }
+
     public byte Strength { get; set; }
     public byte Stamina { get; set; }
     public byte Dexterity { get; set; }

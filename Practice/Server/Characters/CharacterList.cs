@@ -12,10 +12,13 @@ internal sealed class CharacterList
         WornSlot.LeftHand, WornSlot.Lower, WornSlot.Gloves, WornSlot.Shoes,
     ];
 
-    public void Send(Visitor visitor, Packet packet)
+    public void Send(Visitor visitor, Packet packet) =>
+        visitor.Send(WriteSlots(PacketWriter.Of(Packets.WIZ_ALLCHAR_INFO_REQ).U8(0).U8(1), visitor.Account));
+
+    /// <summary>Adds a record for each of an account's places.</summary>
+    public static PacketWriter WriteSlots(PacketWriter answer, Account account)
     {
-        var answer = PacketWriter.Of(Packets.WIZ_ALLCHAR_INFO_REQ).U8(0).U8(1);
-        foreach (var character in visitor.Account.Characters)
+        foreach (var character in account.Characters)
         {
             answer.Text16(character?.Name);
             answer.U8(character?.Race ?? 0).U16(character?.Class ?? 0).U16(character?.Level ?? 0).U32(character?.Hair ?? 0).U16(character?.Zone ?? 0);
@@ -26,6 +29,6 @@ internal sealed class CharacterList
             }
             answer.Skip(4 * Costumes).U8(character?.Face ?? 0);
         }
-        visitor.Send(answer);
+        return answer;
     }
 }

@@ -63,6 +63,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Points = character.StatPoints,
             ExpNext = Growth.Needed(character.Level),
             Exp = character.Experience,
+            SealedExp = character.SealedExperience,
             HpMax = (short)values.MaxHealth,
             Hp = (short)visitor.Health,
             MpMax = (short)values.MaxMana,
@@ -86,6 +87,7 @@ internal sealed class CharacterSheet(ItemTable items)
         character.RebirthPoints.CopyTo(info.RebStat, 0);
         foreach (var (slot, item) in character.Items)
         {
+            info.Items[slot].Unique = RingLabel.Of(item);
             (info.Items[slot].Num, info.Items[slot].Count, info.Items[slot].Dur) = (item.Number, item.Count, item.Durability);
             (info.Items[slot].Expire, info.Items[slot].Flag) = (item.Expires, (byte)item.Flag);
         }

@@ -25,6 +25,7 @@ internal sealed partial class TryingWords
             new("+bind", $"SLOT (1-{Bags.Slots} of the bag)", Bind),
             new("+level", $"1-{Growth.HighestLevel}", SetLevel),
             new("+notices", "", ShowNotices),
+            new("+exp", "AMOUNT", Earn),
             new("+banner", "0-1", SetBanner),
             new("+war", "", AnnounceWar),
             new("+flash", "PERCENT (0 ends it)", ShowFlash),

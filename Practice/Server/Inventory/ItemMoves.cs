@@ -65,8 +65,9 @@ internal sealed class ItemMoves(GameWorld world)
         for (var slot = 0; slot < Bags.Slots; slot++)
         {
             var item = Bags.At(visitor.Character, slot) ?? new Item(0, 0, 0);
-            new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Expire = item.Expires, Flag = (byte)item.Flag }
-                .WriteInventory(answer);
+            var record = new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Expire = item.Expires };
+            (record.Flag, record.Unique) = ((byte)item.Flag, RingLabel.Of(item));
+            record.WriteInventory(answer);
         }
         visitor.Send(answer);
     }

@@ -34,6 +34,7 @@ internal sealed class WorldEntry(GameWorld world)
         }
         visitor.Zone = zone;
         visitor.IsHunting = false;
+        visitor.SealsExperience = false;
         world.Players.Enter(visitor);
         TimedItems.RemoveExpired(visitor.Character);
         world.Sheet.Refresh(visitor);

@@ -82,7 +82,7 @@ internal sealed class BagPlay : IDisposable
             var (record, kept) = (At(slot), character.Items.GetValueOrDefault(slot));
             var shown = record == null ? null
                 : new Item(record.GetItemID(), (ushort)record.iCount, (short)record.iDurability) { Flag = (ItemFlag)record.byFlag25 };
-            if (shown != kept)
+            if (shown != (kept == null ? null : kept with { Ring = null }))
                 yield return $"slot {slot} holds {shown?.ToString() ?? "nothing"}, on the server {kept?.ToString() ?? "nothing"}";
             if (record != null && record.pUIIcon?.m_rcRegion != Cell(slot).m_rcRegion)
                 yield return $"the icon of slot {slot} is not on its cell";

@@ -13,6 +13,7 @@ public sealed class ItemShuffleTests
         Assert.All(["prompt", "late", "overdue", "missing", "refused"],
             fate => Assert.True(shuffle.Fates.ContainsKey(fate), $"No answer was {fate}."));
         Assert.Contains(TradeShuffle.Made, shuffle.Fates);
+        Assert.All(SealShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
         Assert.All(AnvilShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
     }

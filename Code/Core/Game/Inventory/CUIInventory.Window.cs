@@ -224,7 +224,8 @@ public sealed partial class CUIInventory
 
     private void HideTooltip()
     {
-        if (m_pUITooltipDlg is { m_bVisible: true } tooltip)
+        // A ring's own tooltip shows while the ordinary one is hidden.
+        if (m_pUITooltipDlg is { } tooltip && (tooltip.m_bVisible || COffline2622CharSealTip.s_pInstance?.m_pParent == this))
             tooltip.DisplayTooltipsDisable();
     }
 

@@ -39,7 +39,7 @@ public partial class CGameProcMain
 
     public void MsgRecv_ItemCountChange(Packet pkt)
     {
-        const byte costumes = 3, magicBag = 4;
+        const byte bag = 1, costumes = 3, magicBag = 4;
         foreach (var change in StackChange.Read(pkt))
         {
             StoreUnique25(change.Num, change.Unique);
@@ -47,6 +47,9 @@ public partial class CGameProcMain
                 ChangeExtraItem(change.Slot + (change.Section == magicBag ? CUIInventory.COSPRE_EXTRA_COUNT : 0), change);
             else
                 m_pUIInventory.ItemCountChange(change.Section, change.Slot, (int)Math.Min(change.Count, int.MaxValue), change.Num, change.Dur);
+            // Two rings have one number, so each keeps its own character.
+            if (change is { Section: bag, Unique.Id: not 0 } && m_pUIInventory.BagSlot(change.Slot) is { } item)
+                item.pUnique25 = change.Unique;
             if (change.NewFlag == Packets.ITEM_COUNT_CHANGE_NEW && BasicRowOf(change.Num) is { } basic)
                 MsgOutput(fmt.format_text_resource(IDS_ITEM_RECEIVED, basic.szName), ItemNewsColor);
         }

@@ -10,6 +10,8 @@ public partial class CGameProcMain
         Send(Request(Packets.WIZ_ITEM_UPGRADE).U8(Seal).U8(type).U32(0).U32(item).U8((byte)position).Text16(key));
     }
 
+    public void OpenItemSeal2622_25() => COffline2622ItemSeal.Open2622();
+
     public void OpenHermeticSeal25() => COffline2622HermeticSeal.Open2622();
 
     public void OpenCharSealInn25() => COffline2622CharSeal.OpenInn25();

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class COffline2622ItemSeal
-{
-    public static void OnResult(byte type, byte result, uint item, int cell)
-    {
-    }
-}

@@ -1,0 +1,60 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Sets aside the experience of players who want that, and pours it into jars.</summary>
+internal sealed class SealedExperience(GameWorld world)
+{
+    public const byte On = 1, Off = 2, Fill = 3;
+    public const uint EmptyJar = 810_354_000, Most = 1_000_000_000;
+
+    /// <summary>The jar that each amount makes.</summary>
+    public static readonly IReadOnlyDictionary<ulong, uint> Jars =
+        new Dictionary<ulong, uint> { [100_000_000] = 810_355_000, [500_000_000] = 810_356_000, [Most] = 810_357_000 };
+
+    private const byte Total = 4;
+
+    public static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_EXP_SEAL).U8(subCode);
+
+    public static void TakeOn(Visitor visitor, Packet packet) => Switch(visitor, On);
+
+    public static void TakeOff(Visitor visitor, Packet packet) => Switch(visitor, Off);
+
+    /// <summary>Sets aside as much of a gain as there is room for, and gives the rest.</summary>
+    public static ulong SetAside(Visitor visitor, ulong experience)
+    {
+        var character = visitor.Character;
+        var kept = visitor.SealsExperience ? (uint)Math.Min(experience, Most - character.SealedExperience) : 0;
+        character.SealedExperience += kept;
+        if (kept > 0)
+            SendTotal(visitor);
+        return experience - kept;
+    }
+
+    public void TakeFill(Visitor visitor, Packet packet)
+    {
+        var (number, cell, amount) = (packet.read_uint(), packet.read_byte(), packet.read_ulong());
+        if (packet.IsCut())
+            return;
+        var character = visitor.Character;
+        if (number != EmptyJar || Bags.At(character, cell) is not { Number: EmptyJar, IsFree: true } empty
+            || !Jars.TryGetValue(amount, out var full) || amount > character.SealedExperience)
+        {
+            visitor.Send(Answer(Fill));
+            return;
+        }
+        var jar = character.Items[ItemSlot.Bag + cell] = world.Bags.Make(full);
+        character.SealedExperience -= (uint)amount;
+        world.Players.Save(visitor);
+        Bags.SendStack(visitor, cell, empty with { Count = 0 });
+        Bags.SendStack(visitor, cell, jar, isNew: true);
+        visitor.Send(Answer(Fill).U32(full).U8(cell).U32((uint)amount));
+        SendTotal(visitor);
+    }
+
+    private static void Switch(Visitor visitor, byte subCode)
+    {
+        visitor.SealsExperience = subCode == On;
+        visitor.Send(Answer(subCode));
+    }
+
+    private static void SendTotal(Visitor visitor) => visitor.Send(Answer(Total).U32(visitor.Character.SealedExperience));
+}
