@@ -31,6 +31,7 @@ internal sealed class Messages
         var schedule = new EventSchedule(world.Notices.Plan, clock);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
         var friends = new Friends(world);
+        var (clans, clanPoints) = (world.Clans, new ClanPoints(world));
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -40,7 +41,7 @@ internal sealed class Messages
             [Packets.WIZ_SEL_NATION] = (Stage.Choosing, new NationChoice(accounts).Take),
             [Packets.WIZ_ALLCHAR_INFO_REQ] = (Stage.Choosing, new CharacterList().Send),
             [Packets.WIZ_NEW_CHAR] = (Stage.Choosing, new CharacterCreation(realm.NewCharacters, accounts).Take),
-            [Packets.WIZ_DEL_CHAR] = (Stage.Choosing, new CharacterDeletion(realm.Info, accounts).Take),
+            [Packets.WIZ_DEL_CHAR] = (Stage.Choosing, new CharacterDeletion(realm.Info, accounts, clans.Store).Take),
             [Packets.WIZ_SEL_CHAR] = (Stage.Choosing, new CharacterSelection().Take),
 
             [Packets.WIZ_GAMESTART] = (Stage.Loading | Stage.Playing, new WorldEntry(world).Take),
@@ -75,6 +76,25 @@ internal sealed class Messages
             [Packets.WIZ_PARTY, Packets.PARTY_ORDER] = (Stage.Playing, partyCommand.TakeOrder),
             [Packets.WIZ_PARTY_BBS, PartyBoard.Newer] = (Stage.Playing, partyBoard.Take),
             [Packets.WIZ_PARTY_BBS] = (Stage.Playing, partyBoard.TakeClassic),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_CREATE] = (Stage.Playing, clans.TakeFounding),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_DESTROY] = (Stage.Playing, clans.TakeBreakUp),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_JOIN] = (Stage.Playing, clans.TakeInvitation),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_JOIN_REQ] = (Stage.Playing, clans.TakeAnswer),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_WITHDRAW] = (Stage.Playing, clans.TakeWithdrawal),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_REMOVE] = (Stage.Playing, clans.TakeRemoval),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_VICECHIEF] = (Stage.Playing, clans.TakeViceChief),
+            [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_MEMBER_REQ] = (Stage.Playing, clans.SendMembers),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AppointOfficer] = (Stage.Playing, clans.TakeOfficer),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.HandOver] = (Stage.Playing, clans.TakeHandOver),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllClans] = (Stage.Playing, clans.SendClans),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Notice] = (Stage.Playing, clans.TakeNotice),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Memo] = (Stage.Playing, clans.TakeMemo),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Points] = (Stage.Playing, ClanPoints.SendFigures),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.PointMethod] = (Stage.Playing, clanPoints.TakeMethod),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donate] = (Stage.Playing, clanPoints.TakeDonation),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donations] = (Stage.Playing, ClanPoints.SendDonations),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Ladder] = (Stage.Playing, ClanPoints.SendLadder),
+            [Packets.WIZ_PVORL_HOOK, Extension.ClanAds] = (Stage.Playing, world.ClanBoard.Take),
             [Packets.WIZ_CHALLENGE] = (Stage.Playing, world.Challenges.Take),
             [Packets.WIZ_NAME_CHANGE, NameChange.Character] = (Stage.Playing, names.Take),
             [Packets.WIZ_NAME_CHANGE, NameChange.Clan] = (Stage.Playing, NameChanges.TakeClanName),

@@ -28,6 +28,12 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Whom it may fight although the zone forbids it, for as long as their duel lasts.</summary>
     public Visitor? Opponent { get; set; }
 
+    /// <summary>Known from <see cref="Stage.Playing"/> on.</summary>
+    public Clan? Clan { get; set; }
+
+    /// <summary>Its rank in the clan, 0 without one.</summary>
+    public byte Fame => Clan?.Member(this)?.Fame ?? 0;
+
     public bool IsSitting { get; set; }
 
     /// <summary>Its auto-hunt is on, and uses up its time.</summary>

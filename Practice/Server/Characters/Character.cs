@@ -48,6 +48,9 @@ internal sealed class Character
 
     public uint Money { get; set; }
 
+    /// <summary>Its national points.</summary>
+    public uint Honour { get; set; }
+
     public LootFilter LootFilter { get; set; } = LootFilter.Everything;
     public bool HidesHelmet { get; set; }
     public bool HidesCostume { get; set; }

@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Deletes characters, for whoever knows the seal code.</summary>
-internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts)
+/// <summary>Deletes characters, for whoever knows the seal code. A member of a clan leaves that first.</summary>
+internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts, ClanStore clans)
 {
     public void Take(Visitor visitor, Packet packet)
     {
@@ -10,7 +10,7 @@ internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts)
         var name = packet.ReadText();
         var code = packet.ReadText();
         var isDeleted = slot < Account.Slots && account.Characters[slot] is { } character
-            && character.Name == name && code == realm.SealCode && Delete(account, slot);
+            && character.Name == name && code == realm.SealCode && !clans.HasMember(character) && Delete(account, slot);
         visitor.Send(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(isDeleted ? (byte)1 : (byte)0).U8((byte)slot));
     }
 

@@ -82,6 +82,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Authority = Player,
         };
         values.Bonuses.WriteInto(info);
+        Clans.Describe(visitor, info);
         character.Skills.CopyTo(info.Skill, 0);
         info.RebirthLevel = character.Rebirths;
         character.RebirthPoints.CopyTo(info.RebStat, 0);
@@ -119,6 +120,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Rebirth = character.Rebirths,
             InGenie = Convert.ToByte(visitor.IsHunting),
         };
+        Clans.Describe(visitor, info);
         for (var i = 0; i < s_worn.Length; i++)
         {
             if (character.Items.GetValueOrDefault(s_worn[i]) is { } item)

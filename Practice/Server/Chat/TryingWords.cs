@@ -33,6 +33,8 @@ internal sealed partial class TryingWords
             new("+time", "HOUR [MINUTE]", SetTime),
             new("+weather", "1-3 [PERCENT] (fine, rain, snow)", SetWeather),
             new("+invite", "(a resident invites you to a party)", Does(residents.Company.Invite)),
+            new("+clan", $"[FLAG] (founds one; 1-{Clan.HighestFlag}, accredited from {Clan.FirstAccreditedFlag} on)", LeadClan),
+            new("+honour", "POINTS", GiveHonour),
             new("+duel", "", BeChallenged),
             new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),

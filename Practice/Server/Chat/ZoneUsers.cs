@@ -13,7 +13,8 @@ internal static class ZoneUsers
         var zone = visitor.Zone;
         var list = PacketWriter.Of(Packets.WIZ_USER_INFORMATIN).U8(operation).U8(0).U16(zone.Number).U8(0).U16((ushort)zone.Players.Count);
         foreach (var user in zone.Players)
-            list.Text8(user.Character.Name).U8(user.Nation).U16(0).U16(user.Place.TenthsX).U16(user.Place.TenthsZ).U32(0).U16(0).U16(0);
+            list.Text8(user.Character.Name).U8(user.Nation).U16(0).U16(user.Place.TenthsX).U16(user.Place.TenthsZ)
+                .I32(user.Clan?.Id ?? 0).U16(0).U16(0);
         visitor.Send(list);
     }
 }

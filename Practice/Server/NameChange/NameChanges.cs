@@ -15,7 +15,7 @@ internal sealed class NameChanges
         world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, MayChange(visitor) ? NameChange.Open : NameChange.NotAllowed));
     }
 
-    /// <summary>Nobody leads a clan here.</summary>
+    /// <summary>Clans keep their names here.</summary>
     public static void TakeClanName(Visitor visitor, Packet packet)
     {
         packet.ReadText();
@@ -39,10 +39,10 @@ internal sealed class NameChanges
 
     private static void Answer(Visitor visitor, byte answer) => visitor.Send(NameChange.Of(answer));
 
-    // No message renames the member of a party, and a new name is no way out of a report.
+    // No message renames the member of a party or a clan, and a new name is no way out of a report.
     private bool MayChange(Visitor visitor) =>
         _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null && visitor.Character.Money >= Fee
-        && _world.Parties.Of(visitor) == null && !_world.Reports.Involves(visitor.Character.Name);
+        && _world.Parties.Of(visitor) == null && visitor.Clan == null && !_world.Reports.Involves(visitor.Character.Name);
 
     private void Rename(Visitor visitor, string name)
     {

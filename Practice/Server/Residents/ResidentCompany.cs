@@ -21,6 +21,7 @@ internal sealed partial class ResidentCompany
         world.Trades.Opened += OfferSomething;
         world.Trades.Awaited += partner => Later(partner, Trades.Message(EXCHANGE_DECIDE));
         world.Ticked += Tick;
+        AnswerClans();
     }
 
     /// <summary>Puts a resident on the party board.</summary>

@@ -27,6 +27,7 @@ internal sealed class Residents
     /// <summary>Brings in those who live in the realm.</summary>
     public void Settle()
     {
+        Company.FoundClans();
         _settled.AddRange(_plans.Select(Admit));
         if (_settled is [var first, .., var last])
             Company.Accuse(first.Visitor, last.Visitor, "Took my crab");

@@ -9,7 +9,7 @@ internal sealed class GameWorld
     private readonly DateTimeOffset _opened;
     private double _lastTick, _lastSave;
 
-    public GameWorld(Realm realm, Players players, TimeProvider clock)
+    public GameWorld(Realm realm, Players players, ClanStore clans, TimeProvider clock)
     {
         (Realm, Players, _clock, _opened) = (realm, players, clock, clock.GetUtcNow());
         Zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
@@ -29,6 +29,8 @@ internal sealed class GameWorld
         Loot = new Loot(this);
         Wear = new Wear(this);
         Chat = new Chat(this);
+        Clans = new Clans(this, clans);
+        ClanBoard = new ClanBoard(this);
         Parties = new Parties(this);
         Trades = new Trades(this);
         NpcTalk = new NpcTalk(this);
@@ -106,6 +108,10 @@ internal sealed class GameWorld
     public Wear Wear { get; }
 
     public Chat Chat { get; }
+
+    public Clans Clans { get; }
+
+    public ClanBoard ClanBoard { get; }
 
     public Parties Parties { get; }
 

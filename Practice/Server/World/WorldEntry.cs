@@ -19,6 +19,7 @@ internal sealed class WorldEntry(GameWorld world)
             case HasEntered when visitor.Stage == Stage.Playing:
                 Surroundings.Introduce(visitor);
                 world.Notices.Greet(visitor);
+                world.Clans.Greet(visitor);
                 world.Premiums.SendList(visitor);
                 world.Quests.SendAll(visitor);
                 break;
@@ -36,6 +37,7 @@ internal sealed class WorldEntry(GameWorld world)
         visitor.IsHunting = false;
         visitor.SealsExperience = false;
         world.Players.Enter(visitor);
+        world.Clans.Recognise(visitor);
         TimedItems.RemoveExpired(visitor.Character);
         world.Sheet.Refresh(visitor);
         if (!visitor.IsAlive)

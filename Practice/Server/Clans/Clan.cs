@@ -1,0 +1,41 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>A clan, as it is kept.</summary>
+internal sealed partial class Clan
+{
+    public const int Seats = 36, ViceChiefs = 3;
+
+    /// <summary>Flags: 1 and 2 in training, 3 to 7 accredited, 8 to 12 royal.</summary>
+    public const byte FirstAccreditedFlag = 3, HighestFlag = 12;
+
+    public short Id { get; set; }
+
+    public required string Name { get; set; }
+
+    public required byte Nation { get; init; }
+
+    /// <summary>5 for a new clan, 1 is the best.</summary>
+    public byte Grade { get; set; } = 5;
+
+    /// <summary>Its place among the clans, 0 for none.</summary>
+    public byte Rank { get; set; }
+
+    public byte Flag { get; set; } = 1;
+
+    public string Notice { get; set; } = "";
+
+    /// <summary>The honour that members have given it.</summary>
+    public uint Fund { get; set; }
+
+    /// <summary>0 when honour is saved automatically, 1 when freely.</summary>
+    public byte SavingMethod { get; set; }
+
+    public List<ClanMember> Members { get; init; } = [];
+
+    /// <summary>Its text on the recruitment board.</summary>
+    public ClanAd? Ad { get; set; }
+
+    public ClanMember? Member(string name) => Members.Find(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public ClanMember? Member(Visitor visitor) => Members.Find(member => member.Is(visitor));
+}

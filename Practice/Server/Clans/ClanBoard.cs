@@ -1,0 +1,118 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The recruitment board: chiefs post a text, and a player without a clan applies to one clan of his nation at a time.</summary>
+internal sealed class ClanBoard
+{
+    public const byte Board = 0, Post = 1, Delete = 2, Apply = 3, Withdraw = 4, Applicants = 5, Remove = 6, Result = 7;
+
+    private const int LongestText = 200;
+
+    private static readonly TimeSpan s_adLasts = TimeSpan.FromDays(7), s_applicationLasts = TimeSpan.FromDays(3);
+
+    private readonly GameWorld _world;
+
+    public ClanBoard(GameWorld world)
+    {
+        _world = world;
+        world.Clans.Joined += visitor => DropApplication(visitor.Character.Name);
+    }
+
+    public event Action<Clan>? Posted;
+
+    public event Action<Visitor, Clan>? Applied;
+
+    private List<Clan> All => _world.Clans.Store.All;
+
+    public void Advertise(Clan clan, string text) => clan.Ad = new ClanAd(text, _world.Date + s_adLasts, clan.Ad?.Applicants ?? []);
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var operation = packet.read_byte();
+        var text = operation is Post or Remove ? packet.ReadText() : "";
+        var chosen = operation == Apply ? _world.Clans.Store.WithId(packet.read_ushort()) : null;
+        if (packet.IsCut() || operation > Remove)
+            return;
+        DropExpired();
+        var led = visitor.Fame == ClanMember.Chief ? visitor.Clan : null;
+        if (operation is not (Board or Applicants))
+        {
+            var isDone = operation switch
+            {
+                Post => TryPost(led, text),
+                Delete => TryDelete(led),
+                Apply => TryApply(visitor, chosen),
+                Withdraw => DropApplication(visitor.Character.Name),
+                _ => led?.Ad?.Applicants.RemoveAll(applicant => applicant.Name == text) > 0,
+            };
+            if (isDone)
+                _world.Clans.Save();
+            visitor.Send(Message(Result).U8(Convert.ToByte(isDone)).U8(operation));
+        }
+
+        // A client does not ask again after a result.
+        visitor.Send(operation is Applicants or Remove ? ApplicantsTo(led) : BoardFor(visitor));
+    }
+
+    public static PacketWriter Message(byte operation) => Extension.Of(Extension.ClanAds).U8(operation);
+
+    private static bool TryDelete(Clan? clan)
+    {
+        if (clan?.Ad == null)
+            return false;
+        clan.Ad = null;
+        return true;
+    }
+
+    private bool TryPost(Clan? clan, string text)
+    {
+        if (clan == null || text.Length is 0 or > LongestText)
+            return false;
+        Advertise(clan, text);
+        Posted?.Invoke(clan);
+        return true;
+    }
+
+    private bool TryApply(Visitor visitor, Clan? clan)
+    {
+        if (visitor.Clan != null || clan is not { Ad: { } ad } || clan.Nation != visitor.Nation)
+            return false;
+        var character = visitor.Character;
+        DropApplication(character.Name);
+        ad.Applicants.Add(new(character.Name, character.Level, character.Class, _world.Date + s_applicationLasts));
+        foreach (var chief in _world.Clans.Present(clan).Where(member => member.Fame == ClanMember.Chief))
+            Chat.Tell(chief, $"{character.Name} has applied to your clan.");
+        Applied?.Invoke(visitor, clan);
+        return true;
+    }
+
+    private bool DropApplication(string name) => All.Sum(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name)) > 0;
+
+    private void DropExpired()
+    {
+        foreach (var clan in All)
+        {
+            if (clan.Ad?.Until <= _world.Date)
+                clan.Ad = null;
+            clan.Ad?.Applicants.RemoveAll(applicant => applicant.Until <= _world.Date);
+        }
+    }
+
+    private uint SecondsUntil(DateTimeOffset end) => (uint)Math.Ceiling((end - _world.Date).TotalSeconds);
+
+    private PacketWriter BoardFor(Visitor visitor)
+    {
+        var clans = All.FindAll(clan => clan.Ad != null && clan.Nation == visitor.Nation);
+        var board = Message(Board).U16((ushort)clans.Count);
+        foreach (var clan in clans)
+            board.I16(clan.Id).Text16(clan.Name).Text16(clan.Ad!.Text).U32(SecondsUntil(clan.Ad.Until)).U16((ushort)clan.Ad.Applicants.Count);
+        var applied = clans.Find(clan => clan.Ad!.Applicants.Exists(applicant => applicant.Name == visitor.Character.Name));
+        return board.I16(applied?.Id ?? 0).Text16(applied?.Name);
+    }
+
+    private PacketWriter ApplicantsTo(Clan? clan)
+    {
+        var applicants = clan?.Ad?.Applicants ?? [];
+        return applicants.Aggregate(Message(Applicants).U16((ushort)applicants.Count),
+            (list, applicant) => list.Text16(applicant.Name).U8(applicant.Level).U16(applicant.Class).U32(SecondsUntil(applicant.Until)));
+    }
+}

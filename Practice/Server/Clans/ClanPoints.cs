@@ -1,0 +1,78 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The honour of players, and what they give of it to their clans.</summary>
+internal sealed class ClanPoints(GameWorld world)
+{
+    private const uint KeptHonour = 1000;
+    private const byte OwnPoints = 1;
+    private const byte Asks = 0, LastMethod = 2, NotTheChief = 2, NotAccredited = 3;
+
+    public static void SendFigures(Visitor visitor, Packet packet) => visitor.Send(visitor.Clan is { } clan
+        ? ClanCode.Of(ClanCode.Points).U8(ClanResult.Done).U32(visitor.Character.Honour).U32(clan.Fund)
+        : ClanCode.Of(ClanCode.Points).U8(ClanResult.Failed));
+
+    public static void SendDonations(Visitor visitor, Packet packet)
+    {
+        var donors = visitor.Clan?.Members.FindAll(member => member.Donated > 0) ?? [];
+        var head = ClanCode.Of(ClanCode.Donations).U8((byte)donors.Count);
+        visitor.Send(donors.Aggregate(head, (list, member) => list.Text16(member.Name).U32(member.Donated)));
+    }
+
+    public static void SendLadder(Visitor visitor, Packet packet)
+    {
+        var members = visitor.Clan?.Members ?? [];
+        var head = ClanCode.Of(ClanCode.Ladder).U16((ushort)members.Count);
+        visitor.Send(members.OrderByDescending(member => member.LadderPoints)
+            .Aggregate(head, (list, member) => list.Text16(member.Name).U32(member.LadderPoints)));
+    }
+
+    /// <summary>Gives a player honour, which counts on his clan's ladder too.</summary>
+    public void Award(Visitor visitor, uint honour)
+    {
+        if (visitor.Clan?.Member(visitor) is { } member)
+            member.LadderPoints = Sum(member.LadderPoints, honour);
+        SetHonour(visitor, Sum(visitor.Character.Honour, honour));
+    }
+
+    /// <summary>There is no answer: the client asks for the figures again.</summary>
+    public void TakeDonation(Visitor visitor, Packet packet)
+    {
+        var amount = packet.read_uint();
+        if (packet.IsCut() || visitor.Clan is not { Flag: >= Clan.FirstAccreditedFlag } clan || (long)visitor.Character.Honour - amount < KeptHonour)
+            return;
+        var member = clan.Member(visitor)!;
+        (clan.Fund, member.Donated) = (Sum(clan.Fund, amount), Sum(member.Donated, amount));
+        SetHonour(visitor, visitor.Character.Honour - amount);
+    }
+
+    public void TakeMethod(Visitor visitor, Packet packet)
+    {
+        var choice = packet.read_byte();
+        if (visitor.Clan is not { } clan || choice > LastMethod)
+        {
+            visitor.Send(ClanCode.Of(ClanCode.PointMethod).U8(ClanResult.Failed));
+            return;
+        }
+        var result = choice == Asks ? ClanResult.Done
+            : visitor.Fame != ClanMember.Chief ? NotTheChief
+            : clan.Flag < Clan.FirstAccreditedFlag ? NotAccredited
+            : ClanResult.Done;
+        if (choice != Asks && result == ClanResult.Done)
+        {
+            clan.SavingMethod = (byte)(choice - 1);
+            world.Clans.Save();
+        }
+        visitor.Send(ClanCode.Of(ClanCode.PointMethod).U8(result).U8(clan.SavingMethod));
+    }
+
+    // Clients hold points in signed numbers.
+    private static uint Sum(uint one, uint other) => (uint)Math.Min((long)one + other, int.MaxValue);
+
+    private void SetHonour(Visitor visitor, uint honour)
+    {
+        visitor.Character.Honour = honour;
+        world.Players.Save(visitor);
+        world.Clans.Save();
+        visitor.Send(PacketWriter.Of(Packets.WIZ_LOYALTY_CHANGE).U8(OwnPoints).U32(honour).U32(0).Skip(8));
+    }
+}

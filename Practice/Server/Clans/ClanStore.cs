@@ -1,0 +1,40 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>All clans, in one file beside the accounts. It alone knows who belongs to which.</summary>
+internal sealed class ClanStore
+{
+    private readonly string _file;
+
+    public ClanStore(string folder)
+    {
+        _file = Path.Combine(folder, "clans.json");
+        All = File.Exists(_file) ? JsonFile.Read<List<Clan>>(_file) : [];
+    }
+
+    public List<Clan> All { get; }
+
+    public Clan? Named(string name) => All.Find(clan => clan.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public Clan? WithId(int id) => All.Find(clan => clan.Id == id);
+
+    /// <summary>Whether a player's character is in a clan, in the world or not.</summary>
+    public bool HasMember(Character character) => All.Exists(clan => clan.Member(character.Name) is { IsResident: false });
+
+    public void Add(Clan clan)
+    {
+        clan.Id = (short)(All.Select(other => other.Id).DefaultIfEmpty().Max() + 1);
+        All.Add(clan);
+    }
+
+    public void Save()
+    {
+        try
+        {
+            JsonFile.Write(_file, All);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.error("{} could not be written: {}", _file, e.Message);
+        }
+    }
+}

@@ -1,0 +1,166 @@
+using static Velquor.Protocol.ClanResult;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+// Joining and leaving, and the ranks.
+internal sealed partial class Clans
+{
+    // The duty, as clients number it, is the same for this rank.
+    private const byte ViceChiefsDuty = ClanMember.ViceChief;
+
+    private readonly Dictionary<Visitor, (Visitor Host, Clan Clan)> _invitations = [];
+
+    /// <summary>A player, the first, has been invited by the second.</summary>
+    public event Action<Visitor, Visitor>? Invited;
+
+    public event Action<Visitor>? Joined;
+
+    public void TakeInvitation(Visitor host, Packet packet)
+    {
+        var guest = host.Zone.Find(packet.read_uint()) as Visitor;
+        if (packet.IsCut() || Refuses(host, KNIGHTS_JOIN, Obstacle(host, guest)))
+            return;
+        _invitations[guest!] = (host, host.Clan!);
+        guest!.Send(Success(KNIGHTS_JOIN_REQ).I32(host.Id).I16(host.Clan!.Id).Text16(host.Clan.Name));
+        Invited?.Invoke(guest, host);
+    }
+
+    /// <summary>Counts only for an invitation that was made, and whose host may still make it.</summary>
+    public void TakeAnswer(Visitor guest, Packet packet)
+    {
+        var (accepts, hostId, clanId) = (packet.read_byte() == 1, packet.read_uint(), packet.read_short());
+        if (packet.IsCut())
+            return;
+        var isOpen = _invitations.Remove(guest, out var invitation);
+        var (host, clan) = invitation;
+        if (!isOpen || host.Id != hostId || clan.Id != clanId || host.Clan != clan)
+        {
+            Refuses(guest, KNIGHTS_JOIN, accepts ? NoClan : null);
+        }
+        else if (!accepts)
+        {
+            Refuses(host, KNIGHTS_JOIN, TurnedDown);
+        }
+        else if (!Refuses(guest, KNIGHTS_JOIN, Obstacle(host, guest)))
+        {
+            Enrol(clan, guest, ClanMember.Trainee);
+            Tell(guest.Zone.Players.Union(Present(clan)), Success(KNIGHTS_JOIN).I32(guest.Id).I16(clan.Id).U8(guest.Fame)
+                .U8(clan.Flag).U16(0).I16(NoCape).U32(0).I16(0).Text16(clan.Name).U8(clan.Grade).U8(clan.Rank));
+        }
+    }
+
+    /// <summary>A chief hands the clan over or breaks it up instead.</summary>
+    public void TakeWithdrawal(Visitor visitor, Packet packet)
+    {
+        if (Refuses(visitor, KNIGHTS_WITHDRAW, visitor.Clan == null ? NotJoined : visitor.Fame == ClanMember.Chief ? NoRight : null))
+            return;
+        Release(visitor.Clan!, visitor.Clan!.Member(visitor)!, Withdrawal);
+    }
+
+    public void TakeRemoval(Visitor visitor, Packet packet)
+    {
+        if (Subordinate(visitor, packet, KNIGHTS_REMOVE, ClanMember.ViceChief) is { } member)
+            Release(visitor.Clan!, member, gone => Success(KNIGHTS_REMOVE).U16(gone.Id).I16(0).U8(0).Text16("").U8(0).U8(0));
+    }
+
+    public void TakeViceChief(Visitor visitor, Packet packet)
+    {
+        if (Subordinate(visitor, packet, KNIGHTS_VICECHIEF, ClanMember.Chief) is not { } member)
+            return;
+        var clan = visitor.Clan!;
+        if (Refuses(visitor, KNIGHTS_VICECHIEF, clan.Members.Count(other => other.Fame == ClanMember.ViceChief) >= Clan.ViceChiefs ? Full : null))
+            return;
+        Appoint(clan, member, ClanMember.ViceChief);
+        VisitorOf(clan, member)?.Send(Success(KNIGHTS_VICECHIEF).I16(clan.Id).U8(ViceChiefsDuty));
+        Publish(clan);
+    }
+
+    public void TakeOfficer(Visitor visitor, Packet packet)
+    {
+        if (Subordinate(visitor, packet, ClanCode.AppointOfficer, ClanMember.Chief) is not { } member)
+            return;
+        Appoint(visitor.Clan!, member, ClanMember.Officer);
+        visitor.Send(Success(ClanCode.AppointOfficer));
+        Publish(visitor.Clan!);
+    }
+
+    public void TakeHandOver(Visitor visitor, Packet packet)
+    {
+        var name = packet.ReadText();
+        if (packet.IsCut())
+            return;
+        if (visitor is not { Clan: { } clan, Fame: ClanMember.Chief }
+            || clan.Member(name) is not { Fame: ClanMember.ViceChief } heir || VisitorOf(clan, heir) == null)
+        {
+            visitor.Send(ClanCode.Of(ClanCode.HandOver).U8(Failed));
+            return;
+        }
+        Appoint(clan, clan.Member(visitor)!, ClanMember.Trainee);
+        Appoint(clan, heir, ClanMember.Chief);
+        Save();
+        Tell(clan, ClanCode.Of(ClanCode.HandedOver).Text16(visitor.Character.Name).Text16(heir.Name));
+    }
+
+    private static PacketWriter Withdrawal(Visitor gone) => Success(KNIGHTS_WITHDRAW).I32(gone.Id).I16(0).U8(0);
+
+    private static bool Refuses(Visitor visitor, byte subCode, byte? obstacle)
+    {
+        if (obstacle is { } why)
+            visitor.Send(ClanCode.Of(subCode).U8(why));
+        return obstacle != null;
+    }
+
+    private static byte? Obstacle(Visitor host, Visitor? guest) =>
+        host.Clan == null ? NotJoined
+        : host.Fame > ClanMember.ViceChief ? NoRight
+        : guest == null ? NoSuchPlayer
+        : guest == host ? Oneself
+        : !guest.IsAlive ? Dead
+        : guest.Nation != host.Nation ? Enemy
+        : guest.Clan != null || host.Clan.Member(guest.Character.Name) != null ? OtherClan
+        : host.Clan.Members.Count >= Clan.Seats ? Full
+        : null;
+
+    // The member whom a request names, when the asker has at least a rank and stands above him. Else the request is refused.
+    private static ClanMember? Subordinate(Visitor visitor, Packet packet, byte subCode, byte leastRank)
+    {
+        var name = packet.ReadText();
+        var member = visitor.Clan?.Member(name);
+        byte? obstacle = visitor.Clan == null ? NotJoined
+            : member == null ? NoSuchPlayer
+            : member.Is(visitor) ? Oneself
+            : visitor.Fame > leastRank || visitor.Fame >= member.Fame ? NoRight
+            : null;
+        return packet.IsCut() || Refuses(visitor, subCode, obstacle) ? null : member;
+    }
+
+    private Visitor? VisitorOf(Clan clan, ClanMember member) => Present(clan).FirstOrDefault(member.Is);
+
+    private void Enrol(Clan clan, Visitor visitor, byte fame)
+    {
+        clan.Members.Add(new ClanMember { Name = visitor.Character.Name, IsResident = visitor.Peer == null, Fame = fame });
+        clan.Members[^1].See(visitor, _world.Date);
+        visitor.Clan = clan;
+        Joined?.Invoke(visitor);
+        Save();
+    }
+
+    private void Release(Clan clan, ClanMember member, Func<Visitor, PacketWriter> news)
+    {
+        clan.Members.Remove(member);
+        if (VisitorOf(clan, member) is { } gone)
+        {
+            gone.Clan = null;
+            Tell(gone.Zone.Players.Union([gone]), news(gone));
+        }
+        Publish(clan);
+    }
+
+    private void Appoint(Clan clan, ClanMember member, byte fame)
+    {
+        member.Fame = fame;
+        if (VisitorOf(clan, member) is { } visitor)
+            visitor.Send(Success(KNIGHTS_MODIFY_FAME).I32(visitor.Id).I16(clan.Id).U8(fame));
+    }
+}

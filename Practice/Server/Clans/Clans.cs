@@ -1,0 +1,144 @@
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>The clans of the realm: founding them, breaking them up, and what their members are told of one another.</summary>
+internal sealed partial class Clans
+{
+    public const uint Price = 500_000;
+    public const int FoundersLevel = 20, LongestName = 20;
+
+    private const short NoCape = -1;
+
+    private readonly GameWorld _world;
+
+    public Clans(GameWorld world, ClanStore store)
+    {
+        (_world, Store) = (world, store);
+        world.Chat.Audiences[Chat.Clan] = speaker => speaker.Clan is { } clan ? Present(clan) : [];
+        world.Players.Left += SeeOff;
+    }
+
+    /// <summary>Each says whether it keeps a clan from being broken up, as things left in its bank would.</summary>
+    public List<Func<Clan, bool>> Ties { get; } = [];
+
+    public ClanStore Store { get; }
+
+    public static void Describe(Visitor visitor, MyInfo info)
+    {
+        info.Loyalty = visitor.Character.Honour;
+        if (visitor.Clan is not { } clan)
+            return;
+        (info.KnightsId, info.Fame, info.KnightsName, info.KnightsFlag) = (clan.Id, visitor.Fame, clan.Name, clan.Flag);
+        (info.KnightsGrade, info.KnightsRank, info.CapeId) = (clan.Grade, clan.Rank, NoCape);
+    }
+
+    public static void Describe(Visitor visitor, UserInfo info)
+    {
+        if (visitor.Clan is not { } clan)
+            return;
+        (info.KnightsId, info.Fame, info.KnightsName) = (clan.Id, visitor.Fame, clan.Name);
+        (info.KnightsGrade, info.KnightsRank, info.CapeId) = (clan.Grade, clan.Rank, NoCape);
+    }
+
+    public void Save() => Store.Save();
+
+    /// <summary>The members who are in the world.</summary>
+    public IEnumerable<Visitor> Present(Clan clan) => _world.Players.InWorld.Where(visitor => visitor.Clan == clan);
+
+    public void Tell(Clan clan, PacketWriter message) => Tell(Present(clan), message);
+
+    /// <summary>Finds the clan of a character that enters the world.</summary>
+    public void Recognise(Visitor visitor) => visitor.Clan = Store.All.Find(clan => clan.Member(visitor) != null);
+
+    /// <summary>Tells a player who has entered the names of the clans and the notice of his own, and tells that of him.</summary>
+    public void Greet(Visitor visitor)
+    {
+        if (Store.All.Count > 0)
+            visitor.Send(Store.All.Aggregate(Names(ClanCode.AllNames).I16((short)Store.All.Count), (list, clan) => list.I16(clan.Id).Text16(clan.Name)));
+        if (visitor.Clan is not { } own)
+            return;
+        Tell(own, ClanCode.Of(ClanCode.MemberCame).Text8(visitor.Character.Name));
+        visitor.Send(MemberList(own));
+    }
+
+    public void TakeFounding(Visitor visitor, Packet packet)
+    {
+        var name = packet.ReadText();
+        if (packet.IsCut())
+            return;
+        var result = visitor.Clan != null ? ClanFounding.HasClan
+            : visitor.Character.Level < FoundersLevel ? ClanFounding.LowLevel
+            : !IsFree(name) ? ClanFounding.BadName
+            : visitor.Character.Money < Price ? ClanFounding.TooPoor
+            : ClanFounding.Done;
+        if (result != ClanFounding.Done)
+        {
+            visitor.Send(ClanCode.Of(KNIGHTS_CREATE).U8(result));
+            return;
+        }
+        _world.Bags.SpendMoney(visitor, Price);
+        Found(visitor, name);
+    }
+
+    public bool IsFree(string name) => name.Length is > 1 and <= LongestName && name.All(char.IsAsciiLetterOrDigit) && Store.Named(name) == null;
+
+    public Clan Found(Visitor chief, string name)
+    {
+        var clan = new Clan { Name = name, Nation = chief.Nation };
+        Store.Add(clan);
+        Enrol(clan, chief, ClanMember.Chief);
+        chief.Send(News(chief.Character.Money));
+        chief.Zone.Tell(News(0), except: chief);
+        Tell(_world.Players.InWorld, Names(ClanCode.NameAdded).I16(clan.Id).Text16(name));
+        return clan;
+
+        PacketWriter News(uint money) => Success(KNIGHTS_CREATE).I32(chief.Id).I16(clan.Id).Text16(name).U8(clan.Grade).U8(clan.Rank).U32(money);
+    }
+
+    public void TakeBreakUp(Visitor visitor, Packet packet)
+    {
+        if (visitor is not { Clan: { } clan, Fame: ClanMember.Chief } || Ties.Exists(holds => holds(clan)))
+        {
+            visitor.Send(ClanCode.Of(KNIGHTS_DESTROY).U8(ClanResult.NoRight));
+            return;
+        }
+        Store.All.Remove(clan);
+        Save();
+        foreach (var member in Present(clan).ToList())
+        {
+            member.Clan = null;
+            member.Zone.Tell(Withdrawal(member), except: member);
+            member.Send(member == visitor ? Success(KNIGHTS_DESTROY) : Withdrawal(member));
+        }
+        Tell(_world.Players.InWorld, Names(ClanCode.NameRemoved).I16(clan.Id));
+    }
+
+    public void SetFlag(Clan clan, byte flag)
+    {
+        clan.Flag = flag;
+        Save();
+        Tell(_world.Players.InWorld, ClanCode.Of(ClanCode.CapeAndFlag).I16(clan.Id).U8(flag).I16(NoCape).Skip(3));
+    }
+
+    private static PacketWriter Names(byte kind) => PacketWriter.Of(WIZ_KNIGHTS_LIST).U8(kind);
+
+    private static PacketWriter Success(byte subCode) => ClanCode.Of(subCode).U8(ClanResult.Done);
+
+    private static void Tell(IEnumerable<Visitor> listeners, PacketWriter message)
+    {
+        foreach (var listener in listeners)
+            listener.Send(message);
+    }
+
+    private void SeeOff(Visitor visitor)
+    {
+        _invitations.Remove(visitor);
+        if (visitor.Clan is not { } clan)
+            return;
+        clan.Member(visitor)!.See(visitor, _world.Date);
+        visitor.Clan = null;
+        Save();
+        Tell(clan, ClanCode.Of(ClanCode.MemberWent).Text8(visitor.Character.Name));
+    }
+}

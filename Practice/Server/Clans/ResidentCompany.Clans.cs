@@ -1,0 +1,43 @@
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+// The residents' own clans, and how they answer those of players.
+internal sealed partial class ResidentCompany
+{
+    /// <summary>Founds the clans of "clans.json" that the realm lacks, and renews their texts on the board.</summary>
+    public void FoundClans()
+    {
+        var store = _world.Clans.Store;
+        foreach (var plan in JsonFile.Read<Clan[]>(Path.Combine(_world.Realm.Folder, "clans.json")))
+        {
+            if (store.Named(plan.Name) == null)
+            {
+                foreach (var (place, member) in plan.Members.Index())
+                    (member.IsResident, member.LastSeen) = (true, (uint)_world.Date.AddHours(-place * place).ToUnixTimeSeconds());
+                store.Add(plan);
+            }
+            if (store.Named(plan.Name) is { } clan && clan.Members.Exists(member => member is { IsResident: true, Fame: ClanMember.Chief }))
+                _world.ClanBoard.Advertise(clan, clan.Notice);
+        }
+    }
+
+    private void AnswerClans()
+    {
+        _world.Clans.Invited += (guest, host) => Later(guest, ClanCode.Of(KNIGHTS_JOIN_REQ).U8(1).U32(host.Id).I16(host.Clan!.Id));
+        _world.ClanBoard.Posted += ApplyTo;
+        _world.ClanBoard.Applied += InviteApplicant;
+    }
+
+    private void ApplyTo(Clan clan)
+    {
+        if (_world.Players.InWorld.FirstOrDefault(other => other is { Peer: null, Clan: null } && other.Nation == clan.Nation) is { } applicant)
+            Later(applicant, ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
+    }
+
+    private void InviteApplicant(Visitor applicant, Clan clan)
+    {
+        if (_world.Clans.Present(clan).FirstOrDefault(member => member.Fame == ClanMember.Chief) is { } chief)
+            Later(chief, ClanCode.Of(KNIGHTS_JOIN).U32(applicant.Id));
+    }
+}
