@@ -58,6 +58,7 @@ public sealed partial class CUIInventory
     {
         CancelDrag();
         Main?.m_pUITransactionDlg.TakeBackMove();
+        CUIWareHouseDlg.TakeBackMove();
         Main?.m_pSubProcPerTrade.NoteBagChange();
         m_bEsitleBekle82 = false;
         if (m_Pending?.Dir == DIR_INV_TO_INV)
@@ -115,6 +116,7 @@ public sealed partial class CUIInventory
     private void BeforeServerWrites(byte district, int slot)
     {
         Main?.m_pUITransactionDlg.TakeBackMove();
+        CUIWareHouseDlg.TakeBackMove();
         Main?.m_pSubProcPerTrade.NoteBagChange();
         if (m_Pending?.Slots.Contains((district, slot)) == true)
             GiveUpMove();
@@ -130,6 +132,7 @@ public sealed partial class CUIInventory
 
     private void GiveUpRequests()
     {
+        CUIWareHouseDlg.GiveUpMove();
         GiveUpMove();
         if (!m_bSilmeBekliyor80)
             return;

@@ -3,15 +3,13 @@ namespace Velquor.Core;
 // The windows of the mail, and the sign of an unread letter.
 public partial class CGameProcMain
 {
-    private const byte MailStateRequest = 1;
-
     public CUIMailBox25? m_pUIMailBox25;
     public CUIMailRead25? m_pUIMailRead25;
     public CUIMailAlarm25? m_pUIMailAlarm25;
     public CUIMailList25? m_pUIMailList25;
 
     /// <summary>How many letters are unread; -1 until the server has said.</summary>
-    public int m_iMailUnread25;
+    public int m_iMailUnread25 = -1;
 
     private bool m_bMailAsked25;
     private CQ7UIBase? m_pMailImgOn25, m_pMailImgOff25;
@@ -29,7 +27,7 @@ public partial class CGameProcMain
         if (!m_bMailAsked25 && IsOwnCharacterKnown)
         {
             m_bMailAsked25 = true;
-            Mail25.Send(MailStateRequest, null);
+            Mail25.Send(Mail25.LETTER_UNREAD);
         }
         (m_pMailImgOn25 ??= COfflineUI.Find(m_pUIStateBarAndMiniMap, "img_mail_on"))?.SetVisible(m_iMailUnread25 > 0);
         (m_pMailImgOff25 ??= COfflineUI.Find(m_pUIStateBarAndMiniMap, "img_mail_normal"))?.SetVisible(m_iMailUnread25 <= 0);

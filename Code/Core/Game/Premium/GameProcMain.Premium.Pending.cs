@@ -12,6 +12,8 @@ public partial class CGameProcMain
 
     public void OfflineMsgRecv_ShoppingMall(Packet pkt)
     {
+        if (pkt.read_byte() == Mail25.STORE_LETTER25)
+            MsgRecv_Letter25(pkt);
     }
 
     public void OfflineMsgRecv_WebPage(Packet pkt)

@@ -13,6 +13,9 @@ public partial class CGameProcMain
         OnYes(BEHAVIOR_PARTY_DISBAND, MsgSend_PartyOrForceLeave);
         OnYes(BEHAVIOR_PARTY_BBS_REGISTER, m_pUIPartyBBS.MsgSend_Register);
         OnYes(BEHAVIOR_PARTY_BBS_CANCEL, m_pUIPartyBBS.MsgSend_RegisterCancel);
+        OnYes(BEHAVIOR_KNIGHTS_CREATE, m_pUICreateClanName.MsgSend_MakeClan);
+        OnYes(BEHAVIOR_KNIGHTS_DESTROY, m_pUIKnightsOp.MsgSend_KnightsDestroy);
+        OnYes(BEHAVIOR_KNIGHTS_WITHDRAW, m_pUIKnightsOp.MsgSend_KnightsWithdraw);
         OnYes(BEHAVIOR_REQUEST_BINDPOINT, BindToSelectedObject);
     }
 

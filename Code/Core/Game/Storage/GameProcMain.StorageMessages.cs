@@ -39,12 +39,8 @@ public partial class CGameProcMain
         var sub = pkt.read_byte();
         if (sub == Packets.WAREHOUSE_OPEN)
             OpenVipStorage(pkt);
-        else if (TakeStorageResult(m_pUIVipWare25, sub, pkt) is not { } result)
+        else if (!TakeStorageResult(m_pUIVipWare25, sub, pkt))
             VipPasswordReply25(sub, pkt);
-        else if (sub == Packets.WAREHOUSE_INPUT)
-            m_pUIVipWare25.CompactAfterToWare25(result == 1);
-        else if (sub == Packets.WAREHOUSE_OUTPUT)
-            m_pUIVipWare25.CompactAfterFromWare25(result == 1);
     }
 
     public void MsgRecv_ClanWare25(Packet pkt)
@@ -56,8 +52,8 @@ public partial class CGameProcMain
             OpenClanBank(pkt);
     }
 
-    // Gives the result; null, and nothing is read, for a sub-code that answers no move.
-    private static byte? TakeStorageResult(CUIWareHouseDlg storage, byte sub, Packet pkt)
+    // False, and nothing is read, for a sub-code that answers no move.
+    private static bool TakeStorageResult(CUIWareHouseDlg storage, byte sub, Packet pkt)
     {
         Action<int>? take = sub switch
         {
@@ -67,11 +63,8 @@ public partial class CGameProcMain
             Packets.WAREHOUSE_INVENMOVE => storage.ReceiveResultInvToInvMsg,
             _ => null,
         };
-        if (take == null)
-            return null;
-        var result = pkt.read_byte();
-        take(result);
-        return result;
+        take?.Invoke(pkt.read_byte());
+        return take != null;
     }
 
     private void FillStorage(CUIWareHouseDlg storage, int slots, Packet pkt)
@@ -104,8 +97,8 @@ public partial class CGameProcMain
             return;
         var (hasPassword, isKeyActive, keyExpiry) = (pkt.read_byte() != 0, pkt.read_byte() != 0, pkt.read_uint());
         pkt.rpos += unusedBytes;
-        var isCompact = storage.m_bCompact25 = s_bOpenCompact25 && m_pUIInventory.m_bVisible;
-        s_bOpenCompact25 = false;
+        var isCompact = storage.m_bCompact25 = CUIWareHouseDlg.s_bOpenCompact25 && m_pUIInventory.m_bVisible;
+        CUIWareHouseDlg.s_bOpenCompact25 = false;
         storage.EnterWareHouseStateStart(0);
         FillStorage(storage, VipStorageSlots, pkt);
         ShowStorage(storage, keepsInventory: isCompact, keepsSkillTree: true);

@@ -2,9 +2,8 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void OfflinePowerUpStoreButton()
-    {
-    }
+    public CUIShoppingMall? m_pUIShoppingMall;
+    public CUIOfflineDlgB? m_pUIStoreWarning;
 
     public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => [];
 }

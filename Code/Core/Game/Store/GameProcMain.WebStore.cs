@@ -19,6 +19,20 @@ public partial class CGameProcMain
         return m_pUIPowerUp25 != null;
     }
 
+    /// <summary>Asks the server to open the store, after a warning where the content has one.</summary>
+    public void OfflinePowerUpStoreButton()
+    {
+        const int warning = 10507;
+        if (m_pUIShoppingMall == null && m_pUIPowerUp25 == null)
+            return;
+        if (m_pUIStoreWarning != null)
+            m_pUIStoreWarning.Open(CUIWareHouseDlg.Text25(warning));
+        else
+            MsgSend_StoreOpen();
+    }
+
+    public void MsgSend_StoreOpen() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(Packets.STORE_OPEN));
+
     public void MsgSend_StoreClose25() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(WebStoreClose));
 
     /// <summary>Takes the whole bag: a slot without a record is empty.</summary>

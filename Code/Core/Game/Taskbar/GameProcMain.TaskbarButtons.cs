@@ -19,7 +19,7 @@ public partial class CGameProcMain
         ["btn_seed_dorv"] = main => main.m_pUIQuenbyHelper25?.Toggle(),
         ["btn_seed_vant"] = main => main.m_pUIQuenbyHelper25?.Toggle(),
         ["btn_userinfo"] = main => main.CommandToggleUIState(),
-        ["btn_mail"] = main => main.m_pUIMailBox25?.Open25(false),
+        ["btn_mail"] = main => main.m_pUIMailBox25?.Open25(CUIMailBox25.TAB_NEW),
         ["btn_partywanted"] = main => main.OpenPartyBoard(),
         ["btn_genie"] = _ => COffline2622Genie.s_pInstance?.BarClick("btn_genie_open"),
         ["btn_merchant"] = main => main.OfflineMerchantCommand(),

@@ -1,3 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUICreateClanName : CQ7UIBase;

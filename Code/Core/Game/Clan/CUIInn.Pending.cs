@@ -1,6 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIInn : CQ7UIBase
-{
-    public bool Open25() => false;
-}

@@ -1,0 +1,115 @@
+using static Velquor.Core.Mail25;
+
+namespace Velquor.Core;
+
+// The form for a letter. It carries text only.
+public sealed partial class CUIMailBox25
+{
+    private const int LongestName = 20, LongestSubject = 31, LongestText = 128;
+    private const int TextBadSubject = 12416, TextLongName = 12417, TextBadText = 12418, TextNoName = 12428;
+    private const float SecondsBetweenLetters = 5;
+
+    private CQ7UIEdit? m_pEdTo, m_pEdSubject, m_pEdText;
+    private CQ7UIBase? m_pWarning;
+    private float? m_fSendLock25;
+
+    public void OpenWrite25(string? to, string? subject)
+    {
+        Open25(TAB_WRITE);
+        SetWrite25(to, subject, "");
+        (string.IsNullOrEmpty(to) ? m_pEdTo : m_pEdText)?.SetFocus();
+    }
+
+    /// <summary>Recipient, subject and text, with "|" between them.</summary>
+    public string Write25() => $"{m_pEdTo?.GetString()}|{m_pEdSubject?.GetString()}|{m_pEdText?.GetString()}";
+
+    public void SetWrite25(string? to, string? subject, string? text)
+    {
+        m_pEdTo?.SetString(to);
+        m_pEdSubject?.SetString(subject);
+        m_pEdText?.SetString(text);
+    }
+
+    /// <summary>Sends the letter; false when the player was told why not.</summary>
+    public bool Send25()
+    {
+        var (to, subject, text) = (m_pEdTo?.GetString().Trim() ?? "", m_pEdSubject?.GetString().Trim() ?? "", m_pEdText?.GetString() ?? "");
+        int? refusal =
+            to.Length == 0 ? TextNoName
+            : to.Equals(COffline2622Window.PlayerName(), StringComparison.OrdinalIgnoreCase) ? TextToOneself
+            : to.Length > LongestName ? TextLongName
+            : subject.Length is 0 or > LongestSubject ? TextBadSubject
+            : text.Length is 0 or > LongestText ? TextBadText
+            : CGameBase.s_pPlayer!.m_InfoExt.iGold < Postage ? TextTooLittleMoney
+            : null;
+        if (refusal != null)
+            Main.MsgOutput(T(refusal.Value), LineColor.Loss);
+        else
+            SendLetter(to, subject, text);
+        return refusal == null;
+    }
+
+    /// <summary>Shows or hides the list of friends below its button.</summary>
+    public void ToggleAddress25()
+    {
+        if (Main.m_pUIMailList25 is not { } addresses)
+            return;
+        addresses.SetVisible(!addresses.m_bVisible);
+        if (!addresses.m_bVisible)
+            return;
+        var list = COfflineUI.Find<CQ7UIList>(addresses, "list_address");
+        list?.ResetContent();
+        foreach (var name in Main.m_pUIVar.m_pPageFriends.m_MapFriends.Keys)
+            list?.AddString(name);
+        if (COfflineUI.Find(this, "btn_address_list") is { m_rcRegion: var button })
+            addresses.SetPos(button.left, button.bottom);
+        CGameProcedure.s_pUIMgr?.SetFocusedUI(addresses);
+    }
+
+    public void PickAddress25(string name)
+    {
+        m_pEdTo?.SetString(name);
+        Main.m_pUIMailList25?.SetVisible(false);
+        CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
+        m_pEdSubject?.SetFocus();
+    }
+
+    public override void Tick()
+    {
+        if (m_iTab25 == TAB_WRITE && m_pEdText != null)
+            m_pWarning?.SetVisible(m_pEdText.GetString().Length == 0 && !m_pEdText.HaveFocus());
+        base.Tick();
+    }
+
+    private void BindForm()
+    {
+        (m_pEdTo, m_pEdSubject) = (Edit("edit_receivername", LongestName), Edit("edit_subject", LongestSubject));
+        (m_pEdText, m_pWarning) = (Edit("edit_text", LongestText), COfflineUI.Find(m_pSend, "str_warning"));
+        SetWrite25("", "", "");
+
+        // A layout may have room for an attachment and its fee.
+        foreach (var control in m_pSend?.m_Children.Where(IsAboutAttachment).ToArray() ?? [])
+            control.SetVisible(false);
+
+        CQ7UIEdit? Edit(string id, int longest)
+        {
+            var edit = COfflineUI.Find<CQ7UIEdit>(m_pSend, id);
+            edit?.SetMaxString(longest);
+            return edit;
+        }
+
+        static bool IsAboutAttachment(CQ7UIBase control) => control.HasId("area_item") || control.HasId("str_count")
+            || control is CQ7UIString label && (label.m_szStringUif ?? label.m_szString) is var text
+            && (text == "Item" || text.StartsWith("Mail Fee", StringComparison.Ordinal));
+    }
+
+    private void SendUnlessJustSent()
+    {
+        if (TimeGet() - m_fSendLock25 < SecondsBetweenLetters || !Send25())
+            return;
+        m_fSendLock25 = TimeGet();
+        SetWrite25(m_pEdTo?.GetString(), "", "");
+    }
+
+    private void FocusNextEdit() => (m_pEdTo?.HaveFocus() == true ? m_pEdSubject : m_pEdSubject?.HaveFocus() == true ? m_pEdText : m_pEdTo)?.SetFocus();
+}
