@@ -8,6 +8,8 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Somebody has gone from the game. His number is not given to another before this was told.</summary>
     public event Action<Visitor>? Left;
 
+    public AccountStore Accounts => accounts;
+
     /// <summary>Those with a connection.</summary>
     public int Count => _visitors.Values.Count(visitor => visitor.Peer != null);
 

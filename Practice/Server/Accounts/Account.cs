@@ -21,6 +21,10 @@ internal sealed class Account
     /// <summary>The characters that it sealed, by the ids of their rings, wherever those are now.</summary>
     public SortedDictionary<uint, Character> Sealed { get; init; } = [];
 
+    public Vault Warehouse { get; init; } = new();
+
+    public VipVault VipStorage { get; init; } = new();
+
     /// <summary>One for each place of the character selection; null for a free one.</summary>
     public Character?[] Characters { get; init; } = new Character?[Slots];
 }

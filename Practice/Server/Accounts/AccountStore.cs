@@ -22,6 +22,16 @@ internal sealed class AccountStore
         }
     }
 
+    /// <summary>Where the files lie.</summary>
+    public string Folder => _folder;
+
+    /// <summary>The character of a name, in whichever case, with its account.</summary>
+    public (Account Account, Character Character)? FindCharacter(string name) => (
+        from account in _accounts.Values
+        from character in account.Characters
+        where string.Equals(character?.Name, name, StringComparison.OrdinalIgnoreCase)
+        select ((Account, Character)?)(account, character!)).FirstOrDefault();
+
     public Account? Find(string name) => _accounts.GetValueOrDefault(name);
 
     /// <summary>Whether a character has this name already; a sealed one keeps its name.</summary>

@@ -51,6 +51,17 @@ internal sealed class Character
     /// <summary>Its national points.</summary>
     public uint Honour { get; set; }
 
+    /// <summary>The number of its clan; 0 for none.</summary>
+    public short Clan { get; set; }
+
+    /// <summary>What waits in its system inventory, by slot.</summary>
+    public SortedDictionary<int, Item> Deliveries { get; init; } = [];
+
+    public List<Letter> Letters { get; init; } = [];
+
+    /// <summary>The id of the last letter that it got.</summary>
+    public uint LastLetter { get; set; }
+
     public LootFilter LootFilter { get; set; } = LootFilter.Everything;
     public bool HidesHelmet { get; set; }
     public bool HidesCostume { get; set; }

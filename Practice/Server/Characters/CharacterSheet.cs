@@ -78,6 +78,8 @@ internal sealed class CharacterSheet(ItemTable items)
             Attack = (ushort)values.Attack,
             Guard = (ushort)values.Guard,
             Gold = character.Money,
+            KnightsId = character.Clan,
+            KnightsName = character.Clan > 0 ? FormattableString.Invariant($"Clan{character.Clan}") : "",
             GenieTime = AutoHunts.HoursOf(character),
             Authority = Player,
         };

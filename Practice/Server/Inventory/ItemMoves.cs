@@ -133,7 +133,7 @@ internal sealed class ItemMoves(GameWorld world)
         bool HasPage() => character.Items.ContainsKey(ItemSlot.Holders + (destination - ItemSlot.MagicBag) / ItemSlot.MagicBagPage);
     }
 
-    private static void Swap(Character character, int first, int second)
+    public static void Swap(Character character, int first, int second)
     {
         var (one, other) = (character.Items.GetValueOrDefault(first), character.Items.GetValueOrDefault(second));
         Put(character, first, other);

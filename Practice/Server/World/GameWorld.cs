@@ -36,6 +36,10 @@ internal sealed class GameWorld
         NpcTalk = new NpcTalk(this);
         Forge = new Forge(this);
         Shops = new Shops(this);
+        Inn = new Inn(this);
+        VipStorage = new VipStorage(this);
+        SystemInventory = new SystemInventory(this);
+        Post = new Post(this);
         Ferries = new Ferries(this);
         Challenges = new Challenges(this);
         Reports = new Reports(this);
@@ -80,6 +84,14 @@ internal sealed class GameWorld
     public Forge Forge { get; }
 
     public Shops Shops { get; }
+
+    public Inn Inn { get; }
+
+    public VipStorage VipStorage { get; }
+
+    public SystemInventory SystemInventory { get; }
+
+    public Post Post { get; }
 
     public Ferries Ferries { get; }
 

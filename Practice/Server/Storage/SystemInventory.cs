@@ -1,0 +1,69 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Items that the realm has put aside for a character, who takes them out anywhere.</summary>
+internal sealed class SystemInventory
+{
+    public const byte Feature = 16, List = 1, TakeOut = 2;
+
+    private const byte Waiting = 3;
+    private const byte Done = 0, NotThere = 1, Busy = 2, TooHeavy = 3, BagFull = 4;
+    private const int Slots = 120;
+
+    private readonly GameWorld _world;
+
+    public SystemInventory(GameWorld world)
+    {
+        _world = world;
+        world.Mobile.Add(Feature, List, (visitor, _) => SendList(visitor));
+        world.Mobile.Add(Feature, TakeOut, TakeRequest);
+    }
+
+    /// <summary>Tells a player who has entered that items wait.</summary>
+    public static void Remind(Visitor visitor)
+    {
+        if (visitor.Character.Deliveries.Count > 0)
+            SendCount(visitor);
+    }
+
+    public static void SendList(Visitor visitor)
+    {
+        var items = visitor.Character.Deliveries;
+        var list = Extension.OfMobile(Feature, List).U8(Done).U16((ushort)items.Count).U16((ushort)items.Count);
+        foreach (var (index, item) in items)
+            list.U8((byte)index).U32(item.Number).U16(item.Count).I16(item.Durability).U32(item.Expires);
+        visitor.Send(list);
+    }
+
+    /// <summary>Puts an item into the first empty slot; false when there is none.</summary>
+    public bool Deliver(Visitor visitor, Item item)
+    {
+        if (!Enumerable.Range(0, Slots).Any(index => visitor.Character.Deliveries.TryAdd(index, item)))
+            return false;
+        _world.Players.Save(visitor);
+        SendCount(visitor);
+        return true;
+    }
+
+    private static void SendCount(Visitor visitor) => visitor.Send(Extension.OfMobile(Feature, Waiting).U16((ushort)visitor.Character.Deliveries.Count));
+
+    private void TakeRequest(Visitor visitor, Packet packet)
+    {
+        var index = packet.read_byte();
+        if (!packet.IsCut())
+            visitor.Send(Extension.OfMobile(Feature, TakeOut).U8(HandOver(visitor, index)).U8(index));
+    }
+
+    // It leaves its slot first, since giving saves the character.
+    private byte HandOver(Visitor visitor, int index)
+    {
+        var items = visitor.Character.Deliveries;
+        if (!visitor.IsAlive)
+            return Busy;
+        if (!items.Remove(index, out var item))
+            return NotThere;
+        if (_world.Bags.Give(visitor, item))
+            return Done;
+        items[index] = item;
+        return _world.Bags.CanCarry(visitor, item.Number, item.Count) ? BagFull : TooHeavy;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Velquor.Practice.Server;
+
+// The words that fill what no player can fill alone.
+internal sealed partial class TryingWords
+{
+    private bool SendGift(Visitor visitor, int[] numbers)
+    {
+        var isMoney = numbers is [(int)Bags.Money, > 0];
+        var item = isMoney ? null : ItemOf(numbers);
+        if (!isMoney && item == null)
+            return false;
+        var letter = new Letter("Post", "A parcel", "This was left at the inn for you.", _world.Date) { Item = item, Money = isMoney ? (uint)numbers[1] : 0 };
+        if (!_world.Post.Deliver(visitor.Account, visitor.Character, letter))
+            Chat.Tell(visitor, "Your mail box is full.");
+        return true;
+    }
+
+    private bool Deliver(Visitor visitor, int[] numbers)
+    {
+        if (ItemOf(numbers) is not { } item)
+            return false;
+        if (!_world.SystemInventory.Deliver(visitor, item))
+            Chat.Tell(visitor, "Your system inventory is full.");
+        return true;
+    }
+
+    private bool JoinClan(Visitor visitor, int[] numbers)
+    {
+        if (numbers is not [<= short.MaxValue and var clan])
+            return false;
+        visitor.Character.Clan = (short)clan;
+        Chat.Tell(visitor, "It shows when you enter the world the next time.");
+        return true;
+    }
+
+    private Item? ItemOf(int[] numbers)
+    {
+        if (numbers is not ([_] or [_, > 0]) || !_world.Realm.Items.Has((uint)numbers[0]))
+            return null;
+        var number = (uint)numbers[0];
+        return _world.Bags.Make(number, (ushort)(numbers is [_, var count] && _world.Realm.Items[number].IsCountable ? Math.Min(count, LargestGift) : 1));
+    }
+}
