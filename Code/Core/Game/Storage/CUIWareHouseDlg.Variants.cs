@@ -21,8 +21,8 @@ public sealed partial class CUIWareHouseDlg
 
     public bool m_bClan25, m_bSistem79;
 
-    // Bekliyor: a take-out waits for its answer.
-    private bool m_bSistemBekliyor79;
+    /// <summary>A take-out waits (bekliyor) for its answer.</summary>
+    public bool m_bSistemBekliyor79;
 
     public void MakeClan25() => (m_bClan25, m_byWiz25) = (true, WIZ_CLANBANK25);
 

@@ -1,0 +1,136 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Letters, played against the practice server.</summary>
+public sealed class MailTests : IDisposable
+{
+    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768) });
+
+    public MailTests() => Client.Until(() => Main.m_iMailUnread25 == 0);
+
+    private WholeClient Client => _play.Client;
+
+    private CGameProcMain Main => _play.Main;
+
+    private CUIMailBox25 Box => Main.m_pUIMailBox25!;
+
+    private CUIMailRead25 Open => Main.m_pUIMailRead25!;
+
+    private string Told => Q7Lang.Plain(Main.m_pUIMsgDlg.LastLine);
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_letter_with_an_item_is_announced_read_emptied_and_deleted()
+    {
+        Client.Say($"+letter {Broth} 5");
+        Client.Until(() => Main.m_pUIMailAlarm25!.m_bVisible);
+        Client.Picture("mail/notice");
+        Client.Click("btn_ok");
+        Client.Until(() => Box.m_Letters.Count == 1);
+        Client.Click(In(In(Box, "group_mail00"), "area_mail"));
+        Client.Until(() => Open.m_Letter25?.Text == "This was left at the inn for you.");
+        Client.Picture("mail/read");
+
+        // The server keeps a letter that still carries something.
+        Client.Click(In(Open, "btn_remove"));
+        Client.Click("btn_remove_item");
+        Client.Until(() => Box.m_Letters.Count == 1 && Main.m_iMailUnread25 == 0);
+        Client.Click(In(In(Box, "group_remove_mail00"), "area_remove_mail"));
+        Client.Click(In(Open, "btn_receive_item"));
+        Client.Until(() => Told == "The attachment was moved to your inventory.");
+        _play.Settle();
+        Assert.Equal((15, null), (_play.At(ItemSlot.Bag)!.iCount, Open.IconFile25));
+        Mail25.GetItem(Open.m_Letter25!.ID);
+        Client.Until(() => Told == "The attachment could not be taken.");
+
+        Client.Click(In(Open, "btn_remove"));
+        Client.Until(() => _play.OnServer.Character.Letters.Count == 0);
+    }
+
+    [Fact]
+    public void A_letter_costs_postage_and_reaches_one_who_is_away()
+    {
+        using (var other = new Player(Client.Server))
+            other.Prepare("Ada", "Osric");
+        Client.Strike(Key.L);
+        Client.Click(Box.GetChildByID("btn_mailsend")!);
+        foreach (var (to, subject, text, refusal) in new[]
+        {
+            (" ", "a", "b", "Say whom the letter is for."),
+            ("TILDA", "", "", "You cannot write to yourself."),
+            ("Osric", " ", "b", "Give a subject of at most 31 letters."),
+            ("Osric", "a", "", "Write a text of at most 128 letters."),
+            ("Osric", "a", "b", "You have too little Crell for the postage."),
+        })
+        {
+            Box.SetWrite25(to, subject, text);
+            Send();
+            Assert.Equal(refusal, Told);
+        }
+
+        _play.World.Bags.GiveMoney(_play.OnServer, 2000);
+        _play.Settle();
+        Box.SetWrite25("Nobody", "a", "b");
+        Send();
+        Client.Until(() => Main.m_iMailLastSend25 == -1);
+
+        Main.m_pUIVar.m_pPageFriends.m_MapFriends["osric"] = new __FriendsInfo();
+        Client.Click("btn_address_list");
+        Client.Picture("mail/addresses");
+        Client.Click(((CQ7UIList)Client.Find("list_address")).m_ListString[0]);
+        Client.Step(2);
+        Client.Type("Eels");
+        Client.Strike(Key.Tab);
+        Client.Step(2);
+        Client.Type("Come.");
+        Client.Picture("mail/write");
+        Assert.False(Client.Sends(Packets.WIZ_SHOPPING_MALL, Send));
+        Client.Wait(5);
+        Assert.Contains("6A0606" + "056F73726963" + "0445656C73" + "01" + "05436F6D652E", Client.SentBy(Send));
+        Client.Until(() => Box.m_iTab25 == CUIMailBox25.TAB_NEW);
+
+        var kept = Assert.Single(new AccountStore(Client.Server.Data).Find("Ada")!.Characters[0]!.Letters);
+        Assert.Equal(("Tilda", "Eels", "Come.", 1500), (kept.Sender, kept.Subject, kept.Text, Me.m_InfoExt.iGold));
+
+        void Send() => Client.Click(In(In(Box, "group_mailsend"), "btn_mailsend"));
+    }
+
+    [Fact]
+    public void Read_letters_are_paged_answered_and_deleted_five_at_a_time()
+    {
+        var letters = _play.OnServer.Character.Letters;
+        letters.AddRange(Enumerable.Range(1, 7).Select(n => new Letter("Osric", $"Day {n}", "Rain.", _play.World.Date) { Id = (uint)n, IsRead = true }));
+        Client.Strike(Key.L);
+        Client.Click("btn_remove_item");
+        Client.Until(() => Box.m_Letters.Count == 7);
+        Client.Click("btn_remove_check_all");
+        Client.Click(In(In(Box, "group_remove_mail01"), "btn_check"));
+        Client.Picture("mail/ticked");
+        Client.Click("btn_remove_next");
+        Client.Click("btn_remove_next");
+        Assert.Equal("2/2", COffline2622Window.Str(Box, "str_remove_page")!.m_szString);
+
+        Client.Click("btn_remove_delete");
+        Client.Until(() => Box.m_Letters.Count == 2);
+        Assert.Equal([2u, 7u], letters.Select(letter => letter.Id));
+
+        Client.Click(In(In(Box, "group_remove_mail01"), "area_remove_mail"));
+        Client.Click("btn_remail");
+        Assert.Equal(("Osric|Re: Day 7|", "2005-12-31"), (Box.Write25(), Mail25.DateText(51231)));
+    }
+
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 1)]
+    public void Unasked_a_count_of_one_is_one_more_letter(bool wasAsked, int unread)
+    {
+        (Main.m_iMailUnread25, Main.m_bMailQuery25) = (3, wasAsked);
+        Client.Hear(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(6).U8(1).U8(1));
+        Assert.Equal((unread, !wasAsked), (Main.m_iMailUnread25, Main.m_pUIMailAlarm25!.m_bVisible));
+    }
+
+    private static CQ7UIBase In(CQ7UIBase group, string id) => COfflineUI.Find(group, id)!;
+}

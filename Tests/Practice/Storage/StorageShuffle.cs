@@ -1,0 +1,120 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What the storages add to the <see cref="ItemShuffle"/>.</summary>
+internal static class StorageShuffle
+{
+    /// <summary>Among the fates, once an item or money was seen in each.</summary>
+    public static readonly string[] Used = ["warehouse", "VIP storage", "clan bank"];
+
+    private const float WellWithinReach = 6;
+    private const int ShelvesInUse = 8;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    [ShuffleRequest(Packets.WIZ_WAREHOUSE)]
+    public static PacketWriter Refuse(byte[] request) => PacketWriter.Of(request[0]).U8(request[1]).U8(0);
+
+    [ShuffleRequest(Packets.WIZ_VIPWAREHOUSE)]
+    public static PacketWriter RefuseVip(byte[] request) => Refuse(request);
+
+    [ShuffleRequest(Packets.WIZ_PVORL_CLAN)]
+    public static PacketWriter RefuseBank(byte[] request) => Refuse(request);
+
+    // While nothing is awaited, closed windows too show what the server keeps.
+    [ShuffleRest]
+    public static void Compare(ItemShuffle shuffle)
+    {
+        if (CQ7UIBase.s_bWaitFromServer || shuffle.Play.Inventory.IsUnsettled)
+            return;
+        foreach (var (name, (storage, vault, _)) in Used.Zip(Storages(shuffle)))
+        {
+            Assert.Empty(storage.Differences(vault));
+            if (vault.Items.Count > 0 || vault.Money > 0)
+                shuffle.Fates[name] = 1;
+        }
+    }
+
+    [ShuffleAction(10)]
+    public static void UseStorage(ItemShuffle shuffle)
+    {
+        var (storage, _, open) = shuffle.Pick(Storages(shuffle));
+        Main.m_iNpcEventID25 = Innkeeper(shuffle).Id;
+        CUIWareHouseDlg.s_bOpenCompact25 = shuffle.Dice.Next(2) == 0;
+        open(shuffle.Play.OnServer);
+        shuffle.Client.Until(() => storage.m_bVisible);
+        shuffle.Client.Step(2);
+        for (var moves = 1 + shuffle.Dice.Next(3); moves > 0 && storage.m_bVisible; moves--)
+            Move(shuffle, storage);
+        Leave(shuffle, storage);
+    }
+
+    [ShuffleAction(2)]
+    public static void TakeDelivery(ItemShuffle shuffle)
+    {
+        var (system, player) = (Main.m_pUISistemWare79, shuffle.Play.OnServer);
+        shuffle.Play.World.SystemInventory.Deliver(player, shuffle.Play.World.Bags.Make(shuffle.Pick(BagPlay.Broth, BagPlay.Axe)));
+        Main.SistemEnvanterAc79();
+        shuffle.Client.Until(() => system.m_bVisible);
+        shuffle.Client.Step(2);
+        shuffle.Client.Click(system.Shelf(0), WholeClient.RightButton);
+
+        // The list that follows would open the window again.
+        shuffle.Client.Until(() => !system.m_bSistemBekliyor79 && system.Stored(0) == null == !player.Character.Deliveries.ContainsKey(0));
+        Leave(shuffle, system);
+    }
+
+    private static (CUIWareHouseDlg Window, Vault Vault, Action<Visitor> Open)[] Storages(ItemShuffle shuffle)
+    {
+        var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
+        (player.Character.Clan, player.Account.VipStorage.PaidUntil) = (1, int.MaxValue);
+        return
+        [
+            (Main.m_pUIWareHouseDlg, player.Account.Warehouse, world.Inn.OpenWarehouse),
+            (Main.m_pUIVipWare25, player.Account.VipStorage, world.VipStorage.Open),
+            (Main.m_pUIClanWare25, world.Inn.BankOf(1), world.Inn.OpenBank),
+        ];
+    }
+
+    private static void Move(ItemShuffle shuffle, CUIWareHouseDlg storage)
+    {
+        var (client, bag, dice) = (shuffle.Client, shuffle.Play.Inventory, shuffle.Dice);
+        var carried = bag.BagCell(shuffle.Pick([0, .. Enumerable.Range(0, Bags.Slots).Where(slot => bag.BagSlot(slot) != null)]))!;
+        var stored = storage.Shelf(shuffle.Pick([0, .. Enumerable.Range(0, 24).Where(slot => storage.Stored(slot) != null)]));
+        var (from, anywhere) = (shuffle.Pick(carried, stored), shuffle.Pick(bag.BagCell(dice.Next(Bags.Slots))!, storage.Shelf(dice.Next(ShelvesInUse))));
+        if (!storage.m_bVip25 && dice.Next(5) == 0)
+            client.Click(storage.GetChildByID(shuffle.Pick("btn_gold", "btn_gold_warehouse"))!);
+        else if (dice.Next(2) == 0)
+            client.Click(from, WholeClient.RightButton);
+        else
+            client.Drag(from, anywhere);
+        Disturb(shuffle);
+        if (CQ7UIWndBase.s_pCountableItemEdit is not { m_bVisible: true } count)
+            return;
+        count.SetQuantity(dice.Next(4));
+        client.Strike(Key.Enter);
+        count.SetVisibleWithNoSound(false, work: true);
+        Disturb(shuffle);
+    }
+
+    private static Creature Innkeeper(ItemShuffle shuffle)
+    {
+        var player = shuffle.Play.OnServer;
+        Main.CommandMove(GameDef.MD_STOP, true);
+        return player.Zone.Creatures.Find(npc => npc.Origin.Prototype == StorageSteps.Innkeeper && player.DistanceTo(npc) < WellWithinReach)
+            ?? shuffle.Play.World.Monsters.Spawn(player.Zone, new CreaturePlace(StorageSteps.Innkeeper, player.Place.X - 3, player.Place.Z, player.Nation));
+    }
+
+    private static void Disturb(ItemShuffle shuffle)
+    {
+        shuffle.Pick<Action<ItemShuffle>>(BagShuffle.Gift, BagShuffle.UseUp, BagShuffle.Money, _ => { })(shuffle);
+        shuffle.Client.Step(shuffle.Dice.Next(4));
+    }
+
+    private static void Leave(ItemShuffle shuffle, CUIWareHouseDlg storage)
+    {
+        shuffle.Pick<Action>(storage.LeaveWareHouseState, CGameProcedure.s_pUIMgr!.UserMoveHideUIs)();
+        Assert.Equal((false, shuffle.Play.Inventory), (storage.m_bVisible, shuffle.Play.Inventory.BagHolder));
+    }
+}

@@ -1,0 +1,288 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The four storages, played against the practice server.</summary>
+public sealed class StorageTests : IDisposable
+{
+    private const int Bag = ItemSlot.Bag;
+    private const uint DayKey = 810442000;
+
+    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768) });
+
+    private WholeClient Client => _play.Client;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static CUIWareHouseDlg Warehouse => Main.m_pUIWareHouseDlg;
+
+    private static CUIWareHouseDlg Vip => Main.m_pUIVipWare25;
+
+    private static string Told => Q7Lang.Plain(Main.m_pUIMsgDlg.LastLine);
+
+    private Account Account => _play.OnServer.Account;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Items_and_money_stay_in_the_warehouse_until_they_are_taken_out()
+    {
+        _play.Give(Axe, Helmet);
+        Client.TalkTo(StorageSteps.Innkeeper);
+        Client.Picture("storage/inn");
+        Client.Pick("Use storage.");
+        Client.Until(() => Warehouse.m_bVisible);
+        _play.RightClick(Bag);
+        Client.Count(11);
+        Assert.Equal("You only have 10.", Told);
+        Client.Count(4);
+        Agree(Warehouse, Account.Warehouse);
+        Client.Click("btn_page_down");
+        Client.Drag(_play.Cell(Bag + 1), Warehouse.Shelf(7));
+        Agree(Warehouse, Account.Warehouse);
+        Client.Drag(Warehouse.Shelf(7), Warehouse.Shelf(8));
+        Agree(Warehouse, Account.Warehouse);
+        _play.Drag(Bag + 2, Bag);
+        Agree(Warehouse, Account.Warehouse);
+
+        // A stack finds its like on another page.
+        Client.Drag(_play.Cell(Bag + 2), Warehouse.Shelf(3));
+        Client.Count(2);
+        Agree(Warehouse, Account.Warehouse);
+        Client.Click("btn_gold");
+        Client.Count(501);
+        Client.Count(300);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal([(0, Broth, 6), (32, Axe, 1)], Account.Warehouse.Items.Select(kept => (kept.Key, kept.Value.Number, (int)kept.Value.Count)));
+
+        Client.Restart();
+        Client.EnterWorld();
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        Client.Picture("storage/warehouse");
+        Client.Click("Edt_search");
+        Client.Type(Warehouse.Stored(32)!.pItemBasic!.szName[1..].ToUpperInvariant());
+        Client.Click("Btn_search");
+        Client.Click(Warehouse.Shelf(8), WholeClient.RightButton);
+        Client.UntilBagAgrees();
+        Client.Click("btn_gold_warehouse");
+        Client.Count(100);
+        Client.UntilBagAgrees();
+        Assert.Equal((300, 200u, Axe), (Me.m_InfoExt.iGold, Account.Warehouse.Money, Main.m_pUIInventory.BagSlot(1)!.GetItemID()));
+        Client.Strike(Key.W);
+        Assert.Equal((false, Main.m_pUIInventory), (Warehouse.m_bVisible, Main.m_pUIInventory.BagHolder));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 0)]
+    [InlineData(false, 9)]
+    public void An_answer_that_finds_the_window_closed_and_the_bag_changed_loses_nothing(bool isRefused, float secondsLate)
+    {
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        List<Action> held = [];
+        Client.Server.Door = (_, answer) => held.Add(answer);
+        _play.RightClick(Bag);
+        Client.Count(10);
+        Assert.Equal((null, 10), (_play.At(Bag), Warehouse.Stored(0)!.iCount));
+        Client.Strike(Key.Escape);
+        Client.Wait(secondsLate);
+
+        Assert.True(isRefused ? _play.World.Bags.Take(_play.OnServer, Broth, 3) : _play.World.Bags.Give(_play.OnServer, Broth, 3));
+        Client.Server.Door = (_, answer) => answer();
+        held.ForEach(answer => answer());
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal(isRefused ? 7 : 3, _play.At(Bag)!.iCount);
+        Assert.Equal(isRefused, Client.InfoLines.Contains("This item cannot be stored."));
+    }
+
+    [Fact]
+    public void The_VIP_storage_takes_a_key_and_then_opens_only_to_its_password()
+    {
+        const string password = "7301";
+        _play.Give(Axe, DayKey);
+        Client.AskInnkeeper("Use [VIP] storage", Vip);
+        _play.RightClick(Bag + 1);
+        Assert.Equal("No key is in use.", Told);
+        Client.Drag(_play.Cell(Bag + 2), Vip.Shelf(0));
+        Client.Picture("storage/vip-key");
+        Client.Click("Btn_Yes");
+        Client.Until(() => Vip.m_bVipKey25);
+        Agree(Vip, Account.VipStorage);
+        Client.Drag(_play.Cell(Bag + 1), Vip.Shelf(40));
+        Agree(Vip, Account.VipStorage);
+
+        Client.Click("btn_lock");
+        Array.ForEach([password, "7302", "73"], Dial);
+        Assert.Equal("A password has four digits.", Said());
+        Array.ForEach(["019", password], Dial);
+        Client.Until(() => !Vip.m_bVisible);
+
+        Client.AskInnkeeper("Use [VIP] storage", Main.m_pUIVipPw25);
+        _play.World.VipStorage.Take(_play.OnServer, Request(PacketWriter.Of(VipStorageCodes.RemovePassword)));
+        Array.ForEach(["1111", "2222"], Dial);
+        Client.Until(() => Said() == "Wrong password (try 2).");
+        Client.Picture("storage/keypad");
+        Assert.False(Vip.m_bVisible);
+        Dial(password);
+        Client.Until(() => Vip.m_bVisible);
+        Assert.Contains(Client.Logged, line => line.Contains("new account", StringComparison.Ordinal)); // the server's log is among them
+        Assert.All(Client.Logged, line => Assert.DoesNotMatch($@"\b{password}\b|37.?33.?30.?31", line));
+        Assert.DoesNotContain($"\"{password}\"", File.ReadAllText(Directory.GetFiles(Client.Server.Data, "account-*.json").Single()));
+
+        Client.Click("btn_unlock");
+        Client.Picture("storage/vip");
+        Client.Click("btn_notice_cancel_release");
+        Client.Until(() => !Vip.m_bVipPassword25);
+        Client.Drag(Vip.Shelf(40), _play.Cell(Bag + 9));
+        Agree(Vip, Account.VipStorage);
+        Assert.Equal(Bag + 9, _play.SlotOf(Axe));
+
+        static string Said() => COffline2622Window.Str(Main.m_pUIVipPw25, "text_message")!.m_szString;
+
+        void Dial(string digits)
+        {
+            foreach (var key in digits.Select(digit => $"btn_0{(digit - '0' + 9) % 10}").Append("btn_ok"))
+                Client.Click(COfflineUI.Find(Main.m_pUIVipPw25, key)!);
+        }
+    }
+
+    [Fact]
+    public void The_compact_VIP_storage_stands_beside_the_inventory_while_a_key_lasts()
+    {
+        _play.Give(Axe);
+        _play.OpenBag();
+        Client.Click("Btn_VipVault");
+        Client.Until(() => Told.StartsWith("No key is in use. Activate", StringComparison.Ordinal));
+
+        Account.VipStorage.PaidUntil = uint.MaxValue / 2;
+        Client.Click("Btn_VipVault");
+        Client.Until(() => Vip.m_bVisible);
+        _play.RightClick(Bag);
+        Client.Count(3);
+        Agree(Vip, Account.VipStorage);
+        Client.Drag(_play.Cell(Bag + 1), Vip.Shelf(5));
+        Agree(Vip, Account.VipStorage);
+        Client.Picture("storage/vip-compact");
+        Assert.Equal([0, 5], Account.VipStorage.Items.Keys);
+        Client.Click(Vip.Shelf(5), WholeClient.RightButton);
+        Agree(Vip, Account.VipStorage);
+        Client.Click("btn_open_cos");
+        Client.Step(2);
+        Assert.Equal((Bag + 1, _play.Inventory.Offline2622MainLeft() - 2), (_play.SlotOf(Axe), Vip.m_rcRegion.right));
+
+        Client.Strike(Key.I);
+        Client.Until(() => !Vip.m_bVisible);
+        Assert.Equal(720, Vip.GetWidth());
+    }
+
+    [Fact]
+    public void The_clan_bank_is_for_members_at_the_inn_and_leaving_the_clan_takes_a_sum()
+    {
+        Main.m_iNpcEventID25 = Client.StandBefore(StorageSteps.Innkeeper).IDNumber();
+        Main.MsgSend_ClanBankOpen25();
+        Client.Until(() => Told == "The clan bank cannot be opened.");
+        Client.Say("+clan 7");
+        Client.Until(() => _play.OnServer.Character.Clan == 7);
+        _play.Give(Axe);
+        Client.Restart();
+        Client.EnterWorld();
+
+        var bank = Main.m_pUIClanWare25;
+        Client.AskInnkeeper("Clan bank", bank);
+        Client.Click(Main.m_pUIInventory.BagCell(1)!, WholeClient.RightButton);
+        Client.UntilBagAgrees();
+        Client.Click("btn_gold");
+        Client.Count(120);
+        Client.UntilBagAgrees();
+        Client.Strike(Key.Escape);
+        var kept = JsonFile.Read<Vault>(Path.Combine(Client.Server.Data, "clanbank-7.json"));
+        Assert.Equal((Axe, 120u), (kept.Items[0].Number, kept.Money));
+
+        Client.AskInnkeeper("Clan bank", bank);
+        Client.Picture("storage/clan-bank");
+        Client.Drag(bank.Shelf(0), Main.m_pUIInventory.BagCell(5)!);
+        Client.UntilBagAgrees();
+        Assert.Equal(Axe, Main.m_pUIInventory.BagSlot(5)!.GetItemID());
+        Client.Strike(Key.Escape);
+
+        Client.AskInnkeeper("Leave clan");
+        Client.Click("btn_ok");
+        Assert.False(Client.Sends(Packets.WIZ_KNIGHTS_PROCESS, () => Client.Enter("1")));
+        Client.Picture("storage/clan-break");
+        var sum = COffline2622ClanBreak.s_pInstance!.Str("str_question")!.m_szString.Where(char.IsDigit).Sum(digit => digit - '0');
+        Assert.Contains("3C03", Client.SentBy(() => Client.Enter($" {sum} ")));
+    }
+
+    [Fact]
+    public void Founding_a_clan_takes_level_and_money_a_name_and_a_yes()
+    {
+        foreach (var (level, money, refusal) in new[] { (19, 500_000, "Your level is too low to found a clan."), (20, 499_999, "Founding a clan takes 500000 Crell.") })
+        {
+            (Me.m_InfoBase.iLevel, Me.m_InfoExt.iGold) = (level, money);
+            Main.m_pUIInn.MakeClan();
+            Client.Answer(refusal);
+        }
+        Me.m_InfoExt.iGold++;
+        Client.AskInnkeeper("Create clan", Main.m_pUICreateClanName);
+        Client.Click("btn_yes");
+        Client.Click("Edit_Clan");
+        Client.Type("Eels");
+        Client.Click("btn_yes");
+        Assert.Contains("3C01040045656C73", Client.SentBy(() => Client.Answer("Founding a clan costs 500000 Crell. Found it?", "Btn_Yes")));
+    }
+
+    [Fact]
+    public void The_system_inventory_gives_what_the_bag_has_room_for_and_takes_nothing()
+    {
+        var system = Main.m_pUISistemWare79;
+        Client.Say($"+deliver {Broth} 5");
+        Client.Say($"+deliver {Axe}");
+        Client.Until(() => CUIWareHouseDlg.s_iSistemDolu79 == 2);
+        Main.SistemEnvanterAc79();
+        Client.Until(() => system.m_bVisible);
+        Client.Drag(_play.Cell(Bag), system.Shelf(4));
+        Assert.Equal("Items cannot be put into the system inventory.", Told);
+        Client.Picture("storage/system");
+
+        Client.Click(system.Shelf(0), WholeClient.RightButton);
+        Client.Until(() => system.Stored(0) == null);
+        _play.Give([.. Enumerable.Repeat(ReedRing, Bags.FreeSlots(_play.OnServer.Character))]);
+        Client.Click(system.Shelf(1), WholeClient.RightButton);
+        Client.Until(() => Told == "Your bag is full.");
+        Agree(system, new Vault { Items = _play.OnServer.Character.Deliveries });
+        Assert.Equal((15, 1), (_play.At(Bag)!.iCount, CUIWareHouseDlg.s_iSistemDolu79));
+    }
+
+    [Theory]
+    [InlineData(0, "4502" + "34120000" + "401C3217" + "000002" + "03000000", "4505" + "34120000" + "401C3217" + "000001")]
+    [InlineData(1, "8B02" + "34120000" + "401C3217" + "000002" + "0300", "8B05" + "34120000" + "401C3217" + "000001" + "0000")]
+    [InlineData(2, "D102" + "3412" + "401C3217" + "000002" + "03000000", "D105" + "3412" + "401C3217" + "000001")]
+    public void Each_storage_has_its_widths_and_the_server_refuses_one_that_is_out_of_reach(int which, string storing, string swapping)
+    {
+        var storage = new[] { Warehouse, Vip, Main.m_pUIClanWare25 }[which];
+        (Main.m_iNpcEventID25, storage.m_bVipKey25) = (0x1234, true);
+        storage.SetVisible(true);
+        storage.EnterWareHouseStateEnd();
+        Client.Step(2);
+        Client.Drag(_play.Cell(Bag), storage.Shelf(2));
+        Assert.Contains(storing, Client.SentBy(() => Client.Count(3)).Split(' '));
+        Agree(storage, new Vault());
+        Assert.Contains(swapping, Client.SentBy(() => _play.Drag(Bag, Bag + 1)).Split(' '));
+        Agree(storage, new Vault());
+        Assert.Equal(10, _play.At(Bag)!.iCount);
+    }
+
+    private static Packet Request(PacketWriter body)
+    {
+        var packet = Packet.Wrap(body.ToArray(), 0, body.Length);
+        packet.rpos = 0;
+        return packet;
+    }
+
+    private void Agree(CUIWareHouseDlg storage, Vault vault)
+    {
+        _play.Settle();
+        Assert.Empty(storage.Differences(vault));
+    }
+}
