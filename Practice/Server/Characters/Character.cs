@@ -52,7 +52,7 @@ internal sealed class Character
     public uint Honour { get; set; }
 
     /// <summary>The number of its clan; 0 for none.</summary>
-    public short Clan { get; set; }
+    public short ClanId { get; set; }
 
     /// <summary>What waits in its system inventory, by slot.</summary>
     public SortedDictionary<int, Item> Deliveries { get; init; } = [];

@@ -22,7 +22,6 @@ internal sealed partial class TryingWords
             new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
             new("+letter", "ITEM [COUNT] (a letter brings it)", SendGift),
             new("+deliver", "ITEM [COUNT] (into the system inventory)", Deliver),
-            new("+clan", "NUMBER (0 for none)", JoinClan),
             new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
             new("+wear", "PERCENT (0-100)", SetWear),
             new("+bind", $"SLOT (1-{Bags.Slots} of the bag)", Bind),

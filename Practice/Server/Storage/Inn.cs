@@ -36,7 +36,7 @@ internal sealed class Inn
 
     public void OpenBank(Visitor visitor)
     {
-        var vault = BankOf(visitor.Character.Clan);
+        var vault = BankOf(visitor.Character.ClanId);
         visitor.SendCompressed(_bank.WithItems(BankOpening(Opens).U32(vault.Money), vault));
     }
 
@@ -53,7 +53,7 @@ internal sealed class Inn
 
     public void TakeBank(Visitor visitor, Packet packet)
     {
-        var (sub, clan) = (packet.read_byte(), visitor.Character.Clan);
+        var (sub, clan) = (packet.read_byte(), visitor.Character.ClanId);
         if (VaultMoves.IsMove(sub))
             _bank.Take(visitor, sub, packet, BankAt, Save);
         else if (sub == Packets.WAREHOUSE_OPEN && BankAt(packet.read_ushort()) != null)

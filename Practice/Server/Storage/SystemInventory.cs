@@ -44,7 +44,8 @@ internal sealed class SystemInventory
         return true;
     }
 
-    private static void SendCount(Visitor visitor) => visitor.Send(Extension.OfMobile(Feature, Waiting).U16((ushort)visitor.Character.Deliveries.Count));
+    private static void SendCount(Visitor visitor) =>
+        visitor.Send(Extension.OfMobile(Feature, Waiting).U16((ushort)visitor.Character.Deliveries.Count));
 
     private void TakeRequest(Visitor visitor, Packet packet)
     {

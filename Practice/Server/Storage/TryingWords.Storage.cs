@@ -9,7 +9,8 @@ internal sealed partial class TryingWords
         var item = isMoney ? null : ItemOf(numbers);
         if (!isMoney && item == null)
             return false;
-        var letter = new Letter("Post", "A parcel", "This was left at the inn for you.", _world.Date) { Item = item, Money = isMoney ? (uint)numbers[1] : 0 };
+        var letter = new Letter("Post", "A parcel", "This was left at the inn for you.", _world.Date);
+        (letter.Item, letter.Money) = (item, isMoney ? (uint)numbers[1] : 0);
         if (!_world.Post.Deliver(visitor.Account, visitor.Character, letter))
             Chat.Tell(visitor, "Your mail box is full.");
         return true;
@@ -24,20 +25,12 @@ internal sealed partial class TryingWords
         return true;
     }
 
-    private bool JoinClan(Visitor visitor, int[] numbers)
-    {
-        if (numbers is not [<= short.MaxValue and var clan])
-            return false;
-        visitor.Character.Clan = (short)clan;
-        Chat.Tell(visitor, "It shows when you enter the world the next time.");
-        return true;
-    }
-
     private Item? ItemOf(int[] numbers)
     {
         if (numbers is not ([_] or [_, > 0]) || !_world.Realm.Items.Has((uint)numbers[0]))
             return null;
         var number = (uint)numbers[0];
-        return _world.Bags.Make(number, (ushort)(numbers is [_, var count] && _world.Realm.Items[number].IsCountable ? Math.Min(count, LargestGift) : 1));
+        var count = numbers.Length > 1 && _world.Realm.Items[number].IsCountable ? Math.Min(numbers[1], LargestGift) : 1;
+        return _world.Bags.Make(number, (ushort)count);
     }
 }

@@ -5,6 +5,8 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
 {
     private bool IsVip => opcode == Packets.WIZ_VIPWAREHOUSE;
 
+    private bool IsShared => opcode == Packets.WIZ_PVORL_CLAN;
+
     public static bool IsMove(byte sub) => sub is >= Packets.WAREHOUSE_INPUT and <= Packets.WAREHOUSE_INVENMOVE;
 
     /// <summary>Adds the records of all slots to an opening.</summary>
@@ -12,9 +14,10 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
     {
         for (var index = 0; index < pages * slotsOfPage; index++)
         {
-            var item = vault.Items.GetValueOrDefault(index);
-            var record = new ItemRecord { Num = item?.Number ?? 0, Count = item?.Count ?? 0, Dur = item?.Durability ?? 0, Expire = item?.Expires ?? 0 };
-            if (opcode == Packets.WIZ_PVORL_CLAN)
+            var item = vault.Items.GetValueOrDefault(index) ?? new Item(0, 0, 0);
+            var record = new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Expire = item.Expires };
+            (record.Flag, record.Unique) = ((byte)item.Flag, RingLabel.Of(item));
+            if (IsShared)
                 opening.U32(record.Num).I16(record.Dur).U16((ushort)record.Count).U8(record.Flag).U32(0).U32(record.Expire);
             else
                 record.WriteWarehouse(opening);
@@ -30,7 +33,7 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
     /// <param name="save">Keeps character and storage.</param>
     public void Take(Visitor visitor, byte sub, Packet packet, Func<uint, Vault?> vaultAt, Action save)
     {
-        var npc = opcode == Packets.WIZ_PVORL_CLAN ? packet.read_ushort() : packet.read_uint();
+        var npc = IsShared ? packet.read_ushort() : packet.read_uint();
         var (number, page, from, to) = (packet.read_uint(), packet.read_byte(), packet.read_byte(), packet.read_byte());
         var count = IsVip ? packet.read_ushort() : sub is Packets.WAREHOUSE_INPUT or Packets.WAREHOUSE_OUTPUT ? packet.read_uint() : 0;
         if (packet.IsCut())
@@ -52,7 +55,8 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
     }
 
     private static bool Shift(Vault vault, uint number, int from, int to) =>
-        to >= 0 && vault.Items.GetValueOrDefault(from) is { } item && item.Number == number && vault.Items.TryAdd(to, item) && vault.Items.Remove(from);
+        to >= 0 && vault.Items.GetValueOrDefault(from) is { } item && item.Number == number
+        && vault.Items.TryAdd(to, item) && vault.Items.Remove(from);
 
     // -1 for a slot that the storage does not have.
     private int IndexOf(int page, int slot) => page < pages && slot < slotsOfPage ? page * slotsOfPage + slot : -1;
@@ -71,6 +75,7 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
     {
         var stack = vault.Items.GetValueOrDefault(index);
         if (index < 0 || count > Bags.LargestStack || Bags.At(visitor.Character, slot) is not { } carried
+            || IsShared && (!carried.IsFree || carried.Expires != 0 || carried.Ring != null)
             || stack != null && !world.Bags.Stacks(stack, carried with { Count = (ushort)count })
             || world.Bags.RemoveAt(visitor, slot, number, (int)count) is not { } item)
             return false;

@@ -15,7 +15,8 @@ internal static class MailShuffle
     {
         var (world, character) = (shuffle.Play.World, shuffle.Play.OnServer.Character);
         var item = world.Bags.Make(shuffle.Pick(BagPlay.Broth, BagPlay.Helmet));
-        character.Letters.Add(new Letter("Post", "A parcel", "", world.Date) { Id = ++character.LastLetter, IsRead = true, Item = item, Money = 900 });
+        character.Letters.Add(
+            new Letter("Post", "A parcel", "", world.Date) { Id = ++character.LastLetter, IsRead = true, Item = item, Money = 900 });
         Mail25.GetItem(character.LastLetter);
         Mail25.GetItem(character.LastLetter);
     }

@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Letters, played against the practice server.</summary>
 public sealed class MailTests : IDisposable
 {
-    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768) });
+    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768), IsLively = true });
 
     public MailTests() => Client.Until(() => Main.m_iMailUnread25 == 0);
 
@@ -90,6 +90,9 @@ public sealed class MailTests : IDisposable
         Assert.False(Client.Sends(Packets.WIZ_SHOPPING_MALL, Send));
         Client.Wait(5);
         Assert.Contains("6A0606" + "056F73726963" + "0445656C73" + "01" + "05436F6D652E", Client.SentBy(Send));
+        Client.Wait(5);
+        Box.SetWrite25("osric", "Eels", "Come.");
+        Send();
         Client.Until(() => Box.m_iTab25 == CUIMailBox25.TAB_NEW);
 
         var kept = Assert.Single(new AccountStore(Client.Server.Data).Find("Ada")!.Characters[0]!.Letters);
@@ -102,7 +105,8 @@ public sealed class MailTests : IDisposable
     public void Read_letters_are_paged_answered_and_deleted_five_at_a_time()
     {
         var letters = _play.OnServer.Character.Letters;
-        letters.AddRange(Enumerable.Range(1, 7).Select(n => new Letter("Osric", $"Day {n}", "Rain.", _play.World.Date) { Id = (uint)n, IsRead = true }));
+        letters.AddRange(Enumerable.Range(1, 7)
+            .Select(n => new Letter("Osric", $"Day {n}", "Rain.", _play.World.Date) { Id = (uint)n, IsRead = true }));
         Client.Strike(Key.L);
         Client.Click("btn_remove_item");
         Client.Until(() => Box.m_Letters.Count == 7);
@@ -120,6 +124,15 @@ public sealed class MailTests : IDisposable
         Client.Click(In(In(Box, "group_remove_mail01"), "area_remove_mail"));
         Client.Click("btn_remail");
         Assert.Equal(("Osric|Re: Day 7|", "2005-12-31"), (Box.Write25(), Mail25.DateText(51231)));
+    }
+
+    [Fact]
+    public void A_resident_writes_back_with_a_gift()
+    {
+        _play.World.Bags.GiveMoney(_play.OnServer, 500);
+        Mail25.SendLetter("OdoWeir", "Hello", "How is the weir?");
+        Client.Until(() => Main.m_iMailUnread25 == 1);
+        Assert.Equal(("OdoWeir", 3), (_play.OnServer.Character.Letters[0].Sender, (int)_play.OnServer.Character.Letters[0].Item!.Count));
     }
 
     [Theory]

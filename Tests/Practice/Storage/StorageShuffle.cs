@@ -68,7 +68,7 @@ internal static class StorageShuffle
     private static (CUIWareHouseDlg Window, Vault Vault, Action<Visitor> Open)[] Storages(ItemShuffle shuffle)
     {
         var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
-        (player.Character.Clan, player.Account.VipStorage.PaidUntil) = (1, int.MaxValue);
+        (player.Character.ClanId, player.Account.VipStorage.PaidUntil) = (1, int.MaxValue);
         return
         [
             (Main.m_pUIWareHouseDlg, player.Account.Warehouse, world.Inn.OpenWarehouse),
@@ -82,7 +82,8 @@ internal static class StorageShuffle
         var (client, bag, dice) = (shuffle.Client, shuffle.Play.Inventory, shuffle.Dice);
         var carried = bag.BagCell(shuffle.Pick([0, .. Enumerable.Range(0, Bags.Slots).Where(slot => bag.BagSlot(slot) != null)]))!;
         var stored = storage.Shelf(shuffle.Pick([0, .. Enumerable.Range(0, 24).Where(slot => storage.Stored(slot) != null)]));
-        var (from, anywhere) = (shuffle.Pick(carried, stored), shuffle.Pick(bag.BagCell(dice.Next(Bags.Slots))!, storage.Shelf(dice.Next(ShelvesInUse))));
+        var (from, anywhere) =
+            (shuffle.Pick(carried, stored), shuffle.Pick(bag.BagCell(dice.Next(Bags.Slots))!, storage.Shelf(dice.Next(ShelvesInUse))));
         if (!storage.m_bVip25 && dice.Next(5) == 0)
             client.Click(storage.GetChildByID(shuffle.Pick("btn_gold", "btn_gold_warehouse"))!);
         else if (dice.Next(2) == 0)
@@ -103,7 +104,8 @@ internal static class StorageShuffle
         var player = shuffle.Play.OnServer;
         Main.CommandMove(GameDef.MD_STOP, true);
         return player.Zone.Creatures.Find(npc => npc.Origin.Prototype == StorageSteps.Innkeeper && player.DistanceTo(npc) < WellWithinReach)
-            ?? shuffle.Play.World.Monsters.Spawn(player.Zone, new CreaturePlace(StorageSteps.Innkeeper, player.Place.X - 3, player.Place.Z, player.Nation));
+            ?? shuffle.Play.World.Monsters.Spawn(
+                player.Zone, new CreaturePlace(StorageSteps.Innkeeper, player.Place.X - 3, player.Place.Z, player.Nation));
     }
 
     private static void Disturb(ItemShuffle shuffle)

@@ -182,8 +182,7 @@ public sealed class StorageTests : IDisposable
         Main.m_iNpcEventID25 = Client.StandBefore(StorageSteps.Innkeeper).IDNumber();
         Main.MsgSend_ClanBankOpen25();
         Client.Until(() => Told == "The clan bank cannot be opened.");
-        Client.Say("+clan 7");
-        Client.Until(() => _play.OnServer.Character.Clan == 7);
+        _play.OnServer.Character.ClanId = 7;
         _play.Give(Axe);
         Client.Restart();
         Client.EnterWorld();
@@ -217,7 +216,8 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Founding_a_clan_takes_level_and_money_a_name_and_a_yes()
     {
-        foreach (var (level, money, refusal) in new[] { (19, 500_000, "Your level is too low to found a clan."), (20, 499_999, "Founding a clan takes 500000 Crell.") })
+        (int, int, string)[] cases = [(19, 500_000, "Your level is too low to found a clan."), (20, 499_999, "Founding a clan takes 500000 Crell.")];
+        foreach (var (level, money, refusal) in cases)
         {
             (Me.m_InfoBase.iLevel, Me.m_InfoExt.iGold) = (level, money);
             Main.m_pUIInn.MakeClan();
@@ -236,8 +236,8 @@ public sealed class StorageTests : IDisposable
     public void The_system_inventory_gives_what_the_bag_has_room_for_and_takes_nothing()
     {
         var system = Main.m_pUISistemWare79;
-        Client.Say($"+deliver {Broth} 5");
-        Client.Say($"+deliver {Axe}");
+        _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(Broth, 5));
+        _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(Axe));
         Client.Until(() => CUIWareHouseDlg.s_iSistemDolu79 == 2);
         Main.SistemEnvanterAc79();
         Client.Until(() => system.m_bVisible);

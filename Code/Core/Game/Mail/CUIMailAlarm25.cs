@@ -43,8 +43,9 @@ public sealed class CUIMailAlarm25 : CQ7UIBase
         if (CMobilVeri25.YerliBul(this, "group_mail_metin0") is not { } node)
             return;
         var window = m_rcRegion;
+        var inner = new _RECT(window.left + inset, window.top + inset, window.right - inset, window.bottom - inset);
         if (!_hasBackdrop)
-            COffline2622Window.Backdrop25(this, new _RECT(window.left + inset, window.top + inset, window.right - inset, window.bottom - inset), ground);
+            COffline2622Window.Backdrop25(this, inner, ground);
         _hasBackdrop = true;
         if (TextOf(this, node) is not { m_rcRegion: var old } greeting)
             return;

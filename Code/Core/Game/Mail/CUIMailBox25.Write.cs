@@ -111,5 +111,6 @@ public sealed partial class CUIMailBox25
         SetWrite25(m_pEdTo?.GetString(), "", "");
     }
 
-    private void FocusNextEdit() => (m_pEdTo?.HaveFocus() == true ? m_pEdSubject : m_pEdSubject?.HaveFocus() == true ? m_pEdText : m_pEdTo)?.SetFocus();
+    private void FocusNextEdit() =>
+        (m_pEdTo?.HaveFocus() == true ? m_pEdSubject : m_pEdSubject?.HaveFocus() == true ? m_pEdText : m_pEdTo)?.SetFocus();
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.COffline2622Window;
 
 namespace Velquor.Core;
@@ -53,7 +52,7 @@ public sealed class CUIMailRead25 : CQ7UIBase
             part?.SetVisible(letter?.HasAttachment == true);
         if (letter is not { HasAttachment: true })
             return;
-        Text(this, "str_itemcount", letter.HasItem ? string.Create(CultureInfo.InvariantCulture, $"{ItemName(letter.ItemId)} x{letter.ItemCount}") : "");
+        Text(this, "str_itemcount", letter.HasItem ? $"{ItemName(letter.ItemId)} x{letter.ItemCount}" : "");
         Text(this, "str_mailmoney", Num(letter.Gold));
         m_pIcon25 = letter.ShowItem(COfflineUI.Find(this, "area_mailitem"));
     }

@@ -106,7 +106,8 @@ public sealed class CUIVipPassword25 : CQ7UIBase
     {
         if (typed == m_szFirst)
         {
-            CGameProcedure.s_pProcMain?.MsgSend_VipPassword25(m_iMode == MODE_SET ? VipStorageCodes.SetPassword : VipStorageCodes.ChangePassword, typed);
+            CGameProcedure.s_pProcMain?.MsgSend_VipPassword25(
+                m_iMode == MODE_SET ? VipStorageCodes.SetPassword : VipStorageCodes.ChangePassword, typed);
             Tell(TextWait);
             return;
         }

@@ -45,8 +45,9 @@ public sealed partial class CUIWareHouseDlg
 
     private __IconItemSkill? At(Place place) => place.IsBag ? Inventory.BagSlot(place.Index) : Stored(place.Index);
 
-    private CQ7UIArea? CellOf(Place place) =>
-        place.IsBag ? GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_MY, place.Index) : GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, place.Index % m_iSlots25);
+    private CQ7UIArea? CellOf(Place place) => place.IsBag
+        ? GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_MY, place.Index)
+        : GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, place.Index % m_iSlots25);
 
     private Place? PlaceOf(CQ7UIBase? icon)
     {

@@ -130,6 +130,8 @@ public sealed partial class CUIWareHouseDlg
         else
         {
             var stack = target ?? CGameProcMain.MakeInvIcon25(move.Item, 0, source.iDurability)!;
+            if (target == null)
+                stack.byFlag25 = source.byFlag25;
             (source.iCount, stack.iCount) = (source.iCount - move.Count, stack.iCount + move.Count);
             Put(move.From, source.iCount > 0 ? source : null, move.To, stack);
         }

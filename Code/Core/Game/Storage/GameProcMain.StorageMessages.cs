@@ -74,6 +74,8 @@ public partial class CGameProcMain
             var item = ItemRecord.ReadWarehouse(pkt);
             StoreUnique25(item.Num, item.Unique);
             storage.AddItemInWare(item.Num, item.Dur, CountOf(item), slot);
+            if (storage.Stored(slot) is { } stored)
+                (stored.byFlag25, stored.pUnique25) = (item.Flag, item.Unique.Id != 0 ? item.Unique : null);
         }
     }
 
