@@ -60,6 +60,22 @@ public sealed class SealWindowTests : IDisposable
     }
 
     [Fact]
+    public void Digits_typed_on_the_keypad_do_not_reach_the_skill_bar()
+    {
+        COffline2622SealKey.Ask(null);
+        Assert.False(Client.Sends(Packets.WIZ_MAGIC_PROCESS, StrikeThePotionsKey));
+        Assert.Equal("*", Keypad.Str("str_id")!.m_szString);
+        Client.Strike(Key.Escape);
+        Assert.True(Client.Sends(Packets.WIZ_MAGIC_PROCESS, StrikeThePotionsKey));
+
+        void StrikeThePotionsKey()
+        {
+            Client.Strike(Key.Digit2);
+            Client.Wait(1);
+        }
+    }
+
+    [Fact]
     public void Each_refusal_has_its_line()
     {
         COffline2622CharSeal.OpenScroll(0);

@@ -80,6 +80,9 @@ public partial class CGameProcMain
 
     private void ProcessNumberKeys()
     {
+        // The digits of a seal code must not drink potions, nor show others what they were.
+        if (COffline2622SealKey.s_pInstance is { m_bVisible: true })
+            return;
         // The scan codes run from 1 to 9 and then 0, as the slots do.
         for (var slot = 0; slot < NumberKeys; slot++)
         {

@@ -11,6 +11,7 @@ public sealed class CUISealExp25 : CUIClanSub25
     /// <summary>The sealed experience that shows as 100 percent.</summary>
     public const long MAX = 1_000_000_000;
 
+    private const int MoveStrip = 44;
     private const uint ErrorColor = 0xFFFF3B3B;
 
     private static readonly (string Id, long Amount)[] s_amounts = [("Group_One", 100_000_000), ("Group_Five", 500_000_000), ("Group_Ten", MAX)];
@@ -30,6 +31,7 @@ public sealed class CUISealExp25 : CUIClanSub25
     {
         if (!base.Load(reader))
             return false;
+        m_rcMovable = m_rcRegion with { bottom = m_rcRegion.top + MoveStrip };
         _choices = F("Group_ExpSave");
         _choices?.SetVisible(false);
         return true;
