@@ -22,9 +22,6 @@ internal sealed class AccountStore
         }
     }
 
-    /// <summary>Where the files lie.</summary>
-    public string Folder => _folder;
-
     /// <summary>The character of a name, in whichever case, with its account.</summary>
     public (Account Account, Character Character)? FindCharacter(string name) => (
         from account in _accounts.Values

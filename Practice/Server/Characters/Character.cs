@@ -51,9 +51,6 @@ internal sealed class Character
     /// <summary>Its national points.</summary>
     public uint Honour { get; set; }
 
-    /// <summary>The number of its clan; 0 for none.</summary>
-    public short ClanId { get; set; }
-
     /// <summary>What waits in its system inventory, by slot.</summary>
     public SortedDictionary<int, Item> Deliveries { get; init; } = [];
 

@@ -78,8 +78,6 @@ internal sealed class CharacterSheet(ItemTable items)
             Attack = (ushort)values.Attack,
             Guard = (ushort)values.Guard,
             Gold = character.Money,
-            KnightsId = character.ClanId,
-            KnightsName = character.ClanId > 0 ? FormattableString.Invariant($"Clan{character.ClanId}") : "",
             GenieTime = AutoHunts.HoursOf(character),
             Authority = Player,
         };

@@ -137,7 +137,7 @@ internal sealed partial class Clans
 
     private Visitor? VisitorOf(Clan clan, ClanMember member) => Present(clan).FirstOrDefault(member.Is);
 
-    private void Enrol(Clan clan, Visitor visitor, byte fame)
+    public void Enrol(Clan clan, Visitor visitor, byte fame)
     {
         clan.Members.Add(new ClanMember { Name = visitor.Character.Name, IsResident = visitor.Peer == null, Fame = fame });
         clan.Members[^1].See(visitor, _world.Date);

@@ -8,22 +8,14 @@ internal sealed class Inn
 
     private readonly GameWorld _world;
     private readonly VaultMoves _warehouse, _bank;
-    private readonly Dictionary<short, Vault> _banks = [];
 
     public Inn(GameWorld world)
     {
         _world = world;
         _warehouse = new VaultMoves(world, Packets.WIZ_WAREHOUSE, Pages, SlotsOfPage);
         _bank = new VaultMoves(world, Packets.WIZ_PVORL_CLAN, Pages, SlotsOfPage);
+        world.Clans.Ties.Add(clan => clan.Bank.Items.Count > 0 || clan.Bank.Money > 0);
         world.NpcTalk.Offer(NpcRole.Innkeeper, AskForServices, (visitor, _) => visitor.Send(OfWarehouse(Packets.WAREHOUSE_REQ)));
-    }
-
-    /// <summary>A clan's bank, which has a file of its own beside the accounts.</summary>
-    public Vault BankOf(short clan)
-    {
-        if (!_banks.TryGetValue(clan, out var bank))
-            _banks[clan] = bank = File.Exists(FileOf(clan)) ? JsonFile.Read<Vault>(FileOf(clan)) : new Vault();
-        return bank;
     }
 
     public bool IsAt(Visitor visitor, uint npc) => _world.NpcTalk.Near(visitor, npc, NpcRole.Innkeeper) != null;
@@ -36,7 +28,7 @@ internal sealed class Inn
 
     public void OpenBank(Visitor visitor)
     {
-        var vault = BankOf(visitor.Character.ClanId);
+        var vault = visitor.Clan!.Bank;
         visitor.SendCompressed(_bank.WithItems(BankOpening(Opens).U32(vault.Money), vault));
     }
 
@@ -53,7 +45,7 @@ internal sealed class Inn
 
     public void TakeBank(Visitor visitor, Packet packet)
     {
-        var (sub, clan) = (packet.read_byte(), visitor.Character.ClanId);
+        var sub = packet.read_byte();
         if (VaultMoves.IsMove(sub))
             _bank.Take(visitor, sub, packet, BankAt, Save);
         else if (sub == Packets.WAREHOUSE_OPEN && BankAt(packet.read_ushort()) != null)
@@ -61,22 +53,20 @@ internal sealed class Inn
         else if (sub == Packets.WAREHOUSE_OPEN)
             visitor.Send(BankOpening(Refused));
 
-        Vault? BankAt(uint npc) => clan > 0 && IsAt(visitor, npc) ? BankOf(clan) : null;
+        Vault? BankAt(uint npc) => IsAt(visitor, npc) ? visitor.Clan?.Bank : null;
 
         // The side that gives is written first: a crash between the two files must not double anything.
         void Save()
         {
             if (sub == Packets.WAREHOUSE_OUTPUT)
-                JsonFile.Write(FileOf(clan), BankOf(clan));
+                _world.Clans.Save();
             _world.Players.Save(visitor);
             if (sub != Packets.WAREHOUSE_OUTPUT)
-                JsonFile.Write(FileOf(clan), BankOf(clan));
+                _world.Clans.Save();
         }
     }
 
     private static PacketWriter OfWarehouse(byte sub) => PacketWriter.Of(Packets.WIZ_WAREHOUSE).U8(sub);
 
     private static PacketWriter BankOpening(byte result) => PacketWriter.Of(Packets.WIZ_PVORL_CLAN).U8(Packets.WAREHOUSE_OPEN).U8(result);
-
-    private string FileOf(short clan) => Path.Combine(_world.Players.Accounts.Folder, FormattableString.Invariant($"clanbank-{clan}.json"));
 }

@@ -68,12 +68,14 @@ internal static class StorageShuffle
     private static (CUIWareHouseDlg Window, Vault Vault, Action<Visitor> Open)[] Storages(ItemShuffle shuffle)
     {
         var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
-        (player.Character.ClanId, player.Account.VipStorage.PaidUntil) = (1, int.MaxValue);
+        player.Account.VipStorage.PaidUntil = int.MaxValue;
+        if (player.Clan == null)
+            world.Clans.Enrol(new Clan { Id = 1, Name = "Eels", Nation = player.Nation }, player, ClanMember.Chief);
         return
         [
             (Main.m_pUIWareHouseDlg, player.Account.Warehouse, world.Inn.OpenWarehouse),
             (Main.m_pUIVipWare25, player.Account.VipStorage, world.VipStorage.Open),
-            (Main.m_pUIClanWare25, world.Inn.BankOf(1), world.Inn.OpenBank),
+            (Main.m_pUIClanWare25, player.Clan!.Bank, world.Inn.OpenBank),
         ];
     }
 

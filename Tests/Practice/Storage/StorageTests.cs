@@ -177,12 +177,12 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void The_clan_bank_is_for_members_at_the_inn_and_leaving_the_clan_takes_a_sum()
+    public void The_clan_bank_is_for_members_at_the_inn_and_disbanding_the_clan_takes_a_sum()
     {
         Main.m_iNpcEventID25 = Client.StandBefore(StorageSteps.Innkeeper).IDNumber();
         Main.MsgSend_ClanBankOpen25();
         Client.Until(() => Told == "The clan bank cannot be opened.");
-        _play.OnServer.Character.ClanId = 7;
+        _play.World.Clans.Found(_play.OnServer, "Eels");
         _play.Give(Axe);
         Client.Restart();
         Client.EnterWorld();
@@ -195,7 +195,7 @@ public sealed class StorageTests : IDisposable
         Client.Count(120);
         Client.UntilBagAgrees();
         Client.Strike(Key.Escape);
-        var kept = JsonFile.Read<Vault>(Path.Combine(Client.Server.Data, "clanbank-7.json"));
+        var kept = new ClanStore(Client.Server.Data).All[0].Bank;
         Assert.Equal((Axe, 120u), (kept.Items[0].Number, kept.Money));
 
         Client.AskInnkeeper("Clan bank", bank);
@@ -205,12 +205,17 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(Axe, Main.m_pUIInventory.BagSlot(5)!.GetItemID());
         Client.Strike(Key.Escape);
 
-        Client.AskInnkeeper("Leave clan");
+        Client.AskInnkeeper("Disband clan");
         Client.Click("btn_ok");
         Assert.False(Client.Sends(Packets.WIZ_KNIGHTS_PROCESS, () => Client.Enter("1")));
         Client.Picture("storage/clan-break");
         var sum = COffline2622ClanBreak.s_pInstance!.Str("str_question")!.m_szString.Where(char.IsDigit).Sum(digit => digit - '0');
-        Assert.Contains("3C03", Client.SentBy(() => Client.Enter($" {sum} ")));
+        List<byte[]> heard = [];
+        _play.OnServer.Hears = heard.Add;
+        Client.Enter($" {sum} ");
+
+        // Money is left in the bank, so the server refuses.
+        Client.Until(() => heard.Exists(answer => answer is [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_DESTROY, not 1, ..]));
     }
 
     [Fact]
