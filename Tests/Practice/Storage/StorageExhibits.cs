@@ -20,10 +20,10 @@ internal static class StorageExhibits
         return storage;
     }
 
-    [Exhibit("re_secret_number")]
+    [Exhibit("re_storage_password")]
     public static CQ7UIBase Keypad(WholeClient client)
     {
-        var keypad = new CUIVipPassword25().From(@"UI\re_secret_number.uif");
+        var keypad = new CUIVipPassword25().From(@"UI\re_storage_password.uif");
         keypad.Open25(CUIVipPassword25.MODE_SET);
         keypad.ReceiveMessage(keypad.GetChildByID("btn_03"), Q7UIDef.UIMSG_BUTTON_CLICK);
         return keypad;
