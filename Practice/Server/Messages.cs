@@ -25,12 +25,12 @@ internal sealed class Messages
         rebirth.OfferServices(world.NpcTalk);
         var moves = new Moves(world);
         var commands = new ChatCommands(world);
-        var names = new NameChanges(world, accounts);
+        var friends = new Friends(world);
+        var names = new NameChanges(world, accounts, friends);
         var itemMoves = new ItemMoves(world);
         var upgrades = new Upgrades(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
-        var friends = new Friends(world);
         var (clans, clanPoints) = (world.Clans, new ClanPoints(world));
         Game = new MessageTable
         {

@@ -68,6 +68,10 @@ internal sealed class Players(AccountStore accounts)
             accounts.Save(visitor.Account);
     }
 
+    /// <summary>Keeps what has passed between players, for all of them or for none.</summary>
+    public void SaveTogether(params IEnumerable<Visitor> visitors) =>
+        accounts.SaveTogether(visitors.Where(visitor => visitor.Peer != null).Select(visitor => visitor.Account));
+
     public void SaveAll()
     {
         foreach (var visitor in _visitors.Values)

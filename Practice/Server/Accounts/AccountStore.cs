@@ -4,12 +4,16 @@ namespace Velquor.Practice.Server;
 internal sealed class AccountStore
 {
     private const string Prefix = "account-"; // some names, such as "con", may not be a file's
+    private const string JournalName = "journal.json";
     private const int MaxName = 20;
     // Of a new account: the rule that the client tells a player whom we refuse.
     private const int MaxPassword = 11;
 
     private readonly string _folder;
     private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
+
+    // Those that changed together, until each has it in its own file.
+    private readonly HashSet<Account> _joined = [];
 
     /// <summary>Reads all accounts; a damaged one is an error that names its file.</summary>
     public AccountStore(string folder)
@@ -20,6 +24,11 @@ internal sealed class AccountStore
             var account = JsonFile.Read<Account>(file);
             _accounts[account.Name] = account;
         }
+        if (!File.Exists(Journal))
+            return;
+        var unfinished = JsonFile.Read<Account[]>(Journal);
+        Array.ForEach(unfinished, account => _accounts[account.Name] = account);
+        SaveTogether(unfinished);
     }
 
     /// <summary>The character of a name, in whichever case, with its account.</summary>
@@ -28,6 +37,10 @@ internal sealed class AccountStore
         from character in account.Characters
         where string.Equals(character?.Name, name, StringComparison.OrdinalIgnoreCase)
         select ((Account, Character)?)(account, character!)).FirstOrDefault();
+
+    public IEnumerable<Account> All => _accounts.Values;
+
+    private string Journal => Path.Combine(_folder, JournalName);
 
     public Account? Find(string name) => _accounts.GetValueOrDefault(name);
 
@@ -68,12 +81,35 @@ internal sealed class AccountStore
     }
 
     /// <summary>Keeps what changed in an account; false when its file cannot be written.</summary>
-    public bool Save(Account account)
+    public bool Save(Account account) => _joined.Count == 0 ? WriteOwnFile(account) : SaveThroughJournal([.. _joined.Union([account])]);
+
+    /// <summary>Keeps what has passed between accounts: whenever the server is killed, it starts again with the change in all or in none.</summary>
+    public void SaveTogether(IEnumerable<Account> accounts)
     {
-        var path = Path.Combine(_folder, Prefix + account.Name.ToLowerInvariant() + ".json");
+        _joined.UnionWith(accounts);
+        if (_joined.Count > 0)
+            SaveThroughJournal([.. _joined]);
+    }
+
+    // The journal holds over the accounts' own files at the next start, so while it may exist every save goes through it.
+    private bool SaveThroughJournal(Account[] accounts)
+    {
+        if (!TryWrite(Journal, path => JsonFile.Write(path, accounts)))
+            return false;
+        _joined.UnionWith(accounts);
+        if (accounts.All(WriteOwnFile) && TryWrite(Journal, File.Delete))
+            _joined.Clear();
+        return true;
+    }
+
+    private bool WriteOwnFile(Account account) =>
+        TryWrite(Path.Combine(_folder, Prefix + account.Name.ToLowerInvariant() + ".json"), path => JsonFile.Write(path, account));
+
+    private static bool TryWrite(string path, Action<string> write)
+    {
         try
         {
-            JsonFile.Write(path, account);
+            write(path);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

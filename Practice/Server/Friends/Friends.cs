@@ -37,6 +37,25 @@ internal sealed class Friends(GameWorld world)
         Answer(visitor, Remove, visitor.Character.Friends.Remove(name) ? Done : Refused, name);
     }
 
+    /// <summary>Keeps a renamed character on everybody's list. Whoever takes his old name must not inherit his friends.</summary>
+    public void Rename(AccountStore accounts, string before, string now)
+    {
+        var lists = from account in accounts.All
+                    from character in account.Characters.OfType<Character>()
+                    where character.Friends.Contains(before)
+                    select (account, character);
+        foreach (var (account, character) in lists)
+        {
+            character.Friends.RemoveAll(name => name == before || name == now);
+            character.Friends.Add(now);
+            accounts.Save(account);
+            if (world.Players.Named(character.Name) is not { } visitor)
+                continue;
+            visitor.Send(WriteState(Message(Remove).U8(Done), before));
+            visitor.Send(WriteState(Message(Add).U8(Done), now));
+        }
+    }
+
     private static PacketWriter Message(byte sub) => PacketWriter.Of(Packets.WIZ_FRIEND_PROCESS).U8(sub);
 
     private void SendStates(Visitor visitor, List<string> names) =>

@@ -8,10 +8,11 @@ internal sealed class NameChanges
 
     private readonly GameWorld _world;
     private readonly AccountStore _accounts;
+    private readonly Friends _friends;
 
-    public NameChanges(GameWorld world, AccountStore accounts)
+    public NameChanges(GameWorld world, AccountStore accounts, Friends friends)
     {
-        (_world, _accounts) = (world, accounts);
+        (_world, _accounts, _friends) = (world, accounts, friends);
         world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, MayChange(visitor) ? NameChange.Open : NameChange.NotAllowed));
     }
 
@@ -46,9 +47,11 @@ internal sealed class NameChanges
 
     private void Rename(Visitor visitor, string name)
     {
+        var before = visitor.Character.Name;
         visitor.Character.Name = name;
         _world.Bags.SpendMoney(visitor, Fee); // Saves both at once
         Answer(visitor, NameChange.Changed);
+        _friends.Rename(_accounts, before, name);
         visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
         visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);
     }

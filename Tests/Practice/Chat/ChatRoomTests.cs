@@ -119,7 +119,11 @@ public sealed class ChatRoomTests
         using var talk = new Talk(isLively: true);
         var client = talk.Client;
         client.Say($"+give {Shouts.Item}");
-        COffline2622ZivadShout.Ask();
+        var bag = talk.Main.m_pUIInventory;
+        client.Until(() => SlotOfShout() >= 0);
+        bag.Open();
+        client.Wait(1);
+        client.Click(bag.BagCell(SlotOfShout())!, WholeClient.RightButton);
         client.Type("  Balık tuttum {0} %s");
         client.Picture("chat/shout-asked");
         client.Enter(new string('!', 200));
@@ -132,5 +136,8 @@ public sealed class ChatRoomTests
         COffline2622ZivadShout.Ask();
         client.Enter("once more");
         client.Until(() => client.InfoLines.Any(line => line.StartsWith("Zivad Shout: a Zivad Shout item")));
+        Assert.Equal(-1, SlotOfShout());
+
+        int SlotOfShout() => Array.FindIndex(bag.Bag, item => item?.GetItemID() == Shouts.Item);
     }
 }

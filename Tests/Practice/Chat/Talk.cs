@@ -10,7 +10,7 @@ internal sealed class Talk : IDisposable
     public Talk(string language = "EN", bool isLively = false)
     {
         Client = new WholeClient(new ClientSetup { Language = language, IsLively = isLively }).Start();
-        Main = Client.EnterWorld();
+        Client.EnterWorld();
         Other = new Player(Client.Server);
         Other.Enter("bob", OtherName);
         Client.Until(() => Client.Server.World.Players.InWorld.Count(visitor => visitor.Peer != null) == 2);
@@ -18,7 +18,7 @@ internal sealed class Talk : IDisposable
 
     public WholeClient Client { get; }
 
-    public CGameProcMain Main { get; }
+    public CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     public Player Other { get; }
 

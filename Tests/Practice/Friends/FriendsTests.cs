@@ -41,6 +41,33 @@ public sealed class FriendsTests
     }
 
     [Fact]
+    public void The_classic_page_turns_asks_about_its_names_and_acts_on_the_chosen_one()
+    {
+        using var talk = new Talk();
+        var (client, page) = (talk.Client, talk.Main.m_pUIVar.m_pPageFriends);
+        page.Release();
+        page.PageOf(talk.Main.m_pUIVar, @"UI\re_friends_classic.uif").Hidden();
+        talk.Own.Character.Friends.AddRange([.. Enumerable.Range(0, 10).Select(n => $"Absent{n}"), "Bob"]);
+        page.MsgSend_Request25();
+        talk.Main.m_pUIVar.Open();
+        client.Wait(1);
+        client.Click("btn_friends");
+        var list = page.GetChildByID<CQ7UIList>("List_Friends")!;
+        client.Until(() => list.GetCount() == 10);
+        client.Picture("friends/classic");
+
+        talk.Click(page, "Btn_Page_Down");
+        talk.Click(page, "Btn_Page_Down");
+        Assert.Equal((1, 1), (page.m_iPageCur, list.GetCount()));
+        Assert.Equal("49020100" + "0300426F62", client.SentBy(() => page.MsgSend_MemberInfo(false)));
+        client.Click(list.m_rcRegion.left + 20, list.m_rcRegion.top + 6);
+        talk.Click(page, "Btn_Party");
+        talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+        talk.Click(page, "Btn_Delete");
+        client.Until(() => (page.m_iPageCur, list.GetCount()) == (0, 10));
+    }
+
+    [Fact]
     public void The_file_stays_in_its_folder_and_is_replaced_only_by_a_whole_list()
     {
         using var client = new WholeClient().Start();

@@ -3,15 +3,10 @@ namespace Velquor.Tests.Practice;
 internal static class PlayerExhibits
 {
     [Exhibit("re_friends")]
-    public static CQ7UIBase Friends(WholeClient client)
-    {
-        var page = new CUIFriends().From(@"UI\re_friends.uif");
-        for (var i = 0; i < CUIFriends.MAX_FRIENDS25; i++)
-            page.SetMember25($"Guest{i}", i, (byte)(i % 4));
-        page.m_iSel25 = 2;
-        page.UpdateList();
-        return page;
-    }
+    public static CQ7UIBase Friends(WholeClient client) => Filled(new CUIFriends().From(@"UI\re_friends.uif"));
+
+    [Exhibit("re_friends_classic", Optional = ["base_friend0"])]
+    public static CQ7UIBase ClassicFriends(WholeClient client) => Filled(new CUIFriends().From(@"UI\re_friends_classic.uif"));
 
     [Exhibit("re_minimenu", Optional = ["img_*", "txt_ad"])]
     public static CQ7UIBase Menu(WholeClient client)
@@ -41,5 +36,14 @@ internal static class PlayerExhibits
         window.ShowMoney(2_100_000_000, 30);
         window.ShowDecision("btn_trade_my", true);
         return window;
+    }
+
+    private static CUIFriends Filled(CUIFriends page)
+    {
+        for (var i = 0; i < CUIFriends.MAX_FRIENDS25; i++)
+            page.SetMember25($"Guest{i}", i, (byte)(i % 4));
+        page.m_iSel25 = 2;
+        page.UpdateList();
+        return page;
     }
 }

@@ -40,6 +40,25 @@ public sealed class NameChangeTests
     }
 
     [Fact]
+    public void Another_player_sees_the_new_name_and_keeps_his_friend()
+    {
+        using var talk = new Talk();
+        var (client, bob, friends) = (talk.Client, talk.Bob, talk.Main.m_pUIVar.m_pPageFriends);
+        var master = client.StandBefore(NpcSteps.ClassMaster);
+        client.Server.World.Travel.Send(bob, bob.Zone, talk.Own.Place);
+        talk.See(bob);
+        friends.MsgSend_Add25("Bob");
+        client.Until(() => friends.Names25 is ["Bob"]);
+
+        bob.Character.Money = NameChanges.Fee;
+        talk.Other.Send(PacketWriter.Of(Packets.WIZ_NPC_EVENT).U8(1).I32(master.IDNumber()).I32(-1));
+        talk.Other.Send(NameChange.Of(NameChange.Character).Text16("Robin"));
+        client.Until(() => CGameProcMain.UPCName25(bob.Id) == "Robin");
+        client.Until(() => friends.Rows25 == "Robin:on,#1 / 24");
+        Assert.Equal(["Robin"], new AccountStore(client.Server.Data).Find(WholeClient.Account)!.Characters[0]!.Friends);
+    }
+
+    [Fact]
     public void A_clan_is_renamed_without_a_question_and_never_by_mistake()
     {
         using var client = new WholeClient().Start();

@@ -75,4 +75,17 @@ public sealed class PartyBoardTests
         client.Until(() => !talk.Own.SeeksParty);
         Assert.Equal(["OdoWeir"], board.m_Datas.Select(entry => entry.szID));
     }
+
+    [Fact]
+    public void Each_button_of_the_selector_only_closes_it()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var selector = new CUIPartyBBSSelector().PageOf(CGameProcedure.s_pUIMgr!, @"UI\re_partyboard_selector.uif").Centred();
+        foreach (var id in new[] { "Btn_WantParty", "Btn_WantPartyMember", "Btn_Cancel" })
+        {
+            selector.SetVisible(true);
+            Assert.False(client.Sends(Packets.WIZ_PARTY_BBS, () => client.Click(selector.GetChildByID(id)!)) || selector.m_bVisible, id);
+        }
+    }
 }

@@ -5,16 +5,13 @@ internal static class PartyExhibits
     // What only the classic layout has, and what other content has for features that the window lacks.
     [Exhibit("re_party", Optional = ["progress_*", "static_name_*", "Area_*", "meterbar", "BtnCheckTP", "btn_up", "btn_down", "bg_small", "*voice*",
         "base_option", "btn_commander_zoom", "btn_meter*", "str_Count", "Base_Rank", "group_uservote"])]
-    public static CQ7UIBase Full(WholeClient client)
-    {
-        var list = new CUIPartyOrForce().From(@"UI\re_party.uif");
-        for (var id = 1; id <= CUIPartyOrForce.Rows + 1; id++)
-            list.MemberAdd(id, id == 1 ? "IsaudeFen" : $"Guest{id}", 5, 201, 110 - 10 * id, 100, 10 * id, 100);
-        list.MemberStatusChange(3, Packets.PARTY_STATUS_DOWN_HP, true);
-        list.MemberStatusChange(4, Packets.PARTY_STATUS_DOWN_ETC, true);
-        (list.m_iCommanderID25, list.m_iIndexSelected) = (2, 1);
-        return list;
-    }
+    public static CQ7UIBase Full(WholeClient client) => Filled(new CUIPartyOrForce().From(@"UI\re_party.uif"));
+
+    [Exhibit("re_party_classic", Optional = ["Base_Party*", "progress_hp_*_lasting"])]
+    public static CQ7UIBase Classic(WholeClient client) => Filled(new CUIPartyOrForce().From(@"UI\re_party_classic.uif"));
+
+    [Exhibit("re_partyboard_selector")]
+    public static CQ7UIBase Selector(WholeClient client) => new CUIPartyBBSSelector().From(@"UI\re_partyboard_selector.uif").Centred();
 
     [Exhibit("re_party_access_open")]
     public static CQ7UIBase Invitation(WholeClient client)
@@ -69,5 +66,16 @@ internal static class PartyExhibits
     {
         COffline2622PartyBoardMsg.Open2622(false, 0);
         return COffline2622PartyBoardMsg.s_pPersonal!;
+    }
+
+    private static CUIPartyOrForce Filled(CUIPartyOrForce list)
+    {
+        for (var id = 1; id <= CUIPartyOrForce.Rows + 1; id++)
+            list.MemberAdd(id, id == 1 ? "IsaudeFen" : $"Guest{id}", 5, 201, 110 - 10 * id, 100, 10 * id, 100);
+        list.MemberStatusChange(3, Packets.PARTY_STATUS_DOWN_HP, true);
+        list.MemberStatusChange(4, Packets.PARTY_STATUS_DOWN_ETC, true);
+        list.OfflineMemberRankSet(1, 7);
+        (list.m_iCommanderID25, list.m_iIndexSelected) = (2, 1);
+        return list;
     }
 }

@@ -8,6 +8,47 @@ public sealed class PartyTests
     private const string Odo = "OdoWeir";
 
     [Fact]
+    public void The_classic_list_shows_health_and_rank_and_chooses_a_member()
+    {
+        using var talk = new Talk();
+        var (client, list, bob) = (talk.Client, talk.Main.m_pUIPartyOrForce, talk.Bob);
+        list.Release();
+        list.From(@"UI\re_party_classic.uif").AtRightEdge(200);
+        talk.FoundParty();
+        talk.Main.TargetSelect(-1, false);
+        talk.Click(list, "Area_1");
+        Assert.Equal((1, bob.Id), (list.m_iIndexSelected, CGameBase.s_pPlayer!.m_iIDTarget));
+
+        client.Server.World.Fights.Damage(talk.Own, bob, bob.Health / 2);
+        client.Until(() => COfflineUI.Find<CQ7UIProgress>(list, "progress_hp_1")!.Ratio25 is > 0 and < .7f);
+        list.OfflineMemberRankSet(bob.Id, 7);
+        client.Picture("party/classic-list");
+        Assert.Contains(list.m_Children, child => child is CQ7UIImage { m_bVisible: true, m_szTexFN: @"symbol_us\s_0_52_0.dxt" });
+        talk.Other.Dispose();
+        talk.UntilParty();
+        Assert.False(list.m_bVisible);
+    }
+
+    [Fact]
+    public void The_options_refuse_invitations_trades_and_whispers_without_a_question()
+    {
+        using var talk = new Talk();
+        talk.See(talk.Bob);
+        foreach (var option in new[] { "UserOption/Party", "TradeState/Use", "UserOption/Whisper" })
+            COption25.Set(option, 1);
+
+        talk.Other.Send(Party.Message(Packets.PARTY_CREATE).Text16("Tilda").U8(0));
+        talk.UntilTold("A party invitation was rejected (Quenby Helper option).");
+        Assert.Equal(-1, talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_INSERT).read_short());
+        talk.Other.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(talk.Own.Id));
+        talk.UntilTold("A trade request was declined (Quenby Helper option).");
+        Assert.Equal(0, talk.OtherGets(Packets.WIZ_EXCHANGE, Packets.EXCHANGE_AGREE).read_short());
+        talk.OtherWhispers("Are you there?");
+
+        Assert.Equal((null, null, false), (talk.Client.Message, COffline2622PartyAccess.s_pInstance, COffline2622Whisper.IsOpen("Bob")));
+    }
+
+    [Fact]
     public void Members_are_invited_promoted_expelled_and_leave()
     {
         using var talk = new Talk(isLively: true);

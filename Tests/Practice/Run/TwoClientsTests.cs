@@ -7,10 +7,10 @@ using static Velquor.Core.CGameBase;
 namespace Velquor.Tests.Practice;
 
 /// <summary>
-/// Two clients in one world: Tilda plays a <see cref="WholeClient"/>, her enemy Borg the client's program in a real window.
+/// Two clients in one world: Tilda plays a <see cref="WholeClient"/>, Borg the client's program in a real window.
 /// What the program has seen shows in whom it chooses and where it walks.
 /// </summary>
-public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScreen>, IDisposable
+public sealed partial class TwoClientsTests(TestScreen screen) : IClassFixture<TestScreen>, IDisposable
 {
     private const string Folder = "runs/two-clients";
     private const int Wood = 71;
@@ -35,7 +35,7 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
     [Fact]
     public void They_see_each_other_walk_turn_fight_talk_and_leave()
     {
-        var borg = EnterWithProgram();
+        var borg = EnterWithProgram(GameDef.NATION_DORVASK, race: 1, job: 101);
         _client.EnterWorld();
         _client.Point(600, 300);
         var tilda = _client.OnServer;
@@ -97,13 +97,13 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
         Until(() => _client.ChatLines.Contains("Borg : Who goes there?"));
         Pause();
         _program!.Picture("borg-chat");
+    }
 
-        // Two Returns in quick succession count as one.
-        void Pause()
-        {
-            var watch = Stopwatch.StartNew();
-            Until(() => watch.Elapsed.TotalSeconds > 1);
-        }
+    // Two Returns in quick succession count as one.
+    private void Pause()
+    {
+        var watch = Stopwatch.StartNew();
+        Until(() => watch.Elapsed.TotalSeconds > 1);
     }
 
     // In the world, closing the window brings up the exit menu. The other client shows where its button is.
@@ -123,13 +123,13 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
         screen.Do("mousemove", $"{_client.PointerInWindow.X}", $"{_client.PointerInWindow.Y}");
     }
 
-    private Visitor EnterWithProgram()
+    private Visitor EnterWithProgram(sbyte nation, byte race, ushort job)
     {
         using (var player = new Player(_client.Server))
         {
             player.LogIn("borg");
-            player.Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).I8(GameDef.NATION_DORVASK));
-            Assert.Equal(0, player.Create("Borg", race: 1, job: 101));
+            player.Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).I8(nation));
+            Assert.Equal(0, player.Create("Borg", race: race, job: job));
         }
         var hasChosen = false;
         _client.Server.Door = (request, answer) =>
@@ -139,7 +139,7 @@ public sealed class TwoClientsTests(TestScreen screen) : IClassFixture<TestScree
                 _askedAbout = id;
             answer();
         };
-        _program = new ClientProgram(screen, Folder, new ClientSetup(), _client.Server.Port);
+        _program = new ClientProgram(screen, $"{Folder}/{nation}", new ClientSetup(), _client.Server.Port);
         _client.Until(() => _client.LogInWindow.ServerInfoCount() > 0);
         Until(() => _program.Output.Contains("first frame", StringComparison.Ordinal));
 

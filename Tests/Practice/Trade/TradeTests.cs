@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class TradeTests : IDisposable
 {
-    private const int ClawCell = 14, AxeCell = 16;
+    private const int ClawCell = 14, AxeCell = 16, Wood = 71;
 
     private readonly Talk _talk = new(isLively: true);
 
@@ -106,51 +106,71 @@ public sealed class TradeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("own death")]
-    [InlineData("zone change")]
-    [InlineData("partner's connection")]
-    [InlineData("own connection")]
-    [InlineData("partner's bag is full")]
-    public void What_breaks_a_trade_off_loses_nothing(string cause)
+    [InlineData("death", true)]
+    [InlineData("death", false)]
+    [InlineData("zone change", true)]
+    [InlineData("zone change", false)]
+    [InlineData("lost connection", true)]
+    [InlineData("lost connection", false)]
+    public void What_breaks_a_trade_off_at_any_step_loses_nothing(string cause, bool isOwn)
     {
-        var (own, bob) = (_talk.Own, _talk.Bob);
-        while (cause == "partner's bag is full" && World.Bags.Add(bob, Earring, 1) != null)
+        var before = Holdings();
+        var (village, place) = (_talk.Own.Zone, _talk.Own.Place);
+        foreach (var step in Enum.GetValues<Step>())
+        {
+            Reach(step);
+            var (struck, spared) = isOwn ? (_talk.Own, _talk.Bob) : (_talk.Bob, _talk.Own);
+            if (cause == "death")
+                DieAndRise(struck, spared);
+            else if (cause == "zone change")
+                Travel(struck, World.ZoneOf(Wood)!, World.ZoneOf(Wood)!.Plan.HomeOf(struck.Nation));
+            else
+                LoseConnectionAndReturn(struck);
+            AssertAtRest();
+            Assert.Equal((step, before, null), (step, Holdings(), World.Trades.SideOf(_talk.Bob)));
+            AssertWalks();
+
+            Travel(_talk.Own, village, place);
+            Travel(_talk.Bob, village, place);
+            _talk.See(_talk.Bob);
+        }
+    }
+
+    [Fact]
+    public void A_full_bag_undoes_the_whole_trade()
+    {
+        while (World.Bags.Add(_talk.Bob, Earring, 1) != null)
         {
         }
-        var before = Holdings(own, bob);
+        var before = Holdings();
         Reach(Step.Confirmed);
-        switch (cause)
-        {
-            case "own death":
-                World.Fights.Damage(bob, own, own.Health);
-                Client.Until(() => !Trade.IsUnderWay && Me.IsDead());
-                World.Vitals.Revive(own);
-                Client.Until(() => !Me.IsDead());
-                break;
-            case "zone change":
-                World.Travel.Send(own, World.ZoneOf(71)!, World.ZoneOf(71)!.Plan.HomeOf(own.Nation));
-                Client.Until(() => own.Stage == Stage.Playing);
-                Client.UntilInWorld();
-                break;
-            case "partner's connection":
-                _talk.Other.Dispose();
-                break;
-            case "own connection":
-                World.Players.Kick(own.Account);
-                _talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_CANCEL);
-                Client.Restart();
-                Client.EnterWorld();
-                Assert.Equal(before, Holdings(_talk.Own, bob));
-                AssertWalks();
-                return;
-            default:
-                BobSends(Trades.Message(EXCHANGE_DECIDE));
-                _talk.UntilTold("The trade failed.");
-                break;
-        }
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        _talk.UntilTold("The trade failed.");
         AssertAtRest();
-        Assert.Equal(before, Holdings(own, bob));
+        Assert.Equal(before, Holdings());
         AssertWalks();
+    }
+
+    // A file that cannot be written leaves the folder as a kill before that write would.
+    [Theory]
+    [InlineData("journal.json", false)]
+    [InlineData("account-merel.json", true)]
+    [InlineData("account-bob.json", true)]
+    public void A_server_that_is_killed_at_any_write_has_the_trade_whole_or_not_at_all(string file, bool isKept)
+    {
+        Client.AllowError("could not be written");
+        World.Players.SaveAll();
+        var before = Holdings();
+        Reach(Step.Confirmed);
+        var obstacle = Directory.CreateDirectory(Path.Combine(Client.Server.Data, file + ".tmp"));
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        _talk.UntilTold("The trade was completed.");
+        World.Bags.GiveMoney(_talk.Bob, 1); // a later save must neither pass the trade nor be undone by it
+        obstacle.Delete();
+
+        var started = new AccountStore(Client.Server.Data);
+        Assert.Equal(isKept ? Holdings() : before, Holdings(started.Find(WholeClient.Account)!.Characters[0]!, started.Find("bob")!.Characters[0]!));
+        Assert.False(File.Exists(Path.Combine(Client.Server.Data, "journal.json")));
     }
 
     [Fact]
@@ -191,10 +211,48 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(owned + 1, Bags.CountOf(_talk.Own.Character, gift));
     }
 
-    private static string Holdings(params Visitor[] players) =>
-        string.Join('\n', players.Select(player => $"{player.Character.Money} {string.Join(' ', player.Character.Items)}"));
+    private static string Holdings(params Character[] characters) =>
+        string.Join('\n', characters.Select(character => $"{character.Money} {string.Join(' ', character.Items)}"));
 
-    private string Holdings() => Holdings(_talk.Own, _talk.Bob);
+    private string Holdings() => Holdings(_talk.Own.Character, _talk.Bob.Character);
+
+    private void DieAndRise(Visitor victim, Visitor killer)
+    {
+        World.Fights.Damage(killer, victim, victim.Health);
+        Client.Until(() => Trade.m_ePerTradeState == PER_TRADE_STATE_NONE && Me.IsDead() == (victim == _talk.Own));
+        World.Vitals.Revive(victim);
+        Client.Until(() => !Me.IsDead());
+    }
+
+    private void Travel(Visitor player, Zone zone, Spot place)
+    {
+        var changesZone = player.Zone != zone;
+        World.Travel.Send(player, zone, place);
+        if (changesZone && player == _talk.Bob)
+        {
+            BobSends(PacketWriter.Of(WIZ_ZONE_CHANGE).U8(ZONE_CHANGE_LOADING));
+            BobSends(PacketWriter.Of(WIZ_ZONE_CHANGE).U8(ZONE_CHANGE_LOADED));
+        }
+        Client.Until(() => player.Stage == Stage.Playing);
+        Client.UntilInWorld();
+        Client.Wait(1);
+    }
+
+    private void LoseConnectionAndReturn(Visitor player)
+    {
+        if (player == _talk.Bob)
+        {
+            _talk.Other.Dispose();
+            Client.Until(() => player.Stage == Stage.Stranger && Trade.m_ePerTradeState == PER_TRADE_STATE_NONE);
+            _talk.Other.Enter("bob", Talk.OtherName);
+            Client.Until(() => World.Players.Named(Talk.OtherName) != null);
+            return;
+        }
+        World.Players.Kick(player.Account);
+        Client.Wait(1);
+        Client.Restart();
+        Client.EnterWorld();
+    }
 
     private void BobSends(PacketWriter message) => _talk.Other.Send(message);
 

@@ -55,6 +55,8 @@ public partial class CGameProcMain
         if (m_szEquipView25 == null || TimeGet() - m_fEquipViewAt25 > SecondsForInspection)
             return false;
         m_szEquipView25 = null;
+        if (BytesLeft(pkt) == 0)
+            return true;
         if (pkt.read_byte() == 1)
             COffline2622UserInfo.Show(ReadInspected(pkt));
         else
