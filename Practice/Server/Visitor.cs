@@ -44,6 +44,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
 
     public bool SeeksParty { get; set; }
 
+    /// <summary>Whether the others have been told that he leads a party.</summary>
+    public bool ShowsAsLeader { get; set; }
+
     /// <summary>How far it could still have moved at some time of the world.</summary>
     public (float Distance, double Since) Leeway { get; set; } = (Moves.MostLeeway, 0);
 

@@ -113,6 +113,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Hair = character.Hair,
             Status = !visitor.IsAlive ? Dead : visitor.IsSitting ? Sitting : Standing,
             NeedParty = visitor.SeeksParty ? SeeksParty : (byte)0,
+            PartyLeader = Convert.ToByte(visitor.ShowsAsLeader),
             Authority = Player,
             Zone = character.Zone,
             HideHelmet = Convert.ToByte(character.HidesHelmet),

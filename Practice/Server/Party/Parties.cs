@@ -6,7 +6,7 @@ namespace Velquor.Practice.Server;
 internal sealed class Parties
 {
     private const short TurnedDown = -1, LevelsApart = -2, OtherNation = -3, Unable = -4, Full = -6;
-    private const byte NewLeader = 100;
+    private const byte NewLeader = 100, LeaderMark = 6;
     private const int LevelsAlwaysClose = 8;
     private const double SecondsToAnswer = 30;
     private const float SharesWithin = 60;
@@ -106,6 +106,15 @@ internal sealed class Parties
         .U32(member.Id).U8((byte)position).Text16(member.Character.Name).I16((short)member.MaxHealth).I16((short)member.Health)
         .U8(member.Character.Level).U16(member.Character.Class).I16((short)member.MaxMana).I16((short)member.Mana).Skip(7).I8(-1);
 
+    // His own client reads it from the party's list.
+    private static void ShowAsLeader(Visitor member, bool leads)
+    {
+        if (member.ShowsAsLeader == leads)
+            return;
+        member.ShowsAsLeader = leads;
+        member.Zone.Tell(PacketWriter.Of(WIZ_STATE_CHANGE).U32(member.Id).U8(LeaderMark).U32(Convert.ToUInt32(leads)), except: member);
+    }
+
     private static bool AreLevelsClose(int one, int other) =>
         Math.Abs(one - other) <= LevelsAlwaysClose || 2 * Math.Max(one, other) <= 3 * Math.Min(one, other);
 
@@ -172,6 +181,7 @@ internal sealed class Parties
     {
         _parties.Remove(member);
         _told.Remove(member);
+        ShowAsLeader(member, false);
     }
 
     private void Forget(Visitor visitor)
@@ -198,6 +208,7 @@ internal sealed class Parties
             var state = MemberState.Of(member);
             state.Changes(member.Id, _told[member]).ForEach(message => party.Tell(message));
             _told[member] = state;
+            ShowAsLeader(member, member == party.Leader);
         }
     }
 }

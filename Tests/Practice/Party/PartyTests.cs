@@ -22,11 +22,31 @@ public sealed class PartyTests
         client.Server.World.Fights.Damage(talk.Own, bob, bob.Health / 2);
         client.Until(() => COfflineUI.Find<CQ7UIProgress>(list, "progress_hp_1")!.Ratio25 is > 0 and < .7f);
         list.OfflineMemberRankSet(bob.Id, 7);
+        client.Draw();
         client.Picture("party/classic-list");
         Assert.Contains(list.m_Children, child => child is CQ7UIImage { m_bVisible: true, m_szTexFN: @"symbol_us\s_0_52_0.dxt" });
         talk.Other.Dispose();
         talk.UntilParty();
         Assert.False(list.m_bVisible);
+    }
+
+    [Fact]
+    public void The_mark_over_a_leader_goes_with_the_lead()
+    {
+        using var talk = new Talk();
+        var bob = talk.See(talk.Bob);
+        talk.FoundParty();
+        Assert.False(bob.PartiLideri82());
+        talk.Main.MsgSend_PartyPromote25(bob.IDNumber());
+        talk.Client.Until(bob.PartiLideri82);
+        Assert.False(CGameBase.s_pPlayer!.PartiLideri82());
+
+        talk.Client.Hear(Surroundings.Leaving(talk.Bob));
+        talk.Client.Step();
+        talk.Client.Hear(Surroundings.Entering(talk.Bob));
+        Assert.True((bob = talk.See(talk.Bob)).PartiLideri82());
+        talk.Main.MsgSend_PartyOrForceLeave();
+        talk.Client.Until(() => !bob.PartiLideri82());
     }
 
     [Fact]
