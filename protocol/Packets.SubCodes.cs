@@ -134,6 +134,25 @@ public static partial class Packets
     public const byte MERCHANT_INSERT = 7;
     public const byte MERCHANT_TRADE_CANCEL = 8;
     public const byte MERCHANT_ITEM_PURCHASED = 9;
+    public const byte MERCHANT_BUY_VIEW_CLOSED = 29;
+    public const byte MERCHANT_BUY_OPEN = 33;
+    public const byte MERCHANT_BUY_INSERT = 34;
+    public const byte MERCHANT_BUY_LIST = 35;
+    public const byte MERCHANT_BUY_SELL = 36;
+    public const byte MERCHANT_BUY_SOLD = 37;
+    public const byte MERCHANT_BUY_BOUGHT = 38;
+    public const byte MERCHANT_BUY_CLOSE = 39;
+    public const byte MERCHANT_BUY_REGION = 40;
+    public const byte MERCHANT_BOARD = 48;
+    public const byte MERCHANT_PREVIEW = 49;
+
+    // WIZ_MERCHANT, MERCHANT_BOARD
+    public const byte MERCHANT_BOARD_LIST = 1;
+    public const byte MERCHANT_BOARD_MOVE = 2;
+
+    // WIZ_MERCHANT_INOUT
+    public const byte MERCHANT_INOUT_IN_VIEW = 1;
+    public const byte MERCHANT_INOUT_SOLD = 2;
 
     // WIZ_SHOPPING_MALL, WIZ_RENTAL
     public const byte STORE_OPEN = 1;

@@ -51,6 +51,7 @@ public partial class CGameProcMain
         ForgetStartedAuras();
         ForgetPremium();
         ForgetRepair();
+        ForgetStalls();
         ForgetNpc();
         ForgetDeath();
         ForgetQuests();

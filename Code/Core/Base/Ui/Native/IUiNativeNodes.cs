@@ -15,6 +15,9 @@ public interface IUiNativeNodes
     /// <summary>Shows or hides an object.</summary>
     void Show(object node, bool on);
 
+    /// <summary>Whether an object itself is switched on.</summary>
+    bool IsShown(object node) => true;
+
     /// <summary>Shows or hides what lies behind an object in the newer designs.</summary>
     void ShowGround(object node, bool on);
 

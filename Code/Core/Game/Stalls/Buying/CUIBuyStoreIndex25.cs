@@ -1,0 +1,161 @@
+using static Velquor.Core.BuyStore25;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The wish list of the own buying merchant. It keeps its wishes, hidden, for as long as that runs.</summary>
+public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
+{
+    private const int ListRows = 4;
+
+    public readonly Wish?[] m_Wish = new Wish?[SLOTS];
+    public readonly CQ7UIArea?[] m_Area = new CQ7UIArea?[SLOTS];
+
+    private readonly CQ7UIString?[] m_Str = new CQ7UIString?[SLOTS];
+    private CQ7UIBase? m_pList, m_pMain;
+    private CQ7UIScrollBar? m_pScroll;
+    private int m_iTop;
+
+    // The search opens a tick after the press, or that press would bring this window back in front of it.
+    private int m_iPendingFind25 = -1;
+
+    private static CUIBuyStoreFind25? Search => CGameProcedure.s_pProcMain?.m_pUIBuyStoreFind25;
+
+    private IEnumerable<Wish> Wishes => m_Wish.OfType<Wish>();
+
+    public int Count() => Wishes.Count();
+
+    public long Total() => Wishes.Sum(wish => (long)wish.Price * wish.Count);
+
+    public int FreeSlot() => Array.IndexOf(m_Wish, null);
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        (m_pList, m_pMain, m_pScroll) = (F("list"), F("main"), F("scroll") as CQ7UIScrollBar);
+        StallIcons.Bind(this, m_Area, "area");
+        StallIcons.Bind(this, m_Str, "str");
+        for (var slot = 0; slot < SLOTS; slot++)
+            F($"img_X{slot}")?.SetVisible(false);
+        F("edit_text")?.SetVisible(false);
+        ShowPanel(m_pList, false);
+        return true;
+    }
+
+    public override void Open25()
+    {
+        Clear();
+        ShowPanel(m_pList, false);
+        m_pMain?.SetVisible(true);
+        base.Open25();
+    }
+
+    public void Clear()
+    {
+        for (var slot = 0; slot < SLOTS; slot++)
+            SetWish(slot, null);
+    }
+
+    /// <summary>Fills or empties a slot; false, and an empty slot, for an item that cannot be shown.</summary>
+    public bool SetWish(int slot, Wish? wish)
+    {
+        DeleteIcon(this, m_Wish[slot]?.Icon);
+        m_Wish[slot] = wish?.Show(this, m_Area[slot], m_Str[slot]) == true ? wish : null;
+        m_Str[slot]?.SetString(m_Wish[slot] is { } shown ? N(shown.Count) : "");
+        return m_Wish[slot] == wish;
+    }
+
+    /// <summary>Shows the wishes with their sums, for a last look.</summary>
+    public void ShowList()
+    {
+        var lastTop = Math.Max(0, Count() - ListRows);
+        var top = Math.Clamp(m_iTop, 0, lastTop);
+        for (var row = 0; row < ListRows; row++)
+        {
+            var wish = Wishes.ElementAtOrDefault(top + row);
+            Set($"text{row}", wish?.Item!.pItemExt!.szHeader + wish?.Item!.pItemBasic!.szName);
+            Set($"text{row + ListRows}", wish == null ? "" : $"{N(wish.Count)} x {N(wish.Price)} = {N((long)wish.Price * wish.Count)}");
+        }
+        m_pScroll?.SetRange(0, lastTop);
+        m_pScroll?.SetCurrentPos(top);
+        Set("str_TotalPrice", N(Total()));
+        ShowPanel(m_pList, true);
+    }
+
+    public void MsgSend_Insert() =>
+        Send([INSERT, (byte)Count(), .. Wishes.SelectMany(wish => new object[] { (uint)wish.ItemId, (ushort)wish.Count, (uint)wish.Price })]);
+
+    /// <summary>Gives the set-up up.</summary>
+    public void CloseWork25(bool quiet)
+    {
+        if (quiet)
+            Search?.SetVisibleWithNoSound(false);
+        else
+            Search?.SetVisible(false);
+        Clear();
+        Send(CLOSE);
+    }
+
+    public override void OnWorkHide25() => CloseWork25(quiet: true);
+
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (IsShown(m_pList) || Pressed(m_Area, flags, current) is not (>= 0 and var slot))
+            return base.MouseProc(flags, current, previous);
+        if (m_Wish[slot] != null)
+            SetWish(slot, null);
+        else
+            m_iPendingFind25 = slot;
+        return StallIcons.Handled;
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_iPendingFind25 >= 0)
+            Search?.Open25(m_iPendingFind25);
+        m_iPendingFind25 = -1;
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message != UIMSG_SCROLLBAR_POS || sender != m_pScroll)
+            return base.ReceiveMessage(sender, message);
+        m_iTop = m_pScroll.GetCurrentPos();
+        ShowList();
+        return true;
+    }
+
+    protected override bool OnButton(string id)
+    {
+        switch (id)
+        {
+            case "btn_ok" when Count() == 0:
+                StallIcons.Warn(T(WantedItemText));
+                return true;
+            case "btn_ok":
+                m_iTop = 0;
+                ShowList();
+                return true;
+            case "btn_msg_ok":
+                ShowPanel(m_pList, false);
+                MsgSend_Insert();
+                return true;
+            case "btn_msg_cancle" or "btn_msg_close":
+                ShowPanel(m_pList, false);
+                return true;
+            case "btn_close" or "btn_cancle":
+                Leave();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Leave()
+    {
+        CloseWork25(quiet: false);
+        SetVisible(false);
+    }
+}

@@ -1,0 +1,189 @@
+using static Velquor.Core.BuyStore25;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>Another player's buying merchant: his wishes above the own bag, from which a click sells.</summary>
+public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
+{
+    private const int CountDigits = 4;
+
+    public readonly Wish?[] m_Wish = new Wish?[SLOTS];
+
+    /// <summary>The areas of the wishes and of the bag.</summary>
+    public readonly CQ7UIArea?[] m_U = new CQ7UIArea?[SLOTS], m_A = new CQ7UIArea?[BAG];
+
+    public CQ7UIBase? m_pMsgOk, m_pMsgCount;
+    public CQ7UIEdit? m_pEditCount;
+
+    /// <summary>The merchant's owner, -1 for none.</summary>
+    public int m_iMerchantID = -1;
+
+    private readonly CQ7UIString?[] _wanted = new CQ7UIString?[SLOTS], _prices = new CQ7UIString?[SLOTS], _counts = new CQ7UIString?[BAG];
+    private readonly StallBagView _bag;
+    private int m_iPendBag = -1, m_iPendSlot, m_iPendCount;
+    private long _shownMoney = -1;
+
+    public CUIBuyStoreInven25() => _bag = new StallBagView(this, m_A, _counts);
+
+    private bool IsAsking => IsShown(m_pMsgOk) || IsShown(m_pMsgCount);
+
+    public static void MsgSend_Sell(int bagSlot, int slot, int count) => Send(BUY, (byte)bagSlot, (byte)slot, (ushort)count);
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        StallIcons.Bind(this, m_U, "u");
+        StallIcons.Bind(this, _wanted, "stru");
+        StallIcons.Bind(this, _prices, "str_ext");
+        StallIcons.Bind(this, m_A, "area");
+        StallIcons.Bind(this, _counts, "str");
+        (m_pMsgOk, m_pMsgCount, m_pEditCount) = (F("msg_ok"), F("msg_count"), F("edit_count") as CQ7UIEdit);
+        m_pEditCount?.SetMaxString(CountDigits);
+        EndSale();
+        return true;
+    }
+
+    public void Open(int ownerId, int[] items, int[] counts, int[] durabilities, int[] prices)
+    {
+        m_iMerchantID = ownerId;
+        for (var i = 0; i < SLOTS; i++)
+            SetWish(i, counts[i] > 0 ? new Wish { ItemId = items[i], Count = counts[i], Dur = durabilities[i], Price = prices[i] } : null);
+        RefreshBag();
+        EndSale();
+        if (!m_bVisible)
+            Open25();
+    }
+
+    public void Close(bool send)
+    {
+        for (var slot = 0; slot < SLOTS; slot++)
+            SetWish(slot, null);
+        _bag.Clear();
+        m_iMerchantID = -1;
+        SetVisible(false);
+        if (send)
+            Send(CLOSE);
+    }
+
+    public void SetWish(int slot, Wish? wish)
+    {
+        DeleteIcon(this, m_Wish[slot]?.Icon);
+        var shown = m_Wish[slot] = wish?.Show(this, m_U[slot], _wanted[slot], _prices[slot]) == true ? wish : null;
+        _wanted[slot]?.SetString(shown == null ? "" : N(shown.Count));
+        _prices[slot]?.SetString(shown == null ? "" : Short(shown.Price));
+    }
+
+    public void RefreshBag()
+    {
+        _bag.Refresh();
+        if (_shownMoney != StallBagView.OwnMoney)
+            Set("text_gold", N(_shownMoney = StallBagView.OwnMoney));
+    }
+
+    /// <summary>The first wish for the item in a slot of the bag, -1 for none.</summary>
+    public int MatchSlot(int bagSlot) =>
+        StallBagView.ItemAt(bagSlot) is { } item ? Array.FindIndex(m_Wish, wish => wish?.ItemId == item.GetItemID()) : -1;
+
+    public void BeginSell(int bagSlot)
+    {
+        if (StallBagView.ItemAt(bagSlot) is not { } item)
+            return;
+        var slot = MatchSlot(bagSlot);
+        if (slot < 0)
+        {
+            StallIcons.Warn($"{T(WantedItemText)}: -");
+            return;
+        }
+        if (!item.IsStackable() && item.iDurability != m_Wish[slot]!.Dur)
+        {
+            StallIcons.Warn(T(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
+            return;
+        }
+        (m_iPendBag, m_iPendSlot, m_iPendCount) = (bagSlot, slot, 1);
+        var most = item.IsStackable() ? Math.Min(m_Wish[slot]!.Count, item.iCount) : 1;
+        if (most <= 1)
+        {
+            ShowPanel(m_pMsgOk, true);
+            return;
+        }
+        m_pEditCount?.SetString(StallIcons.Digits(most));
+        ShowPanel(m_pMsgCount, true);
+        m_pEditCount?.SetFocus();
+    }
+
+    public void OnSold(int slot, int stillWanted)
+    {
+        if (m_Wish.ElementAtOrDefault(slot) is { } wish)
+        {
+            wish.Count = stillWanted;
+            SetWish(slot, stillWanted >= 1 ? wish : null);
+        }
+        RefreshBag();
+    }
+
+    public override void OnWorkHide25() => Leave();
+
+    // The bag also changes for other reasons than a sale.
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible)
+            RefreshBag();
+    }
+
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (IsAsking || Pressed(m_A, flags, current) is var bagSlot && !_bag.HasIcon(bagSlot))
+            return base.MouseProc(flags, current, previous);
+        BeginSell(bagSlot);
+        return StallIcons.Handled;
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message) =>
+        message == UIMSG_EDIT_RETURN && sender == m_pEditCount ? OnButton("edit_count") : base.ReceiveMessage(sender, message);
+
+    protected override bool OnButton(string id)
+    {
+        switch (id)
+        {
+            case "btn_msg_count_ok" or "edit_count":
+                TakeCount();
+                return true;
+            case "btn_msg_ok":
+                if (m_iPendBag >= 0 && m_Wish[m_iPendSlot] != null)
+                    MsgSend_Sell(m_iPendBag, m_iPendSlot, m_iPendCount);
+                EndSale();
+                return true;
+            case "btn_msg_cancle" or "btn_msg_count_cancle":
+                EndSale();
+                return true;
+            case "btn_ok" or "btn_close":
+                Leave();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Leave() => Close(send: true);
+
+    private void TakeCount()
+    {
+        var most = Math.Min(m_Wish[m_iPendSlot]?.Count ?? 0, StallBagView.ItemAt(m_iPendBag)?.iCount ?? 0);
+        m_iPendCount = Math.Min(CUIBuyStoreFind25.Num(m_pEditCount), most);
+        ShowPanel(m_pMsgCount, false);
+        if (m_iPendCount > 0)
+            ShowPanel(m_pMsgOk, true);
+        else
+            EndSale();
+    }
+
+    private void EndSale()
+    {
+        m_iPendBag = -1;
+        ShowPanel(m_pMsgOk, false);
+        ShowPanel(m_pMsgCount, false);
+    }
+}

@@ -1,0 +1,51 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>A window of the buying merchant. Its icons are only looked at: a press belongs to the area under them.</summary>
+public abstract class CUIBuyStoreWindow : CUIClanSub25
+{
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (!StallIcons.IsIconMessage(message))
+            return message == UIMSG_BUTTON_CLICK && OnButton(sender.m_szID.ToLowerInvariant());
+        SetState(UI_STATE_COMMON_NONE);
+        return true;
+    }
+
+    public override bool OnKeyPress(int key)
+    {
+        if (key != DInput.DIK_ESCAPE)
+            return base.OnKeyPress(key);
+        Leave();
+        return true;
+    }
+
+    public override void OnRender()
+    {
+        base.OnRender();
+        StallIcons.TickTooltip(this);
+    }
+
+    protected static bool IsShown(CQ7UIBase? panel) => panel?.m_bVisible == true;
+
+    /// <summary>Takes a click by the control's id, in small letters; false for one that means nothing here.</summary>
+    protected abstract bool OnButton(string id);
+
+    /// <summary>What Escape and the close button do.</summary>
+    protected virtual void Leave() => SetVisible(false);
+
+    /// <summary>The area on which the left button has just gone down, -1 for none.</summary>
+    protected int Pressed(CQ7UIArea?[] areas, int flags, _POINT point) =>
+        m_bVisible && (flags & UI_MOUSE_LBCLICK) != 0 ? StallIcons.IndexAt(areas, point) : -1;
+
+    /// <summary>Shows a panel in front of the icons, or hides it.</summary>
+    protected static void ShowPanel(CQ7UIBase? panel, bool isShown)
+    {
+        if (isShown && !IsShown(panel))
+            StallIcons.Raise(panel);
+        panel?.SetVisible(isShown);
+    }
+
+    protected override void OnHidden25() => StallIcons.TickTooltip(this);
+}

@@ -1,0 +1,76 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>A stall's twelve slots above the player's bag, as its owner and its customers see them.</summary>
+public abstract class CUIStallWindow : CQ7UIBase
+{
+    public const int SLOT_COUNT = 12, INV_COUNT = 28;
+    public const int CHILD_COUNT = 1;
+
+    private const int FirstCountLabel = 200;
+
+    public readonly CQ7UIArea?[] m_pAreaSlot = new CQ7UIArea?[SLOT_COUNT], m_pAreaInv = new CQ7UIArea?[INV_COUNT];
+    public readonly CQ7UIString?[] m_pStrPrice = new CQ7UIString?[SLOT_COUNT], m_pStrCount = new CQ7UIString?[INV_COUNT];
+    public CQ7UIButton? m_pBtn_Ok;
+    public CUIMerchantInput? m_pUICount;
+
+    public static bool IsCountable(__IconItemSkill? item) => item?.IsStackable() == true;
+
+    public static void DeleteIcon(CQ7UIIcon? icon) => icon?.Dispose();
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        StallIcons.Bind(this, m_pAreaSlot, "at");
+        StallIcons.Bind(this, m_pStrPrice, "st");
+        StallIcons.Bind(this, m_pAreaInv, "a");
+        StallIcons.Bind(this, m_pStrCount, "", FirstCountLabel);
+        Q7_VERIFY_UI_COMPONENT(out m_pBtn_Ok, COfflineUI.Find<CQ7UIButton>(this, "btn_ok"));
+        return true;
+    }
+
+    /// <summary>Escape leaves the stall, unless a question is open: that gets the keys.</summary>
+    public override bool OnKeyPress(int key)
+    {
+        if (m_pChildUI is { m_bVisible: true } question)
+            return question.OnKeyPress(key);
+        if (key != DInput.DIK_ESCAPE)
+            return base.OnKeyPress(key);
+        Leave();
+        return true;
+    }
+
+    public override void OnWorkHide25() => Leave();
+
+    public override void OnRender()
+    {
+        base.OnRender();
+        StallIcons.TickTooltip(this);
+    }
+
+    protected static bool IsSlot(int slot) => (uint)slot < SLOT_COUNT;
+
+    protected static string SlotLabel(__IconItemSkill item, int count, int price, bool isTC) =>
+        !COfflineUI.Mobil25 ? StallIcons.Digits(price) + (isTC ? " TC" : "") : IsCountable(item) ? StallIcons.Digits(count) : "";
+
+    /// <summary>Closes the window and tells the server.</summary>
+    protected abstract void Leave();
+
+    protected T AddQuestion<T>(T question, string? file) where T : CUIStallQuestion => question.PageOf(this, file).Hidden();
+
+    protected void ShowAlone()
+    {
+        SetState(UI_STATE_COMMON_NONE);
+        this.PassFocus(isShown: true);
+    }
+
+    protected void Hide()
+    {
+        SetVisible(false);
+        this.PassFocus(isShown: false);
+    }
+
+    protected override void OnHidden25() => StallIcons.TickTooltip(this);
+}

@@ -1,0 +1,100 @@
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+// Stalls that sell. The realm has no premium currency, so a price in it is refused.
+internal sealed partial class Stalls
+{
+    private const int LongestTitle = 40;
+
+    private void TakeOffer(Visitor visitor, Packet packet)
+    {
+        var (number, count, price) = (packet.read_uint(), packet.read_ushort(), packet.read_uint());
+        var (bagSlot, slot, _, currency) = (packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte());
+        if (packet.IsCut())
+            return;
+        var lot = new Stall.Lot(new Item(number, count, Bags.At(visitor.Character, bagSlot)?.Durability ?? 0), price, bagSlot);
+        var isPlaced = currency == 0 && InSetUp(visitor, buys: false) is { } stall && Place(stall, slot, lot);
+        visitor.Send(Message(MERCHANT_ITEM_ADD).U16(isPlaced ? Done : Refused).U32(number).U16(count).I16(lot.Item.Durability).U32(price)
+            .U8(bagSlot).U8(slot));
+    }
+
+    private bool Place(Stall stall, int slot, Stall.Lot lot)
+    {
+        var offered = stall.Lots.Sum(other => other?.BagSlot == lot.BagSlot ? other.Item.Count : 0);
+        if (slot >= Stall.Slots || stall.Lots[slot] != null || lot.Price is 0 or > Bags.MostMoney || !CanBeTraded(lot.Item.Number)
+            || !Holds(stall.Owner, lot.BagSlot, lot.Item) || offered + lot.Item.Count > Bags.At(stall.Owner.Character, lot.BagSlot)!.Count)
+            return false;
+        stall.Lots[slot] = lot;
+        return true;
+    }
+
+    private void TakeWithdrawal(Visitor visitor, Packet packet)
+    {
+        if (packet.read_byte() is < Stall.Slots and var slot && !packet.IsCut() && InSetUp(visitor, buys: false) is { } stall)
+            stall.Lots[slot] = null;
+    }
+
+    private void TakeTitle(Visitor visitor, Packet packet)
+    {
+        var title = packet.ReadText();
+        if (packet.IsCut() || title.Length > LongestTitle || IsTrading(visitor) || InSetUp(visitor, buys: false) is not { IsEmpty: false } stall)
+        {
+            visitor.Send(Message(MERCHANT_INSERT).I16(Refused));
+            return;
+        }
+        Open(stall);
+        var opened = Message(MERCHANT_INSERT).I16(Done).Text16(title).U32(visitor.Id).U8(Convert.ToByte(stall.IsPremium));
+        visitor.Zone.Tell(WithNumbers(opened, stall, Stall.Slots));
+    }
+
+    private void SendOffers(Visitor visitor, Packet packet)
+    {
+        var ownerId = packet.read_uint();
+        if (OpenStall(visitor, ownerId) is { Buys: false } shown)
+            DropLostOffers(shown);
+        if (Visit(visitor, ownerId, buys: false) is not { } stall)
+        {
+            visitor.Send(Message(MERCHANT_ITEM_LIST).I16(Refused));
+            return;
+        }
+        var answer = Message(MERCHANT_ITEM_LIST).I16(Done).U32(ownerId);
+        foreach (var lot in stall.Lots)
+        {
+            new ItemRecord { Num = lot?.Item.Number ?? 0, Count = lot?.Item.Count ?? 0, Dur = lot?.Item.Durability ?? 0, Price = lot?.Price ?? 0 }
+                .WriteMerchant(answer);
+        }
+        visitor.Send(answer.Skip(Stall.Slots));
+    }
+
+    // The owner may have moved or used up what he offers.
+    private void DropLostOffers(Stall stall)
+    {
+        for (var slot = 0; slot < Stall.Slots; slot++)
+        {
+            if (stall.Lots[slot] is not { } lot || Holds(stall.Owner, lot.BagSlot, lot.Item))
+                continue;
+            stall.Lots[slot] = null;
+            TellOfEmptySlot(stall, slot);
+        }
+    }
+
+    private void TakePurchase(Visitor visitor, Packet packet)
+    {
+        var (number, count, slot, to) = (packet.read_uint(), packet.read_ushort(), packet.read_byte(), packet.read_byte());
+        if (packet.IsCut())
+            return;
+        if (Visited(visitor, buys: false) is not { } stall || stall.Lots.ElementAtOrDefault(slot) is not { } lot || lot.Item.Number != number
+            || count > lot.Item.Count || !Deal(stall.Owner, lot.BagSlot, visitor, to, lot.Item with { Count = count }, lot.Price))
+        {
+            visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Refused));
+            Chat.Tell(visitor, "Nothing was bought: the goods are gone, or you cannot carry them.");
+            return;
+        }
+        var left = stall.Reduce(slot, count);
+        visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Done).U32(number).U16(left).U8(slot).U8(to));
+        stall.Owner.Send(Message(MERCHANT_ITEM_PURCHASED).U32(number).Text16(visitor.Character.Name));
+        if (left == 0)
+            TellOfEmptySlot(stall, slot);
+    }
+}

@@ -1,0 +1,149 @@
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Practice.Server;
+
+/// <summary>Stalls that sell and stalls that buy. One closes when it has nothing left, and when its owner moves, dies or leaves.</summary>
+internal sealed partial class Stalls
+{
+    public const float Reach = 16;
+
+    private const byte Done = 1, Refused = 0;
+    private const short Dead = -2, Trading = -3, AlreadyOpen = -5;
+    private const float Leeway = 2;
+
+    private readonly GameWorld _world;
+    private readonly Dictionary<Visitor, Stall> _stalls = [], _visits = [];
+
+    public Stalls(GameWorld world)
+    {
+        _world = world;
+        world.Players.Left += Close;
+        world.Travel.Departing += Close;
+        world.Travel.Arrived += ShowAll;
+        world.Ticked += CloseDeserted;
+        world.Chat.Audiences[Chat.Merchant] = speaker => Of(speaker) is { IsOpen: true } ? speaker.Zone.Players : [];
+    }
+
+    public static PacketWriter Message(byte sub) => PacketWriter.Of(WIZ_MERCHANT).U8(sub);
+
+    public Stall? Of(Visitor owner) => _stalls.GetValueOrDefault(owner);
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        Action<Visitor, Packet>? answer = packet.read_byte() switch
+        {
+            MERCHANT_OPEN => (_, _) => Begin(visitor, buys: false),
+            MERCHANT_BUY_OPEN => (_, _) => Begin(visitor, buys: true),
+            MERCHANT_CLOSE => (_, _) => Close(visitor, buys: false),
+            MERCHANT_BUY_CLOSE => (_, _) => Close(visitor, buys: true),
+            MERCHANT_TRADE_CANCEL => (_, _) => _visits.Remove(visitor),
+            MERCHANT_ITEM_ADD => TakeOffer,
+            MERCHANT_ITEM_CANCEL => TakeWithdrawal,
+            MERCHANT_INSERT => TakeTitle,
+            MERCHANT_ITEM_LIST => SendOffers,
+            MERCHANT_ITEM_BUY => TakePurchase,
+            MERCHANT_BUY_INSERT => TakeWishes,
+            MERCHANT_BUY_LIST => SendWishes,
+            MERCHANT_BUY_SELL => TakeSale,
+            MERCHANT_PREVIEW => SendPreview,
+            MERCHANT_BOARD => TakeBoardRequest,
+            _ => null,
+        };
+        answer?.Invoke(visitor, packet);
+    }
+
+    /// <summary>Ends a player's own stall, and his visit to another.</summary>
+    public void Close(Visitor visitor)
+    {
+        _visits.Remove(visitor);
+        if (!_stalls.Remove(visitor, out var stall))
+            return;
+        var closed = Message(stall.Buys ? MERCHANT_BUY_CLOSE : MERCHANT_CLOSE).U32(visitor.Id);
+        if (stall.IsOpen)
+            visitor.Zone.Tell(closed, except: visitor);
+        if (visitor.Stage != Stage.Stranger)
+            visitor.Send(closed);
+    }
+
+    // A visitor leaves a buying stall with the message by which its owner closes it.
+    private void Close(Visitor visitor, bool buys)
+    {
+        if (Of(visitor)?.Buys == buys)
+            Close(visitor);
+        else
+            _visits.Remove(visitor);
+    }
+
+    private void Begin(Visitor visitor, bool buys)
+    {
+        var result = !visitor.IsAlive ? Dead : IsTrading(visitor) ? Trading : Of(visitor) is { IsOpen: true } ? AlreadyOpen : Done;
+        if (result == Done)
+            _stalls[visitor] = new Stall(visitor, buys);
+        visitor.Send(Message(buys ? MERCHANT_BUY_OPEN : MERCHANT_OPEN).I16(result));
+    }
+
+    private bool IsTrading(Visitor visitor) => _world.Trades.SideOf(visitor) != null;
+
+    private Stall? InSetUp(Visitor owner, bool buys) => Of(owner) is { IsOpen: false } stall && stall.Buys == buys ? stall : null;
+
+    private void Open(Stall stall) =>
+        (stall.IsOpen, stall.Place, stall.IsPremium) = (true, stall.Owner.Place, _world.Premiums.HasAny(stall.Owner.Account));
+
+    private Stall? OpenStall(Visitor visitor, uint ownerId) =>
+        visitor.Zone.Find(ownerId) is Visitor owner && Of(owner) is { IsOpen: true } stall ? stall : null;
+
+    private Stall? Visit(Visitor visitor, uint ownerId, bool buys) =>
+        OpenStall(visitor, ownerId) is { } stall && MayDeal(visitor, stall, buys) ? _visits[visitor] = stall : null;
+
+    private Stall? Visited(Visitor visitor, bool buys) => _visits.GetValueOrDefault(visitor) is { } stall && MayDeal(visitor, stall, buys) ? stall : null;
+
+    private bool MayDeal(Visitor visitor, Stall stall, bool buys) =>
+        stall.Buys == buys && Of(stall.Owner) == stall && Of(visitor) is not { IsOpen: true } && visitor.IsAlive && !IsTrading(visitor)
+        && visitor.DistanceTo(stall.Owner) <= Reach && !Fights.MayAttack(visitor, stall.Owner);
+
+    private bool CanBeTraded(uint number)
+    {
+        const int BoundRace = 20, CountsUses = 2;
+        var basic = _world.Realm.Items[number].Basic;
+        return number < Bags.Money && _world.Realm.Items.Has(number) && basic["byNeedRace"] != BoundRace && basic["byContable"] != CountsUses;
+    }
+
+    // Whether a slot of the bag has so many of just these items. One that is only lent is not its holder's to sell.
+    private bool Holds(Visitor seller, int slot, Item item) =>
+        Bags.At(seller.Character, slot) is { Expires: 0 } held && held.Number == item.Number && item.Count > 0 && held.Count >= item.Count
+        && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
+
+    // Moves items and money both, or neither. Clients change their bags only by the messages sent here.
+    private bool Deal(Visitor seller, int from, Visitor buyer, int? to, Item item, uint unitPrice)
+    {
+        var (bags, price) = (_world.Bags, (long)unitPrice * item.Count);
+        if (!Holds(seller, from, item) || price > buyer.Character.Money || seller.Character.Money + price > Bags.MostMoney)
+            return false;
+        var goods = Bags.At(seller.Character, from)! with { Count = item.Count };
+        if ((to == null ? bags.Add(buyer, goods) : bags.AddAt(buyer, to.Value, goods) ? to : null) is not { } slot)
+            return false;
+        bags.RemoveAt(seller, from, goods.Number, goods.Count);
+        bags.SpendMoney(buyer, (uint)price);
+        bags.GiveMoney(seller, (uint)price);
+        var stack = Bags.At(buyer.Character, slot)!;
+        Bags.SendStack(buyer, slot, stack, isNew: stack.Count == goods.Count);
+        Bags.SendStack(seller, from, Bags.At(seller.Character, from) ?? goods with { Count = 0 });
+        Bags.SendWeight(buyer);
+        Bags.SendWeight(seller);
+        return true;
+    }
+
+    private void TellOfEmptySlot(Stall stall, int slot)
+    {
+        if (stall.IsEmpty)
+            Close(stall.Owner);
+        else
+            stall.Owner.Zone.Tell(PacketWriter.Of(WIZ_MERCHANT_INOUT).U8(MERCHANT_INOUT_SOLD).U32(stall.Owner.Id).Skip(2).U8((byte)slot));
+    }
+
+    private void CloseDeserted()
+    {
+        foreach (var stall in _stalls.Values.Where(stall => !stall.Owner.IsAlive || stall.IsOpen && stall.Owner.Place.DistanceTo(stall.Place) > Leeway).ToList())
+            Close(stall.Owner);
+    }
+}
