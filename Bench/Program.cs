@@ -56,6 +56,7 @@ Measurement[] all =
     new CrowdDraws(),
     new CrowdInClientAllocation(),
     new CrowdArrival(),
+    new MarketFrame(),
     new CrowdPresets(),
     new JointBatchSpeed(),
     new ShownModelsAllocation(),

@@ -10,7 +10,9 @@ namespace Velquor.Bench.Characters;
 /// </summary>
 internal sealed class ClientCrowd : IDisposable
 {
-    private const int FirstId = 20_000, PerRow = 20, Clan = 7, Cape = 20403, FramesOfAWalk = 60, Settling = 90;
+    public const int FirstId = 20_000;
+
+    private const int PerRow = 20, Clan = 7, Cape = 20403, FramesOfAWalk = 60, Settling = 90;
     private const uint NextPiece = 1_000_000;
     private const float Stride = 1.5f;
 

@@ -63,6 +63,7 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_CLAN] = (Stage.Playing | Stage.Travelling, world.Inn.TakeBank),
             [Packets.WIZ_VIPWAREHOUSE] = (Stage.Playing | Stage.Travelling, world.VipStorage.Take),
             [Packets.WIZ_SHOPPING_MALL, Post.Family] = (Stage.Playing | Stage.Travelling, world.Post.Take),
+            [Packets.WIZ_MERCHANT] = (Stage.Playing, world.Stalls.Take),
             [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
             [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),
             [Packets.WIZ_CHAT_TARGET, Chat.ChoosePartner] = (Stage.Playing, world.Chat.TakePartner),

@@ -33,9 +33,13 @@ public sealed class PracticeServer : IDisposable
         }
         var messages = new Messages(World, accounts, settings.Clock, _game.Port);
         var residents = new Residents(World, messages.Game);
+        Market = residents.Market;
         World.Notices.Greets = settings.HasResidents;
         if (settings.HasResidents)
+        {
             residents.Settle();
+            Market.Settle();
+        }
         if (settings.AllowsWords)
             World.Chat.Words = new TryingWords(World, residents).Take;
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
@@ -55,6 +59,8 @@ public sealed class PracticeServer : IDisposable
     public int GamePort => _game.Port;
 
     internal GameWorld World { get; }
+
+    internal Market Market { get; }
 
     /// <summary>Gets each message of the game with the action that answers it. Tests make the server slow or forgetful here.</summary>
     internal Action<byte[], Action> Door { get; set; } = (_, answer) => answer();

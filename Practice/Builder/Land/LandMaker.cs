@@ -9,7 +9,7 @@ internal sealed class LandMaker : IMaker
     public static readonly string[] Code = ["Practice/Builder/Kit", "Practice/Builder/Land"];
 
     /// <summary>Of the models only these are read, so that work on figures builds no land.</summary>
-    private static readonly string[] s_models = ["paints.txt", "shared.txt", "things.txt", "village.txt", "wilds.txt"];
+    private static readonly string[] s_models = ["paints.txt", "shared.txt", "things.txt", "village.txt", "wilds.txt", "stalls.txt"];
 
     private readonly string _folder, _thingSource, _skySource;
     private readonly string[] _modelSources;
@@ -33,6 +33,7 @@ internal sealed class LandMaker : IMaker
             new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file))
                 { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = Code }),
         new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = Code },
+        new("land/counters", () => [.. StallCounters.Files(_catalog.Value, _things.Value)]) { Sources = [_thingSource, .. _modelSources], Code = Code },
         new("land/ranks", () => [.. RankMarks.Files()]) { Code = Code },
         new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = Code },
     ];

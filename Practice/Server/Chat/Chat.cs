@@ -5,6 +5,7 @@ internal sealed class Chat
 {
     public const byte General = 1, Whisper = 2, Party = 3, Force = 4, Shout = 5, Clan = 6, Public = 7, Alliance = 15, Room = 33, Newcomers = 34;
     public const byte ChoosePartner = 1;
+    public const byte Merchant = 14;
 
     private const float HeardWithin = 50;
     private const int LongestLine = 127, LastNewcomerLevel = 50;

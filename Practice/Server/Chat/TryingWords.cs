@@ -39,6 +39,7 @@ internal sealed partial class TryingWords
             new("+honour", "POINTS", GiveHonour),
             new("+duel", "", BeChallenged),
             new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
+            new("+customer", "(somebody deals at your stall)", Does(residents.Market.SendCustomer)),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
         ];
     }

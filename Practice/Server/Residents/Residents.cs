@@ -18,11 +18,14 @@ internal sealed class Residents
         (_world, _messages) = (world, messages);
         _plans = JsonFile.Read<ResidentPlan[]>(Path.Combine(world.Realm.Folder, "residents.json"));
         Company = new ResidentCompany(world, messages);
+        Market = new Market(world, messages, plan => BringIn(plan).Visitor);
         world.Ticked += Tick;
         world.Chat.Whispered += new ResidentReplies(world, messages).Hear;
     }
 
     public ResidentCompany Company { get; }
+
+    public Market Market { get; }
 
     /// <summary>Brings in those who live in the realm.</summary>
     public void Settle()
@@ -51,6 +54,13 @@ internal sealed class Residents
 
     private Resident Admit(ResidentPlan plan)
     {
+        var resident = BringIn(plan);
+        Company.Advertise(resident.Visitor, plan.Hunts ? "Crabs, anyone?" : "Will come along");
+        return resident;
+    }
+
+    private Resident BringIn(ResidentPlan plan)
+    {
         var looks = plan.Name.Sum(letter => letter);
         var character = new Character
         {
@@ -64,9 +74,7 @@ internal sealed class Residents
         var visitor = new Visitor(null) { Character = character, Place = plan.Way[0] };
         _world.Players.Add(visitor, new Account { Name = plan.Name, Password = "", Nation = (byte)nation });
         visitor.Stage = Stage.Loading;
-        var resident = new Resident(_world, _messages, visitor, plan);
-        Company.Advertise(visitor, plan.Hunts ? "Crabs, anyone?" : "Will come along");
-        return resident;
+        return new Resident(_world, _messages, visitor, plan);
     }
 
     private void Tick()

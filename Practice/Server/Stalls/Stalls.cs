@@ -21,12 +21,14 @@ internal sealed partial class Stalls
         world.Travel.Departing += Close;
         world.Travel.Arrived += ShowAll;
         world.Ticked += CloseDeserted;
-        world.Chat.Audiences[Chat.Merchant] = speaker => Of(speaker) is { IsOpen: true } ? speaker.Zone.Players : [];
+        world.Chat.Audiences[Chat.Merchant] = speaker => Keeps(speaker) ? speaker.Zone.Players : [];
     }
 
     public static PacketWriter Message(byte sub) => PacketWriter.Of(WIZ_MERCHANT).U8(sub);
 
     public Stall? Of(Visitor owner) => _stalls.GetValueOrDefault(owner);
+
+    public bool Keeps(Visitor visitor) => Of(visitor) is { IsOpen: true };
 
     public void Take(Visitor visitor, Packet packet)
     {
@@ -76,7 +78,7 @@ internal sealed partial class Stalls
 
     private void Begin(Visitor visitor, bool buys)
     {
-        var result = !visitor.IsAlive ? Dead : IsTrading(visitor) ? Trading : Of(visitor) is { IsOpen: true } ? AlreadyOpen : Done;
+        var result = !visitor.IsAlive ? Dead : IsTrading(visitor) ? Trading : Keeps(visitor) ? AlreadyOpen : Done;
         if (result == Done)
             _stalls[visitor] = new Stall(visitor, buys);
         visitor.Send(Message(buys ? MERCHANT_BUY_OPEN : MERCHANT_OPEN).I16(result));
@@ -98,7 +100,7 @@ internal sealed partial class Stalls
     private Stall? Visited(Visitor visitor, bool buys) => _visits.GetValueOrDefault(visitor) is { } stall && MayDeal(visitor, stall, buys) ? stall : null;
 
     private bool MayDeal(Visitor visitor, Stall stall, bool buys) =>
-        stall.Buys == buys && Of(stall.Owner) == stall && Of(visitor) is not { IsOpen: true } && visitor.IsAlive && !IsTrading(visitor)
+        stall.Buys == buys && Of(stall.Owner) == stall && !Keeps(visitor) && visitor.IsAlive && !IsTrading(visitor)
         && visitor.DistanceTo(stall.Owner) <= Reach && !Fights.MayAttack(visitor, stall.Owner);
 
     private bool CanBeTraded(uint number)

@@ -33,6 +33,7 @@ internal sealed class GameWorld
         ClanBoard = new ClanBoard(this);
         Parties = new Parties(this);
         Trades = new Trades(this);
+        Stalls = new Stalls(this);
         NpcTalk = new NpcTalk(this);
         Forge = new Forge(this);
         Shops = new Shops(this);
@@ -128,6 +129,8 @@ internal sealed class GameWorld
     public Parties Parties { get; }
 
     public Trades Trades { get; }
+
+    public Stalls Stalls { get; }
 
     public Zone? ZoneOf(int number) => Zones.FirstOrDefault(zone => zone.Number == number);
 

@@ -18,6 +18,7 @@ internal sealed class WorldEntry(GameWorld world)
                 break;
             case HasEntered when visitor.Stage == Stage.Playing:
                 Surroundings.Introduce(visitor);
+                world.Stalls.ShowAll(visitor);
                 world.Notices.Greet(visitor);
                 world.Clans.Greet(visitor);
                 world.Premiums.SendList(visitor);

@@ -128,8 +128,8 @@ internal sealed class ItemShuffle
         _isResting = false;
     }
 
-    // There and back by messages that change no item: all that was sent before them has arrived.
-    private void RoundTrip()
+    /// <summary>There and back by messages that change no item: all that was sent before them has arrived.</summary>
+    public void RoundTrip()
     {
         var pings = _pings;
         CGameProcedure.s_pSocket!.Send([Packets.WIZ_DATASAVE], 1);

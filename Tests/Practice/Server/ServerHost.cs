@@ -34,6 +34,8 @@ internal sealed partial class ServerHost : IDisposable
     /// <summary>The world of a server inside the test.</summary>
     public GameWorld World => _server!.World;
 
+    public Market Market => _server!.Market;
+
     /// <inheritdoc cref="PracticeServer.Door"/>
     public Action<byte[], Action> Door
     {

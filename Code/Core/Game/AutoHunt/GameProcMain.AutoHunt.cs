@@ -96,7 +96,7 @@ public partial class CGameProcMain
 
     /// <summary>The "obstacle" to a start, null for none.</summary>
     public string? GenieEngel82() =>
-        m_bOfflineMerchant || m_bBuyMerchant25 || m_pUIMerchant is { m_bVisible: true }
+        m_bOfflineMerchant || m_bBuyMerchant25 || m_pUIOfflineMerchant is { m_bVisible: true }
             ? Q7Lang.L("Ridod cannot be used while your stall is open.", "Pazar açıkken Ridod kullanılamaz.")
         : m_byMiningMode25 != 0
             ? Q7Lang.L("Ridod cannot be used while mining or fishing.", "Maden kazarken / balık tutarken Ridod kullanılamaz.")

@@ -149,7 +149,7 @@ public sealed class COffline2622MerchantList : COffline2622Window
     // The game's data may have the wish list's layout under this name.
     private static void Relabel(CQ7UIString text)
     {
-        var caption = text.m_szStringUif.Trim();
+        var caption = (text.m_szStringUif ?? text.m_szString).Trim();
         if (caption.Contains("Wish", StringComparison.OrdinalIgnoreCase))
             text.SetString(Q7Lang.L("Merchant List", "Tezgâh Listesi"));
         else if (caption is "O  K" or "OK")

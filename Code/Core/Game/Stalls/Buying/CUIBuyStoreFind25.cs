@@ -25,6 +25,8 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
 
     private static CUIBuyStoreIndex25? WishList => CGameProcedure.s_pProcMain?.m_pUIBuyStoreIndex25;
 
+    protected override CQ7UIBase? OpenPanel => IsShown(_names) ? _names : IsShown(_grades) ? _grades : null;
+
     /// <summary>The number in an edit, 0 when it holds anything else.</summary>
     public static int Num(CQ7UIEdit? edit) => int.TryParse(edit?.GetString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var n) ? n : 0;
 
@@ -110,7 +112,7 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!IsShown(_names) && !IsShown(_grades) && Pressed(m_Area, flags, current) is >= 0 and var cell && COLS * m_iTop + cell < m_Found.Count)
+        if (OpenPanel == null && Pressed(m_Area, flags, current) is >= 0 and var cell && COLS * m_iTop + cell < m_Found.Count)
         {
             Select(COLS * m_iTop + cell);
             return StallIcons.Handled;

@@ -21,7 +21,9 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
 
     private static CUIBuyStoreFind25? Search => CGameProcedure.s_pProcMain?.m_pUIBuyStoreFind25;
 
-    private IEnumerable<Wish> Wishes => m_Wish.OfType<Wish>();
+    public IEnumerable<Wish> Wishes => m_Wish.OfType<Wish>();
+
+    protected override CQ7UIBase? OpenPanel => IsShown(m_pList) ? m_pList : null;
 
     public int Count() => Wishes.Count();
 
@@ -101,7 +103,7 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (IsShown(m_pList) || Pressed(m_Area, flags, current) is not (>= 0 and var slot))
+        if (OpenPanel != null || Pressed(m_Area, flags, current) is not (>= 0 and var slot))
             return base.MouseProc(flags, current, previous);
         if (m_Wish[slot] != null)
             SetWish(slot, null);

@@ -26,7 +26,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
 
     public CUIBuyStoreInven25() => _bag = new StallBagView(this, m_A, _counts);
 
-    private bool IsAsking => IsShown(m_pMsgOk) || IsShown(m_pMsgCount);
+    protected override CQ7UIBase? OpenPanel => IsShown(m_pMsgOk) ? m_pMsgOk : IsShown(m_pMsgCount) ? m_pMsgCount : null;
 
     public static void MsgSend_Sell(int bagSlot, int slot, int count) => Send(BUY, (byte)bagSlot, (byte)slot, (ushort)count);
 
@@ -135,7 +135,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (IsAsking || Pressed(m_A, flags, current) is var bagSlot && !_bag.HasIcon(bagSlot))
+        if (OpenPanel != null || Pressed(m_A, flags, current) is var bagSlot && !_bag.HasIcon(bagSlot))
             return base.MouseProc(flags, current, previous);
         BeginSell(bagSlot);
         return StallIcons.Handled;

@@ -13,6 +13,12 @@ public abstract class CUIBuyStoreWindow : CUIClanSub25
         return true;
     }
 
+    // What a panel covers is neither pressed nor shows its tooltip.
+    public override int MouseProc(int flags, _POINT current, _POINT previous) =>
+        m_bVisible && s_pMouseCapture25 == null && m_eState != UI_STATE_COMMON_MOVE && OpenPanel is { } panel && panel.IsIn(current.x, current.y)
+            ? panel.MouseProc(flags, current, previous)
+            : base.MouseProc(flags, current, previous);
+
     public override bool OnKeyPress(int key)
     {
         if (key != DInput.DIK_ESCAPE)

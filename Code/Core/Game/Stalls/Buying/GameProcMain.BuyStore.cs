@@ -129,7 +129,9 @@ public partial class CGameProcMain
     private void TellOfDelivery(Packet pkt)
     {
         var (slot, _, name) = (pkt.read_byte(), pkt.read_ushort(), ReadWireText16(pkt));
-        var item = m_pUIBuyStoreIndex25?.m_Wish.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";
+
+        // The list was sent without its gaps, so the server counts only the filled slots.
+        var item = m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";
         MsgOutput(string.Format(Q7Lang.L("{0} bought {1} from your stall.", "{0}, tezgâhından {1} satın aldı."), name, item), LineColor.Yellow);
     }
 }

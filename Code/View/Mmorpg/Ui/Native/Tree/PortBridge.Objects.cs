@@ -30,6 +30,8 @@ public sealed partial class PortBridge : IUiNativeNodes
 
     void IUiNativeNodes.Show(object node, bool on) => ((Entity)node).Active = on;
 
+    bool IUiNativeNodes.IsShown(object node) => ((Entity)node).Active;
+
     void IUiNativeNodes.ShowGround(object node, bool on)
     {
         if (GroundOf((Entity)node) is { } ground) ground.Active = on;

@@ -1,0 +1,268 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Keeping stalls and dealing at them, against the practice server.</summary>
+public sealed class StallTests
+{
+    [Fact]
+    public void A_stall_is_set_up_shows_in_the_world_sells_and_closes_for_a_walk()
+    {
+        using var play = new BagPlay();
+        var (client, main, window) = (play.Client, play.Main, play.Main.m_pUIOfflineMerchant!);
+        play.World.Bags.Give(play.OnServer, Claw, 10);
+        play.Give(Axe);
+        var (claws, axe, money) = (play.SlotOf(Claw) - ItemSlot.Bag, play.SlotOf(Axe) - ItemSlot.Bag, Me.m_InfoExt.iGold);
+
+        client.Say("/stall");
+        client.Click("btn_sell");
+        client.Until(() => window.m_bVisible);
+        client.Click("btn_ok");
+        Assert.StartsWith("Put an item on the stall first", client.InfoLines[^1]);
+        client.Drag(window.m_pAreaInv[axe]!, window.m_pAreaSlot[0]!);
+        client.Retype("1.500");
+        client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[1]!);
+        client.Picture("stalls/count");
+        client.Retype("4");
+        client.Retype("25");
+        client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[7]!);
+        client.Retype("99");
+        client.Retype("30");
+        Assert.Equal((6, false), (window.m_Slots[7]!.Count, window.m_InvIcons[claws]!.m_bVisible));
+        client.Click(window.m_pAreaSlot[7]!);
+        client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[2]!);
+        client.Strike(Key.Escape);
+        Assert.Equal((true, -1, "6"), (window.m_bVisible, window.m_iPendingInv, window.m_pStrCount[claws]!.m_szString));
+        Assert.Equal("1,600", ((CQ7UIString)client.Find("text_sell_money")).m_szString);
+        client.Click("edit_message");
+        client.Step(2);
+        client.Type("Kıskaç & axe");
+        client.Until(() => window.m_Confirmed25[1]);
+        client.Picture("stalls/set-up");
+        client.Click("btn_ok");
+
+        client.Until(() => client.ChatLines.Any(line => line.EndsWith("Kıskaç & axe", StringComparison.Ordinal)) && main.m_StallFiyat82.Count == 1);
+        Assert.Equal((false, true), (window.m_bVisible, play.OnServer.IsSitting));
+        Assert.StartsWith("Stall opened with 2 items.", client.InfoLines[^1]);
+        var preview = main.m_OfflineStallDisplays[Me.IDNumber()];
+        Assert.True(main.OnizlemeFiyat82(preview.m_pIcons[1], out var count, out var price, out _));
+        Assert.Equal((4, 25), (count, price));
+        client.Wait(1);
+        client.Picture("stalls/own");
+
+        client.Server.Market.SendCustomer(play.OnServer);
+        client.Until(() => preview.m_pItems[0] == null);
+        play.Settle();
+        Assert.Equal((money + 1500, null), (Me.m_InfoExt.iGold, play.Inventory.BagSlot(axe)));
+        Assert.Contains("WillowTarn takes Peat Axe.", client.InfoLines);
+        client.Picture("stalls/sold");
+
+        var place = Me.Position();
+        client.Strike(Key.W);
+        Assert.Equal(place, Me.Position());
+        client.Click("Btn_Yes");
+        client.Until(() => !main.m_bOfflineMerchant);
+        client.Step();
+        Assert.Equal(("Stall closed.", false, false, 0), (client.InfoLines[^1], Me.m_bSitDown, preview.m_bVisible, main.m_StallShapes25.Count));
+    }
+
+    [Fact]
+    public void The_village_has_a_stall_to_buy_from_one_to_sell_to_and_a_list_that_leads_there()
+    {
+        using var play = new BagPlay(new ClientSetup { IsLively = true });
+        var (client, main, stall, wishes) = (play.Client, play.Main, play.Main.m_pUIMerchantBuy!, play.Main.m_pUIBuyStoreInven25!);
+        var (seller, buyer) = (play.World.Players.Named("MarlaSedge")!, play.World.Players.Named("TobinCreel")!);
+        client.Until(() => main.m_OfflineStalls.Count == 2);
+        play.OnServer.Character.Money = 0;
+        play.World.Bags.GiveMoney(play.OnServer, 100);
+        play.World.Bags.Give(play.OnServer, Claw, 12);
+        var broth = Bags.CountOf(play.OnServer.Character, Broth);
+
+        client.VisitStall(seller, stall, "stalls/market");
+        client.Click(stall.m_pAreaSlot[0]!);
+        client.Retype("3");
+        Assert.Equal("Nettle Broth x3 : 45 Crell", stall.m_pUIConfirm!.m_pText_Message!.m_szString);
+        client.Picture("stalls/buying");
+        client.Click(stall.m_pUIConfirm.m_pBtn_Ok!);
+        client.Until(() => stall.m_Stall[0]!.Count == 27);
+        client.Click(stall.m_pAreaSlot[1]!);
+        client.Strike(Key.Enter);
+        Assert.Equal("You do not have enough Crell.", client.InfoLines[^1]);
+        client.Click(stall.m_pAreaSlot[2]!);
+        client.Retype("1");
+        client.Strike(Key.Enter);
+        client.Until(() => stall.m_Stall[2]!.Count == 4);
+        client.Point(stall.m_pAreaSlot[1]!);
+        client.Picture("stalls/bought");
+        client.Strike(Key.Escape);
+        play.Settle();
+        Assert.Equal((45, broth + 3, false), ((int)Me.m_InfoExt.iGold, Bags.CountOf(play.OnServer.Character, Broth), stall.m_bVisible));
+
+        client.VisitStall(buyer, wishes);
+        client.Click(wishes.m_A[play.SlotOf(Stalls.BoardScroll) - ItemSlot.Bag]!);
+        Assert.Equal("Wanted item: -", client.InfoLines[^1]);
+        client.Click(wishes.m_A[play.SlotOf(Claw) - ItemSlot.Bag]!);
+        client.Picture("stalls/selling");
+        client.Retype("30");
+        client.Click("btn_msg_ok");
+        client.Until(() => wishes.m_Wish[0]!.Count == 38);
+        client.Click("btn_ok");
+        play.Settle();
+        Assert.Equal((45 + 12 * 8, 12), ((int)Me.m_InfoExt.iGold, Bags.CountOf(buyer.Character, Claw)));
+
+        client.StandBefore(NpcSteps.Guard);
+        play.OpenBag();
+        client.Until(() => !play.Inventory.m_bOpenningNow);
+        play.RightClick(play.SlotOf(Stalls.BoardScroll));
+        client.Until(() => COffline2622MerchantList.s_pInstance?.m_bVisible == true);
+        var list = COffline2622MerchantList.s_pInstance!;
+        Assert.Equal("> MarlaSedge  (5 items)", list.Str("text0")!.m_szString);
+        Assert.EndsWith("Market Roll 10, Barrel Lid 70 +1 more", list.Str("text4")!.m_szString);
+        client.Picture("stalls/list");
+        client.Click("btn_msg_ok");
+        client.Until(() => Me.Distance(seller.Place.X, Me.Position().y, seller.Place.Z) < 3);
+    }
+
+    [Fact]
+    public void A_buying_merchant_is_set_up_by_searching_and_closes_when_it_has_all()
+    {
+        using var play = new BagPlay();
+        var (client, main, list, search) = (play.Client, play.Main, play.Main.m_pUIBuyStoreIndex25!, play.Main.m_pUIBuyStoreFind25!);
+        play.World.Bags.GiveMoney(play.OnServer, 1000);
+        play.Settle();
+        var money = Me.m_InfoExt.iGold;
+
+        client.Say("/stall");
+        client.Picture("stalls/kind");
+        client.Click("btn_buy");
+        client.Until(() => list.m_bVisible);
+        client.Click(list.m_Area[3]!);
+        Fill("edit_name", "E");
+        client.Click(search.m_Area[6]!);
+        client.Click("btn_find_list");
+        client.Picture("stalls/search");
+        client.Click(((CQ7UIList)client.Find("list_find")).GetChildStrFromList(2)!);
+        Assert.Equal((2, false), (search.m_iSel, search.F("base_find")!.m_bVisible));
+        Fill("edit_name", " crab CLAW ");
+        Fill("edit_num", "2");
+        Fill("edit_crell", "99999999");
+        client.Click("btn_ok");
+        Assert.Equal("You do not have enough Crell.", client.InfoLines[^1]);
+        Fill("edit_crell", "40");
+        client.Click("btn_ok");
+        Assert.Equal((false, 80), (search.m_bVisible, list.Total()));
+        client.Click("btn_ok");
+        client.Picture("stalls/wishes");
+        client.Click("btn_msg_ok");
+        client.Until(() => main.m_BuyStalls25.Contains(Me.IDNumber()));
+        Assert.Equal(("Buying Merchant: 1", false, true), (client.InfoLines[^1], list.m_bVisible, main.MerchantNoMove25(false)));
+        client.Wait(1);
+        client.Picture("stalls/own-buying");
+
+        client.Server.Market.SendCustomer(play.OnServer);
+        client.Server.Market.SendCustomer(play.OnServer);
+        client.Until(() => !main.m_bBuyMerchant25);
+        play.Settle();
+        Assert.Equal((money - 80, 2, false), (Me.m_InfoExt.iGold, play.At(play.SlotOf(Claw))!.iCount, main.MerchantNoMove25(false)));
+        Assert.Equal(2, client.InfoLines.Count(line => line == "WillowTarn bought Crab Claw from your stall."));
+
+        void Fill(string edit, string text)
+        {
+            client.Click(edit);
+            client.Step(2);
+            client.Retype(text);
+        }
+    }
+
+    [Fact]
+    public void Requests_have_their_bytes_and_a_refused_item_goes_back()
+    {
+        using var play = new BagPlay();
+        var (client, main, window, list) = (play.Client, play.Main, play.Main.m_pUIOfflineMerchant!, play.Main.m_pUIBuyStoreIndex25!);
+        play.Inventory.SetBagSlot(27, CGameProcMain.MakeInvIcon25(Claw, 5, 1));
+        window.Open();
+        CUIMerchant.s_bTC25 = true;
+        Assert.Equal("6803A81897160200E80300001B000001", client.SentBy(() => window.AddToSlot(27, 2, 1000)));
+        Assert.Equal("6803A81897160300FFFFFF7F1B010001", client.SentBy(() => window.AddToSlot(27, 3, int.MaxValue)));
+        Assert.Equal(("1000 TC", "6,442,452,941"), (window.m_pStrPrice[0]!.m_szString, ((CQ7UIString)client.Find("text_sell_money")).m_szString));
+        client.Hear(Stalls.Message(3).U16(0).Skip(13).U8(1));
+        client.Hear(Stalls.Message(3).U16(1).Skip(13).U8(0));
+        Assert.Equal((3, "This item can not be put on the stall."), (window.m_InvLeft[27], client.InfoLines[^1]));
+        window.m_pEdit_Message!.SetString("ab");
+        Assert.Equal("680702006162 680400", client.SentBy(window.MsgSend_Insert) + " " + client.SentBy(() => window.RemoveSlot(0)));
+        Assert.Equal("6802", client.SentBy(CGameProcedure.s_pUIMgr!.UserMoveHideUIs));
+
+        main.m_pUIMerchantBuy!.Open(7, [.. Enumerable.Repeat((int)Claw, 12)], [.. Enumerable.Repeat(9, 12)], new int[12], new int[12], null);
+        Assert.Equal("6806A81897160900041B", client.SentBy(() => main.m_pUIMerchantBuy.MsgSend_Buy(4, 9)));
+        Assert.Equal("6808", client.SentBy(CGameProcedure.s_pUIMgr.UserMoveHideUIs));
+
+        list.Open25();
+        Assert.True(list.SetWish(5, new BuyStore25.Wish { ItemId = (int)Claw, Count = 3, Price = 16 }));
+        Assert.False(list.SetWish(6, new BuyStore25.Wish { ItemId = 12345, Count = 1, Price = 1 }));
+        Assert.Equal("682201A8189716030010000000", client.SentBy(list.MsgSend_Insert));
+        Assert.Equal("6827", client.SentBy(CGameProcedure.s_pUIMgr.UserMoveHideUIs));
+        Assert.Equal("683001F0264A30", client.SentBy(main.MsgSend_MerchantDravosaList25));
+        Assert.Equal("6830020700", client.SentBy(() => COffline2622MerchantList.HostMove!(7)));
+    }
+
+    [Fact]
+    public void A_stall_goes_with_its_owner_and_leaves_nothing_to_the_next_one_with_his_id()
+    {
+        using var play = new BagPlay();
+        var (client, main) = (play.Client, play.Main);
+        var keeper = client.OpenStallNearby("Keeper", buys: true, new StallPlan.Ware(Claw, 5, 3));
+        client.Step(2);
+        main.MsgSend_BuyList25(keeper.Id);
+        client.Until(() => main.m_pUIBuyStoreInven25!.m_bVisible);
+        var preview = main.m_OfflineStallDisplays[keeper.Id];
+
+        client.Hear(Surroundings.Leaving(keeper));
+        client.Until(() => main.m_OfflineStalls.Count == 0);
+        Assert.Equal((false, 0), (main.m_pUIBuyStoreInven25!.m_bVisible, main.m_BuyStalls25.Count));
+
+        // A premium stall of an owner who is not in view yet, with the same item twice.
+        var answer = Stalls.Message(49).U8(1).U32(keeper.Id).U8(0).U8(1).U32(Claw).U32(Claw).Skip(5 * 4).U32(Axe);
+        client.Hear(answer.U32(10).U16(1).U8(0).U32(20).U16(2).U8(1).Skip(6 * 7));
+        client.Step(2);
+        var premium = main.m_OfflineStallDisplays[keeper.Id];
+        Assert.Equal((false, Axe, @"Misc\obj_counter_g.q7shape"), (premium.m_bVisible, premium.m_pItems[7]!.GetItemID(), main.StallShapeFN25(keeper.Id)));
+        Assert.Same(preview, main.StallDispAl88(main.m_szTradeItemDisplayFN));
+        Assert.Equal(("", "683105000000"), (Asked(keeper.Id, 1), Asked(5, 0)));
+        Assert.NotEmpty(Asked(keeper.Id, 0));
+        client.Hear(PacketWriter.Of(Packets.WIZ_MERCHANT_INOUT).U8(2).U32(keeper.Id).Skip(2).U8(0));
+        Assert.True(main.OnizlemeFiyat82(premium.m_pIcons[1], out var count, out var price, out var isTC));
+        Assert.Equal((2, 20, true), (count, price, isTC));
+
+        string Asked(uint owner, byte flag) => client.SentBy(() => client.Hear(PacketWriter.Of(Packets.WIZ_MERCHANT_INOUT).U8(1).U16(1).U32(owner).U8(0).U8(flag)));
+    }
+
+    [Fact]
+    public void The_server_moves_nothing_for_a_purchase_that_does_not_fit()
+    {
+        using var play = new BagPlay();
+        var (stalls, player) = (play.World.Stalls, play.OnServer);
+        var keeper = play.Client.OpenStallNearby("Keeper", buys: false, new(Claw, 5, 1), new(Axe, 1, 1), new(Shield, 1, 2_000_000));
+        play.World.Bags.GiveMoney(player, 100);
+        var money = player.Character.Money;
+
+        Buy(Claw, 1, 0, 27); // without a visit
+        Send(Stalls.Message(5).U32(keeper.Id));
+        Buy(Claw, 6, 0, 27);
+        Buy(Claw, 0, 0, 27);
+        Buy(Claw, 1, 1, 27);
+        Buy(Claw, 1, 0, 28);
+        Buy(Shield, 1, 2, 27);
+        play.World.Bags.Take(keeper, Axe);
+        Buy(Axe, 1, 1, 27);
+        Assert.Equal((money, null), (player.Character.Money, Bags.At(player.Character, 27)));
+
+        Buy(Claw, 5, 0, 27);
+        Buy(Claw, 1, 0, 27);
+        Assert.Equal((money - 5, 5, 0), (player.Character.Money, Bags.CountOf(player.Character, Claw), Bags.CountOf(keeper.Character, Claw)));
+
+        void Buy(uint item, ushort count, byte slot, byte to) => Send(Stalls.Message(6).U32(item).U16(count).U8(slot).U8(to));
+
+        void Send(PacketWriter request) => StallShuffle.Request(play, request);
+    }
+}
