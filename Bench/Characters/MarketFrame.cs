@@ -2,7 +2,7 @@ using static Velquor.Core.CGameProcedure;
 
 namespace Velquor.Bench.Characters;
 
-/// <summary>A crowd of 100, and then the same crowd with a stall each. They keep walking, so every preview and counter moves in every frame.</summary>
+/// <summary>A crowd of 100, then the same with a stall each. They keep walking, so all previews and counters move in every frame.</summary>
 internal sealed class MarketFrame() : Measurement("market of 100 stalls: bytes of a steady frame", limit: 0)
 {
     private const int Stalls = 100, Frames = 200, Stretches = 4, Runs = 5, FramesOfARun = 40;

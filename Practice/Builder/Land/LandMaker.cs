@@ -33,7 +33,8 @@ internal sealed class LandMaker : IMaker
             new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file))
                 { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = Code }),
         new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = Code },
-        new("land/counters", () => [.. StallCounters.Files(_catalog.Value, _things.Value)]) { Sources = [_thingSource, .. _modelSources], Code = Code },
+        new("land/counters", () => [.. StallCounters.Files(_catalog.Value, _things.Value)])
+            { Sources = [_thingSource, .. _modelSources], Code = Code },
         new("land/ranks", () => [.. RankMarks.Files()]) { Code = Code },
         new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = Code },
     ];

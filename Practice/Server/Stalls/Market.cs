@@ -21,7 +21,8 @@ internal sealed class Market
     }
 
     /// <summary>Brings in the keepers who live in the realm. Each opens anew, with fresh wares, whenever its stall has closed.</summary>
-    public void Settle() => _kept.AddRange(JsonFile.Read<StallPlan[]>(Path.Combine(_world.Realm.Folder, "stalls.json")).Select(plan => (Open(plan), plan)));
+    public void Settle() =>
+        _kept.AddRange(JsonFile.Read<StallPlan[]>(Path.Combine(_world.Realm.Folder, "stalls.json")).Select(plan => (Open(plan), plan)));
 
     /// <summary>Brings in a keeper, who opens a stall once.</summary>
     public Visitor Open(StallPlan plan)

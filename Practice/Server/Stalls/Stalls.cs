@@ -97,7 +97,8 @@ internal sealed partial class Stalls
     private Stall? Visit(Visitor visitor, uint ownerId, bool buys) =>
         OpenStall(visitor, ownerId) is { } stall && MayDeal(visitor, stall, buys) ? _visits[visitor] = stall : null;
 
-    private Stall? Visited(Visitor visitor, bool buys) => _visits.GetValueOrDefault(visitor) is { } stall && MayDeal(visitor, stall, buys) ? stall : null;
+    private Stall? Visited(Visitor visitor, bool buys) =>
+        _visits.GetValueOrDefault(visitor) is { } stall && MayDeal(visitor, stall, buys) ? stall : null;
 
     private bool MayDeal(Visitor visitor, Stall stall, bool buys) =>
         stall.Buys == buys && Of(stall.Owner) == stall && !Keeps(visitor) && visitor.IsAlive && !IsTrading(visitor)
@@ -110,9 +111,9 @@ internal sealed partial class Stalls
         return number < Bags.Money && _world.Realm.Items.Has(number) && basic["byNeedRace"] != BoundRace && basic["byContable"] != CountsUses;
     }
 
-    // Whether a slot of the bag has so many of just these items. One that is only lent is not its holder's to sell.
+    // Whether a slot of the bag has so many of just these items. One that is lent, sealed or bound is not its holder's to sell.
     private bool Holds(Visitor seller, int slot, Item item) =>
-        Bags.At(seller.Character, slot) is { Expires: 0 } held && held.Number == item.Number && item.Count > 0 && held.Count >= item.Count
+        Bags.At(seller.Character, slot) is { Expires: 0, IsFree: true } held && held.Number == item.Number && item.Count > 0 && held.Count >= item.Count
         && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
 
     // Moves items and money both, or neither. Clients change their bags only by the messages sent here.
@@ -145,7 +146,9 @@ internal sealed partial class Stalls
 
     private void CloseDeserted()
     {
-        foreach (var stall in _stalls.Values.Where(stall => !stall.Owner.IsAlive || stall.IsOpen && stall.Owner.Place.DistanceTo(stall.Place) > Leeway).ToList())
+        foreach (var stall in _stalls.Values.Where(IsDeserted).ToList())
             Close(stall.Owner);
+
+        static bool IsDeserted(Stall stall) => !stall.Owner.IsAlive || stall.IsOpen && stall.Owner.Place.DistanceTo(stall.Place) > Leeway;
     }
 }

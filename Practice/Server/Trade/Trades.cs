@@ -43,7 +43,8 @@ internal sealed class Trades
         var id = packet.read_ushort();
         Withdraw(visitor);
         if (visitor.Zone.Find(id) is not Visitor partner || partner == visitor || SideOf(partner) != null || !visitor.IsAlive || !partner.IsAlive
-            || visitor.DistanceTo(partner) > Reach || Fights.MayAttack(visitor, partner) || _world.Stalls.Keeps(visitor) || _world.Stalls.Keeps(partner))
+            || visitor.DistanceTo(partner) > Reach || Fights.MayAttack(visitor, partner)
+            || _world.Stalls.Keeps(visitor) || _world.Stalls.Keeps(partner))
         {
             visitor.Send(Message(EXCHANGE_AGREE).U16(0));
             return;

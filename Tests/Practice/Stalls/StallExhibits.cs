@@ -4,7 +4,8 @@ namespace Velquor.Tests.Practice;
 
 internal static class StallExhibits
 {
-    private static readonly int[] s_items = [.. Enumerable.Repeat<uint[]>([Sword, Broth, Shield, Claw], 3).SelectMany(four => four).Select(item => (int)item)];
+    private static readonly int[] s_items =
+        [.. Enumerable.Repeat<uint[]>([Sword, Broth, Shield, Claw], 3).SelectMany(four => four).Select(item => (int)item)];
     private static readonly int[] s_counts = [.. s_items.Select(item => item is (int)Broth or (int)Claw ? 9999 : 1)];
     private static readonly int[] s_prices = [.. s_items.Select((_, i) => (int)Math.Min(int.MaxValue, Math.Pow(8, i)))];
 
@@ -78,7 +79,8 @@ internal static class StallExhibits
     public static CQ7UIBase List(WholeClient client)
     {
         List<(uint, uint)> offers = [.. s_items.Select((item, slot) => ((uint)item, (uint)s_prices[slot]))];
-        COffline2622MerchantList.Show([.. Enumerable.Range(0, 6).Select(i => new COffline2622MerchantList.Entry(1, $"Keeper{i}", 0, offers[..(2 * i)]))], false);
+        COffline2622MerchantList.Show(
+            [.. Enumerable.Range(0, 6).Select(i => new COffline2622MerchantList.Entry(1, $"Keeper{i}", 0, offers[..(2 * i)]))], false);
         return COffline2622MerchantList.s_pInstance!;
     }
 

@@ -7,7 +7,8 @@ namespace Velquor.Tests.Practice;
 /// <summary>What stalls add to the <see cref="ItemShuffle"/>. A window is opened past the door; what is done in it meets its fate.</summary>
 internal static class StallShuffle
 {
-    private const string Bought = "bought at a stall", Sold = "sold to a stall", SoldOwn = "sold from the own stall", BoughtOwn = "bought by the own stall";
+    private const string Bought = "bought at a stall", Sold = "sold to a stall";
+    private const string SoldOwn = "sold from the own stall", BoughtOwn = "bought by the own stall";
     private const float Patience = 1;
 
     /// <summary>Those that happened are among the fates.</summary>
@@ -81,7 +82,8 @@ internal static class StallShuffle
     private static Visitor Visit(ItemShuffle shuffle, bool buys, params StallPlan.Ware[] wares)
     {
         var player = shuffle.Play.OnServer;
-        var keeper = shuffle.Client.Server.Market.Open(new StallPlan(new ResidentPlan("Keeper", 12, 201, 20, player.Zone.Number, [player.Place]), wares, buys));
+        var plan = new ResidentPlan("Keeper", 12, 201, 20, player.Zone.Number, [player.Place]);
+        var keeper = shuffle.Client.Server.Market.Open(new StallPlan(plan, wares, buys));
         Ask(shuffle, Stalls.Message(buys ? MERCHANT_BUY_LIST : MERCHANT_ITEM_LIST).U32(keeper.Id));
         return keeper;
     }

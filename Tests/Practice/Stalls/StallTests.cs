@@ -18,6 +18,9 @@ public sealed class StallTests
         client.Say("/stall");
         client.Click("btn_sell");
         client.Until(() => window.m_bVisible);
+        var corner = window.GetPos();
+        client.Drag(corner.x + 60, corner.y + 28, corner.x + 100, corner.y + 28);
+        Assert.Equal(corner.x + 40, window.GetPos().x);
         client.Click("btn_ok");
         Assert.StartsWith("Put an item on the stall first", client.InfoLines[^1]);
         client.Drag(window.m_pAreaInv[axe]!, window.m_pAreaSlot[0]!);
@@ -226,7 +229,8 @@ public sealed class StallTests
         client.Hear(answer.U32(10).U16(1).U8(0).U32(20).U16(2).U8(1).Skip(6 * 7));
         client.Step(2);
         var premium = main.m_OfflineStallDisplays[keeper.Id];
-        Assert.Equal((false, Axe, @"Misc\obj_counter_g.q7shape"), (premium.m_bVisible, premium.m_pItems[7]!.GetItemID(), main.StallShapeFN25(keeper.Id)));
+        Assert.Equal((false, Axe, @"Misc\obj_counter_g.q7shape"),
+            (premium.m_bVisible, premium.m_pItems[7]!.GetItemID(), main.StallShapeFN25(keeper.Id)));
         Assert.Same(preview, main.StallDispAl88(main.m_szTradeItemDisplayFN));
         Assert.Equal(("", "683105000000"), (Asked(keeper.Id, 1), Asked(5, 0)));
         Assert.NotEmpty(Asked(keeper.Id, 0));
@@ -234,7 +238,8 @@ public sealed class StallTests
         Assert.True(main.OnizlemeFiyat82(premium.m_pIcons[1], out var count, out var price, out var isTC));
         Assert.Equal((2, 20, true), (count, price, isTC));
 
-        string Asked(uint owner, byte flag) => client.SentBy(() => client.Hear(PacketWriter.Of(Packets.WIZ_MERCHANT_INOUT).U8(1).U16(1).U32(owner).U8(0).U8(flag)));
+        string Asked(uint owner, byte flag) =>
+            client.SentBy(() => client.Hear(PacketWriter.Of(Packets.WIZ_MERCHANT_INOUT).U8(1).U16(1).U32(owner).U8(0).U8(flag)));
     }
 
     [Fact]

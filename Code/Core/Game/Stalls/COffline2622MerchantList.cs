@@ -29,7 +29,7 @@ public sealed class COffline2622MerchantList : COffline2622Window
             return;
         if ((pkt.read_byte(), pkt.read_byte()) is not (1, 2))
         {
-            StallIcons.Warn(Q7Lang.L("The merchant list is not available here.", "Tezgâh listesi burada kullanılamıyor."));
+            StallUi.Warn(Q7Lang.L("The merchant list is not available here.", "Tezgâh listesi burada kullanılamıyor."));
             return;
         }
         var (appends, count) = (pkt.read_sbyte() > 1, pkt.read_byte());
@@ -69,9 +69,10 @@ public sealed class COffline2622MerchantList : COffline2622Window
         var body = GetChildByID("list") ?? this;
         GetChildByID("main")?.SetVisible(false);
         m_pScroll = Find<CQ7UIScrollBar>("scroll");
-        StallIcons.Bind(body, _texts, "text");
+        StallUi.Bind(body, _texts, "text");
         var box = body.m_rcRegion;
-        Backdrop25(new _RECT(box.left + BackdropInset, box.top + BackdropInset, box.right - BackdropInset, box.bottom - BackdropInset), BackdropColor);
+        Backdrop25(new _RECT(box.left + BackdropInset, box.top + BackdropInset, box.right - BackdropInset, box.bottom - BackdropInset),
+            BackdropColor);
         foreach (var text in body.m_Children.OfType<CQ7UIString>())
             Relabel(text);
         return true;

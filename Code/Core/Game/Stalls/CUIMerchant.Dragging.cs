@@ -11,7 +11,7 @@ public sealed partial class CUIMerchant
     private bool m_bDragMoved;
     private _POINT m_ptDragStart;
 
-    public int SlotAt(_POINT point) => StallIcons.IndexAt(m_pAreaSlot, point);
+    public int SlotAt(_POINT point) => StallUi.IndexAt(m_pAreaSlot, point);
 
     /// <summary>Whether a finger may take something from a slot of the bag. In English: "mobile: the bag is filled".</summary>
     public bool MobilCantaDolu79(int bagSlot) => HasLeft(bagSlot, 1) && m_iPendingInv < 0;
@@ -33,12 +33,12 @@ public sealed partial class CUIMerchant
             EndDrag();
             if (SlotAt(current) is >= 0 and var slot)
                 BeginAdd(bagSlot, slot);
-            return StallIcons.Handled;
+            return StallUi.Handled;
         }
         m_bDragMoved |= Math.Abs(current.x - m_ptDragStart.x) + Math.Abs(current.y - m_ptDragStart.y) > DragThreshold;
         if (m_bDragMoved)
             icon.SetPos(current.x - icon.GetWidth() / 2, current.y - icon.GetHeight() / 2);
-        return StallIcons.Handled;
+        return StallUi.Handled;
     }
 
     private void TakeIconMessage(CQ7UIBase icon, uint message)
@@ -70,8 +70,8 @@ public sealed partial class CUIMerchant
 
     private void EndDrag()
     {
-        StallIcons.Put(m_InvIcons[m_iDragInv]!, m_pAreaInv[m_iDragInv]!);
-        StallIcons.Raise(m_pStrCount[m_iDragInv]);
+        StallUi.Put(m_InvIcons[m_iDragInv]!, m_pAreaInv[m_iDragInv]!);
+        StallUi.Raise(m_pStrCount[m_iDragInv]);
         m_iDragInv = -1;
         EndCapture25();
         SetState(UI_STATE_COMMON_NONE);

@@ -23,7 +23,7 @@ public sealed partial class CUIMerchant
             return;
         if (FreeSlot() < 0)
         {
-            StallIcons.Warn("The stall is full (12 items).");
+            StallUi.Warn("The stall is full (12 items).");
             return;
         }
         (m_iPendingInv, m_iPendingCount) = (bagSlot, 1);
@@ -75,7 +75,7 @@ public sealed partial class CUIMerchant
         if (!isAccepted)
         {
             RemoveLocal25(slot);
-            StallIcons.Warn(Q7Lang.L("This item can not be put on the stall.", "Bu eşya tezgâha konamaz."));
+            StallUi.Warn(Q7Lang.L("This item can not be put on the stall.", "Bu eşya tezgâha konamaz."));
         }
         else if (IsSlot(slot) && m_Slots[slot] != null)
         {

@@ -82,7 +82,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
     {
         if (!m_Confirmed25.Contains(true))
         {
-            StallIcons.Warn(Q7Lang.L("Put an item on the stall first (click an item of your bag).",
+            StallUi.Warn(Q7Lang.L("Put an item on the stall first (click an item of your bag).",
                 "Önce tezgâha eşya koy (çantandaki bir eşyaya tıkla)."));
             return;
         }
@@ -100,7 +100,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
     {
         var left = m_InvLeft[slot];
         m_InvIcons[slot]?.SetVisible(left >= 1 && AlanGorunur25(m_pAreaInv[slot]));
-        m_pStrCount[slot]?.SetString(IsCountable(m_Inv[slot]) && left > 0 ? StallIcons.Digits(left) : "");
+        m_pStrCount[slot]?.SetString(IsCountable(m_Inv[slot]) && left > 0 ? StallUi.Digits(left) : "");
     }
 
     public void UpdateTotal25()
@@ -123,7 +123,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (StallIcons.IsIconMessage(message))
+        if (StallUi.IsIconMessage(message))
             TakeIconMessage(sender, message);
         else if (message == UIMSG_BUTTON_CLICK && sender == m_pBtn_Ok)
             MsgSend_Insert();
@@ -140,7 +140,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
     {
         if (CUIMobilKukla25.KalanSure79() <= 0)
         {
-            StallIcons.Warn(Q7Lang.L("You have no puppet market time. A Puppet Market Scroll is required.",
+            StallUi.Warn(Q7Lang.L("You have no puppet market time. A Puppet Market Scroll is required.",
                 "Kukla pazar süren yok. Kukla Pazar Parşömeni (Zaded Uvadoduz Scroll) gerekli."));
             return;
         }
@@ -152,7 +152,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
     {
         var icon = CUIMerchantBuy.MakeIcon(this, item, area);
         icon?.SetVisible(AlanGorunur25(area));
-        StallIcons.Raise(label);
+        StallUi.Raise(label);
         return icon;
     }
 

@@ -75,9 +75,9 @@ public sealed partial class CUIMerchantBuy
             return;
         var destination = DestSlot(offer, count);
         if (destination < 0)
-            StallIcons.Warn(fmt.format_text_resource(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
+            StallUi.Warn(fmt.format_text_resource(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
         else if ((offer.TC ? COffline2622PowerUpStore.TC : StallBagView.OwnMoney) < (long)offer.Price * count)
-            StallIcons.Warn(offer.TC ? Q7Lang.L("Not enough TC.", "TC yetersiz.") : fmt.format_text_resource(BuyStore25.TooLittleMoneyText));
+            StallUi.Warn(offer.TC ? Q7Lang.L("Not enough TC.", "TC yetersiz.") : fmt.format_text_resource(BuyStore25.TooLittleMoneyText));
         else
             BuyStore25.Send(Packets.MERCHANT_ITEM_BUY, (uint)offer.ItemId, (ushort)count, (byte)slot, (byte)destination);
     }

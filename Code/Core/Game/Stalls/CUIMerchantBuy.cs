@@ -35,7 +35,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         icon.SetTex(item.szIconFN);
         icon.SetUVRect(0, 0, __IconItemSkill.IconExtent, __IconItemSkill.IconExtent);
         icon.SetStyle(UISTYLE_ICON_CERTIFICATION_NEED | UISTYLE_ICON_ITEM);
-        StallIcons.Put(icon, area);
+        StallUi.Put(icon, area);
         COfflineIconTooltip.Register(icon, item);
         return icon;
     }
@@ -80,9 +80,9 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         if (count <= 0 || MakeItem(number, count, durability) is not { } item)
             return;
         m_Stall[slot] = new StallItem(item, number, price, isTC, MakeIcon(this, item, m_pAreaSlot[slot]));
-        StallIcons.Raise(m_pStrPrice[slot]);
+        StallUi.Raise(m_pStrPrice[slot]);
         m_pStrPrice[slot]?.SetString(SlotLabel(item, count, price, isTC));
-        StallIcons.Raise(m_pChildUI);
+        StallUi.Raise(m_pChildUI);
     }
 
     public void RefreshBag()
@@ -90,7 +90,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         var front = GetChildByIndex(0);
         _bag.Refresh();
         if (front != GetChildByIndex(0))
-            StallIcons.Raise(m_pChildUI);
+            StallUi.Raise(m_pChildUI);
     }
 
     public void OnBought(int number, int left, int slot)
@@ -128,7 +128,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
             SetState(UI_STATE_COMMON_NONE);
             BeginBuy(SlotOf(sender));
         }
-        return StallIcons.IsIconMessage(message);
+        return StallUi.IsIconMessage(message);
     }
 
     protected override void Leave() => Close(send: true);

@@ -19,7 +19,7 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
     /// <summary>Asks, with a number that is suggested; below 1 for none.</summary>
     public void Open(int id, CQ7UIBase parent, int suggested = 0)
     {
-        var text = suggested >= 1 ? StallIcons.Digits(suggested) : "";
+        var text = suggested >= 1 ? StallUi.Digits(suggested) : "";
         m_pEdit?.SetString(text);
         if (COfflineUI.Mobil25)
         {

@@ -22,7 +22,7 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
     {
         if (!base.Load(reader))
             return false;
-        StallIcons.Bind(this, m_pArea, "");
+        StallUi.Bind(this, m_pArea, "");
         m_iSlots = Array.FindLastIndex(m_pArea, area => area != null) + 1;
         return true;
     }
@@ -43,8 +43,8 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
     public override void OnRender()
     {
         base.OnRender();
-        StallIcons.TickTooltip(this);
+        StallUi.TickTooltip(this);
     }
 
-    protected override void OnHidden25() => StallIcons.TickTooltip(this);
+    protected override void OnHidden25() => StallUi.TickTooltip(this);
 }

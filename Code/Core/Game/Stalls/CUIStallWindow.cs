@@ -23,10 +23,11 @@ public abstract class CUIStallWindow : CQ7UIBase
     {
         if (!base.Load(reader))
             return false;
-        StallIcons.Bind(this, m_pAreaSlot, "at");
-        StallIcons.Bind(this, m_pStrPrice, "st");
-        StallIcons.Bind(this, m_pAreaInv, "a");
-        StallIcons.Bind(this, m_pStrCount, "", FirstCountLabel);
+        StallUi.MakeMovable(this);
+        StallUi.Bind(this, m_pAreaSlot, "at");
+        StallUi.Bind(this, m_pStrPrice, "st");
+        StallUi.Bind(this, m_pAreaInv, "a");
+        StallUi.Bind(this, m_pStrCount, "", FirstCountLabel);
         Q7_VERIFY_UI_COMPONENT(out m_pBtn_Ok, COfflineUI.Find<CQ7UIButton>(this, "btn_ok"));
         return true;
     }
@@ -47,13 +48,13 @@ public abstract class CUIStallWindow : CQ7UIBase
     public override void OnRender()
     {
         base.OnRender();
-        StallIcons.TickTooltip(this);
+        StallUi.TickTooltip(this);
     }
 
     protected static bool IsSlot(int slot) => (uint)slot < SLOT_COUNT;
 
     protected static string SlotLabel(__IconItemSkill item, int count, int price, bool isTC) =>
-        !COfflineUI.Mobil25 ? StallIcons.Digits(price) + (isTC ? " TC" : "") : IsCountable(item) ? StallIcons.Digits(count) : "";
+        !COfflineUI.Mobil25 ? StallUi.Digits(price) + (isTC ? " TC" : "") : IsCountable(item) ? StallUi.Digits(count) : "";
 
     /// <summary>Closes the window and tells the server.</summary>
     protected abstract void Leave();
@@ -72,5 +73,5 @@ public abstract class CUIStallWindow : CQ7UIBase
         this.PassFocus(isShown: false);
     }
 
-    protected override void OnHidden25() => StallIcons.TickTooltip(this);
+    protected override void OnHidden25() => StallUi.TickTooltip(this);
 }

@@ -80,7 +80,7 @@ public partial class CGameProcMain
     {
         if (result == StallDone)
             return true;
-        StallIcons.Warn(result switch
+        StallUi.Warn(result switch
         {
             -6 => "You can not open a stall while a shop is open.",
             -3 => "You can not open a stall while trading.",

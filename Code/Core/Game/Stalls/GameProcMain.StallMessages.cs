@@ -90,7 +90,7 @@ public partial class CGameProcMain
                 return true;
             case MERCHANT_ITEM_PURCHASED:
                 var (number, buyer) = (pkt.read_uint(), ReadWireText16(pkt));
-                var item = s_pTbl_Items_Basic.Find(number / 1000 * 1000)?.szName ?? StallIcons.Digits(number);
+                var item = s_pTbl_Items_Basic.Find(number / 1000 * 1000)?.szName ?? StallUi.Digits(number);
                 MsgOutput(fmt.format_text_resource(SoldFromStallText, buyer, item), LineColor.Yellow);
                 return true;
             case MERCHANT_BOARD:
@@ -166,7 +166,7 @@ public partial class CGameProcMain
     {
         var result = pkt.read_short();
         if (result == StallIsVisited)
-            StallIcons.Warn(Q7Lang.WireToGame(pkt.readString(pkt.read_byte())) + " is looking at this stall.");
+            StallUi.Warn(Q7Lang.WireToGame(pkt.readString(pkt.read_byte())) + " is looking at this stall.");
         if (result != StallDone || m_pUIMerchantBuy == null)
             return;
         var ownerId = pkt.read_int();

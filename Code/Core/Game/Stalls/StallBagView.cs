@@ -36,6 +36,6 @@ internal sealed class StallBagView(CQ7UIBase window, CQ7UIArea?[] areas, CQ7UISt
         _shown[slot] = (item, count);
         _icons[slot]?.Dispose();
         _icons[slot] = item == null ? null : BuyStore25.Icon(window, item, areas[slot], labels[slot]);
-        labels[slot]?.SetString(count >= 0 ? StallIcons.Digits(count) : "");
+        labels[slot]?.SetString(count >= 0 ? StallUi.Digits(count) : "");
     }
 }

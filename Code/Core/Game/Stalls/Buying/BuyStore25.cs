@@ -18,9 +18,9 @@ public static class BuyStore25
     /// <summary>An amount in few letters: from a hundred thousand on in thousands, from a hundred million on in millions.</summary>
     public static string Short(long value) => value switch
     {
-        < 100_000 => StallIcons.Digits(value),
-        < 100_000_000 => StallIcons.Digits(value / 1000) + "K",
-        _ => StallIcons.Digits(value / 1_000_000) + "M",
+        < 100_000 => StallUi.Digits(value),
+        < 100_000_000 => StallUi.Digits(value / 1000) + "K",
+        _ => StallUi.Digits(value / 1_000_000) + "M",
     };
 
     /// <summary>Writes on a control that is a text.</summary>
@@ -54,7 +54,7 @@ public static class BuyStore25
     {
         var icon = CUIMerchantBuy.MakeIcon(area?.m_pParent ?? owner, item, area);
         foreach (var label in labels)
-            StallIcons.Raise(label);
+            StallUi.Raise(label);
         return icon;
     }
 

@@ -43,7 +43,7 @@ public sealed partial class CUIBuyStoreFind25
         m_iTop = 0;
         m_pScroll?.SetRange(0, Math.Max(0, (m_Found.Count + COLS - 1) / COLS - GRID / COLS));
         m_pScroll?.SetCurrentPos(0);
-        Set("text_find", StallIcons.Digits(m_Found.Count));
+        Set("text_find", StallUi.Digits(m_Found.Count));
         Select(m_Found.Count > 0 ? 0 : -1);
         return m_Found.Count;
     }

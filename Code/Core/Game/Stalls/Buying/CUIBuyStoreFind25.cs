@@ -34,7 +34,7 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
     {
         if (!base.Load(reader))
             return false;
-        StallIcons.Bind(this, m_Area, "area");
+        StallUi.Bind(this, m_Area, "area");
         (m_pName, m_pNum, m_pCrell) = (Edit("edit_name", LongestName), Edit("edit_num", CountDigits), Edit("edit_crell", PriceDigits));
         (m_pListFind, m_pListUpgrade) = (F("list_find") as CQ7UIList, F("list_upgrade") as CQ7UIList);
         (m_pScroll, m_pSelect, _names, _grades) = (F("scroll_inven") as CQ7UIScrollBar, F("img_select"), F("base_find"), F("base_upgrade"));
@@ -72,9 +72,9 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         if (selected != null)
             m_pSelect?.SetPos(selected.m_rcRegion.left - FrameMargin, selected.m_rcRegion.top - FrameMargin);
         m_pSelect?.SetVisible(selected != null);
-        StallIcons.Raise(m_pSelect);
-        StallIcons.Raise(_names);
-        StallIcons.Raise(_grades);
+        StallUi.Raise(m_pSelect);
+        StallUi.Raise(_names);
+        StallUi.Raise(_grades);
     }
 
     /// <summary>Shows what the whole wish list would weigh and cost with this wish.</summary>
@@ -94,12 +94,12 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         if (WishList is not { } list || Selected is not { } row || m_iItemId == 0 || price <= 0
             || count <= 0 || count > (IsCountable(row) ? BuyStore25.LargestCount : 1))
         {
-            StallIcons.Warn($"{T(CountText)} / {T(PriceText)}");
+            StallUi.Warn($"{T(CountText)} / {T(PriceText)}");
             return false;
         }
         if (StallBagView.OwnMoney < list.Total() + (long)count * price)
         {
-            StallIcons.Warn(T(BuyStore25.TooLittleMoneyText));
+            StallUi.Warn(T(BuyStore25.TooLittleMoneyText));
             return false;
         }
         var slot = m_iSlot >= 0 && list.m_Wish[m_iSlot] == null ? m_iSlot : list.FreeSlot();
@@ -115,7 +115,7 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         if (OpenPanel == null && Pressed(m_Area, flags, current) is >= 0 and var cell && COLS * m_iTop + cell < m_Found.Count)
         {
             Select(COLS * m_iTop + cell);
-            return StallIcons.Handled;
+            return StallUi.Handled;
         }
         var result = base.MouseProc(flags, current, previous);
         if ((flags & UI_MOUSE_LBCLICKED) != 0)

@@ -36,8 +36,8 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
         if (!base.Load(reader))
             return false;
         (m_pList, m_pMain, m_pScroll) = (F("list"), F("main"), F("scroll") as CQ7UIScrollBar);
-        StallIcons.Bind(this, m_Area, "area");
-        StallIcons.Bind(this, m_Str, "str");
+        StallUi.Bind(this, m_Area, "area");
+        StallUi.Bind(this, m_Str, "str");
         for (var slot = 0; slot < SLOTS; slot++)
             F($"img_X{slot}")?.SetVisible(false);
         F("edit_text")?.SetVisible(false);
@@ -109,7 +109,7 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
             SetWish(slot, null);
         else
             m_iPendingFind25 = slot;
-        return StallIcons.Handled;
+        return StallUi.Handled;
     }
 
     public override void Tick()
@@ -134,7 +134,7 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
         switch (id)
         {
             case "btn_ok" when Count() == 0:
-                StallIcons.Warn(T(WantedItemText));
+                StallUi.Warn(T(WantedItemText));
                 return true;
             case "btn_ok":
                 m_iTop = 0;

@@ -34,11 +34,11 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
     {
         if (!base.Load(reader))
             return false;
-        StallIcons.Bind(this, m_U, "u");
-        StallIcons.Bind(this, _wanted, "stru");
-        StallIcons.Bind(this, _prices, "str_ext");
-        StallIcons.Bind(this, m_A, "area");
-        StallIcons.Bind(this, _counts, "str");
+        StallUi.Bind(this, m_U, "u");
+        StallUi.Bind(this, _wanted, "stru");
+        StallUi.Bind(this, _prices, "str_ext");
+        StallUi.Bind(this, m_A, "area");
+        StallUi.Bind(this, _counts, "str");
         (m_pMsgOk, m_pMsgCount, m_pEditCount) = (F("msg_ok"), F("msg_count"), F("edit_count") as CQ7UIEdit);
         m_pEditCount?.SetMaxString(CountDigits);
         EndSale();
@@ -93,12 +93,12 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         var slot = MatchSlot(bagSlot);
         if (slot < 0)
         {
-            StallIcons.Warn($"{T(WantedItemText)}: -");
+            StallUi.Warn($"{T(WantedItemText)}: -");
             return;
         }
         if (!item.IsStackable() && item.iDurability != m_Wish[slot]!.Dur)
         {
-            StallIcons.Warn(T(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
+            StallUi.Warn(T(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
             return;
         }
         (m_iPendBag, m_iPendSlot, m_iPendCount) = (bagSlot, slot, 1);
@@ -108,7 +108,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
             ShowPanel(m_pMsgOk, true);
             return;
         }
-        m_pEditCount?.SetString(StallIcons.Digits(most));
+        m_pEditCount?.SetString(StallUi.Digits(most));
         ShowPanel(m_pMsgCount, true);
         m_pEditCount?.SetFocus();
     }
@@ -138,7 +138,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         if (OpenPanel != null || Pressed(m_A, flags, current) is var bagSlot && !_bag.HasIcon(bagSlot))
             return base.MouseProc(flags, current, previous);
         BeginSell(bagSlot);
-        return StallIcons.Handled;
+        return StallUi.Handled;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message) =>

@@ -5,9 +5,17 @@ namespace Velquor.Core;
 /// <summary>A window of the buying merchant. Its icons are only looked at: a press belongs to the area under them.</summary>
 public abstract class CUIBuyStoreWindow : CUIClanSub25
 {
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        StallUi.MakeMovable(this);
+        return true;
+    }
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (!StallIcons.IsIconMessage(message))
+        if (!StallUi.IsIconMessage(message))
             return message == UIMSG_BUTTON_CLICK && OnButton(sender.m_szID.ToLowerInvariant());
         SetState(UI_STATE_COMMON_NONE);
         return true;
@@ -30,7 +38,7 @@ public abstract class CUIBuyStoreWindow : CUIClanSub25
     public override void OnRender()
     {
         base.OnRender();
-        StallIcons.TickTooltip(this);
+        StallUi.TickTooltip(this);
     }
 
     protected static bool IsShown(CQ7UIBase? panel) => panel?.m_bVisible == true;
@@ -43,15 +51,15 @@ public abstract class CUIBuyStoreWindow : CUIClanSub25
 
     /// <summary>The area on which the left button has just gone down, -1 for none.</summary>
     protected int Pressed(CQ7UIArea?[] areas, int flags, _POINT point) =>
-        m_bVisible && (flags & UI_MOUSE_LBCLICK) != 0 ? StallIcons.IndexAt(areas, point) : -1;
+        m_bVisible && (flags & UI_MOUSE_LBCLICK) != 0 ? StallUi.IndexAt(areas, point) : -1;
 
     /// <summary>Shows a panel in front of the icons, or hides it.</summary>
     protected static void ShowPanel(CQ7UIBase? panel, bool isShown)
     {
         if (isShown && !IsShown(panel))
-            StallIcons.Raise(panel);
+            StallUi.Raise(panel);
         panel?.SetVisible(isShown);
     }
 
-    protected override void OnHidden25() => StallIcons.TickTooltip(this);
+    protected override void OnHidden25() => StallUi.TickTooltip(this);
 }

@@ -2,8 +2,8 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>What the icons of all stall windows have in common. They show items that stay where they are, in a bag or at another player's.</summary>
-internal static class StallIcons
+/// <summary>What all stall windows have in common. Their icons show items that stay where they are, in a bag or at another player's.</summary>
+internal static class StallUi
 {
     public const int Handled = UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
 
@@ -39,6 +39,14 @@ internal static class StallIcons
     {
         icon.SetRegion(area.m_rcRegion);
         icon.m_rcMovable = area.m_rcRegion;
+    }
+
+    /// <summary>Lets a window be dragged by its title: the engine's copy of a layout does not tell where.</summary>
+    public static void MakeMovable(CQ7UIBase window)
+    {
+        const int titleHeight = 44;
+        if (window.m_rcMovable == default)
+            window.m_rcMovable = window.m_rcRegion with { bottom = window.m_rcRegion.top + titleHeight };
     }
 
     public static void Raise(CQ7UIBase? control) => control?.m_pParent?.AddChild(control);
