@@ -5,6 +5,9 @@ namespace Velquor.Core;
 /// <summary>A window of the buying merchant. Its icons are only looked at: a press belongs to the area under them.</summary>
 public abstract class CUIBuyStoreWindow : CUIClanSub25
 {
+    /// <summary>The panel that lies over the other controls now, if any.</summary>
+    protected virtual CQ7UIBase? OpenPanel => null;
+
     public override bool Load(FileReader? reader)
     {
         if (!base.Load(reader))
