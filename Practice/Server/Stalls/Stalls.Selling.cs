@@ -7,13 +7,15 @@ internal sealed partial class Stalls
 {
     private const int LongestTitle = 40;
 
+    private static readonly Item s_nothing = new(0, 0, 0);
+
     private void TakeOffer(Visitor visitor, Packet packet)
     {
         var (number, count, price) = (packet.read_uint(), packet.read_ushort(), packet.read_uint());
         var (bagSlot, slot, _, currency) = (packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte());
         if (packet.IsCut())
             return;
-        var lot = new Stall.Lot(new Item(number, count, Bags.At(visitor.Character, bagSlot)?.Durability ?? 0), price, bagSlot);
+        var lot = new Stall.Lot((Bags.At(visitor.Character, bagSlot) ?? s_nothing) with { Number = number, Count = count }, price, bagSlot);
         var isPlaced = currency == 0 && InSetUp(visitor, buys: false) is { } stall && Place(stall, slot, lot);
         visitor.Send(Message(MERCHANT_ITEM_ADD).U16(isPlaced ? Done : Refused).U32(number).U16(count).I16(lot.Item.Durability).U32(price)
             .U8(bagSlot).U8(slot));
@@ -61,7 +63,8 @@ internal sealed partial class Stalls
         var answer = Message(MERCHANT_ITEM_LIST).I16(Done).U32(ownerId);
         foreach (var lot in stall.Lots)
         {
-            new ItemRecord { Num = lot?.Item.Number ?? 0, Count = lot?.Item.Count ?? 0, Dur = lot?.Item.Durability ?? 0, Price = lot?.Price ?? 0 }
+            var item = lot?.Item ?? s_nothing;
+            new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Price = lot?.Price ?? 0, Unique = RingLabel.Of(item) }
                 .WriteMerchant(answer);
         }
         visitor.Send(answer.Skip(Stall.Slots));

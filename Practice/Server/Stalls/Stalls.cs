@@ -114,7 +114,7 @@ internal sealed partial class Stalls
     // Whether a slot of the bag has so many of just these items. One that is lent, sealed or bound is not its holder's to sell.
     private bool Holds(Visitor seller, int slot, Item item) =>
         Bags.At(seller.Character, slot) is { Expires: 0, IsFree: true } held && held.Number == item.Number && item.Count > 0 && held.Count >= item.Count
-        && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
+        && held.Ring?.Id == item.Ring?.Id && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
 
     // Moves items and money both, or neither. Clients change their bags only by the messages sent here.
     private bool Deal(Visitor seller, int from, Visitor buyer, int? to, Item item, uint unitPrice)

@@ -63,7 +63,7 @@ internal static class StallExhibits
     {
         var window = Loaded<CUIBuyStoreFind25>("re_buystorefind");
         window.Open25(0);
-        window.Search("a");
+        window.Search(Q7Lang.L("ring", "yüz"));
         return window;
     }
 

@@ -145,7 +145,8 @@ public sealed class StallTests
         client.Click(search.m_Area[6]!);
         client.Click("btn_find_list");
         client.Picture("stalls/search");
-        client.Click(((CQ7UIList)client.Find("list_find")).GetChildStrFromList(2)!);
+        var names = client.Find("list_find").GetPos();
+        client.Click(names.x + 30, names.y + 40);
         Assert.Equal((2, false), (search.m_iSel, search.F("base_find")!.m_bVisible));
         Fill("edit_name", " crab CLAW ");
         Fill("edit_num", "2");
