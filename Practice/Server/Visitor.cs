@@ -74,9 +74,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
 
     public int MaxMana => Values.MaxMana + Skills.MaxMana;
 
-    public override int Attack => Skills.Strengthen(Values.Attack - Values.Broken.Attack);
+    public override int Attack => Skills.Strengthen(Values.Attack);
 
-    public override int Guard => Values.Guard - Values.Broken.Guard + Skills.Guard;
+    public override int Guard => Values.Guard - Values.BrokenGuard + Skills.Guard;
 
     [MemberNotNullWhen(true, nameof(Peer))]
     public bool TakesCompactMoves => Peer?.Caps.HasFlag(VelquorCaps.CompactMove) == true;

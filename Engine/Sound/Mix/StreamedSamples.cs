@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Ombra;
 
 /// <summary>Samples that another thread reads ahead of the mixer, into a ring.</summary>
@@ -18,7 +20,7 @@ internal sealed class StreamedSamples : Samples
     internal StreamedSamples(SoundClip clip, int channels) : base(channels)
     {
         this.clip = clip;
-        ring = new short[Capacity * channels];
+        ring = ArrayPool<short>.Shared.Rent(Capacity * channels);
         SoundStreams.Add(this);
     }
 
@@ -66,6 +68,7 @@ internal sealed class StreamedSamples : Samples
         }
         if (!closed) return true;
         decoder?.Dispose();
+        ArrayPool<short>.Shared.Return(ring);
         return false;
     }
 

@@ -75,7 +75,7 @@ internal sealed class LayoutTemplate
     {
         var isButton = node.Type == UiNodeType.Button;
         _writer.Component(index, nameof(UiNodeMeta),
-            ("type", node.Type), ("id", node.Id), ("style", node.Style), ("reserved", node.Reserved), ("areaType", node.AreaType),
+            ("type", node.Type), ("id", node.Id), ("style", node.Style), ("reserved", node.Reserved), ("areaType", node.AreaType), ("strip", node.Strip),
             ("region", box with { X = box.X + (int)_corner.X, Y = box.Y + (int)_corner.Y }), ("tooltip", node.ToolTip), ("visibleInUif", !node.Hidden),
             ("soundOn", isButton ? node.Sounds.First : ""), ("soundClick", isButton ? node.Sounds.Second : ""));
         if (node.Range is { } range)

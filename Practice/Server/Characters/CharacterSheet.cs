@@ -23,6 +23,7 @@ internal sealed class CharacterSheet(ItemTable items)
         var weapon = character.Items.GetValueOrDefault(WornSlot.RightHand) is { } held ? items[held.Number] : null;
         var broken = character.Items.Where(entry => entry is { Key: < WornSlot.Count, Value.Durability: <= 0 })
             .Select(entry => items[entry.Value.Number]).Where(Wear.Affects).ToList();
+        var damage = worn.Sum(item => item.Damage) - broken.Sum(item => item.Damage);
         var costumes = character.Items.Where(entry => entry.Key is >= ItemSlot.Costumes and < ItemSlot.Holders)
             .Select(entry => items.CostumeBonuses(entry.Value.Number)).ToList();
         var bonuses = new ItemBonuses(worn, costumes, character.RebirthPoints);
@@ -31,7 +32,7 @@ internal sealed class CharacterSheet(ItemTable items)
         visitor.Values = new CharacterValues(
             MaxHealth: 40 + 10 * character.Level + 2 * stamina + bonuses.Health,
             MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,
-            Attack: (strength / 2 + 2 * (character.Level - 1) + worn.Sum(item => item.Damage)) * (100 + bonuses.AttackPercent) / 100,
+            Attack: (strength / 2 + 2 * (character.Level - 1) + damage) * (100 + bonuses.AttackPercent) / 100,
             Guard: character.Level + worn.Sum(item => item.Defence) + bonuses.Guard,
             Weight: (uint)character.Items.Values.Sum(item => items[item.Number].Weight * item.Count),
             MaxWeight: (uint)(1000 + 10 * strength + bonuses.MaxWeight),
@@ -39,7 +40,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Interval: weapon is { Interval: > 0 } ? weapon.Interval / 100f : 1)
         {
             Bonuses = bonuses,
-            Broken = (broken.Sum(item => item.Damage), broken.Sum(item => item.Defence)),
+            BrokenGuard = broken.Sum(item => item.Defence),
         };
     }
 

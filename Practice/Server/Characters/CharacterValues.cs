@@ -8,8 +8,8 @@ internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, i
     public ItemBonuses Bonuses { get; init; } = new([], [], new byte[5]);
 
     /// <summary>
-    /// The part of attack and guard that comes from broken items, and is missing in a fight. The figures that clients show keep it: only
-    /// the answer to a move could tell them, and one that nobody asked for may be taken for that of a move on its way.
+    /// The part of the guard that comes from broken items, and is missing in a fight. The figure that clients show keeps it: only
+    /// the answer to a move could tell it, and one that nobody asked for may be taken for that of a move on its way.
     /// </summary>
-    public (int Attack, int Guard) Broken { get; init; }
+    public int BrokenGuard { get; init; }
 }

@@ -4,7 +4,8 @@ namespace Velquor.Practice.Server;
 internal sealed class ClassMaster(GameWorld world)
 {
     private const int PromotionLevel = 10, MasterLevel = 60, PriceOfALevel = 20;
-    private const int MenuNextClass = 3100, MenuPointsBack = 3101;
+    private const int MenuNextClass = 3100, MenuPointsBack = 3101, MenuFirstChange = 3106;
+    private const short GrandMerchant = 13004;
     private const byte LevelTooLow = 2, AlreadyChanged = 3;
     private const byte TooDear = 0, Done = 1, NothingSpent = 2;
 
@@ -19,6 +20,10 @@ internal sealed class ClassMaster(GameWorld world)
     {
         talk.Offer(NpcRole.ClassMaster, MenuNextClass, (visitor, _) => Promote(visitor));
         talk.Offer(NpcRole.ClassMaster, MenuPointsBack, (visitor, _) => visitor.Send(Answer(Packets.CLASS_CHANGE_STATUS_REQ)));
+
+        // The tracker's hint sends beginners to him.
+        talk.Offer((visitor, npc) => npc.Origin.Prototype == GrandMerchant && Classes.IsBeginner(visitor.Character.Class), MenuFirstChange,
+            (visitor, _) => Promote(visitor));
     }
 
     /// <summary>Whether a player still stands at the class master that it has talked to.</summary>
@@ -37,6 +42,7 @@ internal sealed class ClassMaster(GameWorld world)
         character.Class = (ushort)Classes.Next(character.Class);
         world.Players.Save(visitor);
         visitor.Zone.Tell(Answer(Packets.CLASS_PROMOTION_REQ).U16(character.Class).U16((ushort)visitor.Id));
+        world.Quests.SendAll(visitor); // Only news of quests makes the tracker drop its hint of the job change
     }
 
     public void TakePriceQuestion(Visitor visitor, Packet packet)

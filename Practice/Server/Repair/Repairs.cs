@@ -47,7 +47,7 @@ internal sealed class Repairs(GameWorld world)
             || Fee(kind, item) is not (> 0 and var fee) || !Bags.RemoveMoney(character, fee))
             return false;
         character.Items[slot] = item with { Durability = kind.Durability };
-        world.Sheet.Refresh(visitor);
+        world.Wear.Reckon(visitor);
         world.Players.Save(visitor);
         return true;
     }

@@ -27,6 +27,15 @@ internal sealed class Wear(GameWorld world)
     /// <summary>Leaves all that a player wears with a share of its durability.</summary>
     public void SetAll(Visitor visitor, int percent) => Change(visitor, [.. s_weapon, .. s_armour], (_, kind) => kind.Durability * percent / 100);
 
+    /// <summary>Works a player's values out again, and tells it the attack when a weapon has broken or is whole again.</summary>
+    public void Reckon(Visitor visitor)
+    {
+        var attack = visitor.Values.Attack;
+        world.Sheet.Refresh(visitor);
+        if (visitor.Values.Attack != attack)
+            StatPoints.Tell(visitor);
+    }
+
     private void Change(Visitor visitor, int[] slots, Func<Item, ItemTable.Kind, int> durability)
     {
         var items = visitor.Character.Items;
@@ -41,7 +50,7 @@ internal sealed class Wear(GameWorld world)
         }
         if (changed.Count == 0)
             return;
-        world.Sheet.Refresh(visitor);
+        Reckon(visitor);
         world.Players.Save(visitor);
         foreach (var slot in changed)
             visitor.Send(PacketWriter.Of(Packets.WIZ_DURATION).U8((byte)slot).U16((ushort)items[slot].Durability));

@@ -53,11 +53,12 @@ public sealed class RepairPlayTests : IDisposable
         var attack = hero.Attack;
         WarnedParts(0);
         Assert.Equal((attack - sword.Damage, (int)hero.Character.Level), (hero.Attack, hero.Guard));
+        Assert.Equal(hero.Attack, BagPlay.Me.m_InfoExt.iAttack);
 
         OpenRepair();
         Client.Click(_play.Cell(Hand));
         _play.Settle();
-        Assert.Equal(attack, hero.Attack);
+        Assert.Equal((attack, attack), (hero.Attack, BagPlay.Me.m_InfoExt.iAttack));
     }
 
     [Fact]

@@ -63,6 +63,59 @@ public sealed class QuestChainTests
     }
 
     [Fact]
+    public void The_later_quests_lead_over_the_flats_and_through_the_wood()
+    {
+        using var play = new BagPlay();
+        var client = play.Client;
+        Finish(client, level: 5, Crossing);
+        foreach (var (id, level, giver, name) in new (ushort, int, short, string)[]
+            { (102, 5, Nan, "Nan Sedge"), (103, 8, Nan, "Nan Sedge"), (104, 12, NpcSteps.WoodFerryman, "Corm"), (105, 25, NpcSteps.WoodFerryman, "Corm") })
+        {
+            play.World.Growth.SetLevel(play.OnServer, Math.Max(level, play.OnServer.Character.Level));
+            if (id == 104)
+                client.Cross(NpcSteps.Ferrywoman);
+            client.TakeQuest(giver, id, $"quests/later/{id}-offer");
+            client.Click(COfflineUI.Find(Tracker.Find(level < 10 ? "row_0" : "row_1"), "btn_seedopen")!); // Below the hint of the job change
+            client.Click(Viewer.Find("btn_npc")!);
+            client.Picture($"quests/later/{id}-map");
+            Assert.Contains(name, Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+            client.Click("btn_back");
+            client.Click(Viewer.Find("btn_close")!);
+
+            var quest = play.World.Quests.All[id];
+            foreach (var hunt in quest.Hunts.Where(hunt => hunt.Count > 0))
+            {
+                var prey = play.OnServer.Zone.Creatures.First(creature => hunt.Monsters.Contains(creature.Origin.Prototype)).Origin.Prototype;
+                for (var kills = 0; kills < hunt.Count; kills++)
+                    client.Beat(prey);
+            }
+            foreach (var goods in quest.Needs)
+                play.World.Bags.Give(play.OnServer, goods.Item, (ushort)goods.Count);
+            client.Until(() => QuestState.Of(id) == QuestState.Complete);
+            client.ViewQuest(giver, id);
+            client.HandIn();
+            play.Settle();
+            Assert.All(quest.Needs, goods => Assert.Equal(0, Main.CountInBag25(goods.Item)));
+            Assert.All(quest.Rewards.Where(goods => !CGameProcMain.IsPseudoItem25(goods.Item)),
+                goods => Assert.Equal(goods.Count, Main.CountInBag25(goods.Item)));
+        }
+    }
+
+    [Fact]
+    public void The_hint_of_level_ten_names_somebody_who_changes_the_job()
+    {
+        const short Vorlane = 13004;
+        using var pupil = new Pupil(level: 10);
+        var client = pupil.Client;
+        pupil.LogInAgain();
+        client.Until(() => Tracked is ["1st job change"]);
+        client.TalkTo(Vorlane);
+        client.Picture("quests/later/vorlane");
+        client.Pick("1st job change");
+        client.Until(() => Pupil.Me.eClass == 205 && Tracked.Length == 0);
+    }
+
+    [Fact]
     public void A_hunt_is_kept_for_its_character_and_begins_anew_when_it_was_given_up()
     {
         using var client = new WholeClient().Start();

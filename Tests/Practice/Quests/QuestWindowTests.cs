@@ -164,6 +164,19 @@ public sealed class QuestWindowTests : IDisposable
         Assert.Equal("1", Read(guide, "text_page"));
     }
 
+    [Fact]
+    public void A_window_is_dragged_by_the_strip_of_its_layout_and_by_nothing_else()
+    {
+        var guide = Main.m_pUILevelGuide;
+        _client.Click("btn_quest");
+        _client.Step(2);
+        var corner = guide.GetPos();
+        _client.Drag(corner.x + 4, corner.y + 200, corner.x - 196, corner.y + 250);
+        Assert.Equal(corner, guide.GetPos());
+        _client.Drag(corner.x + 30, corner.y + 20, corner.x - 170, corner.y + 70);
+        Assert.Equal(new _POINT(corner.x - 200, corner.y + 50), guide.GetPos());
+    }
+
     private static long Allocated(Action frame)
     {
         frame();

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The bar in the HUD: time, start and stop, and the names of the monsters that alone are hunted.
 public sealed partial class COffline2622Genie
 {
-    private const int TargetRows = 3, BarGap = 2, BarGrip = 28, FullGauge = 21600, MinutesInHour = 60;
+    private const int TargetRows = 3, BarGap = 2, FullGauge = 21600, MinutesInHour = 60;
     private const float SecondsBetweenUpkeeps = 0.5f;
 
     // How the ids of each row are named.
@@ -84,8 +84,6 @@ public sealed partial class COffline2622Genie
             return;
         }
         s_pBar = bar.Styled((bar.m_dwStyle | UISTYLE_HIDE_UNABLE) & ~UISTYLE_USER_MOVE_HIDE).Shown();
-        if (bar.m_rcMovable == default)
-            bar.m_rcMovable = bar.m_rcRegion with { bottom = bar.m_rcRegion.top + BarGrip };
         RefreshBar();
         HudFramePlace25();
     }

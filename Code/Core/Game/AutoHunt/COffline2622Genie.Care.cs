@@ -14,6 +14,9 @@ public sealed partial class COffline2622Genie
     private readonly Dictionary<uint, int> m_AssistFails = [];
     private float m_fNextPotion;
 
+    // Casts on members of the party that wait for their skill, which is busy or recharging right after the cast on oneself.
+    private readonly List<(uint Skill, int Member)> _owedCasts = [];
+
     /// <summary>The server has reported an own cast, whether it worked or not.</summary>
     public static void NotifyCastFail(uint dwSkillID)
     {
@@ -102,6 +105,25 @@ public sealed partial class COffline2622Genie
             else if (Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
                 return;
         }
+        CastOwed();
+    }
+
+    // Each is tried once, and the longest waiting first.
+    private void CastOwed()
+    {
+        for (var i = 0; i < _owedCasts.Count; i++)
+        {
+            var (id, member) = _owedCasts[i];
+            if (SkillOf(id) is not { } skill || !Skills.GenieHazir25(skill, null))
+                continue;
+            _owedCasts.RemoveAt(i);
+            if (CGameBase.s_pOPMgr?.UPCGetByID(member, true) is { } friend && Skills.GenieHazir25(skill, friend))
+            {
+                StopAttack();
+                Cast(skill, member);
+            }
+            return;
+        }
     }
 
     private bool HasBuff(__TABLE_UPC_SKILL skill)
@@ -123,8 +145,12 @@ public sealed partial class COffline2622Genie
             m_AssistNext[skill.dwID] = TimeGet() + (Skills.m_pTbl_Type_4.Find(skill.dwID)?.iDuration is >= 1 and { } seconds ? seconds : UsualAssistSeconds);
         foreach (var member in Party)
         {
-            if (isForParty && member.iID != Me.IDNumber())
+            if (!isForParty || member.iID == Me.IDNumber() || _owedCasts.Contains((skill.dwID, member.iID)))
+                continue;
+            if (Skills.GenieHazir25(skill, null))
                 Skills.MsgSend_MagicProcess(member.iID, skill);
+            else if (skill.iTarget is not (SkillTarget.Self or SkillTarget.WholeParty))
+                _owedCasts.Add((skill.dwID, member.iID));
         }
         return true;
     }

@@ -88,6 +88,7 @@ public sealed partial class COffline2622Genie
         (m_bRunning, m_bWasInParty, m_vAnchor, m_fNoTargetSince) = (true, Party.Count > 0, Me.Position(), 0);
         m_AssistNext.Clear();
         m_AssistFails.Clear();
+        _owedCasts.Clear();
         Say(T(31008, "Start Tirnavel Ridod"));
     }
 

@@ -1,4 +1,4 @@
-using static System.FormattableString;
+using System.Globalization;
 
 namespace Velquor.Core;
 
@@ -54,7 +54,7 @@ public sealed partial class CUIStateBar
         if (tenths != (m_iPosX10_25, m_iPosZ10_25))
         {
             (m_iPosX10_25, m_iPosZ10_25) = tenths;
-            m_pText_Position.SetString(Invariant($"{x:F1}, {z:F1}"));
+            m_pText_Position.SetString(string.Create(CultureInfo.InvariantCulture, $"{x:F1}, {z:F1}"));
         }
         (m_vPosPlayer, m_fYawPlayer) = (new __Vector3(x, y, z), fYaw);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -10,6 +11,10 @@ public sealed partial class CUIHotKeyDlg
     public CQ7UIBase? m_pBaseV25, m_pBaseH25;
     public CQ7UIBase? m_pSlotNumV25, m_pSlotNumH25;
     public readonly CQ7UIString?[] m_pCountStr = new CQ7UIString?[Slots];
+
+    /// <summary>Texts for the names of the skills. No group links any: the icons have tooltips of their own.</summary>
+    public readonly CQ7UIString?[] m_pTooltipStr = new CQ7UIString?[Slots];
+
     public bool m_bVertical25;
 
     /// <summary>The group of slots that is shown.</summary>
@@ -35,6 +40,7 @@ public sealed partial class CUIHotKeyDlg
         m_bVertical25 = bVertical;
         SkillBarGroups.Show(m_pBaseV25, m_pSlotNumV25, bVertical);
         SkillBarGroups.Show(m_pBaseH25, m_pSlotNumH25, !bVertical);
+        Array.Clear(m_pTooltipStr);
         for (var slot = 0; slot < Slots; slot++)
             m_pCountStr[slot] = CountStr25(slot);
         MobilSimgeleriAlanlara25();
@@ -43,6 +49,12 @@ public sealed partial class CUIHotKeyDlg
     }
 
     public CQ7UIString? CountStr25(int slot) => SkillBarGroups.Count(ActiveNumbers, m_bVertical25, slot);
+
+    /// <summary>The name of a slot, in a layout without groups.</summary>
+    public CQ7UIString? GetTooltipStrControl(int slot) => OwnText(Slots + slot);
+
+    /// <summary>The count of a slot, in a layout without groups.</summary>
+    public CQ7UIString? GetCountStrControl(int slot) => OwnText(slot);
 
     /// <param name="bByRule">False leaves the bar where it stands.</param>
     public void Place25(bool bByRule)
@@ -96,6 +108,12 @@ public sealed partial class CUIHotKeyDlg
     }
 
     private CQ7UIArea? AreaOf(int slot) => SkillBarGroups.Area(ActiveBase25, m_bVertical25, slot);
+
+    private CQ7UIString? OwnText(int number)
+    {
+        Q7_VERIFY_UI_COMPONENT(out var text, GetChildByID<CQ7UIString>(number.ToString(CultureInfo.InvariantCulture)));
+        return text;
+    }
 
     private void UpdatePageStr25()
     {

@@ -61,6 +61,7 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     {
         Array.Clear(m_pMyHotkey);
         Array.Clear(m_pCountStr);
+        Array.Clear(m_pTooltipStr);
         (m_iCurPage, m_iSelectIndex, m_iSelectPage) = (0, None, None);
         m_pBaseV25 = m_pBaseH25 = m_pSlotNumV25 = m_pSlotNumH25 = null;
         (m_bLoaded25, m_fSaveDue25, m_bLock25) = (false, 0, false);
@@ -150,6 +151,9 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         return None;
     }
 
+    /// <summary>The same for a skill that uses up an item, and so has a count; -1 for any other.</summary>
+    public int GetCountCurPageIndex(__IconItemSkill? record) => record?.pSkill?.dwExhaustItem > 0 ? GetTooltipCurPageIndex(record) : None;
+
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon)
     {
         for (var slot = 0; slot < Slots; slot++)
@@ -193,6 +197,8 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         COffline2622HotkeyBar.Place();
         if (!m_bVisible)
             return;
+        foreach (var name in m_pTooltipStr)
+            name?.SetVisible(false);
         var page = MemoryMarshal.CreateReadOnlySpan(ref m_pMyHotkey[m_iCurPage, 0], Slots);
         SkillBarGroups.Render(this, ActiveNumbers, page, m_pCountStr, Dragged?.pUIIcon);
         if (m_bMobil25)

@@ -31,6 +31,7 @@ public sealed partial class PortBridge
         var root = go.Get<UiWindowRoot>();
         var meta = go.Get<UiNodeMeta>();
         window.InitFromNative25(meta?.id, meta?.tooltip, RegionOf(root, meta), root?.style ?? meta?.style ?? 0, meta?.reserved ?? 0, true);
+        SetStrip(window, meta);
         string id = root?.windowId ?? go.Name.ToLowerInvariant();
         if (window.m_pParent is { HoldsWindows25: false } parent && Find(parent, out Node? parentNode)) BuildInside(window, parentNode, go, root, id);
         else BuildTop(window, go, id);
@@ -115,6 +116,7 @@ public sealed partial class PortBridge
             if (child.Get<UiNodeMeta>() is not { } meta || PortTreeBuilder.Create(meta) is not { } control) continue;
             control.Init(parent.Ui);
             control.InitFromNative25(meta.id, meta.tooltip, ToRect(meta.region), meta.style, meta.reserved, meta.visibleInUif && child.Active);
+            SetStrip(control, meta);
             PortTreeBuilder.ApplyTypeFields(control, meta, child);
             BuildChildren(Map(control, child, parent));
         }
@@ -126,6 +128,12 @@ public sealed partial class PortBridge
         foreach (CQ7UIBase child in ui.m_Children) LinkAll(child);
         ui.LinkChildren25();
         if (ui is CQ7UIScrollBar { m_pTrackBarRef: { } track }) PortTrackChanged(track);
+    }
+
+    // A finger drags a window by any part of it, and needs no strip.
+    private static void SetStrip(CQ7UIBase ui, UiNodeMeta? meta)
+    {
+        if (UiNative25.PortMouse && meta is { strip: > 0 }) ui.m_rcMovable = ui.m_rcRegion with { bottom = ui.m_rcRegion.top + meta.strip };
     }
 
     private static _RECT RegionOf(UiWindowRoot? root, UiNodeMeta? meta)

@@ -17,6 +17,9 @@ public sealed class UiNodeMeta : Component
     /// <summary>On the virtual screen: x to the right, y down.</summary>
     public RectI region;
 
+    /// <summary>The height of the strip at its top by which the mouse drags it; 0 for none.</summary>
+    public int strip;
+
     public string tooltip = "";
     public bool visibleInUif = true;
 

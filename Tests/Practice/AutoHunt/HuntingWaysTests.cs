@@ -1,0 +1,143 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.Pupil;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What the settings make of the hunt, and what ends it.</summary>
+public sealed class HuntingWaysTests
+{
+    private const uint BellStroke = 204001, Mend = 204003, Ward = 204005, Dew = 389165000;
+
+    private static COffline2622Genie Genie => s_pInstance!;
+
+    private static CPlayerMySelf Hunter => CGameBase.s_pPlayer!;
+
+    [Fact]
+    public void A_priest_heals_the_weakest_of_its_party_and_goes_to_town_when_left_alone()
+    {
+        using var talk = new Talk();
+        var (client, bob, healed) = (talk.Client, talk.Bob, new List<uint>());
+        talk.FoundParty();
+        BecomePriest(client);
+        talk.Own.Hears = packet =>
+        {
+            if (packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] && BitConverter.ToUInt32(packet, 2) == Mend)
+                healed.Add(BitConverter.ToUInt32(packet, 10));
+        };
+        Genie.SetSlot(FirstHeal, Mend);
+        Genie.m_bAutoRecovery = Genie.m_bEtc[PartyEnded] = Genie.m_bEtc[PartyDead] = true;
+        Start(client);
+        client.Wait(3);
+        Assert.Empty(healed);
+
+        bob.Health = bob.MaxHealth / 5;
+        Vitals.SendHealth(bob);
+        client.Until(() => healed.Count > 0 && bob.Health >= bob.MaxHealth / 2);
+        Assert.Equal(bob.Id, healed[0]);
+
+        client.Server.World.Fights.Damage(talk.Own.Zone.Creatures[^1], bob, bob.Health);
+        UntilInTown(client, 31004);
+
+        Genie.m_bEtc[PartyDead] = false;
+        Start(client);
+        talk.Other.Dispose();
+        UntilInTown(client, 31003);
+    }
+
+    [Fact]
+    public void A_support_skill_that_is_ticked_for_the_party_reaches_its_members()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        BecomePriest(talk.Client);
+        var (own, other) = (talk.Own.Guard, talk.Bob.Guard);
+        Genie.SetSlot(FirstAssist, Ward);
+        Genie.m_bAssistParty[0] = true;
+        Start(talk.Client);
+        talk.Client.Until(() => talk.Own.Guard > own);
+        talk.Client.Wait(29); // Nearly its recast
+        talk.Client.Until(() => talk.Bob.Guard > other);
+    }
+
+    [Theory]
+    [InlineData(FewMpPotions, 31001)]
+    [InlineData(NoArrows, 31002)]
+    [InlineData(WeaponBroken, 31005)]
+    public void It_goes_to_town_for_a_reason_but_not_with_less_than_half_its_health(int option, uint text)
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        Stand(client, new Spot(816, 565));
+        Me.eClass = 202; // Only rogues miss arrows
+        pupil.World.Wear.SetAll(hero, 0);
+        Genie.SetSlot(FirstPotion + MpPotion, Dew);
+        hero.Health = 1;
+        Vitals.SendHealth(hero);
+        pupil.Settle();
+        Genie.m_bEtc[option] = true;
+        Start(client);
+        client.Until(() => client.InfoLines.Contains(fmt.format_text_resource(31015)));
+        Assert.True(Genie.m_bRunning);
+
+        hero.Health = hero.MaxHealth;
+        Vitals.SendHealth(hero);
+        client.Wait(9);
+        UntilInTown(client, text);
+        Assert.True(hero.Place.DistanceTo(new Spot(816, 565)) > 5);
+    }
+
+    [Fact]
+    public void In_place_it_stays_and_with_skills_only_it_leaves_the_basic_attack_and_death_ends_it()
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        BecomePriest(client);
+        Stand(client, new Spot(816, 552));
+        var place = Hunter.Position();
+        Genie.m_bHuntInPlace = true;
+        Start(client);
+        client.Until(() => Hunter.TargetPointerCheck(true) != null);
+        client.Wait(12);
+        Assert.InRange(Hunter.Distance(place), 0, 0.1f);
+
+        // The end of a walk to a target starts the basic attack by itself; the hunt's next step ends it.
+        (Genie.m_bHuntInPlace, Genie.m_bNoBasicAttack) = (false, true);
+        var (experience, attacking, longest) = (hero.Character.Experience, 0f, 0f);
+        client.Stepping += () => longest = Math.Max(longest, attacking = Hunter.m_bAttackContinous ? attacking + client.Setup.FrameTime : 0);
+        Genie.SetSlot(FirstAttack, BellStroke);
+        client.Until(() => hero.Character.Experience > experience);
+        Assert.InRange(longest, 0, 0.7f);
+
+        pupil.World.Fights.Damage(hero.Zone.Creatures[^1], hero, hero.Health);
+        client.Until(() => !Genie.m_bRunning && !hero.IsHunting && !Main.m_bGenieOn25);
+        Assert.Contains("Ridod stopped: you died.", client.InfoLines);
+    }
+
+    private static void BecomePriest(WholeClient client)
+    {
+        var hero = client.OnServer;
+        hero.Character.Class = 204;
+        client.Hear(PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(Packets.CLASS_PROMOTION_REQ).U16(204).U16((ushort)hero.Id));
+        client.Server.World.Growth.SetLevel(hero, 20);
+        client.Until(() => Me.iLevel == 20 && !VelquorPerfStats.ZoneLoading);
+    }
+
+    private static void Stand(WholeClient client, Spot place)
+    {
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, place);
+        client.Until(() => Hunter.Distance(place.X, Hunter.Position().y, place.Z) < 0.2f && !VelquorPerfStats.ZoneLoading);
+    }
+
+    private static void Start(WholeClient client)
+    {
+        client.Click("btn_genie_start");
+        client.Until(() => Genie.m_bRunning);
+    }
+
+    private static void UntilInTown(WholeClient client, uint reason)
+    {
+        client.Until(() => !Genie.m_bRunning && !client.OnServer.IsHunting && !Main.m_bGenieOn25);
+        Assert.Contains(fmt.format_text_resource(reason), client.InfoLines);
+    }
+}
