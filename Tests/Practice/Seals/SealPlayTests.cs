@@ -28,7 +28,11 @@ public sealed class SealPlayTests : IDisposable
         _play.Give(Scroll);
         _play.Use(Scroll);
         Client.Until(() => SealWindow.m_bListReady);
+        Client.ClickIn(SealWindow, "btn_close");
+        _play.Inventory.Close();
+        Client.AskInnkeeper("Character Seal / Cancel", SealWindow);
         Client.ClickIn(SealWindow.m_pSealing, "btn_ok");
+        Client.Until(() => SealWindow.m_bListReady);
         Assert.Equal(["lv.1    Tilda (you)  Warrior", "lv.7    Osric  Warrior", "(empty slot)", "(empty slot)"], Captions(SealWindow.m_pSelect));
         Assert.Equal([-1, -1, 1], new[] { "btn_1", "btn_3", "btn_2" }.Select(id => Choose(SealWindow.m_pSelect, id)));
         Client.Picture("seals/choose");
@@ -48,6 +52,7 @@ public sealed class SealPlayTests : IDisposable
         _play.Inventory.EsitlemeIste82();
         Client.Until(() => _play.At(_play.SlotOf(CypherRing)) != before);
         Assert.Equal("Osric", _play.At(_play.SlotOf(CypherRing))!.pUnique25!.Name);
+        _play.OpenBag();
         Client.Point(_play.Cell(_play.SlotOf(CypherRing)));
         Client.Picture("seals/ring");
 
@@ -138,7 +143,7 @@ public sealed class SealPlayTests : IDisposable
     {
         _play.Give(Earring, Broth);
         SetMoney(999_999);
-        _play.Main.OpenItemSeal2622_25();
+        Client.AskInnkeeper("Seal / Cancel(anti-theft)");
         var window = COffline2622ItemSeal.s_pInstance!;
         Pick(window, Broth);
         Client.UntilTold("This item cannot be sealed.");
@@ -176,7 +181,7 @@ public sealed class SealPlayTests : IDisposable
         _play.Give(Earring, ReedRing);
         Try($"+bind {_play.SlotOf(Earring) - ItemSlot.Bag + 1}");
         Client.Until(() => _play.At(_play.SlotOf(Earring))!.byFlag25 == COffline2622Seal.FLAG_BOUND);
-        _play.Main.OpenHermeticSeal25();
+        Client.AskInnkeeper("Seal / Cancel");
         var window = COffline2622HermeticSeal.s_pInstance!;
         Pick(window, ReedRing);
         Client.UntilTold("Choose a bound item.");

@@ -2,7 +2,7 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    /// <summary>Writes a slot of the bag for an answer that tells no durability: that of the item before stays. Item 0 or count 0 empties it.</summary>
+    /// <summary>Writes a slot of the bag, with the durability of the item before. Item 0 or count 0 empties it.</summary>
     public void SetBagItem25(int position, uint item, int count)
     {
         var before = m_pUIInventory.TakeBagSlot(position);

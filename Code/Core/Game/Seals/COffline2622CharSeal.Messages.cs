@@ -47,7 +47,8 @@ public sealed partial class COffline2622CharSeal
         {
             // A server refuses the list under this sub-code too.
             window.m_bListPending = false;
-            SystemMsg(Q7Lang.L("You need a Character Seal Scroll or a Cypher Ring.", "Karakter Mühür Parşömeni ya da Cypher Yüzüğü gerekir."));
+            SystemMsg(Q7Lang.L("You need a Character Seal Scroll or a Cypher Ring.",
+                "Karakter Mühür Parşömeni ya da Cypher Yüzüğü gerekir."));
             return;
         }
         window?.m_bScrollPending = false;
