@@ -10,6 +10,7 @@ public sealed class StorageTests : IDisposable
     private const uint DayKey = 810442000;
 
     private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768) });
+    private readonly LogLevel _logLevel = Log.MinLevel;
 
     private WholeClient Client => _play.Client;
 
@@ -23,7 +24,11 @@ public sealed class StorageTests : IDisposable
 
     private Account Account => _play.OnServer.Account;
 
-    public void Dispose() => _play.Dispose();
+    public void Dispose()
+    {
+        Log.MinLevel = _logLevel;
+        _play.Dispose();
+    }
 
     [Fact]
     public void Items_and_money_stay_in_the_warehouse_until_they_are_taken_out()
@@ -100,6 +105,9 @@ public sealed class StorageTests : IDisposable
     public void The_VIP_storage_takes_a_key_and_then_opens_only_to_its_password()
     {
         const string password = "7301";
+        Log.MinLevel = LogLevel.trace;
+        using (var other = new Player(Client.Server))
+            other.Prepare("Ada", null);
         _play.Give(Axe, DayKey);
         Client.AskInnkeeper("Use [VIP] storage", Vip);
         _play.RightClick(Bag + 1);
@@ -128,7 +136,7 @@ public sealed class StorageTests : IDisposable
         Client.Until(() => Vip.m_bVisible);
         Assert.Contains(Client.Logged, line => line.Contains("new account", StringComparison.Ordinal)); // the server's log is among them
         Assert.All(Client.Logged, line => Assert.DoesNotMatch($@"\b{password}\b|37.?33.?30.?31", line));
-        Assert.DoesNotContain($"\"{password}\"", File.ReadAllText(Directory.GetFiles(Client.Server.Data, "account-*.json").Single()));
+        Assert.DoesNotContain($"\"{password}\"", File.ReadAllText(Path.Combine(Client.Server.Data, "account-merel.json")));
 
         Client.Click("btn_unlock");
         Client.Picture("storage/vip");
