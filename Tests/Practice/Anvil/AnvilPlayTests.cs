@@ -169,7 +169,8 @@ public sealed class AnvilPlayTests : IDisposable
     {
         _play.Give(Axe, ItemSeals.ReleaseItem);
         var (window, axe) = (Main.m_pUIItemSeal25, _play.PositionOf(Axe));
-        window.Open25(0);
+        Main.m_pUIInn.SetVisible(true);
+        Client.Click("btn_seal");
         _play.Place(window, Axe);
         Seal("12345");
         Assert.Equal(("*****", "The seal code has eight characters."), (COffline2622Window.Str(window, "str_id")!.m_szString, _play.LastLine));

@@ -86,12 +86,12 @@ public sealed partial class CUIItemSeal25 : CUIItemUpgrade
         m_pEditPw25?.SetString("");
     }
 
-    // The layout has a text in the place of the field. An unseen copy of the warehouse's edit, or else of a spare one, takes the keys.
+    // The layout has a text in the place of the field. An unseen copy of the warehouse's edit takes the keys.
     private void EnsureEdit25()
     {
         if (m_pEditPw25 != null || COfflineUI.Find(this, "str_id") is not { m_rcRegion: var region } place)
             return;
-        var search = COfflineUI.Find<CQ7UIEdit>(Main?.m_pUIWareHouseDlg, "Edt_search") ?? GetChildByID<CQ7UIEdit>("Edt_search");
+        var search = COfflineUI.Find<CQ7UIEdit>(Main?.m_pUIWareHouseDlg, "Edt_search");
         if (COfflineUI.CloneAt(search, this, region.left, region.top, "edit_seal_pw25") is not CQ7UIEdit edit)
             return;
         edit.SetStyle(edit.m_dwStyle | UISTYLE_EDIT_PASSWORD);
