@@ -74,6 +74,7 @@ internal sealed class RealmContent(string sources)
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
         data.AddTo(packages);
         ChatPictureMaker.AddSprites(packages, made.Result[ChatFolder]);
+        PartyPictureMaker.AddRankSprites(packages, made.Result[LandFolder]);
         IconMaker.AddSprites(packages, made.Result[IconFolder]);
         packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(made.Result[LandFolder])));
         packages.AddKept(scenes.GetAwaiter().GetResult());

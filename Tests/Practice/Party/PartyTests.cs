@@ -22,12 +22,18 @@ public sealed class PartyTests
         client.Server.World.Fights.Damage(talk.Own, bob, bob.Health / 2);
         client.Until(() => COfflineUI.Find<CQ7UIProgress>(list, "progress_hp_1")!.Ratio25 is > 0 and < .7f);
         list.OfflineMemberRankSet(bob.Id, 7);
-        client.Draw();
-        client.Picture("party/classic-list");
-        Assert.Contains(list.m_Children, child => child is CQ7UIImage { m_bVisible: true, m_szTexFN: @"symbol_us\s_0_52_0.dxt" });
+        client.Until(ShowsVioletMark);
         talk.Other.Dispose();
         talk.UntilParty();
         Assert.False(list.m_bVisible);
+
+        bool ShowsVioletMark()
+        {
+            var name = COfflineUI.Find(list, "static_name_1")!.m_rcRegion;
+            using var picture = client.Look("party/classic-list");
+            var dot = picture.GetPixel(name.left - 10, name.top + 6);
+            return dot.Blue > 200 && dot.Red > dot.Green + 20;
+        }
     }
 
     [Fact]
