@@ -42,9 +42,10 @@ internal sealed partial class ResidentCompany
             _messages.Take(partner, Trades.Message(EXCHANGE_REQ).U16(player.Id).ToArray());
     }
 
-    private static Visitor? Nearest(Visitor player, Func<Visitor, bool> suits)
+    private Visitor? Nearest(Visitor player, Func<Visitor, bool> suits)
     {
-        var resident = player.Zone.Players.Where(other => other.Peer == null && suits(other)).MinBy(player.DistanceTo);
+        var resident = player.Zone.Players.Where(other => other.Peer == null && !_world.Stalls.Keeps(other) && suits(other))
+            .MinBy(player.DistanceTo);
         if (resident == null)
             Chat.Tell(player, "Nobody here can do that. +crowd 4 calls some.");
         return resident;
