@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Velquor.Core;
+
+/// <summary>The ladder points of the clan's members, and their sum.</summary>
+public sealed class CUIClanLadder25 : CUIClanSub25
+{
+    public const byte KNIGHTS_LADDER_POINTS25 = ClanCode.Ladder;
+
+    // The title, the two columns and the sum.
+    private static readonly uint[] s_captions = [43755, 200010, 43757, 43758];
+
+    public readonly List<(string Name, uint Amount)> m_List25 = [];
+
+    private CQ7UIList? m_pIDs, m_pPts;
+    private CQ7UIString? m_pTotal;
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        (m_pIDs, m_pPts, m_pTotal) = (F("List_clan_ID") as CQ7UIList, F("List_clan_Point") as CQ7UIList, F("str_totalpoint") as CQ7UIString);
+        foreach (var (index, text) in s_captions.Index())
+            Set($"default_{index}", T(text));
+        return true;
+    }
+
+    public override void Open25()
+    {
+        base.Open25();
+        m_List25.Clear();
+        Show25();
+        Send25(KNIGHTS_LADDER_POINTS25);
+    }
+
+    public void Recv25(Packet pkt)
+    {
+        m_List25.Clear();
+        m_List25.AddRange(CGameProcMain.ReadWholeRows(pkt, pkt.read_ushort(), CGameProcMain.ReadNamedAmount));
+        Show25();
+    }
+
+    public void Show25()
+    {
+        m_pIDs?.ResetContent();
+        m_pPts?.ResetContent();
+        foreach (var (name, points) in m_List25)
+        {
+            m_pIDs?.AddString(name);
+            m_pPts?.AddString(points.ToString(CultureInfo.InvariantCulture));
+        }
+        Set(m_pTotal, m_List25.Sum(entry => (long)entry.Amount).ToString(CultureInfo.InvariantCulture));
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message != Q7UIDef.UIMSG_BUTTON_CLICK || !sender.HasId("btn_confirm"))
+            return base.ReceiveMessage(sender, message);
+        SetVisible(false);
+        return true;
+    }
+}
