@@ -2,19 +2,7 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void MsgRecv_Knights(Packet pkt)
-    {
-    }
-
-    public void MsgRecv_KnightsListBasic(Packet pkt)
-    {
-    }
-
     public void OfflineMsgRecv_AuthorityChange(Packet pkt)
-    {
-    }
-
-    public void OfflineKnightsExtSet(CPlayerBase player, int allianceId, byte flag, int markVersion, int capeId)
     {
     }
 
@@ -26,7 +14,30 @@ public partial class CGameProcMain
     {
     }
 
-    public bool OfflineClanRecvKnights(byte subCode, Packet packet) => false;
+    public bool OfflineClanRecvKnights(byte subCode, Packet packet)
+    {
+        if (subCode == ClanCode.CapeAndFlag)
+            TakeCapeAndFlag(packet);
+        return subCode == ClanCode.CapeAndFlag;
+    }
+
+    public void OfflineSetKnightsPage()
+    {
+    }
+
+    public bool OfflineKnightsPageMessage(CUIKnights page, CQ7UIBase sender) => false;
+
+    public void OfflineShowUnionPage(bool show)
+    {
+    }
+
+    public void OfflineAllianceChatButton(bool alliance)
+    {
+    }
+
+    public bool MarkReady25(int clan, int version) => false;
+
+    public static string MarkTex25(int clan) => OfflineMarkTexName(clan);
 
     public bool OfflineAllianceRecvKnights(byte subCode, Packet packet) => false;
 
@@ -39,14 +50,6 @@ public partial class CGameProcMain
     public void OfflineMsgRecv_Cape(Packet pkt)
     {
     }
-
-    public void MsgSend_KnightsJoin(int iTargetID) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(2).I32(iTargetID));
-
-    public void MsgSend_KnightsWithdraw() => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(3));
-
-    public void MsgSend_KnightsLeave(string szName) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(4).Text16(szName));
-
-    public void MsgSend_KnightsAppointViceChief(string szName) => Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(10).Text16(szName));
 
     public void MsgSend_AllyInsert(int targetId) =>
         Send(Request(Packets.WIZ_KNIGHTS_PROCESS).U8(s_pPlayer!.m_iOfflineAllianceID < 1 ? (byte)28 : (byte)30).U16((ushort)targetId));

@@ -42,6 +42,7 @@ public partial class CGameProcMain
         m_BuyStalls25.Clear();
         ForgetFriends();
         ForgetClanAnswers();
+        ForgetClanReplies();
         ForgetPrepaidCard();
         ForgetLootSettings();
         ForgetExit();

@@ -7,6 +7,7 @@ public partial class CGameProcMain
     /// <summary>Says which request follows the answer to a message box.</summary>
     private void TakeBoxAnswers()
     {
+        CUIMessageBox.s_Behaviors25[BEHAVIOR_CLAN_JOIN] = (yes, _) => MsgSend_KnightsJoinReq(yes);
         CUIMessageBox.s_Behaviors25[BEHAVIOR_PARTY_PERMIT] = (yes, _) => MsgSend_PartyOrForcePermit(yes);
         OnYes(BEHAVIOR_MOBIL_DUZENLE25, m_pUIInventory.MobilDuzenleGonder25);
         OnYes(BEHAVIOR_REGENERATION, MsgSend_Regen);

@@ -18,6 +18,15 @@ public interface IUiNativeNodes
     /// <summary>Whether an object itself is switched on.</summary>
     bool IsShown(object node) => true;
 
+    /// <summary>Shows or hides all objects of a name in a window whose parents have another name.</summary>
+    void ShowAllNamed(CQ7UIBase window, string parent, string name, bool on);
+
+    /// <summary>Shows a control's object that its design has hidden.</summary>
+    void Unhide(CQ7UIBase? ui);
+
+    /// <summary>Puts an object's text at its right edge, a margin away from it, in the middle of its height.</summary>
+    void AlignRight(object node, float margin);
+
     /// <summary>Shows or hides what lies behind an object in the newer designs.</summary>
     void ShowGround(object node, bool on);
 

@@ -32,6 +32,25 @@ public sealed partial class PortBridge : IUiNativeNodes
 
     bool IUiNativeNodes.IsShown(object node) => ((Entity)node).Active;
 
+    void IUiNativeNodes.ShowAllNamed(CQ7UIBase window, string parent, string name, bool on)
+    {
+        if (NodeOf(window)?.Go is { } root) Visit(root);
+
+        void Visit(Entity from)
+        {
+            foreach (Entity child in from)
+            {
+                if (from.Name == parent && child.Name == name) child.Active = on;
+                Visit(child);
+            }
+        }
+    }
+
+    void IUiNativeNodes.AlignRight(object node, float margin)
+    {
+        if (((Entity)node).Get<GuiText>() is { } text) (text.Align, text.Margins) = (TextAlign.Right | TextAlign.Middle, text.Margins with { Z = margin });
+    }
+
     void IUiNativeNodes.ShowGround(object node, bool on)
     {
         if (GroundOf((Entity)node) is { } ground) ground.Active = on;
