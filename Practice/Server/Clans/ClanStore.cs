@@ -3,13 +3,13 @@ namespace Velquor.Practice.Server;
 /// <summary>All clans, in one file beside the accounts. It alone knows who belongs to which.</summary>
 internal sealed class ClanStore
 {
-    private readonly string _file;
-
     public ClanStore(string folder)
     {
-        _file = Path.Combine(folder, "clans.json");
-        All = File.Exists(_file) ? JsonFile.Read<List<Clan>>(_file) : [];
+        File = Path.Combine(folder, "clans.json");
+        All = Path.Exists(File) ? JsonFile.Read<List<Clan>>(File) : [];
     }
+
+    public string File { get; }
 
     public List<Clan> All { get; }
 
@@ -30,11 +30,11 @@ internal sealed class ClanStore
     {
         try
         {
-            JsonFile.Write(_file, All);
+            JsonFile.Write(File, All);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.error("{} could not be written: {}", _file, e.Message);
+            Log.error("{} could not be written: {}", File, e.Message);
         }
     }
 }
