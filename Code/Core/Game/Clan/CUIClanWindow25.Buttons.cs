@@ -102,7 +102,7 @@ public sealed partial class CUIClanWindow25
     {
         switch (id)
         {
-            case "btn_sendmail": main.m_pUIMailBox25?.Open25(false); break;
+            case "btn_sendmail": main.m_pUIMailBox25?.Open25(0); break;
             case "btn_clan_save": main.m_pUIClanMethod25.Open25(); break;
             case "btn_clan_point": main.m_pUIClanPoint25.Open25(); break;
             case "btn_clan_ladder_point": main.m_pUIClanLadder25.Open25(); break;
