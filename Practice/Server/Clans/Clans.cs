@@ -54,8 +54,9 @@ internal sealed partial class Clans
     /// <summary>Tells a player who has entered the names of the clans and the notice of his own, and tells that of him.</summary>
     public void Greet(Visitor visitor)
     {
+        var names = Names(ClanCode.AllNames).I16((short)Store.All.Count);
         if (Store.All.Count > 0)
-            visitor.Send(Store.All.Aggregate(Names(ClanCode.AllNames).I16((short)Store.All.Count), (list, clan) => list.I16(clan.Id).Text16(clan.Name)));
+            visitor.Send(Store.All.Aggregate(names, (list, clan) => list.I16(clan.Id).Text16(clan.Name)));
         if (visitor.Clan is not { } own)
             return;
         Tell(own, ClanCode.Of(ClanCode.MemberCame).Text8(visitor.Character.Name));
@@ -118,8 +119,10 @@ internal sealed partial class Clans
     {
         clan.Flag = flag;
         Save();
-        Tell(_world.Players.InWorld, ClanCode.Of(ClanCode.CapeAndFlag).I16(clan.Id).U8(flag).I16(NoCape).Skip(3));
+        Tell(_world.Players.InWorld, CapeAndFlag(clan));
     }
+
+    private static PacketWriter CapeAndFlag(Clan clan) => ClanCode.Of(ClanCode.CapeAndFlag).I16(clan.Id).U8(clan.Flag).I16(NoCape).Skip(3);
 
     private static PacketWriter Names(byte kind) => PacketWriter.Of(WIZ_KNIGHTS_LIST).U8(kind);
 

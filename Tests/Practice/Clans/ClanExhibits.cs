@@ -15,7 +15,8 @@ internal static class ClanExhibits
     {
         var page = new CUIKnights().From(@"UI\re_clan_page.uif");
         for (var i = 0; i < 12; i++)
-            page.m_MemberList.Add(new() { szName = $"Guest{i}", eDuty = (byte)(i % 6 + 1), iLevel = 70 + i, eClass = (byte)(201 + i), iConnected = i % 4 });
+            page.m_MemberList.Add(
+                new() { szName = $"Guest{i}", eDuty = (byte)(i % 6 + 1), iLevel = 70 + i, eClass = (byte)(201 + i), iConnected = i % 4 });
         page.MemberListUpdate();
         page.UpdateKnightsName("Reedcutters");
         page.UpdateKnightsDuty(ClanDuty.Chief);

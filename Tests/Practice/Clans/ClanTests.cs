@@ -279,7 +279,7 @@ public sealed class ClanTests
 
     private static void Found(WholeClient client)
     {
-        client.Say("+clan");
+        client.Server.World.Clans.Found(client.OnServer, "Tilda");
         client.Answer("The clan is founded.");
     }
 

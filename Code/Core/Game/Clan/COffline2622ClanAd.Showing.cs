@@ -55,7 +55,8 @@ public sealed partial class COffline2622ClanAd
     private Row RowOf(Ad ad) => new(
         ad.Name,
         $"{Q7Lang.WireToGame(ad.Text)}  ({ad.Applicants}{Q7Lang.L(" applicant(s), ", " başvuru, ")}{Days(ad.Left)})",
-        ad.Clan == PlayerClanID() ? Q7Lang.L("Mine", "Benim") : ad.Clan == m_wApplied ? Q7Lang.L("Applied", "Başvurdun") : Q7Lang.L("Apply", "Başvur"));
+        ad.Clan == PlayerClanID() ? Q7Lang.L("Mine", "Benim")
+        : ad.Clan == m_wApplied ? Q7Lang.L("Applied", "Başvurdun") : Q7Lang.L("Apply", "Başvur"));
 
     private void Caption(string button, string text) => COfflineUI.SetButtonText(Find(button), text);
 

@@ -64,11 +64,13 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
         var line = (operation, ok) switch
         {
             (Posted, true) => Q7Lang.L("Recruitment announcement posted (7 days).", "İlan verildi (7 gün)."),
-            (Posted, false) => Q7Lang.L("Only the clan leader can post (max 200 characters).", "İlanı yalnız klan lideri verir (en çok 200 karakter)."),
+            (Posted, false) =>
+                Q7Lang.L("Only the clan leader can post (max 200 characters).", "İlanı yalnız klan lideri verir (en çok 200 karakter)."),
             (Deleted, true) => Q7Lang.L("Announcement deleted.", "İlan silindi."),
             (Deleted, false) => Q7Lang.L("Only the clan leader can delete.", "İlanı yalnız klan lideri siler."),
             (Applied, true) => Q7Lang.L("Applied (3 days). The clan leader was notified.", "Başvuruldu (3 gün). Klan liderine haber verildi."),
-            (Applied, false) => Q7Lang.L("Cannot apply: you are in a clan or the announcement is gone.", "Başvurulamadı: klandasın ya da ilan kalkmış."),
+            (Applied, false) =>
+                Q7Lang.L("Cannot apply: you are in a clan or the announcement is gone.", "Başvurulamadı: klandasın ya da ilan kalkmış."),
             (Withdrawn, true) => Q7Lang.L("Application withdrawn.", "Başvuru çekildi."),
             (Withdrawn, false) => Q7Lang.L("Could not withdraw.", "Çekilemedi."),
             (Removed, true) => Q7Lang.L("Applicant removed.", "Başvuran silindi."),
