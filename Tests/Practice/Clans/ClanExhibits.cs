@@ -29,8 +29,11 @@ internal static class ClanExhibits
     public static CQ7UIBase Alliance(WholeClient client)
     {
         var page = new CUIKnightsUnion(bMain: true) { m_szAllianceName = "Reedcutters" }.From(@"UI\re_alliance_page.uif");
+        var frame = CGameProcedure.s_pProcMain?.m_pUIVar;
         page.m_Clans.AddRange([new(1, "Reedcutters", "IsaudeFen", 7, true), new(3, "Eelers", "Bob", 36, false)]);
         page.Fill();
+        foreach (var other in (CQ7UIBase?[])[frame?.m_pPageState, frame?.m_pPageQuest, frame?.m_pPageFriends])
+            other?.SetVisibleWithNoSound(false); // or the page gives way to them
         return page;
     }
 
@@ -52,7 +55,7 @@ internal static class ClanExhibits
     [Exhibit("re_clanladderpointlist")]
     public static CQ7UIBase Ladder(WholeClient client)
     {
-        COffline2622ClanLadder.Show("Reedcutters", [.. Enumerable.Range(1, 36).Select(place => ($"Guest{place}", 900_000 / place))]);
+        COffline2622ClanLadder.Show("Reedcutters", [.. Enumerable.Range(1, 20).Select(place => ($"Guest{place}", 900_000 / place))]);
         return COffline2622ClanLadder.s_pInstance!;
     }
 
