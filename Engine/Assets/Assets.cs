@@ -55,6 +55,9 @@ public static partial class Assets
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
+    /// <summary>Whether any load has not ended yet.</summary>
+    internal static bool AnyLoading => Loads.Values.Any(static load => !load.Done);
+
     /// <summary>An asset that is there already; none for all others.</summary>
     internal static EngineObject? Loaded(string key, AssetKind kind) => Standing(key, kind)?.Result as EngineObject;
 

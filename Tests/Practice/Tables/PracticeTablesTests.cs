@@ -73,7 +73,7 @@ public sealed partial class PracticeTablesTests : IDisposable
         foreach (var (_, shelf) in CGameBase.s_pTbl_ItemSell25)
         {
             for (var i = 0; i < 24; i++)
-                Assert.True(shelf.Item(i) == 0 || CGameBase.s_pTbl_Items_Basic.Find(shelf.Item(i)) != null, $"shelf {shelf.dwID} sells {shelf.Item(i)}");
+                Assert.True(shelf.Item(i) == 0 || CGameBase.OfflineItemSpec(shelf.Item(i), 1) != null, $"shelf {shelf.dwID} sells {shelf.Item(i)}");
         }
     }
 
