@@ -27,6 +27,8 @@ internal sealed class Messages
         var commands = new ChatCommands(world);
         var friends = new Friends(world);
         var names = new NameChanges(world, accounts, friends);
+        var names = new NameChanges(world, accounts);
+        var dropLists = new DropLists(world);
         var itemMoves = new ItemMoves(world);
         var upgrades = new Upgrades(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
@@ -157,6 +159,12 @@ internal sealed class Messages
             [Packets.WIZ_EVENT, EventSchedule.Week] = (Stage.Playing, schedule.SendWeek),
             [Packets.WIZ_PREMIUM, Premiums.Switch] = (Stage.Playing, world.Premiums.TakeSwitch),
             [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
+            [Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_KELVARET_EXCHANGE] = (Stage.Playing, new Generator(world).Take),
+            [Packets.WIZ_RENTAL, Rentals.Family] = (Stage.Playing, new Rentals(world).Take),
+            [Packets.WIZ_MINING] = (Stage.Playing, new Gathering(world).Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.RightExchange] = (Stage.Playing, world.Boxes.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Drops] = (Stage.Playing, dropLists.Send),
+            [Packets.WIZ_PVORL_HOOK, Extension.DropBlockList] = (Stage.Playing | Stage.Travelling, dropLists.TakeBlockList),
             [Packets.WIZ_BUNDLE_OPEN_REQ] = (Stage.Playing, world.Loot.TakeOpen),
             [Packets.WIZ_ITEM_GET] = (Stage.Playing, world.Loot.TakePick),
             [Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_PROCESS] = (Stage.Playing, upgrades.TakeGear),

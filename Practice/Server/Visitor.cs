@@ -34,6 +34,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Its rank in the clan, 0 without one.</summary>
     public byte Fame => Clan?.Member(this)?.Fame ?? 0;
 
+    /// <summary>Whose health it asked for last, which clients do for their target.</summary>
+    public uint TargetId { get; set; }
+
     public bool IsSitting { get; set; }
 
     /// <summary>Its auto-hunt is on, and uses up its time.</summary>

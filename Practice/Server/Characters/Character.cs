@@ -63,6 +63,11 @@ internal sealed class Character
     public bool HidesHelmet { get; set; }
     public bool HidesCostume { get; set; }
 
+    public uint[] BlockedItems { get; set; } = [];
+
+    /// <summary>What it has left with the rental.</summary>
+    public List<RentalOffer> Rentals { get; init; } = [];
+
     public NameTag? Tag { get; set; }
 
     /// <summary>The quests that it has taken or finished.</summary>

@@ -13,7 +13,7 @@ internal sealed record Item(uint Number, ushort Count, short Durability)
 
     public ItemFlag Flag { get; init; }
 
-    /// <summary>Neither sealed nor bound: it may change hands, and go on the anvil.</summary>
+    /// <summary>Neither rented, sealed nor bound: it may change hands, and go on the anvil.</summary>
     [JsonIgnore]
-    public bool IsFree => Flag is not (ItemFlag.Sealed or ItemFlag.Bound);
+    public bool IsFree => Flag is not (ItemFlag.Rented or ItemFlag.Sealed or ItemFlag.Bound);
 }

@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 internal enum ItemFlag : byte
 {
     None = 0,
+    Rented = 1,
     Sealed = 4,
     Unbound = 7,
     Bound = 8,

@@ -22,6 +22,8 @@ internal sealed class Breeds
         }
     }
 
+    public Breed? Find(short prototype) => _breeds.GetValueOrDefault(prototype);
+
     public Breed this[short prototype] =>
         _breeds.GetValueOrDefault(prototype) ?? throw new InvalidDataException($"The creature {prototype} is in no table, or not in monsters.json.");
 }

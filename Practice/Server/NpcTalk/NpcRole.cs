@@ -12,6 +12,8 @@ internal enum NpcRole
     Forgemaster,
     Innkeeper,
     ClassMaster,
+    Tinker,
+    Lender,
     Guard,
     Ferryman,
 }

@@ -27,6 +27,7 @@ internal sealed class GameWorld
         ClassMaster = new ClassMaster(this);
         Bags = new Bags(this);
         Loot = new Loot(this);
+        Boxes = new Boxes(this);
         Wear = new Wear(this);
         Chat = new Chat(this);
         Clans = new Clans(this, clans);
@@ -117,6 +118,8 @@ internal sealed class GameWorld
     public Bags Bags { get; }
 
     public Loot Loot { get; }
+
+    public Boxes Boxes { get; }
 
     public Wear Wear { get; }
 

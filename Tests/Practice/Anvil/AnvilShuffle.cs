@@ -19,7 +19,7 @@ internal static class AnvilShuffle
     {
         Packets.ITEM_UPGRADE_PROCESS or Packets.ITEM_UPGRADE_ACCESSORIES or ItemSeals.Request => Forge.Answer(request[1]).U8(request[2]).U8(2),
         CharacterSeals.Family => SealShuffle.Refuse(request),
-        Combinations.Request => Forge.Answer(request[1]).U8(0),
+        Combinations.Request or Packets.ITEM_KELVARET_EXCHANGE => Forge.Answer(request[1]).U8(0),
         Divisions.Request => Forge.Answer(request[1]).U16(4),
         _ => null,
     };

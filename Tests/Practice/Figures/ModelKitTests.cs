@@ -66,7 +66,7 @@ public sealed class ModelKitTests
     [InlineData("pose rest | tail 5\nclip c | 0 rest\nentries | 0 c", "m.txt(2): there is no joint \"tail\".")]
     [InlineData("clip c | 0 rest\nentries | 0 c", "m.txt(2): there is no pose \"rest\".")]
     [InlineData("pose rest\nclip c | 0 rest | .5 rest | .4 rest\nentries | 0 c", "m.txt(3): the times of a clip rise from 0 to 1.")]
-    [InlineData("pose rest\nclip c | 0 rest\nentries | 0 c c | 3 c", "m.txt(4): entry 3 stands where 2 should.")]
+    [InlineData("pose rest\nclip c | 0 rest\nentries | 0 c c | 1 c", "m.txt(4): entry 1 stands where 2 should.")]
     public void A_fault_in_a_motion_is_told_with_file_and_line(string text, string message)
     {
         var lines = KitLine.Parse("m.txt", "motion m\n" + text);

@@ -15,6 +15,7 @@ public sealed class ItemShuffleTests
         Assert.Contains(TradeShuffle.Made, shuffle.Fates);
         Assert.All(SealShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(StallShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
+        Assert.All(CraftingShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
         Assert.All(StorageShuffle.Used, storage => Assert.Contains(storage, shuffle.Fates));
         Assert.All(AnvilShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));

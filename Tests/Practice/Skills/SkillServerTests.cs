@@ -66,7 +66,7 @@ public sealed class SkillServerTests
         (uint Scroll, Func<float> Value)[] scrolls =
         [
             (810944000, () => Me.m_fMoveDelta), (810948000, () => own.iGuard + own.iGuard_Delta), (810949000, () => own.iAttack + own.iAttack_Delta),
-            (810950000, () => Me.m_InfoBase.iHPMax), (810951000, () => own.iMSPMax), (810952000, () => Me.Height()),
+            (810950000, () => Me.m_InfoBase.iHPMax), (810951000, () => own.iMSPMax), (810953000, () => Me.Height()),
         ];
         var before = scrolls.Select(scroll => scroll.Value()).ToArray();
         foreach (var (i, (scroll, value)) in scrolls.Index())

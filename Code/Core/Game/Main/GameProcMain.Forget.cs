@@ -33,6 +33,7 @@ public partial class CGameProcMain
         ForgetEntry();
         ForgetExtension();
         ForgetSmallMessages();
+        ForgetMiners();
         ForgetTaskbar();
         ForgetRouletteWins();
         ForgetZone();

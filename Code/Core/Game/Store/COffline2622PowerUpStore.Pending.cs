@@ -2,6 +2,8 @@ namespace Velquor.Core;
 
 public static partial class COffline2622PowerUpStore
 {
+    public static readonly List<PusItem> Items = [];
+
     public static readonly List<PusCat> Cats = [];
 
     public static readonly List<RefundRow> Refunds = [];

@@ -13,8 +13,11 @@ internal sealed class MotionSource(KitLine head, MotionSource? basis)
         var clips = new List<KitLine>();
         foreach (var words in table.Groups)
         {
-            if (table.ToNumber(words[0]) != clips.Count)
+            var number = table.ToNumber(words[0]);
+            if (number < clips.Count || (number > 0 && clips.Count == 0))
                 throw table.Fault($"entry {words[0]} stands where {clips.Count} should");
+            while (clips.Count < number)
+                clips.Add(clips[0]);
             clips.AddRange(words.Skip(1).Select(name => Find("clip", name, table)));
         }
         return clips;

@@ -22,20 +22,24 @@ public class COffline2622BagWindow : COffline2622Window
             __IconItemSkill? item = COffline2622Seal.BagItem(cell);
             string number = cell.ToString(CultureInfo.InvariantCulture);
             Text("s_count_" + number, item is { iCount: > 1 } ? item.iCount.ToString(CultureInfo.InvariantCulture) : "");
-            if (item == null || Find<CQ7UIArea>("a_slot_" + number) is not { m_pParent: { } parent } area) continue;
-
-            __IconItemSkill copy = m_pBag[cell] = item.Clone(parent);
-            if (copy.pUIIcon is not { } icon) continue;
-            icon.SetRegion(area.m_rcRegion);
-            icon.SetVisible(true);
-            // Right in front of its slot, so that the count stays readable.
-            parent.m_Children.Move(parent.m_Children.IndexOf(icon), parent.m_Children.IndexOf(area) - 1);
+            if (item != null) m_pBag[cell] = Find<CQ7UIArea>("a_slot_" + number).ShowCopy(item);
         }
         ShowGold();
     }
 
+    /// <summary>Whether the copies are still what lies in the bag.</summary>
+    public bool IsBagCurrent()
+    {
+        for (int cell = 0; cell < m_pBag.Length; cell++)
+        {
+            (__IconItemSkill? copy, __IconItemSkill? item) = (m_pBag[cell], COffline2622Seal.BagItem(cell));
+            if ((copy?.GetItemID(), copy?.iCount, copy?.iDurability) != (item?.GetItemID(), item?.iCount, item?.iDurability)) return false;
+        }
+        return true;
+    }
+
     /// <summary>The slot whose icon a control is, -1 for any other control.</summary>
-    public int BagIndexOf(CQ7UIBase? icon) => icon == null ? -1 : Array.FindIndex(m_pBag, item => item?.pUIIcon == icon);
+    public int BagIndexOf(CQ7UIBase? icon) => m_pBag.IndexOfIcon(icon);
 
     public override void OnRender()
     {

@@ -1,0 +1,76 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The boxes of "boxes.json", which give all that they hold, the one thing that the player chooses, or one by chance.</summary>
+internal sealed class Boxes(GameWorld world)
+{
+    public const byte Contents = 3, Give = 4, Draw = 5;
+
+    private const byte List = 2, Result = 5;
+    private const byte ChooseOne = 1, RandomOne = 5;
+    private const byte Refused = 0, Opened = 1;
+
+    private readonly Dictionary<uint, Box> _boxes = JsonFile.Read<Dictionary<uint, Box>>(Path.Combine(world.Realm.Folder, "boxes.json"));
+
+    public static PacketWriter Refusal => Answer(Result).U8(Refused);
+
+    /// <summary>Tells a client which items are boxes.</summary>
+    public void SendLists(Visitor visitor)
+    {
+        foreach (var kind in _boxes.GroupBy(box => box.Value.Type, box => box.Key))
+            visitor.Send(kind.Aggregate(Answer(List).U8(kind.Key).U16((ushort)kind.Count()), (list, item) => list.U32(item)));
+    }
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var answer = packet.read_byte() switch
+        {
+            Contents => ContentsOf(packet),
+            Give => TakeGive(visitor, packet),
+            Draw => TakeDraw(visitor, packet),
+            _ => null,
+        };
+        if (answer != null)
+            visitor.Send(answer);
+    }
+
+    private static PacketWriter Answer(byte operation) => Extension.Of(Extension.RightExchange).U8(operation);
+
+    private PacketWriter ContentsOf(Packet packet)
+    {
+        var (type, number) = (packet.read_byte(), packet.read_uint());
+        var box = _boxes.GetValueOrDefault(number, new Box(type, []));
+        var answer = Answer(Contents).U8(box.Type).U32(number).U8((byte)box.Holds.Length);
+        foreach (var prize in box.Holds)
+            answer.U32(prize.Item).I32(box.Type == RandomOne ? prize.Chance : prize.Count).U32(0);
+        return answer;
+    }
+
+    private PacketWriter TakeGive(Visitor visitor, Packet packet)
+    {
+        var (type, number, choice) = (packet.read_byte(), packet.read_uint(), packet.read_uint());
+        if (packet.IsCut() || _boxes.GetValueOrDefault(number) is not { Type: not RandomOne } box || box.Type != type)
+            return Refusal;
+        var prizes = type == ChooseOne ? [.. box.Holds.Where(prize => prize.Item == choice).Take(1)] : box.Holds;
+        return prizes.Length > 0 && world.HasRoom(visitor, prizes) && world.Bags.Take(visitor, number) ? Hand(visitor, prizes) : Refusal;
+    }
+
+    // What is on the character's block list is drawn like all else, and thrown away.
+    private PacketWriter TakeDraw(Visitor visitor, Packet packet)
+    {
+        var (number, slot, _, count) = (packet.read_uint(), packet.read_byte(), packet.read_ushort(), packet.read_byte());
+        if (packet.IsCut() || count != 1 || _boxes.GetValueOrDefault(number) is not { Type: RandomOne } box
+            || !box.Holds.All(one => world.HasRoom(visitor, [one])) || world.TakeAt(visitor, slot - ItemSlot.Bag, number) == null)
+            return Refusal;
+        var prize = Prize.Draw(box.Holds, world.Dice);
+        return Hand(visitor, visitor.Character.BlockedItems.Contains(prize.Item) ? [] : [prize]);
+    }
+
+    private PacketWriter Hand(Visitor visitor, Prize[] prizes)
+    {
+        foreach (var prize in prizes)
+            world.Bags.Give(visitor, prize.Item, prize.Count);
+        return Answer(Result).U8(Opened).U32(prizes is [var only] ? only.Item : 0);
+    }
+
+    private sealed record Box(byte Type, Prize[] Holds);
+}

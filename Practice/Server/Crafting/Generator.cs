@@ -1,0 +1,42 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The tinker's machine, which breaks a piece into a prize.</summary>
+internal sealed class Generator
+{
+    private const int AskForGenerator = 3300;
+    private const byte Refused = 0, Broken = 1, NoPiece = 4;
+    private const byte Rare = 1, Good = 2, Plain = 3;
+    private const int RareChance = 2, GoodChance = 10;
+
+    private readonly GameWorld _world;
+    private readonly Dictionary<uint, Prize[]> _pieces;
+
+    public Generator(GameWorld world)
+    {
+        (_world, _pieces) = (world, CraftingPlan.Of(world.Realm).Pieces);
+        world.NpcTalk.Offer(NpcRole.Tinker, AskForGenerator, (visitor, npc) => visitor.Send(Forge.Answer(Packets.ITEM_KELVARET_REQ).U16(npc.Id)));
+    }
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var (npc, piece, slot) = (packet.read_uint(), packet.read_uint(), packet.read_byte());
+        if (packet.IsCut())
+            return;
+        var answer = Forge.Answer(Packets.ITEM_KELVARET_EXCHANGE);
+        if (!_pieces.TryGetValue(piece, out var prizes))
+        {
+            visitor.Send(answer.U8(NoPiece));
+            return;
+        }
+        if (_world.NpcTalk.Near(visitor, npc, NpcRole.Tinker) == null || !prizes.All(one => _world.HasRoom(visitor, [one]))
+            || _world.TakeAt(visitor, slot, piece) == null)
+        {
+            visitor.Send(answer.U8(Refused));
+            return;
+        }
+        var prize = Prize.Draw(prizes, _world.Dice);
+        _world.Bags.Give(visitor, prize.Item, prize.Count);
+        var praise = prize.Chance <= RareChance ? Rare : prize.Chance <= GoodChance ? Good : Plain;
+        visitor.Send(answer.U8(Broken).U32(prize.Item).U8(0).U32(piece).U8(slot).U8(praise));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Tells what monsters drop, and keeps what a character does not want from boxes.</summary>
+internal sealed class DropLists(GameWorld world)
+{
+    private const byte OfTarget = 1, OfKind = 3;
+    private const byte SaveBlockList = 0;
+    private const int MostBlocked = 10, HundredthsInPercent = 100;
+
+    public void Send(Visitor visitor, Packet packet)
+    {
+        var kind = packet.read_byte();
+        var monster = kind switch
+        {
+            OfTarget => (visitor.Zone.Find(visitor.TargetId) as Creature)?.Origin.Prototype,
+            OfKind => packet.read_short(),
+            _ => null,
+        };
+        if (monster == null || world.Realm.Breeds.Find(monster.Value) is not { IsMonster: true, Drops: var drops })
+            return;
+        var list = Extension.Of(Extension.Drops).U8(kind).I16(monster.Value);
+        if (kind == OfTarget)
+            list.U8((byte)drops.Count);
+        else
+            list.U16((ushort)drops.Count);
+        foreach (var (item, percent) in drops)
+            list.U32(item).U16((ushort)(percent * HundredthsInPercent));
+        visitor.Send(list);
+    }
+
+    public void TakeBlockList(Visitor visitor, Packet packet)
+    {
+        var count = packet.read_byte() == SaveBlockList ? Math.Min(MostBlocked, (int)packet.read_ushort()) : 0;
+        uint[] items = [.. Enumerable.Range(0, count).Select(_ => packet.read_uint())];
+        if (packet.IsCut())
+            return;
+        visitor.Character.BlockedItems = items;
+        world.Players.Save(visitor);
+    }
+}

@@ -1,0 +1,47 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What the tests of the generator, crafting, boxes, rental and mining share.</summary>
+internal static class CraftingPlay
+{
+    public const short Tinker = 13030, Lender = 13031, Outfitter = 13032;
+    public const uint Gem = 810952000, Iron = 379200000, Carp = 379201000, Pickaxe = 190001000, Rod = 191001000, EelBroth = 389161000;
+    public const uint Parcel = 379210000, Chest = 379211000, Casket = 379212000;
+
+    extension(BagPlay play)
+    {
+        public string LastLine => play.Main.m_pUIMsgDlg.LastLine;
+
+        public int CountOf(uint item) => Bags.CountOf(play.OnServer.Character, item);
+
+        /// <summary>The first slot of the bag, from 0, that holds an item.</summary>
+        public int BagSlotOf(uint item) => Array.FindIndex(play.Inventory.Bag, record => record?.GetItemID() == item);
+
+        public void UntilLine(string beginning) =>
+            play.Client.Until(() => Q7Lang.Plain(play.LastLine).StartsWith(beginning, StringComparison.Ordinal), beginning);
+
+        /// <summary>Gives the byte channel the connection that it lacks.</summary>
+        public void PlugByteChannel()
+        {
+            var workshop = new Workshop(play.World);
+            COffline2622Seal.HostRaw = body =>
+            {
+                if (body[0] == Workshop.ListRecipes)
+                    COffline2622CombineBook.Recv(workshop.Answer(play.OnServer, body));
+                else
+                    COffline2622Combinate.Recv(workshop.Answer(play.OnServer, body));
+            };
+        }
+    }
+
+    extension(CQ7UIBase window)
+    {
+        public CQ7UIBase Control(string id) => COfflineUI.Find(window, id)!;
+
+        public string TextOf(string id) => Q7Lang.Plain(COfflineUI.Find<CQ7UIString>(window, id)!.m_szString);
+
+        /// <summary>Has the window take a click on a button, wherever that lies.</summary>
+        public void Push(string id) => window.ReceiveMessage(window.Control(id), Q7UIDef.UIMSG_BUTTON_CLICK);
+    }
+}

@@ -1,0 +1,101 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.CraftingPlay;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class MiningTests : IDisposable
+{
+    private readonly BagPlay _play = new(new ClientSetup { FrameTime = 0.1f });
+
+    private WholeClient Client => _play.Client;
+
+    private CGameProcMain Main => _play.Main;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void The_outfitters_pickaxe_brings_ore_out_of_the_rock()
+    {
+        Client.Strike(Key.Space);
+        _play.UntilLine("Take a pickaxe");
+        Client.TalkTo(Outfitter, Main.m_pUITransactionDlg);
+        Assert.Equal(Pickaxe, Main.m_pUITransactionDlg.m_pMyTrade[0, 0]!.GetItemID());
+        Client.Picture("mining/outfitter");
+        Main.m_pUITransactionDlg.LeaveTransactionState();
+        Wield(Pickaxe);
+        Client.Strike(Key.Space);
+        _play.UntilLine("There is no ore here.");
+
+        StartAt(new Spot(798.6f, 594.2f), yaw: -1.1f);
+        Client.Until(() => Plays(CGameProcMain.FX_MINING_HIT25));
+        Client.Picture("mining/mining");
+        Client.Until(() => _play.CountOf(Iron) + _play.CountOf(Gem) > 0);
+        Client.Strike(Key.Space);
+        Client.Until(() => Main.m_byMiningMode25 == 0);
+        _play.Settle();
+        Assert.Empty(Main.m_Miners25);
+    }
+
+    [Fact]
+    public void The_rod_catches_from_the_jetty_and_walking_off_takes_the_float_away()
+    {
+        Wield(Rod);
+        StartAt(new Spot(816.5f, 608), yaw: 1.6f);
+        Client.Wait(2.5f);
+        Assert.True(Plays(CGameProcMain.FX_FISHING_FLOAT25));
+        Client.Picture("mining/fishing");
+        Client.Until(() => Plays(CGameProcMain.FX_FISHING_ITEM25));
+        _play.Settle();
+        Assert.True(_play.CountOf(Carp) + _play.CountOf(Casket) > 0);
+
+        Assert.Contains("8608", Client.SentBy(() =>
+        {
+            Client.Hold(Key.S);
+            Client.Step(3);
+        }).Split(' '));
+        Assert.Equal((0, false), (Main.m_byMiningMode25, Plays(CGameProcMain.FX_FISHING_FLOAT25)));
+    }
+
+    [Fact]
+    public void Only_finding_nothing_lets_the_work_go_on_and_others_are_seen_at_it()
+    {
+        (byte Operation, ushort Result, uint Text, byte Mode)[] cases = [(2, 2, 18100, 1), (7, 2, 18109, 1), (2, 3, 18101, 0), (6, 5, 18112, 0), (7, 0, 18115, 0)];
+        foreach (var (operation, result, text, mode) in cases)
+        {
+            Client.Hear(Answer(1, 1).I32(BagPlay.Me.IDNumber()));
+            Client.Hear(Answer(operation, result));
+            Assert.Equal((fmt.format_text_resource(text), mode), (_play.LastLine, Main.m_byMiningMode25));
+        }
+
+        int other = _play.OnServer.Zone.Players.First(player => player != _play.OnServer).Id;
+        Client.Until(() => CGameProcMain.Miner25(other) != null);
+        Client.Hear(Answer(7, 1).I32(other).U16(0));
+        Assert.Equal((true, true, (byte)0), (Main.m_Miners25[other].Fishing, Plays(CGameProcMain.FX_FISHING_NONE25), Main.m_byMiningMode25));
+        Client.Hear(Answer(8, 1).I32(other));
+        Assert.Empty(Main.m_Miners25);
+    }
+
+    private static PacketWriter Answer(byte operation, ushort result) => PacketWriter.Of(Packets.WIZ_MINING).U8(operation).U16(result);
+
+    private static bool Plays(int effect) => CGameProcedure.s_pFX!.m_ListBundle.Exists(bundle => bundle.m_iID == effect);
+
+    private void Wield(uint tool)
+    {
+        _play.Give(tool);
+        _play.OpenBag();
+        _play.RightClick(_play.SlotOf(tool));
+        Client.Until(Main.MobilKazmaBalik25);
+        _play.Settle();
+        _play.Inventory.Close();
+    }
+
+    private void StartAt(Spot place, float yaw)
+    {
+        _play.World.Travel.Send(_play.OnServer, _play.OnServer.Zone, place);
+        Client.Until(() => BagPlay.Me.Distance(place.X, BagPlay.Me.Position().y, place.Z) < .2f);
+        BagPlay.Me.RotateTo(yaw, true);
+        Client.Wait(1);
+        Client.Strike(Key.Space);
+        Client.Until(() => Main.m_byMiningMode25 != 0);
+    }
+}
