@@ -12,7 +12,7 @@ internal static class CraftingExhibits
     public static CQ7UIBase Drops(WholeClient client)
     {
         COffline2622DropSearch.Open(false);
-        COffline2622DropSearch.Drops(101, [.. s_wares.Select(item => new COffline2622DropSearch.Drop(item, 1234))], QuestTexts.MonsterName(101));
+        COffline2622DropSearch.Drops(101, [.. s_wares.Select(item => new COffline2622DropSearch.Drop(item, 1234))], CGameBase.s_pTbl_MobNames25.Find(101)!.szName);
         return COffline2622DropSearch.s_pInstance!;
     }
 

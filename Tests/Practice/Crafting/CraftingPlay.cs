@@ -11,13 +11,6 @@ internal static class CraftingPlay
 
     extension(BagPlay play)
     {
-        public string LastLine => play.Main.m_pUIMsgDlg.LastLine;
-
-        public int CountOf(uint item) => Bags.CountOf(play.OnServer.Character, item);
-
-        /// <summary>The first slot of the bag, from 0, that holds an item.</summary>
-        public int BagSlotOf(uint item) => Array.FindIndex(play.Inventory.Bag, record => record?.GetItemID() == item);
-
         public void UntilLine(string beginning) =>
             play.Client.Until(() => Q7Lang.Plain(play.LastLine).StartsWith(beginning, StringComparison.Ordinal), beginning);
 

@@ -121,7 +121,7 @@ internal static class CraftingShuffle
         if (shuffle.Play.CountOf(item) == 0)
             world.Bags.Give(player, item);
         shuffle.Client.Step(3);
-        return shuffle.Play.BagSlotOf(item);
+        return shuffle.Play.PositionOf(item);
     }
 
     private static Creature Meet(ItemShuffle shuffle, short prototype)

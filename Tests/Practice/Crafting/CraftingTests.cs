@@ -84,7 +84,7 @@ public sealed class CraftingTests : IDisposable
         Count("20");
         Array.ForEach([Sword, Sword, Iron, COffline2622Combinate.ITEM_SHADOW_PIECE], Put);
         Client.Click(Combine);
-        var slots = $"{_play.BagSlotOf(COffline2622Combinate.ITEM_SHADOW_PIECE):X2}02{_play.BagSlotOf(Iron):X2}{_play.BagSlotOf(Sword):X2}";
+        var slots = $"{_play.PositionOf(COffline2622Combinate.ITEM_SHADOW_PIECE):X2}02{_play.PositionOf(Iron):X2}{_play.PositionOf(Sword):X2}";
         Assert.Equal($"0B07000000284AB929{slots}00{Convert.ToHexString(Encoding.ASCII.GetBytes("379200000020210001000001"))}", sent);
 
         byte[] recipes = new Workshop(_play.World).Answer(_play.OnServer, [Workshop.ListRecipes]);
@@ -101,7 +101,7 @@ public sealed class CraftingTests : IDisposable
         Client.Step(2);
     }
 
-    private void Put(uint item) => Client.Click(Window.Control($"a_slot_{_play.BagSlotOf(item)}"));
+    private void Put(uint item) => Client.Click(Window.Control($"a_slot_{_play.PositionOf(item)}"));
 
     private void Count(string text)
     {

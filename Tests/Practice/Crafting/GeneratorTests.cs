@@ -54,7 +54,7 @@ public sealed class GeneratorTests : IDisposable
         Client.Hear(Forge.Answer(4).I16(-1));
         Client.Step(2);
         Client.Click(Slot(Gem), WholeClient.RightButton);
-        var request = $"5B05FFFFFFFF{Convert.ToHexString(BitConverter.GetBytes(Gem))}{_play.BagSlotOf(Gem):X2}";
+        var request = $"5B05FFFFFFFF{Convert.ToHexString(BitConverter.GetBytes(Gem))}{_play.PositionOf(Gem):X2}";
         Assert.Contains(request, Client.SentBy(() => Spin(0.1f)), StringComparison.Ordinal);
         Client.Hear(Forge.Answer(5).U8(4));
         Assert.Equal("This item is not a generator piece.", Window.TextOf(Notice));
@@ -65,7 +65,7 @@ public sealed class GeneratorTests : IDisposable
         Assert.Equal(1, _play.CountOf(Gem));
     }
 
-    private CQ7UIBase Slot(uint item) => Window.Control($"a_slot_{_play.BagSlotOf(item)}");
+    private CQ7UIBase Slot(uint item) => Window.Control($"a_slot_{_play.PositionOf(item)}");
 
     private void Spin(float secondsAfter)
     {

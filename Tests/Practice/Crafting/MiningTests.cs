@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class MiningTests : IDisposable
 {
-    private readonly BagPlay _play = new(new ClientSetup { FrameTime = 0.1f });
+    private readonly BagPlay _play = new(new ClientSetup { FrameTime = 0.1f, IsLively = true });
 
     private WholeClient Client => _play.Client;
 
@@ -18,7 +18,7 @@ public sealed class MiningTests : IDisposable
     {
         Client.Strike(Key.Space);
         _play.UntilLine("Take a pickaxe");
-        Client.TalkTo(Outfitter, Main.m_pUITransactionDlg);
+        Client.OpenShop(Outfitter);
         Assert.Equal(Pickaxe, Main.m_pUITransactionDlg.m_pMyTrade[0, 0]!.GetItemID());
         Client.Picture("mining/outfitter");
         Main.m_pUITransactionDlg.LeaveTransactionState();

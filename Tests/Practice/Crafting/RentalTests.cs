@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class RentalTests : IDisposable
 {
-    private readonly BagPlay _play = new();
+    private readonly BagPlay _play = new(new ClientSetup { IsLively = true });
 
     private WholeClient Client => _play.Client;
 
@@ -24,8 +24,8 @@ public sealed class RentalTests : IDisposable
         _play.Give(Axe, Claw, Rentals.Voucher);
         Visit("btn_00");
         Refused("btn_add", "Click the item");
-        Refused($"{_play.BagSlotOf(Claw)}", "Only weapons and armour");
-        Client.Click(Entry.Control($"{_play.BagSlotOf(Axe)}"));
+        Refused($"{_play.PositionOf(Claw)}", "Only weapons and armour");
+        Client.Click(Entry.Control($"{_play.PositionOf(Axe)}"));
         Refused("btn_add", "Choose 6");
         Client.Click("btn_12hour");
         Assert.Equal("Rental period: 12 hours", _play.LastLine);
