@@ -19,6 +19,7 @@ internal static class ItemCells
                 return item;
             item.PlaceIcon(cell.m_rcRegion);
             icon.SetVisible(true);
+            icon.SetStyle(icon.m_dwStyle & ~Q7UIDef.UISTYLE_ICON_HIGHLIGHT); // a copy of the icon under the pointer has it
 
             // Right in front of its cell, so that a count stays readable.
             var (from, behind) = (parent.m_Children.IndexOf(icon), parent.m_Children.IndexOf(cell));
