@@ -15,8 +15,8 @@ internal static class CraftingShuffle
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    [ShuffleRequest(Packets.WIZ_PVORL_HOOK)]
-    public static PacketWriter? RefuseBox(byte[] request) => request is [_, Extension.RightExchange, Boxes.Give or Boxes.Draw, ..] ? Boxes.Refusal : null;
+    [ShuffleRequest(Packets.WIZ_PVORL_HOOK, SubCode = Extension.RightExchange)]
+    public static PacketWriter? RefuseBox(byte[] request) => request[2] is Boxes.Give or Boxes.Draw ? Boxes.Refusal : null;
 
     [ShuffleRequest(Packets.WIZ_RENTAL)]
     public static PacketWriter? RefuseRental(byte[] request) =>

@@ -67,8 +67,11 @@ public sealed class MiningTests : IDisposable
             Assert.Equal((fmt.format_text_resource(text), mode), (_play.LastLine, Main.m_byMiningMode25));
         }
 
-        int other = _play.OnServer.Zone.Players.First(player => player != _play.OnServer).Id;
-        Client.Until(() => CGameProcMain.Miner25(other) != null);
+        var resident = _play.OnServer.Zone.Players.First(player => player != _play.OnServer);
+        int other = resident.Id;
+        _play.World.Travel.Send(resident, resident.Zone, _play.OnServer.Place);
+        Client.Until(() => CGameProcMain.Miner25(other)?.Distance(BagPlay.Me.Position().x, BagPlay.Me.Position().y, BagPlay.Me.Position().z) < 3);
+        Client.Step(2);
         Client.Hear(Answer(7, 1).I32(other).U16(0));
         Assert.Equal((true, true, (byte)0), (Main.m_Miners25[other].Fishing, Plays(CGameProcMain.FX_FISHING_NONE25), Main.m_byMiningMode25));
         Client.Hear(Answer(8, 1).I32(other));

@@ -18,8 +18,8 @@ internal sealed class ItemShuffle
     private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>()
         .Select(one => one.Method.CreateDelegate<Action<ItemShuffle>>())];
 
-    private readonly Dictionary<byte, MethodInfo> _refusals =
-        Marked<ShuffleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method);
+    private readonly Dictionary<(byte Opcode, int SubCode), MethodInfo> _refusals =
+        Marked<ShuffleRequestAttribute>().ToDictionary(one => (one.Mark.Opcode, one.Mark.SubCode), one => one.Method);
 
     // A connection keeps its order: what is late holds up the requests behind it.
     private readonly Queue<(float Due, Action Answer)> _held = [];
@@ -77,7 +77,7 @@ internal sealed class ItemShuffle
     {
         if (request[0] == Packets.WIZ_DATASAVE)
             _pings++;
-        else if (!_refusals.TryGetValue(request[0], out var refuse))
+        else if (!_refusals.TryGetValue((request[0], request.ElementAtOrDefault(1)), out var refuse) && !_refusals.TryGetValue((request[0], -1), out refuse))
             answer();
         else
             Decide(request, answer, () => (PacketWriter?)refuse.Invoke(null, refuse.GetParameters().Length == 1 ? [request] : [request, this]));

@@ -9,4 +9,7 @@ namespace Velquor.Tests.Practice;
 internal sealed class ShuffleRequestAttribute(byte opcode) : Attribute
 {
     public byte Opcode { get; } = opcode;
+
+    /// <summary>Leaves the requests with another second byte alone; -1 for none.</summary>
+    public int SubCode { get; init; } = -1;
 }
