@@ -27,7 +27,6 @@ internal sealed class Messages
         var commands = new ChatCommands(world);
         var friends = new Friends(world);
         var names = new NameChanges(world, accounts, friends);
-        var names = new NameChanges(world, accounts);
         var dropLists = new DropLists(world);
         var itemMoves = new ItemMoves(world);
         var upgrades = new Upgrades(world);

@@ -47,7 +47,8 @@ internal sealed class Workshop(GameWorld world)
         var placed = Array.ConvertAll(slots, slot => ReadMaterial(visitor.Character, slot, request));
         var hasShadow = shadow == ShadowPiece && Bags.At(visitor.Character, shadowSlot)?.Number == ShadowPiece;
         if (request.IsCut() || world.NpcTalk.Near(visitor, npc, NpcRole.Tinker) == null || (shadow != 0 && !hasShadow)
-            || slots.Distinct().Count() < slots.Length || RecipeOf(placed) is not { } recipe || !world.HasRoom(visitor, [new(recipe.Item, recipe.Count)]))
+            || slots.Distinct().Count() < slots.Length || RecipeOf(placed) is not { } recipe
+                || !world.HasRoom(visitor, [new(recipe.Item, recipe.Count)]))
             return PacketWriter.Of(Refused);
 
         // What was placed beyond the recipe stays in the bag.

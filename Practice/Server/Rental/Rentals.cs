@@ -68,7 +68,8 @@ internal sealed class Rentals
         var offers = Available.Take(MostOffers).ToList();
         board.U8((byte)offers.Count);
         foreach (var (offer, owner) in offers)
-            board.I16(KeyOf(offer)).U32(offer.Item.Number).I16(offer.Item.Durability).U32(offer.Fee).U8(offer.Hours).Text16(owner?.Character.Name ?? "");
+            board.I16(KeyOf(offer)).U32(offer.Item.Number).I16(offer.Item.Durability).U32(offer.Fee).U8(offer.Hours)
+                .Text16(owner?.Character.Name ?? "");
         visitor.Send(board);
     }
 

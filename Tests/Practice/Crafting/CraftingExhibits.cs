@@ -12,7 +12,8 @@ internal static class CraftingExhibits
     public static CQ7UIBase Drops(WholeClient client)
     {
         COffline2622DropSearch.Open(false);
-        COffline2622DropSearch.Drops(101, [.. s_wares.Select(item => new COffline2622DropSearch.Drop(item, 1234))], CGameBase.s_pTbl_MobNames25.Find(101)!.szName);
+        COffline2622DropSearch.Drops(101, [.. s_wares.Select(item => new COffline2622DropSearch.Drop(item, 1234))],
+            CGameBase.s_pTbl_MobNames25.Find(101)!.szName);
         return COffline2622DropSearch.s_pInstance!;
     }
 
@@ -51,7 +52,8 @@ internal static class CraftingExhibits
     public static CQ7UIBase Box(WholeClient client)
     {
         COffline2622RightExchange.Open25(COffline2622RightExchange.RandomOne, Casket, 0);
-        COffline2622RightExchange.Info(COffline2622RightExchange.RandomOne, Casket, [.. s_wares.Select(item => new COffline2622RightExchange.Entry(item, 1, 0))]);
+        COffline2622RightExchange.Info(COffline2622RightExchange.RandomOne, Casket,
+            [.. s_wares.Select(item => new COffline2622RightExchange.Entry(item, 1, 0))]);
         return COffline2622RightExchange.s_pInstance!;
     }
 

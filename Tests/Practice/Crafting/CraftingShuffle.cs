@@ -98,7 +98,8 @@ internal static class CraftingShuffle
 
     private static void CloseAll()
     {
-        Array.ForEach<COffline2622Window?>([COffline2622Chaotic.s_pInstance, COffline2622Combinate.s_pInstance, Exchange.s_pInstance], window => window?.Close());
+        Array.ForEach<COffline2622Window?>([COffline2622Chaotic.s_pInstance, COffline2622Combinate.s_pInstance, Exchange.s_pInstance], window =>
+            window?.Close());
         Array.ForEach([Main.m_pUIRentalNpc, Main.m_pUIRentalEntry], window => window!.SetVisible(false));
     }
 

@@ -59,7 +59,8 @@ public sealed class MiningTests : IDisposable
     [Fact]
     public void Only_finding_nothing_lets_the_work_go_on_and_others_are_seen_at_it()
     {
-        (byte Operation, ushort Result, uint Text, byte Mode)[] cases = [(2, 2, 18100, 1), (7, 2, 18109, 1), (2, 3, 18101, 0), (6, 5, 18112, 0), (7, 0, 18115, 0)];
+        (byte Operation, ushort Result, uint Text, byte Mode)[] cases =
+            [(2, 2, 18100, 1), (7, 2, 18109, 1), (2, 3, 18101, 0), (6, 5, 18112, 0), (7, 0, 18115, 0)];
         foreach (var (operation, result, text, mode) in cases)
         {
             Client.Hear(Answer(1, 1).I32(BagPlay.Me.IDNumber()));
@@ -97,6 +98,7 @@ public sealed class MiningTests : IDisposable
         _play.World.Travel.Send(_play.OnServer, _play.OnServer.Zone, place);
         Client.Until(() => BagPlay.Me.Distance(place.X, BagPlay.Me.Position().y, place.Z) < .2f);
         BagPlay.Me.RotateTo(yaw, true);
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON);
         Client.Wait(1);
         Client.Strike(Key.Space);
         Client.Until(() => Main.m_byMiningMode25 != 0);

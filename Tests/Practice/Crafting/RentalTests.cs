@@ -78,7 +78,8 @@ public sealed class RentalTests : IDisposable
     [Fact]
     public void Refusals_have_their_texts_and_long_lists_are_cut()
     {
-        (byte Operation, short Result, uint Text)[] cases = [(1, -5, 10745), (1, -8, 10707), (1, -2, 10704), (2, -2, 10752), (4, 0, 10727), (3, 0, 10729)];
+        (byte Operation, short Result, uint Text)[] cases =
+            [(1, -5, 10745), (1, -8, 10707), (1, -2, 10704), (2, -2, 10752), (4, 0, 10727), (3, 0, 10729)];
         foreach (var (operation, result, text) in cases)
         {
             Client.Hear(Rentals.Answer(operation).I16(result));

@@ -77,7 +77,8 @@ internal sealed class ItemShuffle
     {
         if (request[0] == Packets.WIZ_DATASAVE)
             _pings++;
-        else if (!_refusals.TryGetValue((request[0], request.ElementAtOrDefault(1)), out var refuse) && !_refusals.TryGetValue((request[0], -1), out refuse))
+        else if (!_refusals.TryGetValue((request[0], request.ElementAtOrDefault(1)), out var refuse)
+            && !_refusals.TryGetValue((request[0], -1), out refuse))
             answer();
         else
             Decide(request, answer, () => (PacketWriter?)refuse.Invoke(null, refuse.GetParameters().Length == 1 ? [request] : [request, this]));

@@ -28,7 +28,8 @@ public partial class CGameProcMain
                 break;
             case ExchangeInfo:
                 var (type, box) = (pkt.read_byte(), pkt.read_uint());
-                Exchange.Info(type, box, ReadRows(pkt, pkt.read_byte(), 12, row => new Exchange.Entry(row.read_uint(), row.read_uint(), row.read_uint())));
+                Exchange.Info(type, box,
+                    ReadRows(pkt, pkt.read_byte(), 12, row => new Exchange.Entry(row.read_uint(), row.read_uint(), row.read_uint())));
                 break;
             case ExchangeRandom:
                 Exchange.Result(pkt.read_byte() == 1, pkt.read_uint());

@@ -48,8 +48,10 @@ public sealed partial class COffline2622Chaotic
             return;
         CaptionStart();
         if (m_bRunning)
-            SystemMsg(Q7Lang.L("The generator is spinning — tap Stop to break one piece.", "Jeneratör dönüyor — bir parça kırmak için Durdur'a dokun."));
+            SystemMsg(Q7Lang.L("The generator is spinning — tap Stop to break one piece.",
+                "Jeneratör dönüyor — bir parça kırmak için Durdur'a dokun."));
     }
 
-    private void CaptionStart() => CMobilDugme25.Yazi(Find("btn_start"), m_bRunning ? Q7Lang.L("Spinning…", "Dönüyor…") : Q7Lang.L("Start", "Başlat"));
+    private void CaptionStart() =>
+        CMobilDugme25.Yazi(Find("btn_start"), m_bRunning ? Q7Lang.L("Spinning…", "Dönüyor…") : Q7Lang.L("Start", "Başlat"));
 }

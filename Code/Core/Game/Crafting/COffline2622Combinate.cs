@@ -200,7 +200,8 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
         {
             CloseAsk();
         }
-        else if (int.TryParse(m_pEdit?.GetString(), CultureInfo.InvariantCulture, out var count) && count is >= 1 and <= LargestCount && count <= stack.iCount)
+        else if (int.TryParse(m_pEdit?.GetString(), CultureInfo.InvariantCulture, out var count) && count is >= 1 and <= LargestCount
+            && count <= stack.iCount)
         {
             CloseAsk();
             AddMaterial(slot, count);

@@ -26,7 +26,8 @@ public partial class CGameProcMain
         m_pUIRentalNpc = Load(new CUIRentalGrid([]) { OnButton = OfflineRentalNpcButton }, row.szRentalNpc);
         foreach (var unused in (string[])["btn_04", "btn_05", "text_04", "text_05"])
             COffline2622Window.Show(m_pUIRentalNpc, unused, false);
-        m_pUIRentalEntry = Load(new CUIRentalGrid([.. Ids("", 0, Bag), .. Ids("area_item_", 0, 2)], [.. Ids("t", 0, Bag), .. Ids("text_item_", 0, 2)])
+        m_pUIRentalEntry =
+            Load(new CUIRentalGrid([.. Ids("", 0, Bag), .. Ids("area_item_", 0, 2)], [.. Ids("t", 0, Bag), .. Ids("text_item_", 0, 2)])
         {
             OnButton = OfflineRentalEntryButton,
             OnCell = OfflineRentalEntryCell,
@@ -161,7 +162,8 @@ public partial class CGameProcMain
         const int RecordBytes = 11;
         if (m_pUIRentalMine is not { } mine)
             return;
-        var records = ReadRows(pkt, pkt.read_byte(), RecordBytes, row => (Key: row.read_short(), Item: row.read_uint(), row.read_uint(), row.read_byte()));
+        var records =
+            ReadRows(pkt, pkt.read_byte(), RecordBytes, row => (Key: row.read_short(), Item: row.read_uint(), row.read_uint(), row.read_byte()));
         mine.ClearCells();
         foreach (var (cell, record) in records.Index())
             mine.SetCell(cell, MakeInvIcon25(record.Item, 1, 0), record.Key, "");
