@@ -74,8 +74,7 @@ public sealed class BoxTests : IDisposable
         Assert.Equal([request, ""], [Client.SentBy(() => Window.Push("btn_exchange")), Client.SentBy(() => Window.Push("btn_exchange"))]);
         Client.Hear(Boxes.Refusal);
         Window.Push("btn_exchange");
-        _play.Main.MsgOutput("-", 0);
-        _play.UntilLine("The box could not be opened");
+        Client.Until(() => Client.InfoLines.Count(line => line.StartsWith("The box could not be opened", StringComparison.Ordinal)) == 2);
         Assert.True(Window.m_bVisible);
     }
 

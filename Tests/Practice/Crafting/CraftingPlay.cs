@@ -12,7 +12,7 @@ internal static class CraftingPlay
     extension(BagPlay play)
     {
         public void UntilLine(string beginning) =>
-            play.Client.Until(() => Q7Lang.Plain(play.LastLine).StartsWith(beginning, StringComparison.Ordinal), beginning);
+            play.Client.Until(() => play.Client.InfoLines.Any(line => line.StartsWith(beginning, StringComparison.Ordinal)), beginning);
 
         /// <summary>Gives the byte channel the connection that it lacks.</summary>
         public void PlugByteChannel()
