@@ -70,7 +70,7 @@ public sealed class MiningTests : IDisposable
 
         var resident = _play.OnServer.Zone.Players.First(player => player != _play.OnServer);
         int other = resident.Id;
-        CQ7FXMgr.s_iOtherPlayerFx25 = 2; // of all players
+        CQ7FXMgr.s_iOtherPlayerFx25 = 2; // the preset for software drawing leaves out the effects of others
         _play.World.Travel.Send(resident, resident.Zone, _play.OnServer.Place);
         Client.Until(() => CGameProcMain.Miner25(other)?.Distance(BagPlay.Me.Position().x, BagPlay.Me.Position().y, BagPlay.Me.Position().z) < 3);
         Client.Step(2);
