@@ -164,7 +164,7 @@ internal sealed class Bags(GameWorld world)
         world.Sheet.Refresh(visitor);
     }
 
-    private void TellMoney(Visitor visitor, byte change, uint amount)
+    public void TellMoney(Visitor visitor, byte change, uint amount)
     {
         Announce(visitor);
         world.Players.Save(visitor);

@@ -126,8 +126,11 @@ internal sealed partial class Stalls
         if ((to == null ? bags.Add(buyer, goods) : bags.AddAt(buyer, to.Value, goods) ? to : null) is not { } slot)
             return false;
         bags.RemoveAt(seller, from, goods.Number, goods.Count);
-        bags.SpendMoney(buyer, (uint)price);
-        bags.GiveMoney(seller, (uint)price);
+        Bags.RemoveMoney(buyer.Character, price);
+        Bags.AddMoney(seller.Character, (uint)price);
+        _world.Players.SaveTogether(seller, buyer);
+        bags.TellMoney(buyer, GOLD_CHANGE_SPEND, (uint)price);
+        bags.TellMoney(seller, GOLD_CHANGE_GAIN, (uint)price);
         var stack = Bags.At(buyer.Character, slot)!;
         Bags.SendStack(buyer, slot, stack, isNew: stack.Count == goods.Count);
         Bags.SendStack(seller, from, Bags.At(seller.Character, from) ?? goods with { Count = 0 });

@@ -23,7 +23,6 @@ public abstract class CUIStallWindow : CQ7UIBase
     {
         if (!base.Load(reader))
             return false;
-        StallUi.MakeMovable(this);
         StallUi.Bind(this, m_pAreaSlot, "at");
         StallUi.Bind(this, m_pStrPrice, "st");
         StallUi.Bind(this, m_pAreaInv, "a");

@@ -41,14 +41,6 @@ internal static class StallUi
         icon.m_rcMovable = area.m_rcRegion;
     }
 
-    /// <summary>Lets a window be dragged by its title: the engine's copy of a layout does not tell where.</summary>
-    public static void MakeMovable(CQ7UIBase window)
-    {
-        const int titleHeight = 44;
-        if (window.m_rcMovable == default)
-            window.m_rcMovable = window.m_rcRegion with { bottom = window.m_rcRegion.top + titleHeight };
-    }
-
     public static void Raise(CQ7UIBase? control) => control?.m_pParent?.AddChild(control);
 
     /// <summary>Shows the item under the pointer. A window calls it when it draws, and once more when it was hidden.</summary>

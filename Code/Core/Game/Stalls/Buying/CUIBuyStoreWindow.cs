@@ -8,14 +8,6 @@ public abstract class CUIBuyStoreWindow : CUIClanSub25
     /// <summary>The panel that lies over the other controls now, if any.</summary>
     protected virtual CQ7UIBase? OpenPanel => null;
 
-    public override bool Load(FileReader? reader)
-    {
-        if (!base.Load(reader))
-            return false;
-        StallUi.MakeMovable(this);
-        return true;
-    }
-
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (!StallUi.IsIconMessage(message))
