@@ -53,6 +53,9 @@ public sealed class StallTests
         Assert.Equal((4, 25), (count, price));
         client.Wait(1);
         client.Picture("stalls/own");
+        var shown = UiHost.Instance!.NativeSet!.OpenWindows.OfType<PortBridgeWindow>().ToDictionary(one => one.Port!, one => one.Entity);
+        Assert.Same(shown[main.m_pUIChatDlg].Parent, shown[preview].Parent);
+        Assert.True(shown[preview].SiblingIndex < shown[main.m_pUIChatDlg].SiblingIndex, "a preview lies behind the HUD");
 
         client.Server.Market.SendCustomer(play.OnServer);
         client.Until(() => preview.m_pItems[0] == null);

@@ -15,6 +15,8 @@ public sealed class PortBridgeWindow : UiWindow
 
     public override bool IsAlwaysTop => Port == null ? base.IsAlwaysTop : (Port.m_dwStyle & UISTYLE_ALWAYSTOP) != 0;
 
+    public override bool IsWorldAnchored => UiLayerRules.IsWorldAnchored(Port);
+
     public override void Open()
     {
         if (Port != null) SetKind(UiHost.Classify(Port));

@@ -124,6 +124,12 @@ public sealed partial class UiSetRoot
     private void Raise(UiWindow window)
     {
         _openOrder.Remove(window);
+        if (window.IsWorldAnchored)
+        {
+            _openOrder.Insert(0, window);
+            window.Entity.SiblingIndex = 0;
+            return;
+        }
         int place = window.IsAlwaysTop || window.Kind == WindowKind.Modal ? -1 : _openOrder.FindIndex(static other => other.IsAlwaysTop);
         if (place < 0) place = _openOrder.Count;
         _openOrder.Insert(place, window);

@@ -44,6 +44,9 @@ public abstract partial class UiWindow : Component
     /// <summary>Whether it stays in front of windows that open later.</summary>
     public virtual bool IsAlwaysTop => Root && (Root.style & UISTYLE_ALWAYSTOP) != 0;
 
+    /// <summary>Whether it hangs on something in the world, and so lies behind all others of its layer.</summary>
+    public virtual bool IsWorldAnchored => false;
+
     /// <summary>The kind that the UISTYLE_ bits of a layout stand for.</summary>
     public static WindowKind KindOf(uint style)
     {
