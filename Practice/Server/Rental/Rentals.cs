@@ -96,14 +96,27 @@ internal sealed class Rentals
     {
         if (Available.FirstOrDefault(entry => KeyOf(entry.Offer) == key) is not ({ } offer, var owner) || owner == visitor)
             return IsOut;
-        if (!_world.HasRoom(visitor, [new(offer.Item.Number)]) || !_world.Bags.SpendMoney(visitor, offer.Fee))
+        if (owner?.Character.Money + (long)offer.Fee > Bags.MostMoney)
+            return IsOut;
+        var copy = TimedItems.ForHours(offer.Item, offer.Hours) with { Flag = ItemFlag.Rented };
+        if (offer.Fee > visitor.Character.Money || !_world.HasRoom(visitor, [new(copy.Number)]) || _world.Bags.Add(visitor, copy) is not { } slot)
             return Cannot;
-        _world.Bags.Give(visitor, TimedItems.ForHours(offer.Item, offer.Hours) with { Flag = ItemFlag.Rented });
-        if (owner == null)
-            return Done;
-        offer.Due = _world.Date.AddHours(offer.Hours);
-        _world.Bags.GiveMoney(owner, offer.Fee);
+        Bags.RemoveMoney(visitor.Character, offer.Fee);
+        if (owner != null)
+            PayOwner(owner, offer, visitor);
+        _world.Bags.TellMoney(visitor, Packets.GOLD_CHANGE_SPEND, offer.Fee);
+        Bags.SendStack(visitor, slot, Bags.At(visitor.Character, slot)!, isNew: true);
+        Bags.SendWeight(visitor);
         return Done;
+    }
+
+    // Neither is saved before both have their part.
+    private void PayOwner(Visitor owner, RentalOffer offer, Visitor renter)
+    {
+        offer.Due = _world.Date.AddHours(offer.Hours);
+        Bags.AddMoney(owner.Character, offer.Fee);
+        _world.Players.SaveTogether(owner, renter);
+        _world.Bags.TellMoney(owner, Packets.GOLD_CHANGE_GAIN, offer.Fee);
     }
 
     private short TakeBack(Visitor visitor, short key)

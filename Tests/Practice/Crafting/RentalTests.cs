@@ -66,13 +66,17 @@ public sealed class RentalTests : IDisposable
         Client.Step(2);
         Client.Picture("rental/board");
         var cell = Board.m_Cells.Single(cell => cell.Item?.GetItemID() == Axe);
+        owner.Character.Money = Bags.MostMoney - 6; // the fee would vanish
+        Client.Click(cell.Area!);
+        _play.UntilLine("That item is out");
+        owner.Character.Money = owners;
         Client.Click(cell.Area!);
         _play.UntilLine("The rented item");
         _play.Settle();
         Assert.Equal((own - 7, owners + 7), (_play.OnServer.Character.Money, owner.Character.Money));
         Assert.True(_play.OnServer.Character.Items[_play.SlotOf(Axe)] is { IsFree: false, Expires: > 0 });
         Client.Click(cell.Area!, WholeClient.RightButton);
-        _play.UntilLine("That item is out");
+        Client.Until(() => Client.InfoLines.Count(line => line.StartsWith("That item is out", StringComparison.Ordinal)) == 2);
     }
 
     [Fact]
