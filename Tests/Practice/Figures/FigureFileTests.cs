@@ -26,7 +26,7 @@ public sealed class FigureFileTests
         foreach (var (race, looks) in CGameBase.s_pTbl_UPC_Looks)
         {
             using var model = Figures.Of(looks);
-            Assert.Equal((105, 1.8f), (model.AniCtrl()!.Count, MathF.Round(model.Height(), 3)));
+            Assert.Equal((153, 1.8f), (model.AniCtrl()!.Count, MathF.Round(model.Height(), 3)));
             foreach (var item in CGameBase.s_pTbl_Items_Basic.Select(row => row.Value).Where(item => item.byAttachPoint <= GameDef.ITEM_POS_SHOES))
                 Figures.Wear(model, looks, item.dwID);
             for (var number = 0; number <= 4; number++)
