@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed class ItemSeals(GameWorld world)
 {
     public const byte Request = 8;
-    public const uint Fee = 500, ReleaseItem = 810_890_000;
+    public const uint Fee = 1_000_000, ReleaseItem = 810_890_000;
 
     private const byte Seal = 1, Unseal = 2, Bind = 3, Release = 4;
     private const byte Done = 1, Refused = 2, TooPoor = 3, WrongCode = 4, LacksReleaseItem = 5;
@@ -35,8 +35,9 @@ internal sealed class ItemSeals(GameWorld world)
             return WrongCode;
         if (operation == Seal && !world.Bags.SpendMoney(visitor, Fee))
             return TooPoor;
-        if (operation == Release && !world.Bags.Take(visitor, ReleaseItem))
+        if (operation == Release && world.Realm.Items[item.Number].ReleaseItems is > 0 and var need && !world.Bags.Take(visitor, ReleaseItem, need))
             return LacksReleaseItem;
+        world.Bags.Announce(visitor);
         visitor.Character.Items[ItemSlot.Bag + place.Slot] = item with { Flag = flag };
         return Done;
     }

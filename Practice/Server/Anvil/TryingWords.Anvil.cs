@@ -8,6 +8,7 @@ internal sealed partial class TryingWords
         if (numbers is not [var place] || Bags.At(visitor.Character, place - 1) is not { IsFree: true } item
             || _world.Realm.Items[item.Number].IsCountable)
             return false;
+        _world.Bags.Announce(visitor);
         visitor.Character.Items[ItemSlot.Bag + place - 1] = item with { Flag = ItemFlag.Bound };
         _world.Players.Save(visitor);
         ItemMoves.SendBag(visitor, new Packet());

@@ -71,6 +71,9 @@ internal sealed class ItemTable
 
         public int AttachPoint => Basic["byAttachPoint"];
 
+        /// <summary>How many release items it takes to undo its binding.</summary>
+        public int ReleaseItems => Basic["siBound"];
+
         /// <summary>What one costs in a shop without a tariff.</summary>
         public long Price => (long)Basic["iPrice"] * Extension["siPriceMultiply"];
     }

@@ -48,6 +48,7 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
             visitor.Send(Answer(Seal).U16(Refused));
             return;
         }
+        world.Bags.Announce(visitor);
         var character = account.Characters[slot]!;
         var label = new RingLabel(accounts.FreeRingId(), name, (byte)character.Class, character.Level, character.Race);
         (account.Characters[slot], account.Sealed[label.Id]) = (null, character);
@@ -87,6 +88,7 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
     private bool Unseal(Visitor visitor, Account keeper, int cell, int slot)
     {
         var (account, items) = (visitor.Account, visitor.Character.Items);
+        world.Bags.Announce(visitor);
         items.Remove(ItemSlot.Bag + cell, out var ring);
         keeper.Sealed.Remove(ring!.Ring!.Id, out var character);
         account.Characters[slot] = character;

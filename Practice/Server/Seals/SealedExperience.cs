@@ -41,6 +41,7 @@ internal sealed class SealedExperience(GameWorld world)
             visitor.Send(Answer(Fill));
             return;
         }
+        world.Bags.Announce(visitor);
         var jar = character.Items[ItemSlot.Bag + cell] = world.Bags.Make(full);
         character.SealedExperience -= (uint)amount;
         world.Players.Save(visitor);

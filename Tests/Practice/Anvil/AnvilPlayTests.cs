@@ -167,6 +167,7 @@ public sealed class AnvilPlayTests : IDisposable
     [Fact]
     public void An_item_is_sealed_unsealed_and_released_with_the_code()
     {
+        _play.World.Bags.GiveMoney(_play.OnServer, ItemSeals.Fee);
         _play.Give(Axe, ItemSeals.ReleaseItem);
         var (window, axe) = (Main.m_pUIItemSeal25, _play.PositionOf(Axe));
         Main.m_pUIInn.SetVisible(true);
@@ -206,6 +207,7 @@ public sealed class AnvilPlayTests : IDisposable
     [Fact]
     public void Seal_answers_go_to_the_windows_in_the_order_of_their_requests()
     {
+        _play.World.Bags.GiveMoney(_play.OnServer, ItemSeals.Fee);
         _play.Give(Axe, Helmet);
         var window = Main.m_pUIItemSeal25;
         window.Open25(0);

@@ -157,7 +157,7 @@ public sealed class SealPlayTests : IDisposable
         Confirm(Code);
         Client.UntilTold("The item is sealed.");
         _play.Settle();
-        Assert.Equal((ItemFlag.Sealed, Earring), (FlagOf(Earring), window.m_pResult!.GetItemID()));
+        Assert.Equal((ItemFlag.Sealed, Earring, 0u), (FlagOf(Earring), window.m_pResult!.GetItemID(), _play.OnServer.Character.Money));
         Client.Picture("seals/item-sealed");
 
         Pick(window, Earring);

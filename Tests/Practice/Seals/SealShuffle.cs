@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 internal static class SealShuffle
 {
     /// <summary>Parts of the lines that tell of a success. Those that were seen are among the fates.</summary>
-    public static readonly string[] Deeds = ["was sealed into", "was unsealed", "jar created", "The item is sealed"];
+    public static readonly string[] Deeds = ["was sealed into", "was unsealed", "jar created", "The item is sealed", "item is released"];
 
     private const int SpareSlot = 1;
     private const uint SmallJar = 100_000_000;
@@ -70,6 +70,21 @@ internal static class SealShuffle
         var cell = Supply(shuffle, BagPlay.Earring);
         var type = (byte)(COffline2622Seal.BagItem(cell)?.byFlag25 == COffline2622Seal.FLAG_SEALED ? 2 : 1);
         shuffle.Play.Main.MsgSend_ItemSeal25(type, BagPlay.Earring, cell, shuffle.Play.World.Realm.Info.SealCode);
+        Disturb(shuffle);
+    }
+
+    [ShuffleAction(2)]
+    public static void ReleaseBinding(ItemShuffle shuffle)
+    {
+        var (play, player) = (shuffle.Play, shuffle.Play.OnServer);
+        Supply(shuffle, ItemSeals.ReleaseItem);
+        var cell = Supply(shuffle, BagPlay.Helmet);
+        if (Bags.At(player.Character, cell) is { Number: BagPlay.Helmet, IsFree: true } helmet)
+        {
+            player.Character.Items[ItemSlot.Bag + cell] = helmet with { Flag = ItemFlag.Bound };
+            ItemMoves.SendBag(player, new Packet());
+        }
+        play.Main.MsgSend_ItemSeal25(CUIItemUpgrade.SEAL_UNBOUND25, BagPlay.Helmet, cell, play.World.Realm.Info.SealCode);
         Disturb(shuffle);
     }
 

@@ -147,12 +147,33 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(Bag + 9, _play.SlotOf(Axe));
 
         static string Said() => COffline2622Window.Str(Main.m_pUIVipPw25, "text_message")!.m_szString;
+    }
 
-        void Dial(string digits)
-        {
-            foreach (var key in digits.Select(digit => $"btn_0{(digit - '0' + 9) % 10}").Append("btn_ok"))
-                Client.Click(COfflineUI.Find(Main.m_pUIVipPw25, key)!);
-        }
+    [Fact]
+    public void A_changed_password_replaces_the_old_one_and_guessing_is_stopped()
+    {
+        var keypad = Main.m_pUIVipPw25;
+        Client.AskInnkeeper("Use [VIP] storage", Vip);
+        Client.Click("btn_lock");
+        Array.ForEach(["7301", "7301"], Dial);
+        Client.Until(() => !Vip.m_bVisible);
+        Client.AskInnkeeper("Use [VIP] storage", keypad);
+        Dial("7301");
+        Client.Until(() => Vip.m_bVisible);
+        Client.Step(2);
+        Client.Click("btn_unlock");
+        Client.Click("btn_notice_ok_change");
+        Array.ForEach(["4455", "4455"], Dial);
+        Client.Until(() => !Vip.m_bVisible);
+
+        Client.AskInnkeeper("Use [VIP] storage", keypad);
+        Array.ForEach(["7301", "4455"], Dial);
+        Client.Until(() => Vip.m_bVisible);
+        Client.Strike(Key.Escape);
+        Client.AskInnkeeper("Use [VIP] storage", keypad);
+        Array.ForEach(["0000", "0001", "0002", "0003", "0004", "4455"], Dial);
+        Client.Until(() => Main.m_iVipPwFail25 == 6);
+        Assert.False(Vip.m_bVisible);
     }
 
     [Fact]
@@ -297,5 +318,11 @@ public sealed class StorageTests : IDisposable
     {
         _play.Settle();
         Assert.Empty(storage.Differences(vault));
+    }
+
+    private void Dial(string digits)
+    {
+        foreach (var key in digits.Select(digit => $"btn_0{(digit - '0' + 9) % 10}").Append("btn_ok"))
+            Client.Click(COfflineUI.Find(Main.m_pUIVipPw25, key)!);
     }
 }

@@ -137,6 +137,19 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Filling_an_offered_jar_ends_the_trade()
+    {
+        const uint amount = 100_000_000;
+        var cell = (byte)World.Bags.Add(_talk.Bob, SealedExperience.EmptyJar, 1)!.Value;
+        _talk.Bob.Character.SealedExperience = amount;
+        Reach(Step.Offered);
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(cell).U32(SealedExperience.EmptyJar).U32(1));
+        BobSends(PacketWriter.Of(WIZ_EXP_SEAL).U8(SealedExperience.Fill).U32(SealedExperience.EmptyJar).U8(cell).U64(amount));
+        AssertAtRest();
+        Assert.Equal(SealedExperience.Jars[amount], Bags.At(_talk.Bob.Character, cell)!.Number);
+    }
+
+    [Fact]
     public void A_full_bag_undoes_the_whole_trade()
     {
         while (World.Bags.Add(_talk.Bob, Earring, 1) != null)

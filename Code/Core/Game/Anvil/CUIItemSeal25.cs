@@ -5,8 +5,6 @@ namespace Velquor.Core;
 /// <summary>Seals an item with the player's password, unseals it, or releases its binding: the item's flag tells which.</summary>
 public sealed partial class CUIItemSeal25 : CUIItemUpgrade
 {
-    public const byte SEAL_LOCK25 = 1, SEAL_UNLOCK25 = 2, SEAL_BOUND25 = 3, SEAL_UNBOUND25 = 4;
-
     private const int PasswordLength = 8, ReleaseItemSlots = 3;
     private const uint WrongLengthText = 15125;
 

@@ -9,6 +9,7 @@ namespace Velquor.Core;
 public partial class CUIItemUpgrade : CQ7UIBase
 {
     public const byte ITEM_SEAL25 = 8, SPECIAL_PART_SEWING25 = 11, ITEM_OLDMAN_EXCHANGE25 = 13;
+    public const byte SEAL_LOCK25 = 1, SEAL_UNLOCK25 = 2, SEAL_BOUND25 = 3, SEAL_UNBOUND25 = 4;
     public const byte FLAG_RENTED25 = 1, FLAG_CHAR_SEAL25 = 2, FLAG_DUPLICATE25 = 3, FLAG_SEALED25 = 4, FLAG_NOT_BOUND25 = 7, FLAG_BOUND25 = 8;
     public const int CHILD_UI_MSGBOX_OKCANCEL = 1;
     public const int BagSlots = CUIInventory.BagSlots, MaterialSlots = 9;
