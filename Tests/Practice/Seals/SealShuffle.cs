@@ -82,7 +82,7 @@ internal static class SealShuffle
         if (Bags.At(player.Character, cell) is { Number: BagPlay.Helmet, IsFree: true } helmet)
         {
             player.Character.Items[ItemSlot.Bag + cell] = helmet with { Flag = ItemFlag.Bound };
-            ItemMoves.SendBag(player, new Packet());
+            play.Inventory.Settle(); // only the list tells of flags
         }
         play.Main.MsgSend_ItemSeal25(CUIItemUpgrade.SEAL_UNBOUND25, BagPlay.Helmet, cell, play.World.Realm.Info.SealCode);
         Disturb(shuffle);
