@@ -52,7 +52,7 @@ public sealed class CUIMailRead25 : CQ7UIBase
             part?.SetVisible(letter?.HasAttachment == true);
         if (letter is not { HasAttachment: true })
             return;
-        Text(this, "str_itemcount", letter.HasItem ? $"{ItemName(letter.ItemId)} x{letter.ItemCount}" : "");
+        Text(this, "str_itemcount", letter.HasItem ? $"{CGameProcMain.ItemName25(letter.ItemId)} x{letter.ItemCount}" : "");
         Text(this, "str_mailmoney", Num(letter.Gold));
         m_pIcon25 = letter.ShowItem(COfflineUI.Find(this, "area_mailitem"));
     }
