@@ -9,7 +9,8 @@ namespace Velquor.Tests.Practice;
 internal static class CraftingShuffle
 {
     /// <summary>How the lines of what must have succeeded begin. Those that were seen are among the fates.</summary>
-    public static readonly string[] Deeds = ["The box was opened", "The combination succeeded", "Your item is on the board", "The rented item"];
+    public static readonly string[] Deeds =
+        ["The box was opened", "The combination succeeded", "Your item is on the board", "The rented item", "Your item is back"];
 
     private const float WellWithinReach = 6;
 
@@ -71,6 +72,27 @@ internal static class CraftingShuffle
         CloseAll();
     }
 
+    [ShuffleAction(1)]
+    public static void ChooseFromChest(ItemShuffle shuffle)
+    {
+        Supply(shuffle, Chest);
+        Exchange.HostGive!(Exchange.ChooseOne, Chest, shuffle.Pick(Staff, Gem)); // it holds no gem
+        Disturb(shuffle);
+    }
+
+    [ShuffleAction(2)]
+    public static void TakeBack(ItemShuffle shuffle)
+    {
+        Supply(shuffle, Rentals.Voucher);
+        VisitLender(shuffle);
+        Main.MsgSend_Rental(Packets.RENTAL_ITEM_CHECK);
+        shuffle.RoundTrip();
+        Disturb(shuffle);
+        if (Main.m_pUIRentalMine!.m_Cells[0] is { Item: not null } lent)
+            Main.MsgSend_Rental(Packets.RENTAL_ITEM_CANCEL, lent.Key);
+        CloseAll();
+    }
+
     [ShuffleAction(3)]
     public static void Lend(ItemShuffle shuffle)
     {
@@ -100,7 +122,7 @@ internal static class CraftingShuffle
     {
         Array.ForEach<COffline2622Window?>([COffline2622Chaotic.s_pInstance, COffline2622Combinate.s_pInstance, Exchange.s_pInstance], window =>
             window?.Close());
-        Array.ForEach([Main.m_pUIRentalNpc, Main.m_pUIRentalEntry], window => window!.SetVisible(false));
+        Array.ForEach([Main.m_pUIRentalNpc, Main.m_pUIRentalEntry, Main.m_pUIRentalMine], window => window!.SetVisible(false));
     }
 
     private static void Disturb(ItemShuffle shuffle)

@@ -58,7 +58,7 @@ public sealed class CraftingTests : IDisposable
         Count("2");
         Client.Picture("crafting/materials");
         Client.Click(Combine);
-        Assert.Equal("The combination succeeded: Eel Broth", _play.LastLine);
+        _play.UntilLine("The combination succeeded: Eel Broth"); // the bag's own line may follow it at any time
         _play.Settle();
         Assert.Equal((0, broths - 2, 1), (_play.CountOf(Claw), _play.CountOf(Broth), _play.CountOf(EelBroth)));
         Client.Wait(0.6f);
