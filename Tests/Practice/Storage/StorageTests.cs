@@ -182,7 +182,7 @@ public sealed class StorageTests : IDisposable
         _play.Give(Axe);
         _play.OpenBag();
         Client.Click("Btn_VipVault");
-        Client.Until(() => Told.StartsWith("No key is in use. Activate", StringComparison.Ordinal));
+        Client.UntilTold("No key is in use. Activate");
 
         Account.VipStorage.PaidUntil = uint.MaxValue / 2;
         Client.Click("Btn_VipVault");
@@ -210,7 +210,7 @@ public sealed class StorageTests : IDisposable
     {
         Main.m_iNpcEventID25 = Client.StandBefore(StorageSteps.Innkeeper).IDNumber();
         Main.MsgSend_ClanBankOpen25();
-        Client.Until(() => Told == "The clan bank cannot be opened.");
+        Client.UntilTold("The clan bank cannot be opened.");
         _play.World.Clans.Found(_play.OnServer, "Eels");
         _play.Give(Axe);
         Client.Restart();
@@ -283,7 +283,7 @@ public sealed class StorageTests : IDisposable
         Client.Until(() => system.Stored(0) == null);
         _play.Give([.. Enumerable.Repeat(ReedRing, Bags.FreeSlots(_play.OnServer.Character))]);
         Client.Click(system.Shelf(1), WholeClient.RightButton);
-        Client.Until(() => Told == "Your bag is full.");
+        Client.UntilTold("Your bag is full.");
         Agree(system, new Vault { Items = _play.OnServer.Character.Deliveries });
         Assert.Equal((15, 1), (_play.At(Bag)!.iCount, CUIWareHouseDlg.s_iSistemDolu79));
     }
