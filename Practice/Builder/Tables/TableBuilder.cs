@@ -33,6 +33,7 @@ internal sealed class TableBuilder(string sources)
         s_sounds,
         new GameTable<__TABLE_NPC_NAME25>("NPC"),
         new GameTable<NpcShoutRow>("NPC_Shout"),
+        new GameTable<DailyRankRow>("DailyRank"),
         new GameTable<MonsterTalkRow>("montalk"),
         new GameTable<__TABLE_MOB_NAME25>("mob"),
         new GameTable<__TABLE_NPC_MENU25>("NpcMenu"),

@@ -38,6 +38,8 @@ internal sealed partial class TryingWords
             new("+clan", $"[FLAG] (founds one; 1-{Clan.HighestFlag}, accredited from {Clan.FirstAccreditedFlag} on)", LeadClan),
             new("+honour", "POINTS", GiveHonour),
             new("+duel", "", BeChallenged),
+            new("+kills", $"0-{BattleNews.LongestStreak} (your streak)", PlayKills),
+            new("+assists", $"COUNT GRADE (0-{BattleNews.HighestGrade})", PlayAssists),
             new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
             new("+customer", "(somebody deals at your stall)", Does(residents.Market.SendCustomer)),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),

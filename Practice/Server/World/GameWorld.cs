@@ -45,6 +45,7 @@ internal sealed class GameWorld
         Ferries = new Ferries(this);
         Challenges = new Challenges(this);
         Reports = new Reports(this);
+        BattleNews = new BattleNews(this);
         Quests = new Quests(this);
         foreach (var zone in Zones)
         {
@@ -100,6 +101,8 @@ internal sealed class GameWorld
     public Challenges Challenges { get; }
 
     public Reports Reports { get; }
+
+    public BattleNews BattleNews { get; }
 
     public Quests Quests { get; }
 

@@ -89,7 +89,7 @@ public partial class CGameProcMain
     private void ForgetExtension() => m_bAttendAsked25 = m_bMobilHello25 = false;
 
     // Reads up to a number of rows, for as long as the shortest row still fits.
-    private static List<T> ReadRows<T>(Packet pkt, int count, int leastBytes, Func<Packet, T> read)
+    internal static List<T> ReadRows<T>(Packet pkt, int count, int leastBytes, Func<Packet, T> read)
     {
         var rows = new List<T>();
         while (rows.Count < count && BytesLeft(pkt) >= leastBytes)

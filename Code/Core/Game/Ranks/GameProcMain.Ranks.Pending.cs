@@ -2,15 +2,8 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void MsgRecv_Rank25(Packet pkt)
-    {
-    }
-
-    public void MsgRecv_DailyRank25(Packet pkt)
-    {
-    }
-
-    public void InitLadder25()
+    // The lists of the colony zone (1) and of the month (4).
+    private static void ReadStandings(byte kind, Packet pkt)
     {
     }
 }

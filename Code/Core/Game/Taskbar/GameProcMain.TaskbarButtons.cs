@@ -28,7 +28,7 @@ public partial class CGameProcMain
         ["btn_party"] = main => main.RunCommandWord(CMD_PARTY),
         ["btn_trade"] = main => main.AskTargetToTrade(),
         ["btn_minimap"] = main => main.CommandToggleUIMiniMap(),
-        ["btn_rank"] = main => main.m_pUIDailyRank25?.Open25(),
+        ["btn_rank"] = _ => COffline2622DailyRank.Open2622(),
         ["btn_skill"] = main => main.CommandToggleUISkillTree(),
         ["btn_achieve"] = main => main.m_pUIAchieve25?.Open25(),
     };

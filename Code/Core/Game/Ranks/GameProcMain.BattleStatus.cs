@@ -1,0 +1,36 @@
+using static Velquor.Core.COffline2622Ladder;
+
+namespace Velquor.Core;
+
+// The lists of those who fight in the border battle and in the chaos battle.
+public partial class CGameProcMain
+{
+    public void InitLadder25() => COffline2622Ladder.HostRequest ??= type => SendToGame(PacketWriter.Of(WIZ_RANK25).U8((byte)type));
+
+    public void MsgRecv_Rank25(Packet pkt)
+    {
+        var kind = pkt.read_byte();
+        if (kind == BorderBattle)
+        {
+            Row[] rows = [.. ReadBorderFighters(pkt, GameDef.NATION_DORVASK), .. ReadBorderFighters(pkt, GameDef.NATION_VANTIEL)];
+            COffline2622Ladder.Fill(kind, [.. rows.OrderByDescending(row => row.Kills)], pkt.read_long(), pkt.read_long());
+        }
+        else if (kind == ChaosBattle)
+        {
+            var rows = ReadRows(pkt, pkt.read_byte(), 1, row => new Row(ReadText16(row), 0, row.read_ushort(), row.read_ushort()));
+            COffline2622Ladder.Fill(kind, rows, pkt.read_int(), pkt.read_int());
+        }
+        else
+        {
+            ReadStandings(kind, pkt);
+        }
+    }
+
+    private static List<Row> ReadBorderFighters(Packet pkt, int nation) => ReadRows(pkt, pkt.read_ushort(), 1, row =>
+    {
+        var name = ReadText16(row);
+        // The nation once more, and the clan: the window shows neither.
+        _ = (row.read_byte(), row.read_ushort(), row.read_ushort(), ReadText16(row));
+        return new Row(name, nation, (int)Math.Min(row.read_uint(), int.MaxValue), NoDeaths);
+    });
+}

@@ -1,0 +1,85 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Counts who of the players kills whom, tells the streaks, and lists the fighters of the two battle zones.</summary>
+internal sealed class BattleNews
+{
+    public const byte BorderBattle = 2, ChaosBattle = 3, HighestGrade = 4;
+    public const int LongestStreak = 999;
+
+    private const ushort BorderZone = 84, ChaosZone = 85;
+    private const byte OfKills = 1, OfAssists = 2, Own = 1, Ended = 2, Milestone = 3;
+    private const int KillsBetweenMilestones = 10;
+
+    private readonly GameWorld _world;
+    private readonly Dictionary<Visitor, (ushort Kills, ushort Deaths, ushort Streak)> _tallies = [];
+
+    public BattleNews(GameWorld world)
+    {
+        _world = world;
+        world.Fights.Died += Count;
+        world.Players.Left += visitor => _tallies.Remove(visitor);
+        world.Travel.Arrived += visitor => _tallies.Remove(visitor);
+    }
+
+    /// <summary>Goes on as if a player had killed so many without dying; 0 ends the streak.</summary>
+    public void SetStreak(Visitor visitor, ushort streak)
+    {
+        var (kills, deaths, before) = _tallies.GetValueOrDefault(visitor);
+        _tallies[visitor] = ((ushort)(kills + Math.Max(0, streak - before)), deaths, streak);
+        visitor.Send(streak == 0 ? News(OfKills, Ended) : Streak(Own, visitor, streak));
+        if (streak > 0 && streak % KillsBetweenMilestones == 0)
+            visitor.Zone.Tell(Streak(Milestone, visitor, streak));
+    }
+
+    public static void TellAssists(Visitor visitor, ushort count, byte grade) =>
+        visitor.Send(count == 0 ? News(OfAssists, Ended) : News(OfAssists, Own).U16(0).U8(0).U16(count).U8(grade));
+
+    // Neither battle gives experience here: both lists end with totals of 0.
+    public void SendBorderBattle(Visitor visitor, Packet packet)
+    {
+        if (visitor.Zone.Number != BorderZone)
+            return;
+        var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(BorderBattle);
+        foreach (var nation in (byte[])[1, 2])
+        {
+            var side = FightersAround(visitor).FindAll(fighter => fighter.Nation == nation);
+            answer.U16((ushort)side.Count);
+            foreach (var fighter in side)
+                answer.Text16(fighter.Character.Name).U8(nation).U16(0).U16(0).Text16(fighter.Clan?.Name ?? "").U32(KillsOf(fighter));
+        }
+        visitor.Send(answer.U64(0).U64(0));
+    }
+
+    public void SendChaosBattle(Visitor visitor, Packet packet)
+    {
+        if (visitor.Zone.Number != ChaosZone)
+            return;
+        var fighters = FightersAround(visitor);
+        var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(ChaosBattle).U8((byte)fighters.Count);
+        foreach (var fighter in fighters)
+            answer.Text16(fighter.Character.Name).U16(KillsOf(fighter)).U16(_tallies.GetValueOrDefault(fighter).Deaths);
+        visitor.Send(answer.I32(0).I32(0));
+    }
+
+    private static PacketWriter News(byte kind, byte what) => PacketWriter.Of(Packets.WIZ_KILLASSIST).U8(kind).U8(what);
+
+    private static PacketWriter Streak(byte what, Visitor killer, ushort streak) =>
+        News(OfKills, what).U32(0).Text16(killer.Character.Name).U8(killer.Nation).U16(streak);
+
+    private ushort KillsOf(Visitor fighter) => _tallies.GetValueOrDefault(fighter).Kills;
+
+    private List<Visitor> FightersAround(Visitor visitor) =>
+        [.. _world.Players.InWorld.Where(other => other.Zone == visitor.Zone).OrderByDescending(KillsOf).Take(byte.MaxValue)];
+
+    private void Count(Fighter fallen, Fighter killer)
+    {
+        if (fallen is not Visitor victim)
+            return;
+        var (kills, deaths, streak) = _tallies.GetValueOrDefault(victim);
+        _tallies[victim] = (kills, (ushort)(deaths + 1), streak);
+        if (streak > 0)
+            SetStreak(victim, 0);
+        if (killer is Visitor winner && winner != victim)
+            SetStreak(winner, (ushort)(_tallies.GetValueOrDefault(winner).Streak + 1));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The daily ranking. The realm keeps no history: it ranks who is there, as they are now, so no rank has changed.</summary>
+internal sealed class DailyRanks(GameWorld world)
+{
+    public const byte List = 1;
+
+    private const byte Merchants = 0, Knights = 1, Tower = 5, Unused = 7, LastType = 8;
+    private const int Longest = 100;
+
+    public void Send(Visitor visitor, Packet packet)
+    {
+        var type = packet.read_byte();
+        if (packet.IsCut() || type is Unused or > LastType)
+            return;
+        var ranked = world.Players.InWorld.Select(player => player.Character)
+            .OrderByDescending(character => Score(character, type)).ThenBy(character => character.Name, StringComparer.Ordinal)
+            .Take(Longest).ToList();
+        var answer = PacketWriter.Of(Packets.WIZ_DAILYRANK).U8(List).U8(type).U32((uint)(ranked.IndexOf(visitor.Character) + 1));
+        if (type != Tower)
+            answer.I32(0);
+        answer.U16((ushort)ranked.Count);
+        ranked.ForEach(character => answer.Text8(character.Name));
+        visitor.Send(answer);
+    }
+
+    private static uint Score(Character character, byte type) => type switch
+    {
+        Merchants => character.Money,
+        Knights => character.Honour,
+        _ => character.Level,
+    };
+}
