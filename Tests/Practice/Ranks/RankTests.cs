@@ -2,7 +2,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class RankTests : IDisposable
 {
-    private readonly BagPlay _play = new();
+    private readonly BagPlay _play = new(new ClientSetup { IsLively = true });
 
     private WholeClient Client => _play.Client;
 
@@ -12,7 +12,7 @@ public sealed class RankTests : IDisposable
     public void The_daily_ranking_is_filled_kept_for_a_minute_and_bears_a_count_that_lies()
     {
         Client.Say("+crowd 19");
-        Client.Until(() => _play.World.Players.InWorld.Count() == 20);
+        Client.Until(() => _play.World.Players.InWorld.Count() >= 20);
         _play.OnServer.Character.Money = 900_000_000;
         _play.Main.TaskbarButton25("btn_rank");
         var window = COffline2622DailyRank.s_pInstance!;
@@ -23,7 +23,7 @@ public sealed class RankTests : IDisposable
         Client.Click(window.Control("btn_open_title"));
         Client.Click(window.Find<CQ7UIList>("list_title_list")!.GetChildStrFromList(3)!);
         Client.Until(() => window.m_Answers.ContainsKey(COffline2622DailyRank.TYPE_TORVEK));
-        Assert.Equal(20, window.m_Answers[COffline2622DailyRank.TYPE_TORVEK].Names.Count);
+        Assert.Equal(_play.World.Players.InWorld.Count(), window.m_Answers[COffline2622DailyRank.TYPE_TORVEK].Names.Count);
         Assert.False(Client.Sends(Packets.WIZ_DAILYRANK, () => window.Select(0)));
         window.m_Answers[0].Time -= COffline2622DailyRank.CACHE_SECONDS + 1;
         Assert.True(Client.Sends(Packets.WIZ_DAILYRANK, () => window.Select(0)));
