@@ -30,13 +30,14 @@ internal static class RankExhibits
     [Exhibit("re_killcount")]
     public static CQ7UIBase Kills(WholeClient client)
     {
-        COffline2622KillCount.Show("Tilda", 1, 20);
+        COffline2622KillCount.Show("Tilda", 1, 50);
         return COffline2622KillCount.s_pInstance!;
     }
 
     [Exhibit("re_assistcount")]
     public static CQ7UIBase Assists(WholeClient client)
     {
+        COption25.Set("Narration/UseChain", 0); // The realm has no recordings
         COffline2622AssistCount.Show(123, 1);
         return COffline2622AssistCount.s_pInstance!;
     }

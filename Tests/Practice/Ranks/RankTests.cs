@@ -13,10 +13,11 @@ public sealed class RankTests : IDisposable
     {
         Client.Say("+crowd 19");
         Client.Until(() => _play.World.Players.InWorld.Count() >= 20);
-        _play.OnServer.Character.Money = 900_000_000;
+        _play.OnServer.Character.Money = int.MaxValue;
         _play.Main.TaskbarButton25("btn_rank");
         var window = COffline2622DailyRank.s_pInstance!;
-        Client.Until(() => window.TextOf("myrank") == "1");
+        Client.Until(() => window.m_Answers.Count > 0);
+        Assert.Equal("1", window.TextOf("myrank"));
         Assert.Equal(("Tilda", "By coins", 0xFFE9C67C), (window.TextOf("rank_0"), window.TextOf("information_2"), window.m_Cats[0].CondColor));
         Client.Picture("ranks/daily");
 
