@@ -22,7 +22,10 @@ public sealed class RankTests : IDisposable
         Client.Picture("ranks/daily");
 
         Client.Click(window.Control("btn_open_title"));
+        Client.Picture("ranks/categories");
+        Assert.True(window.Control("base_title_list").m_bVisible);
         Client.Click(window.Find<CQ7UIList>("list_title_list")!.GetChildStrFromList(3)!);
+        Assert.Equal("Torvek Tower", window.TextOf("cur_title"));
         Client.Until(() => window.m_Answers.ContainsKey(COffline2622DailyRank.TYPE_TORVEK));
         Assert.Equal(_play.World.Players.InWorld.Count(), window.m_Answers[COffline2622DailyRank.TYPE_TORVEK].Names.Count);
         Assert.False(Client.Sends(Packets.WIZ_DAILYRANK, () => window.Select(0)));
