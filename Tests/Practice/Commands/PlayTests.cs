@@ -229,7 +229,7 @@ public sealed class PlayTests : IDisposable
         _client.Wait(3);
         _client.Picture("play/crowd");
         Assert.Equal((12, money + 70, 19, 2), (OnServer.Character.Level, (int)OnServer.Character.Money, World.Sky.Time.Hour, OnServer.Zone.Weather.Kind));
-        _client.Until(() => others.m_UPCs.Count == 24);
+        _client.Until(() => others.m_UPCs.Values.Count(other => other.IDString().StartsWith("Guest")) == 20);
 
         Say("+zone 71");
         _client.Until(() => Me.m_InfoExt.iZoneCur == 710 && OnServer.Stage == Stage.Playing);

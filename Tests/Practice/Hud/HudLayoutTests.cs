@@ -128,6 +128,7 @@ public sealed class HudLayoutTests
     {
         var screen = CQ7Base.s_CameraData.vp;
         var drawn = CGameProcedure.s_pUIMgr!.m_Children
+            .Where(window => window is not CUIMerchantItemDisplay) // a stall's goods hang in the world, behind every part
             .SelectMany(window => Drawn(window).Select(control => (Window: window, Name: $"{window.GetType().Name}/{control.m_szID}", At: control.m_rcRegion)))
             .ToList();
         var outside = drawn.Where(one => one.At.left < 0 || one.At.top < 0 || one.At.right > screen.Width || one.At.bottom > screen.Height);

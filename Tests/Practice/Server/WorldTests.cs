@@ -13,7 +13,7 @@ public class WorldTests
         var bobInfo = bob.Enter("bob", "Bob");
         Skip(bob, server.World.Zones[0].Creatures.Count);
         Assert.Equal("Ada", Entering(bob.Next(Packets.WIZ_USER_INOUT)).Info.Name);
-        var (id, info) = Entering(ada.Next(Packets.WIZ_USER_INOUT));
+        var (id, info) = Entering(ada.NextOf(Packets.WIZ_USER_INOUT)); // behind her own lists
         Assert.Equal((bobInfo.Id, "Bob", 291001000u, 210001000u), (id, info.Name, info.Equipment[0].ItemId, info.Equipment[6].ItemId));
 
         bob.Send(Move(8140, speed: 45, mode: 3));

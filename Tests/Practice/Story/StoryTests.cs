@@ -15,7 +15,7 @@ public sealed class StoryTests
         client.Wait(1.5f);
         client.Picture($"story/{language}");
         Assert.StartsWith(beginning, QuestSteps.Read(COffline2622MainStory.s_pInstance!, "str_mainstory"));
-        Assert.Single(CGameProcedure.s_pUIMgr!.m_Children, window => window.m_bVisible);
+        Assert.Single(CGameProcedure.s_pUIMgr!.m_Children, window => window.m_bVisible && window is not CUIMerchantItemDisplay); // those lie behind it
         client.Wait(12);
         Assert.StartsWith("0/3/4", COffline2622MainStory.State());
         client.Wait(4);

@@ -106,7 +106,9 @@ public static partial class COffline2622Narration
         var lines = new Dictionary<string, int>(StringComparer.OrdinalIgnoreCase);
         foreach (var (line, texts) in SYSTEM_TEXTS)
         {
-            foreach (var text in texts.Select(id => T(id, "").Trim()).Where(text => text.Length > 0)) lines.TryAdd(text, line);
+            // A line has several wordings, and no data set has them all.
+            var known = texts.Where(id => CGameBase.s_pTbl_Texts.Find(id) != null);
+            foreach (var text in known.Select(id => T(id, "").Trim()).Where(text => text.Length > 0)) lines.TryAdd(text, line);
         }
         return lines;
     }

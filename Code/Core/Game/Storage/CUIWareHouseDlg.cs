@@ -24,7 +24,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     public int m_iCurPage;
 
     private CUIImageTooltipDlg? m_pUITooltipDlg;
-    private CQ7UIString? m_pStrMyGold, m_pStrWareGold, _pageLabel;
+    private CQ7UIString? m_pStrMyGold, m_pStrWareGold, _pageLabel, _weightLabel;
     private CQ7UIButton? m_pBtnGold, m_pBtnGoldWareHouse, m_pBtnClose, m_pBtnPageUp, m_pBtnPageDown;
     private bool _isEntered;
 
@@ -82,7 +82,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         LeaveWork25();
     }
 
-    public void UpdateWeight25(string text) => GetChildByID<CQ7UIString>("text_weight")?.SetString(text);
+    public void UpdateWeight25(string text) => _weightLabel?.SetString(text);
 
     public void ShowPage25(int page)
     {
@@ -109,6 +109,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         (m_pBtnGold, m_pBtnGoldWareHouse) = (GetChildByID<CQ7UIButton>("btn_gold"), GetChildByID<CQ7UIButton>("btn_gold_warehouse"));
         (m_pBtnPageUp, m_pBtnPageDown) = (GetChildByID<CQ7UIButton>("btn_page_up"), GetChildByID<CQ7UIButton>("btn_page_down"));
         (m_pBtnClose, _pageLabel) = (GetChildByID<CQ7UIButton>("btn_close"), GetChildByID<CQ7UIString>("string_page"));
+        _weightLabel = GetChildByID<CQ7UIString>("text_weight");
         if (m_bVip25)
             TidyVipLayout();
         else
