@@ -85,7 +85,7 @@ public sealed class WorldMessageTests : IDisposable
         for (var i = 0; i < 3; i++)
             PlayerRecord(list, Stranger + i);
         Receive(Bundle(Bundle(list), PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(2).U8(0).U32(Stranger + 2)));
-        _client.Step();
+        _client.Until(() => s_pOPMgr!.m_UPCs.Count > 0); // the server's last words may be ahead of it, and take a frame each
         Assert.Equal([Stranger], s_pOPMgr!.m_UPCs.Keys);
         _client.Step(5);
         Assert.Equal([Stranger, Stranger + 1], s_pOPMgr.m_UPCs.Keys);
