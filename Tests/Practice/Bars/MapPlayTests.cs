@@ -131,6 +131,23 @@ public sealed class MapPlayTests
         static string Row(int row) => Q7Lang.Plain(COffline2622GlobalMap.SatirYazi25(Map.Find($"satir_{row}"))!.m_szString);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(6, true)]
+    public void A_sitting_character_walks_to_a_place_unless_it_is_there(float metres, bool walks)
+    {
+        using var client = Enter();
+        var (main, me) = (CGameProcedure.s_pProcMain!, s_pPlayer!);
+        main.CommandSitDown(false, true, true);
+        var place = me.Position();
+        place.z += metres;
+
+        main.WalkTo25(place);
+        Assert.Equal((walks, !walks), (me.IsMovingNow(), me.m_bSitDown));
+        client.Until(() => !me.IsMovingNow());
+        Assert.InRange((place - me.Position()).Magnitude(), 0, 1.5f);
+    }
+
     [Fact]
     public void The_state_of_the_kingdom_has_an_election_only_when_all_of_it_has_come()
     {

@@ -1,0 +1,21 @@
+namespace Velquor.Core;
+
+// Walking to a place that a window names: an NPC on the map, a player to follow.
+public partial class CGameProcMain
+{
+    private const float NearEnoughToStay = 1.5f;
+
+    public void WalkTo25(__Vector3 position)
+    {
+        var player = s_pPlayer!;
+        var way = position - player.Position();
+        if (way.Magnitude() < NearEnoughToStay)
+            return;
+        CommandSitDown(false, false, true);
+        way.y = 0;
+        way.Normalize();
+        player.RotateTo(MathUtils.Yaw2D(way.x, way.z), true);
+        CommandMove(GameDef.MD_FORWARD, true);
+        player.SetMoveTargetPos(position);
+    }
+}

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public partial class CGameProcMain
-{
-    public void WalkTo25(__Vector3 position)
-    {
-    }
-}
