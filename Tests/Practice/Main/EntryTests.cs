@@ -118,10 +118,12 @@ public sealed class EntryTests : IDisposable
         _client.Click("btn_left");
         _client.UntilCharactersStand();
         _client.StartSelected();
+        _client.Until<CGameProcMain>();
+        Assert.Equal(-1, Main.m_iMailUnread25); // in the world the server's own count comes at any moment
         _client.UntilInWorld();
 
         Assert.Equal("Osric", Me.IDString());
-        Assert.Equal((-1, false, 100, -1), (Main.m_iMailUnread25, Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester));
+        Assert.Equal((false, 100, -1), (Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester));
         Assert.Equal(("", false, windows), (CUIMessageBox.s_szOfflineEditString, Main.m_pUIDead.m_bVisible, s_pUIMgr.GetChildrenCount()));
         Assert.True(Main.m_pSnd_Town!.IsStarted());
         _client.Wait(2);
