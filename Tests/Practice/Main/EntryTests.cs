@@ -104,7 +104,7 @@ public sealed class EntryTests : IDisposable
             Assert.Equal(0, maker.Create("Osric", slot: 1));
         }
         _client.EnterWorld();
-        var windows = s_pUIMgr!.GetChildrenCount();
+        var windows = SettledWindows();
         var tracked = Main.m_pUIWebPage = Main.OfflineLoadWindowB(new CUIOfflineDlgB(), @"UI\re_help.uif", 1280, 720, 0)!;
         Main.m_pUIDead.SetVisible(true);
         (Main.m_iMailUnread25, Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester) = (3, true, 50, 7);
@@ -124,10 +124,18 @@ public sealed class EntryTests : IDisposable
 
         Assert.Equal("Osric", Me.IDString());
         Assert.Equal((false, 100, -1), (Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester));
-        Assert.Equal(("", false, windows), (CUIMessageBox.s_szOfflineEditString, Main.m_pUIDead.m_bVisible, s_pUIMgr.GetChildrenCount()));
+        Assert.Equal(("", false), (CUIMessageBox.s_szOfflineEditString, Main.m_pUIDead.m_bVisible));
         Assert.True(Main.m_pSnd_Town!.IsStarted());
-        _client.Wait(2);
+        Assert.Equal(windows, SettledWindows());
         _client.Picture("entry/second");
+
+        // Some windows are made only when the server's first lists have come.
+        string[] SettledWindows()
+        {
+            _client.Until(() => Main.m_iMailUnread25 == 0 && CGameBase.s_pOPMgr!.m_NPCs.Count > 0);
+            _client.Wait(2);
+            return [.. s_pUIMgr!.m_Children.Select(window => window.GetType().Name).Order()];
+        }
     }
 
     [Fact]
