@@ -46,8 +46,15 @@ internal sealed class RealmContent(string sources)
     /// <exception cref="SourceFault">The same, with the line.</exception>
     public void Write(string folder)
     {
-        _tables.WritePackages(folder, version: 1);
-        WriteAssets(Path.Combine(folder, Assets.PlatformFolder), "");
+        var tables = Task.Run(() => _tables.WritePackages(folder, version: 1));
+        try
+        {
+            WriteAssets(Path.Combine(folder, Assets.PlatformFolder), "");
+        }
+        finally
+        {
+            tables.GetAwaiter().GetResult(); // its fault is told first: it may be why the assets failed
+        }
     }
 
     /// <summary>Writes the table packages with their manifest, which <paramref name="sign"/> signs, and the pointer to it.</summary>
