@@ -44,6 +44,7 @@ public partial class CGameProcMain
         ForgetFriends();
         ForgetClanAnswers();
         ForgetClanReplies();
+        ForgetClanMarks();
         ForgetPrepaidCard();
         ForgetLootSettings();
         ForgetExit();
