@@ -40,7 +40,7 @@ public sealed class COffline2622CapePalette : COffline2622Window
     {
         if (!IsPress(flags) || m_pImg == null || m_RGBA == null || !m_pImg.IsIn(current.x, current.y))
             return base.MouseProc(flags, current, previous);
-        if (PalettePixels.Under(current, m_pImg, m_pImg.m_frcUVRect, m_RGBA, m_iW, m_iH) is [var r, var g, var b])
+        if (PalettePixels.Under(current, m_pImg, m_RGBA, m_iW, m_iH) is [var r, var g, var b])
             m_pShop?.OfflineSetCustomPaint((uint)(r << 16 | g << 8 | b));
         return UI_MOUSEPROC_DONESOMETHING;
     }
@@ -48,8 +48,8 @@ public sealed class COffline2622CapePalette : COffline2622Window
     private void Prepare()
     {
         m_pImg = Find<CQ7UIImage>("img_palette");
-        if (m_pImg is { m_szTexFN: { Length: > 0 } file })
-            (m_RGBA, m_iW, m_iH) = PalettePixels.Read(file);
+        if (m_pImg != null)
+            (m_RGBA, m_iW, m_iH) = PalettePixels.Read(m_pImg);
         COfflineUI.SetButtonTextUif(Find("group_bottom"), CostText);
     }
 
