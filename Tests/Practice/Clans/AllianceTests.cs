@@ -144,6 +144,34 @@ public sealed class AllianceTests
         Assert.Equal((false, "", 0, 0, -1), (Window.m_bVisible, Clans, BagPlay.Me.m_iOfflineAllianceID, BagPlay.Me.m_iOfflineMarkVersion, BagPlay.Me.m_iOfflineCape));
     }
 
+    [Fact]
+    public void On_small_screens_questions_come_before_every_step()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil }).Start();
+        client.EnterWorld();
+        client.Server.World.Clans.Found(client.OnServer, "Eelers");
+        client.Answer("The clan is founded.");
+        Window.Open25(0, 0);
+        client.Until(() => Window.m_iListCount25 == 0);
+        Window.Recv25(AllianceList.Of("", [("Eelers", 1), ("Herons", 2)]));
+        client.Step(2);
+        client.Picture("clans/alliance-small");
+        client.Click("btn_knights_remove");
+        Assert.StartsWith("Select an allied clan", client.InfoLines[^1]);
+        client.Click("btn_selected1");
+        client.Click("btn_knights_remove");
+        Assert.Equal("3C200200", client.SentBy(() => client.Click("Btn_Yes")));
+        client.Click("btn_knights_notice");
+        client.Type(new string('a', 129));
+        Assert.Equal("", client.SentBy(() => client.Click("Btn_Ok")));
+        Assert.Equal("The notice is too long.", client.InfoLines[^1]);
+
+        BagPlay.Me.m_InfoBase.iKnightsID = 2; // now the clan is not the leading one
+        Window.Show25();
+        client.Click("btn_knights_leave");
+        Assert.Equal("3C1F", client.SentBy(() => client.Click("Btn_Yes")));
+    }
+
     private static void OpenWindow(WholeClient client)
     {
         if (!Main.m_pUIClan25.m_bVisible && !Window.m_bVisible)
