@@ -35,6 +35,9 @@ public sealed class CrestAndCapeTests
         Assert.Equal((1, 1, false), (BagPlay.Me.m_iOfflineMarkVersion, clan.CrestVersion, Main.m_pUIOfflineCrestChr!.m_bVisible));
 
         client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
+        client.Strike(Key.Escape);
+        Assert.False(Main.m_pUIOfflineMantleMenu!.m_bVisible);
+        client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
         client.Click("btn_mantle");
         client.Click("area_pattern_3");
         client.Click("area_color_5");

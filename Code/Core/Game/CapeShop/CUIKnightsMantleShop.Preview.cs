@@ -17,16 +17,11 @@ public sealed partial class CUIKnightsMantleShop
     public override void Tick()
     {
         base.Tick();
-        if (!m_bVisible)
-        {
-            OfflinePreviewOff();
-        }
-        else if (m_pAreaChar != null && Me is { } me)
-        {
-            OfflinePreviewApply();
-            me.InventoryChrTick();
-            me.m_ChrInv.m_nLOD = 1;
-        }
+        if (!m_bVisible || m_pAreaChar == null || Me is not { } me)
+            return;
+        OfflinePreviewApply();
+        me.InventoryChrTick();
+        me.m_ChrInv.m_nLOD = 1;
     }
 
     public override void OnRender()

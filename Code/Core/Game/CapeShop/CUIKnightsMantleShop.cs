@@ -58,6 +58,12 @@ public sealed partial class CUIKnightsMantleShop : CQ7UIBase
         SetVisible(true);
     }
 
+    public override void SetVisible(bool visible)
+    {
+        base.SetVisible(visible);
+        this.PassFocus(visible);
+    }
+
     /// <summary>Escape closes the shop.</summary>
     public override bool OnKeyPress(int key)
     {
@@ -82,7 +88,11 @@ public sealed partial class CUIKnightsMantleShop : CQ7UIBase
         return true;
     }
 
-    protected override void OnHidden25() => COffline2622CapePalette.Hide();
+    protected override void OnHidden25()
+    {
+        COffline2622CapePalette.Hide();
+        OfflinePreviewOff();
+    }
 
     private T? Child<T>(string id) where T : CQ7UIBase => GetChildByID<T>(id);
 

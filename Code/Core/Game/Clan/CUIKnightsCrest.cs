@@ -21,6 +21,12 @@ public sealed class CUIKnightsCrest(bool bPreview) : CQ7UIBase
         return true;
     }
 
+    public override void SetVisible(bool visible)
+    {
+        base.SetVisible(visible);
+        this.PassFocus(visible);
+    }
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != Q7UIDef.UIMSG_BUTTON_CLICK || (sender != m_pBtnOk && sender != m_pBtnCancel))

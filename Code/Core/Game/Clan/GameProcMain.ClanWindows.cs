@@ -66,6 +66,7 @@ public partial class CGameProcMain
     private void TakeCapeMenuChoice(string button)
     {
         m_pUIOfflineMantleMenu?.SetVisible(false);
+        s_pUIMgr!.ReFocusUI();
         if (button.Equals("btn_application", StringComparison.OrdinalIgnoreCase))
             MsgSend_KnightsMarkVersionReq();
         else if (button.Equals("btn_mantle", StringComparison.OrdinalIgnoreCase))
@@ -75,7 +76,7 @@ public partial class CGameProcMain
     private void OpenCapeMenu()
     {
         if (m_pUIOfflineMantleMenu is { } menu)
-            menu.SetVisible(true);
+            s_pUIMgr!.SetVisibleFocusedUI(menu);
         else
             m_pUIOfflineMantleShop?.Open();
     }
