@@ -74,6 +74,9 @@ public sealed class CUIBorderScore25 : CUIClanSub25
         CountDown(ref m_fMatchEnd, ref _matchShown, "str_endTime", ":");
     }
 
+    public override int MouseProc(int flags, _POINT current, _POINT previous) =>
+        this.IsBlankAt(current) ? Q7UIDef.UI_MOUSEPROC_NONE : base.MouseProc(flags, current, previous);
+
     public override void SetVisible(bool visible)
     {
         if (visible != m_bVisible)

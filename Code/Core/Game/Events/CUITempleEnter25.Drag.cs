@@ -19,6 +19,8 @@ public sealed partial class CUITempleEnter25
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
+        if (this.IsBlankAt(current))
+            return UI_MOUSEPROC_NONE;
         if (!m_bVisible || !UiNative25.PortMouse)
             return base.MouseProc(flags, current, previous);
         if (m_eState == UI_STATE_COMMON_MOVE)

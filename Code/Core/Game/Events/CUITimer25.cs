@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>Counts down at the top of the screen.</summary>
-public sealed class CUITimer25 : CQ7UIBase
+public sealed class CUITimer25 : CUIClickThrough
 {
     private const int Top = 32;
 

@@ -41,7 +41,7 @@ public partial class CGameProcMain
     private void InitBoard25(__TABLE_UI_RESRC row)
     {
         m_pUIVoteBoard25 = LoadNpcWnd25<CUIVoteBoard25>(row.szUiReVoteboard);
-        m_pUIScore25 = LoadNpcWnd25<CUIClanSub25>(row.szUiReScore);
+        m_pUIScore25 = LoadNpcWnd25<TournamentScore>(row.szUiReScore);
         m_pUIScore25?.Styled(m_pUIScore25.m_dwStyle & ~Q7UIDef.UISTYLE_USER_MOVE_HIDE | Q7UIDef.UISTYLE_FOCUS_UNABLE);
     }
 
@@ -84,5 +84,11 @@ public partial class CGameProcMain
             return new VoteEntry(kind, name, clan);
         });
         m_pUIVoteBoard25?.Show(s_pPlayer?.m_InfoBase.eNation ?? 0, entries);
+    }
+
+    // Only looked at: the pointer goes through.
+    private sealed class TournamentScore : CUIClanSub25
+    {
+        public override int MouseProc(int flags, _POINT current, _POINT previous) => Q7UIDef.UI_MOUSEPROC_NONE;
     }
 }

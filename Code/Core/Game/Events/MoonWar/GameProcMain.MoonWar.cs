@@ -51,7 +51,7 @@ public partial class CGameProcMain
         {
             if (string.IsNullOrEmpty(layout))
                 return null;
-            var window = new CUIPlain25();
+            var window = new CUIClickThrough();
             if (window.TryFrom(layout))
                 return window.AlsoStyled(HudStyle).Hidden();
             window.Release();

@@ -73,8 +73,11 @@ public sealed partial class COffline2622Anger : COffline2622Window
     private void Refresh()
     {
         var wanted = s_iGauge == 0 ? "Img_Default" : $"Img_Gage_{2 * s_iGauge}";
-        foreach (var image in Find("base_GatherGage")?.m_Children ?? [])
-            image.SetVisible(!s_bFull && image.HasId(wanted));
+        if (Find("base_GatherGage") is { } group)
+        {
+            foreach (var image in group.m_Children)
+                image.SetVisible(!s_bFull && image.HasId(wanted));
+        }
         Show("base_FullGage", s_bFull);
         _frame = 0;
     }

@@ -117,6 +117,9 @@ public sealed class COffline2622TorvekChapter : COffline2622Window
         base.OnRender();
     }
 
+    public override int MouseProc(int flags, _POINT current, _POINT previous) =>
+        this.IsBlankAt(current) ? Q7UIDef.UI_MOUSEPROC_NONE : base.MouseProc(flags, current, previous);
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         if (id is not ("Btn_OnS" or "btn_OnL"))
