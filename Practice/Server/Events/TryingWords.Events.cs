@@ -8,7 +8,7 @@ internal sealed partial class TryingWords
     {
         if (names is [var name] && _world.Events.Start(visitor, name))
             return true;
-        foreach (var known in _world.Events.All)
+        foreach (var known in _world.Events.All.OrderBy(known => known.Name, StringComparer.Ordinal))
             Chat.Tell(visitor, $"+event {known.Name}: {known.About}");
         return true;
     }

@@ -73,6 +73,7 @@ internal static class EventExhibits
     [Exhibit("ui_torvekfloor")]
     public static CQ7UIBase Floor(WholeClient client)
     {
+        CGameBase.s_pPlayer!.m_InfoExt.iZoneCur = 950;
         COffline2622TorvekFloor.Show2622(3, 2);
         return COffline2622TorvekFloor.s_pInstance!;
     }

@@ -90,7 +90,7 @@ public partial class CGameProcMain
             GameDef.NATION_VANTIEL => "Vantiel",
             _ => Q7Lang.L("Draw", "Berabere"),
         };
-        MsgOutput($"{TempleName25(m_iTempleEvent25)}: {winner}", LineColor.Yellow);
+        MsgOutput(TempleName25(m_iTempleEvent25) is { Length: > 0 } name ? $"{name}: {winner}" : winner, LineColor.Yellow);
         m_pUIBorderScore25?.SetVisible(false);
         m_pUIBorderScore25?.Reset25();
         m_pUITimer25?.SetVisible(false);

@@ -11,6 +11,8 @@ public static class COffline2622Torvek
 
     private const int Hour = 3600;
 
+    public static bool IsInTower => COffline2622Window.PlayerZone() / 10 == CGameProcMain.ZONE_TORVEK25;
+
     public static void Send(params byte[] body) => COffline2622Merchant.Send([WIZ_EVENT, .. body]);
 
     /// <summary>Takes a message from its sub-code on; false, with the packet as it was, for one that is not the tower's.</summary>

@@ -108,7 +108,7 @@ public sealed class COffline2622TorvekChapter : COffline2622Window
 
     public override void OnRender()
     {
-        if (PlayerZone() is < 950 or > 959)
+        if (!IsInTower)
         {
             SetVisible(false);
             return;

@@ -1,3 +1,4 @@
+using static Velquor.Core.COffline2622Torvek;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -31,7 +32,7 @@ public sealed class COffline2622TorvekFloor : COffline2622Window
 
     public override void OnRender()
     {
-        if (Utilities.RealTime() >= m_fHideAt)
+        if (Utilities.RealTime() >= m_fHideAt || !IsInTower)
             SetVisible(false);
         else
             base.OnRender();

@@ -42,7 +42,7 @@ public partial class CGameProcMain
 
     private void TickTorvek25()
     {
-        if (m_pUITorvekChapter25 is { m_bVisible: true } chapter && s_pPlayer?.m_InfoExt.iZoneCur / 10 != ZONE_TORVEK25)
+        if (m_pUITorvekChapter25 is { m_bVisible: true } chapter && !IsInTower)
             chapter.SetVisible(false);
     }
 
