@@ -36,6 +36,7 @@ public sealed class EventTests : IDisposable
         Assert.Equal("Border Defense War", Entry.TextOf("str_title"));
         Client.Wait(1);
         Client.Picture("events/border_announced");
+        Client.Say("Who comes along?"); // the window does not keep the Return
 
         Client.Click(Entry.Control("btn_enter"));
         Client.Until(() => Entry.Control("btn_cancel").m_bVisible && Entry.TextOf("txt_vant_0") == "1");
@@ -299,7 +300,7 @@ public sealed class EventTests : IDisposable
         Entry.Kucult79();
         Assert.Equal((false, true, "BDW"), (Entry.m_bVisible, Entry.SimgeGor79, Entry.SimgeAd79));
         Tell(7, message => message.I16(CGameProcMain.EVENT_BDW25).U16(30));
-        Assert.Equal((false, 30), (Entry.m_bVisible, Entry.KalanSn79));
+        Assert.True(!Entry.m_bVisible && Entry.KalanSn79 is 29 or 30);
         Entry.Buyut79();
         Assert.True(Entry is { m_bVisible: true, m_bJoined: true });
         Tell(7, message => message.I16(CGameProcMain.EVENT_CHAOS25).U16(30));

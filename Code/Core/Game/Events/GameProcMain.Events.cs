@@ -24,6 +24,9 @@ public partial class CGameProcMain
         }
     }
 
+    /// <summary>Asked before a small screen's button talks to an NPC; true would mean that an event has handled it, and none does.</summary>
+    public static bool NpcClick25(int npc) => false;
+
     private void InitEvents25(__TABLE_UI_RESRC row)
     {
         if (!string.IsNullOrEmpty(row.szUiCoTime))

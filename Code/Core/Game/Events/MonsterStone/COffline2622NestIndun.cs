@@ -23,7 +23,7 @@ public sealed class COffline2622NestIndun : CQ7UIBase
     {
         if (CGameProcedure.s_pUIMgr is not { } manager)
             return;
-        if (s_pInstance == null)
+        if (s_pInstance is not { m_pParent: not null })
         {
             var made = new COffline2622NestIndun();
             if (!made.TryFrom(@"ui\re_nestindun.uif"))

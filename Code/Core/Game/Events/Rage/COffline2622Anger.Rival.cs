@@ -43,7 +43,8 @@ public sealed partial class COffline2622Anger
     private static void SetGauge(int gauge, bool isFull)
     {
         (s_iGauge, s_bFull) = (gauge, isFull);
-        s_pInstance?.Refresh();
+        if (s_pInstance is { m_pParent: not null } window)
+            window.Refresh();
     }
 
     private static void TickRival()
