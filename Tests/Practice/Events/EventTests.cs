@@ -341,6 +341,26 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void Without_the_newer_layouts_the_plainer_windows_serve_the_tower()
+    {
+        var (rank, chapter) = (Main.m_pUITorvekRank25!, Main.m_pUITorvekChapter25!);
+        var list = new PacketWriter();
+        for (byte place = 1; place <= 8; place++)
+            list.U8(place).Text8($"Guest{place}").U32(60u * place).U32(place);
+        var bytes = list.U8(255).Text8("Tilda").U32(0).U32(1).U32(0).U32(0).ToArray();
+        rank.Fill(Packet.Wrap(bytes, 0, bytes.Length));
+        Assert.Equal(("Guest6", "6:00", "-", "0"), (rank.TextOf("str_Board50"), rank.TextOf("str_Board51"), rank.TextOf("str_MyRank"), rank.TextOf("str_EnterCount")));
+        rank.Open25();
+        Assert.Equal("5F21B8B2503003", Client.SentBy(() => rank.ReceiveMessage(rank.Control("Btn_Chapter3"), Q7UIDef.UIMSG_BUTTON_CLICK)));
+
+        chapter.Start(2, 1, 90, 10);
+        chapter.Tick();
+        Assert.Equal(("2-1", "1:30", "0:10"), (chapter.Control("base_s").TextOf("str_Chapter"), chapter.Control("base_s").TextOf("str_Time"), chapter.Control("base_s").TextOf("str_Total")));
+        Client.Step();
+        AssertNothingLeft(); // the character is not in the tower
+    }
+
+    [Fact]
     public void The_rankings_by_national_points_are_asked_for_and_read()
     {
         var answers = new List<byte[]>();

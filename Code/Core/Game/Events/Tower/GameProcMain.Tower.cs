@@ -52,7 +52,9 @@ public partial class CGameProcMain
             return false;
         var start = pkt.rpos;
         if (subCode == SUB_ENTER)
+        {
             m_iTorvekLastEnter25 = (int)pkt.read_uint();
+        }
         else if (subCode == SUB_TIMER)
         {
             if (BytesLeft(pkt) < WholeTimer)
