@@ -62,5 +62,6 @@ public partial class CGameProcMain
         ForgetAutoHunt();
         ForgetParty();
         ForgetSurroundings();
+        ForgetMoonWar();
     }
 }

@@ -2,7 +2,6 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public CQ7UIBase? m_pUITimer25;
 
     public static void AddMobilMenuTexts25()
     {
