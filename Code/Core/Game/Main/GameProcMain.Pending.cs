@@ -2,7 +2,6 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-
     public static void AddMobilMenuTexts25()
     {
     }
