@@ -121,6 +121,7 @@ public sealed class CrestAndCapeTests
             Assert.True(Main.MarkReady25(clan, 4));
             Assert.False(Main.MarkReady25(9, 1) || Main.MarkReady25(9, 1) || Main.MarkReady25(0, 1));
         }));
+        Assert.StartsWith("3C230700", client.SentBy(() => client.Hear(ClanCode.Of(ClanCode.CrestUpload).I16(1).I16(4))));
 
         static PacketWriter Mark(short clan, short version, ushort length, int bytes) =>
             ClanCode.Of(ClanCode.Mark).I16(1).I16(0).I16(clan).I16(version).U16(length).Skip(bytes);
@@ -163,6 +164,9 @@ public sealed class CrestAndCapeTests
             Shop.Buy25(bTicket: false);
             client.Click("Btn_Yes");
         }));
+
+        CUIKnightsMantleShop.s_b25 = false; // Older content, and a server that knows no tickets
+        Assert.Equal("702E01" + "000000", client.SentBy(() => CUIKnightsMantleShop.MsgSend_Cape(302, 0, 0, 0, 0)));
 
         void Refuses(string reason)
         {

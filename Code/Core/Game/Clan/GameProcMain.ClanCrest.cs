@@ -90,6 +90,9 @@ public partial class CGameProcMain
         }
         else
         {
+            // What is here under that number may be a former clan's.
+            m_OfflineMarkVersions.Remove(clan);
+            m_OfflineMarkAsked.Remove((clan, version));
             SetMarkVersion(clan, version);
             OfflineShowOwnMark();
             OfflineRefreshClanCapes(clan);
