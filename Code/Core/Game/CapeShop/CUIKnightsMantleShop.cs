@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The shop in which a chief chooses the cape of his clan: a pattern, a colour and, in newer content, a paint over both.</summary>
-public sealed partial class CUIKnightsMantleShop : CQ7UIBase
+public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
 {
     public const int COLORS = 9, PATTERNS = 6, COLORS_PER_PAGE = 6, PATTERNS_PER_PAGE = 4;
 
@@ -62,15 +62,6 @@ public sealed partial class CUIKnightsMantleShop : CQ7UIBase
     {
         base.SetVisible(visible);
         this.PassFocus(visible);
-    }
-
-    /// <summary>Escape closes the shop.</summary>
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE || !m_bVisible)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

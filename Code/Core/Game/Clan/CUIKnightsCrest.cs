@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>One of two dialogs for the clan's crest: the first has the player's picture read, the second shows it and has it uploaded.</summary>
-public sealed class CUIKnightsCrest(bool bPreview) : CQ7UIBase
+public sealed class CUIKnightsCrest(bool bPreview) : CUIOfflineMenu
 {
     public readonly bool m_bPreview = bPreview;
 
@@ -37,15 +37,6 @@ public sealed class CUIKnightsCrest(bool bPreview) : CQ7UIBase
             CGameProcedure.s_pProcMain?.OfflineCrestApplyAsk();
         else
             CGameProcedure.s_pProcMain?.OfflineCrestPreview();
-        return true;
-    }
-
-    /// <summary>Escape closes the dialog.</summary>
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE || !m_bVisible)
-            return base.OnKeyPress(key);
-        SetVisible(false);
         return true;
     }
 }
