@@ -2,8 +2,9 @@ namespace Velquor.Practice.Server;
 
 /// <summary>A hunt that can be done once a day.</summary>
 /// <param name="Name">In Turkish: clients translate it.</param>
-/// <param name="Levels">The lowest and the highest level for it.</param>
-internal sealed record DailyHunt(string Name, int Monster, ushort Count, byte[] Levels, byte Zone, Quest.Goods[] Rewards)
+/// <param name="From">The lowest level for it.</param>
+/// <param name="To">The highest level for it.</param>
+internal sealed record DailyHunt(string Name, int Monster, ushort Count, byte From, byte To, byte Zone, Quest.Goods[] Rewards)
 {
     /// <summary>How far a character is with one, as it is kept.</summary>
     internal sealed class Progress

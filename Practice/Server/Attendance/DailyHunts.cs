@@ -25,7 +25,7 @@ internal sealed class DailyHunts
         }
     }
 
-    private static bool Suits(Visitor visitor, DailyHunt hunt) => visitor.Character.Level >= hunt.Levels[0] && visitor.Character.Level <= hunt.Levels[1];
+    private static bool Suits(Visitor visitor, DailyHunt hunt) => visitor.Character.Level >= hunt.From && visitor.Character.Level <= hunt.To;
 
     private DailyHunt.Progress ProgressOf(Visitor visitor, int index)
     {
@@ -70,7 +70,7 @@ internal sealed class DailyHunts
             var progress = ProgressOf(visitor, index);
             var state = progress.IsRewarded ? Waiting : progress.Kills >= hunt.Count ? RewardReady : Running;
             list.U8((byte)index).Text16(hunt.Name).U16(progress.Kills).U16(hunt.Count).U8(state)
-                .U32(state == Waiting ? (uint)(now.Date.AddDays(1) - now).TotalSeconds : 0).U8(hunt.Levels[0]).U8(hunt.Levels[1]).U8(hunt.Zone);
+                .U32(state == Waiting ? (uint)(now.Date.AddDays(1) - now).TotalSeconds : 0).U8(hunt.From).U8(hunt.To).U8(hunt.Zone);
             for (var i = 0; i < RewardPlaces; i++)
                 list.U32(hunt.Rewards.ElementAtOrDefault(i)?.Item ?? 0).U32((uint)(hunt.Rewards.ElementAtOrDefault(i)?.Count ?? 0));
         }

@@ -28,8 +28,10 @@ public sealed partial class CUIAchieve25
             if (F($"Base_Inform_{i}") is not { } box)
                 continue;
             box.SetVisible(achievement != null);
-            if (achievement != null)
-                Describe(box, achievement);
+            if (achievement == null)
+                continue;
+            RowIcon25(box, achievement);
+            Describe(box, achievement);
         }
     }
 

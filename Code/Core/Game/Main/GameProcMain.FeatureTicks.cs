@@ -63,6 +63,7 @@ public partial class CGameProcMain
         OfflineChallengeTick();
         COffline2622Siege.Tick();
         COffline2622Window.OfflineFocusTick();
+        COfflineIconTooltip.HideForgotten();
         COffline2622FloatingIcons.Tick();
         COffline2622Durability.Tick();
         COffline2622ItemList.Tick();

@@ -22,5 +22,6 @@ public abstract class COffline2622Sign : COffline2622Window
         var screen = s_CameraData.vp;
         SetPos(((int)screen.Width - GetWidth()) / 2, (int)(screen.Height * top));
         SetVisible(true);
+        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused == this) manager.ReFocusUI(); // Its layout may lack the style
     }
 }
