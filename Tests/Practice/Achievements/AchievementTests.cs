@@ -175,7 +175,9 @@ public sealed class AchievementTests : IDisposable
 
     private void Start()
     {
-        Client.Click(Window.m_Rows[0]!.Control("btn_open"));
+        var button = Window.m_Rows[0]!.Control("btn_open");
+        Client.Until(() => button.m_bVisible);
+        Client.Click(button);
         Client.Until(() => _field.Main.m_iAchieveChallenge25 == QuickSupper);
     }
 

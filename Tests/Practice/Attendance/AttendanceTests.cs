@@ -110,9 +110,12 @@ public sealed class AttendanceTests : IDisposable
     [Exhibit("re_attendance_check")]
     internal static CQ7UIBase Days(WholeClient client)
     {
-        client.Hear(Enumerable.Range(0, 30).Aggregate(Extension.Of(Extension.Attendance).U8(0),
-            (board, day) => board.U32(day % 2 == 0 ? BagPlay.Broth : 810953000).U8(Convert.ToByte(day < 16)).U8(0)).U32(379210000).U32(800099000).U32(810001000));
-        CGameProcedure.s_pProcMain!.AttendBoard25(true, true);
+        var main = CGameProcedure.s_pProcMain!;
+        main.m_iAttendDays25 = COffline2622Attendance.BOXES;
+        for (var day = 0; day < main.m_iAttendDays25; day++)
+            (main.m_AttendItems25[day], main.m_AttendTaken25[day]) = (day % 2 == 0 ? BagPlay.Broth : 810953000, Convert.ToByte(day < 16));
+        (main.m_AttendCum25[0], main.m_AttendCum25[1], main.m_AttendCum25[2]) = (379210000, 800099000, 810001000);
+        main.AttendBoard25(true, true);
         return COffline2622Attendance.s_pInstance!;
     }
 }

@@ -36,6 +36,8 @@ public sealed partial class COffline2622Achieve
             card.SetPos(CardRegion.left + CardInset, CardRegion.top + CardTop + CARD_H * i);
             card.SetVisible(false);
             (m_pCards[i], m_pCardIcons[i]) = (card, IconIn(card));
+            foreach (var id in (ReadOnlySpan<string>)["btn_open", "btn_close"]) // Elsewhere they start and stop challenges
+                COfflineUI.Find(card, id)?.m_szToolTip = "";
             Show(card, "btn_RewardItem", false);
             Show(card, "Base_type_1", false);
         }

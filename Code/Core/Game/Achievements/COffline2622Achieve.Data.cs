@@ -87,7 +87,7 @@ public sealed partial class COffline2622Achieve
 
     private static void RefreshShown()
     {
-        if (s_pInstance is { m_bVisible: true } window)
+        if (s_pInstance is { m_bVisible: true, m_pParent: not null } window)
             window.Refresh();
     }
 

@@ -21,7 +21,7 @@ public sealed class COffline2622AchieveComplete : COffline2622Sign
     public static void Show(string? szName, int iPoints, int iTab)
     {
         s_Queue.Enqueue((szName ?? "", iPoints, iTab));
-        if (s_pInstance is not { m_bVisible: true })
+        if (s_pInstance is not { m_bVisible: true, m_pParent: not null })
             Next();
     }
 

@@ -35,7 +35,7 @@ public sealed class COffline2622AchieveMini : COffline2622Window
             s_Lines.Add($"{(title.Id == iSkill ? "* " : "")}{title.Name}: {effects}");
         }
         s_iOwned = s_Lines.Count;
-        if (s_pInstance is { m_bVisible: true } window)
+        if (s_pInstance is { m_bVisible: true, m_pParent: not null } window)
             window.Fill();
     }
 

@@ -17,7 +17,8 @@ public sealed class CUITitle25 : CUIClanSub25
 
     public int Rows => RowControls.Length;
 
-    private CQ7UIBase[] RowControls => _rows ??= [.. Enumerable.Range(0, m_Children.Count).Select(i => GetChildByID(Row + i)).TakeWhile(row => row != null)!];
+    private CQ7UIBase[] RowControls =>
+        _rows ??= [.. Enumerable.Range(0, m_Children.Count).Select(i => m_Children.FirstOrDefault(child => child.HasId(Row + i))).TakeWhile(row => row != null)!];
 
     public void Show()
     {

@@ -50,7 +50,7 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     /// <summary>Takes a board from the server. Without a window it is only kept when it is to be shown.</summary>
     public static void Board(int[]? slots, byte[]? states, bool bShow)
     {
-        if (s_pInstance == null && (!bShow || !Create()))
+        if (s_pInstance is not { m_pParent: not null } && (!bShow || !Create()))
             return;
         var window = s_pInstance!;
         (window.m_Slots, window.m_States) = (slots ?? [], states ?? []);

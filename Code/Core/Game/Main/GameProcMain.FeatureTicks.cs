@@ -78,8 +78,7 @@ public partial class CGameProcMain
     private void BB11_Tick_Pencere()
     {
         SelfNameTick25();
-        if (m_pUITitle25 != null)
-            COffline2622AchieveMini.Follow(m_pUITitle25);
+        COffline2622AchieveMini.Follow(COffline2622Title.s_pInstance is { m_bVisible: true } later ? later : m_pUITitle25);
         LootSyncTick25();
         AskLootSettingsOnce();
         m_pUIDroppedItemDlg.FenwyrdTick25(s_fSecPerFrm);
