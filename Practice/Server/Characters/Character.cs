@@ -82,7 +82,7 @@ internal sealed class Character
     public SortedDictionary<int, DailyHunt.Progress> DailyHunts { get; init; } = [];
 
     /// <summary>The points that it has given to each perk.</summary>
-    public ushort[] Perks { get; init; } = new ushort[13];
+    public ushort[] Perks { get; init; } = new ushort[Perk.Places];
 
     /// <summary>Its chances in the next draw.</summary>
     public int LotteryTickets { get; set; }

@@ -11,8 +11,7 @@ public sealed partial class COffline2622Attendance
     private static readonly string[] s_vouchers =
         [" Exchange Voucher", " Exchange Coupon", " Voucher", " Takas Kuponu", " Değişim Kuponu", " Kuponu"];
 
-    // By box (kutu): its state (durum), and how many of the reward (adet)
-    private readonly byte[] m_KutuDurum25 = new byte[BOXES];
+    // How many (adet) of the reward each box (kutu) shows
     private readonly int[] m_KutuAdet25 = new int[BOXES];
 
     private object? m_pMobilYerli25;
@@ -35,7 +34,7 @@ public sealed partial class COffline2622Attendance
             return 0;
         }
         adet = window.m_KutuAdet25[i];
-        return window.m_KutuDurum25[i];
+        return window.m_Shown[i].State;
     }
 
     /// <summary>Tells the player something in a line and in a toast (bildir: tell).</summary>

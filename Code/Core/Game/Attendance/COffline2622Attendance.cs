@@ -35,6 +35,8 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     public byte[] m_States = [];
 
     private readonly CQ7UIBase?[] m_pBoxes = new CQ7UIBase?[BOXES];
+    // The day in each box, with slot 0 for none
+    private readonly (int Slot, byte State)[] m_Shown = new (int, byte)[BOXES];
     private readonly CQ7UIBase?[] m_pCumBoxes = new CQ7UIBase?[CumulativeBoxes];
     private CQ7UIBase? m_pSelectGroup, m_pSelect;
     private CQ7UIString? m_pRemaining, m_pCumulative;
@@ -82,14 +84,14 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
 
     public void Refresh()
     {
-        var days = Days.ToList();
+        var days = new Queue<(int Slot, byte State)>(Days);
         CQ7UIBase? today = null;
         for (var i = 0; i < BOXES; i++)
         {
             if (m_pBoxes[i] is not { } box)
                 continue;
-            var (slot, state) = days.ElementAtOrDefault(i);
-            m_KutuDurum25[i] = state;
+            days.TryDequeue(out m_Shown[i]);
+            var (slot, state) = m_Shown[i];
             box.SetVisible(slot != 0);
             if (slot == 0)
             {
@@ -133,8 +135,8 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
         var box = Array.FindIndex(m_pBoxes, box => box is { m_bVisible: true } && box.IsIn(current.x, current.y));
         if (box < 0)
             return base.MouseProc(flags, current, previous);
-        if (Days.ElementAtOrDefault(box) is { State: STATE_CLAIMABLE } day)
-            HostClaim?.Invoke(day.Slot, STATE_CLAIMABLE);
+        if (m_Shown[box].State == STATE_CLAIMABLE)
+            HostClaim?.Invoke(m_Shown[box].Slot, STATE_CLAIMABLE);
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
     }
 
