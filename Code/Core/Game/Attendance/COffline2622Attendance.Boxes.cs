@@ -13,8 +13,6 @@ public sealed partial class COffline2622Attendance
     // The items of the shown rewards: those of the days, then the others
     private readonly __IconItemSkill?[] m_pSpecs = new __IconItemSkill?[BOXES + CumulativeBoxes];
 
-    private IEnumerable<(CQ7UIBase? Box, __IconItemSkill? Item)> Shown => m_pBoxes.Concat(m_pCumBoxes).Zip(m_pSpecs);
-
     /// <summary>A numbered text, or another where the game has none.</summary>
     public static string T(uint id, string def) => OfflineUI.Text(id) is { Length: > 0 } text ? text : def;
 
@@ -29,21 +27,21 @@ public sealed partial class COffline2622Attendance
         base.OnRender();
         if (!m_bVisible)
             return;
-        foreach (var (box, item) in Shown)
-        {
-            if (item != null && box is { m_bVisible: true })
-                box.GetChildByID("str_item_reward_count")?.Render(); // Over the icon
-        }
+        for (var i = 0; i < m_pSpecs.Length; i++)
+            BoxWithItem(i)?.GetChildByID("str_item_reward_count")?.Render(); // Over the icon
         if (CGameProcedure.s_pLocalInput?.MouseGetPos() is not { } mouse || !CGameProcedure.OfflineIsTopAt(this, mouse.x, mouse.y))
             return;
-        foreach (var (box, item) in Shown)
+        for (var i = 0; i < m_pSpecs.Length; i++)
         {
-            if (item == null || box is not { m_bVisible: true } || box.GetChildByID("img_item_reward")?.IsIn(mouse.x, mouse.y) != true)
+            if (BoxWithItem(i)?.GetChildByID("img_item_reward")?.IsIn(mouse.x, mouse.y) != true)
                 continue;
-            CGameBase.OfflineItemTooltip(mouse.x, mouse.y, item);
+            CGameBase.OfflineItemTooltip(mouse.x, mouse.y, m_pSpecs[i]);
             return;
         }
     }
+
+    private CQ7UIBase? BoxWithItem(int i) =>
+        m_pSpecs[i] != null && (i < BOXES ? m_pBoxes[i] : m_pCumBoxes[i - BOXES]) is { m_bVisible: true } box ? box : null;
 
     private void WriteNotes()
     {

@@ -18,8 +18,6 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
 
     private const int MoveStrip = 80, MarkerGap = 2;
 
-    private static readonly _POINT s_nowhere = new(int.MinValue, int.MinValue);
-
     public static COffline2622Attendance? s_pInstance;
 
     /// <summary>Asks for the board.</summary>

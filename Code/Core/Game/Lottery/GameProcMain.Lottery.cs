@@ -45,9 +45,9 @@ public partial class CGameProcMain
             "Piyango: {0} katılan (sınır {1}), kalan {2}, biletiniz {3}. Katılmak için \"/lottery join\".",
             joined, limit, FormatSec25(seconds), tickets);
         if (costText.Length > 0)
-            MsgOutput(Q7Lang.L("Ticket costs: ", "Bilet bedeli: ") + costText, DetailColor);
+            MsgOutput(Q7Lang.L("Ticket costs: ", "Bilet bedeli: ") + costText, LineColor.Detail);
         if (prizeText.Length > 0)
-            MsgOutput(Q7Lang.L("Prizes: ", "Ödüller: ") + prizeText, DetailColor);
+            MsgOutput(Q7Lang.L("Prizes: ", "Ödüller: ") + prizeText, LineColor.Detail);
         CUIMobilCekilis25.Durum25(joined, limit, seconds, tickets, costText, prizeText);
     }
 

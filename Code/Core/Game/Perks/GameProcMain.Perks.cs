@@ -1,12 +1,8 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // What the server tells of the perks.
 public partial class CGameProcMain
 {
-    private const uint DetailColor = 0xFFD0D0D0;
-
     public readonly List<__Perk25> m_Perks25 = [];
 
     /// <summary>The points that the player has given to each perk.</summary>
@@ -67,7 +63,7 @@ public partial class CGameProcMain
         foreach (var perk in m_Perks25.Where(perk => perk.bOpen))
         {
             int mine = perk.dwIndex < PERK_COUNT25 ? m_PerkMine25[perk.dwIndex] : 0;
-            MsgOutput($"[{perk.dwIndex + 1}] {perk.szDesc.Trim()}: {mine}/{perk.sMax}{(perk.bPercent ? " (%)" : "")}", DetailColor);
+            MsgOutput($"[{perk.dwIndex + 1}] {perk.szDesc.Trim()}: {mine}/{perk.sMax}{(perk.bPercent ? " (%)" : "")}", LineColor.Detail);
         }
     }
 
@@ -106,12 +102,8 @@ public partial class CGameProcMain
             if (pkt.read_ushort() is not 0 and var points)
                 perks += $"[{i}]={points} ";
         }
-        MsgOutput(Q7Lang.L("Target perks: ", "Hedefin perkleri: ") + (perks.Length > 0 ? perks : "-"), DetailColor);
+        MsgOutput(Q7Lang.L("Target perks: ", "Hedefin perkleri: ") + (perks.Length > 0 ? perks : "-"), LineColor.Detail);
     }
-
-    // A line with its values
-    private void Say(string en, string tr, params ReadOnlySpan<object?> values) =>
-        MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L(en, tr), values), LineColor.Yellow);
 
     private void ForgetPerks()
     {
