@@ -18,6 +18,7 @@ internal sealed class GameWorld
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
         Premiums = new Premiums(this, clock);
         Travel = new Travel(this);
+        Events = new Events(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
         Magic = new Magic(this);
@@ -52,6 +53,7 @@ internal sealed class GameWorld
         DailyHunts = new DailyHunts(this);
         Perks = new Perks(this);
         Lottery = new Lottery(this);
+        Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -89,6 +91,8 @@ internal sealed class GameWorld
     public Premiums Premiums { get; }
 
     public Travel Travel { get; }
+
+    public Events Events { get; }
 
     public NpcTalk NpcTalk { get; }
 

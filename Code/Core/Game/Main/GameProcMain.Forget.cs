@@ -63,5 +63,6 @@ public partial class CGameProcMain
         ForgetAutoHunt();
         ForgetParty();
         ForgetSurroundings();
+        ForgetMoonWar();
     }
 }
