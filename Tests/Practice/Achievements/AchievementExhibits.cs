@@ -68,12 +68,5 @@ internal static class AchievementExhibits
         return COffline2622AchieveComplete.s_pInstance!;
     }
 
-    [Exhibit("co_time")]
-    public static CQ7UIBase Countdown(WholeClient client)
-    {
-        COffline2622AchieveTime.Start("", 125);
-        return COffline2622AchieveTime.s_pInstance!;
-    }
-
     private static CUIAchieve25 Achievements() => new CUIAchieve25().From(@"UI\re_achieve.uif").Hidden();
 }
