@@ -38,7 +38,8 @@ internal static class AchievementExhibits
     {
         CUIAchieve25.LoadTables();
         CGameProcedure.s_pProcMain!.m_pUIAchieve25 = Achievements();
-        CGameProcedure.s_pProcMain.m_pUIAchieve25.OnDetail([(1, 5, 1), (94, 5, 100), (386, 5, 10), (393, 5, 80), (611, 5, 7), (620, 5, 5), (623, 5, 1), (630, 4, 3)]);
+        CGameProcedure.s_pProcMain.m_pUIAchieve25.OnDetail(
+            [(1, 5, 1), (94, 5, 100), (386, 5, 10), (393, 5, 80), (611, 5, 7), (620, 5, 5), (623, 5, 1), (630, 4, 3)]);
         var titles = new CUITitle25().From(@"UI\re_titles.uif");
         titles.Show();
         titles.m_iSel = 1;

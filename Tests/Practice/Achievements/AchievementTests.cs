@@ -41,7 +41,8 @@ public sealed class AchievementTests : IDisposable
 
         _field.Main.TaskbarButton25("btn_achieve");
         Client.Until(() => Window.m_Summary[1] == 5);
-        Assert.Equal(("5", "1/18", "Crab Supper"), (Window.TextOf("str_Hunt"), Window.TextOf("str_GraphValue_5"), Window.Control("Base_Inform_0").TextOf("str_Title")));
+        Assert.Equal(("5", "1/18", "Crab Supper"),
+            (Window.TextOf("str_Hunt"), Window.TextOf("str_GraphValue_5"), Window.Control("Base_Inform_0").TextOf("str_Title")));
         Client.Picture("achievements/summary");
         Client.Click(Window.Control($"btn_Section_{Adventure}"));
         Client.Until(() => Window.m_Status.ContainsKey(QuietReeds));
@@ -59,8 +60,9 @@ public sealed class AchievementTests : IDisposable
         Client.Until(() => Me.m_InfoExt.iSkillTitle == CrabCatcher && Me.m_InfoBase.iHPMax == health + 15);
         Assert.Equal("* Crab Catcher: HP +15", Assert.Single(COffline2622AchieveMini.s_Lines));
         Client.Picture("achievements/titles");
-        player.Until(() => player.NextOf(Packets.WIZ_PVORL_HOOK) is var sign
-            && (sign.read_byte(), sign.read_byte(), sign.read_byte(), sign.read_uint(), sign.read_ushort()) == (Extension.Mobile, 19, 2, _field.Hero.Id, CrabCatcher));
+        var sign = (Extension.Mobile, (byte)19, (byte)2, (uint)_field.Hero.Id, CrabCatcher);
+        player.Until(() => player.NextOf(Packets.WIZ_PVORL_HOOK) is var told
+            && (told.read_byte(), told.read_byte(), told.read_byte(), told.read_uint(), told.read_ushort()) == sign);
 
         joris.Character.Deeds.Achievements[CrabSupper] = new AchievementProgress { State = AchieveState.Finished };
         player.Send(AchieveCode.Of(AchieveCode.CoverTitle).U16(CrabSupper).U16(0));
@@ -137,7 +139,7 @@ public sealed class AchievementTests : IDisposable
             ("99030000", () => main.MsgSend_AchieveDetail25([])),
             ("99030900" + string.Concat(Enumerable.Range(1, 9).Select(id => $"{id:X2}00")), () => main.MsgSend_AchieveDetail25([.. Enumerable.Range(1, 12)])),
             ("99027011", () => main.MsgSend_AchieveGift25(70000)),
-            ("9910050000009911050007 00".Replace(" ", "").Insert(12, " "), () =>
+            ("991005000000 991105000700", () =>
             {
                 main.MsgSend_AchieveTitle25(5, 0);
                 main.MsgSend_AchieveSkillTitle25(5, 7);

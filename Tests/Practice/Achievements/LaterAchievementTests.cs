@@ -65,7 +65,8 @@ public sealed class LaterAchievementTests : IDisposable
         })], 1);
         COffline2622Title.CurrentSkill(1);
         var window = COffline2622Title.s_pInstance!;
-        Assert.Equal(("1/4", "Title 0 (in use)", "Select a title."), (window.TextOf("str_page"), window.Control("group_title_0").TextOf("str_title"), window.TextOf("str_title_explain")));
+        Assert.Equal(("1/4", "Title 0 (in use)", "Select a title."),
+            (window.TextOf("str_page"), window.Control("group_title_0").TextOf("str_title"), window.TextOf("str_title_explain")));
         Assert.Equal(["* Title 0: HP +5, MP +5", "Title 6: -"], COffline2622AchieveMini.s_Lines.Take(2));
         _client.Step(2);
         _client.Click(window.Control("group_title_0"));

@@ -42,7 +42,7 @@ public sealed class AttendanceTests : IDisposable
         }
         Client.Point(Board.Control("group_daily_reward_16").Control("img_item_reward"));
         Client.Picture("attendance/fifteenth-day");
-        Assert.Equal((true, false), (Board.Control("group_cumulative_reward_0").Control("img_accept").m_bVisible, Board.Control("group_cumulative_reward_1").Control("img_accept").m_bVisible));
+        Assert.Equal([true, false, false], Enumerable.Range(0, 3).Select(i => Board.Control($"group_cumulative_reward_{i}").Control("img_accept").m_bVisible));
         Assert.Equal(1, Bags.CountOf(_play.OnServer.Character, 379210000));
 
         Client.ServerTime += TimeSpan.FromDays(20);

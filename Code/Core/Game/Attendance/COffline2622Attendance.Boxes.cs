@@ -46,8 +46,10 @@ public sealed partial class COffline2622Attendance
     private void WriteNotes()
     {
         Write("str_cumulative_info", T(TextCumulativeInfo, "Cumulative Attendance Bonus"));
-        Wrap("str_notify", T(TextNotify, "The number of Attendance Days is updated at 9 am on daily basis and you must open the Attendance page to check in to be counted towards your Attendance Day."));
-        Wrap("str_guide", T(TextGuide, "Rewards for the Attendance will be distributed to the inventory of the Character who has clicked the reward button."));
+        Wrap("str_notify", T(TextNotify, "The number of Attendance Days is updated at 9 am on daily basis and you must open the Attendance page "
+            + "to check in to be counted towards your Attendance Day."));
+        Wrap("str_guide", T(TextGuide,
+            "Rewards for the Attendance will be distributed to the inventory of the Character who has clicked the reward button."));
 
         CQ7UIString? Write(string id, string text)
         {
