@@ -18,6 +18,7 @@ internal sealed class GameWorld
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
         Premiums = new Premiums(this, clock);
         Travel = new Travel(this);
+        Events = new Events(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
         Magic = new Magic(this);
@@ -32,6 +33,7 @@ internal sealed class GameWorld
         Chat = new Chat(this);
         Clans = new Clans(this, clans);
         ClanBoard = new ClanBoard(this);
+        Alliances = new Alliances(this);
         Parties = new Parties(this);
         Trades = new Trades(this);
         Stalls = new Stalls(this);
@@ -47,6 +49,12 @@ internal sealed class GameWorld
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Achievements = new Achievements(this);
+        Attendance = new Attendance(this);
+        DailyHunts = new DailyHunts(this);
+        Perks = new Perks(this);
+        Lottery = new Lottery(this);
+        Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -61,6 +69,9 @@ internal sealed class GameWorld
     public double Now => (_clock.GetUtcNow() - _opened).TotalSeconds;
 
     public DateTimeOffset Date => _clock.GetUtcNow();
+
+    /// <summary>The date and time where the server stands.</summary>
+    public DateTime LocalTime => _clock.GetLocalNow().DateTime;
 
     public Random Dice { get; } = new();
 
@@ -81,6 +92,8 @@ internal sealed class GameWorld
     public Premiums Premiums { get; }
 
     public Travel Travel { get; }
+
+    public Events Events { get; }
 
     public NpcTalk NpcTalk { get; }
 
@@ -105,6 +118,16 @@ internal sealed class GameWorld
     public BattleNews BattleNews { get; }
 
     public Quests Quests { get; }
+
+    public Achievements Achievements { get; }
+
+    public Attendance Attendance { get; }
+
+    public DailyHunts DailyHunts { get; }
+
+    public Perks Perks { get; }
+
+    public Lottery Lottery { get; }
 
     public Monsters Monsters { get; }
 
@@ -131,6 +154,8 @@ internal sealed class GameWorld
     public Clans Clans { get; }
 
     public ClanBoard ClanBoard { get; }
+
+    public Alliances Alliances { get; }
 
     public Parties Parties { get; }
 

@@ -32,6 +32,8 @@ public partial class CGameProcMain
         m_fRequestGameSave = GameSavePause;
         ForgetEntry();
         ForgetExtension();
+        ForgetAttendance();
+        ForgetPerks();
         ForgetSmallMessages();
         ForgetMiners();
         ForgetTaskbar();
@@ -44,6 +46,7 @@ public partial class CGameProcMain
         ForgetFriends();
         ForgetClanAnswers();
         ForgetClanReplies();
+        ForgetClanMarks();
         ForgetPrepaidCard();
         ForgetLootSettings();
         ForgetExit();
@@ -61,5 +64,6 @@ public partial class CGameProcMain
         ForgetAutoHunt();
         ForgetParty();
         ForgetSurroundings();
+        ForgetMoonWar();
     }
 }

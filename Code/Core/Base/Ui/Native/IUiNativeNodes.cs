@@ -21,11 +21,19 @@ public interface IUiNativeNodes
     /// <summary>Shows or hides all objects of a name in a window whose parents have another name.</summary>
     void ShowAllNamed(CQ7UIBase window, string parent, string name, bool on);
 
+    /// <summary>Colours all texts of a name in a window whose parents have another name, 0xAARRGGBB.</summary>
+    void TintAllNamed(CQ7UIBase window, string parent, string name, uint color);
+
     /// <summary>Shows a control's object that its design has hidden.</summary>
     void Unhide(CQ7UIBase? ui);
 
     /// <summary>Puts an object's text at its right edge, a margin away from it, in the middle of its height.</summary>
     void AlignRight(object node, float margin);
+
+    /// <summary>Makes an object so many times as wide as its design has it; its left edge stays.</summary>
+    void Widen(object node, float factor)
+    {
+    }
 
     /// <summary>Shows or hides what lies behind an object in the newer designs.</summary>
     void ShowGround(object node, bool on);

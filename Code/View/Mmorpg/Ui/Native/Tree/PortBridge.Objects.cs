@@ -13,6 +13,7 @@ public sealed partial class PortBridge : IUiNativeNodes
     private static readonly ConditionalWeakTable<Entity, Dictionary<string, Entity>> s_YerliAd = [];
     private static readonly ConditionalWeakTable<Entity, StrongBox<Entity?>> s_Zemin87 = [];
     private static readonly ConditionalWeakTable<GuiText, StrongBox<float>> s_SigdirBoy25 = [];
+    private static readonly ConditionalWeakTable<RectNode, StrongBox<(float Width, float X)>> s_designed = [];
 
     object? IUiNativeNodes.Of(CQ7UIBase control) => NodeOf(control)?.Go;
 
@@ -32,23 +33,25 @@ public sealed partial class PortBridge : IUiNativeNodes
 
     bool IUiNativeNodes.IsShown(object node) => ((Entity)node).Active;
 
-    void IUiNativeNodes.ShowAllNamed(CQ7UIBase window, string parent, string name, bool on)
-    {
-        if (NodeOf(window)?.Go is { } root) Visit(root);
+    void IUiNativeNodes.ShowAllNamed(CQ7UIBase window, string parent, string name, bool on) => EachNamed(window, parent, name, found => found.Active = on);
 
-        void Visit(Entity from)
-        {
-            foreach (Entity child in from)
-            {
-                if (from.Name == parent && child.Name == name) child.Active = on;
-                Visit(child);
-            }
-        }
-    }
+    void IUiNativeNodes.TintAllNamed(CQ7UIBase window, string parent, string name, uint color) => EachNamed(window, parent, name, found =>
+    {
+        Color tint = new Color32((byte)(color >> 16), (byte)(color >> 8), (byte)color, (byte)(color >> 24));
+        if (found.Get<GuiText>() is { } text && text.Color != tint) text.Color = tint;
+    });
 
     void IUiNativeNodes.AlignRight(object node, float margin)
     {
         if (((Entity)node).Get<GuiText>() is { } text) (text.Align, text.Margins) = (TextAlign.Right | TextAlign.Middle, text.Margins with { Z = margin });
+    }
+
+    void IUiNativeNodes.Widen(object node, float factor)
+    {
+        if (((Entity)node).Rect is not { } rect) return;
+        (float width, float x) = s_designed.GetValue(rect, static rect => new StrongBox<(float, float)>((rect.Size.X, rect.Pos.X))).Value;
+        rect.Size = rect.Size with { X = width * factor };
+        rect.Pos = rect.Pos with { X = x + rect.Pivot.X * width * (factor - 1) };
     }
 
     void IUiNativeNodes.ShowGround(object node, bool on)
@@ -125,5 +128,19 @@ public sealed partial class PortBridge : IUiNativeNodes
             if (Search(child, name) is { } found) return found;
         }
         return null;
+    }
+
+    private void EachNamed(CQ7UIBase window, string parent, string name, Action<Entity> change)
+    {
+        if (NodeOf(window)?.Go is { } root) Visit(root);
+
+        void Visit(Entity from)
+        {
+            foreach (Entity child in from)
+            {
+                if (from.Name == parent && child.Name == name) change(child);
+                Visit(child);
+            }
+        }
     }
 }
