@@ -18,12 +18,7 @@ internal sealed class ChatPictureMaker(string folder) : IMaker
     public static void AddSprites(PackageWriter packages, IEnumerable<DataFile> files)
     {
         foreach (var file in files)
-        {
-            var side = file.Name == COffline2622Emoticon.TEX ? Cell * COffline2622Emoticon.GRID : MarkTexture;
-            var picture = new Pixmap(side, side);
-            Q7TextureFile.Load(new ZUReader(file.Content, file.Name)).DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-            packages.AddSprite(UiTextureAddress.Of(file.Name).Address, picture.ToPng(), default);
-        }
+            packages.AddSprite(UiTextureAddress.Of(file.Name).Address, Pixmap.Read(file).ToPng(), default);
     }
 
     public IEnumerable<Recipe> Recipes() =>

@@ -29,15 +29,7 @@ internal sealed class IconMaker : IMaker
     public static void AddSprites(PackageWriter packages, IEnumerable<DataFile> icons)
     {
         foreach (var icon in icons)
-            packages.AddSprite(UiTextureAddress.Of(icon.Name).Address, Picture(icon).ToPng(), default);
-    }
-
-    /// <summary>What an icon that this has made shows.</summary>
-    public static Pixmap Picture(DataFile icon)
-    {
-        var picture = new Pixmap(TextureSize, TextureSize);
-        Q7TextureFile.Load(new ZUReader(icon.Content, icon.Name)).DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-        return picture;
+            packages.AddSprite(UiTextureAddress.Of(icon.Name).Address, Pixmap.Read(icon).ToPng(), default);
     }
 
     public IEnumerable<Recipe> Recipes() => _lines.Where(line => line.Kind != "ground").Select((line, number) =>

@@ -54,6 +54,15 @@ internal sealed class Pixmap(int width, int height)
         return picture;
     }
 
+    /// <summary>What a texture of the game shows.</summary>
+    public static Pixmap Read(DataFile file)
+    {
+        var texture = Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
+        var picture = new Pixmap(texture.Width, texture.Height);
+        texture.DecodeRgba32(0).CopyTo(picture.Rgba, 0);
+        return picture;
+    }
+
     public static SKColor ToSkia(Vector3 color, float alpha = 1)
     {
         var bytes = Vector4.Clamp(new Vector4(color, alpha), Vector4.Zero, Vector4.One) * 255;

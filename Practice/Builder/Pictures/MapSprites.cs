@@ -1,5 +1,3 @@
-using Velquor.Content.Formats;
-
 namespace Velquor.Practice.Builder;
 
 /// <summary>The zones' maps once more, as sprites for the windows that the engine shows.</summary>
@@ -24,11 +22,6 @@ internal static class MapSprites
         };
     }
 
-    private static void Add(PackageWriter packages, DataFile map)
-    {
-        var texture = Q7TextureFile.Load(new ZUReader(map.Content, map.Name));
-        var picture = new Pixmap(texture.Width, texture.Height);
-        texture.DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-        packages.AddSprite(Family + SceneAssets.NameOf(map.Name), picture.ToPng(), default);
-    }
+    private static void Add(PackageWriter packages, DataFile map) =>
+        packages.AddSprite(Family + SceneAssets.NameOf(map.Name), Pixmap.Read(map).ToPng(), default);
 }

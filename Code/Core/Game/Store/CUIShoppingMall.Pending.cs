@@ -6,7 +6,7 @@ public sealed partial class CUIShoppingMall : CQ7UIBase
 
     public static Func<int>? HostBalance, HostBalanceTL;
 
-    public sealed class OfflineStoreEntry;
+    public readonly record struct OfflineStoreEntry(int ItemId, int CatalogId, int Price, string Name, int Category, int BuyCount, byte PriceType);
 
     [Reset(Lifetime.Client)]
     private static void ResetHooks()
