@@ -64,6 +64,8 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_CLAN] = (Stage.Playing | Stage.Travelling, world.Inn.TakeBank),
             [Packets.WIZ_VIPWAREHOUSE] = (Stage.Playing | Stage.Travelling, world.VipStorage.Take),
             [Packets.WIZ_SHOPPING_MALL, Post.Family] = (Stage.Playing | Stage.Travelling, world.Post.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Store] = (Stage.Playing | Stage.Travelling, world.Store.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Refunds] = (Stage.Playing | Stage.Travelling, world.Refunds.Take),
             [Packets.WIZ_MERCHANT] = (Stage.Playing, world.Stalls.Take),
             [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
             [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),

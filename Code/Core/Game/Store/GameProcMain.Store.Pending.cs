@@ -4,6 +4,4 @@ public partial class CGameProcMain
 {
     public CUIShoppingMall? m_pUIShoppingMall;
     public CUIOfflineDlgB? m_pUIStoreWarning;
-
-    public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => [];
 }
