@@ -30,8 +30,8 @@ internal sealed class SheetPainter(Dictionary<string, KitLine> lines, LayoutComm
                 using (var fill = new SKPaint { Color = Color(line, color) })
                     canvas.DrawRect(Place(line, place, whole), fill);
                 break;
-            case ["panel", var color, var edge, .. var place]:
-                Panel(canvas, Place(line, place, whole), Color(line, color), Color(line, edge));
+            case ["panel" or "board", var color, var edge, .. var place]:
+                Panel(canvas, Place(line, place, whole), Color(line, color), Color(line, edge), isLit: group[0] == "panel");
                 break;
             case ["plate", var look, .. var place]:
                 var plate = new Plate(common.Plate(look) ?? throw line.Fault($"there is no plate \"{look}\""));
@@ -61,11 +61,11 @@ internal sealed class SheetPainter(Dictionary<string, KitLine> lines, LayoutComm
         }
     }
 
-    private static void Panel(SKCanvas canvas, SKRect place, SKColor color, SKColor edge)
+    private static void Panel(SKCanvas canvas, SKRect place, SKColor color, SKColor edge, bool isLit)
     {
         const float round = 3, lighter = 0.07f;
         using var shade = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom),
-            [Tones.Mix(color, SKColors.White, lighter), color], SKShaderTileMode.Clamp);
+            [isLit ? Tones.Mix(color, SKColors.White, lighter) : color, color], SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = shade };
         using var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 1, Color = edge };
         place.Inflate(-0.5f, -0.5f);

@@ -26,8 +26,8 @@ public sealed partial class COfflinePusStore
         var (tc, tl) = Totals(m_Asked);
         PaymentInfo(x, y, tc, tl, Math.Max(0, Balance()), Math.Max(0, BalanceTL()), isGift: true);
 
-        Fill(m_pPop, FieldEdge, x + 238.5f, y + 282, 140, 21);
-        Fill(m_pPop, LineColor.White, x + 239.5f, y + 283, 138, 19);
+        Fill(m_pPop, FieldEdge, x + 238, y + 282, 141, 21);
+        Fill(m_pPop, LineColor.White, x + 239, y + 283, 139, 19);
         m_pGiftName = MakeEdit(m_pPop, x + 241, y + 284, 134, 17, "edit_pus_gift");
         m_pGiftName?.SetMaxString(longestName);
         m_pGiftName?.SetFocus();

@@ -6,10 +6,13 @@ public sealed partial class COfflinePusStore
     private const float FullTrack = 527;
     private const int BarWidth = 16;
 
+    /// <summary>By how much the page is scrolled.</summary>
+    public float m_fScroll;
+
     private readonly List<ClipEl> m_Clip = [];
     private readonly List<(Hit Hit, float Y)> m_ClipHits = [];
-    private float m_fScroll, m_fScrollMax, m_fClipT, m_fClipB, m_fContentH, m_fSbX, m_fSbY, m_fSbLen = FullTrack, m_fDragOff;
-    private string m_szThumb = "", m_szLine = "";
+    private float m_fScrollMax, m_fClipT, m_fClipB, m_fContentH, m_fSbX, m_fSbY, m_fSbLen = FullTrack, m_fDragOff;
+    private string m_szLine = "";
     private CQ7UIImage? m_pThumb, m_pThumbLine;
     private bool m_bDragThumb;
     private Hit? m_pThumbHit;
@@ -72,7 +75,7 @@ public sealed partial class COfflinePusStore
         m_fContentH = contentH;
         m_fScrollMax = Math.Max(0, contentH - (m_fClipB - m_fClipT));
         m_fScroll = Math.Clamp(m_fScroll, 0, m_fScrollMax);
-        (m_fSbX, m_fSbY, m_szThumb, m_szLine) = (sbX, sbY, thumbPiece, linePiece);
+        (m_fSbX, m_fSbY, m_szLine) = (sbX, sbY, linePiece);
         m_pThumb = PicRect(m_pPage, thumbPiece, sbX, sbY, BarWidth, m_fSbLen);
         m_pThumbLine = Pic(m_pPage, linePiece, sbX + gripInset, sbY);
         ApplyClip();
