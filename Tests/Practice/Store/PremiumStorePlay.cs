@@ -5,11 +5,13 @@ namespace Velquor.Tests.Practice;
 /// <summary>A player in the open premium store. Places count from the upper left corner of the window, as in its code.</summary>
 internal sealed class PremiumStorePlay : IDisposable
 {
+    private static readonly string[] s_sheets = [.. Enumerable.Range(0, COfflinePusAtlas.PAGES).Select(page => $"ui/doku/kod/pus_flash_{page}")];
+
     public PremiumStorePlay(ClientSetup? setup = null)
     {
         Play = new BagPlay(setup);
         Open();
-        Client.Until(() => Store.BalanceKnown);
+        Client.Until(() => Store.BalanceKnown && s_sheets.All(sheet => UiIcons.TryGetReady(sheet, null, out _)));
     }
 
     public BagPlay Play { get; }
@@ -40,11 +42,7 @@ internal sealed class PremiumStorePlay : IDisposable
 
     public void UntilShows(string text) => Client.Until(() => Shows(text), text);
 
-    public void Picture(string name)
-    {
-        Client.Step(4); // the first picture of a sheet waits for it to load
-        Client.Picture("store/" + name);
-    }
+    public void Picture(string name) => Client.Picture("store/" + name);
 
     private static IEnumerable<string> Texts(CQ7UIBase control) => !control.m_bVisible ? []
         : control.m_Children.SelectMany(Texts).Concat(control is CQ7UIString text ? [Q7Lang.Plain(text.m_szString).Replace('\n', ' ')] : []);

@@ -31,7 +31,7 @@ public sealed partial class COfflinePusStore
         m_pGiftName = MakeEdit(m_pPop, x + 241, y + 284, 134, 17, "edit_pus_gift");
         m_pGiftName?.SetMaxString(longestName);
         m_pGiftName?.SetFocus();
-        m_pGiftStatus = PopTxt("", x + 20, y + 300, 464, 16, 11, Warning, CENTER);
+        m_pGiftStatus = PopTxt("", x + 20, y + 303, 464, 16, 11, Warning, CENTER);
         PopHit(x + 466, y + 12.3f, CloseWidth, CloseHeight, ClosePopup);
         PopHit(x + 205, y + 344, ButtonWidth, ButtonHeight, SendGift);
         PopHit(x + 253.9f, y + 344, ButtonWidth, ButtonHeight, ClosePopup);

@@ -13,6 +13,7 @@ public sealed partial class COfflinePusStore
 
     private void BuildShell()
     {
+        LoadSheets();
         foreach (var piece in COfflinePusAtlas.UIF_FRAME)
             Borrow(@"UI\re_power_up.dxt", piece);
         Pic(m_pShell, "shell", FX, FY);
@@ -31,6 +32,13 @@ public sealed partial class COfflinePusStore
         ShellHit(944.4f, 547.9f, 50, 77, OpenRefund);
         ShellHit(776, 633, 218, 26, () => ShowPage(PAGE_LIST, TAB_BUNDLES));
         ShellHit(776, 665, 218, 26, () => ShowPage(PAGE_SALE, TAB_ONSALE));
+    }
+
+    // All at once, so that no page shows without its ground when it is first opened.
+    private void LoadSheets()
+    {
+        foreach (var sheet in COfflinePusAtlas.s_Data.DistinctBy(piece => piece.Page))
+            Pic(m_pShell, sheet.Name, 0, 0)?.SetVisible(false);
     }
 
     private void BuildCloseButton()
