@@ -26,6 +26,7 @@ internal sealed class StorePage() : Measurement("turning a page of 30 rows in th
         client.Until(() => ++frames > Settling);
 
         var ratio = TimesAsLong(Runs, Turn, Step, tidy: static () => { });
+        var controls = Count(store);
         store.ShowPage(COfflinePusStore.PAGE_MAIN, COfflinePusStore.TAB_SPECIALS);
         Step();
         var (steady, direction) = (AllocatedBy(Step, Runs), Notch);
@@ -34,7 +35,7 @@ internal sealed class StorePage() : Measurement("turning a page of 30 rows in th
             store.OnMouseWheelEvent(direction = -direction);
             Step();
         }, Runs);
-        Remark = $"a frame allocates {steady:0} bytes, with a turn of the wheel {rolling:0}";
+        Remark = $"{controls} controls; a frame allocates {steady:0} bytes, with a turn of the wheel {rolling:0}";
         return ratio;
 
         void Turn()
@@ -46,4 +47,6 @@ internal sealed class StorePage() : Measurement("turning a page of 30 rows in th
     }
 
     private static void Step() => Loop.Step();
+
+    private static int Count(CQ7UIBase control) => 1 + control.m_Children.Sum(Count);
 }

@@ -12,6 +12,9 @@ internal sealed class StoreAccount
 
     public ulong LastSerial { get; set; }
 
+    /// <summary>The numbers of the prepaid cards that it has used.</summary>
+    public SortedSet<uint> Cards { get; init; } = [];
+
     public void Add(bool tl, uint amount)
     {
         if (tl)

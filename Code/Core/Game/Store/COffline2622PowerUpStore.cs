@@ -3,6 +3,10 @@ namespace Velquor.Core;
 /// <summary>The power-up store. Its static members are what every store window reads, and asks the server through.</summary>
 public sealed partial class COffline2622PowerUpStore : COffline2622Window
 {
+    private const byte PleaseWait = 4;
+
+    public static COffline2622PowerUpStore? s_pInstance;
+
     /// <summary>What is on sale, in the server's order.</summary>
     public static readonly List<PusItem> Items = [];
 
@@ -32,25 +36,48 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     /// <summary>Gives back a purchase, by its serial number.</summary>
     public static Action<ulong>? HostReturn;
 
-    public static void Catalog(List<PusItem> items) => Refill(Items, items);
+    // The window manager may have released the window.
+    private static COffline2622PowerUpStore? Living => s_pInstance is { m_pParent: not null } window ? window : null;
 
-    public static void Categories(List<PusCat> categories) => Refill(Cats, categories.FindAll(category => category.Status != 0));
-
-    public static void Balance(uint tc, uint tl) => (TC, TL, BalanceKnown) = (tc, tl, true);
-
-    public static void RefundList(List<RefundRow> rows) => Refill(Refunds, rows);
-
-    public static void BasketResult(List<(uint Id, bool IsBought)> results)
+    /// <summary>Takes a new catalogue. Whoever was about to buy sees the new prices first.</summary>
+    public static void Catalog(List<PusItem> items)
     {
+        if (!Items.SequenceEqual(items))
+        {
+            Refill(Items, items);
+            Living?.FollowCatalogue();
+        }
+        RebuildShown();
     }
+
+    public static void Categories(List<PusCat> categories)
+    {
+        Refill(Cats, categories.FindAll(category => category.Status != 0));
+        RebuildShown();
+    }
+
+    public static void Balance(uint tc, uint tl)
+    {
+        (TC, TL, BalanceKnown) = (tc, tl, true);
+        Living?.ShowBalance();
+    }
+
+    public static void RefundList(List<RefundRow> rows)
+    {
+        Refill(Refunds, rows);
+        if (Living is { m_pRefund.m_bVisible: true } window)
+            window.ShowRefunds();
+    }
+
+    /// <summary>Takes the answer to a basket, whichever window sent it.</summary>
+    public static void BasketResult(List<(uint Id, bool IsBought)> results) => Living?.TakeResults(results);
 
     public static void RefundResult(byte code)
     {
-        const byte refunded = 7;
-        if (RefundText(code) is not { } text)
-            return;
-        SystemMsg(text);
-        if (code == refunded)
+        const byte refunded = 7, changed = 8;
+        if (RefundText(code) is { } text)
+            SystemMsg(text);
+        if (code == refunded || code == changed && Living is { m_pRefund.m_bVisible: true })
             HostRefundList?.Invoke();
     }
 
@@ -59,7 +86,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     {
         2 => Q7Lang.L("The item was not found.", "Eşya bulunamadı."),
         3 => Q7Lang.L("The refund time has expired.", "İade süresi doldu."),
-        4 => Q7Lang.L("Please wait a moment.", "Lütfen biraz bekle."),
+        PleaseWait => Q7Lang.L("Please wait a moment.", "Lütfen biraz bekle."),
         5 => Q7Lang.L("The item is not in your inventory.", "Eşya çantanda değil."),
         6 => Q7Lang.L("The item has been used.", "Eşya kullanılmış."),
         7 => Q7Lang.L("The item was refunded.", "Eşya iade edildi."),
@@ -69,10 +96,24 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     /// <summary>An amount with its currency.</summary>
     public static string Money(long amount, byte priceType) => Num(amount) + (priceType != 0 ? " TL" : " TC");
 
+    private static void RebuildShown()
+    {
+        if (Living is { m_bVisible: true } window)
+            window.Rebuild();
+    }
+
     private static void Refill<T>(List<T> list, List<T> content)
     {
         list.Clear();
         list.AddRange(content);
+    }
+
+    // The next character may be of another account.
+    [Reset(Lifetime.Character)]
+    private static void ResetForCharacter()
+    {
+        QuestWindows.Drop(ref s_pInstance);
+        Refunds.Clear();
     }
 
     [Reset(Lifetime.Client)]
@@ -80,7 +121,6 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     {
         Items.Clear();
         Cats.Clear();
-        Refunds.Clear();
         (TC, TL, BalanceKnown) = (0, 0, false);
         HostRequest = HostBalance = HostRefundList = HostWeb = null;
         (HostBuy, HostGift, HostBasket, HostReturn) = (null, null, null, null);
