@@ -6,7 +6,7 @@ namespace Velquor.Bench.Ui;
 /// The frame in which the premium store shows its next page of 30 rows, beside a steady frame with the store open. A page is built anew; a
 /// turn of the wheel only moves what is there.
 /// </summary>
-internal sealed class StorePage() : Measurement("turning a page of 30 rows in the premium store: times a steady frame", limit: 12)
+internal sealed class StorePage() : Measurement("turning a page of 30 rows in the premium store: times a steady frame", limit: 6)
 {
     private const int Runs = 21, Rows = 30, Settling = 120, Notch = 120;
 

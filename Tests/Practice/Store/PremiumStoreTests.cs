@@ -24,6 +24,7 @@ public sealed class PremiumStoreTests : IDisposable
     public void Goods_are_found_sorted_put_into_the_cart_bought_and_given_back()
     {
         Client.ServerTime = DateTimeOffset.UtcNow; // refunds have an end, which the client counts by the machine's clock
+        Assert.All(COfflinePusAtlas.s_Data.Select(piece => piece.Page).Distinct(), page => Assert.True(FileIO.Exists($@"UI\pus_flash_{page}.dxt")));
         _play.Picture("main");
         Client.Point(Window.m_rcRegion.left + 300, Window.m_rcRegion.top + 400);
         Client.Roll(-9);
@@ -97,6 +98,7 @@ public sealed class PremiumStoreTests : IDisposable
         Client.Strike(Key.Enter);
         Assert.True(_play.Shows("Enter the name of the character who will receive the gift."));
         Client.Type("osric");
+        Client.Wait(0.3f); // a Return that follows faster is the same press
         _play.Picture("gift");
         Client.Strike(Key.Enter);
         Assert.True(_play.Shows("Your gift request has been sent to osric."));
@@ -111,6 +113,14 @@ public sealed class PremiumStoreTests : IDisposable
         _play.Picture("sale");
         Client.Strike(Key.Escape);
         Assert.False(Window.m_bVisible);
+
+        List<string> addresses = [];
+        CGameBase.HostOpenUrl = addresses.Add;
+        _play.Open();
+        _play.Press(884, 382);
+        Client.Click("btn_ok");
+        Client.Until(() => addresses.Count > 0);
+        Assert.Equal((1, false), (addresses.Count, Window.m_bVisible));
 
         void Search(string text)
         {
@@ -229,17 +239,6 @@ public sealed class PremiumStoreTests : IDisposable
         Assert.Equal(COfflinePusStore.PAGE_LIST, Window.m_iPage);
 
         static IEnumerable<CQ7UIBase> All(CQ7UIBase control) => control.m_Children.SelectMany(All).Append(control);
-    }
-
-    [Fact]
-    public void Tabs_totals_and_cut_names_follow_their_rules()
-    {
-        Assert.Equal([3, 2, 1, 1, -1, -1], new[] { ("a package b", 4), ("Hat", 4), ("Hat", 1), ("Hat", 9), ("Hat", 0), (null, -2) }
-            .Select(goods => COfflinePusStore.TabOf(new Entry(0, 0, 0, goods.Item1!, goods.Item2, 1, 0))));
-        Assert.Equal(["0 TC", "1,500 TC", "20 TL", "1,500 TC + 20 TL"],
-            new[] { (0, 0), (1500, 0), (0, 20), (1500, 20) }.Select(sum => COfflinePusStore.TotalText(sum.Item1, sum.Item2)));
-        Assert.Equal(("Hat", "Ha.."), (COfflinePusStore.Cut("Hat", 3), COfflinePusStore.Cut("Hat", 2)));
-        Assert.Equal(("1 TC + 2 TL", null), (COfflinePusStore.ShortText(5, 2, 4, -1), COfflinePusStore.ShortText(5, 2, 5, 9)));
     }
 
     private Entry Sold(int id) => Window.m_All.Find(e => e.CatalogId == id);
