@@ -24,8 +24,11 @@ internal static class FairPictures
         var step = 62 * unit;
         for (var x = step * 0.7f; x < brush.Width; x += step)
         {
-            marsh.Stand(Stall, x, horizon + 3 * unit, unit * brush.Next(0.48f, 0.6f), 0.16f);
-            brush.Glow(x, horizon - 12 * unit, 22 * unit, s_lamp.WithAlpha(210));
+            var scale = unit * brush.Next(0.5f, 0.62f);
+            using (var light = Brush.Fill(s_lamp, 0.8f * unit))
+                brush.Canvas.DrawRect(x - 40 * scale, horizon + 3 * unit - 40 * scale, 80 * scale, 24 * scale, light);
+            marsh.Stand(Stall, x, horizon + 3 * unit, scale, 0.1f);
+            brush.Glow(x, horizon - 12 * unit, 34 * unit, s_lamp);
         }
         marsh.Water(picture);
         marsh.Mist(horizon + 4 * unit, 8 * unit, 36);
@@ -85,8 +88,8 @@ internal static class FairPictures
         brush.Canvas.Restore();
         using (var rim = Brush.Line(s_gold, 0.9f * unit))
             brush.Canvas.DrawRoundRect(SKRect.Inflate(card, -3 * unit, -3 * unit), 5 * unit, 5 * unit, rim);
-        using (var name = Lettering.Outline(brush.Width * 0.3f, 28 * unit, 14 * unit))
-            Paintings.Gild(brush, name, 14 * unit, 28 * unit);
+        using (var name = Lettering.Outline(brush.Width * 0.36f, 27 * unit, 12 * unit))
+            Paintings.Gild(brush, name, 15 * unit, 27 * unit);
         Gild(brush, Shapes.Heron, brush.Width * 0.86f, 46 * unit, 0.38f * unit);
     }
 

@@ -38,9 +38,11 @@ public sealed partial class COffline2622PowerUpStore
     {
         TickConfirm();
         base.OnRender();
-        if (m_bVisible && CGameProcedure.s_pLocalInput?.MouseGetPos() is { } pointer && CGameProcedure.OfflineIsTopAt(this, pointer.x, pointer.y))
-            CGameBase.OfflineItemTooltip(pointer.x, pointer.y, ItemAt(pointer));
+        var pointer = CUIManager.MousePoint;
+        ShowItemTooltip(m_bVisible && CGameProcedure.OfflineIsTopAt(this, pointer.x, pointer.y) ? ItemAt(pointer) : null);
     }
+
+    protected override void OnHidden25() => ShowItemTooltip(null);
 
     private static int RowOf(CQ7UIBase sender, IReadOnlyList<CQ7UIBase?> rows)
     {

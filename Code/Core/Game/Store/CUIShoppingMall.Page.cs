@@ -64,10 +64,10 @@ public sealed partial class CUIShoppingMall
                     m_Labels.Add(label);
             }
         }
-        if (m_Catalog.Count > m_iPerPage && COfflineUI.Find<CQ7UIButton>(help, "btn_close") is { } button)
+        if (m_Catalog.Count > m_iPerPage)
         {
-            m_pBtn_Prev = PageButton(button, area, 90, PreviousId, "<");
-            m_pBtn_Next = PageButton(button, area, 50, NextId, ">");
+            m_pBtn_Prev = PageButton(help, "btn_left", area, 90, PreviousId, "<");
+            m_pBtn_Next = PageButton(help, "btn_right", area, 50, NextId, ">");
         }
         if (m_pBtn_Close != null)
         {
@@ -76,10 +76,11 @@ public sealed partial class CUIShoppingMall
         }
     }
 
-    private CQ7UIBase? PageButton(CQ7UIButton like, _RECT area, int fromRight, string id, string caption)
+    // The help turns its pages with buttons that have an arrow. One without them has a plain button to close it.
+    private CQ7UIBase? PageButton(CQ7UIBase? help, string like, _RECT area, int fromRight, string id, string caption)
     {
         const int fromBottom = 32;
-        var button = COfflineUI.CloneAt(like, this, area.right - fromRight, area.bottom - fromBottom, id);
+        var button = COfflineUI.CloneAt(OfflineUI.Child<CQ7UIButton>(help, like) ?? OfflineUI.Child<CQ7UIButton>(help, "btn_close"), this, area.right - fromRight, area.bottom - fromBottom, id);
         COfflineUI.SetButtonText(button, caption);
         return button;
     }
