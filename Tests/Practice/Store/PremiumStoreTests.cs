@@ -39,6 +39,9 @@ public sealed class PremiumStoreTests : IDisposable
         _play.Picture("orders");
         _play.Press(640, 238);
         Assert.Equal([Oil, Vouchers], Window.Sorted(Window.ItemsOf(1)).Where(e => e.PriceType == 0).Take(2).Select(e => e.CatalogId));
+        Client.Point(Window.m_rcRegion.left + 150, Window.m_rcRegion.top + 234);
+        Client.Step(3);
+        _play.Picture("tooltip");
         _play.Press(90, 234 + 45 * 3);
         _play.Press(90, 234 + 45 * 4);
         _play.Picture("list");
@@ -143,7 +146,7 @@ public sealed class PremiumStoreTests : IDisposable
         Window.ShowPage(COfflinePusStore.PAGE_CART, -1);
         Window.AskBuy([Sold(Scrolls)]);
         store.Products = [.. store.Products.Where(product => product.Id != Dew).Select(product => product with { Price = product.Price * 2 })];
-        _play.UntilShows("The goods or prices of the store have changed.");
+        _play.UntilShows("Goods or prices have changed.");
         _play.Picture("changed");
         Assert.Equal([Sold(Scrolls)], Window.m_Cart.Select(line => line.E));
         Assert.Equal(240, Window.m_Cart[0].E.Price);

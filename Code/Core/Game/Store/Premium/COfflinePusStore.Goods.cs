@@ -93,8 +93,7 @@ public sealed partial class COfflinePusStore
         StepViewed(0);
         // Nobody pays another price than the one that was shown.
         if (m_Asked?.Exists(e => !goods.TryGetValue(e.CatalogId, out var now) || !IsSameOffer(e, now)) == true)
-            Message(Q7Lang.L("The goods or prices of the store have changed.\nPlease choose again.",
-                "Mağazanın ürünleri veya fiyatları değişti.\nLütfen yeniden seç."), error: true);
+            Message(Q7Lang.L("Goods or prices have changed.\nPlease choose again.", "Ürünler veya fiyatlar değişti.\nLütfen yeniden seç."), error: true);
 
         void Renew(List<Entry> copies)
         {

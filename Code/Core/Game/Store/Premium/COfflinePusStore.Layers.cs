@@ -87,7 +87,7 @@ public sealed partial class COfflinePusStore
         return layer;
     }
 
-    private void ClearLayer(CQ7UIBase layer, List<Hit>? hits = null, List<__IconItemSkill>? icons = null)
+    private void ClearLayer(CQ7UIBase layer, List<Hit> hits, List<__IconItemSkill>? icons = null)
     {
         foreach (var icon in icons ?? [])
             Drop(icon);
@@ -98,12 +98,11 @@ public sealed partial class COfflinePusStore
             child.Dispose();
             layer.RemoveChild(child);
         }
-        if (hits != null)
-        {
-            hits.Clear();
-            m_pHover = null;
-        }
-        m_pPressed = null;
+        // A press elsewhere goes on, although an answer of the server may have drawn this anew.
+        if (m_pPressed != null && hits.Contains(m_pPressed))
+            m_pPressed = null;
+        hits.Clear();
+        m_pHover = null;
     }
 
     private static void Drop(__IconItemSkill? icon) => DropIcon(ref icon);

@@ -17,6 +17,8 @@ public sealed partial class COfflinePusStore
     private bool m_bDragThumb;
     private Hit? m_pThumbHit;
 
+    protected override void OnCaptureLost() => m_bDragThumb = false;
+
     private CQ7UIImage? CPic(string piece, float x, float y) =>
         COfflinePusAtlas.TryGet(piece, out var found) ? CPicRect(piece, x + found.OX, y + found.OY, found.W, found.H) : null;
 
