@@ -3,8 +3,7 @@ namespace Velquor.Core;
 // The store in the browser. What is bought there arrives when its window in the game is closed.
 public partial class CGameProcMain
 {
-    internal const byte WebStoreClose = 2;
-
+    private const byte WebStoreClose = 2;
     private const int WebStoreRecordBytes = 15;
 
     public CUIWebView25? m_pUIPowerUp25;
@@ -36,7 +35,11 @@ public partial class CGameProcMain
 
     public void MsgSend_StoreOpen() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(Packets.STORE_OPEN));
 
-    public void MsgSend_StoreClose25() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(WebStoreClose));
+    public void MsgSend_StoreClose25()
+    {
+        Send(Request(Packets.WIZ_SHOPPING_MALL).U8(WebStoreClose));
+        m_pUIInventory.ExpectList();
+    }
 
     /// <summary>Takes the whole bag: a slot without a record is empty.</summary>
     public void MsgRecv_StoreClose25(Packet pkt)
