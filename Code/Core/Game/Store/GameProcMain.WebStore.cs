@@ -8,17 +8,15 @@ public partial class CGameProcMain
 
     public CUIWebView25? m_pUIPowerUp25;
 
-    /// <summary>False when the content has no window for it, or the game no site.</summary>
+    /// <summary>False when the content has no window for it.</summary>
     public bool OpenPowerUp25()
     {
-        if (m_pUIPowerUp25 == null || s_szSiteUrl.Length == 0)
-            return false;
-        m_pUIPowerUp25.Open25(
-            $"{s_szSiteUrl.TrimEnd('/')}/pus?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
+        m_pUIPowerUp25?.Open25(
+            $"{s_szSiteUrl}/pus?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
             Q7Lang.L(
                 "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
                 "Power-Up Store tarayıcınızda açıldı. Satın aldıklarınız bu pencereyi kapatınca çantanıza gelir."));
-        return true;
+        return m_pUIPowerUp25 != null;
     }
 
     /// <summary>Asks the server to open the store, after a warning where the content has one.</summary>
