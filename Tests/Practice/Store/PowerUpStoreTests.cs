@@ -20,6 +20,8 @@ public sealed class PowerUpStoreTests : IDisposable
 
     private static Store Window => Store.s_pInstance!;
 
+    private static string BasketTotal => Q7Lang.Plain(Window.GetChildByID<CQ7UIString>("text_basket_total_price")!.m_szString);
+
     private WholeClient Client => _play.Client;
 
     public void Dispose() => _play.Dispose();
@@ -69,6 +71,19 @@ public sealed class PowerUpStoreTests : IDisposable
     }
 
     [Fact]
+    public void Large_prices_add_up_and_what_is_not_on_sale_stays_out_of_the_premium_store()
+    {
+        Store.Categories([new(1, "Offered", 1), new(2, "Gone", 0)]);
+        Store.Catalog([new(1, ReturnScroll, 4_000_000_000, 0, 1, 0), new(2, ReturnScroll, 0, 1, 1, 0), new(3, ReturnScroll, 5, 1, 2, 0)]);
+        Client.Step(2);
+        ClickIn(0, "btn_add_basket");
+        ClickIn(0, "btn_add_basket");
+        Assert.Equal("8,000,000,000 TC", BasketTotal);
+        var entry = Assert.Single(CUIShoppingMall.HostCatalog!());
+        Assert.Equal((1, int.MaxValue, 1), (entry.CatalogId, entry.Price, entry.BuyCount));
+    }
+
+    [Fact]
     public void One_product_is_bought_several_times_or_given_once()
     {
         using (var other = new Player(Client.Server))
@@ -105,7 +120,7 @@ public sealed class PowerUpStoreTests : IDisposable
         Client.Say("+sale 50");
         Client.Until(() => Store.Items[0].Price == 60);
         Assert.False(Window.Control("shopping_confirm").m_bVisible);
-        Assert.Equal("170 TC", Q7Lang.Plain(Window.GetChildByID<CQ7UIString>("text_basket_total_price")!.m_szString));
+        Assert.Equal("170 TC", BasketTotal);
 
         // The first product goes, so the others move up.
         Client.Click("btn_buyall");

@@ -3,7 +3,8 @@ namespace Velquor.Core;
 // Buying one product, for oneself or as a gift.
 public sealed partial class COffline2622PowerUpStore
 {
-    private PusItem _confirmed;
+    // The product's number
+    private uint m_iConfirmItem;
     private int m_iConfirmCount = 1;
     private CQ7UIBase? m_pConfirm;
     private CQ7UIEdit? m_pGiftName;
@@ -21,7 +22,7 @@ public sealed partial class COffline2622PowerUpStore
     {
         if (m_pConfirm == null)
             return;
-        (_confirmed, m_iConfirmCount) = (product, 1);
+        (m_iConfirmItem, m_iConfirmCount) = (product.Id, 1);
         m_pConfirmSpec = FillItem(m_pConfirm, "shopping_icon", product.ItemId, product.BuyCount);
         Text(m_pConfirm, "shopping_price", ItemName(product.ItemId)); // the layout has the ids of name and price the other way round
         m_pGiftName?.SetString("");
@@ -31,13 +32,13 @@ public sealed partial class COffline2622PowerUpStore
 
     private void UpdateConfirm()
     {
-        if (m_pConfirm is not { m_bVisible: true })
+        if (m_pConfirm is not { m_bVisible: true } || Product(m_iConfirmItem) is not { } product)
             return;
-        var (total, balance) = ((long)_confirmed.Price * m_iConfirmCount, _confirmed.PriceType != 0 ? TL : TC);
-        Text(m_pConfirm, "shopping_name", Q7Lang.L("Price: ", "Fiyat: ") + Money(total, _confirmed.PriceType));
-        Text(m_pConfirm, "shopping_quantity", Q7Lang.L("Quantity: ", "Adet: ") + (long)_confirmed.BuyCount * m_iConfirmCount);
+        var (total, balance) = ((long)product.Price * m_iConfirmCount, product.PriceType != 0 ? TL : TC);
+        Text(m_pConfirm, "shopping_name", Q7Lang.L("Price: ", "Fiyat: ") + Money(total, product.PriceType));
+        Text(m_pConfirm, "shopping_quantity", Q7Lang.L("Quantity: ", "Adet: ") + (long)product.BuyCount * m_iConfirmCount);
         Text(m_pConfirm, "str_count", $"{m_iConfirmCount}");
-        Text(m_pConfirm, "shopping_after", balance >= total ? Money(balance - total, _confirmed.PriceType) : Q7Lang.L("Not enough", "Yetersiz"));
+        Text(m_pConfirm, "shopping_after", balance >= total ? Money(balance - total, product.PriceType) : Q7Lang.L("Not enough", "Yetersiz"));
     }
 
     private void OnConfirmButton(string id)
@@ -51,9 +52,8 @@ public sealed partial class COffline2622PowerUpStore
             case "btn_cancel":
                 m_pConfirm!.SetVisible(false);
                 break;
-            case "btn_confirm":
-                Buy();
-                m_pConfirm!.SetVisible(false);
+            case "btn_confirm" when Product(m_iConfirmItem) is { } product:
+                Buy(product);
                 break;
         }
     }
@@ -69,11 +69,12 @@ public sealed partial class COffline2622PowerUpStore
         UpdateConfirm();
     }
 
-    private void Buy()
+    private void Buy(PusItem product)
     {
         if (Receiver() is { Length: > 0 } receiver)
-            HostGift?.Invoke(_confirmed.PriceType, _confirmed.Id, receiver);
+            HostGift?.Invoke(product.PriceType, product.Id, receiver);
         else
-            HostBuy?.Invoke(_confirmed.Id, (byte)m_iConfirmCount);
+            HostBuy?.Invoke(product.Id, (byte)m_iConfirmCount);
+        m_pConfirm!.SetVisible(false);
     }
 }

@@ -26,6 +26,7 @@ public sealed partial class COffline2622PowerUpStore
     private readonly __IconItemSkill?[] m_CellSpecs = new __IconItemSkill?[CELLS];
     private readonly CQ7UIBase?[] m_pTabs = new CQ7UIBase?[Tabs];
     private CQ7UIEdit? m_pSearch;
+    private CQ7UIString? m_pPage, m_pCash, m_pTl;
     private string m_szFilter = "";
 
     public static void Open25()
@@ -54,12 +55,13 @@ public sealed partial class COffline2622PowerUpStore
         for (var tab = 0; tab < Tabs; tab++)
             m_pTabs[tab] = Find(Numbered("btn_tab", tab + 1));
         m_pSearch = Find<CQ7UIEdit>("edit_search");
+        (m_pPage, m_pCash, m_pTl) = (Str("txt_page"), Str("txt_cash"), Str("txt_tl_balance"));
         FindBasket();
         FindConfirmation();
         FindRefunds();
         ShowAll(false, "btn_useesn", "esncode");
-        Text("txt_cash", "");
-        Text("txt_tl_balance", "");
+        m_pCash?.SetString("");
+        m_pTl?.SetString("");
         m_Cells.ForEach(cell => cell.SetVisible(false));
         Array.Fill(m_CellItem, NoProduct);
         return true;
@@ -97,7 +99,7 @@ public sealed partial class COffline2622PowerUpStore
         m_View.AddRange(Enumerable.Range(0, Items.Count).Where(index => IsWanted(Items[index])));
         var pages = Math.Max(1, (m_View.Count + CELLS - 1) / CELLS);
         m_iPage = Math.Min(m_iPage, pages - 1);
-        Text("txt_page", $"{m_iPage + 1} / {pages}");
+        m_pPage?.SetString($"{m_iPage + 1} / {pages}");
         for (var cell = 0; cell < m_Cells.Count; cell++)
         {
             var place = m_iPage * CELLS + cell;
@@ -109,8 +111,8 @@ public sealed partial class COffline2622PowerUpStore
 
     public void ShowBalance()
     {
-        Text("txt_cash", Num(TC));
-        Text("txt_tl_balance", Num(TL));
+        m_pCash?.SetString(Num(TC));
+        m_pTl?.SetString(Num(TL));
         UpdateConfirm();
     }
 

@@ -38,7 +38,7 @@ public sealed partial class CUIShoppingMall : CQ7UIBase
         UpdateNote();
     }
 
-    public void SendClose25() => COffline2622Merchant.Send([Packets.WIZ_SHOPPING_MALL, CGameProcMain.WebStoreClose]);
+    public void SendClose25() => CGameProcedure.s_pProcMain?.MsgSend_StoreClose25();
 
     public override bool Load(FileReader? reader)
     {

@@ -3,23 +3,20 @@ namespace Velquor.Core;
 // The store in the browser. What is bought there arrives when its window in the game is closed.
 public partial class CGameProcMain
 {
-    internal const byte WebStoreClose = 2;
-
+    private const byte WebStoreClose = 2;
     private const int WebStoreRecordBytes = 15;
 
     public CUIWebView25? m_pUIPowerUp25;
 
-    /// <summary>False when the content has no window for it, or the game no site.</summary>
+    /// <summary>False when the content has no window for it.</summary>
     public bool OpenPowerUp25()
     {
-        if (m_pUIPowerUp25 == null || s_szSiteUrl.Length == 0)
-            return false;
-        m_pUIPowerUp25.Open25(
-            $"{s_szSiteUrl.TrimEnd('/')}/pus?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
+        m_pUIPowerUp25?.Open25(
+            $"{s_szSiteUrl}/pus?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
             Q7Lang.L(
                 "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
                 "Power-Up Store tarayıcınızda açıldı. Satın aldıklarınız bu pencereyi kapatınca çantanıza gelir."));
-        return true;
+        return m_pUIPowerUp25 != null;
     }
 
     /// <summary>Asks the server to open the store, after a warning where the content has one.</summary>
@@ -36,7 +33,11 @@ public partial class CGameProcMain
 
     public void MsgSend_StoreOpen() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(Packets.STORE_OPEN));
 
-    public void MsgSend_StoreClose25() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(WebStoreClose));
+    public void MsgSend_StoreClose25()
+    {
+        Send(Request(Packets.WIZ_SHOPPING_MALL).U8(WebStoreClose));
+        m_pUIInventory.ExpectList();
+    }
 
     /// <summary>Takes the whole bag: a slot without a record is empty.</summary>
     public void MsgRecv_StoreClose25(Packet pkt)
