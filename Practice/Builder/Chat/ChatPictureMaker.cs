@@ -14,13 +14,6 @@ internal sealed class ChatPictureMaker(string folder) : IMaker
     private static readonly string[] s_code = ["Practice/Builder/Chat", "Practice/Builder/Kit"];
     private static readonly uint[] s_tierColors = [0xFFE9C67C, 0xFFC8D8D4, 0xFFC08A5E, 0xFF8FC2BC, 0xFF93A25E, 0xFF8A8468];
 
-    /// <summary>Adds what this has made once more, as sprites for the windows that the engine shows.</summary>
-    public static void AddSprites(PackageWriter packages, IEnumerable<DataFile> files)
-    {
-        foreach (var file in files)
-            packages.AddSprite(UiTextureAddress.Of(file.Name).Address, Pixmap.Read(file).ToPng(), default);
-    }
-
     public IEnumerable<Recipe> Recipes() =>
     [
         new("chat/emoticons", () => [Emoticons()]) { Code = s_code, Sources = [folder] },

@@ -8,13 +8,6 @@ internal sealed class PartyPictureMaker : IMaker
 {
     private const int Side = 64;
 
-    /// <summary>Adds the land's rank marks for the party's list once more, as sprites: a window that the engine shows draws no others.</summary>
-    public static void AddRankSprites(PackageWriter packages, IEnumerable<DataFile> land)
-    {
-        foreach (var mark in land.Where(file => file.Name.StartsWith(@"symbol_us\s_0_5", StringComparison.Ordinal)))
-            packages.AddSprite(UiTextureAddress.Of(mark.Name).Address, Pixmap.Read(mark).ToPng(), default);
-    }
-
     public IEnumerable<Recipe> Recipes() => [new("party/commander", Pictures) { Code = ["Practice/Builder/Party", "Practice/Builder/Kit"] }];
 
     private static IEnumerable<DataFile> Pictures() =>

@@ -15,13 +15,10 @@ internal static class MapSprites
         using var pictures = new Fingerprint();
         pictures.Add(string.Join('\n', maps.Select(map => map.Name)));
         pictures.Add(maps.Select(map => map.Content));
-        return new Recipe("map sprites", () => KeptAssets.Of(packages => Array.ForEach(maps, map => Add(packages, map))))
+        return new Recipe("map sprites", () => KeptAssets.Of(packages => Array.ForEach(maps, map => packages.AddSprite(Family + SceneAssets.NameOf(map.Name), Pixmap.Read(map).ToPng(), default))))
         {
             Code = ["Practice/Builder/Pictures/MapSprites.cs", "Engine/Build", "Engine/Assets"],
             Values = pictures.ToString(),
         };
     }
-
-    private static void Add(PackageWriter packages, DataFile map) =>
-        packages.AddSprite(Family + SceneAssets.NameOf(map.Name), Pixmap.Read(map).ToPng(), default);
 }

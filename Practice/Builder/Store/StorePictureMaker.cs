@@ -24,13 +24,6 @@ internal sealed class StorePictureMaker : IMaker
             _lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), new ModelKit(Path.Combine(content, "models"))));
     }
 
-    /// <summary>Adds what this has made once more, as sprites: the engine shows the store.</summary>
-    public static void AddSprites(PackageWriter packages, IEnumerable<DataFile> files)
-    {
-        foreach (var (address, png) in SideBySide.Select(files, file => (UiTextureAddress.Of(file.Name).Address, Pixmap.Read(file).ToPng())))
-            packages.AddSprite(address, png, default);
-    }
-
     public IEnumerable<Recipe> Recipes() =>
     [
         .. Enumerable.Range(0, COfflinePusAtlas.PAGES).Select(page => Picture($"store/sheet {page}", () => Sheet(page))),
