@@ -10,7 +10,7 @@ public sealed partial class GraphicsPage : IDisposable
     private readonly SettingsBinder _binder;
     private readonly Func<string, string, string> _t;
     private readonly Action _markDirty;
-    private GuiLabel? _suggestion;
+    private GuiLabel _suggestion = null!;
 
     /// <param name="binder">Ties the controls to the settings.</param>
     /// <param name="t">Chooses the English or the Turkish text.</param>
@@ -66,7 +66,7 @@ public sealed partial class GraphicsPage : IDisposable
         VelquorHardwareDetect.Result found = VelquorHardwareDetect.Classify();
         (G.detected, G.deviceKey) = (found.Preset, found.DeviceKey);
         TakePreset(found.Preset);
-        _suggestion?.Text = $"{_t("Detected: ", "Algılanan: ")}{PresetName(found.Preset)} — {found.Reason}";
+        Tell($"{_t("Detected: ", "Algılanan: ")}{PresetName(found.Preset)} — {found.Reason}");
     }
 
     /// <summary>Takes the preset that suited the machine when it was last looked at.</summary>
@@ -93,5 +93,11 @@ public sealed partial class GraphicsPage : IDisposable
     }
 
     private void Suggest(string preset, string reason) =>
-        _suggestion?.Text = _t("Suggested: ", "Önerilen: ") + PresetName(preset) + (reason.Length > 0 ? $" ({reason})" : "");
+        Tell(_t("Suggested: ", "Önerilen: ") + PresetName(preset) + (reason.Length > 0 ? $" ({reason})" : ""));
+
+    private void Tell(string text)
+    {
+        _suggestion.Text = text;
+        _suggestion.Entity.Active = true;
+    }
 }

@@ -15,9 +15,9 @@ public sealed partial class KeyBindingPage
             _ownAd = _ad != null;
         }
         _status = SettingsUi.Label(Entity, "keys_status", 20, GuiAlign.Left, layer);
-        SettingsUi.Stretch(_status.Entity, 0, 1, 1, 1, 0, -44, -300);
-        GuiButton resetAll = MakeButton(Entity, "keys_reset_all", 22, "Reset all to default", "Tümünü varsayılana döndür", ResetAll, layer);
-        SettingsUi.Stretch(resetAll.Entity, 1, 1, 1, 1, -290, -42);
+        SettingsUi.Stretch(_status.Entity, 0, 1, 1, 1, 0, -44, -330);
+        GuiButton resetAll = MakeButton(Entity, "keys_reset_all", 20, "Reset all to default", "Tümünü varsayılana döndür", ResetAll, layer);
+        SettingsUi.Stretch(resetAll.Entity, 1, 1, 1, 1, -320, -42);
         BuildConflictBar(layer);
 
         Entity view = SettingsUi.Panel(Entity, "keys_view", new Color(0, 0, 0, 0.15f), layer, true).Entity;

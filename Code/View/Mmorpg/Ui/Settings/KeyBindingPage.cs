@@ -51,8 +51,11 @@ public sealed partial class KeyBindingPage : Component
     public bool IsOverridden(string action) => ActionOf(action) is { } found && InputAdapter.HasOverride(found);
 
     /// <summary>What the player reads for the key of an action.</summary>
-    public string KeyText(string action) =>
-        EffectivePath(action) is { } path ? InputBindings.Display(path) + (IsOverridden(action) ? " *" : "") : "—";
+    public string KeyText(string action) => EffectivePath(action) switch
+    {
+        null => "—",
+        var path => (path.Length > 0 ? InputBindings.Display(path) : VelquorSettingsPanel.T("(none)", "(yok)")) + (IsOverridden(action) ? " *" : ""),
+    };
 
     /// <summary>Escape gives up waiting for a key, or undoes a change that led to a conflict. False when there is nothing to end.</summary>
     public bool Escape()

@@ -50,8 +50,9 @@ public sealed partial class VelquorSettingsPanel
         {
             int tab = i;
             (GuiButton button, GuiLabel label) = SettingsUi.Button(box, "tab_" + s_Tabs[i], "", 24, layer, "tab");
-            float count = s_Tabs.Length;
-            SettingsUi.Stretch(button.Entity, i / count, 1, (i + 1) / count, 1, 18, -120, -6, -72);
+            // From one margin of the pages to the other, with a small gap between two.
+            float count = s_Tabs.Length, left = 24 - 10 * i;
+            SettingsUi.Stretch(button.Entity, i / count, 1, (i + 1) / count, 1, left, -120, left - 18, -72);
             Localize(label, s_TabTexts[i].En, s_TabTexts[i].Tr);
             button.Clicked.Add(() => SelectTab(tab));
             _tabButtons[i] = button;
