@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Tests.Practice;
 
 /// <summary>The settings panel as players use it. The pictures stay in artifacts/pictures/settings.</summary>
@@ -41,5 +39,98 @@ public sealed class SettingsPanelTests
         Assert.Equal((music, 1), (PanelHands.Panel.Binder.GetValue("music"), PanelHands.Panel.Binder.GetValue("g_bloom")));
 
         void Keep(string name) => client.Picture($"settings/{set}-{language}-{name}");
+    }
+
+    [Fact]
+    public void Every_row_puts_something_into_effect_and_outlives_a_restart()
+    {
+        using var client = new WholeClient().Start();
+        var hands = new PanelHands(client);
+        hands.Open();
+        var binder = PanelHands.Panel.Binder;
+        binder.SetValue("g_preset", 3);
+        var settings = binder.Keys.Where(key => binder.KindOf(key) != SettingsBinder.Kind.Button).ToArray();
+        var dead = new List<string>();
+        foreach (var key in settings.Where(key => key != "g_preset"))
+        {
+            var (value, effect) = (binder.GetValue(key), Effect(key));
+            Assert.NotEqual(value, binder.SetValue(key, value > 0 ? value - 1 : 1));
+            if (Equals(effect, Effect(key)))
+                dead.Add(key);
+        }
+        Assert.Equal(s_forShadersAndServer, dead);
+
+        var chosen = settings.Select(binder.GetValue).ToArray();
+        hands.Close();
+        client.Restart();
+        hands.Open();
+        Assert.Equal(settings.Zip(chosen), settings.Zip(settings.Select(PanelHands.Panel.Binder.GetValue)));
+    }
+
+    // These reach nothing that can be read here: the first two only the shaders, the last one only the server.
+    private static readonly string[] s_forShadersAndServer = ["g_skyDetail", "g_waterQuality", "g_playerMotion"];
+
+    // What the game or the engine really goes by.
+    private static object? Effect(string key) => key switch
+    {
+        "powersave" => Loop.RenderEvery,
+        "g_renderScale" => Graphics.RenderScale,
+        "g_upscaler" => Graphics.Sharpness,
+        "g_bgFrameLimit" => VelquorFrameRate.BackgroundLimit,
+        "g_viewDist" => CQ7Base.s_Options!.iViewDist,
+        "g_objectDist" => Graphics.LodBias,
+        "g_meshLod" => Graphics.MeshLod,
+        "g_terrainDetail" => VelquorWorldRules.TerrainDetail,
+        "g_weather" => WeatherSystem.RateScale,
+        "g_shadowQuality" => Graphics.ShadowMap,
+        "g_shadowDistance" => Graphics.ShadowDistance,
+        "g_charShadow" => CharacterView.ShadowMode,
+        "g_shadowCasters" => CharacterView.ShadowMaxCasters,
+        "g_addLights" => Graphics.AddLights,
+        "g_charDetail" => CPlayerOtherMgr.s_iMinLODDelta25,
+        "g_visiblePlayers" => CPlayerOtherMgr.s_iVisiblePlayers25,
+        "g_hidePlayers" => CPlayerOtherMgr.s_iHidePlayers25,
+        "g_cloth" => CloakCloth.MaxCount,
+        "g_nameDistance" => CPlayerBase.s_fNameDistance25,
+        "g_nameMax" => CPlayerOtherMgr.s_iNameMax25,
+        "g_previewScale" => OmbraUIChrCameras.Supersample,
+        "g_texWorld" => Graphics.MipLimit("World"),
+        "g_texChar" => Graphics.MipLimit("Character"),
+        "g_aniso" => Graphics.Aniso,
+        "g_cinematic" => Graphics.Ssao,
+        "g_otherPlayerFx" => CQ7FXMgr.s_iOtherPlayerFx25,
+        "g_npcFx" => CQ7FXMgr.s_bNpcFx25,
+        "g_envFx" => CQ7Shape.s_fOfflineFxRange25,
+        "g_fxDetail" => CQ7FXPartParticles.s_fParticleScale25,
+        "g_fxResolution" => FxHalfRes.Enabled,
+        "g_weaponFx" => CQ7Chr.s_iTraceMaxSteps25,
+        "g_earthquake" => CGameProcMain.s_bOfflineEarthquake,
+        "g_targetFx" => CGameProcMain.s_bOfflineTargetFx,
+        "g_fxPreload" => CQ7FXMgr.s_bSkillFxPreload25,
+        _ => VelquorSettingsPanel.RuntimeValue(key) is { Length: > 0 } value ? value : OmbraPostFx.State(key),
+    };
+
+    [Fact]
+    public void Damaged_and_unknown_values_show_as_the_nearest_ones()
+    {
+        const string wild = """
+            { "frameLimit": -2147483648, "masterVolume": 1e30, "musicVolume": -5, "inputBindings": "{ broken", "news": [1],
+              "graphics": { "schema": 2, "preset": "gold", "detected": null, "renderScale": 2147483647, "viewDist": -2147483648, "shadowQuality": 99, "charShadow": -9,
+                "shadowCasters": -3, "addLights": 7, "meshLod": 50, "cloth": -1, "previewScale": 900, "aniso": 2147483647, "antiAlias": 2147483647, "bloom": -2147483648,
+                "colorFilter": 12, "brightness": -80, "perfHud": 7, "fxDetail": 44, "weather": 100000, "texWorld": -4 } }
+            """;
+        using var client = new WholeClient(new ClientSetup { Files = { ["settings.json"] = wild } }).Start();
+        var hands = new PanelHands(client);
+        hands.Open();
+        Assert.Equal(["Custom", "100 %", "100 m", "Ultra"], new[] { "g_preset", "g_renderScale", "g_viewDist", "g_shadowQuality" }.Select(key => PanelHands.Text(key + "_value")));
+        hands.Click("g_default");
+        Assert.Equal("Medium", PanelHands.Text("g_preset_value"));
+        hands.Click("tab_audio");
+        Assert.Equal(("100 %", "0 %"), (PanelHands.Text("master_value"), PanelHands.Text("music_value")));
+        hands.Click("tab_keys");
+        Assert.Equal("W", PanelHands.Text("key Move/Forward", "key"));
+        hands.Close();
+        client.EnterWorld();
+        client.Draw();
     }
 }

@@ -62,9 +62,9 @@ public sealed partial class GraphicsPage
         SettingsUi.Step(control, PresetKey, layer);
         string[] presets = VelquorGraphicsSettings.Presets;
         _binder.BindStep(PresetKey + "_down", PresetKey + "_up", PresetKey + "_value", PresetKey, 0, presets.Length - (Mobile ? 2 : 1),
-            static () => Math.Max(0, VelquorGraphicsSettings.PresetIndex(G.preset == VelquorGraphicsSettings.Custom ? G.detected : G.preset)),
+            static () => Math.Max(0, VelquorGraphicsSettings.PresetIndex(IsCustom ? G.detected : G.preset)),
             place => TakePreset(presets[place]),
-            place => PresetName(G.preset == VelquorGraphicsSettings.Custom ? G.preset : presets[place]));
+            place => PresetName(IsCustom ? G.preset : presets[place]));
     }
 
     private void AddDetection(Entity content, int layer, Action<GuiLabel, string, string> localize)

@@ -24,6 +24,8 @@ public sealed partial class GraphicsPage : IDisposable
 
     private static VelquorGraphicsSettings G => VelquorGraphics.G!;
 
+    private static bool IsCustom => VelquorGraphicsSettings.PresetIndex(G.preset) < 0;
+
     /// <summary>What a row offers on this device.</summary>
     public static int[] MobileValues(RowDef row) => !Mobile ? row.Values : row.Key switch
     {
