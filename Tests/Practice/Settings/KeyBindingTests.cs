@@ -21,6 +21,9 @@ public sealed class KeyBindingTests : IDisposable
     {
         _client.EnterWorld();
         OpenKeys();
+        var zoom = CGameProcedure.s_pEng!.m_fZoomBackwardOrFoward;
+        _hands.Click("key Camera/ChangeView", "default"); // down there, so the wheel turns
+        Assert.Equal(zoom, CGameProcedure.s_pEng.m_fZoomBackwardOrFoward);
         _hands.Click("key " + Forward, "change");
         Assert.Equal("Press a key… (Esc: cancel)", PanelHands.Text("key " + Forward, "key"));
         _client.Picture("settings/keys-1-waits");
@@ -56,6 +59,8 @@ public sealed class KeyBindingTests : IDisposable
         _hands.Click("key " + Forward, "change");
         _client.Strike(Key.Escape);
         Assert.Equal((true, false, ("W", "S")), (PanelHands.Panel.IsOpen, Page.Listening, Keys));
+        _client.Type("q");
+        Assert.Equal("", _client.LogInWindow.m_pEdit_id!.GetString());
 
         _hands.Click("key " + Forward, "change");
         Press(Key.S);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>A player's hands on the settings panel: they find its controls by name, scroll to them and use the mouse.</summary>
+/// <summary>A player's hands on the settings panel: they find its controls by name, scroll to them and use the mouse or a finger.</summary>
 internal sealed class PanelHands(WholeClient client)
 {
-    private const int MostNotches = 200;
+    private const int MostNotches = 200, Swipe = 60;
 
     public static VelquorSettingsPanel Panel => VelquorSettingsPanel.Current ?? throw new InvalidOperationException("There is no settings panel.");
 
@@ -61,7 +61,7 @@ internal sealed class PanelHands(WholeClient client)
         return node;
     }
 
-    // Rolls the wheel until the node can be seen whole.
+    // Rolls the wheel, or swipes, until the node can be seen whole.
     private (int X, int Y) Bring(string[] path)
     {
         var node = Node(path).Rect!;
@@ -72,7 +72,11 @@ internal sealed class PanelHands(WholeClient client)
             for (var notches = 0; !Holds(view.Viewport!, node); notches++)
             {
                 Assert.True(notches < MostNotches, $"The wheel does not bring \"{node.Name}\".");
-                client.Roll(node.Entity.Position.Y > view.Viewport!.Entity.Position.Y ? 1 : -1);
+                var up = node.Entity.Position.Y > view.Viewport!.Entity.Position.Y ? 1 : -1;
+                if (client.Setup.Touch)
+                    client.Drag(x, y, x, y + up * Swipe);
+                else
+                    client.Roll(up);
             }
         }
         return Middle(node);

@@ -42,6 +42,50 @@ public sealed class SettingsPanelTests
     }
 
     [Fact]
+    public void In_the_world_the_language_changes_and_the_windows_go_back_to_their_places()
+    {
+        using var client = new WholeClient().Start();
+        var map = client.EnterWorld().m_pUIMiniMap25!;
+        var place = map.GetPos();
+        map.SetPos(place.x + 300, place.y + 100);
+        CHudPos25.Save(CHudPos25.MAP, map);
+        var hands = new PanelHands(client);
+        hands.Open();
+        client.Picture("settings/world-1-EN");
+        hands.Click("tab_game");
+        hands.Click("language_up");
+        hands.Click("resetlayout");
+        Assert.Equal(((place.x, place.y), false), ((map.GetPos().x, map.GetPos().y), CHudPos25.Has(CHudPos25.MAP)));
+        hands.Click("tab_video");
+        hands.Click("g_detect");
+        client.Picture("settings/world-2-TR");
+        hands.Close();
+        client.Picture("settings/world-3-closed");
+    }
+
+    [Fact]
+    public void Fingers_use_the_panel_in_the_world_and_find_what_suits_their_device()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true }).Start();
+        client.EnterWorld();
+        var hands = new PanelHands(client);
+        hands.Open();
+        client.Picture("settings/touch-1-display");
+        var binder = PanelHands.Panel.Binder;
+        Assert.Equal((false, false, 3, 2), (binder.Has("vsync"), binder.Has("g_cinematic"), binder.SetValue("g_preset", 9), binder.SetValue("framelimit", 9)));
+        Assert.Equal("60 fps", PanelHands.Text("framelimit_value"));
+        hands.Click("g_viewDist_up");
+        Assert.Equal("160 m", PanelHands.Text("g_viewDist_value"));
+        hands.Click("tab_audio");
+        hands.Drag("master", 0.5f);
+        Assert.InRange(binder.GetValue("master"), 45, 55);
+        hands.Click("tab_game");
+        client.Picture("settings/touch-2-game");
+        hands.Close();
+        Assert.Equal(160, CQ7Base.s_Options!.iViewDist);
+    }
+
+    [Fact]
     public void Every_row_puts_something_into_effect_and_outlives_a_restart()
     {
         using var client = new WholeClient().Start();
