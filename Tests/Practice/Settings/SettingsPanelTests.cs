@@ -52,6 +52,10 @@ public sealed class SettingsPanelTests
         var hands = new PanelHands(client);
         hands.Open();
         client.Picture("settings/world-1-EN");
+        PanelHands.Panel.Binder.SetValue("g_playerMotion", 2);
+        client.Until(() => client.Server.World.Zones[0].Players[0].SkippedSteps == 0);
+        PanelHands.Panel.Binder.SetValue("g_playerMotion", 0);
+        client.Until(() => client.Server.World.Zones[0].Players[0].SkippedSteps == 2);
         hands.Click("tab_game");
         hands.Click("language_up");
         hands.Click("resetlayout");

@@ -76,7 +76,7 @@ public sealed partial class GraphicsPage
 
         _suggestion = SettingsUi.Label(content, "g_suggestion", 18, GuiAlign.Left, layer);
         _suggestion.Color = SettingsUi.Accent;
-        _suggestion.Entity.Add<GuiSize>().PreferredHeight = 26;
+        _suggestion.Entity.Add<GuiSize>().MinHeight = 26; // more when the name of the graphics card is long
         _suggestion.Entity.Active = false;
         VelquorHardwareDetect.Suggested += Suggest;
         if (VelquorHardwareDetect.Suggestion is { Length: > 0 } preset) Suggest(preset, "");
