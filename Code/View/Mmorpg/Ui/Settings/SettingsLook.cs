@@ -8,7 +8,12 @@ internal static class SettingsLook
     // The pictures are drawn for the game's screen, whose pixels are larger than the units of the canvas.
     private const float PixelScale = 768 / VelquorCanvasScaler.RefH;
 
+    private static readonly UiSoundFile s_click = new(@"Snd\click.wav");
+
     private static Atlas? s_atlas;
+
+    /// <summary>The sound of all buttons.</summary>
+    public static void PlayClick() => s_click.Play();
 
     /// <summary>Gives a rectangle a picture.</summary>
     public static void Dress(GuiImage image, string look)

@@ -54,6 +54,7 @@ public static partial class SettingsUi
         Stretch(label.Entity, 0, 0, 1, 1);
         label.Text = text;
         SettingsLook.Dress(button, look);
+        button.Clicked.Add(SettingsLook.PlayClick);
         return (button, label);
     }
 
@@ -66,6 +67,7 @@ public static partial class SettingsUi
         SettingsLook.Dress(mark, "tick");
         var toggle = panel.Entity.Add<GuiToggle>();
         (toggle.Target, toggle.Mark) = (panel, mark);
+        toggle.Changed.Add(static _ => SettingsLook.PlayClick());
         return toggle;
     }
 
