@@ -18,6 +18,7 @@ internal sealed class GameWorld
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
         Premiums = new Premiums(this, clock);
         Travel = new Travel(this);
+        Events = new Events(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
         Magic = new Magic(this);
@@ -47,6 +48,7 @@ internal sealed class GameWorld
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -81,6 +83,8 @@ internal sealed class GameWorld
     public Premiums Premiums { get; }
 
     public Travel Travel { get; }
+
+    public Events Events { get; }
 
     public NpcTalk NpcTalk { get; }
 
