@@ -137,7 +137,7 @@ internal sealed class Bags(GameWorld world)
     public static void SendStack(Visitor visitor, int slot, Item item, bool isNew = false)
     {
         var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count };
-        (change.Dur, change.Expire, change.Unique) = ((ushort)item.Durability, item.Expires, RingLabel.Of(item));
+        (change.Dur, change.Expire, change.Unique) = ((ushort)item.Durability, item.Expires, item.Unique);
         change.NewFlag = isNew ? Packets.ITEM_COUNT_CHANGE_NEW : Packets.ITEM_COUNT_CHANGE_EXISTING;
         var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
         StackChange.Write(message, [change]);

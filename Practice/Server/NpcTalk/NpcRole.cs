@@ -16,4 +16,6 @@ internal enum NpcRole
     Lender,
     Guard,
     Ferryman,
+    PetKeeper,
+    Barber,
 }

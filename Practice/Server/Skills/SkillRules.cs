@@ -12,6 +12,7 @@ internal sealed class SkillRules(GameWorld world)
     public bool MayUse(Visitor player, Skill skill) =>
         player.IsAlive != skill.RaisesCaster && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
         && player.Mana >= skill.Mana && (skill.Item == 0 || Bags.CountOf(player.Character, skill.Item) >= skill.ItemCount)
+        && (skill.Id != Pets.SummonSkill || Pets.WornBy(player.Character) != null)
         && world.Now + RecastLeeway >= player.Skills.ReadyAt.GetValueOrDefault(skill.Id);
 
     /// <summary>Whether a use is aimed at something that the skill is for, and within its reach.</summary>

@@ -47,6 +47,7 @@ internal sealed class GameWorld
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Pets = new Pets(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -105,6 +106,8 @@ internal sealed class GameWorld
     public BattleNews BattleNews { get; }
 
     public Quests Quests { get; }
+
+    public Pets Pets { get; }
 
     public Monsters Monsters { get; }
 

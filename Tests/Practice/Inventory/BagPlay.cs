@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>A warrior in the world, with its items as both the client and the server have them. Slots count as in <see cref="ItemSlot"/>.</summary>
 internal sealed class BagPlay : IDisposable
 {
-    public const uint Sword = 210001000, GreatSword = 220001000, Axe = 310001000, Shield = 600001000, Helmet = 293001000, Staff = 180001000;
+    public const uint Sword = 210001000, GreatSword = 220001000, Axe = 310001000, Shield = 600004000, Helmet = 293001000, Staff = 180001000;
     public const uint ReedRing = 333001000, Earring = 331001000, Broth = 389160000, Claw = 379001000, Wings = 810100000, Hat = 810001000;
 
     public BagPlay(ClientSetup? setup = null)

@@ -1,0 +1,105 @@
+using System.Globalization;
+
+namespace Velquor.Core;
+
+/// <summary>Gives the own character another race of its nation and class, which is also how it becomes a man or a woman.</summary>
+public sealed class CUIChangeRace25 : CUIClanSub25
+{
+    /// <summary>The races that are offered.</summary>
+    public List<int> m_Races = [];
+
+    // Counted from 0
+    public int m_iSel, m_iFace, m_iHair;
+
+    /// <summary>The races that a class of a nation may have.</summary>
+    public static List<int> RacesFor(int nation, int cls) => (nation, CGameBase.GetRepresentClass((byte)cls)) switch
+    {
+        (GameDef.NATION_DORVASK, GameDef.CLASS_REPRESENT_WARRIOR) => [1],
+        (GameDef.NATION_DORVASK, GameDef.CLASS_REPRESENT_ROGUE) => [2],
+        (GameDef.NATION_DORVASK, GameDef.CLASS_REPRESENT_WIZARD) => [3, 4],
+        (GameDef.NATION_DORVASK, GameDef.CLASS_REPRESENT_PRIEST) => [2, 4],
+        (GameDef.NATION_DORVASK, _) or (_, GameDef.CLASS_REPRESENT_UNKNOWN) => [],
+        (_, GameDef.CLASS_REPRESENT_WARRIOR) => [11, 12, 13],
+        _ => [12, 13],
+    };
+
+    public static string RaceName(int race) => race switch
+    {
+        1 => "Arch Morvish",
+        2 => "Morvish",
+        3 => "Wrinkle Morvish",
+        4 => "Puri Morvish",
+        6 => "Ostrel",
+        11 => Q7Lang.L("Barbarian", "Barbar"),
+        12 => Q7Lang.L("Vantielian Male", "Vantiel Erkek"),
+        13 => Q7Lang.L("Vantielian Female", "Vantiel Kadın"),
+        14 => "Amblet",
+        _ => race.ToString(CultureInfo.InvariantCulture),
+    };
+
+    public static string ClassName(int cls) => CGameBase.GetRepresentClass((byte)cls) switch
+    {
+        GameDef.CLASS_REPRESENT_WARRIOR => Q7Lang.L("Warrior", "Savaşçı"),
+        GameDef.CLASS_REPRESENT_ROGUE => Q7Lang.L("Rogue", "Okçu"),
+        GameDef.CLASS_REPRESENT_WIZARD => Q7Lang.L("Magician", "Büyücü"),
+        GameDef.CLASS_REPRESENT_PRIEST => Q7Lang.L("Priest", "Rahip"),
+        _ => "Ostrel",
+    };
+
+    public override void Open25()
+    {
+        var me = CGameBase.s_pPlayer!.m_InfoBase;
+        m_Races = [.. RacesFor(me.eNation, me.eClass).Where(race => race != me.eRace)];
+        m_iSel = m_iFace = m_iHair = 0;
+        Set("str_ID", me.szID);
+        Set("str_cur_race", RaceName(me.eRace));
+        Set("str_cur_class", ClassName(me.eClass));
+        for (var i = 0; i < 2; i++)
+        {
+            Set($"str_change{i}_race", i < m_Races.Count ? RaceName(m_Races[i]) : "");
+            Set($"str_change{i}_class", i < m_Races.Count ? ClassName(me.eClass) : "");
+        }
+        Set("str_notice_0", Q7Lang.L("1. Current character's gender and appearance will be changed.", "1. Karakterin cinsiyeti ve görünümü değişir."));
+        Set("str_notice_1", Q7Lang.L("2. A Gender Change item is consumed.", "2. Bir Cinsiyet Değişimi eşyası harcanır."));
+        F("btn_haircolor")?.SetVisible(false);
+        F("btn_zoom")?.SetVisible(false);
+        Show();
+        base.Open25();
+    }
+
+    public void Show()
+    {
+        Set("str_race", m_Races.Count == 0 ? Q7Lang.L("No other gender", "Başka cinsiyet yok") : RaceName(m_Races[m_iSel]));
+        Set("str_face", LookTexts.Face(m_iFace + 1));
+        Set("str_hair", LookTexts.Hair(m_iHair + 1));
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message != Q7UIDef.UIMSG_BUTTON_CLICK)
+            return base.ReceiveMessage(sender, message);
+        var id = sender.m_szID;
+        var step = id.EndsWith("_next", StringComparison.Ordinal) ? 1 : -1;
+        switch (id)
+        {
+            case "btn_race_next" or "btn_race_prev":
+                m_iSel = LookTexts.Step(m_iSel, step, Math.Max(1, m_Races.Count));
+                break;
+            case "btn_face_next" or "btn_face_prev":
+                m_iFace = LookTexts.Step(m_iFace, step, CUIHair25.MAX_FACE);
+                break;
+            case "btn_hair_next" or "btn_hair_prev":
+                m_iHair = LookTexts.Step(m_iHair, step, CUIHair25.MAX_HAIR);
+                break;
+            case "btn_ok" or "btn_cancle":
+                if (id == "btn_ok" && m_Races.Count > 0)
+                    CGameProcedure.s_pProcMain?.MsgSend_GenderChange25(m_Races[m_iSel], m_iFace, m_iHair);
+                SetVisible(false);
+                return true;
+            default:
+                return base.ReceiveMessage(sender, message);
+        }
+        Show();
+        return true;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace Velquor.Core;
+
+/// <summary>Takes an account to the other nation: for one character after the other the player chooses its new looks.</summary>
+public sealed class CUINationTransfer25 : CUIClanSub25
+{
+    private const int ToDorvask = 1;
+
+    public List<Chr> m_Chrs = [];
+
+    /// <summary>The one that is shown.</summary>
+    public int m_iCur;
+
+    /// <summary>A character of the account.</summary>
+    public sealed class Chr
+    {
+        /// <summary>The server's number for it.</summary>
+        public int num;
+
+        /// <summary>The nation that it goes to.</summary>
+        public int nation;
+        public int cls;
+
+        /// <summary>From 1 to 4.</summary>
+        public int face;
+
+        /// <summary>The chosen one of <see cref="races"/>.</summary>
+        public int sel;
+
+        /// <summary>The style, counted from 0, in the low byte and the colour above.</summary>
+        public uint hair;
+        public string name = "";
+        public List<int> races = [];
+    }
+
+    /// <summary>The races that a character may take in the other nation, the suggested one first.</summary>
+    public static List<int> NewRaces(int oldNation, int oldRace, int oldClass, int suggested)
+    {
+        List<int> races = (oldNation, oldNation == ToDorvask ? oldRace : oldClass % 100) switch
+        {
+            (ToDorvask, 1) => [11, 12, 13],
+            (ToDorvask, 2 or 3 or 4) => [12, 13],
+            (ToDorvask, 6) => [14],
+            (ToDorvask, _) => [],
+            (_, 1 or 5 or 6) => [1],
+            (_, 2 or 7 or 8) => [2],
+            (_, 3 or 9 or 10) => [3, 4],
+            (_, 4 or 11 or 12) => [4, 2],
+            (_, 13 or 14 or 15) => [6],
+            _ => [],
+        };
+        if (races.Count == 0 || races.Remove(suggested))
+            races.Insert(0, suggested);
+        return races;
+    }
+
+    public void Open25(List<Chr> characters)
+    {
+        (m_Chrs, m_iCur) = (characters, 0);
+        Set("str_notice_0", Q7Lang.L("1. All characters on this account move to the other nation.", "1. Hesaptaki tüm karakterler diğer ulusa geçer."));
+        Set("str_notice_1", Q7Lang.L(
+            "2. A Nation Transfer item is consumed; you will be disconnected and must log in again.",
+            "2. Bir Ulus Değişimi eşyası harcanır; bağlantı kesilir, yeniden giriş yapılır."));
+        F("btn_haircolor")?.SetVisible(false);
+        F("btn_zoom")?.SetVisible(false);
+        Show();
+        Open25();
+    }
+
+    public void Show()
+    {
+        if (m_Chrs.ElementAtOrDefault(m_iCur) is not { } shown)
+            return;
+        var (from, to) = shown.nation == ToDorvask ? (LookTexts.Vantiel, LookTexts.Dorvask) : (LookTexts.Dorvask, LookTexts.Vantiel);
+        Set("str_ID", string.Create(CultureInfo.InvariantCulture, $"{shown.name} ({m_iCur + 1}/{m_Chrs.Count})"));
+        Set("str_cur_race", from);
+        Set("str_cur_class", "> " + to);
+        for (var i = 0; i < 2; i++)
+        {
+            Set($"str_change{i}_race", i < shown.races.Count ? CUIChangeRace25.RaceName(shown.races[i]) : "");
+            Set($"str_change{i}_class", "");
+        }
+        Set("str_race", CUIChangeRace25.RaceName(shown.races[shown.sel]));
+        Set("str_face", LookTexts.Face(shown.face));
+        Set("str_hair", LookTexts.Hair((byte)shown.hair + 1));
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message != Q7UIDef.UIMSG_BUTTON_CLICK || m_Chrs.ElementAtOrDefault(m_iCur) is not { } shown)
+            return base.ReceiveMessage(sender, message);
+        var id = sender.m_szID;
+        var step = id.EndsWith("_next", StringComparison.Ordinal) ? 1 : -1;
+        switch (id)
+        {
+            case "btn_race_next" or "btn_race_prev":
+                shown.sel = LookTexts.Step(shown.sel, step, shown.races.Count);
+                break;
+            case "btn_face_next" or "btn_face_prev":
+                shown.face = LookTexts.Step(shown.face - 1, step, CUIHair25.MAX_FACE) + 1;
+                break;
+            case "btn_hair_next" or "btn_hair_prev":
+                shown.hair = shown.hair & ~0xFFu | (uint)LookTexts.Step((byte)shown.hair, step, CUIHair25.MAX_HAIR);
+                break;
+            case "btn_ok" when m_iCur + 1 < m_Chrs.Count:
+                m_iCur++;
+                break;
+            case "btn_ok" or "btn_cancle":
+                if (id == "btn_ok")
+                    CGameProcedure.s_pProcMain?.MsgSend_NationTransfer25(m_Chrs);
+                SetVisible(false);
+                return true;
+            default:
+                return base.ReceiveMessage(sender, message);
+        }
+        Show();
+        return true;
+    }
+}

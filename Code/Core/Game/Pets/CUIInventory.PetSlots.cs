@@ -1,0 +1,48 @@
+using static Velquor.Core.Q7UIWndBaseDef;
+
+namespace Velquor.Core;
+
+// What the pet carries. It moves as everything else does, so a refusal or a missing answer puts it back.
+public sealed partial class CUIInventory
+{
+    public const byte DIR_INV_TO_PET = 12, DIR_PET_TO_INV = 13;
+    public const byte UIWND_DISTRICT_PET = 24;
+
+    /// <summary>How many items a pet can carry.</summary>
+    public const int PetSlots = 4;
+
+    private readonly __IconItemSkill?[] _petItems = new __IconItemSkill?[PetSlots];
+
+    /// <summary>Begins a move between the bag and the pet; false when it cannot begin now.</summary>
+    public bool MovePetItem(bool toPet, int from, int to)
+    {
+        var (source, destination) = toPet ? (InBag, UIWND_DISTRICT_PET) : (UIWND_DISTRICT_PET, InBag);
+        if (ItemAt(source, from) is not { } item || !MayAsk())
+            return false;
+        Ask(new PendingMove(toPet ? DIR_INV_TO_PET : DIR_PET_TO_INV, item, source, from, destination, to, null));
+        Exchange(m_Pending!);
+        return true;
+    }
+
+    /// <summary>The server tells what the pet carries.</summary>
+    public void TakePetItems(__Pet25? pet)
+    {
+        for (var slot = 0; slot < PetSlots; slot++)
+        {
+            BeforeServerWrites(UIWND_DISTRICT_PET, slot);
+            _petItems[slot] = pet == null ? null : CGameProcMain.MakeInvIcon25(pet.ItemNum[slot], pet.ItemCount[slot], pet.ItemDur[slot]);
+        }
+    }
+
+    private void ShowPetSlot(int slot)
+    {
+        var item = _petItems[slot];
+        item?.ReleaseIcon(); // the pet's window shows copies
+        if (Main is not { m_Pet25: { } pet } main)
+            return;
+        (pet.ItemNum[slot], pet.ItemCount[slot], pet.ItemDur[slot]) = (item?.GetItemID() ?? 0, item?.iCount ?? 0, item?.iDurability ?? 0);
+        main.Pet2622Sync25();
+    }
+
+    private static bool IsPetMove(PendingMove move) => move.Dir is DIR_INV_TO_PET or DIR_PET_TO_INV;
+}
