@@ -6,7 +6,7 @@ internal sealed class Appearances
     public const byte Change = 1;
     public const uint HairItem = 810340000, RaceItem = 810341000;
 
-    private const int MenuHair = 3710, MenuRace = 3711, TalkMirror = 3711, Faces = 4, HairStyles = 3;
+    private const int MenuHair = 3710, MenuRace = 3711, TalkMirror = 3711, Faces = 5, HairStyles = 3;
     private const byte FlagHair = 24, FlagRace = 53;
 
     private readonly GameWorld _world;

@@ -27,8 +27,10 @@ internal sealed class ItemMoves(GameWorld world)
         {
             var isMoved = direction == ToPet ? world.Pets.HandOver(visitor, number, from, to) : world.Pets.TakeBack(visitor, number, from, to);
             visitor.Send(isMoved ? WithValues(answer.U8(Done), visitor) : answer.U8(Refused));
-            if (isMoved)
-                Bags.SendWeight(visitor);
+            if (!isMoved)
+                return;
+            Bags.SendWeight(visitor);
+            world.Pets.SendRecord(visitor);
             return;
         }
         if (SlotsOf(direction, from, to) is not ({ } source, { } destination) || source == destination

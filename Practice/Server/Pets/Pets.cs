@@ -6,7 +6,7 @@ internal sealed partial class Pets
     public const uint SummonSkill = 500117;
 
     private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5;
-    private const float KeptDistance = 2, FollowsBeyond = 3.5f, LostBeyond = 30, RunSpeed = 7, Reach = 2.4f, CastingReach = 9;
+    private const float KeptDistance = 2, FollowsBeyond = 3.5f, LostBeyond = 30, Aside = 1.3f, RunSpeed = 7, Reach = 2.4f, CastingReach = 9;
     private const int RecoveryPercent = 4, HungerEach = 15, ExperienceOfKill = 2500;
 
     private readonly GameWorld _world;
@@ -56,6 +56,13 @@ internal sealed partial class Pets
             owner.Send(PetMessage.OfState(PetMessage.Gone));
     }
 
+    /// <summary>Tells a player all of its pet.</summary>
+    public void SendRecord(Visitor owner)
+    {
+        if (Of(owner) is { } pet)
+            SendRecord(pet);
+    }
+
     private bool Remove(Visitor owner)
     {
         if (!_pets.Remove(owner, out var pet))
@@ -73,7 +80,7 @@ internal sealed partial class Pets
 
     private void Appear(Pet pet)
     {
-        (pet.Id, pet.Zone, pet.Place) = (_world.Monsters.FreeId(), pet.Owner.Zone, pet.Owner.Place);
+        (pet.Id, pet.Zone, pet.Place) = (_world.Monsters.FreeId(), pet.Owner.Zone, new Spot(pet.Owner.Place.X + Aside, pet.Owner.Place.Z + Aside));
         pet.Step = (pet.Place, 0);
         pet.Zone.Creatures.Add(pet);
         pet.Zone.Tell(Surroundings.Entering(pet));

@@ -45,7 +45,7 @@ internal sealed class SkillRules(GameWorld world)
 
     // A skill of no class is known through its item; one without an item is a monster's.
     private static bool Knows(Character character, Skill skill) =>
-        skill.Class == 0 ? skill.Item != 0 : skill.Class == character.Class && SkillPoints.HasLearned(character, skill);
+        skill.Class == 0 ? skill.Item != 0 && character.Level >= skill.Level : skill.Class == character.Class && SkillPoints.HasLearned(character, skill);
 
     private bool HoldsWeapon(Character character, Skill skill) =>
         skill.Weapons is not { } group || Held(character).Any(item => group == 0 ? item.Damage > 0 : item.Class / 10 == group);

@@ -57,11 +57,10 @@ public sealed class CUIHair25 : CUIClanSub25
     public void Keep() => _isSent = false;
 
     /// <summary>However the window is closed, a choice that was not sent is taken back.</summary>
-    public override void SetVisible(bool visible)
+    protected override void OnHidden25()
     {
-        if (m_bVisible && !visible && !_isSent)
+        if (!_isSent)
             Restore();
-        base.SetVisible(visible);
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

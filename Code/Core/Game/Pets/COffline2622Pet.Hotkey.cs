@@ -97,6 +97,7 @@ public sealed partial class COffline2622Pet
         Show("HotKey_Horizontal", !m_bVertical);
         if (ShownGroup is { m_rcRegion: var shown })
             SetRegion(m_rcRegion with { right = shown.right, bottom = shown.bottom });
+        m_rcMovable = m_rcRegion; // its ground drags it
         FillCells();
         ShowModeButtons();
     }

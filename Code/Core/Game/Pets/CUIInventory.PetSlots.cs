@@ -24,14 +24,24 @@ public sealed partial class CUIInventory
         return true;
     }
 
-    /// <summary>The server tells what the pet carries.</summary>
-    public void TakePetItems(__Pet25? pet)
+    /// <summary>The server tells what the pet carries. A move that is awaited comes after that.</summary>
+    public void TakePetItems(__Pet25 pet)
     {
-        for (var slot = 0; slot < PetSlots; slot++)
-        {
-            BeforeServerWrites(UIWND_DISTRICT_PET, slot);
-            _petItems[slot] = pet == null ? null : CGameProcMain.MakeInvIcon25(pet.ItemNum[slot], pet.ItemCount[slot], pet.ItemDur[slot]);
-        }
+        __IconItemSkill?[] told = [.. pet.ItemNum.Select((item, slot) => CGameProcMain.MakeInvIcon25(item, pet.ItemCount[slot], pet.ItemDur[slot]))];
+        var awaited = m_Pending is { } move && IsPetMove(move) ? move : null;
+        if (awaited != null)
+            TakeBack(awaited);
+        told.CopyTo(_petItems, 0);
+        if (awaited != null)
+            Exchange(awaited);
+    }
+
+    /// <summary>The pet has gone, with what it carries.</summary>
+    public void ForgetPetItems()
+    {
+        if (m_Pending is { } move && IsPetMove(move))
+            GiveUpMove();
+        Array.Clear(_petItems);
     }
 
     private void ShowPetSlot(int slot)

@@ -66,20 +66,24 @@ public partial class CGameProcMain
             return;
         }
         var (item, slot) = (pkt.read_uint(), pkt.read_byte());
-        var pet = m_PetItems25[item] = new __PetItemInfo25
+        var pet = new ItemUnique
         {
-            nIndex = pkt.read_uint(), szName = pkt.readString(pkt.read_ushort()), byAttack = pkt.read_byte(), byLevel = pkt.read_byte(),
-            sExpPercent100 = pkt.read_ushort(), sSatisfaction = pkt.read_short(),
+            Kind = 1, Id = pkt.read_uint(), Name = pkt.readString(pkt.read_ushort()), Attack = pkt.read_byte(), Level = pkt.read_byte(),
+            Exp = pkt.read_ushort(), Satisfaction = pkt.read_short(),
         };
+        if (IsCut(pkt))
+            return;
+        StoreUnique25(item, pet);
         SetBagItem25(slot, item, 1);
+        m_pUIInventory.BagSlot(slot)?.pUnique25 = pet;
         for (var i = 0; i < entries && BytesLeft(pkt) >= entryBytes; i++)
         {
             var (used, usedSlot) = (pkt.read_uint(), pkt.read_byte());
             if (used != 0)
                 SetBagItem25(usedSlot, 0, 0);
         }
-        MsgOutput(Q7Lang.L("Familiar ready: ", "Evcil hazır: ") + pet.szName, LineColor.Yellow);
-        COffline2622PetUpgrade.Recv25(true, item, pet.szName);
+        MsgOutput(Q7Lang.L("Familiar ready: ", "Evcil hazır: ") + pet.Name, LineColor.Yellow);
+        COffline2622PetUpgrade.Recv25(true, item, pet.Name);
     }
 
     private void TellPetFailure(int code)
@@ -105,7 +109,7 @@ public partial class CGameProcMain
                 TakePetRecord(pkt);
                 break;
             case gone:
-                m_pUIInventory.TakePetItems(null);
+                m_pUIInventory.ForgetPetItems();
                 m_Pet25 = null;
                 COffline2622PetHooks.PetHpPercent = -1;
                 MsgOutput(Q7Lang.L("Your familiar is gone.", "Evciliniz gitti."), LineColor.Loss);
