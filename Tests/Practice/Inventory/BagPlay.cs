@@ -89,6 +89,12 @@ internal sealed class BagPlay : IDisposable
             if (record != null && record.pUIIcon?.m_rcRegion != Cell(slot).m_rcRegion)
                 yield return $"the icon of slot {slot} is not on its cell";
         }
+        for (var slot = 0; slot < PetLife.Slots; slot++)
+        {
+            var (shown, carried) = (Main.m_Pet25?.ItemNum[slot] ?? 0, World.Pets.Of(OnServer)?.Life.Items[slot]?.Number ?? 0);
+            if (shown != carried)
+                yield return $"the pet carries {shown} in its slot {slot}, on the server {carried}";
+        }
         if (Inventory.m_Children.OfType<CQ7UIIcon>().Any(icon => Inventory.GetHighlightIconItem(icon) == null))
             yield return "an icon belongs to no slot";
     }

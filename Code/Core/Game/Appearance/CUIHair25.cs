@@ -13,8 +13,8 @@ public sealed class CUIHair25 : CUIClanSub25
     /// <summary>What the character had when the window opened.</summary>
     public int m_iFace0, m_iHair0;
 
-    // The choice was sent, and the character keeps its looks until the answer.
-    private bool _isSent;
+    // The character shows a choice. Once that was sent, it does so until the answer.
+    private bool _isTrying, _isSent;
 
     public static int FaceCount() => CUICharacterCreate.Offline2622LastIndex(GameDef.PART_POS_FACE, MAX_FACE - 1) + 1;
 
@@ -32,6 +32,7 @@ public sealed class CUIHair25 : CUIClanSub25
     {
         if (_isSent)
             Restore(); // the last choice was never answered
+        _isTrying = true;
         var own = CGameBase.s_pPlayer!.m_InfoExt;
         (m_iFace, m_iHair) = (m_iFace0, m_iHair0) = (own.iFace, own.iHair);
         Show();
@@ -49,17 +50,17 @@ public sealed class CUIHair25 : CUIClanSub25
     /// <summary>Gives the character back the looks that it had.</summary>
     public void Restore()
     {
-        _isSent = false;
+        _isTrying = _isSent = false;
         CGameProcedure.s_pProcMain?.PreviewLook25(m_iFace0, m_iHair0);
     }
 
     /// <summary>The server has agreed, so the character keeps its new looks.</summary>
-    public void Keep() => _isSent = false;
+    public void Keep() => _isTrying = _isSent = false;
 
     /// <summary>However the window is closed, a choice that was not sent is taken back.</summary>
     protected override void OnHidden25()
     {
-        if (!_isSent)
+        if (_isTrying && !_isSent)
             Restore();
     }
 
