@@ -39,7 +39,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     /// <summary>The server's answer. A refusal leaves everything as it is.</summary>
     public static void Recv25(bool ok, uint item, string? name)
     {
-        if (!ok || s_pInstance is not { m_bVisible: true } window)
+        if (!ok || s_pInstance is not { m_pParent: not null, m_bVisible: true } window)
             return;
         window.Clear();
         window.ShowName(false);

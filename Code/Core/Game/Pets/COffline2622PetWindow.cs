@@ -45,7 +45,7 @@ public sealed partial class COffline2622PetWindow : COffline2622Window
 
     public static void Toggle2622()
     {
-        if (s_pInstance is { m_bVisible: true } window)
+        if (s_pInstance is { m_pParent: not null, m_bVisible: true } window)
             window.Close();
         else
             Open2622();
@@ -54,7 +54,7 @@ public sealed partial class COffline2622PetWindow : COffline2622Window
     /// <summary>Shows the pet's new state, if the window is open.</summary>
     public static void OnState()
     {
-        if (s_pInstance is { m_bVisible: true } window)
+        if (s_pInstance is { m_pParent: not null, m_bVisible: true } window)
             window.Refresh();
     }
 
