@@ -149,5 +149,12 @@ public sealed class PetPlayTests : IDisposable
         monster.Health = Math.Min(monster.Health, 10);
         Client.Until(() => !monster.IsAlive);
         Client.Until(() => Pet.Exp > 0);
+
+        // Then it fetches what the boar has left
+        var (bar, money) = (COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), Me.m_InfoExt.iGold);
+        Client.ClickIn(bar, "btn_def");
+        Client.Until(() => Pet.Mode == COffline2622Pet.MODE_ATTACK);
+        Client.ClickIn(bar, "btn_att");
+        Client.Until(() => Me.m_InfoExt.iGold > money);
     }
 }

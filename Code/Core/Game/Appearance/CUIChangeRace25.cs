@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Core;
 
 /// <summary>Gives the own character another race of its nation and class, which is also how it becomes a man or a woman.</summary>
-public sealed class CUIChangeRace25 : CUIClanSub25
+public sealed class CUIChangeRace25 : LookChooser
 {
     /// <summary>The races that are offered.</summary>
     public List<int> m_Races = [];
@@ -59,47 +59,32 @@ public sealed class CUIChangeRace25 : CUIClanSub25
             Set($"str_change{i}_race", i < m_Races.Count ? RaceName(m_Races[i]) : "");
             Set($"str_change{i}_class", i < m_Races.Count ? ClassName(me.eClass) : "");
         }
-        Set("str_notice_0", Q7Lang.L("1. Current character's gender and appearance will be changed.", "1. Karakterin cinsiyeti ve görünümü değişir."));
-        Set("str_notice_1", Q7Lang.L("2. A Gender Change item is consumed.", "2. Bir Cinsiyet Değişimi eşyası harcanır."));
-        F("btn_haircolor")?.SetVisible(false);
-        F("btn_zoom")?.SetVisible(false);
-        Show();
-        base.Open25();
+        Open(
+            Q7Lang.L("1. Current character's gender and appearance will be changed.", "1. Karakterin cinsiyeti ve görünümü değişir."),
+            Q7Lang.L("2. A Gender Change item is consumed.", "2. Bir Cinsiyet Değişimi eşyası harcanır."));
     }
 
-    public void Show()
+    public override void Show()
     {
         Set("str_race", m_Races.Count == 0 ? Q7Lang.L("No other gender", "Başka cinsiyet yok") : RaceName(m_Races[m_iSel]));
         Set("str_face", LookTexts.Face(m_iFace + 1));
         Set("str_hair", LookTexts.Hair(m_iHair + 1));
     }
 
-    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    protected override void Step(Look look, int by)
     {
-        if (message != Q7UIDef.UIMSG_BUTTON_CLICK)
-            return base.ReceiveMessage(sender, message);
-        var id = sender.m_szID;
-        var step = id.EndsWith("_next", StringComparison.Ordinal) ? 1 : -1;
-        switch (id)
-        {
-            case "btn_race_next" or "btn_race_prev":
-                m_iSel = LookTexts.Step(m_iSel, step, Math.Max(1, m_Races.Count));
-                break;
-            case "btn_face_next" or "btn_face_prev":
-                m_iFace = LookTexts.Step(m_iFace, step, CUIHair25.MAX_FACE);
-                break;
-            case "btn_hair_next" or "btn_hair_prev":
-                m_iHair = LookTexts.Step(m_iHair, step, CUIHair25.MAX_HAIR);
-                break;
-            case "btn_ok" or "btn_cancle":
-                if (id == "btn_ok" && m_Races.Count > 0)
-                    CGameProcedure.s_pProcMain?.MsgSend_GenderChange25(m_Races[m_iSel], m_iFace, m_iHair);
-                SetVisible(false);
-                return true;
-            default:
-                return base.ReceiveMessage(sender, message);
-        }
-        Show();
-        return true;
+        if (look == Look.Race)
+            m_iSel = LookTexts.Step(m_iSel, by, Math.Max(1, m_Races.Count));
+        else if (look == Look.Face)
+            m_iFace = LookTexts.Step(m_iFace, by, CUIHair25.MAX_FACE);
+        else
+            m_iHair = LookTexts.Step(m_iHair, by, CUIHair25.MAX_HAIR);
+    }
+
+    protected override void Confirm()
+    {
+        if (m_Races.Count > 0)
+            CGameProcedure.s_pProcMain?.MsgSend_GenderChange25(m_Races[m_iSel], m_iFace, m_iHair);
+        SetVisible(false);
     }
 }

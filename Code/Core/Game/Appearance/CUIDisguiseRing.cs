@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>Lists the shapes that a ring can give, by the level that each needs.</summary>
-public sealed class CUIDisguiseRing : CQ7UIBase
+public sealed class CUIDisguiseRing : CUIClanSub25
 {
     private const uint BeyondLevel = 0xFF808080;
 
@@ -94,16 +94,6 @@ public sealed class CUIDisguiseRing : CQ7UIBase
             return base.OnKeyPress(key);
         SetVisible(false);
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        var wasVisible = m_bVisible;
-        base.SetVisible(visible);
-        if (visible)
-            CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
-        else if (wasVisible)
-            CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
 
     private static IEnumerable<__TABLE_UPC_SKILL> FormsOf(uint item) => CGameBase.s_pTbl_Skill.Select(row => row.Value)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Core;
 
 /// <summary>Takes an account to the other nation: for one character after the other the player chooses its new looks.</summary>
-public sealed class CUINationTransfer25 : CUIClanSub25
+public sealed class CUINationTransfer25 : LookChooser
 {
     private const int ToDorvask = 1;
 
@@ -11,6 +11,8 @@ public sealed class CUINationTransfer25 : CUIClanSub25
 
     /// <summary>The one that is shown.</summary>
     public int m_iCur;
+
+    protected override bool HasChoice => m_Chrs.Count > 0;
 
     /// <summary>A character of the account.</summary>
     public sealed class Chr
@@ -58,17 +60,14 @@ public sealed class CUINationTransfer25 : CUIClanSub25
     public void Open25(List<Chr> characters)
     {
         (m_Chrs, m_iCur) = (characters, 0);
-        Set("str_notice_0", Q7Lang.L("1. All characters on this account move to the other nation.", "1. Hesaptaki tüm karakterler diğer ulusa geçer."));
-        Set("str_notice_1", Q7Lang.L(
-            "2. A Nation Transfer item is consumed; you will be disconnected and must log in again.",
-            "2. Bir Ulus Değişimi eşyası harcanır; bağlantı kesilir, yeniden giriş yapılır."));
-        F("btn_haircolor")?.SetVisible(false);
-        F("btn_zoom")?.SetVisible(false);
-        Show();
-        Open25();
+        Open(
+            Q7Lang.L("1. All characters on this account move to the other nation.", "1. Hesaptaki tüm karakterler diğer ulusa geçer."),
+            Q7Lang.L(
+                "2. A Nation Transfer item is consumed; you will be disconnected and must log in again.",
+                "2. Bir Ulus Değişimi eşyası harcanır; bağlantı kesilir, yeniden giriş yapılır."));
     }
 
-    public void Show()
+    public override void Show()
     {
         if (m_Chrs.ElementAtOrDefault(m_iCur) is not { } shown)
             return;
@@ -86,35 +85,27 @@ public sealed class CUINationTransfer25 : CUIClanSub25
         Set("str_hair", LookTexts.Hair((byte)shown.hair + 1));
     }
 
-    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    protected override void Step(Look look, int by)
     {
-        if (message != Q7UIDef.UIMSG_BUTTON_CLICK || m_Chrs.ElementAtOrDefault(m_iCur) is not { } shown)
-            return base.ReceiveMessage(sender, message);
-        var id = sender.m_szID;
-        var step = id.EndsWith("_next", StringComparison.Ordinal) ? 1 : -1;
-        switch (id)
+        var shown = m_Chrs[m_iCur];
+        if (look == Look.Race)
+            shown.sel = LookTexts.Step(shown.sel, by, shown.races.Count);
+        else if (look == Look.Face)
+            shown.face = LookTexts.Step(shown.face - 1, by, CUIHair25.MAX_FACE) + 1;
+        else
+            shown.hair = shown.hair & ~0xFFu | (uint)LookTexts.Step((byte)shown.hair, by, CUIHair25.MAX_HAIR);
+    }
+
+    // The last character's looks are followed by the request for all.
+    protected override void Confirm()
+    {
+        if (m_iCur + 1 < m_Chrs.Count)
         {
-            case "btn_race_next" or "btn_race_prev":
-                shown.sel = LookTexts.Step(shown.sel, step, shown.races.Count);
-                break;
-            case "btn_face_next" or "btn_face_prev":
-                shown.face = LookTexts.Step(shown.face - 1, step, CUIHair25.MAX_FACE) + 1;
-                break;
-            case "btn_hair_next" or "btn_hair_prev":
-                shown.hair = shown.hair & ~0xFFu | (uint)LookTexts.Step((byte)shown.hair, step, CUIHair25.MAX_HAIR);
-                break;
-            case "btn_ok" when m_iCur + 1 < m_Chrs.Count:
-                m_iCur++;
-                break;
-            case "btn_ok" or "btn_cancle":
-                if (id == "btn_ok")
-                    CGameProcedure.s_pProcMain?.MsgSend_NationTransfer25(m_Chrs);
-                SetVisible(false);
-                return true;
-            default:
-                return base.ReceiveMessage(sender, message);
+            m_iCur++;
+            Show();
+            return;
         }
-        Show();
-        return true;
+        CGameProcedure.s_pProcMain?.MsgSend_NationTransfer25(m_Chrs);
+        SetVisible(false);
     }
 }

@@ -37,6 +37,22 @@ public partial class CGameProcMain
         static void Entitle(CQ7UIBase? window, string title) => COfflineUI.FindString(window, "Gender Change Item")?.SetString(title);
     }
 
+    /// <summary>The services that have a panel for touch screens.</summary>
+    public bool MobilNpcFlag25(int flag, int npcId)
+    {
+        Action? open = flag switch
+        {
+            70 => CUIItemCreator25.Open25,
+            71 => CUITalisman25.Open25,
+            72 => CUIBoxBatch25.Open25,
+            73 => CUIFastUpgrade25.Open25,
+            74 => CUISkillUnlock25.Open25,
+            _ => null,
+        };
+        open?.Invoke();
+        return open != null;
+    }
+
     /// <summary>Opens the window of an NPC's service; false for a flag of an ordinary menu.</summary>
     public bool SelectMsgWindow25(int flag, int npcId)
     {
@@ -49,7 +65,7 @@ public partial class CGameProcMain
             return true;
         }
         if (!s_npcServices.TryGetValue(flag, out var open))
-            return false;
+            return MobilNpcFlag25(flag, npcId) || OpenEventWindowFor(flag);
         open(this, npcId);
         return true;
     }

@@ -1,0 +1,6 @@
+namespace Velquor.Core;
+
+public partial class CGameProcMain
+{
+    private bool OpenEventWindowFor(int flag) => false;
+}
