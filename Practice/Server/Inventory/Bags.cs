@@ -72,6 +72,9 @@ internal sealed class Bags(GameWorld world)
         return stack with { Count = (ushort)count };
     }
 
+    /// <summary>Turns what lies in a slot into something else of its weight.</summary>
+    public void Replace(Visitor visitor, int slot, Item item) => Put(visitor, slot, item);
+
     /// <summary>Gives a player new items; false when it cannot carry them.</summary>
     public bool Give(Visitor visitor, uint number, ushort count = 1) => Give(visitor, Make(number, count));
 

@@ -27,7 +27,7 @@ internal sealed class Hatchery
             return;
         if (name.Length is 0 or > LongestName || !name.All(letter => char.IsLetterOrDigit(letter) || letter == ' '))
             Refuse(visitor, Hatch, InvalidName);
-        else if (_world.NpcTalk.Near(visitor, npc, NpcRole.PetKeeper) == null || egg != Plan.Egg || _world.Bags.RemoveAt(visitor, slot, egg, 1) == null)
+        else if (_world.NpcTalk.Near(visitor, npc, NpcRole.PetKeeper) == null || egg != Plan.Egg || Bags.At(visitor.Character, slot)?.Number != egg)
             Refuse(visitor, Hatch, CannotBeUsed);
         else
             Give(visitor, Hatch, slot, Plan.Kinds[0], new PetLife { Id = (uint)_world.Dice.Next(1, int.MaxValue), Name = name });
@@ -48,17 +48,16 @@ internal sealed class Hatchery
             Refuse(visitor, Change, CannotBeUsed);
             return;
         }
-        _world.Bags.RemoveAt(visitor, slot, number, 1);
         Give(visitor, Change, slot, Plan.After(kind), life, (scroll, scrollSlot));
     }
 
     private static void Refuse(Visitor visitor, byte request, byte reason) =>
         visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(request).U8(Refused).U8(reason));
 
-    // Into the slot from which the egg or the old pet has just been taken
+    // In place of the egg, or of the pet as it was
     private void Give(Visitor visitor, byte request, byte slot, PetKind kind, PetLife life, (uint Item, byte Slot)? used = null)
     {
-        _world.Bags.AddAt(visitor, slot, _world.Bags.Make(kind.Item) with { Pet = life });
+        _world.Bags.Replace(visitor, slot, _world.Bags.Make(kind.Item) with { Pet = life });
         _world.Players.Save(visitor);
         var about = life.Unique;
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(request).U8(Done).U32(kind.Item).U8(slot)

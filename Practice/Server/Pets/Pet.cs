@@ -22,6 +22,9 @@ internal sealed class Pet(Visitor owner, PetLife life, PetKind kind, ItemTable t
 
     public int Mana { get; set; }
 
+    /// <summary>The health that its owner has been told of.</summary>
+    public int ToldHealth { get; set; }
+
     public int MaxMana => 40 + 10 * Life.Level;
 
     public override Visitor? Player => Owner;

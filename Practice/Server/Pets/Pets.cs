@@ -95,11 +95,11 @@ internal sealed partial class Pets
             _nextRecovery = _world.Now + SecondsToRecover;
         foreach (var (owner, pet) in _pets.ToArray())
         {
-            if (WornBy(owner.Character)?.Pet != pet.Life || pet.Life.Satisfaction <= 0)
+            if (WornBy(owner.Character)?.Pet != pet.Life)
                 Dismiss(owner);
             else if (owner.Stage != Stage.Playing || !owner.Zone.Players.Contains(owner))
-                continue;
-            else if (pet.Zone != owner.Zone || pet.DistanceTo(owner) > LostBeyond)
+                Disappear(pet);
+            else if (!owner.Zone.Creatures.Contains(pet) || pet.DistanceTo(owner) > LostBeyond)
                 Bring(pet);
             else
             {
@@ -124,10 +124,14 @@ internal sealed partial class Pets
         Monsters.Walk(pet, seconds);
         if (pet.Order is { } order && !Fights.MayAttack(pet, order.Target) && order.Target != pet.Owner)
             pet.Order = null;
-        if (pet.Order == null && pet.Owner.IsAlive)
-            pet.Order = ChooseEnemy(pet) is { } enemy ? (null, enemy) : null;
-        if (pet.Mode == PetMode.Looting && pet.Order == null)
+        if (pet.Health != pet.ToldHealth)
+            SendHealth(pet);
+        if (pet.Life.Satisfaction == 0)
+            pet.Order = null; // It is too hungry for anything but to come along.
+        else if (pet.Mode == PetMode.Looting && pet.Order == null)
             _world.Loot.Fetch(pet.Owner);
+        else if (pet.Order == null && pet.Owner.IsAlive)
+            pet.Order = ChooseEnemy(pet) is { } enemy ? (null, enemy) : null;
 
         if (pet.Order is var (skill, target))
             Obey(pet, skill, target);
@@ -207,8 +211,11 @@ internal sealed partial class Pets
         pet.Owner.Send(PetMessage.Of(PetMessage.Growth).U64(life.Experience).U16(life.Experience).U8(life.Level).I16(life.Satisfaction));
     }
 
-    private static void SendHealth(Pet pet) =>
-        pet.Owner.Send(PetMessage.Of(PetMessage.Health).U16((ushort)pet.MaxHealth).U16((ushort)Math.Max(0, pet.Health)).U32(pet.Id));
+    private static void SendHealth(Pet pet)
+    {
+        pet.ToldHealth = pet.Health;
+        pet.Owner.Send(PetMessage.Of(PetMessage.Health).U16((ushort)pet.MaxHealth).U16((ushort)pet.Health).U32(pet.Id));
+    }
 
     private static void SendMana(Pet pet) => pet.Owner.Send(PetMessage.Of(PetMessage.Mana).U16((ushort)pet.MaxMana).U16((ushort)pet.Mana));
 
