@@ -18,6 +18,7 @@ internal sealed class GameWorld
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
         Premiums = new Premiums(this, clock);
         Travel = new Travel(this);
+        Events = new Events(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
         Magic = new Magic(this);
@@ -48,6 +49,7 @@ internal sealed class GameWorld
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
         Pets = new Pets(this);
+        Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -82,6 +84,8 @@ internal sealed class GameWorld
     public Premiums Premiums { get; }
 
     public Travel Travel { get; }
+
+    public Events Events { get; }
 
     public NpcTalk NpcTalk { get; }
 

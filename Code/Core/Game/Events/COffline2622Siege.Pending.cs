@@ -11,4 +11,8 @@ public static partial class COffline2622Siege
     public static void Tick()
     {
     }
+
+    public static void OnTimer25(int iSeconds)
+    {
+    }
 }

@@ -62,5 +62,6 @@ public partial class CGameProcMain
         ForgetParty();
         ForgetSurroundings();
         ForgetPet();
+        ForgetMoonWar();
     }
 }

@@ -16,6 +16,8 @@ public partial class CGameProcMain
         [48] = (main, _) => main.m_pUIRebirth25?.Open25(reset: false),
         [52] = (main, _) => main.m_pUIRebirth25?.Open25(reset: true),
         [53] = (main, _) => main.m_pUIChangeRace25?.Open25(),
+        [54] = (main, _) => main.OpenTorvek25(),
+        [57] = (main, _) => main.m_pUIFullMoon25?.Open25(),
     };
 
     /// <summary>The flag that came last, -1 for none.</summary>
@@ -26,9 +28,11 @@ public partial class CGameProcMain
     {
         m_pUIHair25 = LoadNpcWnd25<CUIHair25>(row.szUiCoHair);
         m_pUIChangeRace25 = LoadNpcWnd25<CUIChangeRace25>(row.szUiReChangeRace);
+        m_pUIFullMoon25 = LoadNpcWnd25<CUIFullMoon25>(row.szUiReFullmoonPopup);
         m_pUINationTransfer25 = LoadNpcWnd25<CUINationTransfer25>(row.szUiReChangeRace);
         InitRebirth25(row);
         InitPet25(row);
+        InitBoard25(row);
 
         // They share a layout.
         Entitle(m_pUIChangeRace25, Q7Lang.L("Gender Change", "Cinsiyet Değişimi"));
@@ -65,7 +69,7 @@ public partial class CGameProcMain
             return true;
         }
         if (!s_npcServices.TryGetValue(flag, out var open))
-            return MobilNpcFlag25(flag, npcId) || OpenEventWindowFor(flag);
+            return MobilNpcFlag25(flag, npcId);
         open(this, npcId);
         return true;
     }
