@@ -25,7 +25,10 @@ public sealed class AppearancePlayTests : IDisposable
         Ask("Show me the mirror.", mirror);
         Try("btn_facenext", "btn_hairprev");
         Assert.Equal(((4, 1), "Face 5", "Hair 2"), (Looks, Text(mirror, "str_face"), Text(mirror, "str_hair")));
-        Client.ClickIn(mirror, "btn_rightrotation");
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON);
+        for (var turns = 0; turns < 5; turns++)
+            Client.ClickIn(mirror, "btn_rightrotation");
+        Client.Wait(1);
         Client.Picture("looks/mirror");
         Client.Hold(Key.S);
         Client.Until(() => !mirror.m_bVisible);

@@ -42,9 +42,9 @@ public sealed class PetMessageTests : IDisposable
         Assert.Equal(("", null), (Main.m_szPetLog25, Main.m_Pet25));
 
         // A new pet is told the last mode; five records of things are one too many
-        Assert.Equal("76010504", Client.SentBy(() => Hear(Record("Clicker", Collar, Claws, Food, 1, 2))));
+        Assert.Equal("76010504", Client.SentBy(() => Hear(Record("Clicker", Collar, Claws, Food, 0, Claws))));
         Assert.Equal((true, "Clicker", 7, 80, 4200, 130, 6), (Pet.Out, Pet.Name, Pet.Level, COffline2622PetHooks.PetHpPercent, Pet.Exp, Pet.Attack, Pet.Res6[5]));
-        Assert.Equal([Collar, Claws, Food, 1], Pet.ItemIds);
+        Assert.Equal([Collar, Claws, Food, 0], Pet.ItemIds);
         Assert.Equal("", Client.SentBy(() => Hear(Record("Nipper"))));
         Assert.Equal(("Nipper", 1), (Pet.Name, Client.InfoLines.Count(line => line.StartsWith("Familiar summoned", StringComparison.Ordinal))));
 

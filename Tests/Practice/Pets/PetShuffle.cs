@@ -19,7 +19,7 @@ internal static class PetShuffle
     [ShuffleRequest(Packets.WIZ_PET, SubCode = PetMessage.Own)]
     public static PacketWriter? Refuse(byte[] request) => request[2] == PetMessage.Feed ? PetMessage.Of(PetMessage.Feed).U8(0) : null;
 
-    [ShuffleAction(2)]
+    [ShuffleAction(1)]
     public static void Hatch(ItemShuffle shuffle)
     {
         var npc = Near(shuffle, Keeper);
@@ -30,7 +30,7 @@ internal static class PetShuffle
             shuffle.Fates["hatched"] = 1;
     }
 
-    [ShuffleAction(4)]
+    [ShuffleAction(2)]
     public static void Feed(ItemShuffle shuffle)
     {
         var pet = Call(shuffle);
@@ -42,7 +42,7 @@ internal static class PetShuffle
             shuffle.Fates["fed"] = 1;
     }
 
-    [ShuffleAction(6)]
+    [ShuffleAction(4)]
     public static void HandOver(ItemShuffle shuffle)
     {
         var (pet, thing) = (Call(shuffle), shuffle.Pick(s_things));
@@ -53,7 +53,7 @@ internal static class PetShuffle
             shuffle.Fates["handed over"] = 1;
     }
 
-    [ShuffleAction(6)]
+    [ShuffleAction(4)]
     public static void TakeBack(ItemShuffle shuffle)
     {
         var pet = Call(shuffle);

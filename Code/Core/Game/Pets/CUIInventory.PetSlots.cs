@@ -24,16 +24,18 @@ public sealed partial class CUIInventory
         return true;
     }
 
-    /// <summary>The server tells what the pet carries. A move that is awaited comes after that.</summary>
-    public void TakePetItems(__Pet25 pet)
+    /// <summary>The server tells what the pet carries in its first slots. A move that is awaited comes after that.</summary>
+    public void TakePetItems(IReadOnlyList<__IconItemSkill?> told)
     {
-        __IconItemSkill?[] told = [.. pet.ItemNum.Select((item, slot) => CGameProcMain.MakeInvIcon25(item, pet.ItemCount[slot], pet.ItemDur[slot]))];
         var awaited = m_Pending is { } move && IsPetMove(move) ? move : null;
         if (awaited != null)
             TakeBack(awaited);
-        told.CopyTo(_petItems, 0);
+        for (var slot = 0; slot < told.Count; slot++)
+            _petItems[slot] = told[slot];
         if (awaited != null)
             Exchange(awaited);
+        for (var slot = 0; slot < PetSlots; slot++)
+            KeepPetSlot(slot);
     }
 
     /// <summary>The pet has gone, with what it carries.</summary>
@@ -46,12 +48,16 @@ public sealed partial class CUIInventory
 
     private void ShowPetSlot(int slot)
     {
-        var item = _petItems[slot];
-        item?.ReleaseIcon(); // the pet's window shows copies
-        if (Main is not { m_Pet25: { } pet } main)
-            return;
-        (pet.ItemNum[slot], pet.ItemCount[slot], pet.ItemDur[slot]) = (item?.GetItemID() ?? 0, item?.iCount ?? 0, item?.iDurability ?? 0);
-        main.Pet2622Sync25();
+        _petItems[slot]?.ReleaseIcon(); // the pet's window shows copies
+        KeepPetSlot(slot);
+        Main?.Pet2622Sync25();
+    }
+
+    private void KeepPetSlot(int slot)
+    {
+        if (Main?.m_Pet25 is { } pet)
+            (pet.ItemNum[slot], pet.ItemCount[slot], pet.ItemDur[slot]) =
+                _petItems[slot] is { } item ? (item.GetItemID(), item.iCount, item.iDurability) : default;
     }
 
     private static bool IsPetMove(PendingMove move) => move.Dir is DIR_INV_TO_PET or DIR_PET_TO_INV;

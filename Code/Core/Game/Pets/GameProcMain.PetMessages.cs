@@ -128,28 +128,35 @@ public partial class CGameProcMain
 
     private void TakePetRecord(Packet pkt)
     {
-        var pet = m_Pet25 ?? new __Pet25();
-        (pet.nIndex, pet.szName) = (pkt.read_uint(), pkt.readString(pkt.read_ushort()));
+        var (isNew, pet) = (m_Pet25 == null, m_Pet25 ?? new __Pet25());
+        var index = pkt.read_uint();
+        if (index != pet.nIndex)
+            m_pUIInventory.ForgetPetItems(); // those of another pet
+        (pet.nIndex, pet.szName) = (index, pkt.readString(pkt.read_ushort()));
         pkt.read_byte();
         (pet.iLevel, pet.iExp100) = (pkt.read_byte(), pkt.read_ushort() * 100); // this one is in whole per cent
         (pet.iHPMax, pet.iHP, pet.iMPMax, pet.iMP) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort());
         (pet.iSat, pet.iAttack, pet.iDefense) = (pkt.read_short(), pkt.read_ushort(), pkt.read_ushort());
         for (var i = 0; i < pet.Res.Length; i++)
             pet.Res[i] = pkt.read_byte();
-        for (var slot = 0; slot < CUIInventory.PetSlots; slot++)
-        {
-            var isThere = BytesLeft(pkt) >= FewestPetItemBytes;
-            (pet.ItemNum[slot], pet.ItemDur[slot], pet.ItemCount[slot]) = isThere ? (pkt.read_uint(), pkt.read_short(), pkt.read_ushort()) : default;
-            if (isThere)
-                pkt.rpos += sizeof(byte) + sizeof(ushort) + 2 * sizeof(uint);
-        }
-        var isNew = m_Pet25 == null;
         m_Pet25 = pet;
-        m_pUIInventory.TakePetItems(pet);
+        m_pUIInventory.TakePetItems(ReadPetItems(pkt));
         if (!isNew)
             return;
         MsgOutput(Q7Lang.L("Familiar summoned: ", "Evcil çağrıldı: ") + pet.szName, LineColor.Yellow);
         Pet2622Summoned25();
+    }
+
+    private static List<__IconItemSkill?> ReadPetItems(Packet pkt)
+    {
+        var items = new List<__IconItemSkill?>();
+        while (items.Count < CUIInventory.PetSlots && BytesLeft(pkt) >= FewestPetItemBytes)
+        {
+            var (item, durability, count) = (pkt.read_uint(), pkt.read_short(), pkt.read_ushort());
+            pkt.rpos += sizeof(byte) + sizeof(ushort) + 2 * sizeof(uint);
+            items.Add(MakeInvIcon25(item, count, durability));
+        }
+        return items;
     }
 
     private void TakePetFeeding(Packet pkt)
