@@ -40,6 +40,7 @@ internal sealed partial class TryingWords
             new("+duel", "", BeChallenged),
             new("+kills", $"0-{BattleNews.LongestStreak} (your streak)", PlayKills),
             new("+assists", $"COUNT GRADE (0-{BattleNews.HighestGrade})", PlayAssists),
+            new("+draw", "(the lottery is drawn)", Does(_ => world.Lottery.Draw())),
             new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
             new("+customer", "(somebody deals at your stall)", Does(residents.Market.SendCustomer)),
             new("+event", "[NAME] (starts one; without a name: which there are)", PlayEvent),

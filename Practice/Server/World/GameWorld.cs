@@ -49,6 +49,11 @@ internal sealed class GameWorld
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
         Pets = new Pets(this);
+        Achievements = new Achievements(this);
+        Attendance = new Attendance(this);
+        DailyHunts = new DailyHunts(this);
+        Perks = new Perks(this);
+        Lottery = new Lottery(this);
         Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
@@ -64,6 +69,9 @@ internal sealed class GameWorld
     public double Now => (_clock.GetUtcNow() - _opened).TotalSeconds;
 
     public DateTimeOffset Date => _clock.GetUtcNow();
+
+    /// <summary>The date and time where the server stands.</summary>
+    public DateTime LocalTime => _clock.GetLocalNow().DateTime;
 
     public Random Dice { get; } = new();
 
@@ -112,6 +120,16 @@ internal sealed class GameWorld
     public Quests Quests { get; }
 
     public Pets Pets { get; }
+
+    public Achievements Achievements { get; }
+
+    public Attendance Attendance { get; }
+
+    public DailyHunts DailyHunts { get; }
+
+    public Perks Perks { get; }
+
+    public Lottery Lottery { get; }
 
     public Monsters Monsters { get; }
 
