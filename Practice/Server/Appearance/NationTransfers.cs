@@ -95,7 +95,7 @@ internal sealed class NationTransfers
             var character = account.Characters[choice.Slot]!;
             (character.Race, character.Class) = (choice.Race, ClassIn(nation, character));
             (character.Face, character.Hair) = ((byte)choice.Face, Appearances.InStyle(character, choice.Hair));
-            character.SkillBar = Array.ConvertAll(character.SkillBar, skill => IsOfANation(skill) ? skill % SkillsOfANation + nation * (uint)SkillsOfANation : skill);
+            character.SkillBar = Array.ConvertAll(character.SkillBar, InOtherNation);
             (character.Zone, character.X, character.Z, character.Y) = (zone.Number, home.TenthsX, home.TenthsZ, 0);
         }
         account.Nation = nation;
@@ -103,7 +103,8 @@ internal sealed class NationTransfers
         _world.Players.Leave(visitor); // which saves all of it
         _leaving.Add((visitor, _world.Now + SecondsToRead));
 
-        static bool IsOfANation(uint skill) => skill is > SkillsOfANation and < 3 * SkillsOfANation;
+        uint InOtherNation(uint skill) =>
+            skill is > SkillsOfANation and < 3 * SkillsOfANation ? skill % SkillsOfANation + nation * (uint)SkillsOfANation : skill;
     }
 
     private void SendAway()

@@ -1,7 +1,8 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>A pet that is out. Those who see it take it for a person, so nobody can attack it but monsters.</summary>
-internal sealed class Pet(Visitor owner, PetLife life, PetKind kind, ItemTable things) : Creature(new CreaturePlace(Named, owner.Place.X, owner.Place.Z, owner.Nation), s_breed)
+internal sealed class Pet(Visitor owner, PetLife life, PetKind kind, ItemTable things)
+    : Creature(new CreaturePlace(Named, owner.Place.X, owner.Place.Z, owner.Nation), s_breed)
 {
     // The client knows the name of such a creature from its record.
     private const short Named = 511;

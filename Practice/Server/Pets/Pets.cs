@@ -1,6 +1,9 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The pets that are out: they follow their owners, fight, fetch, grow and get hungry. One is called with a whistle while its item is worn.</summary>
+/// <summary>
+/// The pets that are out: they follow their owners, fight, fetch, grow and get hungry. One is called with a whistle while its item
+/// is worn.
+/// </summary>
 internal sealed partial class Pets
 {
     public const uint SummonSkill = 500117;
@@ -17,8 +20,8 @@ internal sealed partial class Pets
     {
         _world = world;
         Plan = JsonFile.Read<PetPlan>(Path.Combine(world.Realm.Folder, "pets.json"));
-        if (Plan.Kinds.Select(kind => kind.Item).Append(Plan.Egg).Append(Plan.Scroll).Concat(Plan.Foods.Keys).FirstOrDefault(item => !world.Realm.Items.Has(item))
-            is not 0 and var unknown)
+        uint[] named = [Plan.Egg, Plan.Scroll, .. Plan.Kinds.Select(kind => kind.Item), .. Plan.Foods.Keys];
+        if (Array.Find(named, item => !world.Realm.Items.Has(item)) is not 0 and var unknown)
             throw new InvalidDataException($"pets.json names the item {unknown}, which is in no table.");
         world.Ticked += Tick;
         world.Fights.Died += OnDeath;

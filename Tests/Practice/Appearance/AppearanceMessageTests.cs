@@ -18,7 +18,8 @@ public sealed class AppearanceMessageTests
         [
             ("Appearance change failed (an Appearance Change item is required).", PacketWriter.Of(Packets.WIZ_CHANGE_HAIR)),
             ("Nation transfer is not possible during war.", Transfer(1)), ("Nation transfer complete. Please log in again.", Transfer(2).U8(1)),
-            ("A character on this account is king.", Transfer(2).U8(3)), ("Nation transfer failed.", Transfer(2).U8(4)), ("Nation transfer failed.", Transfer(2).U8(9)),
+            ("A character on this account is king.", Transfer(2).U8(3)), ("Nation transfer failed.", Transfer(2).U8(4)),
+            ("Nation transfer failed.", Transfer(2).U8(9)),
         ];
         Assert.All(answers, one =>
         {
@@ -40,7 +41,8 @@ public sealed class AppearanceMessageTests
             ([2, 4], CUIChangeRace25.RacesFor(1, 104)), ([3, 4], CUIChangeRace25.RacesFor(1, 110)), ([11, 12, 13], CUIChangeRace25.RacesFor(2, 201)),
             ([12, 13], CUIChangeRace25.RacesFor(2, 208)), ([], CUIChangeRace25.RacesFor(2, 213)),
             ([2], CUINationTransfer25.NewRaces(2, 2, 208, 2)), ([14], CUINationTransfer25.NewRaces(1, 6, 13, 14)),
-            ([12, 13], CUINationTransfer25.NewRaces(1, 2, 8, 12)), ([13, 12], CUINationTransfer25.NewRaces(1, 2, 8, 13)), ([5], CUINationTransfer25.NewRaces(1, 9, 1, 5)),
+            ([12, 13], CUINationTransfer25.NewRaces(1, 2, 8, 12)), ([13, 12], CUINationTransfer25.NewRaces(1, 2, 8, 13)),
+            ([5], CUINationTransfer25.NewRaces(1, 9, 1, 5)),
         ];
         Assert.All(cases, one => Assert.Equal(one.Races, one.Offered));
     }

@@ -64,7 +64,8 @@ internal static class PetExhibits
         if (bar.m_bVertical != isUpright)
             bar.OnButton("btn_change", bar);
         // The bar is as large as the form that it shows, and the hidden one would lie outside.
-        bar.SetRegion(bar.m_rcRegion with { right = bar.m_Children.Max(form => form.m_rcRegion.right), bottom = bar.m_Children.Max(form => form.m_rcRegion.bottom) });
+        var forms = bar.m_Children.Select(form => form.m_rcRegion).ToArray();
+        bar.SetRegion(bar.m_rcRegion with { right = forms.Max(form => form.right), bottom = forms.Max(form => form.bottom) });
         return bar;
     }
 

@@ -43,7 +43,8 @@ public sealed class PetMessageTests : IDisposable
 
         // A new pet is told the last mode; five records of things are one too many
         Assert.Equal("76010504", Client.SentBy(() => Hear(Record("Clicker", Collar, Claws, Food, 0, Claws))));
-        Assert.Equal((true, "Clicker", 7, 80, 4200, 130, 6), (Pet.Out, Pet.Name, Pet.Level, COffline2622PetHooks.PetHpPercent, Pet.Exp, Pet.Attack, Pet.Res6[5]));
+        Assert.Equal((true, "Clicker", 7, 80, 4200, 130, 6),
+            (Pet.Out, Pet.Name, Pet.Level, COffline2622PetHooks.PetHpPercent, Pet.Exp, Pet.Attack, Pet.Res6[5]));
         Assert.Equal([Collar, Claws, Food, 0], Pet.ItemIds);
         Assert.Equal("", Client.SentBy(() => Hear(Record("Nipper"))));
         Assert.Equal(("Nipper", 1), (Pet.Name, Client.InfoLines.Count(line => line.StartsWith("Familiar summoned", StringComparison.Ordinal))));
@@ -67,7 +68,8 @@ public sealed class PetMessageTests : IDisposable
         Assert.Equal("76010503", Client.SentBy(() => Client.ClickIn(bar, "btn_def")));
         Assert.True(COfflineUI.Find(bar, "btn_def")!.m_bVisible);
         Hear(Own(5).U8(8).U16(0));
-        Assert.Equal((true, false, true), (COfflineUI.Find(bar, "btn_loot")!.m_bVisible, COfflineUI.Find(bar, "btn_def")!.m_bVisible, COffline2622Pet.LootingMode));
+        Assert.Equal((true, false, true),
+            (COfflineUI.Find(bar, "btn_loot")!.m_bVisible, COfflineUI.Find(bar, "btn_def")!.m_bVisible, COffline2622Pet.LootingMode));
         Hear(Own(5).U8(2).U16(0));
         Assert.Equal((null, false, -1), (Main.m_Pet25, Pet.Out, COffline2622PetHooks.PetHpPercent));
         Assert.Equal("76010508", Client.SentBy(() => Hear(Record("Clicker"))));
@@ -101,7 +103,8 @@ public sealed class PetMessageTests : IDisposable
         _play.Give(Collar, Claws);
         (string Line, PacketWriter Answer)[] refusals =
         [
-            ("Familiar: Failed.", Nest(6).U8(0)), ("Familiar: Invalid name.", Nest(6).U8(0).U8(2)), ("Familiar: This familiar cannot be used.", Nest(10).U8(0).U8(3)),
+            ("Familiar: Failed.", Nest(6).U8(0)), ("Familiar: Invalid name.", Nest(6).U8(0).U8(2)),
+            ("Familiar: This familiar cannot be used.", Nest(10).U8(0).U8(3)),
             ("Familiar: Limit exceeded.", Nest(6).U8(4)), ("Familiar: Failed.", Nest(6).U8(200)),
         ];
         Assert.All(refusals, one =>

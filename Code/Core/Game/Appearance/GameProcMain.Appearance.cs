@@ -39,7 +39,9 @@ public partial class CGameProcMain
         {
             m_pUIHair25?.Restore();
             MsgOutput(
-                Q7Lang.L("Appearance change failed (an Appearance Change item is required).", "Görünüm değişmedi (Görünüm Değişimi eşyası gerekir)."),
+                Q7Lang.L(
+                    "Appearance change failed (an Appearance Change item is required).",
+                    "Görünüm değişmedi (Görünüm Değişimi eşyası gerekir)."),
                 LineColor.Loss);
             return;
         }
