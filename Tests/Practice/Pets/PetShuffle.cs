@@ -79,6 +79,8 @@ internal static class PetShuffle
         world.Sheet.Refresh(player);
         world.Pets.Summon(player);
         shuffle.Client.Until(() => Main.m_Pet25 != null);
+        // A stray click on the bar would open the pet's window over those of the others.
+        COffline2622Pet.s_pBar!.SetPos(-COffline2622Pet.s_pBar.GetWidth(), 0);
         return world.Pets.Of(player)!;
     }
 }
