@@ -20,5 +20,6 @@ public sealed class ItemShuffleTests
         Assert.All(StorageShuffle.Used, storage => Assert.Contains(storage, shuffle.Fates));
         Assert.All(PetShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(AnvilShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
+        Assert.All(StoreShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
     }
 }
