@@ -36,6 +36,7 @@ internal sealed class Messages
         var standings = new Standings(world);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
         var (clans, clanPoints, alliances, weaver) = (world.Clans, new ClanPoints(world), world.Alliances, new ClanWeaver(world));
+        var (hatchery, appearances, transfers) = (new Hatchery(world), new Appearances(world), new NationTransfers(world));
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -220,6 +221,14 @@ internal sealed class Messages
             [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => players.Save(visitor)),
 
             [Packets.WIZ_PVORL_HOOK, Extension.Tags] = (Stage.Playing | Stage.Travelling, new NameTags(world).Take),
+            [Packets.WIZ_PET, PetMessage.Own] = (Stage.Playing, world.Pets.Take),
+            [Packets.WIZ_PET, PetMessage.Skills] = (Stage.Playing, world.Pets.TakeSkill),
+            [Packets.WIZ_ITEM_UPGRADE, Hatchery.Hatch] = (Stage.Playing, hatchery.TakeHatching),
+            [Packets.WIZ_ITEM_UPGRADE, Hatchery.Change] = (Stage.Playing, hatchery.TakeChange),
+            [Packets.WIZ_CHANGE_HAIR, Appearances.Change] = (Stage.Playing, appearances.TakeHair),
+            [Packets.WIZ_GENDER_CHANGE, Appearances.Change] = (Stage.Playing, appearances.TakeRace),
+            [Packets.WIZ_NATION_TRANSFER, NationTransfers.Transfer] = (Stage.Playing, transfers.Take),
+
             [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
 
             [VelquorNetSettings.Opcode] = (Stage.Any, Moves.TakeWishes),

@@ -17,4 +17,6 @@ internal enum NpcRole
     Weaver,
     Guard,
     Ferryman,
+    PetKeeper,
+    Barber,
 }

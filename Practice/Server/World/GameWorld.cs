@@ -51,6 +51,7 @@ internal sealed class GameWorld
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Pets = new Pets(this);
         Achievements = new Achievements(this);
         Attendance = new Attendance(this);
         DailyHunts = new DailyHunts(this);
@@ -124,6 +125,8 @@ internal sealed class GameWorld
     public BattleNews BattleNews { get; }
 
     public Quests Quests { get; }
+
+    public Pets Pets { get; }
 
     public Achievements Achievements { get; }
 

@@ -64,6 +64,7 @@ public partial class CGameProcMain
         ForgetAutoHunt();
         ForgetParty();
         ForgetSurroundings();
+        ForgetPet();
         ForgetMoonWar();
     }
 }
