@@ -16,4 +16,7 @@ internal enum NpcRole
     Lender,
     Guard,
     Ferryman,
+    Registrar,
+    Herald,
+    BannerKeeper,
 }

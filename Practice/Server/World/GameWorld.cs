@@ -47,6 +47,9 @@ internal sealed class GameWorld
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Kingdoms = new Kingdoms(this);
+        Sieges = new Sieges(this);
+        Vanguards = new Vanguards(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -105,6 +108,12 @@ internal sealed class GameWorld
     public BattleNews BattleNews { get; }
 
     public Quests Quests { get; }
+
+    public Kingdoms Kingdoms { get; }
+
+    public Sieges Sieges { get; }
+
+    public Vanguards Vanguards { get; }
 
     public Monsters Monsters { get; }
 

@@ -61,5 +61,7 @@ public partial class CGameProcMain
         ForgetAutoHunt();
         ForgetParty();
         ForgetSurroundings();
+        ForgetKing();
+        m_ClanNames25.Clear();
     }
 }
