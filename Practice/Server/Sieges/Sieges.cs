@@ -24,16 +24,13 @@ internal sealed partial class Sieges
         _world = world;
         var talk = world.NpcTalk;
         talk.Offer(NpcRole.Herald, ApplicationText, (visitor, _) => visitor.Send(SiegeCode.Of(SiegeCode.Information, SiegeCode.Menu)));
-        talk.Offer((visitor, npc) => IsHerald(npc) && IsLord(visitor), CastleText, (visitor, _) => OpenCastle(visitor));
+        talk.Offer((visitor, npc) => IsLord(visitor) && talk.PlanOf(npc)?.Role == NpcRole.Herald, CastleText, (visitor, _) => OpenCastle(visitor));
         talk.Offer(NpcRole.Herald, JourneyText, (visitor, _) => Take(visitor, CastleZone));
-        talk.Offer((visitor, npc) => IsBannerKeeper(npc) && MayRaiseBanner(visitor), BannerText, (visitor, _) => RaiseBanner(visitor.Clan!));
+        talk.Offer(NpcRole.BannerKeeper, BannerText, (visitor, _) => RaiseBanner(visitor));
         talk.Offer(NpcRole.BannerKeeper, ReturnText, (visitor, _) => Take(visitor, world.Zones[0].Number));
         world.Travel.Arrived += Describe;
         world.Fights.Died += Count;
         world.Ticked += Tick;
-
-        bool IsHerald(Creature npc) => talk.PlanOf(npc)?.Role == NpcRole.Herald;
-        bool IsBannerKeeper(Creature npc) => talk.PlanOf(npc)?.Role == NpcRole.BannerKeeper;
     }
 
     /// <summary>Who holds the castle.</summary>
@@ -133,10 +130,13 @@ internal sealed partial class Sieges
         return SiegeCode.Done;
     }
 
-    private bool MayRaiseBanner(Visitor visitor) => Castle.IsBesieged && visitor.Clan is { } clan && clan != Owner && _attackers.Contains(clan);
-
-    private void RaiseBanner(Clan clan)
+    private void RaiseBanner(Visitor visitor)
     {
+        if (!Castle.IsBesieged || visitor.Clan is not { } clan || !_attackers.Contains(clan))
+        {
+            Chat.Tell(visitor, "That is for clans that have applied, while a siege goes on.");
+            return;
+        }
         GiveCastle(clan);
         Announce($"The banner of {clan.Name} flies over Mirvane.");
     }

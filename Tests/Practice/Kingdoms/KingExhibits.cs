@@ -23,7 +23,7 @@ internal static class KingExhibits
     [Exhibit("re_kingnominate")]
     public static CQ7UIBase Nomination(WholeClient client) => Shown(main => main.m_pUIOfflineKingNominate);
 
-    [Exhibit("re_kinglist")]
+    [Exhibit("re_kinglist", Optional = ["grp_slate_1*"])]
     public static CQ7UIBase Candidates(WholeClient client)
     {
         var list = Shown(main => main.m_pUIOfflineKingList);
@@ -40,7 +40,7 @@ internal static class KingExhibits
         return Main.m_pUIKingVote25;
     }
 
-    [Exhibit("re_kingboard")]
+    [Exhibit("re_kingboard", Optional = ["str_npcname"])]
     public static CQ7UIBase Board(WholeClient client)
     {
         var board = Shown(main => main.m_pUIOfflineKingBoard);
@@ -49,7 +49,7 @@ internal static class KingExhibits
         return board;
     }
 
-    [Exhibit("re_kingregister")]
+    [Exhibit("re_kingregister", Optional = ["str_npcname"])]
     public static CQ7UIBase Writing(WholeClient client)
     {
         Load();
@@ -65,7 +65,7 @@ internal static class KingExhibits
         return Main.m_pUIOfflineNationTax!;
     }
 
-    [Exhibit("re_nationtaxrate")]
+    [Exhibit("re_nationtaxrate", Optional = ["str_npcname"])]
     public static CQ7UIBase Rate(WholeClient client)
     {
         Load();

@@ -7,7 +7,7 @@ internal static class SiegeExhibits
     [Exhibit("re_siegemenu")]
     public static CQ7UIBase Herald(WholeClient client) => Shown(main => main.m_pUIOfflineSiegeNpc);
 
-    [Exhibit("re_siegepetition")]
+    [Exhibit("re_siegepetition", Optional = ["str_npcname"])]
     public static CQ7UIBase Attackers(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegePetition);
@@ -17,7 +17,7 @@ internal static class SiegeExhibits
         return window;
     }
 
-    [Exhibit("re_siegeowner")]
+    [Exhibit("re_siegeowner", Optional = ["str_npcname"])]
     public static CQ7UIBase Owner(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegeUnion);
@@ -25,7 +25,7 @@ internal static class SiegeExhibits
         return window;
     }
 
-    [Exhibit("re_siegeschedule")]
+    [Exhibit("re_siegeschedule", Optional = ["str_npcname"])]
     public static CQ7UIBase Schedule(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegeSchedule);
@@ -41,10 +41,10 @@ internal static class SiegeExhibits
         return Main.m_pUIOfflineSiegeAdmin!;
     }
 
-    [Exhibit("re_castletaxes")]
+    [Exhibit("re_castletaxes", Optional = ["str_npcname"])]
     public static CQ7UIBase Taxes(WholeClient client) => Shown(main => main.m_pUIOfflineSiegeTariff);
 
-    [Exhibit("re_castlelevy")]
+    [Exhibit("re_castlelevy", Optional = ["str_npcname"])]
     public static CQ7UIBase Levy(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegeCollect);
@@ -52,7 +52,7 @@ internal static class SiegeExhibits
         return window;
     }
 
-    [Exhibit("re_castlerate")]
+    [Exhibit("re_castlerate", Optional = ["str_npcname"])]
     public static CQ7UIBase Rate(WholeClient client)
     {
         Load();

@@ -6,9 +6,7 @@ public partial class CGameProcMain
     {
     }
 
-    public void MsgRecv_BattleEvent25(Packet pkt)
-    {
-    }
+    public void MsgRecv_BattleEvent25(Packet pkt) => COffline2622VoteBoard.Recv(pkt);
 
     public void MsgRecv_Kelvaret25(Packet pkt)
     {
@@ -47,6 +45,9 @@ public partial class CGameProcMain
 
     public void MsgRecv_EventTimer25(Packet pkt)
     {
+        pkt.rpos += sizeof(ulong);
+        if ((pkt.read_uint(), pkt.read_byte()) == (SiegeCode.TimerKind, SiegeCode.TimerSubKind))
+            COffline2622Siege.OnTimer25(pkt.read_int());
     }
 
     public int m_iTempleJoin25;

@@ -42,7 +42,7 @@ public sealed class CUIVoteBoard25 : CUIClanSub25
 
     /// <param name="nation">Whose notables they are.</param>
     /// <param name="entries">The code of each one's place, his name and his clan.</param>
-    public void Show(int nation, IEnumerable<(int Kind, string Name, string Clan)> entries)
+    public void Show(int nation, IReadOnlyList<VoteEntry> entries)
     {
         Clear();
         F("str_dorv")?.SetVisible(nation == GameDef.NATION_DORVASK);

@@ -25,7 +25,7 @@ public sealed class COffline2622WantedList : COffline2622Window
         if (s_bNever || s_Names.Count == 0 || Notice() is not { } notice)
             return;
         notice.Open();
-        if (s_pFull is { m_bVisible: true } list)
+        if (s_pFull is { m_bVisible: true, m_pParent: not null } list)
             list.Fill();
     }
 
