@@ -14,7 +14,7 @@ internal sealed class Notables(GameWorld world)
         var entries = new List<PacketWriter>();
         if (king.Length > 0)
             entries.Add(Entry(KingPlace, king, world.Players.Named(king)?.Clan));
-        Add(HeroPlaces, people.OrderByDescending(player => player.Character.Honour).Take(Honoured));
+        Add(HeroPlaces, people.Where(player => player.Character.Honour > 0).OrderByDescending(player => player.Character.Honour).Take(Honoured));
         Add(LadderPlaces, people.OrderByDescending(player => player.Character.Level).Take(Ranked));
         Add(BattlePlaces, people.Where(player => world.BattleNews.KillsOf(player) > 0).OrderByDescending(world.BattleNews.KillsOf).Take(Honoured));
         var clans = world.Clans.Store.All.Where(clan => clan.Nation == visitor.Nation).OrderByDescending(clan => clan.Fund).Take(Ranked);

@@ -1,3 +1,5 @@
+using static Velquor.Tests.Practice.OfficialWindows;
+
 namespace Velquor.Tests.Practice;
 
 internal static class KingExhibits
@@ -86,20 +88,11 @@ internal static class KingExhibits
 
     private static IEnumerable<short> Places(int first, int count) => Enumerable.Range(first, count).Select(code => (short)code);
 
-    private static void Load() => Main.OfflineInitKingUI(COfflineUI.UITable()!, (int)CQ7Base.s_CameraData.vp.Width, (int)CQ7Base.s_CameraData.vp.Height);
-
-    private static void Hear(PacketWriter message)
-    {
-        var packet = Packet.Wrap(message.ToArray(), 0, message.Length);
-        packet.read_byte();
-        Main.OfflineMsgRecv_King(packet);
-    }
+    private static void Load() => OfficialWindows.Load(Main.OfflineInitKingUI);
 
     private static CUIOfflineMenu Shown(Func<CGameProcMain, CUIOfflineMenu?> window)
     {
         Load();
-        var shown = window(Main)!;
-        CGameProcMain.OfflineOpen(shown);
-        return shown;
+        return Open(window(Main));
     }
 }

@@ -100,6 +100,15 @@ public sealed class KingTests
         Assert.Equal(["Impeachment proposed (0 / 3).", "Only the king may do that."], client.InfoLines[^2..]);
         Assert.False(Main.m_pUIOfflineKingMain!.m_bVisible || Main.m_pUIKingVote25!.m_bVisible || Main.m_pUIOfflineNationTax!.m_bVisible);
 
+        Main.m_pUIKingVote25 = null;
+        client.Hear(PacketWriter.Of(Packets.WIZ_KING).U8(KingCode.Menu).U8(0));
+        client.Click("btn01");
+        Assert.Equal("78010401", client.SentBy(() => client.Click("btn03")));
+        client.Click("btn01");
+        client.Click("btn_agree");
+        client.Answer("Do you vote for Cleo?", "Btn_No");
+        client.Click("btn_close");
+
         client.Hear(KingCode.Of(KingCode.Tax, KingCode.AskRate).I16(1).I32(-3));
         Assert.Equal("7", Main.m_pUIOfflineNationTaxRate!.TextOf("text_money"));
         for (var i = 0; i < 5; i++)

@@ -1,3 +1,5 @@
+using static Velquor.Tests.Practice.OfficialWindows;
+
 namespace Velquor.Tests.Practice;
 
 internal static class SiegeExhibits
@@ -82,20 +84,11 @@ internal static class SiegeExhibits
         return window;
     }
 
-    private static void Load() => Main.OfflineInitSiegeUI(COfflineUI.UITable()!, (int)CQ7Base.s_CameraData.vp.Width, (int)CQ7Base.s_CameraData.vp.Height);
-
-    private static void Hear(PacketWriter message)
-    {
-        var packet = Packet.Wrap(message.ToArray(), 0, message.Length);
-        packet.read_byte();
-        Main.OfflineMsgRecv_Siege(packet);
-    }
+    private static void Load() => OfficialWindows.Load(Main.OfflineInitSiegeUI);
 
     private static CUIOfflineMenu Shown(Func<CGameProcMain, CUIOfflineMenu?> window)
     {
         Load();
-        var shown = window(Main)!;
-        CGameProcMain.OfflineOpen(shown);
-        return shown;
+        return Open(window(Main));
     }
 }

@@ -41,10 +41,11 @@ public sealed class SiegeTests
         client.Until(() => COffline2622Siege.OwnerName == "Reedcutters");
         client.Wait(1.5f);
         client.Picture("siege/button");
+        StrikeDefender(client);
         client.Click("btn_siegewarfare_situation");
         client.Until(() => COffline2622Siege.s_pWindow!.m_bVisible && Main.m_pUISiegeRank25!.m_bVisible);
         Assert.Matches("^Siege ends in 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
-        client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_name") == "Tilda");
+        client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_kill") == "1");
         client.Picture("siege/clock");
         client.Click(Main.m_pUISiegeRank25!.F("btn_close")!);
 
@@ -110,12 +111,41 @@ public sealed class SiegeTests
         void Hear(byte operation, byte type, Func<PacketWriter, PacketWriter> body) => client.Hear(body(SiegeCode.Of(operation, type)));
     }
 
+    [Fact]
+    public void Without_the_later_windows_a_button_opens_the_state_of_the_siege()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        Main.m_pUISiegeInfo25 = CGameProcMain.LoadNpcWnd25<CUIClanSub25>(@"UI\co_siegewarfare.uif");
+        Main.m_pUISiegeOpen25 = new CUISiegeOpen25().From(@"UI\co_siegewarfare_situation_open.uif").Hidden();
+        COffline2622Siege.s_bLoadFailed25 = true;
+        BagPlay.Me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
+        client.Step();
+        client.Click("btn_siegewarfare_situation");
+        Assert.True(Main.m_pUISiegeRank25!.m_bVisible);
+        Assert.Equal("Castle owner: -", Main.m_pUISiegeInfo25!.TextOf("str_info_3"));
+        BagPlay.Me.m_InfoExt.iZoneCur = 210;
+        client.Step();
+        Assert.False(Main.m_pUISiegeOpen25!.m_bVisible || Main.m_pUISiegeInfo25!.m_bVisible || Main.m_pUISiegeRank25!.m_bVisible);
+    }
+
+    private static void StrikeDefender(WholeClient client)
+    {
+        var world = client.Server.World;
+        client.Say("+crowd 1");
+        client.Until(() => world.Players.Named("Guest1") != null);
+        var (me, guest) = (client.OnServer, world.Players.Named("Guest1")!);
+        Assert.False(Fights.MayAttack(me, guest));
+        guest.Clan = world.Sieges.Owner;
+        Assert.True(Fights.MayAttack(me, guest));
+        world.Fights.Damage(me, guest, guest.Health);
+        client.Say("+crowd 0");
+    }
+
     private static void Levy(WholeClient client)
     {
         var money = BagPlay.Me.m_InfoExt.iGold;
-        client.TalkTo(Herald);
-        client.Pick("How does my castle do?");
-        client.Until(() => Main.m_pUIOfflineSiegeAdmin!.m_bVisible);
+        OpenCastle(client);
         Assert.Equal("Dungeon 5,000 / Pellisar 15,000 / Mirvane 10,000 Crell", Main.m_pUIOfflineSiegeAdmin!.TextOf("text_tax"));
         client.Picture("siege/castle");
         client.Click("btn_taxcollection");
@@ -124,8 +154,7 @@ public sealed class SiegeTests
         UntilTold(client, "You have levied 30000 Crell.");
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 30_000);
 
-        client.TalkTo(Herald);
-        client.Pick("How does my castle do?");
+        OpenCastle(client);
         client.Click("btn_taxchange");
         client.Click("btn_pellisar");
         client.Click("btn_up");
@@ -137,6 +166,13 @@ public sealed class SiegeTests
         client.Click("btn_up");
         Assert.Equal("1,000,000", Main.m_pUIOfflineSiegeRate!.TextOf("text_money"));
         Assert.Equal("", client.SentBy(() => client.Click("btn_ok")));
+    }
+
+    private static void OpenCastle(WholeClient client)
+    {
+        client.TalkTo(Herald);
+        client.Pick("How does my castle do?");
+        client.Until(() => Main.m_pUIOfflineSiegeAdmin!.m_bVisible);
     }
 
     private static void UntilTold(WholeClient client, string line) => client.Until(() => client.InfoLines.Contains(line), line);

@@ -20,6 +20,8 @@ public sealed class COffline2622Vanguard : COffline2622Window
 
     public bool m_bMini;
 
+    private int _shownSeconds;
+
     /// <summary>Whether the small form can be shown.</summary>
     public static bool Available => Mini() != null;
 
@@ -37,7 +39,7 @@ public sealed class COffline2622Vanguard : COffline2622Window
             case (2, 2):
                 r.W();
                 var (x, y, name) = (r.W(), r.W(), r.S());
-                SystemMsg(Invariant($"[Wanted] {name} ({x}, {y})"));
+                SystemMsg(Invariant($"{Q7Lang.Ui("[Wanted]")} {name} ({x}, {y})"));
                 break;
         }
     }
@@ -119,8 +121,11 @@ public sealed class COffline2622Vanguard : COffline2622Window
     private void ShowLeft(float seconds)
     {
         Find<CQ7UIProgress>(BarId)?.SetCurValue((int)(seconds * BarLength / DECIDE_SECONDS));
-        if (!m_bMini)
-            Text("str_count", ((int)MathF.Ceiling(seconds)).ToString(CultureInfo.InvariantCulture));
+        var shown = (int)MathF.Ceiling(seconds);
+        if (m_bMini || shown == _shownSeconds)
+            return;
+        _shownSeconds = shown;
+        Text("str_count", shown.ToString(CultureInfo.InvariantCulture));
     }
 
     [Reset(Lifetime.Character)]
