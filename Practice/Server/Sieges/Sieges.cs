@@ -16,6 +16,7 @@ internal sealed partial class Sieges
     private readonly GameWorld _world;
     private readonly List<Clan> _attackers = [];
     private readonly Dictionary<Clan, ushort> _kills = [];
+    private Clan? _owner;
     private double _end;
     private short _flag;
 
@@ -33,15 +34,15 @@ internal sealed partial class Sieges
         world.Ticked += Tick;
     }
 
-    /// <summary>Who holds the castle.</summary>
-    public Clan? Owner { get; private set; }
+    /// <summary>Who holds the castle; null when nobody does, or the clan is no more.</summary>
+    public Clan? Owner => _owner is { } clan && Exists(clan) ? clan : null;
 
     private Zone Castle => _world.ZoneOf(CastleZone)!;
 
     /// <summary>Gives the castle to a clan, with what its lands have paid.</summary>
     public void GiveCastle(Clan clan)
     {
-        Owner = clan;
+        _owner = clan;
         _flag++;
         _taxes = NewTaxes;
         Castle.Players.ForEach(Describe);
@@ -70,6 +71,7 @@ internal sealed partial class Sieges
                 break;
             case SiegeCode.Cancel: visitor.Send(SiegeCode.Of(SiegeCode.Application, SiegeCode.Cancel).U8(NotNow)); break;
             case SiegeCode.Applicants:
+                _attackers.RemoveAll(clan => !Exists(clan));
                 var list = SiegeCode.Of(SiegeCode.Application, SiegeCode.Applicants).U8((byte)_attackers.Count);
                 _attackers.ForEach(clan => list.I16(clan.Id).Text8(clan.Name).U8(clan.Nation).I16((short)clan.Members.Count));
                 visitor.Send(list);
@@ -93,12 +95,14 @@ internal sealed partial class Sieges
 
     public void SendRanking(Visitor visitor, Packet packet)
     {
-        var clans = _attackers.Concat(Owner is { } lord ? [lord] : []).Distinct().OrderByDescending(KillsOf).ToList();
+        var clans = _attackers.Where(Exists).Concat(Owner is { } lord ? [lord] : []).Distinct().OrderByDescending(KillsOf).ToList();
         var list = SiegeCode.Of(SiegeCode.Ranking, SiegeCode.Clans).U16((ushort)clans.Count);
         foreach (var (place, clan) in clans.Index())
             list.I16(clan.Id).U16(0).Text16(clan.Name).U8(0).U16(KillsOf(clan)).U8(0).U8((byte)(place + 1));
         visitor.Send(list);
     }
+
+    private bool Exists(Clan clan) => _world.Clans.Store.All.Contains(clan);
 
     private ushort KillsOf(Clan clan) => _kills.GetValueOrDefault(clan);
 

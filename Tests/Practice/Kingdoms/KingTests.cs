@@ -149,6 +149,15 @@ public sealed class KingTests
         client.Click("btn_ok");
         UntilTold(client, "The tax rate is now 6.");
 
+        client.TalkTo(Registrar);
+        client.Pick("Show me the treasury.");
+        client.Until(() => Main.m_pUIOfflineNationTax!.m_bVisible);
+        client.Click("btn_introduce");
+        client.Until(() => Main.m_pUIOfflineKingRegist!.m_bVisible);
+        client.Type("Tilda. " + new string('x', 250));
+        client.Click("btn_write");
+        client.Until(() => client.Server.World.Kingdoms.Of(2).Notice.Length == KingCode.LongestIntroduction);
+
         client.Say("/royalorder Dry feet for everybody, at once!");
         UntilTold(client, "Dry feet for everybody, at once!");
         client.Say("/prize OdoWeir 700");

@@ -129,6 +129,19 @@ public sealed class SiegeTests
         Assert.False(Main.m_pUISiegeOpen25!.m_bVisible || Main.m_pUISiegeInfo25!.m_bVisible || Main.m_pUISiegeRank25!.m_bVisible);
     }
 
+    [Fact]
+    public void On_small_screens_the_clock_has_shorter_lines()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Language = "TR" }).Start();
+        client.EnterWorld();
+        BagPlay.Me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
+        COffline2622Siege.RecvFlag(Packet.Wrap([1, 0, 0, 0, 0, 0, 0, 61, 0, 0, 0, 65, 0, 2, (byte)'H', (byte)' '], 0, 16));
+        var clock = COffline2622Siege.s_pWindow!;
+        Assert.Equal(("Kuşatma: 1:05", "İşgal: 1:01", "Sahip: H"), (clock.TextOf("str_info_1"), clock.TextOf("str_info_2"), clock.TextOf("str_info_3")));
+        COffline2622Siege.OpenWindow();
+        client.Picture("siege/small");
+    }
+
     private static void StrikeDefender(WholeClient client)
     {
         var world = client.Server.World;
@@ -139,6 +152,7 @@ public sealed class SiegeTests
         guest.Clan = world.Sieges.Owner;
         Assert.True(Fights.MayAttack(me, guest));
         world.Fights.Damage(me, guest, guest.Health);
+        guest.Clan = null; // It is no member
         client.Say("+crowd 0");
     }
 

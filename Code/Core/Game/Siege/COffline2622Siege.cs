@@ -29,8 +29,11 @@ public static class COffline2622Siege
     public static COffline2622SiegeWarfare? s_pWindow;
     public static COffline2622SiegeSituation? s_pSituation;
 
-    /// <summary>The real times at which the siege ends, and at which its owner took the castle; below 0 when nobody has.</summary>
-    public static float s_fSiegeEnd, s_fOccupyStart = -1;
+    /// <summary>The real time at which the siege ends.</summary>
+    public static float s_fSiegeEnd;
+
+    /// <summary>The real time at which its owner took the castle, null for none. It lies below 0 when that was before this run.</summary>
+    public static float? s_fOccupyStart;
 
     /// <summary>The real time of the next look at the clock.</summary>
     public static float s_fNextText;
@@ -59,7 +62,7 @@ public static class COffline2622Siege
     {
         (State, OwnerClanID, OwnerVersion) = (0, Math.Max(0, iOwnerClan), Math.Max(0, iVersion));
         OwnerName = CGameProcedure.s_pProcMain?.ClanName25(OwnerClanID) ?? "";
-        s_fOccupyStart = -1;
+        s_fOccupyStart = null;
         Refresh();
     }
 
@@ -67,7 +70,7 @@ public static class COffline2622Siege
     public static void OnTimer25(int iSeconds)
     {
         State = iSeconds < 1 ? STATE_FINISHED : STATE_WAR;
-        s_fOccupyStart = -1;
+        s_fOccupyStart = null;
         s_fSiegeEnd = Now + Math.Max(0, iSeconds);
         Refresh();
     }
@@ -81,7 +84,7 @@ public static class COffline2622Siege
         int length = pkt.read_byte();
         OwnerName = length <= pkt.size - pkt.rpos ? pkt.readString(length).TrimEnd(' ', '\0') : "";
         s_fSiegeEnd = Now + left;
-        s_fOccupyStart = State == STATE_WAR ? Now - held : -1;
+        s_fOccupyStart = State == STATE_WAR ? Now - held : null;
         Refresh();
     }
 
@@ -108,7 +111,7 @@ public static class COffline2622Siege
         if (s_pWindow is not { } window)
             return;
         var left = Math.Max(0, (int)(s_fSiegeEnd - Now));
-        int? held = s_fOccupyStart < 0 ? null : (int)(Now - s_fOccupyStart);
+        var held = (int?)(Now - s_fOccupyStart);
         if (OwnerClanID > 0 && OwnerName is "" or ['#', ..])
             OwnerName = CGameProcedure.s_pProcMain?.ClanName25(OwnerClanID) ?? OwnerName;
         if (UiSets.Current == UiSet.Mobil)
@@ -205,6 +208,6 @@ public static class COffline2622Siege
         s_pSituation?.Dispose();
         (s_pWindow, s_pSituation, s_bLoadFailed25) = (null, null, false);
         (State, OwnerClanID, OwnerVersion, OwnerName) = (0, 0, 0, "");
-        (s_fSiegeEnd, s_fOccupyStart, s_fNextText) = (0, -1, 0);
+        (s_fSiegeEnd, s_fOccupyStart, s_fNextText) = (0, null, 0);
     }
 }
