@@ -21,7 +21,8 @@ internal sealed partial class Sieges
         switch (what)
         {
             case SiegeCode.Collected:
-                visitor.Send(answer.I16(SiegeCode.Done).I16(_rates[SiegeCode.PellisarTax]).I16(_rates[SiegeCode.MirvaneTax]).U32(IsLord(visitor) ? Collected : 0));
+                visitor.Send(answer.I16(SiegeCode.Done).I16(_rates[SiegeCode.PellisarTax]).I16(_rates[SiegeCode.MirvaneTax])
+                    .U32(IsLord(visitor) ? Collected : 0));
                 break;
             case SiegeCode.Levy when IsLord(visitor) && Collected is > 0 and var money:
                 visitor.Send(answer.I16(SiegeCode.Done).U32(money));

@@ -29,7 +29,7 @@ public sealed class NotablesTests
             (310, () => Board.m_Battle[2]), (1301, () => Board.m_Battle[0]), (3, () => Board.m_Heroes[2]),
         ];
         var board = PacketWriter.Of(Packets.WIZ_BATTLE_EVENT).U8(13).U8(200);
-        foreach (var code in (short[])[.. places.Select(place => place.Code), 250, -4, 999])
+        foreach (var code in (short[])[.. places.Select(place => place.Code), 250, -4, -1000, 999])
             Entry(board, code, $"At {code}  ", clan: 7, version: 2);
         var sent = client.SentBy(() => client.Hear(board.I16(104).U16(999).Bytes("Cut"u8)));
         Assert.Equal("3C230700", sent);

@@ -21,7 +21,8 @@ internal static class VanguardExhibits
     [Exhibit("re_bountylist_mini")]
     public static CQ7UIBase Notice(WholeClient client)
     {
-        COffline2622WantedList.Show(new(new PacketWriter().U8(6).Text16("LongestNameOfAPlayer").Text16("Bob").Text16("Cleo").Text16("Dag").Text16("Eve").Text16("Fay").ToArray()));
+        string[] names = ["LongestNameOfAPlayer", "Bob", "Cleo", "Dag", "Eve", "Fay"];
+        COffline2622WantedList.Show(new(names.Aggregate(new PacketWriter().U8((byte)names.Length), (list, name) => list.Text16(name)).ToArray()));
         return COffline2622WantedList.s_pMini!;
     }
 

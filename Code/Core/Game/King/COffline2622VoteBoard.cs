@@ -7,7 +7,7 @@ public sealed class COffline2622VoteBoard : COffline2622Window
 {
     private const byte SUB_RANK_BOARD = 13, CrestRequest = 35;
     private const uint TEXT_EMPTY = 15900, TEXT_KILLS = 15901;
-    private const int MoveBar = 40, Ranked = 10, Honoured = 3, SmallestFont = 8, Gap = 4;
+    private const int MoveBar = 40, Ranked = 10, Honoured = 3, Gap = 4;
 
     public static COffline2622VoteBoard? s_pInstance;
 
@@ -70,8 +70,8 @@ public sealed class COffline2622VoteBoard : COffline2622Window
             var room = texts.Select(other => other.m_rcRegion)
                 .Where(other => other.left > own.left && other.left < own.right && other.top < own.bottom && other.bottom > own.top)
                 .Select(other => other.left - own.left - Gap).DefaultIfEmpty().Min();
-            for (var height = text.GetFontHeight() - 1; room > 0 && height >= SmallestFont && text.GetStringRealWidth(text.m_szString) > room; height--)
-                text.SetFont(text.GetFontName(), height, (text.GetFontFlags() & CDFont.D3DFONT_BOLD) != 0, (text.GetFontFlags() & CDFont.D3DFONT_ITALIC) != 0);
+            if (room > 0)
+                OfflineUI.Fit(text, room);
         }
         foreach (CQ7UIBase child in pRoot.m_Children)
         {
@@ -166,6 +166,7 @@ public sealed class COffline2622VoteBoard : COffline2622Window
         var place = (code % 10 + Ranked - 1) % Ranked;
         return (code % 1000) switch
         {
+            _ when code < 0 => null,
             0 => m_King,
             >= 1 and <= 33 => m_Heroes[Math.Min(place, Honoured - 1)],
             >= 34 and <= 110 => m_Ladder[place],

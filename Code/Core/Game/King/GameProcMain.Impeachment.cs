@@ -60,7 +60,8 @@ public partial class CGameProcMain
         {
             KingCode.Proposing => fmt.format(Q7Lang.L("Impeachment proposals {0} / {1}: {2}", "Azil önerileri {0} / {1}: {2}"), names.Count, needed,
                 names.Count == 0 ? "-" : string.Join(", ", names)),
-            KingCode.Judging => fmt.format(Q7Lang.L("Impeachment vote in progress (Yes {0} / No {1}).", "Azil oylaması sürüyor (Evet {0} / Hayır {1})."), yes, no),
+            KingCode.Judging => fmt.format(
+                Q7Lang.L("Impeachment vote in progress (Yes {0} / No {1}).", "Azil oylaması sürüyor (Evet {0} / Hayır {1})."), yes, no),
             _ => Q7Lang.L("There is no impeachment period now.", "Şu an azil dönemi yok."),
         };
         MessageBoxPost(text, "", MB_OK);

@@ -24,7 +24,8 @@ public partial class CGameProcMain
     {
         var (menu, isDorvask) = (m_pUIOfflineKingMain, s_pPlayer?.Nation() == GameDef.NATION_DORVASK);
         m_iOfflineKingMenu = page;
-        SetMenuText(menu, "textmain_full", m_szOfflineKingName.Length == 0 ? OfflineUI.Text(NoKingText) : OfflineUI.Text(KingText, m_szOfflineKingName));
+        SetMenuText(menu, "textmain_full",
+            m_szOfflineKingName.Length == 0 ? OfflineUI.Text(NoKingText) : OfflineUI.Text(KingText, m_szOfflineKingName));
         ShowInMenu(menu, "image_dorv", isDorvask);
         ShowInMenu(menu, "image_vant", !isDorvask);
         if ((uint)page < s_kingPages.Length)
@@ -51,7 +52,8 @@ public partial class CGameProcMain
             return;
         if (OfflineUI.Child<CQ7UIString>(menu, "str_npcname") is { } npc)
             SetMenuText(m_pUIOfflineKingNominate, "str_npcname", npc.m_szString);
-        if (OfflineUI.Child<CQ7UIString>(menu, "textmain_half_up") is not { } upper || OfflineUI.Child<CQ7UIString>(menu, "textmain_half_down") is not { } lower)
+        if (OfflineUI.Child<CQ7UIString>(menu, "textmain_half_up") is not { } upper
+            || OfflineUI.Child<CQ7UIString>(menu, "textmain_half_down") is not { } lower)
             return;
         MoveText("textmain_full", upper);
         MoveText("textsub_full", lower);

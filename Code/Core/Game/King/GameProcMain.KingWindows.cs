@@ -86,7 +86,8 @@ public partial class CGameProcMain
         m_OfflineKingNomineeClans25.Clear();
     }
 
-    private static void AskAbout(string name, uint question, int behaviour) => MessageBoxPost(OfflineUI.Text(question, name), "", MB_YESNO, behaviour);
+    private static void AskAbout(string name, uint question, int behaviour) =>
+        MessageBoxPost(OfflineUI.Text(question, name), "", MB_YESNO, behaviour);
 
     private void TakeNominationButton(CUIOfflineMenu window, string id)
     {
@@ -112,7 +113,8 @@ public partial class CGameProcMain
     {
         if (id == "btn_close")
             OfflineClose(window);
-        else if (id == "btn_ok" && OfflineUI.Child<CQ7UIList>(window, "list_board") is { } list && m_OfflineKingBoardNames.ElementAtOrDefault(list.m_iCurSel) is { } name)
+        else if (id == "btn_ok" && OfflineUI.Child<CQ7UIList>(window, "list_board") is { } list
+            && m_OfflineKingBoardNames.ElementAtOrDefault(list.m_iCurSel) is { } name)
             MsgSend_KingBoardRead(name);
     }
 

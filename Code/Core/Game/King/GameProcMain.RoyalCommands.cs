@@ -29,7 +29,8 @@ public partial class CGameProcMain
 
     private static void Order(byte what, Action<PacketWriter> body) => MsgSend_King(KingCode.Command, what, body);
 
-    private static void OrderWeather(byte weather, int percent) => Order(KingCode.Weather, body => body.U8(weather).U8(byte.CreateSaturating(percent)));
+    private static void OrderWeather(byte weather, int percent) =>
+        Order(KingCode.Weather, body => body.U8(weather).U8(byte.CreateSaturating(percent)));
 
     private static int Number(string[] words, int place) =>
         int.TryParse(words.ElementAtOrDefault(place), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;

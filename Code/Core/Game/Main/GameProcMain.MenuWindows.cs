@@ -24,7 +24,8 @@ public partial class CGameProcMain
             return;
         menu.SetVisible(true);
         menu.PassFocus(true);
-        if (COfflineUI.Find<CQ7UIString>(menu, "str_npcname") is not { } name || s_pPlayer is not { } me || s_pOPMgr?.NPCGetByID(me.m_iIDTarget, false) is not { } npc)
+        if (COfflineUI.Find<CQ7UIString>(menu, "str_npcname") is not { } name || s_pPlayer is not { } me
+            || s_pOPMgr?.NPCGetByID(me.m_iIDTarget, false) is not { } npc)
             return;
         name.m_szStringUif = null; // or a change of the language would bring the layout's text back
         name.SetString(npc.IDString());

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static System.FormattableString;
 
 namespace Velquor.Core;
 
@@ -6,9 +7,10 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     private const int FirstDay = 1, LastDay = 7;
-    private const uint DayText = 10200, TaxRefusedText = 10230;
+    private const uint SuddenSiegeText = 10102, DayText = 10200, TaxRefusedText = 10230;
 
-    private static readonly string[] s_clanColumns = ["list_knights", "list_nation", "list_number"], s_scheduleColumns = ["list_warfare", "list_day", "list_time"];
+    private static readonly string[] s_clanColumns = ["list_knights", "list_nation", "list_number"];
+    private static readonly string[] s_scheduleColumns = ["list_warfare", "list_day", "list_time"];
 
     /// <summary>Fills lists that are the columns of a table, each with its cell of every row.</summary>
     public static void FillLists(CUIOfflineMenu? menu, IReadOnlyList<string[]> rows, params ReadOnlySpan<string> columns)
@@ -58,8 +60,8 @@ public partial class CGameProcMain
     {
         pkt.read_short();
         var (kind, day, hour, minute) = (pkt.read_short(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
-        string[][] rows = day == 0 ? [] : [[OfflineUI.Text(kind == 2 ? 10102 : SiegeText), DayName(day), fmt.format("{0:02}:{1:02}", (int)hour, (int)minute)]];
-        FillLists(m_pUIOfflineSiegeSchedule, rows, s_scheduleColumns);
+        string[] next = [OfflineUI.Text(kind == 2 ? SuddenSiegeText : SiegeText), DayName(day), Invariant($"{hour:00}:{minute:00}")];
+        FillLists(m_pUIOfflineSiegeSchedule, day == 0 ? [] : [next], s_scheduleColumns);
     }
 
     private void ShowTerms(Packet pkt)
@@ -127,7 +129,8 @@ public partial class CGameProcMain
                 "Zindan {0} / Pellisar {1} / Mirvane {2} Crell"), dungeon, pellisar, mirvane),
             [var all, ..] => fmt.format(Q7Lang.L("Collected tax: {0} Crell", "Toplanan vergi: {0} Crell"), all),
         };
-        if ((OfflineUI.Child<CQ7UIString>(m_pUIOfflineSiegeAdmin, "text_tax") ?? OfflineUI.Child<CQ7UIString>(m_pUIOfflineSiegeAdmin, "text_money")) is { } line)
+        var castle = m_pUIOfflineSiegeAdmin;
+        if ((OfflineUI.Child<CQ7UIString>(castle, "text_tax") ?? OfflineUI.Child<CQ7UIString>(castle, "text_money")) is { } line)
             line.SetString(text);
         else if (text.Length > 0)
             MsgOutput(text, LineColor.Yellow);
