@@ -31,6 +31,8 @@ internal sealed class Messages
         var itemMoves = new ItemMoves(world);
         var upgrades = new Upgrades(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
+        var (temples, tower, rift, stones) = (new Temples(world), new Tower(world), new Rift(world), new MonsterStones(world));
+        var standings = new Standings(world);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
         var (clans, clanPoints) = (world.Clans, new ClanPoints(world));
         Game = new MessageTable
@@ -43,7 +45,7 @@ internal sealed class Messages
             [Packets.WIZ_ALLCHAR_INFO_REQ] = (Stage.Choosing, new CharacterList().Send),
             [Packets.WIZ_NEW_CHAR] = (Stage.Choosing, new CharacterCreation(realm.NewCharacters, accounts).Take),
             [Packets.WIZ_DEL_CHAR] = (Stage.Choosing, new CharacterDeletion(realm.Info, accounts, clans.Store).Take),
-            [Packets.WIZ_SEL_CHAR] = (Stage.Choosing, new CharacterSelection().Take),
+            [Packets.WIZ_SEL_CHAR] = (Stage.Choosing, new CharacterSelection(world).Take),
 
             [Packets.WIZ_GAMESTART] = (Stage.Loading | Stage.Playing, new WorldEntry(world).Take),
             [Packets.WIZ_REQ_USERIN] = (Stage.Playing, Surroundings.SendPlayers),
@@ -156,12 +158,21 @@ internal sealed class Messages
             [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CANCEL_TRANSFORMATION] = (Stage.Playing, (visitor, _) => Forms.End(visitor)),
             [Packets.WIZ_EVENT, EventSchedule.Upcoming] = (Stage.Playing, schedule.SendUpcoming),
             [Packets.WIZ_EVENT, EventSchedule.Week] = (Stage.Playing, schedule.SendWeek),
+            [Packets.WIZ_EVENT, Temples.Join] = (Stage.Playing, temples.TakeJoin),
+            [Packets.WIZ_EVENT, Temples.Withdraw] = (Stage.Playing, temples.TakeWithdrawal),
+            [Packets.WIZ_EVENT, Tower.Best] = (Stage.Playing, tower.SendBest),
+            [Packets.WIZ_EVENT, Tower.Enter] = (Stage.Playing, tower.TakeEntry),
+            [Packets.WIZ_EVENT, Tower.ToTown] = (Stage.Playing, tower.TakeReturn),
+            [Packets.WIZ_EVENT, Rift.SignUp] = (Stage.Playing, rift.TakeSignUp),
+            [Packets.WIZ_EVENT, MonsterStones.Use] = (Stage.Playing, stones.TakeUse),
             [Packets.WIZ_PREMIUM, Premiums.Switch] = (Stage.Playing, world.Premiums.TakeSwitch),
             [Packets.WIZ_REGENE] = (Stage.Playing, world.Vitals.TakeRevival),
             [Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_KELVARET_EXCHANGE] = (Stage.Playing, new Generator(world).Take),
             [Packets.WIZ_RENTAL, Rentals.Family] = (Stage.Playing, new Rentals(world).Take),
             [Packets.WIZ_MINING] = (Stage.Playing, new Gathering(world).Take),
             [Packets.WIZ_DAILYRANK, DailyRanks.List] = (Stage.Playing, new DailyRanks(world).Send),
+            [Packets.WIZ_RANK, Standings.OfZone] = (Stage.Playing | Stage.Travelling, standings.SendZone),
+            [Packets.WIZ_RANK, Standings.OfMonth] = (Stage.Playing | Stage.Travelling, standings.SendMonth),
             [Packets.WIZ_RANK, BattleNews.BorderBattle] = (Stage.Playing | Stage.Travelling, world.BattleNews.SendBorderBattle),
             [Packets.WIZ_RANK, BattleNews.ChaosBattle] = (Stage.Playing | Stage.Travelling, world.BattleNews.SendChaosBattle),
             [Packets.WIZ_KING, KingCode.Election] = (Stage.Playing, world.Kingdoms.TakeElection),

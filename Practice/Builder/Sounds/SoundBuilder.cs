@@ -24,7 +24,7 @@ internal sealed class SoundBuilder
             if (!Enum.TryParse<AudioBus>(group, ignoreCase: true, out var bus))
                 throw sounds.Fault($"there is no bus \"{group}\"");
             foreach (var (name, source) in Members(sounds))
-                Add(effectsFile, new BuiltSound($"snd/{name}.wav", AudioCatalog.SfxPrefix + name, bus, new Score(source, instruments, EffectTempo)));
+                Add(effectsFile, new BuiltSound($"snd/{(Path.HasExtension(name) ? name : name + ".wav")}", AudioCatalog.SfxPrefix + Path.GetFileNameWithoutExtension(name), bus, new Score(source, instruments, EffectTempo)));
         }
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "music"), "*.json").Order(StringComparer.Ordinal))
         {

@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Lets a character in. The client then loads its zone and hears nothing until it asks to enter.</summary>
-internal sealed class CharacterSelection
+internal sealed class CharacterSelection(GameWorld world)
 {
     public void Take(Visitor visitor, Packet packet)
     {
@@ -11,6 +11,7 @@ internal sealed class CharacterSelection
         if (visitor.Account.Characters.FirstOrDefault(character => character?.Name == name) is { } chosen)
         {
             visitor.Character = chosen;
+            LeaveEvent(chosen, visitor.Account.Nation);
             visitor.Stage = Stage.Loading;
             answer.U8(1).U16(chosen.Zone).U16(chosen.X).U16(chosen.Z).U16(chosen.Y).U8(0);
         }
@@ -19,5 +20,14 @@ internal sealed class CharacterSelection
             answer.U8(0);
         }
         visitor.Send(answer);
+    }
+
+    // Whoever left the game during an event comes back when that may be over, and no road leads out of its zone.
+    private void LeaveEvent(Character character, byte nation)
+    {
+        if (world.ZoneOf(character.Zone) is not { Plan.IsForEvents: true })
+            return;
+        var home = world.Zones[0].Plan;
+        (character.Zone, character.X, character.Z) = (home.Number, home.HomeOf(nation).TenthsX, home.HomeOf(nation).TenthsZ);
     }
 }

@@ -46,6 +46,7 @@ internal sealed partial class TryingWords
             new("+wanted", "(the enemy's residents become vanguards)", WantEnemies),
             new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
             new("+customer", "(somebody deals at your stall)", Does(residents.Market.SendCustomer)),
+            new("+event", "[NAME] (starts one; without a name: which there are)", PlayEvent),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
         ];
     }
@@ -56,10 +57,9 @@ internal sealed partial class TryingWords
         if (line is not ['+', var first, ..] || !char.IsLetter(first))
             return false;
         var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var numbers = Array.ConvertAll(parts[1..], part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var n) ? n : -1);
         if (Array.Find(_words, word => word.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } known)
             Chat.Tell(visitor, "There is no such word. +help lists them.");
-        else if (numbers.Contains(-1) || !known.Act(visitor, numbers))
+        else if (!known.Act(visitor, parts[1..]))
             Chat.Tell(visitor, $"Write: {known.Name} {known.Form}");
         return true;
     }
@@ -170,6 +170,16 @@ internal sealed partial class TryingWords
         return true;
     }
 
-    /// <param name="Act">False when the numbers do not fit the form.</param>
-    private sealed record Word(string Name, string Form, Func<Visitor, int[], bool> Act);
+    /// <param name="Act">False when what follows the word does not fit the form.</param>
+    private sealed record Word(string Name, string Form, Func<Visitor, string[], bool> Act)
+    {
+        /// <summary>A word that numbers follow.</summary>
+        public Word(string name, string form, Func<Visitor, int[], bool> act)
+            : this(name, form, (visitor, parts) => NumbersOf(parts) is var numbers && !numbers.Contains(-1) && act(visitor, numbers))
+        {
+        }
+
+        private static int[] NumbersOf(string[] parts) =>
+            Array.ConvertAll(parts, part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1);
+    }
 }

@@ -14,7 +14,7 @@ internal sealed class Parties
     private readonly GameWorld _world;
     private readonly Dictionary<Visitor, Party> _parties = [];
     private readonly Dictionary<Visitor, MemberState> _told = [];
-    private readonly Dictionary<Visitor, (Visitor Host, double Until)> _invitations = [];
+    private readonly Dictionary<Visitor, (Visitor Host, double Until, bool IsForRift)> _invitations = [];
 
     public Parties(GameWorld world)
     {
@@ -46,7 +46,8 @@ internal sealed class Parties
 
     public void TakeInvitation(Visitor host, Packet packet)
     {
-        var (name, _) = (packet.ReadText(), packet.read_byte());
+        const byte ForRift = 2;
+        var (name, kind) = (packet.ReadText(), packet.read_byte());
         if (packet.IsCut())
             return;
         var guest = _world.Players.Named(name);
@@ -55,7 +56,7 @@ internal sealed class Parties
             Refuse(host, obstacle);
             return;
         }
-        _invitations[guest!] = (host, _world.Now + SecondsToAnswer);
+        _invitations[guest!] = (host, _world.Now + SecondsToAnswer, kind == ForRift);
         guest!.Send(Party.Message(PARTY_PERMIT).U32(host.Id).Text16(host.Character.Name));
         Invited?.Invoke(guest);
     }
@@ -75,6 +76,7 @@ internal sealed class Parties
         else
         {
             Join(invitation.Host, guest);
+            Of(guest)!.IsForRift = invitation.IsForRift;
         }
     }
 
@@ -193,7 +195,7 @@ internal sealed class Parties
 
     private void DropInvitations(Func<Visitor, Visitor, double, bool> isOver)
     {
-        foreach (var (guest, (host, until)) in _invitations)
+        foreach (var (guest, (host, until, _)) in _invitations)
         {
             if (isOver(guest, host, until) && _invitations.Remove(guest))
                 Refuse(host, TurnedDown);

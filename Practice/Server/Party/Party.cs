@@ -5,6 +5,9 @@ internal sealed class Party(Visitor founder)
 {
     public const int Seats = 8;
 
+    /// <summary>Its leader invited for the full-moon rift.</summary>
+    public bool IsForRift { get; set; }
+
     public List<Visitor> Members { get; } = [founder];
 
     public Visitor Leader => Members[0];

@@ -8,7 +8,8 @@ internal sealed class Realm
         Folder = folder;
         Info = JsonFile.Read<RealmInfo>(Path.Combine(folder, "realm.json"));
         Items = new ItemTable(Path.Combine(folder, "Item_Org.csv"));
-        Zones = JsonFile.Read<ZonePlan[]>(Path.Combine(folder, "zones.json"));
+        Zones = [.. JsonFile.Read<ZonePlan[]>(Path.Combine(folder, "zones.json"))
+            .SelectMany(zone => (IEnumerable<ZonePlan>)[zone, .. (zone.Also ?? []).Select(number => zone with { Number = number })])];
         Skills = new SkillTable(folder);
         Breeds = new Breeds(folder, Items);
         NewCharacters = new NewCharacters(folder, Items, Zones[0].Number);

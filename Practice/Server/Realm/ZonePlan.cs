@@ -3,10 +3,12 @@ namespace Velquor.Practice.Server;
 /// <summary>A zone as "zones.json" describes it.</summary>
 /// <param name="Rules">Who fights whom, as the client numbers it.</param>
 /// <param name="Dorvask">Where the dead of Dorvask rise.</param>
+/// <param name="IsForEvents">No road leads there, and nobody begins a game there.</param>
+/// <param name="Also">Zones that are like it but for their number.</param>
 /// <param name="Land">The source of its land, without ".txt"; a zone without one has no walls.</param>
 internal sealed record ZonePlan(
     ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures,
-    string? Land = null, int Side = 1024)
+    string? Land = null, int Side = 1024, bool IsForEvents = false, ushort[]? Also = null)
 {
     private const byte Peace = 0, Siege = 6;
 

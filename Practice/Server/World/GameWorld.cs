@@ -18,6 +18,7 @@ internal sealed class GameWorld
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
         Premiums = new Premiums(this, clock);
         Travel = new Travel(this);
+        Events = new Events(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
         Magic = new Magic(this);
@@ -50,6 +51,7 @@ internal sealed class GameWorld
         Kingdoms = new Kingdoms(this);
         Sieges = new Sieges(this);
         Vanguards = new Vanguards(this);
+        Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -84,6 +86,8 @@ internal sealed class GameWorld
     public Premiums Premiums { get; }
 
     public Travel Travel { get; }
+
+    public Events Events { get; }
 
     public NpcTalk NpcTalk { get; }
 

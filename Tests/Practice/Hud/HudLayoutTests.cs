@@ -30,6 +30,28 @@ public sealed class HudLayoutTests
         AssertAllApart();
     }
 
+    [Theory]
+    [InlineData("rage", 710)]
+    [InlineData("moon war", 640)]
+    [InlineData("border war", 840)]
+    [InlineData("tower", 950)]
+    [InlineData("tournament", 960)]
+    public void What_an_event_shows_keeps_clear_of_the_other_parts(string name, int zone)
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1024, 768), IsLively = true }).Start();
+        client.EnterWorld();
+        Fill(client);
+        (CGameBase.s_pPlayer!.m_InfoExt.iZoneCur, CGameBase.s_pPlayer.m_InfoBase.iLevel) = (zone, 60);
+        client.Hear(PacketWriter.Of(Packets.WIZ_KELVARET).U8(2).U32(600));
+        client.Hear(PacketWriter.Of(Packets.WIZ_MAP_EVENT).U8(2).U16(1250).U16(980));
+        client.Hear(PacketWriter.Of(Packets.WIZ_EVENT).U8(3).U32(1250).U32(980));
+        client.Hear(PacketWriter.Of(Packets.WIZ_EVENT).U8(35).Skip(2).U16(1).U16(0).I32(600).U32(0));
+        client.Hear(PacketWriter.Of(Packets.WIZ_BATTLE_EVENT).U8(18).U8(0).U16(12).U16(9).U32(600));
+        client.Wait(1);
+        client.Picture($"hud/event {name}");
+        AssertAllApart();
+    }
+
     [Fact]
     public void No_part_takes_the_mouse_where_it_shows_nothing()
     {

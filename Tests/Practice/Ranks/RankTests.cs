@@ -24,8 +24,8 @@ public sealed class RankTests : IDisposable
         Client.Click(window.Control("btn_open_title"));
         Client.Picture("ranks/categories");
         Assert.True(window.Control("base_title_list").m_bVisible);
-        var list = window.Control("list_title_list").m_rcRegion;
-        Client.Click(list.left + 40, list.top + 56); // The fourth row, where the engine draws it
+        var list = (CQ7UIList)window.Control("list_title_list");
+        Client.Click(list.m_ListString[3]);
         Assert.Equal("Torvek Tower", window.TextOf("cur_title"));
         Client.Until(() => window.m_Answers.ContainsKey(COffline2622DailyRank.TYPE_TORVEK));
         Assert.Equal(_play.World.Players.InWorld.Count(), window.m_Answers[COffline2622DailyRank.TYPE_TORVEK].Names.Count);

@@ -59,7 +59,7 @@ public partial class CGameProcMain
     {
         COffline2622Commander.Tick();
         COffline2622Anger.Tick();
-        COffline2622Rolling.Tick();
+        COffline2622Rolling.Tick(this);
         OfflineChallengeTick();
         COffline2622Siege.Tick();
         COffline2622Window.OfflineFocusTick();

@@ -63,5 +63,6 @@ public partial class CGameProcMain
         ForgetSurroundings();
         ForgetKing();
         m_ClanNames25.Clear();
+        ForgetMoonWar();
     }
 }

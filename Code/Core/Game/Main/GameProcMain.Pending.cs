@@ -3,7 +3,6 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     public readonly Dictionary<int, int> m_OfflineMarkVersions = [];
-    public CQ7UIBase? m_pUITimer25;
 
     public static void AddMobilMenuTexts25()
     {

@@ -5,7 +5,15 @@ namespace Velquor.Core;
 // The lists of those who fight in the border battle and in the chaos battle.
 public partial class CGameProcMain
 {
-    public void InitLadder25() => COffline2622Ladder.HostRequest ??= type => SendToGame(PacketWriter.Of(WIZ_RANK25).U8((byte)type));
+    public void InitLadder25()
+    {
+        COffline2622Ladder.HostRequest ??= type => SendToGame(PacketWriter.Of(WIZ_RANK25).U8((byte)type));
+        CUIMonthlyRank25.HostRequest ??= (type, page) =>
+        {
+            var request = PacketWriter.Of(WIZ_RANK25).U8((byte)type);
+            SendToGame(type == CUIMonthlyRank25.MODE_MONTHLY ? request.U8((byte)page) : request);
+        };
+    }
 
     public void MsgRecv_Rank25(Packet pkt)
     {
@@ -22,7 +30,7 @@ public partial class CGameProcMain
         }
         else
         {
-            ReadStandings(kind, pkt);
+            ShowStandings(kind, pkt);
         }
     }
 

@@ -93,6 +93,6 @@ public sealed partial class CUIStateBar
     /// <summary>Writes the zone's name over the minimap.</summary>
     public void ZoneTitle25(int iZone)
     {
-        if (ZoneName25(iZone) is { Length: > 0 } name) COffline2622Window.Text(m_pMiniMap25, "str_zoneid", name + ":");
+        if (ZoneName25(iZone) is { Length: > 0 } name) COffline2622Window.Str(m_pMiniMap25, "str_zoneid")?.SetLine(name + ":");
     }
 }

@@ -14,7 +14,7 @@ public partial class CGameProcMain
         var current = s_pPlayer?.m_InfoExt.iZoneCur ?? 0;
         if (iZone != current)
         {
-            if (HasScoreboard(current))
+            if (InTempleZone25(current))
             {
                 m_pUIBorderScore25?.SetVisible(false);
                 m_pUIBorderScore25?.Reset25();
@@ -23,6 +23,4 @@ public partial class CGameProcMain
         }
         s_pUILoading?.Shuffle25();
     }
-
-    private static bool HasScoreboard(int zone) => zone is (>= 840 and <= 850) or 870 or 890 or 450 or 950;
 }

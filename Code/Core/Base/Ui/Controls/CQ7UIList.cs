@@ -18,6 +18,8 @@ public class CQ7UIList : CQ7UIBase
     private uint _color = 0xFFFFFFFF;
     // The engine draws the rows of a list that comes from it, and marks the selected one itself.
     private bool _nativeRows;
+    // 0: as high as the font wants them.
+    private int _rowHeight;
     private int _pressed = None;
     private int _clicked = None;
 
@@ -115,6 +117,14 @@ public class CQ7UIList : CQ7UIBase
         UpdateChildRegions();
     }
 
+    /// <summary>Makes the rows as high as the engine draws them, so that a click there and here is on the same one.</summary>
+    public void SetRowHeightNative25(int height)
+    {
+        if (_rowHeight == height) return;
+        _rowHeight = height;
+        UpdateChildRegions();
+    }
+
     /// <summary>Puts the rows that show below each other and hides the others.</summary>
     public void UpdateChildRegions()
     {
@@ -162,7 +172,7 @@ public class CQ7UIList : CQ7UIBase
         _colors.Clear();
         base.Release();
         (_scroll, _face, _height, _bold, _italic, _color) = (null, CQ7UIString.DefaultFace, CQ7UIString.DefaultHeight, false, false, 0xFFFFFFFF);
-        (m_iCurSel, _pressed, _clicked, _nativeRows) = (None, None, None, false);
+        (m_iCurSel, _pressed, _clicked, _nativeRows, _rowHeight) = (None, None, None, false, 0);
         m_eState = UI_STATE_LIST_ENABLE;
     }
 
@@ -220,7 +230,7 @@ public class CQ7UIList : CQ7UIBase
         (_bold, _italic) = ((font.Flags & 1) != 0, (font.Flags & 2) != 0);
     }
 
-    private int RowHeight => _rows.Count > 0 && _rows[0].m_pDFont is { } font ? font.LineHeight + RowGap : _height + RowGap;
+    private int RowHeight => _rowHeight > 0 ? _rowHeight : _rows.Count > 0 && _rows[0].m_pDFont is { } font ? font.LineHeight + RowGap : _height + RowGap;
 
     private int FittingRows => Math.Max(1, GetHeight() / RowHeight);
 

@@ -27,6 +27,11 @@ public interface IUiNativeNodes
     /// <summary>Puts an object's text at its right edge, a margin away from it, in the middle of its height.</summary>
     void AlignRight(object node, float margin);
 
+    /// <summary>Makes an object so many times as wide as its design has it; its left edge stays.</summary>
+    void Widen(object node, float factor)
+    {
+    }
+
     /// <summary>Shows or hides what lies behind an object in the newer designs.</summary>
     void ShowGround(object node, bool on);
 

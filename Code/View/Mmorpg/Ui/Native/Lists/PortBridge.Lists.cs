@@ -41,6 +41,7 @@ public sealed partial class PortBridge
         if (node.List?.content is not { Alive: true } content) return;
         IReadOnlyList<CQ7UIString> rows = list.m_ListString;
         while (content.Entity.ChildCount < rows.Count) AddRow(node.List, content.Entity, list);
+        list.SetRowHeightNative25((int)MathF.Round(UiYaziStandardi.ListeSatir(node.List)));
         if (node.RowText?.Count != content.Entity.ChildCount) FindRows(node, content.Entity);
         for (int i = 0; i < content.Entity.ChildCount; i++)
         {

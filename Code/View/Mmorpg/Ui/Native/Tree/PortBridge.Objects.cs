@@ -13,6 +13,7 @@ public sealed partial class PortBridge : IUiNativeNodes
     private static readonly ConditionalWeakTable<Entity, Dictionary<string, Entity>> s_YerliAd = [];
     private static readonly ConditionalWeakTable<Entity, StrongBox<Entity?>> s_Zemin87 = [];
     private static readonly ConditionalWeakTable<GuiText, StrongBox<float>> s_SigdirBoy25 = [];
+    private static readonly ConditionalWeakTable<RectNode, StrongBox<(float Width, float X)>> s_designed = [];
 
     object? IUiNativeNodes.Of(CQ7UIBase control) => NodeOf(control)?.Go;
 
@@ -49,6 +50,14 @@ public sealed partial class PortBridge : IUiNativeNodes
     void IUiNativeNodes.AlignRight(object node, float margin)
     {
         if (((Entity)node).Get<GuiText>() is { } text) (text.Align, text.Margins) = (TextAlign.Right | TextAlign.Middle, text.Margins with { Z = margin });
+    }
+
+    void IUiNativeNodes.Widen(object node, float factor)
+    {
+        if (((Entity)node).Rect is not { } rect) return;
+        (float width, float x) = s_designed.GetValue(rect, static rect => new StrongBox<(float, float)>((rect.Size.X, rect.Pos.X))).Value;
+        rect.Size = rect.Size with { X = width * factor };
+        rect.Pos = rect.Pos with { X = x + rect.Pivot.X * width * (factor - 1) };
     }
 
     void IUiNativeNodes.ShowGround(object node, bool on)

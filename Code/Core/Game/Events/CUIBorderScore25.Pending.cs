@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIBorderScore25 : CQ7UIBase
-{
-    public void Reset25()
-    {
-    }
-}

@@ -1,0 +1,8 @@
+namespace Velquor.Core;
+
+public sealed partial class CUIMonsterStone25
+{
+    public static void OnTimer25(int seconds)
+    {
+    }
+}

@@ -1,0 +1,59 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>
+/// The events that a great realm starts by its calendar. In this one the word "+event" does; a feature with an event of its own offers it here.
+/// </summary>
+internal sealed class Events
+{
+    private readonly GameWorld _world;
+    private readonly List<Step> _steps = [];
+    private readonly List<Offered> _all = [];
+
+    public Events(GameWorld world)
+    {
+        _world = world;
+        world.Ticked += Tick;
+    }
+
+    public IReadOnlyList<Offered> All => _all;
+
+    /// <param name="name">One word, in small letters.</param>
+    /// <param name="about">What happens, in a few words.</param>
+    /// <param name="start">Starts it for a player.</param>
+    public void Offer(string name, string about, Action<Visitor> start) => _all.Add(new Offered(name, about, start));
+
+    public bool Start(Visitor visitor, string name)
+    {
+        if (_all.Find(known => known.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is not { } offered)
+            return false;
+        offered.Start(visitor);
+        return true;
+    }
+
+    /// <summary>Does something later, unless its owner's steps are cancelled before.</summary>
+    public void After(double seconds, object owner, Action act) => _steps.Add(new Step(_world.Now + seconds, owner, act));
+
+    public void Cancel(object owner) => _steps.RemoveAll(step => step.Owner == owner);
+
+    /// <summary>Takes a player to its nation's home in the first zone.</summary>
+    public void SendHome(Visitor visitor)
+    {
+        var home = _world.Zones[0];
+        if (visitor.Stage == Stage.Playing)
+            _world.Travel.Send(visitor, home, home.Plan.HomeOf(visitor.Nation));
+    }
+
+    private void Tick()
+    {
+        // A step may add others, or cancel those that are due with it.
+        foreach (var step in _steps.Where(step => step.Due <= _world.Now).OrderBy(step => step.Due).ToList())
+        {
+            if (_steps.Remove(step))
+                step.Act();
+        }
+    }
+
+    internal sealed record Offered(string Name, string About, Action<Visitor> Start);
+
+    private sealed record Step(double Due, object Owner, Action Act);
+}

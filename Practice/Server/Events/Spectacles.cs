@@ -1,0 +1,23 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The events that ask nothing of the server while they go on.</summary>
+internal static class Spectacles
+{
+    private const int CastleStages = 3, SecondsBetweenStages = 4;
+
+    public static void OfferTo(GameWorld world)
+    {
+        var (moon, tournament) = (new MoonWar(world), new Tournament(world));
+        world.Events.Offer("moon", "the moon war for the monuments", visitor => moon.Open(visitor));
+        world.Events.Offer("tournament", "Red against Blue", visitor => tournament.Open(visitor));
+        world.Events.Offer("castle", "what happens under the castle", visitor =>
+        {
+            for (uint stage = 1; stage <= CastleStages; stage++)
+            {
+                var news = PacketWriter.Of(Packets.WIZ_UTC_MOVIE).Skip(4).U32(stage);
+                world.Events.After((stage - 1) * SecondsBetweenStages, visitor, () => visitor.Send(news));
+            }
+        });
+        _ = new Rage(world);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Announces the events of the temple zones, takes those who want to join, and tells everybody who won. There is one at a time.</summary>
+internal sealed class Temples
+{
+    public const byte Join = 8, Withdraw = 9;
+    public const int SecondsToJoin = 20;
+
+    private const byte Announced = 7, Result = 10, Entrants = 16, Accepted = 1;
+    private const short Border = 4, Chaos = 24, Mountain = 100;
+
+    private readonly GameWorld _world;
+    private readonly List<Visitor> _entrants = [];
+    private short _event;
+    private double _opens;
+
+    public Temples(GameWorld world)
+    {
+        _world = world;
+        var border = new BorderWar(world);
+        Offer("border", "the border defence war, from level 35 on", Border, border, () => border.Winner);
+        Offer("chaos", "the chaos dungeon, from level 10 on", Chaos, new ChaosDungeon(world), () => 0);
+        Offer("mountain", "the mountain event, from level 35 on", Mountain, new MountainEvent(world), () => 0);
+        world.Players.Left += visitor => _entrants.Remove(visitor);
+
+        // Loading a zone has closed the window, and with it what the client knew.
+        world.Travel.Arrived += visitor =>
+        {
+            if (!IsOpen)
+                return;
+            visitor.Send(Announcement);
+            if (_entrants.Contains(visitor))
+                visitor.Send(Answer(Join).I16(_event));
+            visitor.Send(Count);
+        };
+    }
+
+    private bool IsOpen => _world.Now < _opens;
+
+    private PacketWriter Announcement => Message(Announced).I16(_event).U16((ushort)Math.Max(0, Math.Round(_opens - _world.Now)));
+
+    private PacketWriter Count => _event == Chaos
+        ? Message(Entrants).I16(_event).U16((ushort)_entrants.Count)
+        : Message(Entrants).I16(_event).U16(CountOf(1)).U16(CountOf(2));
+
+    public void TakeJoin(Visitor visitor, Packet packet)
+    {
+        if (!IsOpen)
+        {
+            visitor.Send(Message(Join).U8(0).I16(_event));
+            return;
+        }
+        if (!_entrants.Contains(visitor))
+            _entrants.Add(visitor);
+        visitor.Send(Answer(Join).I16(_event));
+        TellAll(Count);
+    }
+
+    public void TakeWithdrawal(Visitor visitor, Packet packet)
+    {
+        if (!IsOpen || !_entrants.Remove(visitor))
+            return;
+        visitor.Send(Answer(Withdraw));
+        TellAll(Count);
+    }
+
+    private static PacketWriter Message(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);
+
+    private static PacketWriter Answer(byte request) => Message(request).U8(Accepted);
+
+    private ushort CountOf(byte nation) => (ushort)_entrants.Count(entrant => entrant.Nation == nation);
+
+    private void Offer(string name, string about, short number, ZoneEvent zone, Func<byte> winner)
+    {
+        _world.Events.Offer(name, about, visitor =>
+        {
+            if (_event != 0)
+                Chat.Tell(visitor, "Another such event is on.");
+            else
+                Announce(number, zone);
+        });
+        zone.Ended += () => Finish(winner());
+    }
+
+    private void Announce(short number, ZoneEvent zone)
+    {
+        _entrants.Clear();
+        (_event, _opens) = (number, _world.Now + SecondsToJoin);
+        TellAll(Announcement);
+        TellAll(Count);
+        _world.Events.After(SecondsToJoin, this, () =>
+        {
+            if (_entrants.Count > 0)
+                zone.Open(_entrants);
+            else
+                Finish(0);
+        });
+    }
+
+    private void Finish(byte winner)
+    {
+        TellAll(Message(Result).U8(0).U8(0).U8(winner));
+        _event = 0;
+    }
+
+    private void TellAll(PacketWriter message)
+    {
+        foreach (var player in _world.Players.InWorld.ToList())
+            player.Send(message);
+    }
+}

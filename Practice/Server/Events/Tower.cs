@@ -1,0 +1,128 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Torvek's tower: each player climbs alone, and the parts of a stage end by themselves.</summary>
+internal sealed class Tower
+{
+    public const byte Enter = 33, Best = 34, ToTown = 38;
+    public const uint Certificate = 810595000;
+
+    private const byte Timer = 35, Hurry = 36, Over = 37, GuideFlag = 54;
+    private const ushort ZoneNumber = 95;
+    private const uint Elsewhere = 2, WrongStage = 4, NoEntrance = 5, IsDead = 9;
+    private const int Parts = 3, PartSeconds = 10, Limit = 60, HurrySeconds = 20, SecondsToLook = 5, Stages = 5, Shown = 5;
+
+    private readonly GameWorld _world;
+    private readonly Dictionary<string, uint> _entrancesLeft = [], _openStages = [];
+    private readonly Dictionary<Visitor, Run> _runs = [];
+    private readonly SortedSet<(uint Seconds, string Name)> _best = [(192, "Wen"), (211, "Una"), (254, "Brack"), (301, "Dorrit")];
+
+    public Tower(GameWorld world)
+    {
+        _world = world;
+        world.Events.Offer("tower", "Torvek's tower, as its keeper shows it", visitor =>
+            visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
+        world.Travel.Arrived += visitor =>
+        {
+            if (_runs.TryGetValue(visitor, out var run) && visitor.Zone.Number == ZoneNumber)
+                Begin(run);
+            else
+                Stop(visitor);
+        };
+        world.Players.Left += Stop;
+    }
+
+    public void SendBest(Visitor visitor, Packet packet)
+    {
+        var answer = Message(Best);
+        foreach (var (index, run) in _best.Take(Shown).Index())
+            answer.U8((byte)(index + 1)).Text8(run.Name).U32(run.Seconds).U32((uint)(index + 1));
+
+        // The own result is known by the two numbers behind it, which end the list.
+        var name = visitor.Character.Name;
+        var (place, own) = _best.Index().FirstOrDefault(run => run.Item.Name == name, (-1, default));
+        visitor.Send(answer.U8((byte)Math.Min(place + 1, byte.MaxValue)).Text8(name).U32(own.Seconds).U32((uint)(place + 1))
+            .U32(OpenStagesOf(visitor)).U32(EntrancesOf(visitor)));
+    }
+
+    public void TakeEntry(Visitor visitor, Packet packet)
+    {
+        var (item, stage) = (packet.read_uint(), packet.read_byte());
+        if (packet.IsCut())
+            return;
+        if (!visitor.IsAlive)
+            Refuse(visitor, IsDead);
+        else if (visitor.Zone != _world.Zones[0])
+            Refuse(visitor, Elsewhere);
+        else if (stage == 0 || stage > OpenStagesOf(visitor))
+            Refuse(visitor, WrongStage);
+        else if (EntrancesOf(visitor) is > 0 and var left)
+            Climb(visitor, stage, left - 1);
+        else if (item == Certificate && _world.Bags.Take(visitor, Certificate))
+            Climb(visitor, stage, 0);
+        else
+            Refuse(visitor, NoEntrance);
+    }
+
+    public void TakeReturn(Visitor visitor, Packet packet)
+    {
+        if (visitor.Zone.Number == ZoneNumber)
+            _world.Events.SendHome(visitor);
+    }
+
+    private static PacketWriter Message(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);
+
+    private static void Refuse(Visitor visitor, uint why) => visitor.Send(Message(Enter).U32(why));
+
+    private uint OpenStagesOf(Visitor visitor) => _openStages.GetValueOrDefault(visitor.Character.Name, 1u);
+
+    private uint EntrancesOf(Visitor visitor) => _entrancesLeft.GetValueOrDefault(visitor.Character.Name, 2u);
+
+    private void Climb(Visitor visitor, byte stage, uint left)
+    {
+        _entrancesLeft[visitor.Character.Name] = left;
+        _runs[visitor] = new Run(visitor, stage);
+        var zone = _world.ZoneOf(ZoneNumber)!;
+        _world.Travel.Send(visitor, zone, zone.Plan.HomeOf(visitor.Nation));
+    }
+
+    private void Begin(Run run)
+    {
+        run.Began = _world.Now;
+        for (ushort part = 1; part <= Parts; part++)
+        {
+            var number = part;
+            _world.Events.After((part - 1) * PartSeconds, run, () => run.Climber.Send(
+                Message(Timer).Skip(2).U16(run.Stage).U16(number).I32(Limit - (int)run.SecondsAt(_world.Now)).U32(run.SecondsAt(_world.Now))));
+        }
+        _world.Events.After(Limit - HurrySeconds, run, () => run.Climber.Send(Message(Hurry)));
+        _world.Events.After(Limit - HurrySeconds + PartSeconds, run, () => Finish(run));
+    }
+
+    private void Finish(Run run)
+    {
+        var (name, seconds) = (run.Climber.Character.Name, run.SecondsAt(_world.Now));
+        _best.RemoveWhere(one => one.Name == name && one.Seconds > seconds);
+        if (!_best.Any(one => one.Name == name))
+            _best.Add((seconds, name));
+        _openStages[name] = Math.Max(OpenStagesOf(run.Climber), Math.Min(Stages, run.Stage + 1u));
+        run.Climber.Send(Message(Over).Skip(2).U16(run.Stage).U16(Parts).U32(seconds).U8(0));
+        _world.Events.After(SecondsToLook, run, () => _world.Events.SendHome(run.Climber));
+    }
+
+    private void Stop(Visitor visitor)
+    {
+        if (_runs.Remove(visitor, out var run))
+            _world.Events.Cancel(run);
+    }
+
+    private sealed class Run(Visitor climber, byte stage)
+    {
+        public Visitor Climber => climber;
+
+        public ushort Stage => stage;
+
+        public double Began { get; set; }
+
+        public uint SecondsAt(double now) => (uint)Math.Round(now - Began);
+    }
+}
