@@ -61,6 +61,16 @@ internal sealed partial class Sieges
             : Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane." : "The siege is over, and Mirvane stands empty.");
     }
 
+    /// <summary>Tells a player at the castle who holds it. Clients then take the siege for over, so the time left follows at once.</summary>
+    public void Describe(Visitor visitor)
+    {
+        if (visitor.Zone.Number != CastleZone)
+            return;
+        var left = Castle.IsBesieged ? (uint)Math.Max(1, _end - _world.Now) : 0;
+        visitor.Send(SiegeCode.Of(SiegeCode.Flag, 1).I16(Owner?.Id ?? 0).I16(_flag));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(EventTimer).U64(0).U32(SiegeCode.TimerKind).U8(SiegeCode.TimerSubKind).U32(left));
+    }
+
     public void TakeApplication(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())
@@ -143,16 +153,6 @@ internal sealed partial class Sieges
         }
         GiveCastle(clan);
         Announce($"The banner of {clan.Name} flies over Mirvane.");
-    }
-
-    // Clients take the siege for over when they hear of an owner, so the time left follows at once.
-    private void Describe(Visitor visitor)
-    {
-        if (visitor.Zone.Number != CastleZone)
-            return;
-        var left = Castle.IsBesieged ? (uint)Math.Max(1, _end - _world.Now) : 0;
-        visitor.Send(SiegeCode.Of(SiegeCode.Flag, 1).I16(Owner?.Id ?? 0).I16(_flag));
-        visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(EventTimer).U64(0).U32(SiegeCode.TimerKind).U8(SiegeCode.TimerSubKind).U32(left));
     }
 
     private void Count(Fighter fallen, Fighter killer)

@@ -63,6 +63,7 @@ public partial class CGameProcMain
         ForgetSurroundings();
         ForgetKing();
         m_ClanNames25.Clear();
+        m_WantedNames25.Clear();
         ForgetMoonWar();
     }
 }
