@@ -44,6 +44,7 @@ internal sealed partial class TryingWords
             new("+siege", $"[MINUTES] (0-{LongestSiege}; 0 ends it)", LaySiege),
             new("+vanguard", "(you are asked to be one)", OfferVanguard),
             new("+wanted", "(the enemy's residents become vanguards)", WantEnemies),
+            new("+draw", "(the lottery is drawn)", Does(_ => world.Lottery.Draw())),
             new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
             new("+customer", "(somebody deals at your stall)", Does(residents.Market.SendCustomer)),
             new("+event", "[NAME] (starts one; without a name: which there are)", PlayEvent),

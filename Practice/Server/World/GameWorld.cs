@@ -51,6 +51,11 @@ internal sealed class GameWorld
         Kingdoms = new Kingdoms(this);
         Sieges = new Sieges(this);
         Vanguards = new Vanguards(this);
+        Achievements = new Achievements(this);
+        Attendance = new Attendance(this);
+        DailyHunts = new DailyHunts(this);
+        Perks = new Perks(this);
+        Lottery = new Lottery(this);
         Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
@@ -66,6 +71,9 @@ internal sealed class GameWorld
     public double Now => (_clock.GetUtcNow() - _opened).TotalSeconds;
 
     public DateTimeOffset Date => _clock.GetUtcNow();
+
+    /// <summary>The date and time where the server stands.</summary>
+    public DateTime LocalTime => _clock.GetLocalNow().DateTime;
 
     public Random Dice { get; } = new();
 
@@ -118,6 +126,16 @@ internal sealed class GameWorld
     public Sieges Sieges { get; }
 
     public Vanguards Vanguards { get; }
+
+    public Achievements Achievements { get; }
+
+    public Attendance Attendance { get; }
+
+    public DailyHunts DailyHunts { get; }
+
+    public Perks Perks { get; }
+
+    public Lottery Lottery { get; }
 
     public Monsters Monsters { get; }
 

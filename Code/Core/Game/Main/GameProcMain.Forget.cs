@@ -32,6 +32,8 @@ public partial class CGameProcMain
         m_fRequestGameSave = GameSavePause;
         ForgetEntry();
         ForgetExtension();
+        ForgetAttendance();
+        ForgetPerks();
         ForgetSmallMessages();
         ForgetMiners();
         ForgetTaskbar();
