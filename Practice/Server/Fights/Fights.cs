@@ -21,7 +21,8 @@ internal sealed class Fights(GameWorld world)
         attacker.IsAlive && target.IsAlive && attacker.Zone == target.Zone && (attacker, target) switch
         {
             (Visitor player, Visitor other) => player.Opponent == target || (attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation)
-                || (attacker.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy),
+                || (attacker.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
+                    && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance)),
             (Visitor, Creature creature) => creature.Breed.IsMonster,
             _ => target is Visitor,
         };

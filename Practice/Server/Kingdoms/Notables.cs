@@ -30,7 +30,6 @@ internal sealed class Notables(GameWorld world)
 
     private static string ChiefOf(Clan clan) => clan.Members.Find(member => member.Fame == 1)?.Name ?? clan.Name;
 
-    // No clan has a crest that it could show here.
     private static PacketWriter Entry(short place, string name, Clan? clan, ushort kills = 0) =>
-        new PacketWriter().I16(place).Text16(name).I16(0).I16(clan?.Id ?? 0).I16(0).Text16(clan?.Name ?? "").U16(kills);
+        new PacketWriter().I16(place).Text16(name).I16(0).I16(clan?.Id ?? 0).I16(clan?.CrestVersion ?? 0).Text16(clan?.Name ?? "").U16(kills);
 }

@@ -33,6 +33,7 @@ internal sealed class GameWorld
         Chat = new Chat(this);
         Clans = new Clans(this, clans);
         ClanBoard = new ClanBoard(this);
+        Alliances = new Alliances(this);
         Parties = new Parties(this);
         Trades = new Trades(this);
         Stalls = new Stalls(this);
@@ -162,6 +163,8 @@ internal sealed class GameWorld
     public Clans Clans { get; }
 
     public ClanBoard ClanBoard { get; }
+
+    public Alliances Alliances { get; }
 
     public Parties Parties { get; }
 

@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class KingTests
 {
-    private const short Registrar = 13060;
+    private const short Registrar = 13070;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 

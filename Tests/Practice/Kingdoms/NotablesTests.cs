@@ -10,11 +10,16 @@ public sealed class NotablesTests
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
         client.EnterWorld();
         client.Server.World.BattleNews.SetStreak(client.OnServer, 4);
-        client.TalkTo(13060);
+        client.Say("+clan 3");
+        client.Answer("The clan is founded.");
+        var clan = client.OnServer.Clan!;
+        (clan.Crest, clan.CrestVersion) = ([.. Enumerable.Repeat((byte)0xE8, 2052)], 3);
+        client.TalkTo(13070);
         client.Pick("Who is who here?");
         client.Until(() => COffline2622VoteBoard.s_pInstance is { m_bVisible: true });
         Assert.Equal(("Nerys", "Tilda", "4 kills", "IsaudeFen", "Reedcutters"),
             (Board.m_King.Name, Board.m_Battle[0].Name, Board.m_Battle[0].Work, Board.m_Clans[0].Name, Board.m_Clans[0].Clan));
+        client.Until(() => COfflineUI.Find(Board, "BattleKing_mark_0")!.m_bVisible);
         client.Picture("king/notables");
     }
 

@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class SiegeTests
 {
-    private const short Herald = 13061, BannerKeeper = 13062;
+    private const short Herald = 13071, BannerKeeper = 13072;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 

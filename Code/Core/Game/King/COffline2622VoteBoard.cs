@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>The nation's notables: its king, the best of the ladder and of the clans, its war heroes and battle kings.</summary>
 public sealed class COffline2622VoteBoard : COffline2622Window
 {
-    private const byte SUB_RANK_BOARD = 13, CrestRequest = 35;
+    private const byte SUB_RANK_BOARD = 13;
     private const uint TEXT_EMPTY = 15900, TEXT_KILLS = 15901;
     private const int MoveBar = 40, Ranked = 10, Honoured = 3, Gap = 4;
 
@@ -52,7 +52,7 @@ public sealed class COffline2622VoteBoard : COffline2622Window
     public static void RequestMark(int iClan)
     {
         if (s_Requested.Add(iClan))
-            CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_KNIGHTS_PROCESS).U8(CrestRequest).I16((short)iClan));
+            CGameProcMain.AskForMark(iClan);
     }
 
     public static Row[] NewRows(int n) => [.. Enumerable.Range(0, n).Select(_ => new Row())];
