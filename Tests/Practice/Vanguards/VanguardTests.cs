@@ -10,7 +10,7 @@ public sealed class VanguardTests
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
         client.EnterWorld();
         client.Say("+vanguard");
-        client.Until(() => Offer.m_bVisible);
+        client.Until(() => COffline2622Vanguard.s_pMini is { m_bVisible: true });
         client.Click("btn_view");
         client.Wait(3);
         client.Picture("vanguard/offer");
@@ -21,7 +21,7 @@ public sealed class VanguardTests
         Assert.False(Offer.m_bVisible || full.m_bVisible);
 
         client.Say("+vanguard");
-        client.Until(() => Offer.m_bVisible);
+        client.Until(() => COffline2622Vanguard.s_pMini is { m_bVisible: true });
         client.Click("btn_m_yes");
         client.Until(() => client.InfoLines.Contains("You are a Vanguard for 10 minutes. The enemy nation sees where you are."));
         Assert.False(Offer.m_bVisible);
@@ -37,7 +37,7 @@ public sealed class VanguardTests
 
         client.Click(names.Control("btn_not"));
         client.Say("+vanguard");
-        client.Until(() => Offer.m_bVisible);
+        client.Until(() => COffline2622Vanguard.s_pMini is { m_bVisible: true });
         client.Click("btn_not");
         client.Hear(PacketWriter.Of(Packets.WIZ_VANGUARD).U8(1).U8(1));
         client.Hear(PacketWriter.Of(Packets.WIZ_VANGUARD).U8(2).U8(1).U8(200).Text16("A").Text16("B").Text16("C").Text16("D").Text16("E").U8(1));
