@@ -6,7 +6,7 @@ internal sealed class Messages
     public Messages(GameWorld world, AccountStore accounts, TimeProvider clock, int gamePort)
     {
         var (realm, players) = (world.Realm, world.Players);
-        var servers = new ServerList(realm.Info, players, gamePort);
+        var servers = new ServerList(realm.Info, world.Kingdoms, players, gamePort);
         var kickOut = new KickOut(accounts, players, clock);
         var accountLogIn = new AccountLogIn(accounts, players, kickOut, servers.Address);
         LogIn = new MessageTable
@@ -205,6 +205,16 @@ internal sealed class Messages
             [Packets.WIZ_RANK, Standings.OfMonth] = (Stage.Playing | Stage.Travelling, standings.SendMonth),
             [Packets.WIZ_RANK, BattleNews.BorderBattle] = (Stage.Playing | Stage.Travelling, world.BattleNews.SendBorderBattle),
             [Packets.WIZ_RANK, BattleNews.ChaosBattle] = (Stage.Playing | Stage.Travelling, world.BattleNews.SendChaosBattle),
+            [Packets.WIZ_KING, KingCode.Election] = (Stage.Playing, world.Kingdoms.TakeElection),
+            [Packets.WIZ_KING, KingCode.Impeachment] = (Stage.Playing, world.Kingdoms.TakeImpeachment),
+            [Packets.WIZ_KING, KingCode.Tax] = (Stage.Playing, world.Kingdoms.TakeTax),
+            [Packets.WIZ_KING, KingCode.Command] = (Stage.Playing, world.Kingdoms.TakeCommand),
+            [Packets.WIZ_KING, KingCode.Introduction] = (Stage.Playing, world.Kingdoms.TakeIntroduction),
+            [Packets.WIZ_SIEGE, SiegeCode.Application] = (Stage.Playing, world.Sieges.TakeApplication),
+            [Packets.WIZ_SIEGE, SiegeCode.Information] = (Stage.Playing, world.Sieges.TakeQuestion),
+            [Packets.WIZ_SIEGE, SiegeCode.Taxes] = (Stage.Playing, world.Sieges.TakeTax),
+            [Packets.WIZ_SIEGE, SiegeCode.Ranking] = (Stage.Playing, world.Sieges.SendRanking),
+            [Packets.WIZ_VANGUARD, 1] = (Stage.Playing, world.Vanguards.TakeAcceptance),
             [Packets.WIZ_PVORL_HOOK, Extension.RightExchange] = (Stage.Playing, world.Boxes.Take),
             [Packets.WIZ_PVORL_HOOK, Extension.Drops] = (Stage.Playing, dropLists.Send),
             [Packets.WIZ_PVORL_HOOK, Extension.DropBlockList] = (Stage.Playing | Stage.Travelling, dropLists.TakeBlockList),

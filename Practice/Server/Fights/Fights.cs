@@ -20,7 +20,9 @@ internal sealed class Fights(GameWorld world)
     public static bool MayAttack(Fighter attacker, Fighter target) =>
         attacker.IsAlive && target.IsAlive && attacker.Zone == target.Zone && (attacker, target) switch
         {
-            (Visitor player, Visitor) => player.Opponent == target || (attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation),
+            (Visitor player, Visitor other) => player.Opponent == target || (attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation)
+                || (attacker.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
+                    && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance)),
             (Visitor or Pet, Creature creature) => creature.Breed.IsMonster,
             (Pet, _) => false,
             _ => target is Visitor or Pet,

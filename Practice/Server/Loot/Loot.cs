@@ -16,7 +16,7 @@ internal sealed class Loot(GameWorld world)
     {
         var (breed, dice) = (monster.Breed, world.Dice);
         List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Max(1, breed.Money / 2 + dice.Next(breed.Money)))];
-        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < drop.Value).Select(drop => (drop.Key, (ushort)1)));
+        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < world.Kingdoms.WithLuck(owner, drop.Value)).Select(drop => (drop.Key, (ushort)1)));
         Drop(monster, owner, found);
     }
 

@@ -19,4 +19,7 @@ internal enum NpcRole
     Ferryman,
     PetKeeper,
     Barber,
+    Registrar,
+    Herald,
+    BannerKeeper,
 }

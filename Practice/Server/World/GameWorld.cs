@@ -52,6 +52,9 @@ internal sealed class GameWorld
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
         Pets = new Pets(this);
+        Kingdoms = new Kingdoms(this);
+        Sieges = new Sieges(this);
+        Vanguards = new Vanguards(this);
         Achievements = new Achievements(this);
         Attendance = new Attendance(this);
         DailyHunts = new DailyHunts(this);
@@ -127,6 +130,12 @@ internal sealed class GameWorld
     public Quests Quests { get; }
 
     public Pets Pets { get; }
+
+    public Kingdoms Kingdoms { get; }
+
+    public Sieges Sieges { get; }
+
+    public Vanguards Vanguards { get; }
 
     public Achievements Achievements { get; }
 

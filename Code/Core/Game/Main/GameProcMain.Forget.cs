@@ -65,6 +65,9 @@ public partial class CGameProcMain
         ForgetParty();
         ForgetSurroundings();
         ForgetPet();
+        ForgetKing();
+        m_ClanNames25.Clear();
+        m_WantedNames25.Clear();
         ForgetMoonWar();
     }
 }
