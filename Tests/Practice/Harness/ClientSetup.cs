@@ -20,6 +20,9 @@ internal sealed record ClientSetup
     /// <summary>Whether new characters see the prologue.</summary>
     public bool Story { get; init; }
 
+    /// <summary>Whether beginners see their tip.</summary>
+    public bool Tip { get; init; }
+
     /// <summary>Whether the realm has its residents and takes the words for trying things.</summary>
     public bool IsLively { get; init; }
 

@@ -76,6 +76,22 @@ public static partial class COption25
         return ini.SaveFile(path);
     }
 
+    /// <summary>Writes some keys of the file at once, and has the options follow. False when it cannot be written.</summary>
+    public static bool Write(string? path, params ReadOnlySpan<(string Section, string Key, string Value)> keys)
+    {
+        if (string.IsNullOrEmpty(path))
+            return false;
+        var ini = new CIni();
+        // A file that is missing or damaged is made anew with all options: with these keys alone the others would be lost.
+        var isRead = ini.LoadFile(path) || Save(path) && ini.LoadFile(path);
+        foreach (var (section, key, value) in keys)
+            ini.SetString(section, key, value);
+        if (!isRead || !ini.SaveFile(path))
+            return false;
+        Load(path);
+        return true;
+    }
+
     /// <summary>The path of Option.ini, null without a host.</summary>
     public static string? IniPath() => CUIOption.HostIniPath?.Invoke();
 
