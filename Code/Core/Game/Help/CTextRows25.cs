@@ -68,10 +68,10 @@ public sealed class CTextRows25
         {
             var (row, text, top) = (m_Rows[i], m_iTop + i, area.top + i * height);
             var shows = i < Visible && text < Count;
+            row.SetRegion(new _RECT(area.left + LeftMargin, top, area.right - RightMargin, top + height));
             row.SetVisible(shows);
             if (!shows)
                 continue;
-            row.SetRegion(new _RECT(area.left + LeftMargin, top, area.right - RightMargin, top + height));
             row.SetString(m_Texts[text]);
             row.SetColor(text == Selected ? COLOR_SEL : COLOR_NORMAL);
         }

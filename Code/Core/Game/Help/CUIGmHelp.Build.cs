@@ -28,7 +28,7 @@ public sealed partial class CUIGmHelp
             return false;
 
         // The band behind the title is a little wider than the window, as everywhere.
-        COfflineUI.CloneAt(COfflineUI.Find<CQ7UIImage>(template, "img_head"), this, 0, 0)?.SetRegion(new _RECT(-6, 0, WIDTH + 6, 38));
+        COfflineUI.CloneAt(COfflineUI.Find<CQ7UIImage>(template, "img_head"), this, 0, 0)?.SetRegion(new _RECT(-6, 2, WIDTH + 6, 33));
         m_pTitle = COfflineUI.Label(this, title, "", new _RECT(6, 8, 520, 31), LineStyle, 0xFFFFD070);
         m_pNote = COfflineUI.Label(this, text, "", new _RECT(LIST_LEFT, 34, 542, 52), LineStyle, Grey);
         m_pBtnClose = COfflineUI.CloneAt(COfflineUI.Find<CQ7UIButton>(template, "btn_close"), this, 532, 4, "btn_close");
@@ -38,7 +38,7 @@ public sealed partial class CUIGmHelp
             m_Lines.Add(COfflineUI.Label(this, text, "", new _RECT(LIST_LEFT, top, ListRight, top + LINE_H), LineStyle, White)!);
         }
 
-        m_pScroll = (CQ7UIScrollBar?)COfflineUI.Clone(COfflineUI.Find<CQ7UIScrollBar>(COfflineUI.Template(QuestTalkFile), "scroll"), this);
+        m_pScroll = (CQ7UIScrollBar?)COfflineUI.Clone(ScrollTemplate(), this);
         m_pScroll?.SetRegion(new _RECT(522, 58, 539, 418));
         m_rcMovable = new _RECT(0, 0, 528, 30);
         SetStyle(UISTYLE_NONE);
@@ -46,6 +46,9 @@ public sealed partial class CUIGmHelp
         return true;
     }
 
-    private static string? QuestTalkFile =>
-        COfflineUI.UITable() is not { } row ? null : row.szUiReQuestNpcTalk2.Length > 0 ? row.szUiReQuestNpcTalk2 : row.szQuestTalk;
+    // The two layouts of the quest talk name their bars differently.
+    private static CQ7UIScrollBar? ScrollTemplate() => COfflineUI.UITable() is not { } row
+        ? null
+        : COfflineUI.Find<CQ7UIScrollBar>(COfflineUI.Template(row.szQuestTalk), "scroll")
+            ?? COfflineUI.Find<CQ7UIScrollBar>(COfflineUI.Template(row.szUiReQuestNpcTalk2), "scroll_bar");
 }

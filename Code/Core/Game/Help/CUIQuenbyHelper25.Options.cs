@@ -37,7 +37,8 @@ public sealed partial class CUIQuenbyHelper25
     /// <summary>Keeps all options and puts them into effect.</summary>
     public static void SaveAndApplyAll25()
     {
-        SaveChanges();
+        if (!COption25.SaveChanges())
+            CUIOption.TellNotSaved();
         COption25.Apply();
         if (CGameProcedure.s_pProcMain?.m_pUIQuenbyHelper25 is { m_bVisible: true } window)
             window.ShowValues();
@@ -157,7 +158,7 @@ public sealed partial class CUIQuenbyHelper25
     {
         var typed = Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.GetString();
         if (int.TryParse(typed, NumberStyles.Integer, CultureInfo.InvariantCulture, out var price))
-            Change(LootPrice, price);
+            COption25.Change(LootPrice, price);
         ShowValues();
     }
 

@@ -119,7 +119,7 @@ public sealed partial class CUIQuenbyHelper25
             HostLowestPreset25();
         else
             foreach (var option in s_lowest)
-                Change(option, 0);
+                COption25.Change(option, 0);
         return true;
     }
 

@@ -41,7 +41,9 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
     /// <summary>Shows the window with one of its tabs.</summary>
     public void Open(int tab)
     {
-        Renew(keep: m_bVisible);
+        if (!m_bVisible)
+            COption25.DropChanges();
+        COption25.Reload();
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
         ShowTab(tab);

@@ -115,6 +115,8 @@ public partial class CGameProcMain
         COption25.Set(LootConsumablesOption, m_Loot25[(int)LootKind.Consumable] != 0 ? 1 : 0);
         COption25.Set(LootPriceOption, (int)Math.Min(m_dwLootPrice25, int.MaxValue));
         m_iLootCons25 = -1;
+        if (m_pUIQuenbyHelper25 is { m_bVisible: true } options)
+            options.ShowValues();
     }
 
     private void NoticeLootOptions()

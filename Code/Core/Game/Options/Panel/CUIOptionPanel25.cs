@@ -5,9 +5,6 @@ namespace Velquor.Core;
 /// <summary>A window whose controls show options of <see cref="COption25"/> and change them at once. Saving them is its owner's part.</summary>
 public partial class CUIOptionPanel25 : CQ7UIBase
 {
-    // What the player has changed and not saved. When another window saves, all options are read again, which must not undo it.
-    private static readonly Dictionary<string, int> s_Changes = [];
-
     private int m_iRevision;
 
     /// <summary>Shows a button as on or off.</summary>
@@ -17,7 +14,6 @@ public partial class CUIOptionPanel25 : CQ7UIBase
     public virtual void ShowValues()
     {
         m_iRevision = COption25.Revision;
-        KeepChanges();
         foreach (var bind in m_Binds)
             Show(bind);
     }
@@ -49,7 +45,7 @@ public partial class CUIOptionPanel25 : CQ7UIBase
             return false;
 
         var (id, value) = (bind.Opt, COption25.Get(bind.Opt));
-        Change(id, bind.Kind switch
+        COption25.Change(id, bind.Kind switch
         {
             BKind.Check => value != 0 ? 0 : COption25.DefOf(id)!.Max,
             BKind.Scroll => bind.Scroll!.GetCurrentPos(),
@@ -66,43 +62,6 @@ public partial class CUIOptionPanel25 : CQ7UIBase
         return true;
     }
 
-    /// <summary>Changes an option for the player.</summary>
-    protected static void Change(string option, int value)
-    {
-        COption25.Set(option, value);
-        s_Changes[option] = COption25.Get(option);
-    }
-
-    /// <summary>Reads the options again, as other windows have saved them.</summary>
-    /// <param name="keep">Whether what the player has changed since stays.</param>
-    protected static void Renew(bool keep)
-    {
-        if (!keep)
-            s_Changes.Clear();
-        // In place of a file that is missing or cannot be read, what is in memory counts.
-        if (COption25.IniPath() is { Length: > 0 } path && new CIni().LoadFile(path))
-            COption25.Load(path);
-        KeepChanges();
-    }
-
-    /// <summary>Keeps all options; what other windows have saved since stays.</summary>
-    protected static void SaveChanges()
-    {
-        Renew(keep: true);
-        if (COption25.IniPath() is not { Length: > 0 } path)
-            return;
-        if (COption25.Save(path))
-            s_Changes.Clear();
-        else
-            CUIOption.TellNotSaved();
-    }
-
-    private static void KeepChanges()
-    {
-        foreach (var (option, value) in s_Changes)
-            COption25.Set(option, value);
-    }
-
     private static void Show(Bind bind)
     {
         var value = COption25.Get(bind.Opt);
@@ -117,7 +76,4 @@ public partial class CUIOptionPanel25 : CQ7UIBase
     }
 
     private static void ShowLabel(Bind bind) => bind.Label?.SetString(Text(bind, COption25.Get(bind.Opt)));
-
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics() => s_Changes.Clear();
 }
