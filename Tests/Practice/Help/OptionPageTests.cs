@@ -45,10 +45,16 @@ public sealed class OptionPageTests : IDisposable
             ("Looting", "btn_pet_count_loot", () => _main.m_Loot25[(int)LootKind.Consumable]),
             ("subhp", "btn_mainhponoff", () => _main.m_pUIStateBarAndMiniMap.m_bVisible),
             ("subhp", "btn_onoff", () => COffline2622SubHpBar.s_pInstance is { m_bVisible: true }),
+            ("narration", "btn_system", () => COffline2622Narration.UseSystem),
+            ("narration", "btn_killcount", () => COffline2622Narration.UseChain),
+            ("narration", "btn_right", () => COffline2622Narration.SystemType),
+            ("narration", "scr_system", () => COffline2622Narration.SystemVolume),
+            ("narration", "scr_killcount", () => COffline2622Narration.ChainVolume),
             ("language", "btn_state_lang_turkey", () => Q7Lang.IsTurkish),
         ];
         var idle = rows.Where(row => !Changes(row.Page, row.Control, row.Effect)).Select(row => row.Control);
         Assert.Empty(idle);
+        _client.Until(() => Q7Lang.Plain(FirstString25(Window.MenuItem25(0))!.m_szString) == "Oyun");
         _client.Picture("help/options-TR");
     }
 

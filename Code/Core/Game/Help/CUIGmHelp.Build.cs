@@ -15,6 +15,20 @@ public sealed partial class CUIGmHelp
     private CQ7UIBase? m_pBtnClose;
     private CQ7UIScrollBar? m_pScroll;
 
+    /// <summary>Puts an upright bar into a rectangle.</summary>
+    public static void LayoutVScroll(CQ7UIScrollBar scroll, _RECT rect)
+    {
+        scroll.SetPos(rect.left, rect.top);
+        var longer = rect.bottom - scroll.m_rcRegion.bottom;
+        // The bar places its buttons and the thumb, but not the rail behind it.
+        foreach (var rail in scroll.m_pTrackBarRef?.m_Children.ToArray() ?? [])
+        {
+            if (rail != scroll.m_pTrackBarRef!.m_pThumbRef)
+                rail.SetRegion(rail.m_rcRegion with { bottom = rail.m_rcRegion.bottom + longer });
+        }
+        scroll.SetRegion(rect);
+    }
+
     /// <summary>Puts the window together, hidden; false without the layouts that lend their texts.</summary>
     public bool Build(CQ7UIBase parent)
     {
@@ -39,7 +53,8 @@ public sealed partial class CUIGmHelp
         }
 
         m_pScroll = (CQ7UIScrollBar?)COfflineUI.Clone(ScrollTemplate(), this);
-        m_pScroll?.SetRegion(new _RECT(522, 58, 539, 418));
+        if (m_pScroll != null)
+            LayoutVScroll(m_pScroll, new _RECT(522, 58, 539, 418));
         m_rcMovable = new _RECT(0, 0, 528, 30);
         SetStyle(UISTYLE_NONE);
         SetVisibleWithNoSound(false);

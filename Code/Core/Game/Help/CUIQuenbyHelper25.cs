@@ -29,7 +29,7 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
     }
 
     /// <summary>A numbered text, or its number when the content has none.</summary>
-    public static string TextOf(uint n) => CGameBase.s_pTbl_Texts.Find(n)?.szText ?? n.ToString(CultureInfo.InvariantCulture);
+    public static string TextOf(uint n) => Q7Lang.Text(n, CGameBase.s_pTbl_Texts.Find(n)?.szText ?? n.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>All texts below a control.</summary>
     public static IEnumerable<CQ7UIString> StringsOf(CQ7UIBase? control) =>
