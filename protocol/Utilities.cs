@@ -18,6 +18,9 @@ public static class Utilities
     /// <summary>Replaces the clock behind <see cref="UnscaledTime"/>.</summary>
     public static Func<double>? HostUnscaledTime;
 
+    /// <summary>Replaces the calendar behind <see cref="LocalTime"/>.</summary>
+    public static Func<DateTime>? HostLocalTime;
+
     /// <summary>Replaces the count behind <see cref="FrameCount"/>.</summary>
     public static Func<int>? HostFrameCount;
 
@@ -43,6 +46,9 @@ public static class Utilities
     /// <summary>Seconds since the start that no stall shifts, as they stood when the frame began.</summary>
     public static double UnscaledTime() => HostUnscaledTime?.Invoke() ?? s_frameStart;
 
+    /// <summary>The player's date and time of day.</summary>
+    public static DateTime LocalTime() => HostLocalTime?.Invoke() ?? DateTime.Now;
+
     /// <summary>The number of the current frame.</summary>
     public static int FrameCount() => HostFrameCount?.Invoke() ?? s_frames;
 
@@ -60,7 +66,7 @@ public static class Utilities
     {
         TimeOffset = s_frameStart = TimeLast = 0;
         HostRealTime = HostUnscaledTime = null;
-        HostFrameCount = null;
+        (HostFrameCount, HostLocalTime) = (null, null);
         s_frames = 0;
     }
 }

@@ -34,7 +34,7 @@ internal sealed class Messages
         var (temples, tower, rift, stones) = (new Temples(world), new Tower(world), new Rift(world), new MonsterStones(world));
         var standings = new Standings(world);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
-        var (clans, clanPoints) = (world.Clans, new ClanPoints(world));
+        var (clans, clanPoints, alliances, weaver) = (world.Clans, new ClanPoints(world), world.Alliances, new ClanWeaver(world));
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -102,6 +102,16 @@ internal sealed class Messages
             [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donate] = (Stage.Playing, clanPoints.TakeDonation),
             [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donations] = (Stage.Playing, ClanPoints.SendDonations),
             [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Ladder] = (Stage.Playing, ClanPoints.SendLadder),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyCreate] = (Stage.Playing, alliances.TakeOffer),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyInsert] = (Stage.Playing, alliances.TakeOffer),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyAsk] = (Stage.Playing, alliances.TakeAnswer),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyRemove] = (Stage.Playing, alliances.TakeLeaving),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyPunish] = (Stage.Playing, alliances.TakeRemoval),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyList] = (Stage.Playing, alliances.SendList),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.CrestPermission] = (Stage.Playing, weaver.SendPermission),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.CrestUpload] = (Stage.Playing, weaver.TakeCrest),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Mark] = (Stage.Playing, weaver.TakeCrestRequest),
+            [Packets.WIZ_CAPE] = (Stage.Playing, weaver.TakePurchase),
             [Packets.WIZ_PVORL_HOOK, Extension.ClanAds] = (Stage.Playing, world.ClanBoard.Take),
             [Packets.WIZ_CHALLENGE] = (Stage.Playing, world.Challenges.Take),
             [Packets.WIZ_NAME_CHANGE, NameChange.Character] = (Stage.Playing, names.Take),
@@ -170,6 +180,17 @@ internal sealed class Messages
             [Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_KELVARET_EXCHANGE] = (Stage.Playing, new Generator(world).Take),
             [Packets.WIZ_RENTAL, Rentals.Family] = (Stage.Playing, new Rentals(world).Take),
             [Packets.WIZ_MINING] = (Stage.Playing, new Gathering(world).Take),
+            [Packets.WIZ_USER_ACHIEVE, AchieveCode.Summary] = (Stage.Playing | Stage.Travelling, world.Achievements.SendSummary),
+            [Packets.WIZ_USER_ACHIEVE, AchieveCode.Details] = (Stage.Playing | Stage.Travelling, world.Achievements.SendDetails),
+            [Packets.WIZ_USER_ACHIEVE, AchieveCode.Reward] = (Stage.Playing, world.Achievements.TakeReward),
+            [Packets.WIZ_USER_ACHIEVE, AchieveCode.Start] = (Stage.Playing, world.Achievements.TakeStart),
+            [Packets.WIZ_USER_ACHIEVE, AchieveCode.Stop] = (Stage.Playing, world.Achievements.TakeStop),
+            [Packets.WIZ_USER_ACHIEVE, AchieveCode.CoverTitle] = (Stage.Playing, world.Achievements.Titles.TakeCover),
+            [Packets.WIZ_USER_ACHIEVE, AchieveCode.SkillTitle] = (Stage.Playing, world.Achievements.Titles.TakeSkill),
+            [Packets.WIZ_PVORL_HOOK, Extension.Attendance] = (Stage.Playing | Stage.Travelling, world.Attendance.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.DailyQuests] = (Stage.Playing | Stage.Travelling, world.DailyHunts.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Perks] = (Stage.Playing, world.Perks.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Lottery] = (Stage.Playing | Stage.Travelling, world.Lottery.Take),
             [Packets.WIZ_DAILYRANK, DailyRanks.List] = (Stage.Playing, new DailyRanks(world).Send),
             [Packets.WIZ_RANK, Standings.OfZone] = (Stage.Playing | Stage.Travelling, standings.SendZone),
             [Packets.WIZ_RANK, Standings.OfMonth] = (Stage.Playing | Stage.Travelling, standings.SendMonth),

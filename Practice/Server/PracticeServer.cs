@@ -34,7 +34,7 @@ public sealed class PracticeServer : IDisposable
         var messages = new Messages(World, accounts, settings.Clock, _game.Port);
         var residents = new Residents(World, messages.Game);
         Market = residents.Market;
-        World.Notices.Greets = settings.HasResidents;
+        World.Notices.Greets = World.Attendance.IsOpen = settings.HasResidents;
         if (settings.HasResidents)
         {
             residents.Settle();

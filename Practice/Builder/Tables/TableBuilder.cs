@@ -34,6 +34,8 @@ internal sealed class TableBuilder(string sources)
         new GameTable<__TABLE_NPC_NAME25>("NPC"),
         new GameTable<NpcShoutRow>("NPC_Shout"),
         new GameTable<DailyRankRow>("DailyRank"),
+        new GameTable<__TABLE_ACHIEVE_MAIN25>("ACHIEVE_main"),
+        new GameTable<__TABLE_ACHIEVE_TITLE25>("ACHIEVE_title"),
         new GameTable<MonsterTalkRow>("montalk"),
         new GameTable<__TABLE_MOB_NAME25>("mob"),
         new GameTable<__TABLE_NPC_MENU25>("NpcMenu"),

@@ -73,6 +73,20 @@ internal sealed class Character
     /// <summary>The quests that it has taken or finished.</summary>
     public SortedDictionary<ushort, QuestProgress> Quests { get; init; } = [];
 
+    public Deeds Deeds { get; init; } = new();
+
+    /// <summary>The days of a month on which it took the reward for coming.</summary>
+    public List<DateOnly> DaysAttended { get; init; } = [];
+
+    /// <summary>How far it is with each daily quest.</summary>
+    public SortedDictionary<int, DailyHunt.Progress> DailyHunts { get; init; } = [];
+
+    /// <summary>The points that it has given to each perk.</summary>
+    public ushort[] Perks { get; init; } = new ushort[Perk.Places];
+
+    /// <summary>Its chances in the next draw.</summary>
+    public int LotteryTickets { get; set; }
+
     public List<string> Friends { get; init; } = [];
 
     public ushort Zone { get; set; }

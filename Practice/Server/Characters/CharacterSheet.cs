@@ -15,6 +15,9 @@ internal sealed class CharacterSheet(ItemTable items)
         .. ((int[])[0, 1, 2, 3, 4, 8, 7, 5, 9]).Select(costume => ItemSlot.OfCostume(costume)!.Value),
     ];
 
+    /// <summary>Who else grants characters bonuses, in the columns of the table "Set_item".</summary>
+    public List<Func<Character, IEnumerable<TableFile.Row>>> Grants { get; } = [];
+
     /// <summary>Works a player's values out again, after its level, stats or items have changed.</summary>
     public void Refresh(Visitor visitor)
     {
@@ -25,7 +28,7 @@ internal sealed class CharacterSheet(ItemTable items)
             .Select(entry => items[entry.Value.Number]).Where(Wear.Affects).ToList();
         var damage = worn.Sum(item => item.Damage) - broken.Sum(item => item.Damage);
         var costumes = character.Items.Where(entry => entry.Key is >= ItemSlot.Costumes and < ItemSlot.Holders)
-            .Select(entry => items.CostumeBonuses(entry.Value.Number)).ToList();
+            .Select(entry => items.CostumeBonuses(entry.Value.Number)).Concat(Grants.SelectMany(grant => grant(character))).ToList();
         var bonuses = new ItemBonuses(worn, costumes, character.RebirthPoints);
         var (strength, stamina, intelligence) =
             (character.Strength + bonuses.Stats[0], character.Stamina + bonuses.Stats[1], character.Intelligence + bonuses.Stats[3]);
@@ -81,6 +84,8 @@ internal sealed class CharacterSheet(ItemTable items)
             Gold = character.Money,
             GenieTime = AutoHunts.HoursOf(character),
             Authority = Player,
+            CoverTitle = character.Deeds.CoverTitle,
+            SkillTitle = character.Deeds.SkillTitle,
         };
         values.Bonuses.WriteInto(info);
         Clans.Describe(visitor, info);
@@ -121,6 +126,7 @@ internal sealed class CharacterSheet(ItemTable items)
             HideCospre = Convert.ToByte(character.HidesCostume),
             Rebirth = character.Rebirths,
             InGenie = Convert.ToByte(visitor.IsHunting),
+            CoverTitle = character.Deeds.CoverTitle,
         };
         Clans.Describe(visitor, info);
         for (var i = 0; i < s_worn.Length; i++)

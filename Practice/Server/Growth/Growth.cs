@@ -9,6 +9,9 @@ internal sealed class Growth(GameWorld world)
     private const int SkillPointsPerLevel = 2, FirstLevelWithSkillPoints = 10;
     private const int PercentLostAtDeath = 5;
 
+    /// <summary>Somebody has reached a level by experience.</summary>
+    public event Action<Visitor>? Risen;
+
     /// <summary>The experience that takes a character from a level to the next.</summary>
     public static ulong Needed(int level) => 100ul * (ulong)(level * level);
 
@@ -20,9 +23,12 @@ internal sealed class Growth(GameWorld world)
         for (; level < HighestLevel && character.Experience >= Needed(level); level++)
             character.Experience -= Needed(level);
         if (level == character.Level)
+        {
             SetExperience(visitor, character.Experience);
-        else
-            SetLevel(visitor, level);
+            return;
+        }
+        SetLevel(visitor, level);
+        Risen?.Invoke(visitor);
     }
 
     /// <summary>A death costs experience, but never a level.</summary>

@@ -24,6 +24,9 @@ internal sealed class Quests
         };
     }
 
+    /// <summary>Somebody has handed a quest in.</summary>
+    public event Action<Visitor>? Finished;
+
     public IReadOnlyDictionary<ushort, Quest> All { get; }
 
     public static PacketWriter Message(byte subCode) => PacketWriter.Of(Packets.WIZ_QUEST).U8(subCode);
@@ -75,7 +78,7 @@ internal sealed class Quests
         if (StepAt(visitor, quest, npc)?.Stage != QuestStage.Complete || chosen == null && quest.Options.Length > 0)
             return false;
         var rewards = chosen == null ? quest.Rewards : [.. quest.Rewards, chosen];
-        if (Obstacle(visitor, quest.Needs, Array.FindAll(rewards, goods => goods.Item is not (Bags.Money or Experience))) is { } obstacle)
+        if (Obstacle(visitor, quest.Needs, Array.FindAll(rewards, IsItem)) is { } obstacle)
         {
             visitor.Send(Message(Refusal).U8(obstacle));
             return false;
@@ -86,8 +89,24 @@ internal sealed class Quests
         foreach (var goods in rewards)
             Give(visitor, goods);
         SendOpen(visitor);
+        Finished?.Invoke(visitor);
         return true;
     }
+
+    /// <summary>Gives a player rewards that take nothing: all of them, or none when he cannot carry them, which he is told.</summary>
+    public bool Reward(Visitor visitor, Quest.Goods[] rewards)
+    {
+        if (Obstacle(visitor, [], Array.FindAll(rewards, IsItem)) is { } obstacle)
+        {
+            visitor.Send(Message(Refusal).U8(obstacle));
+            return false;
+        }
+        foreach (var goods in rewards)
+            Give(visitor, goods);
+        return true;
+    }
+
+    private static bool IsItem(Quest.Goods goods) => goods.Item is not (Bags.Money or Experience);
 
     private static bool IsOpen(Character character, Quest quest) => quest.After == 0 || StageOf(character, quest.After) == QuestStage.Finished;
 

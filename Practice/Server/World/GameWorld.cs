@@ -33,6 +33,7 @@ internal sealed class GameWorld
         Chat = new Chat(this);
         Clans = new Clans(this, clans);
         ClanBoard = new ClanBoard(this);
+        Alliances = new Alliances(this);
         Parties = new Parties(this);
         Trades = new Trades(this);
         Stalls = new Stalls(this);
@@ -48,6 +49,11 @@ internal sealed class GameWorld
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Achievements = new Achievements(this);
+        Attendance = new Attendance(this);
+        DailyHunts = new DailyHunts(this);
+        Perks = new Perks(this);
+        Lottery = new Lottery(this);
         Spectacles.OfferTo(this);
         foreach (var zone in Zones)
         {
@@ -63,6 +69,9 @@ internal sealed class GameWorld
     public double Now => (_clock.GetUtcNow() - _opened).TotalSeconds;
 
     public DateTimeOffset Date => _clock.GetUtcNow();
+
+    /// <summary>The date and time where the server stands.</summary>
+    public DateTime LocalTime => _clock.GetLocalNow().DateTime;
 
     public Random Dice { get; } = new();
 
@@ -110,6 +119,16 @@ internal sealed class GameWorld
 
     public Quests Quests { get; }
 
+    public Achievements Achievements { get; }
+
+    public Attendance Attendance { get; }
+
+    public DailyHunts DailyHunts { get; }
+
+    public Perks Perks { get; }
+
+    public Lottery Lottery { get; }
+
     public Monsters Monsters { get; }
 
     public Fights Fights { get; }
@@ -135,6 +154,8 @@ internal sealed class GameWorld
     public Clans Clans { get; }
 
     public ClanBoard ClanBoard { get; }
+
+    public Alliances Alliances { get; }
 
     public Parties Parties { get; }
 

@@ -23,6 +23,9 @@ internal sealed record ClientSetup
     /// <summary>Whether beginners see their tip.</summary>
     public bool Tip { get; init; }
 
+    /// <summary>Whether the board of daily rewards opens by itself when one waits, as it does in a realm with residents.</summary>
+    public bool Board { get; init; }
+
     /// <summary>Whether the realm has its residents and takes the words for trying things.</summary>
     public bool IsLively { get; init; }
 

@@ -30,6 +30,8 @@ internal sealed partial class WholeClient
                 COffline2622RookieTip.s_szShownFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
             if (!Setup.Story)
                 COffline2622MainStory.s_szCheckedFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
+            if (!Setup.Board)
+                CGameProcMain.s_bAttendAutoShown25 = true;
             Stepping?.Invoke();
             Loop.Step();
             FailOnErrors();

@@ -56,6 +56,7 @@ internal sealed partial class WholeClient : IDisposable
         {
             CGameProcLogIn_1298.s_bOfflineIntroShown = !Setup.Intro;
             Utilities.HostRealTime = static () => Clock.Live; // the game's time never runs backwards, so it must not begin on the machine's
+            Utilities.HostLocalTime = () => _serverClock.Now.DateTime;
             Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();
             var game = GameStart.Scene();

@@ -75,7 +75,8 @@ public sealed class QuestChainTests
             if (id == 104)
                 client.Cross(NpcSteps.Ferrywoman);
             client.TakeQuest(giver, id, $"quests/later/{id}-offer");
-            client.Click(COfflineUI.Find(Tracker.Find(level < 10 ? "row_0" : "row_1"), "btn_seedopen")!); // Below the hint of the job change
+            var row = Array.FindIndex(Tracked, text => text.StartsWith(Q7Lang.Plain(CGameBase.QuestName25(id)), StringComparison.Ordinal)); // Below hints
+            client.Click(COfflineUI.Find(Tracker.Find($"row_{row}"), "btn_seedopen")!);
             client.Click(Viewer.Find("btn_npc")!);
             client.Picture($"quests/later/{id}-map");
             Assert.Contains(name, Read(COffline2622QuestMap.s_pInstance!, "txt_title"));

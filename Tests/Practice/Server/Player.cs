@@ -38,7 +38,7 @@ internal sealed class Player(ServerHost server) : IDisposable
             Until(() => _inbox.Count > 0);
             packet = _inbox.Dequeue();
         }
-        while (packet.GetOpcode() == Packets.WIZ_NPC_MOVE && opcode != Packets.WIZ_NPC_MOVE); // monsters wander at any time
+        while (packet.GetOpcode() is Packets.WIZ_NPC_MOVE or Packets.WIZ_USER_ACHIEVE && packet.GetOpcode() != opcode); // they come at any time
         Assert.Equal(opcode, packet.read_byte());
         return packet;
     }

@@ -1,28 +1,16 @@
-using static Velquor.Core.Q7UIDef;
-
 namespace Velquor.Core;
 
-/// <summary>A count that shows for a moment in the upper middle of the screen, and takes neither keys nor clicks.</summary>
-public abstract class COffline2622CounterWindow : COffline2622Window
+/// <summary>A count that shows for a moment.</summary>
+public abstract class COffline2622CounterWindow : COffline2622Sign
 {
     protected const float ShownSeconds = 3;
 
-    private const int Largest = 999, Top = 100, AtHeight = 768;
+    private const int Largest = 999;
+    private const float Top = 0.1303f;
 
     private static readonly string[] Places = ["_10", "_01", "_100", "_010", "_001"];
 
     private float m_fUntil;
-
-    public override bool Load(FileReader? reader)
-    {
-        if (!base.Load(reader)) return false;
-        SetStyle(m_dwStyle | UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE);
-        return true;
-    }
-
-    public override bool OnKeyPress(int key) => false;
-
-    public override int MouseProc(int flags, _POINT current, _POINT previous) => 0;
 
     public override void OnRender()
     {
@@ -46,10 +34,8 @@ public abstract class COffline2622CounterWindow : COffline2622Window
 
     public void ShowFor(float seconds)
     {
-        var screen = s_CameraData.vp;
-        SetPos(((int)screen.Width - GetWidth()) / 2, (int)screen.Height * Top / AtHeight);
         m_fUntil = (float)Utilities.RealTime() + seconds;
-        SetVisible(true);
+        ShowAt(Top);
     }
 
     public CQ7UIBase? Child(string id) => m_Children.FirstOrDefault(child => child.HasId(id));

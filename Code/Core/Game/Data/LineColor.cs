@@ -14,5 +14,6 @@ public static class LineColor
     public const uint Gain = 0xFF6565FF;
     public const uint Item = 0xFF9B9BFF;
     public const uint Honour = 0xFFA2A0C8;
+    public const uint Detail = 0xFFD0D0D0;
     public const uint Diagnosis = 0xFFFF00FF;
 }

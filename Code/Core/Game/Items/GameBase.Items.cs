@@ -49,11 +49,11 @@ public partial class CGameBase
         };
     }
 
-    /// <summary>Shows the tooltip of an item, without a price, at a place of the screen.</summary>
+    /// <summary>Shows the tooltip of an item, without a price, at a place of the screen, for as long as this is called in each frame.</summary>
     public static void OfflineItemTooltip(int x, int y, __IconItemSkill? item)
     {
         if (item != null)
-            CGameProcedure.s_pProcMain?.m_pUIInventory?.m_pUITooltipDlg?.DisplayTooltipsEnable(x, y, item, false, true);
+            COfflineIconTooltip.ShowNow(x, y, item);
     }
 
     /// <summary>What a number of items costs in the shops of this zone, which add a tariff or take it off.</summary>

@@ -63,6 +63,7 @@ public partial class CGameProcMain
         OfflineChallengeTick();
         COffline2622Siege.Tick();
         COffline2622Window.OfflineFocusTick();
+        COfflineIconTooltip.HideForgotten();
         COffline2622FloatingIcons.Tick();
         COffline2622Durability.Tick();
         COffline2622ItemList.Tick();
@@ -78,8 +79,7 @@ public partial class CGameProcMain
     private void BB11_Tick_Pencere()
     {
         SelfNameTick25();
-        if (m_pUITitle25 != null)
-            COffline2622AchieveMini.Follow(m_pUITitle25);
+        COffline2622AchieveMini.Follow(COffline2622Title.s_pInstance is { m_bVisible: true } later ? later : m_pUITitle25);
         LootSyncTick25();
         AskLootSettingsOnce();
         m_pUIDroppedItemDlg.FenwyrdTick25(s_fSecPerFrm);

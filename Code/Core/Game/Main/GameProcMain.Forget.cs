@@ -32,6 +32,8 @@ public partial class CGameProcMain
         m_fRequestGameSave = GameSavePause;
         ForgetEntry();
         ForgetExtension();
+        ForgetAttendance();
+        ForgetPerks();
         ForgetSmallMessages();
         ForgetMiners();
         ForgetTaskbar();
@@ -44,6 +46,7 @@ public partial class CGameProcMain
         ForgetFriends();
         ForgetClanAnswers();
         ForgetClanReplies();
+        ForgetClanMarks();
         ForgetPrepaidCard();
         ForgetLootSettings();
         ForgetExit();

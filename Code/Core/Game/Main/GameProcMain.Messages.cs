@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Core;
 
 // What the game tells the player in the information window.
@@ -17,4 +19,8 @@ public partial class CGameProcMain
         m_pUIMsgDlg.AddMsg(text, color);
         COffline2622Narration.OnSystemText(text);
     }
+
+    // Prints a yellow line of the code's own, with its values.
+    private void Say(string en, string tr, params ReadOnlySpan<object?> values) =>
+        MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L(en, tr), values), LineColor.Yellow);
 }

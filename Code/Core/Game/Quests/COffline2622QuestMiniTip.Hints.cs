@@ -80,8 +80,7 @@ public sealed partial class COffline2622QuestMiniTip
         switch (id)
         {
             case <= GUNLUK81:
-                (COffline2622QuestView.MobilGunlukIstek25, COffline2622QuestView.s_iGunlukSec81) = (true, GUNLUK81 - id);
-                COffline2622QuestView.ShowDailyNote("");
+                COffline2622QuestView.ShowDaily(GUNLUK81 - id);
                 break;
             case <= IPUCU_HEDIYE79:
                 main.MobilPencere25("lvgift");

@@ -32,6 +32,19 @@ public sealed partial class COffline2622QuestView
     /// <summary>Shows a record that only names the daily quests.</summary>
     public static void ShowDailyNote(string text) => Show(new Data { Title = Q7Lang.L("Daily quests", "Günlük görevler"), Text = text });
 
+    /// <summary>Shows a daily quest by its index: on its tab, or alone where the viewer has no tabs.</summary>
+    public static void ShowDaily(int index)
+    {
+        if (!COfflineUI.Mobil25)
+        {
+            if (CGameProcMain.s_Daily25.Find(quest => quest.Idx == index) is { } daily)
+                ShowDaily(daily);
+            return;
+        }
+        (MobilGunlukIstek25, s_iGunlukSec81) = (true, index);
+        ShowDailyNote("");
+    }
+
     private static int KillsOf(DailyQuest25 quest) => quest.St is Done or RewardReady ? quest.Need : quest.Kill;
 
     private static string ListStatus(DailyQuest25 quest) => quest.St switch

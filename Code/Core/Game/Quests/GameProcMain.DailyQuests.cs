@@ -8,11 +8,14 @@ public partial class CGameProcMain
     /// <summary>Whether the list was asked for and has not come (bekleniyor: awaited).</summary>
     public static bool s_bDailyBekleniyor25;
 
+    /// <summary>Whether the next list is printed, since a command (komut) asked for it, and whether it comes quietly (sessiz) all the same.</summary>
+    public static bool s_bDailyKomut25, s_bDailySessiz25;
+
     [Reset(Lifetime.Character)]
     private static void ForgetDailyQuests()
     {
         s_Daily25.Clear();
-        s_bDailyBekleniyor25 = false;
+        s_bDailyBekleniyor25 = s_bDailyKomut25 = s_bDailySessiz25 = false;
     }
 
     /// <summary>A hunt that can be done once a day.</summary>

@@ -81,6 +81,7 @@ public partial class CGameBase
 
     private static void LoadCorrections()
     {
+        const byte ServerTexts = 6;
         var translations = new CQ7TableBase<__TABLE_TRANSLATION>();
         Load(translations, "Translations.tbl");
         Dictionary<string, string>?[] lists = [null, s_BeceriAciklamaTr25, s_BeceriAdTumTr25, s_GorevAdTr25, s_GorevMetinTr25, s_KonusmaTr25];
@@ -88,6 +89,8 @@ public partial class CGameBase
             list?.Clear();
         foreach (var (_, row) in translations)
             lists.ElementAtOrDefault(row.byList)?.TryAdd(Q7Lang.FromGame(row.szEnglish), Q7Lang.FromGame(row.szTurkish));
+        foreach (var (_, row) in translations.Where(entry => entry.Value.byList == ServerTexts))
+            s_SunucuEn85[Q7Lang.FromGame(row.szTurkish)] = Q7Lang.FromGame(row.szEnglish);
 
         var items = new CQ7TableBase<__TABLE_ITEM_CORRECTION>();
         Load(items, "Item_Corrections.tbl");

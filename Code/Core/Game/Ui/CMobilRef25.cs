@@ -10,7 +10,7 @@ public static class CMobilRef25
     private static readonly NumberFormatInfo s_grouped = new() { NumberGroupSeparator = ".", NumberDecimalDigits = 0 };
 
     /// <summary>The present month.</summary>
-    public static string Ay() => (Q7Lang.IsTurkish ? s_AyTr : s_AyEn)[DateTime.Now.Month - 1];
+    public static string Ay() => (Q7Lang.IsTurkish ? s_AyTr : s_AyEn)[Utilities.LocalTime().Month - 1];
 
     /// <summary>A whole number with a dot between each three digits. In English: "number".</summary>
     public static string Sayi(long v) => v.ToString("N", s_grouped);

@@ -11,6 +11,10 @@ public static class COfflineIconTooltip
     // The window whose icon a tooltip shows: several share one, and only this one may hide it.
     private static CQ7UIBase? s_showing;
 
+    // The tooltip of those who ask for it in each frame, and the last frame in which one did.
+    private static CUIImageTooltipDlg? s_asked;
+    private static int s_askedFrame;
+
     // There is no layout for tooltips: nobody looks for it again.
     private static bool s_isMissing;
 
@@ -38,6 +42,20 @@ public static class COfflineIconTooltip
             dialog?.DisplayTooltipsDisable();
             s_showing = null;
         }
+    }
+
+    /// <summary>Shows an item at a place, for as long as this is called in each frame.</summary>
+    public static void ShowNow(int x, int y, __IconItemSkill item)
+    {
+        s_asked ??= Create();
+        s_asked?.DisplayTooltipsEnable(x, y, item, false, true);
+        s_askedFrame = Utilities.FrameCount();
+    }
+
+    /// <summary>Once a tick: hides the tooltip that nobody asks for any more.</summary>
+    public static void HideForgotten()
+    {
+        if (s_asked is { m_bVisible: true } && Utilities.FrameCount() > s_askedFrame + 1) s_asked.DisplayTooltipsDisable();
     }
 
     private static CQ7UIIcon? Highlighted(CQ7UIBase root, _POINT mouse)
@@ -72,6 +90,7 @@ public static class COfflineIconTooltip
     private static void ResetStatics()
     {
         s_showing = null;
+        s_asked = null;
         s_isMissing = false;
     }
 }

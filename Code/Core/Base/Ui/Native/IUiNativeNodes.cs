@@ -21,6 +21,9 @@ public interface IUiNativeNodes
     /// <summary>Shows or hides all objects of a name in a window whose parents have another name.</summary>
     void ShowAllNamed(CQ7UIBase window, string parent, string name, bool on);
 
+    /// <summary>Colours all texts of a name in a window whose parents have another name, 0xAARRGGBB.</summary>
+    void TintAllNamed(CQ7UIBase window, string parent, string name, uint color);
+
     /// <summary>Shows a control's object that its design has hidden.</summary>
     void Unhide(CQ7UIBase? ui);
 

@@ -33,19 +33,13 @@ public sealed partial class PortBridge : IUiNativeNodes
 
     bool IUiNativeNodes.IsShown(object node) => ((Entity)node).Active;
 
-    void IUiNativeNodes.ShowAllNamed(CQ7UIBase window, string parent, string name, bool on)
-    {
-        if (NodeOf(window)?.Go is { } root) Visit(root);
+    void IUiNativeNodes.ShowAllNamed(CQ7UIBase window, string parent, string name, bool on) => EachNamed(window, parent, name, found => found.Active = on);
 
-        void Visit(Entity from)
-        {
-            foreach (Entity child in from)
-            {
-                if (from.Name == parent && child.Name == name) child.Active = on;
-                Visit(child);
-            }
-        }
-    }
+    void IUiNativeNodes.TintAllNamed(CQ7UIBase window, string parent, string name, uint color) => EachNamed(window, parent, name, found =>
+    {
+        Color tint = new Color32((byte)(color >> 16), (byte)(color >> 8), (byte)color, (byte)(color >> 24));
+        if (found.Get<GuiText>() is { } text && text.Color != tint) text.Color = tint;
+    });
 
     void IUiNativeNodes.AlignRight(object node, float margin)
     {
@@ -134,5 +128,19 @@ public sealed partial class PortBridge : IUiNativeNodes
             if (Search(child, name) is { } found) return found;
         }
         return null;
+    }
+
+    private void EachNamed(CQ7UIBase window, string parent, string name, Action<Entity> change)
+    {
+        if (NodeOf(window)?.Go is { } root) Visit(root);
+
+        void Visit(Entity from)
+        {
+            foreach (Entity child in from)
+            {
+                if (from.Name == parent && child.Name == name) change(child);
+                Visit(child);
+            }
+        }
     }
 }

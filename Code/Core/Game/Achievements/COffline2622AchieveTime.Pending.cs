@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public static partial class COffline2622AchieveTime
-{
-    public static void Stop()
-    {
-    }
-}

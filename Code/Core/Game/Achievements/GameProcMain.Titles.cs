@@ -1,0 +1,62 @@
+namespace Velquor.Core;
+
+// The titles that the own character and others wear.
+public partial class CGameProcMain
+{
+    // The signs over the characters, among the mobile features (sembol: symbol)
+    private const byte SYS_SEMBOL82 = 19, SignRanks = 1, SignTitle = 2, SignOwnTitles = 3;
+    private const int RankRowBytes = 6, TitleBytes = 6, OwnTitlesBytes = 4;
+
+    /// <summary>Takes the ranks and titles that characters in view show.</summary>
+    [MobileFeature(SYS_SEMBOL82)]
+    public void SembolRecv82(byte operation, Packet pkt)
+    {
+        switch (operation)
+        {
+            case SignRanks:
+                foreach (var (id, clanRank, rank) in ReadRows(pkt, pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
+                    PlayerByID(id)?.OfflineNpRankSet(clanRank, rank);
+                break;
+            case SignTitle when BytesLeft(pkt) >= TitleBytes:
+                PlayerByID(pkt.read_int())?.TagSet83(pkt.read_ushort());
+                break;
+            case SignOwnTitles when BytesLeft(pkt) >= OwnTitlesBytes && s_pPlayer is { } player:
+                player.m_InfoExt.iCoverTitle = pkt.read_ushort();
+                player.m_InfoExt.iSkillTitle = pkt.read_ushort();
+                player.TagSet83(player.m_InfoExt.iCoverTitle);
+                break;
+        }
+    }
+
+    private static void SetCoverTitle(int title)
+    {
+        s_pPlayer!.m_InfoExt.iCoverTitle = title;
+        s_pPlayer.TagSet83(title);
+    }
+
+    private void WearTitle(int title)
+    {
+        SetCoverTitle(title);
+        MsgOutput($"{Q7Lang.L("Tag: ", "Tag: ")}[{CUIAchieve25.TitleName(title)}]", LineColor.Yellow);
+    }
+
+    private void TakeTitleOff()
+    {
+        SetCoverTitle(0);
+        MsgOutput(Q7Lang.L("Tag removed.", "Tag kaldırıldı."), LineColor.Yellow);
+    }
+
+    private void TakeSkillTitle(Packet pkt)
+    {
+        pkt.read_ushort();
+        s_pPlayer!.m_InfoExt.iSkillTitle = pkt.read_ushort();
+        if (m_pUITitle25 is { m_bVisible: true } titles)
+            titles.RefreshMini25();
+    }
+
+    private void EndTitleEffect()
+    {
+        s_pPlayer!.m_InfoExt.iSkillTitle = 0;
+        MsgOutput(Q7Lang.L("Title effect removed.", "Unvan etkisi kaldırıldı."), LineColor.Yellow);
+    }
+}

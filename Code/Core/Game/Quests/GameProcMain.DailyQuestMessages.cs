@@ -1,0 +1,64 @@
+namespace Velquor.Core;
+
+// Asking for the daily quests, and what the server answers.
+public partial class CGameProcMain
+{
+    private const byte DailyList = 0, DailyReward = 1;
+    private const int LeastDailyBytes = 14, DailyRewardBytes = 32, SecondsInHour = 3600;
+
+    /// <summary>Asks for the list (günlük iste: ask for the daily ones).</summary>
+    public void MobilGunlukIste25() => AskQuietly([DailyList]);
+
+    /// <summary>Takes the reward of a finished quest (ödül al: take the reward).</summary>
+    public void MobilGunlukOdulAl25(byte idx) => AskQuietly([DailyReward, idx]);
+
+    private void AskQuietly(byte[] request)
+    {
+        s_bDailySessiz25 = s_bDailyBekleniyor25 = true;
+        MsgSend_Hook25(HOOK_DAILYQUEST, request);
+    }
+
+    [ExtensionMessage(HOOK_DAILYQUEST)]
+    private void TakeDailyQuests(Packet pkt)
+    {
+        var isPrinted = s_bDailyKomut25 && !s_bDailySessiz25;
+        s_bDailyKomut25 = s_bDailySessiz25 = s_bDailyBekleniyor25 = false;
+        if (pkt.read_byte() != DailyList)
+        {
+            COffline2622QuestView.MobilGunlukGeldi25(); // The answer about a reward has no list
+            return;
+        }
+        int count = pkt.read_ushort();
+        s_Daily25.Clear();
+        s_Daily25.AddRange(ReadRows(pkt, count, LeastDailyBytes, ReadDailyQuest));
+        if (isPrinted)
+            PrintDailyQuests(count);
+        COffline2622QuestView.MobilGunlukGeldi25();
+        COffline2622QuestMiniTip.Refresh25();
+    }
+
+    private static DailyQuest25 ReadDailyQuest(Packet pkt)
+    {
+        var quest = new DailyQuest25 { Idx = pkt.read_byte(), Name = ReadWireText16(pkt) };
+        (quest.Kill, quest.Need, quest.St, quest.Left) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_byte(), pkt.read_uint());
+        (quest.Lo, quest.Hi, quest.Zone) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+        for (var i = 0; i < quest.Odul.Length && (i > 0 || BytesLeft(pkt) >= DailyRewardBytes); i++)
+            (quest.Odul[i], quest.OdulAdet[i]) = (pkt.read_uint(), pkt.read_uint());
+        return quest;
+    }
+
+    private void PrintDailyQuests(int count)
+    {
+        MsgOutput(Q7Lang.L("Daily quests: ", "Günlük görevler: ") + count, LineColor.Yellow);
+        foreach (var quest in s_Daily25)
+        {
+            var status = quest.St switch
+            {
+                DailyQuest25.Waiting => Q7Lang.L("wait ", "bekle ") + quest.Left / SecondsInHour + Q7Lang.L("h", "s"),
+                DailyQuest25.Done => Q7Lang.L("done", "tamam"),
+                _ => $"{quest.Kill}/{quest.Need}",
+            };
+            MsgOutput($"  [{quest.Idx}] {quest.Name} (Lv.{quest.Lo}-{quest.Hi}) : {status}", LineColor.Yellow);
+        }
+    }
+}

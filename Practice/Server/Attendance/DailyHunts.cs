@@ -1,0 +1,79 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The daily quests. What was done counts until midnight.</summary>
+internal sealed class DailyHunts
+{
+    private const byte List = 0, Claim = 1, Waiting = 0, Running = 2, RewardReady = 3;
+    private const int RewardPlaces = 4;
+
+    private readonly GameWorld _world;
+    private readonly DailyHunt[] _all;
+
+    public DailyHunts(GameWorld world)
+    {
+        _world = world;
+        _all = JsonFile.Read<DailyHunt[]>(Path.Combine(world.Realm.Folder, "dailyhunts.json"));
+        world.Fights.Died += Count;
+    }
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        switch (packet.read_byte())
+        {
+            case List: Send(visitor); break;
+            case Claim when packet.read_byte() is var index && !packet.IsCut(): Reward(visitor, index); break;
+        }
+    }
+
+    private static bool Suits(Visitor visitor, DailyHunt hunt) => visitor.Character.Level >= hunt.From && visitor.Character.Level <= hunt.To;
+
+    private DailyHunt.Progress ProgressOf(Visitor visitor, int index)
+    {
+        var (all, today) = (visitor.Character.DailyHunts, DateOnly.FromDateTime(_world.LocalTime));
+        if (!all.TryGetValue(index, out var progress) || progress.Day != today)
+            all[index] = progress = new DailyHunt.Progress { Day = today };
+        return progress;
+    }
+
+    private void Count(Fighter fallen, Fighter killer)
+    {
+        if (fallen is not Creature monster || killer is not Visitor hunter)
+            return;
+        foreach (var (index, hunt) in _all.Index())
+        {
+            if (hunt.Monster != monster.Origin.Prototype || !Suits(hunter, hunt))
+                continue;
+            var progress = ProgressOf(hunter, index);
+            if (progress.Kills < hunt.Count && ++progress.Kills == hunt.Count)
+                Send(hunter); // The tracker shows that a reward is ready
+        }
+    }
+
+    private void Reward(Visitor visitor, int index)
+    {
+        if (index < _all.Length && ProgressOf(visitor, index) is { IsRewarded: false } progress && progress.Kills >= _all[index].Count)
+        {
+            progress.IsRewarded = true; // Giving saves the character
+            progress.IsRewarded = _world.Quests.Reward(visitor, _all[index].Rewards);
+        }
+        visitor.Send(Extension.Of(Extension.DailyQuests).U8(Claim));
+        Send(visitor); // The answer itself has no list
+    }
+
+    private void Send(Visitor visitor)
+    {
+        var shown = _all.Index().Where(entry => Suits(visitor, entry.Item)).ToList();
+        var now = _world.LocalTime;
+        var list = Extension.Of(Extension.DailyQuests).U8(List).U16((ushort)shown.Count);
+        foreach (var (index, hunt) in shown)
+        {
+            var progress = ProgressOf(visitor, index);
+            var state = progress.IsRewarded ? Waiting : progress.Kills >= hunt.Count ? RewardReady : Running;
+            list.U8((byte)index).Text16(hunt.Name).U16(progress.Kills).U16(hunt.Count).U8(state)
+                .U32(state == Waiting ? (uint)(now.Date.AddDays(1) - now).TotalSeconds : 0).U8(hunt.From).U8(hunt.To).U8(hunt.Zone);
+            for (var i = 0; i < RewardPlaces; i++)
+                list.U32(hunt.Rewards.ElementAtOrDefault(i)?.Item ?? 0).U32((uint)(hunt.Rewards.ElementAtOrDefault(i)?.Count ?? 0));
+        }
+        visitor.Send(list);
+    }
+}

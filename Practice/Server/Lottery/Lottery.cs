@@ -1,0 +1,106 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The lottery: a draw every hour, in which each ticket is a chance. A letter brings the prize, so nobody has to wait for it.</summary>
+internal sealed class Lottery
+{
+    private const byte Status = 1, Join = 3, Refused = 0, Bought = 1;
+    private const int CostPlaces = 5, PrizePlaces = 4;
+
+    private readonly GameWorld _world;
+    private readonly LotteryPlan _plan;
+    private double _draws;
+
+    public Lottery(GameWorld world)
+    {
+        _world = world;
+        _plan = JsonFile.Read<LotteryPlan>(Path.Combine(world.Realm.Folder, "lottery.json"));
+        _draws = _plan.Minutes * 60;
+        world.Ticked += () =>
+        {
+            if (_world.Now >= _draws)
+                Draw();
+        };
+    }
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        switch (packet.read_byte())
+        {
+            case Status: SendStatus(visitor); break;
+            case Join: Sell(visitor); break;
+        }
+    }
+
+    /// <summary>Draws the prizes and begins anew. Everybody wins once at most.</summary>
+    public void Draw()
+    {
+        _draws = _world.Now + _plan.Minutes * 60;
+        var tickets = Participants().SelectMany(one => Enumerable.Repeat(one, one.Character.LotteryTickets)).ToArray();
+        _world.Dice.Shuffle(tickets);
+        var drawn = new Queue<(Account? Account, Character Character)>(tickets.Distinct());
+        foreach (var (_, character) in drawn)
+            character.LotteryTickets = 0;
+        _world.Players.Accounts.SaveTogether(drawn.Select(one => one.Account).OfType<Account>().Distinct());
+        var winners = Array.FindAll(Array.ConvertAll(_plan.Prizes, prize => WinnerOf(prize, drawn)), name => name != null);
+        if (winners.Length == 0)
+            return;
+        var news = Extension.Of(Extension.InfoLine).Text16("Lottery / Piyango: " + string.Join(", ", winners));
+        foreach (var player in _world.Players.InWorld)
+            player.Send(news);
+    }
+
+    private static PacketWriter Answer(byte operation) => Extension.Of(Extension.Lottery).U8(operation);
+
+    // The next one whose mail box has room.
+    private string? WinnerOf(uint prize, Queue<(Account? Account, Character Character)> drawn)
+    {
+        while (drawn.TryDequeue(out var one))
+        {
+            var letter = new Letter("Lottery", "You have won", "Your ticket was drawn. / Biletin çekildi.", _world.Date) { Item = _world.Bags.Make(prize) };
+            if (one.Account == null || _world.Post.Deliver(one.Account, one.Character, letter))
+                return one.Character.Name;
+        }
+        return null;
+    }
+
+    // Also those who are away. The residents always take a ticket, and have no account to keep it.
+    private IEnumerable<(Account? Account, Character Character)> Participants()
+    {
+        foreach (var resident in _world.Players.InWorld.Where(player => player.Peer == null))
+            resident.Character.LotteryTickets = 1;
+        return _world.Players.Accounts.All.SelectMany(account => account.Characters.OfType<Character>().Select(character => ((Account?)account, character)))
+            .Concat(_world.Players.InWorld.Where(player => player.Peer == null).Select(player => ((Account?)null, player.Character)))
+            .Where(one => one.Item2.LotteryTickets > 0);
+    }
+
+    private void SendStatus(Visitor visitor)
+    {
+        var (participants, answer) = (Participants().ToList(), Answer(Status));
+        answer.U32(Bags.Money).U32(_plan.Cost).Skip((CostPlaces - 1) * 2 * sizeof(uint));
+        for (var i = 0; i < PrizePlaces; i++)
+            answer.U32(_plan.Prizes.ElementAtOrDefault(i));
+        answer.U32((uint)_plan.Most).U32((uint)Math.Max(0, _draws - _world.Now)).U32((uint)participants.Count).U32((uint)visitor.Character.LotteryTickets)
+            .U16((ushort)participants.Count);
+        foreach (var (_, character) in participants)
+            answer.Text16(character.Name).U32((uint)character.LotteryTickets);
+        visitor.Send(answer);
+    }
+
+    private void Sell(Visitor visitor)
+    {
+        var character = visitor.Character;
+        if (character.LotteryTickets == 0 && Participants().Count() >= _plan.Most)
+        {
+            visitor.Send(Answer(Join).U8(Refused).Text16("Everybody is in already. / Yer kalmadı."));
+            return;
+        }
+        character.LotteryTickets++; // Paying saves the character
+        if (_world.Bags.SpendMoney(visitor, _plan.Cost))
+        {
+            visitor.Send(Answer(Join).U8(Bought).U32((uint)character.LotteryTickets));
+            return;
+        }
+        character.LotteryTickets--;
+        visitor.Send(Answer(Join).U8(Refused).Text16($"A ticket costs {_plan.Cost} Crell. / Bilet {_plan.Cost} Crell."));
+    }
+}
