@@ -134,15 +134,6 @@ public sealed class OptionPanelTests : IDisposable
         Assert.Equal(-65537 & ~32, COption25.Get("NewLootingSystem/Flag"));
     }
 
-    [Fact]
-    public void The_list_of_commands_breaks_long_texts_between_words()
-    {
-        var measure = TestClient.Open(new CQ7UIString());
-        Assert.Equal(["one two", "", "three"], CUIGmHelp.Wrap(measure, "one two\n\nthree", 0)); // nothing has a width without a host
-        CDFont.HostGetFontAtlas = (_, height, _, text) => new __FontAtlas { Alpha = new byte[1], Width = 1, Height = 1, LineHeight = height };
-        Assert.Equal(["alone"], CUIGmHelp.Wrap(null, "alone", 0));
-    }
-
     private CUIOptionSubWnd25 Load(Action<CUIOptionSubWnd25> bind, params UifNode[] children)
     {
         _client.Layout("panel.uif", new UifNode { Region = new _RECT(0, 0, 300, 300), Children = [.. children] });

@@ -120,6 +120,13 @@ public sealed class HelpTests
         client.Picture("help/commands");
         Assert.Equal("    Shows you to everybody again.", window.m_Children.OfType<CQ7UIString>().Where(line => line.GetHeight() == 17).MinBy(line => line.m_rcRegion.top)!.m_szString);
 
+        var measure = (CQ7UIString)window.m_Children.First(child => child is CQ7UIString);
+        var words = string.Join(' ', Enumerable.Repeat("reed and mud", 60));
+        var lines = CUIGmHelp.Wrap(measure, words + "\n\n" + new string('m', 200), 480);
+        Assert.Equal(words, string.Join(' ', lines[..^2]));
+        Assert.All(lines[..^3], line => Assert.InRange(measure.GetStringRealWidth(line), 400, 480));
+        Assert.Equal(("", 200), (lines[^2], lines[^1].Length));
+
         Q7Lang.SetLanguage(1);
         client.Step();
         Assert.Contains("Bütün oyunculara bir duyuru gösterir.", CUIGmHelp.ContentText());

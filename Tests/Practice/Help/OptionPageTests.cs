@@ -85,6 +85,31 @@ public sealed class OptionPageTests : IDisposable
     }
 
     [Fact]
+    public void The_announcer_has_a_call_for_each_event_in_each_voice()
+    {
+        var asked = new List<string>();
+        COffline2622Narration.Speaking += (file, _) => asked.Add(file);
+        var warnings = _client.Warnings.Count();
+        for (var voice = 0; voice < COffline2622Narration.VOICES.Length; voice++)
+        {
+            for (var step = 0; step < COffline2622Narration.Kill.Length; step++)
+                COffline2622Narration.PreviewKill(step, voice);
+            for (var step = 0; step < COffline2622Narration.Assist.Length; step++)
+                COffline2622Narration.PreviewAssist(step, voice);
+        }
+        COffline2622Narration.PlaySystem(0);
+        Assert.Equal(8 * 16 + 1, asked.Distinct().Count());
+
+        _client.Strike(Key.F10);
+        Show("narration");
+        _client.Click("btn_system_Play");
+        _client.Click("btn_kill_play");
+        Assert.Empty(_client.Warnings.Skip(warnings));
+        COffline2622Narration.PlaySystem(24); // which has no text, and so no call
+        Assert.Single(_client.Warnings.Skip(warnings));
+    }
+
+    [Fact]
     public void Three_windows_keep_what_the_others_have_changed()
     {
         _client.Strike(Key.F10);

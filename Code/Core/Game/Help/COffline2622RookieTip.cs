@@ -31,6 +31,8 @@ public sealed class COffline2622RookieTip : COffline2622Window
         {
             return;
         }
+        window.Show("txt_tip", !COfflineUI.Mobil25);
+        window.Show("txt_tip_touch", COfflineUI.Mobil25);
         window.m_bDontShow = false;
         window.ShowChoice(window.Find("btn_dontdisplayagain"));
         window.Open();
