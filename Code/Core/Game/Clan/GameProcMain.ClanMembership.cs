@@ -245,10 +245,7 @@ public partial class CGameProcMain
     {
         ClanPage.m_szNotice25 = "";
         ClanPage.Clear();
-        m_ClanDonations25.Clear();
-        m_ClanHandoverCandidates25.Clear();
-        m_pUIClanLadder25.m_List25.Clear();
-        m_pUIClanPoint25.Forget();
+        ForgetClanReplies();
         m_pUIUnion25.Forget();
         if (IsUnionPageVisible)
             OfflineShowUnionPage(false);
