@@ -8,7 +8,7 @@ internal sealed class RealmContent(string sources)
 {
     private const string TurkishTexts = "loc/tr";
     private const string WindowTexts = "loc/uif_text";
-    private const string LandFolder = "zones", IconFolder = "icons", ChatFolder = "chat";
+    private const string LandFolder = "zones", IconFolder = "icons", ChatFolder = "chat", EffectFolder = "effects";
     private const int IconSize = 128;
 
     /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
@@ -19,7 +19,7 @@ internal sealed class RealmContent(string sources)
         (ChatFolder, folder => new ChatPictureMaker(folder)),
         ("layouts/party", _ => new PartyPictureMaker()),
         (IconFolder, folder => new IconMaker(folder)),
-        ("effects", folder => new EffectMaker(folder)),
+        (EffectFolder, folder => new EffectMaker(folder)),
     ];
 
     // The marks of ranks in the party's list, and the cloths and patterns of capes.
@@ -72,6 +72,8 @@ internal sealed class RealmContent(string sources)
         packages.Add(TessunGame.IconKey, AssetKind.Bytes, new BuiltPicture(Paintings.Begin("vantiel", IconSize, IconSize)!).ToPng());
         AddAll(packages, "materials", AssetKind.Material);
         AddAll(packages, "records", AssetKind.Record);
+        AddAll(packages, "meshes", AssetKind.Mesh);
+        AddAll(packages, "scenes", AssetKind.Scene);
         sounds.AddTo(packages, folder, _tables.Sounds());
 
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
@@ -83,6 +85,9 @@ internal sealed class RealmContent(string sources)
         packages.Package = "character";
         if (made.Result[LandFolder].Length > 0)
             LootBoxTemplate.Add(packages, made.Result[LandFolder]);
+
+        packages.Package = "effects";
+        new ConvertedEffects(packages, made.Result[EffectFolder]).Add(_tables.Effects());
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
@@ -119,7 +124,7 @@ internal sealed class RealmContent(string sources)
     private void AddAll(PackageWriter packages, string name, AssetKind kind)
     {
         var folder = Path.Combine(sources, name);
-        foreach (var file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
+        foreach (var file in ContentSources.FilesBelow(folder, "*.json"))
             packages.Add(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), kind, file);
     }
 }
