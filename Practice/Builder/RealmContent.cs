@@ -70,6 +70,7 @@ internal sealed class RealmContent(string sources)
         var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
         windows.AddTo(packages, folder, data);
         packages.Add(TessunGame.IconKey, AssetKind.Bytes, new BuiltPicture(Paintings.Begin("vantiel", IconSize, IconSize)!).ToPng());
+        ComponentTypes.Register(typeof(TessunGame).Assembly);
         AddAll(packages, "materials", AssetKind.Material);
         AddAll(packages, "records", AssetKind.Record);
         AddAll(packages, "meshes", AssetKind.Mesh);

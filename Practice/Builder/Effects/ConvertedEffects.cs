@@ -133,7 +133,7 @@ internal sealed class ConvertedEffects
             ["scaleVelX"] = board.ScaleVelX,
             ["scaleVelZ"] = board.ScaleVelZ,
             ["texLoop"] = board.TexLoop,
-            ["gap"] = board.Gap,
+            ["gap"] = board.Gap + CQ7FXBundleGame.AboveGround,
         },
         _ => [],
     };
