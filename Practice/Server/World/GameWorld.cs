@@ -44,11 +44,17 @@ internal sealed class GameWorld
         VipStorage = new VipStorage(this);
         SystemInventory = new SystemInventory(this);
         Post = new Post(this);
+        Store = new PowerUpStore(this);
+        Refunds = new StoreRefunds(this);
         Ferries = new Ferries(this);
         Challenges = new Challenges(this);
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Pets = new Pets(this);
+        Kingdoms = new Kingdoms(this);
+        Sieges = new Sieges(this);
+        Vanguards = new Vanguards(this);
         Achievements = new Achievements(this);
         Attendance = new Attendance(this);
         DailyHunts = new DailyHunts(this);
@@ -109,6 +115,10 @@ internal sealed class GameWorld
 
     public Post Post { get; }
 
+    public PowerUpStore Store { get; }
+
+    public StoreRefunds Refunds { get; }
+
     public Ferries Ferries { get; }
 
     public Challenges Challenges { get; }
@@ -118,6 +128,14 @@ internal sealed class GameWorld
     public BattleNews BattleNews { get; }
 
     public Quests Quests { get; }
+
+    public Pets Pets { get; }
+
+    public Kingdoms Kingdoms { get; }
+
+    public Sieges Sieges { get; }
+
+    public Vanguards Vanguards { get; }
 
     public Achievements Achievements { get; }
 
