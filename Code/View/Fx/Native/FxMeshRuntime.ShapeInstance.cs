@@ -33,8 +33,6 @@ public sealed partial class FxMeshRuntime
             }
         }
 
-        public void Destroy() => Parent.Destroy();
-
         public void ResetTextures() => Array.Clear(_texIndex);
 
         public void SetVisible(bool v)

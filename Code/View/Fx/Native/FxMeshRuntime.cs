@@ -17,12 +17,6 @@ public sealed partial class FxMeshRuntime : FxPartRuntime
         Init();
     }
 
-    public override void Destroy()
-    {
-        _shape?.Destroy();
-        base.Destroy();
-    }
-
     public override void Init()
     {
         base.Init();

@@ -47,7 +47,8 @@ public abstract class FxPartRuntime
         Init();
     }
 
-    public virtual void Destroy()
+    /// <summary>Ends the part with all that it has in the scene.</summary>
+    public void Destroy()
     {
         Mesh?.Destroy();
         Go.Destroy();

@@ -25,12 +25,6 @@ public sealed partial class FxParticlesRuntime : FxPartRuntime
         Init();
     }
 
-    public override void Destroy()
-    {
-        _shape?.Destroy();
-        base.Destroy();
-    }
-
     public override void Init()
     {
         base.Init();
