@@ -95,7 +95,8 @@ public sealed class NativeEffectTests
     public void Pictures_of_a_converted_effect_change_as_its_file_says()
     {
         string[] textures = [@"fx\signal0000.dxt", @"fx\signal0001.dxt", @"fx\signal0002.dxt"];
-        var square = Q7PMeshFile.Solid("square", [new(-.5f, -.5f, 0), new(-.5f, .5f, 0), new(.5f, .5f, 0), new(.5f, -.5f, 0)], new Vector3[4], new Vector2[4], [0, 1, 2, 0, 2, 3]);
+        Vector3[] corners = [new(-.5f, -.5f, 0), new(-.5f, .5f, 0), new(.5f, .5f, 0), new(.5f, -.5f, 0)];
+        var square = Q7PMeshFile.Solid("square", corners, new Vector3[4], new Vector2[4], [0, 1, 2, 0, 2, 3]);
         var shape = new Q7Shape { Name = "sign", Parts = [new Q7SPart { MeshFile = @"fx\square.q7pmesh", Textures = textures }] };
         var effect = new FxbFile();
         effect.Parts.AddRange(
@@ -104,17 +105,19 @@ public sealed class NativeEffectTests
             new FxMeshData { Slot = 1, UnitScale = new(.5f), HasUnitScale = true, ShapeFile = @"fx\sign.q7shape" },
             new FxParticleData
             {
-                Slot = 2, Pos = new(1, 0, 0), NumParticle = 1, NumCreate = 1, EmitType = FxEmitType.Spread, LifeMin = 9, LifeMax = 9, SizeMin = .5f, SizeMax = .5f,
+                Slot = 2, Pos = new(1, 0, 0), NumParticle = 1, NumCreate = 1, EmitType = FxEmitType.Spread,
+                LifeMin = 9, LifeMax = 9, SizeMin = .5f, SizeMax = .5f,
             },
         ]);
-        effect.Parts.ForEach(part => (part.TexName, part.NumTex, part.TexFPS, part.Alpha, part.RenderFlags) = (@"fx\signal", 3, 2, true, Q7Material.DoubleSided));
+        foreach (var part in effect.Parts)
+            (part.TexName, part.NumTex, part.TexFPS, part.Alpha, part.RenderFlags) = (@"fx\signal", 3, 2, true, Q7Material.DoubleSided);
         using var folder = new TempFolder();
         var packages = new PackageWriter(Assets.PlatformFolder);
         new ConvertedEffects(packages,
         [
             new(@"fx\signal.fxb", effect.ToArray()), new(@"fx\sign.q7shape", shape.ToArray()), new(@"fx\square.q7pmesh", square.ToArray()),
-            .. textures.Select((name, i) => new DataFile(name,
-                Pixmap.Paint(4, 4, (_, _) => new Vector4(i == 0 ? 1 : 0, i == 1 ? 1 : 0, i == 2 ? 1 : 0, 1)).ToTexture("signal", D3DFormat.A8R8G8B8, mips: false))),
+            .. textures.Zip([Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ], (name, color) => new DataFile(name,
+                Pixmap.Paint(4, 4, (_, _) => color + Vector4.UnitW).ToTexture("signal", D3DFormat.A8R8G8B8, mips: false))),
         ]).Add([]);
         packages.Save(folder.Path);
 

@@ -94,8 +94,8 @@ public sealed class NativePlayerTests : IDisposable
         (player.Entity.Position, player.moveAlongDirection) = (new Vector3(10, 1, 2), true);
         Loop.Step();
         var drawn = player.Parts[0].Mr!;
-        Assert.Equal(corners, string.Join(", ", drawn.Mesh!.Vertices.ToArray()
-            .Select(corner => Vector3.Transform(corner, drawn.Entity.ToWorld)).Select(corner => FormattableString.Invariant($"{corner.X:0.#} {corner.Y:0.#} {corner.Z:0.#}"))));
+        Assert.Equal(corners, string.Join(", ", drawn.Mesh!.Vertices.ToArray().Select(corner => Vector3.Transform(corner, drawn.Entity.ToWorld))
+            .Select(corner => FormattableString.Invariant($"{corner.X:0.#} {corner.Y:0.#} {corner.Z:0.#}"))));
     }
 
     [Theory]
@@ -107,7 +107,8 @@ public sealed class NativePlayerTests : IDisposable
         new Entity("camera") { Tag = "MainCamera", Position = new Vector3(0, 0, -distance) }.Add<Camera>();
         var player = Play(Effect(new ZUFxPartAsset
         {
-            type = FxPartType.Particle, numParticle = 30, numCreate = 1, emitType = FxEmitType.Spread, lifeMin = 99, lifeMax = 99, sizeMin = 1, sizeMax = 1,
+            type = FxPartType.Particle, numParticle = 30, numCreate = 1, emitType = FxEmitType.Spread,
+            lifeMin = 99, lifeMax = 99, sizeMin = 1, sizeMax = 1,
         }));
         for (var frame = 0; frame < 50; frame++)
             Loop.Step();
@@ -122,7 +123,8 @@ public sealed class NativePlayerTests : IDisposable
         shape.posKey.vectors = [.. Enumerable.Range(0, 5).Select(key => new Vector3(0, key, 0))];
         var player = Play(Effect(new ZUFxPartAsset
         {
-            type = FxPartType.Mesh, shape = shape, meshFps = 1 / Step, textureMoveDir = 1, u = 0.5f / Step, hasUnitScale = true, unitScale = new(2), fadeIn = 4 * Step,
+            type = FxPartType.Mesh, shape = shape, meshFps = 1 / Step, textureMoveDir = 1, u = 0.5f / Step,
+            hasUnitScale = true, unitScale = new(2), fadeIn = 4 * Step,
         }));
         player.direction = Vector3.UnitX;
         var renderer = player.Entity.Down<MeshRenderer>()!;
@@ -130,8 +132,9 @@ public sealed class NativePlayerTests : IDisposable
         var seen = Enumerable.Range(0, 6).Select(_ =>
         {
             Loop.Step();
-            var block = renderer.Block!;
-            return (renderer.Entity.Position.Y / 2, block.GetFloat(Shader.Id("_Frame")), block.GetVector(Shader.Id("_BaseMap_ST")).Z, block.GetColor(Shader.Id("_Tint")).A);
+            var (height, block) = (renderer.Entity.Position.Y / 2, renderer.Block!);
+            var (frame, offset) = (block.GetFloat(Shader.Id("_Frame")), block.GetVector(Shader.Id("_BaseMap_ST")).Z);
+            return (height, frame, offset, block.GetColor(Shader.Id("_Tint")).A);
         });
         Assert.Equal([(1, 1, 0.5f, 0.25f), (2, 2, 1, 0.5f), (3, 3, 1.5f, 0.75f), (4, 0, 2, 1), (4, 1, 2.5f, 1), (4, 2, 3, 1)], seen);
         Assert.Equal((false, 1), (renderer.Off, MathF.Round(renderer.Entity.Forward.X, 3)));
@@ -148,8 +151,8 @@ public sealed class NativePlayerTests : IDisposable
             new ZUFxPartAsset { type = FxPartType.Mesh, shape = shape },
             new ZUFxPartAsset
             {
-                type = FxPartType.Particle, shape = shape, animKey = true, numParticle = 100, numCreate = 9, emitType = FxEmitType.Gather, gatherPoint = Vector3.One,
-                lifeMin = 1, lifeMax = 2, sizeMax = 1, ptEmitDir = Vector3.UnitY,
+                type = FxPartType.Particle, shape = shape, animKey = true, numParticle = 100, numCreate = 9, lifeMin = 1, lifeMax = 2, sizeMax = 1,
+                emitType = FxEmitType.Gather, gatherPoint = Vector3.One, ptEmitDir = Vector3.UnitY,
             }));
         void Runs(int count)
         {

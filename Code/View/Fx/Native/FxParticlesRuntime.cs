@@ -91,7 +91,8 @@ public sealed partial class FxParticlesRuntime : FxPartRuntime
             frame -= whole * MathF.Truncate(frame / whole);
         CurrVelocity += Data.acceleration * dt;
         _shapePos += CurrVelocity * dt;
-        shape.Apply(frame, FxMeshRuntime.Turn(Data.rotVelocity * CurrLife), new Vector3(TargetScale), Owner.BundlePos + _shapePos, Color.White, 0, default);
+        var turn = FxMeshRuntime.Turn(Data.rotVelocity * CurrLife);
+        shape.Apply(frame, turn, new Vector3(TargetScale), Owner.BundlePos + _shapePos, Color.White, 0, default);
         CurrPos = shape.CenterPosLocal(_shapePos);
         var way = CurrPos - _prevShapePos;
         (_emitterDir, _prevShapePos) = (way.LengthSquared() > NoDirection ? Normalized(way) : way, CurrPos);

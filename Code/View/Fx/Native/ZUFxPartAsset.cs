@@ -7,8 +7,6 @@ namespace Velquor.View;
 [Stored]
 public sealed class ZUFxPartAsset
 {
-    private const uint DoubleSidedFlag = Q7Material.DoubleSided, NotZWriteFlag = Q7Material.NotZWrite, NotZBufferFlag = Q7Material.NotZBuffer;
-
     public FxPartType type;
 
     /// <summary>The part's place in the file that it comes from.</summary>
@@ -115,9 +113,9 @@ public sealed class ZUFxPartAsset
     // Boards on the ground
     public float sizeZ, scaleVelZ, gap;
 
-    public bool ZEnable => (renderFlags & NotZBufferFlag) == 0;
+    public bool ZEnable => (renderFlags & Q7Material.NotZBuffer) == 0;
 
-    public bool ZWrite => (renderFlags & NotZWriteFlag) == 0;
+    public bool ZWrite => (renderFlags & Q7Material.NotZWrite) == 0;
 
-    public bool DoubleSided => (renderFlags & DoubleSidedFlag) != 0;
+    public bool DoubleSided => (renderFlags & Q7Material.DoubleSided) != 0;
 }
