@@ -15,7 +15,7 @@ internal static unsafe class GlDraws
 
     public static long Triangles { get; set; }
 
-    /// <summary>Has the engine draw through these functions from now on. To it that is a new card, which gets everything anew.</summary>
+    /// <summary>Has the engine draw through these functions from now on, before it has given anything to the card.</summary>
     public static void Install() => Graphics.Gpu = new GlGpu(static name =>
     {
         var function = AppWindow.GlFunction(name);
@@ -31,7 +31,8 @@ internal static unsafe class GlDraws
                 s_instanced = (delegate* unmanaged<uint, int, uint, nint, int, int, void>)function;
                 return (nint)(delegate* unmanaged<uint, int, uint, nint, int, int, void>)&DrawInstanced;
             default:
-                Assert.False(name.StartsWith("glDraw", StringComparison.Ordinal) || name.StartsWith("glMultiDraw", StringComparison.Ordinal), name + " is not counted.");
+                // Whatever else draws ends so, too.
+                Assert.False(name.StartsWith("glDrawArrays", StringComparison.Ordinal) || name.EndsWith("Elements", StringComparison.Ordinal), name + " is not counted.");
                 return function;
         }
     });

@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>The performance overlay over the running game, and the record that the server gets.</summary>
 public sealed class OverlayTests : IDisposable
 {
-    private readonly WholeClient _client = new WholeClient().Start();
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { BeforeStart = GlDraws.Install }).Start();
 
     private static string[] Lines => VelquorPerfHost.Instance!.OverlayText.Split('\n');
 
@@ -13,7 +13,8 @@ public sealed class OverlayTests : IDisposable
     public void Each_mode_shows_its_figures_and_they_are_what_reaches_the_graphics_card()
     {
         _client.EnterWorld();
-        GlDraws.Install();
+        VelquorGraphics.SetPreset("yuksek");
+        VelquorGraphics.Apply(true);
         Assert.Equal([""], Lines);
 
         VelquorPerfHost.OverlayMode = 1;

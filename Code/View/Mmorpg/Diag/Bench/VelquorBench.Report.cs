@@ -35,7 +35,7 @@ public static partial class VelquorBench
 
     private static void WriteReport(int vsync, int rate)
     {
-        var now = Utilities.LocalTime;
+        var now = Utilities.LocalTime();
         var (gpu, cpu) = (Escape(Graphics.DeviceName), Escape(Platform.Processor));
         var text = new StringBuilder();
         text.Append(Inv, $$"""{"schema":1,"version":"{{Platform.Version}}","date":"{{now:s}}","editor":false,"devBuild":{{Bool(Platform.Development)}}""");
