@@ -21,7 +21,6 @@ public sealed class BenchTests : IDisposable
         Assert.Equal(graphics, VelquorGraphics.G);
         Assert.True(casters.Count > 1);
 
-        File.WriteAllText("/tmp/dg/report.json", VelquorBench.LastJson);
         var report = JsonDocument.Parse(VelquorBench.LastJson).RootElement;
         Assert.Equal(File.ReadAllText(VelquorBench.LastPath), VelquorBench.LastJson);
         Assert.Equal(["sn1 dusuk", "sn2 dusuk", "sn1 yuksek", "sn2 yuksek"],
@@ -32,8 +31,10 @@ public sealed class BenchTests : IDisposable
         Assert.Equal("pellisar_sonra", report.GetProperty("census").GetProperty("after").GetProperty("label").GetString());
     }
 
-    [Fact]
-    public void A_run_whose_character_leaves_the_game_restores_the_settings_and_ends_with_an_error()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_run_that_loses_the_game_or_its_server_restores_the_settings_and_ends_with_an_error(bool losesServer)
     {
         _client.AllowError("VelquorBench: HATA");
         EnterWorld("-bench", "sn1", "-benchPresets", "ultra");
@@ -44,7 +45,10 @@ public sealed class BenchTests : IDisposable
         _client.Wait(5);
         Assert.Equal(("ultra", -1), (VelquorGraphics.G!.preset, Loop.TargetRate));
 
-        CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcLogIn!);
+        if (losesServer)
+            _client.Server.Stop();
+        else
+            CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcLogIn!);
         _client.Until(() => !VelquorBench.Busy);
         Assert.Equal((graphics, level, rate, 1), (VelquorGraphics.G, Graphics.Quality, Loop.TargetRate, exitCode));
         Assert.Equal("", VelquorBench.LastJson);

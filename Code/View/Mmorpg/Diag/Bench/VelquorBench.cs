@@ -68,10 +68,10 @@ public static partial class VelquorBench
         return "kiyas basladi " + s_scen; // the bench has begun
     }
 
-    /// <summary>Ends a run whose character has left the game; called once a frame.</summary>
+    /// <summary>Ends a run whose character has left the game, or whose server is gone; called once a frame.</summary>
     public static void Tick()
     {
-        if (Busy && CGameProcedure.s_pProcActive is not CGameProcMain)
+        if (Busy && (CGameProcedure.s_pProcActive is not CGameProcMain || CGameProcedure.s_pSocket?.IsConnected() != true))
             s_run?.Stop();
     }
 
