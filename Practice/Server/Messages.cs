@@ -30,6 +30,7 @@ internal sealed class Messages
         var dropLists = new DropLists(world);
         var itemMoves = new ItemMoves(world);
         var upgrades = new Upgrades(world);
+        var freeStore = new FreeStore(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
         var (temples, tower, rift, stones) = (new Temples(world), new Tower(world), new Rift(world), new MonsterStones(world));
         var standings = new Standings(world);
@@ -66,6 +67,13 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_CLAN] = (Stage.Playing | Stage.Travelling, world.Inn.TakeBank),
             [Packets.WIZ_VIPWAREHOUSE] = (Stage.Playing | Stage.Travelling, world.VipStorage.Take),
             [Packets.WIZ_SHOPPING_MALL, Post.Family] = (Stage.Playing | Stage.Travelling, world.Post.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Store] = (Stage.Playing | Stage.Travelling, world.Store.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Refunds] = (Stage.Playing | Stage.Travelling, world.Refunds.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Roulette] = (Stage.Playing | Stage.Travelling, new Wheel(world).Take),
+            [Packets.WIZ_EDIT_BOX, PrepaidCards.Family] = (Stage.Playing | Stage.Travelling, new PrepaidCards(world).Take),
+            [Packets.WIZ_SHOPPING_MALL, FreeStore.Open] = (Stage.Playing | Stage.Travelling, FreeStore.TakeOpening),
+            [Packets.WIZ_SHOPPING_MALL, FreeStore.Order] = (Stage.Playing | Stage.Travelling, freeStore.TakeOrder),
+            [Packets.WIZ_SHOPPING_MALL, FreeStore.Close] = (Stage.Playing | Stage.Travelling, freeStore.TakeClosing),
             [Packets.WIZ_MERCHANT] = (Stage.Playing, world.Stalls.Take),
             [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
             [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),
@@ -214,7 +222,7 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_HOOK, Extension.Tags] = (Stage.Playing | Stage.Travelling, new NameTags(world).Take),
             [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
 
-            [VelquorNetSettings.Opcode] = (Stage.Any, NoAnswer),
+            [VelquorNetSettings.Opcode] = (Stage.Any, Moves.TakeWishes),
             [VelquorClientPerf.Opcode] = (Stage.Playing | Stage.Travelling, PerformanceRecords.Take),
         };
     }

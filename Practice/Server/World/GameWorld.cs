@@ -44,6 +44,8 @@ internal sealed class GameWorld
         VipStorage = new VipStorage(this);
         SystemInventory = new SystemInventory(this);
         Post = new Post(this);
+        Store = new PowerUpStore(this);
+        Refunds = new StoreRefunds(this);
         Ferries = new Ferries(this);
         Challenges = new Challenges(this);
         Reports = new Reports(this);
@@ -108,6 +110,10 @@ internal sealed class GameWorld
     public SystemInventory SystemInventory { get; }
 
     public Post Post { get; }
+
+    public PowerUpStore Store { get; }
+
+    public StoreRefunds Refunds { get; }
 
     public Ferries Ferries { get; }
 
