@@ -7,6 +7,12 @@ public sealed partial class UiSelfTestTests
 {
     private static readonly int[] s_scales = [60, 70, 80, 90, 100];
 
+    // What lies in the bag of a new character and what the test was given, as the tooltips name it
+    private static readonly string[] s_items =
+    [
+        "Nettle Broth", "Upgrade Scroll", "Cooper's Dirk", "Tide Table", "Harbour Watch Sword (+7)", "The Thatcher's Last Knife", "Pickled Samphire",
+    ];
+
     [Fact]
     public void Bag_tooltips_chat_and_skills_are_right_at_every_size()
     {
@@ -31,8 +37,7 @@ public sealed partial class UiSelfTestTests
         {
             var part = lines.SkipWhile(line => !line.StartsWith($"scale {scale} ")).Skip(1).TakeWhile(line => !line.StartsWith("scale ")).ToArray();
             var slots = part.Zip(part.Skip(1)).Where(pair => pair.First.StartsWith("  slot ")).ToList();
-            Assert.Equal(7, slots.Count);
-            Assert.All(slots, slot => Assert.Matches(ShownTooltip(), slot.First));
+            Assert.Equal(s_items, slots.Select(slot => ShownTooltip().Match(slot.First).Groups[1].Value));
             Assert.All(slots.Where(slot => Stack().IsMatch(slot.First)), slot => Assert.Contains($"count '{Stack().Match(slot.First).Groups[1]}' prim ", slot.Second));
             Assert.Contains(part, line => line.StartsWith($"  chat typing: focus True vis True chatvis True text 'chat test {scale} abc ğüşıöç'"));
             Assert.Contains(part, line => line.StartsWith("  chat sent: ") && line.Contains("text ''"));
@@ -47,7 +52,7 @@ public sealed partial class UiSelfTestTests
     private static partial Regex Trouble();
 
     // The tooltip is there, and has a name and a first line
-    [GeneratedRegex(@"-> vis=True n=[1-9]\d* rc=\S+ \[[^ {][^{]*\{ *[^ @{]")]
+    [GeneratedRegex(@"-> vis=True n=[1-9]\d* rc=\S+ \[([^{]+) \{ *[^ @{]")]
     private static partial Regex ShownTooltip();
 
     [GeneratedRegex(@"^  slot \d+ item \d+ x([2-9]|1\d) ")]
