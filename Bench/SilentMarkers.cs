@@ -10,12 +10,7 @@ internal sealed class SilentMarkers() : Measurement("a frame with all markers an
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
-        var frames = 0;
-        client.Until(() => ++frames > Settling && CGameBase.s_pOPMgr!.m_NPCs.Count > 0);
-
+        client.Play(Settling);
         var (begin, end, create) = (VelquorMarkers.HostBegin, VelquorMarkers.HostEnd, VelquorMarkers.HostCreate);
         var bytes = AllocatedBy(static () => Loop.Step(), Frames);
         Remark = $"{bytes:0} bytes a frame";
