@@ -42,6 +42,14 @@ internal static class StartOptions
         ("equiv NAME", "records packets and events in logs/equiv/NAME.jsonl (VELQUOR_EQUIV)"),
         ("tessun-autoenter", "logs the account \"local\" in and plays with its first character"),
         ("autoflow", "plays without a person, as velquor_autoflow.txt in the data folder says (docs/tests.md)"),
+        ("perfhud 1|2", "shows frame times, or all figures, until the stored settings apply"),
+        ("bench LIST", "with autoflow: measures the game, \"all\" or some of sn1 to sn5, and quits (docs/tests.md)"),
+        ("benchPresets A;B", "graphics presets that it measures"),
+        ("benchSeconds NUMBER", "how long it measures each (30)"),
+        ("benchPoint X,Z", "where sn4 stays"),
+        ("benchOut FILE", "where its report goes"),
+        ("benchSnap", "keeps snapshots of the memory too, where the system can"),
+        ("tessun-uitest FOLDER", "photographs windows at five sizes, once somebody plays"),
         ("help", "shows this list"),
     ];
 

@@ -242,7 +242,7 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
 
             [VelquorNetSettings.Opcode] = (Stage.Any, Moves.TakeWishes),
-            [VelquorClientPerf.Opcode] = (Stage.Any, NoAnswer),
+            [VelquorClientPerf.Opcode] = (Stage.Playing | Stage.Travelling, PerformanceRecords.Take),
         };
     }
 

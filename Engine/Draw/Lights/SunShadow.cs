@@ -69,8 +69,14 @@ internal static class SunShadow
     {
         var inSun = box.Transformed(turn);
         if (inSun.Max.Z < near) return;
+        bool casts = false;
         for (int i = 0; i < count; i++)
-            if (Cascades[i].Touches(inSun)) Cascades[i].Casters.Add(renderer);
+        {
+            if (!Cascades[i].Touches(inSun)) continue;
+            Cascades[i].Casters.Add(renderer);
+            casts = true;
+        }
+        if (casts) Profiler.Count(Counter.ShadowCasters);
     }
 
     internal static void Draw(CameraDrawing drawing)

@@ -19,7 +19,7 @@ internal sealed partial class TryingWords
             new("+help", "", Help),
             new("+goto", "X Z (within this zone)", GoTo),
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
-            new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
+            new("+give", $"[NAME] ITEM [COUNT] ({Bags.Money} is money)", GiveTo),
             new("+letter", "ITEM [COUNT] (a letter brings it)", SendGift),
             new("+deliver", "ITEM [COUNT] (into the system inventory)", Deliver),
             new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
@@ -97,6 +97,14 @@ internal sealed partial class TryingWords
             return false;
         _world.Travel.Send(visitor, zone, zone.Plan.HomeOf(visitor.Nation));
         return true;
+    }
+
+    // A name is that of another player, or one's own.
+    private bool GiveTo(Visitor visitor, string[] parts)
+    {
+        if (parts is not [var name, ..] || char.IsAsciiDigit(name[0]))
+            return Give(visitor, Word.NumbersOf(parts));
+        return _world.Players.Named(name) is { } other && Give(other, Word.NumbersOf(parts[1..]));
     }
 
     private bool Give(Visitor visitor, int[] numbers)
@@ -185,7 +193,7 @@ internal sealed partial class TryingWords
         {
         }
 
-        private static int[] NumbersOf(string[] parts) =>
+        public static int[] NumbersOf(string[] parts) =>
             Array.ConvertAll(parts, part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1);
     }
 }
