@@ -63,10 +63,10 @@ public sealed class PackageWriter(string platform)
     public void AddSprite(string key, byte[] png, Vector4 border, params IEnumerable<string> labels) =>
         sprites.Add((key, AssetKind.Sprite, Package, [.. labels], [new Picture(key, png) { Border = border }]));
 
-    /// <summary>Adds an atlas of pictures that were drawn just now, each with its name and as a PNG.</summary>
+    /// <summary>Adds an atlas of pictures that were drawn just now, each with its name, as a PNG, and with the edges that are not stretched.</summary>
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
-    public void AddAtlas(string key, IEnumerable<(string Name, byte[] Png)> pictures, params IEnumerable<string> labels) =>
-        sprites.Add((key, AssetKind.Atlas, Package, [.. labels], [.. pictures.Select(static p => new Picture(p.Name, p.Png))]));
+    public void AddAtlas(string key, IEnumerable<(string Name, byte[] Png, int Border)> pictures, params IEnumerable<string> labels) =>
+        sprites.Add((key, AssetKind.Atlas, Package, [.. labels], [.. pictures.Select(static p => new Picture(p.Name, p.Png) { Border = new Vector4(p.Border) })]));
 
     /// <summary>
     /// Takes over the packages of the last build in a folder as they are, each named by the key of some bytes in it.

@@ -204,7 +204,7 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_HOOK, Extension.Tags] = (Stage.Playing | Stage.Travelling, new NameTags(world).Take),
             [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
 
-            [VelquorNetSettings.Opcode] = (Stage.Any, NoAnswer),
+            [VelquorNetSettings.Opcode] = (Stage.Any, Moves.TakeWishes),
             [VelquorClientPerf.Opcode] = (Stage.Any, NoAnswer),
         };
     }

@@ -53,6 +53,12 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>How far it could still have moved at some time of the world.</summary>
     public (float Distance, double Since) Leeway { get; set; } = (Moves.MostLeeway, 0);
 
+    /// <summary>The moves that it reported since it set out.</summary>
+    public int StepsOnTheWay { get; set; }
+
+    /// <summary>How many of others' moves it does without, after each that it is told.</summary>
+    public int SkippedSteps { get; set; }
+
     public override Spot Place
     {
         get => Spot.OfTenths(Character.X, Character.Z);

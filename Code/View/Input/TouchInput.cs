@@ -72,7 +72,7 @@ public static partial class TouchInput
         if (!Enabled)
             return;
         InGameplay = CGameProcedure.s_pProcActive is CGameProcMain { m_bLoadComplete: true } && CGameBase.s_pPlayer != null && !CUILoading.Ciziliyor25;
-        Overlay?.SetVisible(InGameplay && !OverlayHidden);
+        Overlay?.SetVisible(InGameplay && !OverlayHidden && !UiHost.SettingsOpen);
         LButton = s_LbPulse < 1 ? s_UiFinger >= 0 : s_LbPulse-- > 1;
         RButton = s_RbPulse > 0 && s_RbPulse-- > 1;
         TickKeys();

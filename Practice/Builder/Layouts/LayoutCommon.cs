@@ -30,8 +30,8 @@ internal sealed class LayoutCommon
     public List<SourceValue> Texts { get; } = [];
 
     /// <summary>The atlases with the names, looks and sizes of their pictures.</summary>
-    public IEnumerable<(string Name, IEnumerable<(string Sprite, byte[] Png)> Pictures)> Atlases =>
-        _atlases.Select(atlas => (atlas.Key, (atlas.Value.Members ?? []).Select(picture => (picture.Key, Draw(picture.Value)))));
+    public IEnumerable<(string Name, IEnumerable<(string Sprite, byte[] Png, int Border)> Pictures)> Atlases =>
+        _atlases.Select(atlas => (atlas.Key, (atlas.Value.Members ?? []).Select(picture => Draw(picture.Key, picture.Value))));
 
     public SourceValue? Part(string name) => _parts.GetValueOrDefault(name);
 
@@ -48,10 +48,11 @@ internal sealed class LayoutCommon
 
     private static SourceFault Twice(string name, SourceValue again, SourceValue first) => again.Fault($"\"{name}\" is in {first.File}({first.Line}) already");
 
-    private byte[] Draw(SourceValue picture)
+    private (string, byte[], int) Draw(string name, SourceValue picture)
     {
         if (picture.Items is not [{ Text: { } look }, { Number: { } width }, { Number: { } height }] || Plate(look) is not { } plate)
             throw picture.Fault("a picture of an atlas is a plate with its width and height");
-        return new Plate(plate).Draw((int)width, (int)height).ToPng();
+        var drawn = new Plate(plate).Draw((int)width, (int)height);
+        return (name, drawn.ToPng(), drawn.Border);
     }
 }

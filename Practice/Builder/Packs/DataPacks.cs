@@ -87,10 +87,19 @@ internal sealed class DataPacks
 
     // What a package holds of a file, and the texture if it is one.
     private (string Key, byte[] Content, Q7TextureFile? Texture) Prepare(string key, DataFile file) =>
-        Read(key, file) is Q7TextureFile texture ? (key, ToSource(texture).Save(), texture) : (key, file.Content, null);
+        Read(key, file) is Q7TextureFile texture ? (key, ToSource(texture, QualityGroup(key)).Save(), texture) : (key, file.Content, null);
+
+    // Players choose the quality of the world's textures and that of characters and effects.
+    private static string QualityGroup(string key) => key[..Math.Max(0, key.IndexOf('/'))] switch
+    {
+        "object" => "World",
+        "chr" or "item" => "Character",
+        "fx" => "Fx",
+        _ => "",
+    };
 
     // Blocks stay as they are where the engine knows them; everything else becomes plain pixels.
-    private static TextureSource ToSource(Q7TextureFile texture)
+    private static TextureSource ToSource(Q7TextureFile texture, string group = "")
     {
         var (format, levels) = texture.Format switch
         {
@@ -99,7 +108,7 @@ internal sealed class DataPacks
             D3DFormat.DXT5 => (Ombra.TextureFormat.Bc3, texture.Mips),
             _ => (Ombra.TextureFormat.Rgba8, [.. Enumerable.Range(0, texture.MipCount).Select(level => texture.DecodeRgba32(level))]),
         };
-        return new TextureSource(texture.Width, texture.Height, format, levels) { TopFirst = true };
+        return new TextureSource(texture.Width, texture.Height, format, levels) { TopFirst = true, Group = group };
     }
 
     // Every file is read once, so that no damaged one reaches a player.

@@ -7,6 +7,7 @@ internal sealed class Moves(GameWorld world)
     public const float MostLeeway = 100;
 
     private const byte Start = 1, Correction = 255, Flags = 3;
+    private const byte WishesFormat = 1, Smoothest = 2;
 
     // More than twice a run, so that no skill for speed gets there.
     private const float FastestSpeed = 12;
@@ -42,6 +43,15 @@ internal sealed class Moves(GameWorld world)
         (visitor.Place, visitor.Character.Y) = (place, height);
         visitor.IsSitting &= move.Speed == 0;
         PassOn(visitor, move);
+    }
+
+    /// <summary>A player says how smoothly others shall move for him: with less, he hears of fewer of their steps.</summary>
+    public static void TakeWishes(Visitor visitor, Packet packet)
+    {
+        var (format, smoothness) = (packet.read_byte(), packet.read_byte());
+        packet.read_ushort(); // how many players he sees, which his client sees to
+        if (format == WishesFormat && smoothness <= Smoothest)
+            visitor.SkippedSteps = Smoothest - smoothness;
     }
 
     public void TakeTurn(Visitor visitor, Packet packet)
@@ -80,7 +90,8 @@ internal sealed class Moves(GameWorld world)
         // The next move makes up for a lost one, but nothing follows a stop. A start that its own stop overtook would be taken for a new one.
         var isOnTheWay = move is { Echo: not Start, Speed: not 0 and >= sbyte.MinValue and <= sbyte.MaxValue };
         var compact = isOnTheWay ? VelquorMoveCompact.Write([move]) : null;
-        foreach (var other in visitor.Zone.Players.Where(other => other != visitor))
+        visitor.StepsOnTheWay = isOnTheWay ? visitor.StepsOnTheWay + 1 : 0;
+        foreach (var other in visitor.Zone.Players.Where(other => other != visitor && (!isOnTheWay || (visitor.StepsOnTheWay - 1) % (other.SkippedSteps + 1) == 0)))
         {
             if (compact != null && other.TakesCompactMoves)
                 other.Peer.SendSequenced(compact);

@@ -4,14 +4,14 @@ namespace Velquor.Tests.Practice;
 internal static class ExitExhibits
 {
     // The buttons are looked for in the window itself first, where an older layout has them.
-    [Exhibit("re_exitmenu", Optional = ["btn_chr", "btn_exit", "btn_cancel"])]
+    [Exhibit("re_exitmenu", Optional = ["btn_chr", "btn_option", "btn_exit", "btn_cancel"])]
     public static CQ7UIBase Plain(WholeClient client)
     {
         CUIExitMenu.TempItems([]);
         return Shown(new CUIExitMenu(), @"UI\re_exitmenu.uif");
     }
 
-    [Exhibit("re_exitmenu", Optional = ["btn_chr", "btn_exit", "btn_cancel"])]
+    [Exhibit("re_exitmenu", Optional = ["btn_chr", "btn_option", "btn_exit", "btn_cancel"])]
     public static CQ7UIBase WithItems(WholeClient client)
     {
         var now = (uint)DateTimeOffset.UtcNow.ToUnixTimeSeconds();

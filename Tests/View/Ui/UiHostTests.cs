@@ -53,12 +53,11 @@ public sealed class UiHostTests : UiTest, IInput
         CGameProcedure.s_pUIMgr.SetFocusedUI(own);
         var map = Opened("map");
         Host.OpenSettings();
-        Host.Settings!.IsOpen = true;
         var hook = CGameProcedure.s_EscapeHook25!;
         var before = UiHost.EscapeCount;
 
         Assert.True(hook());
-        Assert.Equal((false, true, 0), (Host.Settings.IsOpen, map.IsOpen, own.Keys.Count));
+        Assert.Equal((false, true, 0), (Host.Settings!.IsOpen, map.IsOpen, own.Keys.Count));
         Assert.True(hook());
         Assert.Equal((false, 0), (map.IsOpen, own.Keys.Count));
         Assert.True(hook());
@@ -79,7 +78,7 @@ public sealed class UiHostTests : UiTest, IInput
         }
         Assert.False(Captured());
         Host.OpenSettings();
-        Host.Settings!.IsOpen = _mouse = true;
+        _mouse = true;
         Assert.True(Captured());
         Host.CloseSettings();
         Assert.True(Captured());
@@ -87,9 +86,10 @@ public sealed class UiHostTests : UiTest, IInput
         Assert.True(Captured()); // the frame of the release
         Assert.False(Captured());
 
-        Host.Settings.IsOpen = _escape = true;
+        Host.OpenSettings();
+        _escape = true;
         Assert.True(Captured());
-        Assert.False(Host.Settings.IsOpen);
+        Assert.False(Host.Settings!.IsOpen);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed partial class CUIExitMenu : CQ7UIBase
     private const int EffectEndedOnLeaving = 30001;
     private const float ReconnectSeconds = 1.5f;
 
-    /// <summary>The buttons of the panel in use. No layout has one for the options.</summary>
+    /// <summary>The buttons of the panel in use. Not every layout has one for the options.</summary>
     public CQ7UIButton? m_pBtn_Chr, m_pBtn_Option, m_pBtn_Exit, m_pBtn_Cancel;
 
     public override bool Load(FileReader? reader)
@@ -30,7 +30,7 @@ public sealed partial class CUIExitMenu : CQ7UIBase
         DropIcons();
         m_bUI0_25 = false;
         m_pUI0_25 = m_pUI1_25 = m_pScroll25 = null;
-        m_pBtn_Chr = m_pBtn_Exit = m_pBtn_Cancel = null;
+        m_pBtn_Chr = m_pBtn_Option = m_pBtn_Exit = m_pBtn_Cancel = null;
         base.Release();
     }
 
@@ -60,6 +60,11 @@ public sealed partial class CUIExitMenu : CQ7UIBase
             Leave(ExitProgram);
         else if (sender == m_pBtn_Cancel)
             SetVisible(false);
+        else if (sender == m_pBtn_Option)
+        {
+            SetVisible(false);
+            CHaldrethMain.HostOpenOptions?.Invoke();
+        }
         return true;
     }
 
@@ -104,6 +109,7 @@ public sealed partial class CUIExitMenu : CQ7UIBase
     private void BindButtons(CQ7UIBase panel)
     {
         Q7_VERIFY_UI_COMPONENT(out m_pBtn_Chr, panel.GetChildByID<CQ7UIButton>("btn_chr"));
+        m_pBtn_Option = panel.GetChildByID<CQ7UIButton>("btn_option");
         Q7_VERIFY_UI_COMPONENT(out m_pBtn_Exit, panel.GetChildByID<CQ7UIButton>("btn_exit"));
         Q7_VERIFY_UI_COMPONENT(out m_pBtn_Cancel, panel.GetChildByID<CQ7UIButton>("btn_cancel"));
     }

@@ -8,6 +8,9 @@ public static partial class COption25
     /// <summary>Called at the end of <see cref="Load"/>.</summary>
     public static Action? HostAfterLoad;
 
+    /// <summary>Another number tells a window that shows options that their file was read or written since.</summary>
+    public static int Revision { get; private set; }
+
     /// <summary>Whether the options were loaded.</summary>
     public static bool Loaded { get; private set; }
 
@@ -49,6 +52,7 @@ public static partial class COption25
             Set("Graphic2/Effect", MobileBoot.TouchPlatform ? 0 : 1);
 
         Loaded = true;
+        Revision++;
         HostAfterLoad?.Invoke();
     }
 
@@ -68,6 +72,7 @@ public static partial class COption25
         ini.SetInt("Velquor", "MouseSensitivity", Get("Mouse/RoateSpeed"));
         ini.SetInt("Velquor", COptionDlgOffline.UIScaleKey, Get("UIScale/Scale"));
         ini.SetString("Graphic2", "Hdr25", "1");
+        Revision++;
         return ini.SaveFile(path);
     }
 

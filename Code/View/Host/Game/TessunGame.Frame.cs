@@ -77,8 +77,10 @@ public sealed partial class TessunGame
         const int notch = 120;
         TouchInput.Tick();
         SoftKeyboard.Tick();
-        ForwardMessageKeys();
         TouchInput.FlushKeyMessages(CHaldrethMain.OnKeyDown);
+        if (UiHost.SettingsOpen)
+            return;
+        ForwardMessageKeys();
         if (InputHost.ReadWheel() is var wheel && MathF.Abs(wheel) > least)
             CHaldrethMain.OnMouseWheel(wheel < 0 ? -notch : notch);
     }

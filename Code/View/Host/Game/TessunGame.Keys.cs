@@ -15,8 +15,8 @@ public sealed partial class TessunGame
 
     private Keyboard? _keyboard;
 
-    // The device's keyboard or a box of the engine has what is typed, and tells the game's box of it.
-    private static bool IsTypedElsewhere => SoftKeyboard.Active || PortBridge.NativeEditFocused;
+    // The device's keyboard or a box of the engine has what is typed, and tells the game's box of it; or the settings wait for a key.
+    private static bool IsTypedElsewhere => SoftKeyboard.Active || PortBridge.NativeEditFocused || UiHost.SettingsOpen;
 
     /// <summary>The virtual key that a key is delivered as; 0 for one that is not.</summary>
     public static int KeyToVk(Key key) => Array.Find(s_MsgKeys, known => known.Key == key).VirtualKey;

@@ -83,7 +83,9 @@ public static partial class VelquorHardwareDetect
         if (VelquorGraphicsSettings.PresetIndex(preset) is var index && index < 1)
             return;
         Suggestion = VelquorGraphicsSettings.Presets[index - 1];
-        var reason = string.Create(CultureInfo.InvariantCulture, $"ortalama kare {frame:0.0} ms / GPU {gpu:0.0} ms, hedef {budget:0.0} ms");
+        var reason = Q7Lang.IsTurkish
+            ? string.Create(CultureInfo.InvariantCulture, $"ortalama kare {frame:0.0} ms / GPU {gpu:0.0} ms, hedef {budget:0.0} ms")
+            : string.Create(CultureInfo.InvariantCulture, $"a frame takes {frame:0.0} ms, the GPU {gpu:0.0} ms, for a goal of {budget:0.0} ms");
         EngineLog.Info($"[Velquor] grafik doğrulama: önerilen {Suggestion} ({reason})");
         Suggested?.Invoke(Suggestion, reason);
     }

@@ -24,7 +24,9 @@ public static partial class VelquorHardwareDetect
         var key = DeviceKey();
         var gpu = machine.Gpu.ToLowerInvariant();
         if (Contains(gpu, rules.emulatorGpu) || Contains(machine.Model.ToLowerInvariant(), rules.emulatorGpu))
-            return new Result("cokdusuk", $"emülatör / sanal GPU ({machine.Gpu}) — ölçüm gerçek cihazı temsil etmez", key, true);
+            return new Result("cokdusuk", Q7Lang.IsTurkish
+                ? $"emülatör / sanal GPU ({machine.Gpu}) — ölçüm gerçek cihazı temsil etmez"
+                : $"no real graphics card ({machine.Gpu})", key, true);
 
         var rule = rules.rules.Find(rule => rule.mobile == VelquorGraphics.Mobile
             && machine.VideoMemory >= rule.minVramMb
@@ -34,9 +36,9 @@ public static partial class VelquorHardwareDetect
             && !Contains(gpu, rule.excludeGpu)
             && (rule.requireGpu is null or [] || Contains(gpu, rule.requireGpu)));
         if (rule == null)
-            return new Result(VelquorGraphics.Mobile ? "dusuk" : "orta", "kural eşleşmedi (varsayılan)", key);
+            return new Result(VelquorGraphics.Mobile ? "dusuk" : "orta", Q7Lang.IsTurkish ? "kural eşleşmedi (varsayılan)" : "no rule fits (the usual preset)", key);
         var reason = string.Create(CultureInfo.InvariantCulture,
-            $"{machine.Gpu}, VRAM {machine.VideoMemory} MB, RAM {machine.Memory} MB, {machine.Cores} çekirdek, {machine.Api}");
+            $"{machine.Gpu}, VRAM {machine.VideoMemory} MB, RAM {machine.Memory} MB, {machine.Cores} {(Q7Lang.IsTurkish ? "çekirdek" : "cores")}, {machine.Api}");
         return new Result(rule.preset, reason, key);
     }
 

@@ -9,7 +9,7 @@ public static partial class OmbraOptionWindow
     public static int IniWidth { get; private set; } = 1024;
     public static int IniHeight { get; private set; } = 768;
     public static bool IniWindowMode { get; private set; }
-    public static bool IniVSync { get; private set; } = true;
+    public static bool IniVSync { get; set; } = true;
 
     /// <summary>How large the game's windows show, in per cent.</summary>
     public static int UIScalePercent { get; private set; } = 100;

@@ -43,6 +43,12 @@ public sealed partial class VelquorSettings
     /// <summary>The player wants to move the parts of the HUD.</summary>
     public static event Action? HudEditRequested;
 
+    /// <summary>Whether there is a HUD that heeds its size and opacity.</summary>
+    public static bool HudListens => HudChanged != null;
+
+    /// <summary>Whether there is a HUD whose parts the player can move.</summary>
+    public static bool HudCanBeEdited => HudEditRequested != null;
+
     public static void RaiseHudChanged() => HudChanged?.Invoke();
 
     public static void RaiseHudEdit() => HudEditRequested?.Invoke();

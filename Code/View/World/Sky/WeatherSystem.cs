@@ -12,20 +12,21 @@ public sealed class WeatherSystem : Component
     private const float AboveCamera = 10.8f;
     private const int NothingApplied = -1;
 
-    /// <summary>The share of the particles that the graphics settings allow; it counts from the next change of weather on.</summary>
+    /// <summary>The share of the particles that the graphics settings allow.</summary>
     public static float RateScale = 1;
 
     private Particles _rain = null!, _snow = null!;
     private byte _weather;
     private int _percent = NothingApplied;
+    private float _rateScale;
 
     public void Apply(__SkyState state, Camera? camera)
     {
         if (camera)
             Entity.Position = camera.Entity.Position;
-        if (state.eWeather == _weather && state.iWeatherPercent == _percent)
+        if (state.eWeather == _weather && state.iWeatherPercent == _percent && RateScale.Equals(_rateScale))
             return;
-        (_weather, _percent) = (state.eWeather, state.iWeatherPercent);
+        (_weather, _percent, _rateScale) = (state.eWeather, state.iWeatherPercent, RateScale);
         var strength = Math.Clamp(_percent / 100f, 0, 1);
         Let(rain: _weather == CQ7SkyMng.SW_RAINY ? strength : 0, snow: _weather == CQ7SkyMng.SW_SNOW ? strength : 0);
     }

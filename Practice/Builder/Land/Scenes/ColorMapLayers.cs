@@ -34,12 +34,12 @@ internal sealed class ColorMapLayers
         TextureSource.SaveArray([.. _layers.AsParallel().AsOrdered().Select(layer => WithLevels(Pixels(layer), _side, TextureWrap.Clamp))]);
 
     /// <summary>A square picture with its smaller levels. Alpha is a value like the others here, and weighs nothing.</summary>
-    public static TextureSource WithLevels(byte[] rgba, int side, TextureWrap wrap)
+    public static TextureSource WithLevels(byte[] rgba, int side, TextureWrap wrap, string group = "")
     {
         List<byte[]> levels = [rgba];
         for (var size = side; size > 1; size /= 2)
             levels.Add(Halve(levels[^1], size));
-        return new TextureSource(side, side, Ombra.TextureFormat.Rgba8, [.. levels]) { TopFirst = true, Wrap = wrap };
+        return new TextureSource(side, side, Ombra.TextureFormat.Rgba8, [.. levels]) { TopFirst = true, Wrap = wrap, Group = group };
     }
 
     private byte[] Pixels((int X, int Z, int Blocks) layer)

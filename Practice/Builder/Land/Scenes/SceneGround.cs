@@ -16,7 +16,7 @@ internal sealed class SceneGround(GtdFile ground, TctFile colorMaps, LandFiles f
     /// <summary>The array of the tiles.</summary>
     public byte[] Tiles() => TextureSource.SaveArray([.. ground.Tiles
         .Select(tile => files.Read<GttFile>(ground.TileSources[tile.SrcIdx]).Tiles[tile.TileIdx])
-        .Select(tile => ColorMapLayers.WithLevels(tile.DecodeRgba32(0), tile.Width, TextureWrap.Repeat))]);
+        .Select(tile => ColorMapLayers.WithLevels(tile.DecodeRgba32(0), tile.Width, TextureWrap.Repeat, "Terrain"))]);
 
     /// <summary>Adds the node "Terrain" and gives its material.</summary>
     public AssetRef AddTerrain(int root)

@@ -79,6 +79,7 @@ public sealed partial class CUIOption
 
     private void Save()
     {
+        Renew();
         foreach (var (key, button) in s_checks)
             m_Dlg.CheckDlgButton(button, GetCheck(key));
         m_Dlg.CheckDlgButton(COptionDlg.IDC_C_CURSOR_WINDOW, false);

@@ -101,22 +101,15 @@ public sealed partial class CUIOption : CQ7UIBase
             ApplyTexts();
             UpdateSelectText();
         }
+        if (m_bVisible && m_iRevision != COption25.Revision)
+            Renew();
         base.Tick();
     }
 
     private void Show()
     {
-        m_Dlg = new COptionDlgOffline(UserDirGet().TrimEnd('\\', '/'), IniFile);
-        m_Dlg.OnInitDialog();
-        if (HostGraphics?.Invoke() is var (viewDistance, shadows, lowTextures))
-        {
-            (m_Dlg.Option.iViewDist, m_Dlg.Option.iUseShadow, m_Dlg.Option.iTexLOD_Chr) = (viewDistance, shadows ? 1 : 0, lowTextures ? 1 : 0);
-            m_Dlg.SettingUpdate();
-        }
-        m_iTexQuality = m_Dlg.IsDlgButtonChecked(COptionDlg.IDC_R_TEX_CHR_LOW) ? 1 : 0;
-        m_iResolution = Math.Max(0, m_Dlg.m_CB_Resolution.GetCurSel());
+        Read();
         ApplyTexts();
-        UpdateValues();
         SetPosCenter();
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);

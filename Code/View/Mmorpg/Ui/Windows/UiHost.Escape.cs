@@ -15,6 +15,9 @@ public sealed partial class UiHost
     /// <summary>The settings panel, null until it is first opened.</summary>
     public VelquorSettingsPanel? Settings => _settings;
 
+    /// <summary>Whether the settings panel is open. What the player types and turns then is for nobody else.</summary>
+    public static bool SettingsOpen => Instance is { _settings.IsOpen: true };
+
     public void OpenSettings()
     {
         if (!_settings) _settings = VelquorSettingsPanel.Create(Canvases.Widgets[(int)UiLayer.Overlay], Entity.Layer);

@@ -6,6 +6,7 @@ public sealed partial class UiHost
     // The same objects in every read, so that the host can tell its own hooks from those of a later one.
     private Func<CQ7UIBase, int>? _layerKey;
     private Func<bool>? _escapeHook, _captureHook;
+    private Action? _openSettings;
 
     private void InstallHooks()
     {
@@ -13,6 +14,7 @@ public sealed partial class UiHost
         (CHudPos25.s_Store, CHudPos25.s_fFrameAspect25) = (WindowLayoutStore.Instance, HudAspect);
         CGameProcedure.s_EscapeHook25 = _escapeHook = EscapeFromKey;
         CGameProcedure.s_UiCapture25 = _captureHook = Capture;
+        CUIOption.HostOpenGameSettings25 = _openSettings = OpenSettings;
         CGameProcMain.HostIsTyping = IsTyping;
         WindowTexts.Install();
         UiHostLink.Current = this;
@@ -25,6 +27,7 @@ public sealed partial class UiHost
         if (CUIManager.s_LayerOf25 == _layerKey) CUIManager.s_LayerOf25 = null;
         if (CGameProcedure.s_EscapeHook25 == _escapeHook) CGameProcedure.s_EscapeHook25 = null;
         if (CGameProcedure.s_UiCapture25 == _captureHook) CGameProcedure.s_UiCapture25 = null;
+        if (CUIOption.HostOpenGameSettings25 == _openSettings) CUIOption.HostOpenGameSettings25 = null;
         if (ReferenceEquals(UiHostLink.Current, this))
         {
             UiHostLink.Current = null;

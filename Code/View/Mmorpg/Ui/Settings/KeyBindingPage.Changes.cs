@@ -1,0 +1,127 @@
+namespace Velquor.View;
+
+// Other keys for the actions, and what becomes of a key that two of them have.
+public sealed partial class KeyBindingPage
+{
+    private Rebind? _op;
+    private string? _listening;
+    private int _endedFrame = LongAgo;
+
+    // A conflict: the action that has a new key, the key that it had, the other action with the new one, and what the player reads for that.
+    private string? _cAction, _cOld, _cOther;
+    private string _cKey = "";
+
+    /// <summary>Waits for the next key and gives it to an action.</summary>
+    public void BeginRebind(string action)
+    {
+        if (_ad == null || Listening) return;
+        HideConflict();
+        string? old = EffectivePath(action);
+        _listening = action;
+        _op = InputBindings.StartRebind(_ad, action, result => OnRebindDone(result, old));
+        if (_op == null) _listening = null;
+        Refresh();
+    }
+
+    /// <summary>Waits no more.</summary>
+    public void CancelRebind()
+    {
+        if (_op == null) return;
+        _op.Dispose();
+        EndRebind();
+        Refresh();
+    }
+
+    /// <summary>Gives an action a key, and tells which other actions have it too.</summary>
+    public List<InputBindings.Conflict> ApplyBinding(string action, string path)
+    {
+        if (_ad == null) return [];
+        HideConflict();
+        string? old = EffectivePath(action);
+        List<InputBindings.Conflict> conflicts = InputBindings.SetBinding(_ad, action, path);
+        AfterChange(action, old, conflicts);
+        return conflicts;
+    }
+
+    /// <summary>Gives an action its usual key again.</summary>
+    public void Revert(string action)
+    {
+        if (_ad == null) return;
+        InputBindings.Revert(_ad, action);
+        Done();
+    }
+
+    /// <summary>Gives all actions their usual keys again.</summary>
+    public void ResetAll()
+    {
+        if (_ad == null) return;
+        CancelRebind();
+        InputBindings.ResetAll(_ad);
+        Done();
+    }
+
+    /// <summary>Ends a conflict: "clear" leaves the other action without a key, "swap" gives it the old one, "undo" takes the change back.</summary>
+    /// <returns>False without a conflict, and for another word.</returns>
+    public bool ResolveConflict(string mode)
+    {
+        if (_ad == null || _cAction == null || _cOther == null) return false;
+        switch (mode)
+        {
+            case "clear":
+                InputBindings.ClearBinding(_ad, _cOther);
+                break;
+            case "swap":
+                InputBindings.SwapWith(_ad, _cOld ?? "", _cOther);
+                break;
+            case "undo" when !string.IsNullOrEmpty(_cOld) && !_cOld.Equals(DefaultPath(_cAction), StringComparison.OrdinalIgnoreCase):
+                InputBindings.SetBinding(_ad, _cAction, _cOld);
+                break;
+            case "undo":
+                InputBindings.Revert(_ad, _cAction);
+                break;
+            default:
+                return false;
+        }
+        Done();
+        return true;
+    }
+
+    private void OnRebindDone(InputBindings.Result result, string? old)
+    {
+        EndRebind();
+        if (result.Completed) AfterChange(result.Action, old, result.Conflicts);
+        else Refresh();
+    }
+
+    private void EndRebind() => (_op, _listening, _endedFrame) = (null, null, Clock.Frame);
+
+    private void AfterChange(string action, string? old, List<InputBindings.Conflict> conflicts)
+    {
+        InputBindings.SaveToSettings(_ad!);
+        if (conflicts is [var first, ..] && first.Actions.Find(other => !other.Equals(action, StringComparison.OrdinalIgnoreCase)) is { } other)
+            (_cAction, _cOld, _cOther, _cKey) = (action, old, other, first.Display);
+        Refresh();
+    }
+
+    private void Done()
+    {
+        HideConflict();
+        InputBindings.SaveToSettings(_ad!);
+        Refresh();
+    }
+
+    private void HideConflict()
+    {
+        _cAction = _cOld = _cOther = null;
+        ShowConflict();
+    }
+
+    private void ShowConflict()
+    {
+        _conflictBar.Active = _cOther != null;
+        if (_cOther == null) return;
+        _conflictText.Text = Q7Lang.IsTurkish
+            ? $"{_cKey} tuşu şu eylemde de kullanılıyor: {ActionName(_cOther)}. Seçin:"
+            : $"Key {_cKey} is also bound to: {ActionName(_cOther)}. Choose:";
+    }
+}

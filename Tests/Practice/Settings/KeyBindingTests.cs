@@ -1,0 +1,113 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>The player's own keys, chosen on the settings panel. The pictures stay in artifacts/pictures/settings.</summary>
+public sealed class KeyBindingTests : IDisposable
+{
+    private const string Forward = "Move/Forward", Backward = "Move/Backward";
+
+    private readonly WholeClient _client = new WholeClient().Start();
+    private readonly PanelHands _hands;
+
+    public KeyBindingTests() => _hands = new PanelHands(_client);
+
+    public void Dispose() => _client.Dispose();
+
+    private static KeyBindingPage Page => PanelHands.Panel.Keys!;
+
+    private static (string?, string?) Keys => (Page.KeyText(Forward), Page.KeyText(Backward));
+
+    [Fact]
+    public void A_key_clashes_is_undone_is_swapped_and_walks_also_after_a_restart()
+    {
+        _client.EnterWorld();
+        OpenKeys();
+        var zoom = CGameProcedure.s_pEng!.m_fZoomBackwardOrFoward;
+        _hands.Click("key Camera/ChangeView", "default"); // down there, so the wheel turns
+        Assert.Equal(zoom, CGameProcedure.s_pEng.m_fZoomBackwardOrFoward);
+        _hands.Click("key " + Forward, "change");
+        Assert.Equal("Press a key… (Esc: cancel)", PanelHands.Text("key " + Forward, "key"));
+        _client.Picture("settings/keys-1-waits");
+        Press(Key.S);
+        Assert.Equal("Key S is also bound to: Backward. Choose:", PanelHands.Text("keys_conflict_text"));
+        _client.Picture("settings/keys-2-clash");
+        _hands.Click("keys_conflict_undo");
+        Assert.Equal(("W", "S"), Keys);
+
+        _hands.Click("key " + Forward, "change");
+        Press(Key.S);
+        _hands.Click("keys_conflict_swap");
+        Assert.Equal(("S *", "W *"), Keys);
+        _client.Picture("settings/keys-3-swapped");
+        _hands.Close();
+        Assert.True(Walk(Key.S) > 2);
+
+        _client.Restart();
+        _client.EnterWorld();
+        Assert.True(Walk(Key.S) > 2);
+        Assert.True(Walk(Key.W) < -1);
+        OpenKeys();
+        _hands.Click("keys_reset_all");
+        Assert.Equal(("W", "S"), Keys);
+        _hands.Close();
+        Assert.True(Walk(Key.W) > 2);
+    }
+
+    [Fact]
+    public void Escape_ends_one_thing_after_the_other()
+    {
+        OpenKeys();
+        _hands.Click("key " + Forward, "change");
+        _client.Strike(Key.Escape);
+        Assert.Equal((true, false, ("W", "S")), (PanelHands.Panel.IsOpen, Page.Listening, Keys));
+        _client.Type("q");
+        Assert.Equal("", _client.LogInWindow.m_pEdit_id!.GetString());
+
+        _hands.Click("key " + Forward, "change");
+        Press(Key.S);
+        _client.Wait(0.5f);
+        _client.Strike(Key.Escape);
+        Assert.Equal((true, false, ("W", "S")), (PanelHands.Panel.IsOpen, Page.HasConflict, Keys));
+        _client.Strike(Key.Escape);
+        Assert.Equal((false, true), (PanelHands.Panel.IsOpen, CUIOption.IsOpen));
+    }
+
+    [Fact]
+    public void An_action_can_lose_its_key_and_get_it_back()
+    {
+        OpenKeys();
+        Assert.Single(Page.ApplyBinding("Window/Inventory", "<Keyboard>/k"));
+        Assert.False(Page.ResolveConflict("other"));
+        Assert.True(Page.ResolveConflict("clear"));
+        Assert.Equal(("K *", "(none) *"), (Page.KeyText("Window/Inventory"), Page.KeyText("Window/Skill")));
+        Assert.False(Page.ResolveConflict("clear"));
+        Assert.Contains("Window", _client.Read("settings.json"));
+
+        _hands.Click("key Window/Skill", "default");
+        Assert.Equal("K", PanelHands.Text("key Window/Skill", "key"));
+        Assert.Equal(["Hotkey 10", "Hotkey page 3", "Skills"], new[] { "Hotkey/Slot10", "Hotkey/Page3", "Window/Skill" }.Select(KeyBindingPage.ActionName));
+    }
+
+    private void OpenKeys()
+    {
+        _hands.Open();
+        _hands.Click("tab_keys");
+    }
+
+    private void Press(Key key)
+    {
+        _client.Strike(key);
+        _client.Wait(0.2f);
+    }
+
+    // How far the character gets ahead while a key is held.
+    private float Walk(Key key)
+    {
+        var me = CGameBase.s_pPlayer!;
+        var (from, ahead) = (me.Position(), me.Direction());
+        _client.Hold(key);
+        _client.Wait(1);
+        _client.LetGo(key);
+        _client.Wait(0.5f);
+        return (me.Position() - from).Dot(ahead);
+    }
+}
