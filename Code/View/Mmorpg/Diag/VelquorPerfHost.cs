@@ -8,5 +8,6 @@ public sealed partial class VelquorPerfHost : Component
     {
         VelquorPerfStats.EndFrame();
         VelquorHardwareDetect.Tick();
+        VelquorShaderWarmup.Tick();
     }
 }
