@@ -4,6 +4,7 @@ namespace Velquor.Protocol;
 public static class ClanCode
 {
     public const byte Admit = 6, Reject = 7, Punish = 8, AppointChief = 9, AppointOfficer = 11, AllClans = 12;
+    public const byte CrestPermission = 25, CrestUpload = 26, CapeMenu = 27, Mark = 35;
     public const byte AllyCreate = 28, AllyAsk = 29, AllyInsert = 30, AllyRemove = 31, AllyPunish = 32, AllyList = 34;
     public const byte CapeAndFlag = 36, MemberCame = 39, MemberWent = 40;
     public const byte Points = 59, PointMethod = 60, Donate = 61, Heirs = 62, HandOver = 63, Donations = 64, HandedOver = 79;

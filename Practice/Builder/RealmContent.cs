@@ -22,6 +22,9 @@ internal sealed class RealmContent(string sources)
         ("effects", folder => new EffectMaker(folder)),
     ];
 
+    // The marks of ranks in the party's list, and the cloths and patterns of capes.
+    private static readonly string[] s_shownInWindows = [@"symbol_us\s_0_5", @"Item\Cloak_C_", @"Item\Cloak_M_"];
+
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));
 
     /// <summary>The files of all makers, taken from the cache where nothing has changed.</summary>
@@ -73,9 +76,8 @@ internal sealed class RealmContent(string sources)
 
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
         data.AddTo(packages);
-        ChatPictureMaker.AddSprites(packages, made.Result[ChatFolder]);
-        PartyPictureMaker.AddRankSprites(packages, made.Result[LandFolder]);
-        IconMaker.AddSprites(packages, made.Result[IconFolder]);
+        TextureSprites.Add(packages, [.. made.Result[ChatFolder], .. made.Result[IconFolder]]);
+        TextureSprites.Add(packages, made.Result.Values.SelectMany(files => files).Where(IsShownInWindows));
         packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(made.Result[LandFolder])));
         packages.AddKept(scenes.GetAwaiter().GetResult());
         packages.Package = "character";
@@ -87,6 +89,8 @@ internal sealed class RealmContent(string sources)
         packages.Add(WindowTexts, AssetKind.Bytes, windows.Texts, "Locale-tr");
         packages.Save(folder);
     }
+
+    private static bool IsShownInWindows(DataFile file) => s_shownInWindows.Any(name => file.Name.StartsWith(name, StringComparison.Ordinal));
 
     private Dictionary<string, DataFile[]> MadeByFolder() => SideBySide.Select(s_makers, maker =>
     {

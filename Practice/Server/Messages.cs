@@ -30,11 +30,12 @@ internal sealed class Messages
         var dropLists = new DropLists(world);
         var itemMoves = new ItemMoves(world);
         var upgrades = new Upgrades(world);
+        var freeStore = new FreeStore(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
         var (temples, tower, rift, stones) = (new Temples(world), new Tower(world), new Rift(world), new MonsterStones(world));
         var standings = new Standings(world);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
-        var (clans, clanPoints) = (world.Clans, new ClanPoints(world));
+        var (clans, clanPoints, alliances, weaver) = (world.Clans, new ClanPoints(world), world.Alliances, new ClanWeaver(world));
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -66,6 +67,13 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_CLAN] = (Stage.Playing | Stage.Travelling, world.Inn.TakeBank),
             [Packets.WIZ_VIPWAREHOUSE] = (Stage.Playing | Stage.Travelling, world.VipStorage.Take),
             [Packets.WIZ_SHOPPING_MALL, Post.Family] = (Stage.Playing | Stage.Travelling, world.Post.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Store] = (Stage.Playing | Stage.Travelling, world.Store.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Refunds] = (Stage.Playing | Stage.Travelling, world.Refunds.Take),
+            [Packets.WIZ_PVORL_HOOK, Extension.Roulette] = (Stage.Playing | Stage.Travelling, new Wheel(world).Take),
+            [Packets.WIZ_EDIT_BOX, PrepaidCards.Family] = (Stage.Playing | Stage.Travelling, new PrepaidCards(world).Take),
+            [Packets.WIZ_SHOPPING_MALL, FreeStore.Open] = (Stage.Playing | Stage.Travelling, FreeStore.TakeOpening),
+            [Packets.WIZ_SHOPPING_MALL, FreeStore.Order] = (Stage.Playing | Stage.Travelling, freeStore.TakeOrder),
+            [Packets.WIZ_SHOPPING_MALL, FreeStore.Close] = (Stage.Playing | Stage.Travelling, freeStore.TakeClosing),
             [Packets.WIZ_MERCHANT] = (Stage.Playing, world.Stalls.Take),
             [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
             [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),
@@ -102,6 +110,16 @@ internal sealed class Messages
             [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donate] = (Stage.Playing, clanPoints.TakeDonation),
             [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donations] = (Stage.Playing, ClanPoints.SendDonations),
             [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Ladder] = (Stage.Playing, ClanPoints.SendLadder),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyCreate] = (Stage.Playing, alliances.TakeOffer),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyInsert] = (Stage.Playing, alliances.TakeOffer),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyAsk] = (Stage.Playing, alliances.TakeAnswer),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyRemove] = (Stage.Playing, alliances.TakeLeaving),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyPunish] = (Stage.Playing, alliances.TakeRemoval),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyList] = (Stage.Playing, alliances.SendList),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.CrestPermission] = (Stage.Playing, weaver.SendPermission),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.CrestUpload] = (Stage.Playing, weaver.TakeCrest),
+            [Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Mark] = (Stage.Playing, weaver.TakeCrestRequest),
+            [Packets.WIZ_CAPE] = (Stage.Playing, weaver.TakePurchase),
             [Packets.WIZ_PVORL_HOOK, Extension.ClanAds] = (Stage.Playing, world.ClanBoard.Take),
             [Packets.WIZ_CHALLENGE] = (Stage.Playing, world.Challenges.Take),
             [Packets.WIZ_NAME_CHANGE, NameChange.Character] = (Stage.Playing, names.Take),

@@ -129,6 +129,7 @@ public sealed partial class TouchJoystick : Component, ITouchOverlay
     [Reset(Lifetime.Host)]
     private static void ResetStatics()
     {
+        Instance = null;
         Floating = true;
         MenuButton = true;
     }

@@ -14,18 +14,6 @@ internal sealed class ChatPictureMaker(string folder) : IMaker
     private static readonly string[] s_code = ["Practice/Builder/Chat", "Practice/Builder/Kit"];
     private static readonly uint[] s_tierColors = [0xFFE9C67C, 0xFFC8D8D4, 0xFFC08A5E, 0xFF8FC2BC, 0xFF93A25E, 0xFF8A8468];
 
-    /// <summary>Adds what this has made once more, as sprites for the windows that the engine shows.</summary>
-    public static void AddSprites(PackageWriter packages, IEnumerable<DataFile> files)
-    {
-        foreach (var file in files)
-        {
-            var side = file.Name == COffline2622Emoticon.TEX ? Cell * COffline2622Emoticon.GRID : MarkTexture;
-            var picture = new Pixmap(side, side);
-            Q7TextureFile.Load(new ZUReader(file.Content, file.Name)).DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-            packages.AddSprite(UiTextureAddress.Of(file.Name).Address, picture.ToPng(), default);
-        }
-    }
-
     public IEnumerable<Recipe> Recipes() =>
     [
         new("chat/emoticons", () => [Emoticons()]) { Code = s_code, Sources = [folder] },

@@ -1,13 +1,23 @@
 using System.Numerics;
+using SkiaSharp;
 using Velquor.Content.Formats;
 using static Velquor.Practice.Builder.KitMath;
 
 namespace Velquor.Practice.Builder;
 
-/// <summary>The six pictures of effects. The game draws boards in white, so each is painted once for every colour that it is used in.</summary>
+/// <summary>The pictures of effects. The game draws boards in white, so each is painted once for every colour that it is used in.</summary>
 internal static class EffectPictures
 {
     private const int Notches = 12, RangePixels = 256;
+
+    // On a square of 100: runners, seat, rider and sack, and the reins to the heron that pulls.
+    private const string SledgeOutline =
+        "M 50 74 L 95 74 L 95 76.6 L 50 76.6 C 45 76 43 71 46 68 L 48.6 69 C 47 72 48 74 50 74 Z M 60 65 L 62.6 65 L 62.6 75 L 60 75 Z M 85 65 L 87.6 65 L 87.6 75 L 85 75 Z " +
+        "M 52 51 C 54 60 56 64 60 66 L 90 66 C 96 62 98 50 95 41 L 89 41 C 89 52 82 54 74 54 C 64 54 59 53 56 50 Z " +
+        "M 69 55 C 65 47 67 40 72 38 C 69 34 70 29 75 28 L 88 21 L 81 31 C 83 34 81 37 78 38 C 84 41 86 48 84 55 Z " +
+        "M 83 55 C 80 44 86 35 93 38 C 100 42 99 53 93 59 Z M 40 45.4 L 55 51 L 54.6 52.2 L 39.6 46.6 Z";
+
+    private static readonly Lazy<SKPath> s_sledge = new(DrawSledge);
 
     // How opaque a picture is at a point, from −1 to 1 with y up, and how white its densest places burn.
     private static readonly Dictionary<string, (int Pixels, float Heat, Func<float, float, float> Cover)> s_pictures = new()
@@ -18,6 +28,7 @@ internal static class EffectPictures
         ["slash"] = (128, .6f, Slash),
         ["puff"] = (64, 0, Puff),
         ["drop"] = (64, .5f, Drop),
+        ["sledge"] = (256, 0, Sledge),
     };
 
     /// <summary>What the auto-hunt lays on the ground to show its range: a thin hoop that fades inward.</summary>
@@ -65,5 +76,26 @@ internal static class EffectPictures
     {
         var half = y < -.45f ? MathF.Sqrt(Math.Max(0, .2f - (y + .45f) * (y + .45f))) : .447f * Ease(1.1f, -.45f, y);
         return half > .01f ? Ease(half, half * .2f, MathF.Abs(x)) * Ease(1, .5f, y) : 0;
+    }
+
+    private static float Sledge(float x, float y)
+    {
+        const int samples = 3;
+        const float step = 100f / 256 / samples;
+        var inside = 0;
+        for (var sample = 0; sample < samples * samples; sample++)
+            inside += s_sledge.Value.Contains((x + 1) * 50 + sample % samples * step, (1 - y) * 50 + sample / samples * step) ? 1 : 0;
+        return inside / (float)(samples * samples);
+    }
+
+    private static SKPath DrawSledge()
+    {
+        const float heronSize = 0.46f, heronX = 24, heronY = 46;
+        using var heron = SKPath.ParseSvgPathData(Shapes.HeronFlying);
+        using var sledge = SKPath.ParseSvgPathData(SledgeOutline);
+        using var all = new SKPathBuilder();
+        all.AddPath(sledge, SKMatrix.Identity);
+        all.AddPath(heron, SKMatrix.CreateScaleTranslation(heronSize, heronSize, heronX, heronY));
+        return all.Detach();
     }
 }

@@ -18,6 +18,17 @@ internal sealed class ClanWear(FigureSources sources)
         (u, _) => .11f - MathF.Abs(u - .5f), // stripe
         (u, v) => .05f - MathF.Abs(v - .74f + MathF.Abs(u - .5f) * .6f), // chevron
         (u, v) => .03f - MathF.Abs(MathF.Abs(v - .76f + float.CosPi(u * 8) * .025f) - .07f), // waves
+        (u, v) => .16f - new Vector2(Between(u * 6), Between(v * 6)).Length(), // dots
+        (u, _) => .05f - MathF.Abs(MathF.Abs(u - .5f) - .2f), // two stripes
+        (u, v) => .12f - MathF.Abs(Between((u + v) * 4)), // slanted bands
+        (u, v) => .06f - MathF.Min(MathF.Abs(u - .5f), MathF.Abs(v - .45f)), // cross
+        (u, v) => .04f - MathF.Abs(new Vector2(u - .5f, v - .5f).Length() - .3f), // ring
+        (u, v) => .03f - MathF.Abs(MathF.Abs(u - .5f) + MathF.Abs(v - .5f) - .36f), // lozenge
+        (u, v) => Between(u * 4) * Between(v * 4) - .002f, // checks
+        (_, v) => .02f - MathF.Abs(Between((v - .6f) * 8) / 8) - MathF.Max(0, .55f - v), // bars along the hem
+        (u, v) => .1f - MathF.Abs(Between(MathF.Atan2(v - 1, u - .5f) / MathF.PI * 9)), // rays
+        (u, v) => .08f - MathF.Abs(Between(u * 7 + float.CosPi(v * 3) * .2f)) - MathF.Max(0, .4f - v), // reeds
+        (u, v) => v - .78f - MathF.Abs(Between(u * 5)) * .2f, // teeth
     ];
 
     /// <summary>A cape for each race. "type" is its kind in the table of capes.</summary>
@@ -46,8 +57,8 @@ internal sealed class ClanWear(FigureSources sources)
                 (u, v) => new Vector4(paint.Shaded(Shade(u, v) + (v > Hem ? .2f : 0)), 1));
         }
 
-        // The game multiplies the cloth of a cape without a pattern by the first.
-        yield return Texture("Cloak_M_01", D3DFormat.DXT5, (_, _) => new Vector4(Vector3.One, 0));
+        // The first is a white hem: the game multiplies the cloth of a cape without a pattern by its colour.
+        yield return Texture("Cloak_M_01", D3DFormat.DXT5, (_, v) => new Vector4(Vector3.One, Ease(-.006f, .006f, v - Hem)));
         var thread = sources.Kit.Palette.Find("gold", line);
         foreach (var (index, inside) in s_patterns.Index())
         {
@@ -55,6 +66,9 @@ internal sealed class ClanWear(FigureSources sources)
                 (u, v) => new Vector4(thread.Shaded(Shade(u, v) + .1f), Ease(-.006f, .006f, inside(u, v))));
         }
     }
+
+    // How far a number lies from the middle between two whole ones, -0.5 to 0.5.
+    private static float Between(float x) => x - MathF.Floor(x) - .5f;
 
     // Lighter on the shoulders, and in stripes that follow the folds of the mesh.
     private static float Shade(float u, float v) => .6f - v * .14f - float.CosPi(u * Folds * 2) * .13f * v + Noise(u * 24, v * 4, 2) * .025f;

@@ -25,21 +25,6 @@ internal sealed class IconMaker : IMaker
             _grounds[line.Name] = IconGround.Read(line);
     }
 
-    /// <summary>Adds the icons that this has made once more, as sprites for the windows that the engine shows.</summary>
-    public static void AddSprites(PackageWriter packages, IEnumerable<DataFile> icons)
-    {
-        foreach (var icon in icons)
-            packages.AddSprite(UiTextureAddress.Of(icon.Name).Address, Picture(icon).ToPng(), default);
-    }
-
-    /// <summary>What an icon that this has made shows.</summary>
-    public static Pixmap Picture(DataFile icon)
-    {
-        var picture = new Pixmap(TextureSize, TextureSize);
-        Q7TextureFile.Load(new ZUReader(icon.Content, icon.Name)).DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-        return picture;
-    }
-
     public IEnumerable<Recipe> Recipes() => _lines.Where(line => line.Kind != "ground").Select((line, number) =>
         new Recipe($"icons/{number} {line.Kind}", () => Make(line))
         {

@@ -94,6 +94,27 @@ internal sealed class Pixmap(int width, int height)
         return data.ToArray();
     }
 
+    /// <summary>A BMP file of three bytes a pixel. The width is a multiple of 4.</summary>
+    public byte[] ToBitmap() => ZUWriter.ToArray(writer =>
+    {
+        const int fileHead = 14, pictureHead = 40, onePlaneOf24Bits = 24 << 16 | 1;
+        var bytes = Width * Height * 3;
+        writer.WriteArray("BM"u8);
+        writer.WriteArray([fileHead + pictureHead + bytes, 0, fileHead + pictureHead]);
+        writer.WriteArray([pictureHead, Width, Height, onePlaneOf24Bits, 0, bytes, 0, 0, 0, 0]);
+        // From the lowest row up, and blue first.
+        writer.WriteArray<byte>([.. Rgba.Chunk(4 * Width).Reverse().SelectMany(row => row.Chunk(4)).SelectMany(pixel => pixel.Take(3).Reverse())]);
+    });
+
+    /// <summary>What a texture file of the game shows.</summary>
+    public static Pixmap Read(DataFile file)
+    {
+        var texture = Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
+        var picture = new Pixmap(texture.Width, texture.Height);
+        texture.DecodeRgba32(0).CopyTo(picture.Rgba, 0);
+        return picture;
+    }
+
     /// <summary>The picture as a texture file of the game.</summary>
     public byte[] ToTexture(string name, D3DFormat format, bool mips) => TextureFileWriter.Write(name, Rgba, width, height, format, mips);
 }

@@ -35,7 +35,7 @@ internal sealed class LandMaker : IMaker
         new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = Code },
         new("land/counters", () => [.. StallCounters.Files(_catalog.Value, _things.Value)])
             { Sources = [_thingSource, .. _modelSources], Code = Code },
-        new("land/ranks", () => [.. RankMarks.Files()]) { Code = Code },
+        new("land/ranks", () => [.. RankMarks.Files(), PlainCrest.File()]) { Code = Code },
         new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = Code },
     ];
 

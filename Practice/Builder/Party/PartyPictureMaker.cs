@@ -6,18 +6,7 @@ namespace Velquor.Practice.Builder;
 /// <summary>Makes the pictures of a party's commander: the flashes of his orders, and the marker over his target.</summary>
 internal sealed class PartyPictureMaker : IMaker
 {
-    private const int Side = 64, RankSide = 32;
-
-    /// <summary>Adds the land's rank marks for the party's list once more, as sprites: a window that the engine shows draws no others.</summary>
-    public static void AddRankSprites(PackageWriter packages, IEnumerable<DataFile> land)
-    {
-        foreach (var mark in land.Where(file => file.Name.StartsWith(@"symbol_us\s_0_5", StringComparison.Ordinal)))
-        {
-            var picture = new Pixmap(RankSide, RankSide);
-            Q7TextureFile.Load(new ZUReader(mark.Content, mark.Name)).DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-            packages.AddSprite(UiTextureAddress.Of(mark.Name).Address, picture.ToPng(), default);
-        }
-    }
+    private const int Side = 64;
 
     public IEnumerable<Recipe> Recipes() => [new("party/commander", Pictures) { Code = ["Practice/Builder/Party", "Practice/Builder/Kit"] }];
 

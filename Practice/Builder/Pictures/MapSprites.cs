@@ -1,5 +1,3 @@
-using Velquor.Content.Formats;
-
 namespace Velquor.Practice.Builder;
 
 /// <summary>The zones' maps once more, as sprites for the windows that the engine shows.</summary>
@@ -17,18 +15,10 @@ internal static class MapSprites
         using var pictures = new Fingerprint();
         pictures.Add(string.Join('\n', maps.Select(map => map.Name)));
         pictures.Add(maps.Select(map => map.Content));
-        return new Recipe("map sprites", () => KeptAssets.Of(packages => Array.ForEach(maps, map => Add(packages, map))))
+        return new Recipe("map sprites", () => KeptAssets.Of(packages => Array.ForEach(maps, map => packages.AddSprite(Family + SceneAssets.NameOf(map.Name), Pixmap.Read(map).ToPng(), default))))
         {
             Code = ["Practice/Builder/Pictures/MapSprites.cs", "Engine/Build", "Engine/Assets"],
             Values = pictures.ToString(),
         };
-    }
-
-    private static void Add(PackageWriter packages, DataFile map)
-    {
-        var texture = Q7TextureFile.Load(new ZUReader(map.Content, map.Name));
-        var picture = new Pixmap(texture.Width, texture.Height);
-        texture.DecodeRgba32(0).CopyTo(picture.Rgba, 0);
-        packages.AddSprite(Family + SceneAssets.NameOf(map.Name), picture.ToPng(), default);
     }
 }

@@ -22,6 +22,9 @@ internal static class Paintings
         ["heron"] = (brush, _) => Heron(brush),
         ["dorvask"] = (brush, _) => Seal(brush, new SKColor(0xFF6B3A22), Shapes.Spade),
         ["vantiel"] = (brush, _) => Seal(brush, new SKColor(0xFF33635F), Shapes.Heron),
+        ["fair"] = FairPictures.Stalls,
+        ["wheel"] = (brush, _) => FairPictures.Wheel(brush),
+        ["card"] = (brush, _) => FairPictures.Card(brush),
     };
 
     // Painting takes longer than all else that layouts need, so it runs beside, and once for all builders of a program.
@@ -235,7 +238,7 @@ internal static class Paintings
     }
 
     // Fills an outline with gold, which is lighter above, and sets it off from what lies behind.
-    private static void Gild(Brush brush, SKPath outline, float top, float bottom)
+    internal static void Gild(Brush brush, SKPath outline, float top, float bottom)
     {
         using (var shadow = Brush.Fill(new SKColor(0xD00C1010), (bottom - top) * 0.06f))
         {

@@ -18,6 +18,9 @@ internal sealed class Account
 
     public byte PremiumInUse { get; set; }
 
+    /// <summary>Null for one that has never been at the power-up store.</summary>
+    public StoreAccount? Store { get; set; }
+
     /// <summary>The characters that it sealed, by the ids of their rings, wherever those are now.</summary>
     public SortedDictionary<uint, Character> Sealed { get; init; } = [];
 

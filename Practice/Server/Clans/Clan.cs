@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Velquor.Practice.Server;
 
 /// <summary>A clan, as it is kept.</summary>
@@ -6,7 +8,7 @@ internal sealed partial class Clan
     public const int Seats = 36, ViceChiefs = 3;
 
     /// <summary>Flags: 1 and 2 in training, 3 to 7 accredited, 8 to 12 royal.</summary>
-    public const byte FirstAccreditedFlag = 3, HighestFlag = 12;
+    public const byte FirstAccreditedFlag = 3, HighestFlag = 12, LowestGrade = 5;
 
     public short Id { get; set; }
 
@@ -15,7 +17,7 @@ internal sealed partial class Clan
     public required byte Nation { get; init; }
 
     /// <summary>5 for a new clan, 1 is the best.</summary>
-    public byte Grade { get; set; } = 5;
+    public byte Grade { get; set; } = LowestGrade;
 
     /// <summary>Its place among the clans, 0 for none.</summary>
     public byte Rank { get; set; }
@@ -23,6 +25,23 @@ internal sealed partial class Clan
     public byte Flag { get; set; } = 1;
 
     public string Notice { get; set; } = "";
+
+    /// <summary>The clan that leads its alliance, 0 without one.</summary>
+    public short Alliance { get; set; }
+
+    /// <summary>For all clans that this one leads.</summary>
+    public string AllianceNotice { get; set; } = "";
+
+    /// <summary>The file that the chief has uploaded, and how many there have been.</summary>
+    public byte[] Crest { get; set; } = [];
+
+    public short CrestVersion { get; set; }
+
+    /// <summary>The number of its cape, -1 for none.</summary>
+    public short Cape { get; set; } = -1;
+
+    /// <summary>The colour over its cape, 0xRRGGBB; 0 for none.</summary>
+    public int Paint { get; set; }
 
     /// <summary>The honour that members have given it.</summary>
     public uint Fund { get; set; }
@@ -34,6 +53,9 @@ internal sealed partial class Clan
 
     /// <summary>Its text on the recruitment board.</summary>
     public ClanAd? Ad { get; set; }
+
+    [JsonIgnore]
+    public (byte Red, byte Green, byte Blue) PaintParts => ((byte)(Paint >> 16), (byte)(Paint >> 8), (byte)Paint);
 
     public ClanMember? Member(string name) => Members.Find(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

@@ -41,6 +41,11 @@ internal sealed partial class Clans
     public void TakeMemo(Visitor visitor, Packet packet)
     {
         var (kind, memo) = (packet.read_byte(), packet.ReadText());
+        if (kind == ClanCode.AllianceNotice && !packet.IsCut())
+        {
+            _world.Alliances.TakeNotice(visitor, memo);
+            return;
+        }
         var answer = ClanCode.Of(ClanCode.Memo).U8(kind);
         if (packet.IsCut() || kind != ClanCode.OwnMemo || memo.Length > LongestMemo || visitor.Clan?.Member(visitor) is not { } member)
         {

@@ -46,8 +46,13 @@ internal sealed partial class Clans
         {
             Enrol(clan, guest, ClanMember.Trainee);
             Tell(guest.Zone.Players.Union(Present(clan)), Success(KNIGHTS_JOIN).I32(guest.Id).I16(clan.Id).U8(guest.Fame)
-                .U8(clan.Flag).U16(0).I16(NoCape).U32(0).I16(0).Text16(clan.Name).U8(clan.Grade).U8(clan.Rank));
-            Tell(guest.Zone.Players, CapeAndFlag(clan)); // Clients pass over both in the message above
+                .U8(clan.Flag).Skip(10).Text16(clan.Name).U8(clan.Grade).U8(clan.Rank));
+            // Clients pass over all of these in the message above.
+            Tell(guest.Zone.Players, CapeAndFlag(clan));
+            foreach (var other in guest.Zone.Players.Where(_ => clan.CrestVersion > 0))
+                ClanWeaver.SendCrest(other, clan);
+            if (clan.Alliance > 0)
+                _world.Alliances.SendList(guest);
         }
     }
 

@@ -8,7 +8,6 @@ internal sealed partial class Clans
     public const uint Price = 500_000;
     public const int FoundersLevel = 20, LongestName = 20;
 
-    private const short NoCape = -1;
 
     private readonly GameWorld _world;
 
@@ -30,7 +29,8 @@ internal sealed partial class Clans
         if (visitor.Clan is not { } clan)
             return;
         (info.KnightsId, info.Fame, info.KnightsName, info.KnightsFlag) = (clan.Id, visitor.Fame, clan.Name, clan.Flag);
-        (info.KnightsGrade, info.KnightsRank, info.CapeId) = (clan.Grade, clan.Rank, NoCape);
+        (info.KnightsGrade, info.KnightsRank, info.AllianceId, info.MarkVersion) = (clan.Grade, clan.Rank, (ushort)clan.Alliance, (ushort)clan.CrestVersion);
+        (info.CapeId, (info.CapeR, info.CapeG, info.CapeB), info.CapeFlag) = (clan.Cape, clan.PaintParts, clan.Flag);
     }
 
     public static void Describe(Visitor visitor, UserInfo info)
@@ -38,7 +38,8 @@ internal sealed partial class Clans
         if (visitor.Clan is not { } clan)
             return;
         (info.KnightsId, info.Fame, info.KnightsName) = (clan.Id, visitor.Fame, clan.Name);
-        (info.KnightsGrade, info.KnightsRank, info.CapeId) = (clan.Grade, clan.Rank, NoCape);
+        (info.KnightsGrade, info.KnightsRank, info.AllianceId, info.MarkVersion) = (clan.Grade, clan.Rank, (ushort)clan.Alliance, (ushort)clan.CrestVersion);
+        (info.CapeId, (info.CapeR, info.CapeG, info.CapeB), info.CapeFlag) = (clan.Cape, clan.PaintParts, clan.Flag);
     }
 
     public void Save() => Store.Save();
@@ -104,6 +105,7 @@ internal sealed partial class Clans
             visitor.Send(ClanCode.Of(KNIGHTS_DESTROY).U8(ClanResult.NoRight));
             return;
         }
+        _world.Alliances.Release(clan);
         Store.All.Remove(clan);
         Save();
         foreach (var member in Present(clan).ToList())
@@ -115,14 +117,22 @@ internal sealed partial class Clans
         Tell(_world.Players.InWorld, Names(ClanCode.NameRemoved).I16(clan.Id));
     }
 
-    public void SetFlag(Clan clan, byte flag)
+    public void SetStanding(Clan clan, byte flag, byte grade)
     {
-        clan.Flag = flag;
+        (clan.Flag, clan.Grade) = (flag, grade);
         Save();
-        Tell(_world.Players.InWorld, CapeAndFlag(clan));
+        Tell(_world.Players.InWorld, ClanCode.Of(ClanCode.AllClans).U8(1).I16(clan.Id).U8(grade).U8(clan.Rank));
+        ShowCape(clan);
     }
 
-    private static PacketWriter CapeAndFlag(Clan clan) => ClanCode.Of(ClanCode.CapeAndFlag).I16(clan.Id).U8(clan.Flag).I16(NoCape).Skip(3);
+    /// <summary>Tells everybody of a clan's cape and flag.</summary>
+    public void ShowCape(Clan clan) => Tell(_world.Players.InWorld, CapeAndFlag(clan));
+
+    private static PacketWriter CapeAndFlag(Clan clan)
+    {
+        var (red, green, blue) = clan.PaintParts;
+        return ClanCode.Of(ClanCode.CapeAndFlag).I16(clan.Id).U8(clan.Flag).I16(clan.Cape).U8(red).U8(green).U8(blue);
+    }
 
     private static PacketWriter Names(byte kind) => PacketWriter.Of(WIZ_KNIGHTS_LIST).U8(kind);
 

@@ -25,6 +25,7 @@ internal sealed partial class ResidentCompany
     private void AnswerClans()
     {
         _world.Clans.Invited += (guest, host) => Later(guest, ClanCode.Of(KNIGHTS_JOIN_REQ).U8(1).U32(host.Id).I16(host.Clan!.Id));
+        _world.Alliances.Offered += chief => Later(chief, ClanCode.Of(ClanCode.AllyAsk).U8(1));
         _world.ClanBoard.Posted += ApplyTo;
         _world.ClanBoard.Applied += InviteApplicant;
     }

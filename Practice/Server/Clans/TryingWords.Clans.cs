@@ -5,14 +5,14 @@ internal sealed partial class TryingWords
 {
     private bool LeadClan(Visitor visitor, int[] numbers)
     {
-        if (numbers is not ([] or [>= 1 and <= Clan.HighestFlag]))
+        if (numbers is not ([] or [>= 1 and <= Clan.HighestFlag] or [>= 1 and <= Clan.HighestFlag, >= 1 and <= Clan.LowestGrade]))
             return false;
         if (visitor.Clan == null && _world.Clans.IsFree(visitor.Character.Name))
             _world.Clans.Found(visitor, visitor.Character.Name);
         if (visitor.Clan is not { } clan)
             Chat.Tell(visitor, "Your name cannot be a clan's. Found one at the inn.");
-        else if (numbers is [var flag])
-            _world.Clans.SetFlag(clan, (byte)flag);
+        else if (numbers is [var flag, ..])
+            _world.Clans.SetStanding(clan, (byte)flag, (byte)(numbers.Length > 1 ? numbers[1] : clan.Grade));
         return true;
     }
 
@@ -21,6 +21,16 @@ internal sealed partial class TryingWords
         if (numbers is not [> 0 and var honour])
             return false;
         new ClanPoints(_world).Award(visitor, (uint)honour);
+        return true;
+    }
+
+    // Commanders of a war have skills of their own.
+    private static bool SetCommander(Visitor visitor, int[] numbers)
+    {
+        const byte ofCharacter = 1, commander = 100;
+        if (numbers is not [0 or 1])
+            return false;
+        visitor.Send(PacketWriter.Of(Packets.WIZ_AUTHORITY_CHANGE).U8(ofCharacter).U32(visitor.Id).U8(numbers[0] == 1 ? commander : visitor.Fame));
         return true;
     }
 }

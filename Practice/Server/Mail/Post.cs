@@ -13,13 +13,17 @@ internal sealed class Post(GameWorld world)
     private const uint Postage = 1000, Turnip = 389199000;
 
     /// <summary>False when the character has as many unread letters as a list holds.</summary>
-    public bool Deliver(Account account, Character character, Letter letter)
+    /// <param name="payer">The account that paid for what the letter carries: it is kept together with the letter.</param>
+    public bool Deliver(Account account, Character character, Letter letter, Account? payer = null)
     {
         if (LettersOf(character).Count(kept => !kept.IsRead) >= MostListed)
             return false;
         letter.Id = ++character.LastLetter;
         character.Letters.Insert(0, letter);
-        world.Players.Accounts.Save(account);
+        if (payer == null)
+            world.Players.Accounts.Save(account);
+        else
+            world.Players.Accounts.SaveTogether([account, payer]);
         world.Players.Named(character.Name)?.Send(Answer(Unread).U8(1));
         return true;
     }

@@ -14,6 +14,7 @@ internal enum NpcRole
     ClassMaster,
     Tinker,
     Lender,
+    Weaver,
     Guard,
     Ferryman,
 }

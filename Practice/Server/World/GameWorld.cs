@@ -33,6 +33,7 @@ internal sealed class GameWorld
         Chat = new Chat(this);
         Clans = new Clans(this, clans);
         ClanBoard = new ClanBoard(this);
+        Alliances = new Alliances(this);
         Parties = new Parties(this);
         Trades = new Trades(this);
         Stalls = new Stalls(this);
@@ -43,6 +44,8 @@ internal sealed class GameWorld
         VipStorage = new VipStorage(this);
         SystemInventory = new SystemInventory(this);
         Post = new Post(this);
+        Store = new PowerUpStore(this);
+        Refunds = new StoreRefunds(this);
         Ferries = new Ferries(this);
         Challenges = new Challenges(this);
         Reports = new Reports(this);
@@ -108,6 +111,10 @@ internal sealed class GameWorld
 
     public Post Post { get; }
 
+    public PowerUpStore Store { get; }
+
+    public StoreRefunds Refunds { get; }
+
     public Ferries Ferries { get; }
 
     public Challenges Challenges { get; }
@@ -153,6 +160,8 @@ internal sealed class GameWorld
     public Clans Clans { get; }
 
     public ClanBoard ClanBoard { get; }
+
+    public Alliances Alliances { get; }
 
     public Parties Parties { get; }
 

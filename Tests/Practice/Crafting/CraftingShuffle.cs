@@ -112,9 +112,11 @@ internal static class CraftingShuffle
     [ShuffleAction(2)]
     public static void Rent(ItemShuffle shuffle)
     {
+        const int FirstKeys = 9; // the own offers, which cannot be rented, may have had the first three
+        Supply(shuffle, Rentals.Voucher); // which makes room
         VisitLender(shuffle);
         shuffle.Play.World.Bags.GiveMoney(shuffle.Play.OnServer, 50);
-        Main.MsgSend_Rental(Packets.RENTAL_LEND, 1 + shuffle.Dice.Next(3));
+        Main.MsgSend_Rental(Packets.RENTAL_LEND, 1 + shuffle.Dice.Next(FirstKeys));
         Disturb(shuffle);
     }
 

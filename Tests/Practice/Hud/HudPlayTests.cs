@@ -105,7 +105,6 @@ public sealed class HudPlayTests
         var list = PacketWriter.Of(1).U8(2).U8(3).I16(49).U8(7).I16(5).U8(7);
         main.OfflineMsgRecv_Premium(Packet.Wrap(list.ToArray(), 0, list.Length));
         Assert.Equal((7, "Your premium runs for 3 more days."), (main.m_byOfflinePremiumType, field.LastLine));
-        Assert.False(main.OpenPowerUp25());
     }
 
     [Fact]

@@ -28,12 +28,12 @@ public sealed class IconTests
         var kept = RecipeCache.Shared.Get(recipes);
         var sheet = Path.Combine(ContentSources.Repository, "artifacts", "pictures", "icons", "all.png");
         Directory.CreateDirectory(Path.GetDirectoryName(sheet)!);
-        File.WriteAllBytes(sheet, ContactSheet.Of([.. kept.Select(icon => ("", IconMaker.Picture(icon)))], columns: 18).ToPng());
+        File.WriteAllBytes(sheet, ContactSheet.Of([.. kept.Select(icon => ("", Pixmap.Read(icon)))], columns: 18).ToPng());
 
         var again = recipes.AsParallel().AsOrdered().SelectMany(recipe => recipe.Make());
 
         Assert.Equal(kept.Select(icon => icon.Content), again.Select(icon => icon.Content));
         Assert.Distinct(kept.Where(icon => icon.Name.Contains("ItemIcon") && !icon.Name.Contains("noimage"))
-            .Select(icon => Convert.ToHexString(IconMaker.Picture(icon).Rgba)));
+            .Select(icon => Convert.ToHexString(Pixmap.Read(icon).Rgba)));
     }
 }

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The colour of the hair is a pixel of the palette's picture.
 public sealed partial class CUICharacterCreate
 {
-    private const string PaletteLayout = @"ui\co_palette_us.uif", PalettePicture = @"ui\ui_palette.dxt";
+    private const string PaletteLayout = @"ui\co_palette_us.uif";
     private const float FingerPaletteScale = 1.5f;
 
     // 0 would be no colour at all.
@@ -38,7 +38,7 @@ public sealed partial class CUICharacterCreate
         m_pPaletteImg2622 = palette.GetChildByID<CQ7UIImage>("img_palette");
         palette.SetVisible(false);
         if (m_pPaletteImg2622 != null)
-            ReadPixels(m_pPaletteImg2622.m_szTexFN is { Length: > 0 } file ? file : PalettePicture);
+            (m_PaletteRGBA2622, m_iPaletteW2622, m_iPaletteH2622) = PalettePixels.Read(m_pPaletteImg2622);
     }
 
     /// <summary>True for the palette's own button, which opens and closes it. Any other button closes it too.</summary>
@@ -70,43 +70,15 @@ public sealed partial class CUICharacterCreate
         if (m_pPalette2622 is not { m_bVisible: true } || m_pPaletteImg2622 is not { } image || m_PaletteRGBA2622 is not { } pixels
             || (flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBDOWN)) == 0 || s_pMouseCapture25 != null || !image.IsIn(point.x, point.y))
             return false;
-        var uv = image.m_frcUVRect is var own && own.left < own.right && own.top < own.bottom ? own : PaletteUV25();
-        var x = Pixel(point.x - image.m_rcRegion.left, image.GetWidth(), uv.left, uv.right, m_iPaletteW2622);
-        var y = Pixel(point.y - image.m_rcRegion.top, image.GetHeight(), uv.top, uv.bottom, m_iPaletteH2622);
-        var at = sizeof(uint) * (x + y * m_iPaletteW2622);
-        if (at + 2 >= pixels.Length)
+        if (PalettePixels.Under(point, image, pixels, m_iPaletteW2622, m_iPaletteH2622) is not [var r, var g, var b])
             return true;
-        var color = (uint)(pixels[at] | pixels[at + 1] << 8 | pixels[at + 2] << 16);
+        var color = (uint)(r | g << 8 | b << 16);
         Player.OfflineHairColorSet(s_dwOffline2622HairColor = color == 0 ? Black : color);
         return true;
-
-        static int Pixel(int offset, int length, float from, float to, int pixels) =>
-            Math.Max(0, Math.Min((int)((from + (offset + 0.5f) / Math.Max(1, length) * (to - from)) * pixels), pixels - 1));
     }
 
     /// <summary>The part of the texture that the engine shows as the palette.</summary>
-    public __FLOAT_RECT PaletteUV25() =>
-        m_pPaletteImg2622 != null && m_iPaletteW2622 > 0 && m_iPaletteH2622 > 0
-            && UiNative25.Nodes?.SpriteSize(m_pPaletteImg2622) is var (width, height)
-            ? new __FLOAT_RECT(0, 0, Math.Min(1, width / m_iPaletteW2622), Math.Min(1, height / m_iPaletteH2622))
-            : new __FLOAT_RECT(0, 0, 1, 1);
-
-    private void ReadPixels(string file)
-    {
-        var texture = new CQ7Texture();
-        var keptBefore = CQ7Texture.s_bKeepRGBA32;
-        CQ7Texture.s_bKeepRGBA32 = true;
-        try
-        {
-            if (texture.LoadFromFile(file))
-                (m_PaletteRGBA2622, m_iPaletteW2622, m_iPaletteH2622) = (texture.m_RGBA32, texture.Width, texture.Height);
-        }
-        finally
-        {
-            CQ7Texture.s_bKeepRGBA32 = keptBefore;
-            texture.Dispose();
-        }
-    }
+    public __FLOAT_RECT PaletteUV25() => PalettePixels.ShownPart(m_pPaletteImg2622, m_iPaletteW2622, m_iPaletteH2622);
 
     [Reset(Lifetime.Character)]
     private static void ResetHairColor() => s_dwOffline2622HairColor = 0;

@@ -68,6 +68,14 @@ public sealed partial class CUIVarious : CQ7UIBase
             SetVisible(true);
     }
 
+    /// <summary>Shows the window at a place, with the page of a tab.</summary>
+    internal void ShowTabAt(int x, int y, CQ7UIButton? tab)
+    {
+        Offline2622ShowNow();
+        SetPos(x, y);
+        UpdatePageButtons(tab);
+    }
+
     public void Offline2622HideNow()
     {
         m_bOpenningNow = m_bClosingNow = false;

@@ -168,8 +168,6 @@ public sealed partial class CUIClanWindow25
     {
         SetVisible(false);
         ResetTabs();
-        character.Offline2622ShowNow();
-        character.SetPos(m_rcRegion.left, m_rcRegion.top);
-        character.UpdatePageButtons(tab);
+        character.ShowTabAt(m_rcRegion.left, m_rcRegion.top, tab);
     }
 }

@@ -48,8 +48,8 @@ public sealed partial class CUIClanWindow25 : CQ7UIBase
         (m_pRaviri, m_pTotal) = (Text("text_current_member_count"), Text("text_clan_member_count"));
         (m_pScroll, m_pGrpPurge) = (Find("scrollbar_list") as CQ7UIScrollBar, Find("group_purge"));
         (m_pSkillOn, m_pSkillOff) = (Find("skill_on"), Find("skill_off"));
-        _notice = new Editor(Find("group_notice"), "edit_notice", MAX_NOTICE25);
-        _memo = new Editor(Find("group_memo"), "edit_memo", MAX_MEMO25);
+        _notice = new ClanTextEditor(Find("group_notice"), "edit_notice", MAX_NOTICE25);
+        _memo = new ClanTextEditor(Find("group_memo"), "edit_memo", MAX_MEMO25);
         _hasMobileTabs = Find("grp_bagis_ozet") != null;
         for (var row = 0; row < ROWS25; row++)
             m_Rows[row] = new Row25(Find($"grp_member_list_{row}"), Find($"btn_selected{row}"));

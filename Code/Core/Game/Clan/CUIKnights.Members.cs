@@ -38,6 +38,17 @@ public sealed partial class CUIKnights
         MemberListUpdate();
     }
 
+    /// <summary>Shows what another page knows of the clan.</summary>
+    internal void TakeOver(CUIKnights other)
+    {
+        Clear();
+        m_szNotice25 = other.m_szNotice25;
+        m_MemberList.AddRange(other.m_MemberList);
+        UpdateMemberCount(m_MemberList.Count(member => member.iConnected != 0), m_MemberList.Count);
+        UpdateExceptList();
+        RefreshList();
+    }
+
     public void MemberListUpdate()
     {
         MemberListSort();

@@ -249,6 +249,9 @@ public partial class CGameProcMain
         m_ClanHandoverCandidates25.Clear();
         m_pUIClanLadder25.m_List25.Clear();
         m_pUIClanPoint25.Forget();
+        m_pUIUnion25.Forget();
+        if (IsUnionPageVisible)
+            OfflineShowUnionPage(false);
         foreach (var window in (ReadOnlySpan<CQ7UIBase>)[m_pUIClanPoint25, m_pUIClanMethod25, m_pUIClanLadder25])
         {
             if (window.m_bVisible)

@@ -168,8 +168,7 @@ public partial class CGameProcMain
             AllyPunish => Q7Lang.L("A clan was removed from the alliance.", "Bir klan ittifaktan çıkarıldı."),
             _ => Q7Lang.L("A clan left the alliance.", "Bir klan ittifaktan ayrıldı."),
         }, LineColor.Yellow);
-        if (m_pUIUnion25.m_bVisible || (subCode == AllyPunish && own == alliance))
-            MsgSend_AllyList();
+        RefreshAlliance(isWanted: subCode == AllyPunish && own == alliance);
     }
 
     private void TakePresence(string name, bool isThere)

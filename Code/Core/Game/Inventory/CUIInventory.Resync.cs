@@ -34,6 +34,9 @@ public sealed partial class CUIInventory
             AskForList(ITEM_RESEND);
     }
 
+    /// <summary>Notes that something else was asked for whose answer is the bag's list.</summary>
+    public void ExpectList() => _listsOut++;
+
     /// <summary>Asks for the list that is owed. In English: "after the move's answer".</summary>
     public void TasimaYanitiSonrasi82()
     {

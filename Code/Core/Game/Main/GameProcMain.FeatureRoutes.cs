@@ -29,8 +29,7 @@ public partial class CGameProcMain
     /// <summary>Offers an answer to every feature; each knows its own behaviours.</summary>
     public void OfflineMsgBoxRoute(int behaviour, bool yes)
     {
-        if (behaviour == BEHAVIOR_OFFLINE_ALLY_REQ)
-            AnswerAllianceInvitation(yes);
+        OfflineAllianceMsgBox(behaviour, yes);
         OfflineChallengeMsgBox(behaviour, yes);
         OfflineSiegeMsgBox(behaviour, yes);
         OfflineKingMsgBox(behaviour, yes);

@@ -46,6 +46,7 @@ public partial class CGameProcMain
         ForgetFriends();
         ForgetClanAnswers();
         ForgetClanReplies();
+        ForgetClanMarks();
         ForgetPrepaidCard();
         ForgetLootSettings();
         ForgetExit();

@@ -135,7 +135,7 @@ public partial class CGameProcMain
         switch (operation, result)
         {
             case (Packets.RENTAL_REGISTER, RentalDone):
-                RentalText(Registered);
+                RentalText(RentalTexts.Registered);
                 m_pUIRentalEntry?.SetVisible(false);
                 break;
             case (Packets.RENTAL_REGISTER, _):

@@ -47,7 +47,11 @@ public partial class CGameProcMain
     {
         var sub = pkt.read_byte();
         if (sub != Packets.WAREHOUSE_OPEN)
+        {
             TakeStorageResult(m_pUIClanWare25, sub, pkt);
+            if (sub == Packets.WAREHOUSE_OUTPUT)
+                m_pUIInventory.EsitlemeIste82(); // the bank's records do not tell what is bound
+        }
         else if (!m_pUIClanWare25.m_bVisible)
             OpenClanBank(pkt);
     }

@@ -1,13 +1,7 @@
 namespace Velquor.Core;
 
-public sealed partial class CUIWebView25 : CQ7UIBase
+public sealed partial class CUIWebView25
 {
-    public Action? OnClose;
-
-    public void Open25(string address, string info)
-    {
-    }
-
     public void MobilMagazaAc25()
     {
     }

@@ -36,6 +36,7 @@ public partial class CGameProcMain
     private void TakeBalances(Packet pkt)
     {
         Store.Balance(pkt.read_uint(), pkt.read_uint());
+        COffline2622Roulette.Balance(Store.TC);
         COfflinePusStore.Refresh();
     }
 

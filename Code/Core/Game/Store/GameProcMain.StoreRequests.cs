@@ -36,6 +36,17 @@ public partial class CGameProcMain
             Q7Lang.L(@"The Power-Up Store cannot be opened (UI\pus_flash_*.dxt).", @"Power-Up Store açılamadı (UI\pus_flash_*.dxt)."), LineColor.Loss);
     }
 
+    /// <summary>What the premium store sells: what has a price, and a category that is offered when any is known.</summary>
+    public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25()
+    {
+        var offered = Store.Cats.Select(category => category.Id).ToHashSet();
+        return [.. Store.Items.Where(item => item.Price > 0 && (offered.Count == 0 || offered.Contains(item.Cat))).Select(item =>
+            new CUIShoppingMall.OfflineStoreEntry(
+                ItemId: (int)item.ItemId, CatalogId: (int)item.Id, Price: int.CreateSaturating(item.Price),
+                Name: COffline2622Window.ItemName(item.ItemId), Category: item.Cat,
+                BuyCount: Math.Max(1, int.CreateSaturating(item.BuyCount)), PriceType: item.PriceType))];
+    }
+
     public void BB11_Tick_Pus() => COfflinePusStore.Tick25();
 
     [Wiring(WiringGroup.Extension)]

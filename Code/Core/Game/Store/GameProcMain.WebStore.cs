@@ -33,7 +33,11 @@ public partial class CGameProcMain
 
     public void MsgSend_StoreOpen() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(Packets.STORE_OPEN));
 
-    public void MsgSend_StoreClose25() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(WebStoreClose));
+    public void MsgSend_StoreClose25()
+    {
+        Send(Request(Packets.WIZ_SHOPPING_MALL).U8(WebStoreClose));
+        m_pUIInventory.ExpectList();
+    }
 
     /// <summary>Takes the whole bag: a slot without a record is empty.</summary>
     public void MsgRecv_StoreClose25(Packet pkt)
@@ -47,5 +51,6 @@ public partial class CGameProcMain
             pkt.rpos = next;
         }
         m_pUIInventory.ReplaceInventory25(bag);
+        m_pUIInventory.EsitlemeIste82(); // its records do not tell what is sealed, bound or rented
     }
 }

@@ -31,8 +31,16 @@ public static class COfflineIconTooltip
     public static void Tick(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, Func<CQ7UIIcon, __IconItemSkill?> resolver)
     {
         _POINT mouse = CUIManager.MousePoint;
-        if (window.m_bVisible && window.IsIn(mouse.x, mouse.y) && Highlighted(window, mouse) is { } icon && (resolver(icon) ?? Registered(icon)) is { } item)
+        CQ7UIIcon? icon = window.m_bVisible && window.IsIn(mouse.x, mouse.y) ? Highlighted(window, mouse) : null;
+        Show(window, ref dialog, icon == null ? null : resolver(icon) ?? Registered(icon));
+    }
+
+    /// <summary>Shows an item of a window at the pointer; null hides the tooltip that the window showed.</summary>
+    public static void Show(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, __IconItemSkill? item)
+    {
+        if (item != null)
         {
+            _POINT mouse = CUIManager.MousePoint;
             dialog ??= Create();
             dialog?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true);
             s_showing = window;

@@ -20,7 +20,7 @@ public static partial class OmbraHostHooks
     private static Texture EnsureTex(IDirect3DTexture9 tex, int w, int h)
     {
         bool isOwn = !tex.HostShared && tex.HostTexture is Texture { Alive: true, Format: TextureFormat.Rgba8 } old && old.Width == w && old.Height == h;
-        return isOwn ? (Texture)tex.HostTexture! : Replace(tex, new Texture(w, h) { Name = tex.DebugName });
+        return isOwn ? (Texture)tex.HostTexture! : Replace(tex, new Texture(w, h) { Name = tex.DebugName, TopFirst = true });
     }
 
     /// <summary>Shows pixels of four bytes each.</summary>

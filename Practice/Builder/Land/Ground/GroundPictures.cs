@@ -15,19 +15,9 @@ internal static class GroundPictures
         Water(LandFiles.WaterName, 256, (u, v) => Noise(u * 24, v * 8, 3, 8)),
         .. Enumerable.Range(0, CausticFrames)
             .Select(frame => Water($"caust{frame:00}.dxt", 16, (u, v) => Noise(u * 4, (v + frame / (float)CausticFrames) * 4, 1, 4))),
-        new(@"Misc\Terrain_Base.bmp", GreyBitmap()),
+        new(@"Misc\Terrain_Base.bmp", Pixmap.Paint(4, 4, (_, _) => new Vector4(.5f)).ToBitmap()), // what lies under ground without tiles
     ];
 
     private static DataFile Water(string name, int size, Func<float, float, float> wave) => new(LandFiles.WaterFolder + name,
         Pixmap.Paint(size, size, (u, v) => new Vector4(new Vector3(.5f + wave(u, v) / 2), 1)).ToTexture(name, D3DFormat.X8R8G8B8, mips: true));
-
-    // What lies under ground without tiles: 4 x 4 pixels of one grey.
-    private static byte[] GreyBitmap() => ZUWriter.ToArray(writer =>
-    {
-        const int Side = 4, FileHead = 14, PictureHead = 40, Pixels = Side * Side * 3, OnePlaneOf24Bits = 24 << 16 | 1;
-        writer.WriteArray("BM"u8);
-        writer.WriteArray([FileHead + PictureHead + Pixels, 0, FileHead + PictureHead]);
-        writer.WriteArray([PictureHead, Side, Side, OnePlaneOf24Bits, 0, Pixels, 0, 0, 0, 0]);
-        writer.WriteArray<byte>([.. Enumerable.Repeat((byte)128, Pixels)]);
-    });
 }

@@ -136,6 +136,9 @@ public partial class COffline2622Window : CQ7UIBase
         TickTooltip();
     }
 
+    /// <summary>Shows the tooltip of an item at the pointer, or none: for windows that show their tooltips themselves.</summary>
+    protected void ShowItemTooltip(__IconItemSkill? item) => COfflineIconTooltip.Show(this, ref s_itemTooltip, item);
+
     // A hidden window draws no more, so its tooltip goes now.
     protected override void OnHidden25() => TickTooltip();
 

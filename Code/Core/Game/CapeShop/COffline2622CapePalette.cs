@@ -1,0 +1,58 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The palette beside the cape shop, from whose picture the player takes a paint of his own.</summary>
+public sealed class COffline2622CapePalette : COffline2622Window
+{
+    private const string Layout = @"ui\co_palette_us.uif", CostText = "Paint costs 36,000 clan points.";
+    private const int Gap = 4;
+
+    private static COffline2622CapePalette? s_pInstance;
+
+    private CUIKnightsMantleShop? m_pShop;
+    private CQ7UIImage? m_pImg;
+    private byte[]? m_RGBA;
+    private int m_iW, m_iH;
+
+    /// <summary>Opens the palette beside a shop.</summary>
+    public static void Show(CUIKnightsMantleShop pShop)
+    {
+        var known = s_pInstance;
+        if ((s_pInstance = Made(known, Layout, moveBar: 0)) is not { } palette)
+            return;
+        if (palette != known)
+            palette.Prepare();
+        palette.m_pShop = pShop;
+        var (beside, width) = (pShop.m_rcRegion, palette.GetWidth());
+        var hasRoom = beside.right + Gap + width <= WindowSetUp.Screen.Width;
+        palette.SetPos(hasRoom ? beside.right + Gap : Math.Max(0, beside.left - width - Gap), beside.top);
+        palette.Open();
+    }
+
+    public static void Hide()
+    {
+        if (s_pInstance is { m_bVisible: true } palette)
+            palette.Close();
+    }
+
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        if (!IsPress(flags) || m_pImg == null || m_RGBA == null || !m_pImg.IsIn(current.x, current.y))
+            return base.MouseProc(flags, current, previous);
+        if (PalettePixels.Under(current, m_pImg, m_RGBA, m_iW, m_iH) is [var r, var g, var b])
+            m_pShop?.OfflineSetCustomPaint((uint)(r << 16 | g << 8 | b));
+        return UI_MOUSEPROC_DONESOMETHING;
+    }
+
+    private void Prepare()
+    {
+        m_pImg = Find<CQ7UIImage>("img_palette");
+        if (m_pImg != null)
+            (m_RGBA, m_iW, m_iH) = PalettePixels.Read(m_pImg);
+        COfflineUI.SetButtonTextUif(Find("group_bottom"), CostText);
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_pInstance = null;
+}

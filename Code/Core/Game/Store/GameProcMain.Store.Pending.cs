@@ -1,9 +1,0 @@
-namespace Velquor.Core;
-
-public partial class CGameProcMain
-{
-    public CUIShoppingMall? m_pUIShoppingMall;
-    public CUIOfflineDlgB? m_pUIStoreWarning;
-
-    public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => [];
-}

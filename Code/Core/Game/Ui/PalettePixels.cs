@@ -1,0 +1,45 @@
+namespace Velquor.Core;
+
+/// <summary>Pictures from which the player takes colours.</summary>
+internal static class PalettePixels
+{
+    // The engine's copy of a window names no textures.
+    private const string UsualTexture = @"ui\ui_palette.dxt";
+
+    /// <summary>The pixels of what a picture shows, four bytes each; null when they cannot be read.</summary>
+    public static (byte[]? Rgba, int Width, int Height) Read(CQ7UIImage picture)
+    {
+        var file = picture.m_szTexFN is { Length: > 0 } named ? named : UsualTexture;
+        var texture = new CQ7Texture();
+        var keptBefore = CQ7Texture.s_bKeepRGBA32;
+        CQ7Texture.s_bKeepRGBA32 = true;
+        try
+        {
+            return texture.LoadFromFile(file) ? (texture.m_RGBA32, texture.Width, texture.Height) : default;
+        }
+        finally
+        {
+            CQ7Texture.s_bKeepRGBA32 = keptBefore;
+            texture.Dispose();
+        }
+    }
+
+    /// <summary>The part of the texture that the engine shows.</summary>
+    public static __FLOAT_RECT ShownPart(CQ7UIImage? picture, int width, int height) =>
+        picture != null && width > 0 && height > 0 && UiNative25.Nodes?.SpriteSize(picture) is var (shownWidth, shownHeight)
+            ? new __FLOAT_RECT(0, 0, Math.Min(1, shownWidth / width), Math.Min(1, shownHeight / height))
+            : new __FLOAT_RECT(0, 0, 1, 1);
+
+    /// <summary>The red, green and blue under a point of a picture; empty beyond the pixels.</summary>
+    public static ReadOnlySpan<byte> Under(_POINT point, CQ7UIImage picture, byte[] rgba, int width, int height)
+    {
+        var part = picture.m_frcUVRect is var own && own.left < own.right && own.top < own.bottom ? own : ShownPart(picture, width, height);
+        var x = Pixel(point.x - picture.m_rcRegion.left, picture.GetWidth(), part.left, part.right, width);
+        var y = Pixel(point.y - picture.m_rcRegion.top, picture.GetHeight(), part.top, part.bottom, height);
+        var at = sizeof(uint) * (x + y * width);
+        return at + 2 < rgba.Length ? rgba.AsSpan(at, 3) : [];
+
+        static int Pixel(int offset, int length, float from, float to, int pixels) =>
+            Math.Max(0, Math.Min((int)((from + (offset + 0.5f) / Math.Max(1, length) * (to - from)) * pixels), pixels - 1));
+    }
+}

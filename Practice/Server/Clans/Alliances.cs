@@ -1,0 +1,140 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Alliances of clans of one nation. The clan that offers a new one leads it, and gives it its id.</summary>
+internal sealed class Alliances
+{
+    private const int MostClans = 4, LongestNotice = 128, LeadersShown = 4;
+
+    private readonly GameWorld _world;
+    private readonly Dictionary<Visitor, Visitor> _offers = [];
+
+    public Alliances(GameWorld world)
+    {
+        _world = world;
+        world.Chat.Audiences[Chat.Alliance] = speaker => ClansOf(speaker.Clan).SelectMany(world.Clans.Present);
+        world.Players.Left += visitor => _offers.Remove(visitor);
+    }
+
+    /// <summary>A chief has been offered an alliance.</summary>
+    public event Action<Visitor>? Offered;
+
+    public void TakeOffer(Visitor host, Packet packet)
+    {
+        var asked = host.Zone.Find(packet.read_ushort()) as Visitor;
+        if (packet.IsCut())
+            return;
+        if (!MayJoin(host, asked))
+        {
+            Refuse(host);
+            return;
+        }
+        _offers[asked!] = host;
+        asked!.Send(Success(ClanCode.AllyAsk).Text8(host.Clan!.Name).I16(host.Clan.Id));
+        Offered?.Invoke(asked);
+    }
+
+    public void TakeAnswer(Visitor asked, Packet packet)
+    {
+        var accepts = packet.read_byte() == 1;
+        if (packet.IsCut() || !_offers.Remove(asked, out var host))
+            return;
+        if (!accepts || !MayJoin(host, asked))
+        {
+            Refuse(host);
+            return;
+        }
+        var (leading, clan) = (host.Clan!, asked.Clan!);
+        clan.Alliance = leading.Alliance = leading.Id;
+        _world.Clans.Save();
+        Tell(ClansOf(leading), Change(ClanCode.AllyInsert, leading.Id, clan));
+    }
+
+    /// <summary>There is no refusal that a client would show.</summary>
+    public void TakeLeaving(Visitor visitor, Packet packet)
+    {
+        if (visitor is { Clan: { Alliance: > 0 } clan, Fame: ClanMember.Chief })
+            Release(clan, ClanCode.AllyRemove);
+    }
+
+    /// <inheritdoc cref="TakeLeaving"/>
+    public void TakeRemoval(Visitor visitor, Packet packet)
+    {
+        var clan = _world.Clans.Store.WithId(packet.read_ushort());
+        if (!packet.IsCut() && clan != null && clan != visitor.Clan && Leads(visitor) && clan.Alliance == visitor.Clan!.Id)
+            Release(clan, ClanCode.AllyPunish);
+    }
+
+    public void TakeNotice(Visitor visitor, string notice)
+    {
+        var answer = ClanCode.Of(ClanCode.Memo).U8(ClanCode.AllianceNotice);
+        if (!Leads(visitor) || notice.Length > LongestNotice)
+        {
+            visitor.Send(answer.U8(ClanResult.Failed));
+            return;
+        }
+        visitor.Clan!.AllianceNotice = notice;
+        _world.Clans.Save();
+        Tell(ClansOf(visitor.Clan), answer.U8(ClanResult.Done).Text16(notice));
+    }
+
+    public void SendList(Visitor visitor, Packet packet) => SendList(visitor);
+
+    public void SendList(Visitor visitor)
+    {
+        Clan[] clans = [.. ClansOf(visitor.Clan)];
+        var list = ClanCode.Of(ClanCode.AllyList).U8((byte)clans.Length);
+        if (clans.Length > 0)
+            list.Text16(clans[0].AllianceNotice);
+        foreach (var clan in clans)
+        {
+            ClanMember[] leaders = [.. clan.Members.OrderBy(member => member.Fame).Take(LeadersShown)];
+            list.I16(clan.Id).Text8(clan.Name).U8(1).U8((byte)leaders.Length);
+            foreach (var member in leaders)
+                list.U8(member.Fame).Text8(member.Name);
+        }
+        visitor.Send(list);
+    }
+
+    /// <summary>Takes a clan out of its alliance. That ends when its leading clan goes, or stays alone.</summary>
+    public void Release(Clan clan, byte how = ClanCode.AllyRemove)
+    {
+        Clan[] all = [.. ClansOf(clan)];
+        if (all.Length == 0)
+            return;
+        var leading = all[0];
+        clan.Alliance = 0;
+        if (clan == leading || all.Length == 2)
+            Array.ForEach(all, member => member.Alliance = 0);
+        _world.Clans.Save();
+        Tell(all, Change(how, leading.Id, clan));
+        if (clan != leading && leading.Alliance == 0)
+        {
+            foreach (var member in _world.Clans.Present(leading))
+                SendList(member);
+        }
+    }
+
+    private static PacketWriter Success(byte subCode) => ClanCode.Of(subCode).U8(ClanResult.Done);
+
+    private static PacketWriter Change(byte subCode, short alliance, Clan clan) => Success(subCode).I16(alliance).I16(clan.Id).I16(0);
+
+    private static void Refuse(Visitor host) => host.Send(ClanCode.Of(ClanCode.AllyAsk).U8(ClanResult.Failed));
+
+    private static bool Leads(Visitor visitor) => visitor is { Clan: { } clan, Fame: ClanMember.Chief } && clan.Alliance == clan.Id;
+
+    // The leading one first; none without an alliance.
+    private IEnumerable<Clan> ClansOf(Clan? clan) => clan is not { Alliance: > 0 and var id }
+        ? []
+        : _world.Clans.Store.All.Where(other => other.Alliance == id).OrderByDescending(other => other.Id == id);
+
+    private bool MayJoin(Visitor host, Visitor? asked) =>
+        host is { Clan: { } leading, Fame: ClanMember.Chief } && (leading.Alliance == 0 || leading.Alliance == leading.Id)
+        && asked is { Clan: { Alliance: 0 } clan, Fame: ClanMember.Chief } && clan != leading && clan.Nation == leading.Nation
+        && ClansOf(leading).Count() < MostClans;
+
+    private void Tell(IEnumerable<Clan> clans, PacketWriter message)
+    {
+        foreach (var clan in clans)
+            _world.Clans.Tell(clan, message);
+    }
+}
