@@ -103,7 +103,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void Textures_above_their_budget_are_named_and_loading_gives_back_the_unused()
+    public void Textures_above_their_budget_are_named_in_a_report()
     {
         using var client = Start("-texbudget", "1");
         client.EnterWorld();
