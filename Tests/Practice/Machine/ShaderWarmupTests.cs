@@ -37,7 +37,8 @@ public sealed class ShaderWarmupTests
     [Fact]
     public void A_player_who_wants_no_warm_up_has_none()
     {
-        using var client = new WholeClient(new ClientSetup { WarmsShaders = false }).Start();
+        const string without = """{ "graphics": { "schema": 2, "shaderWarmup": false } }""";
+        using var client = new WholeClient(new ClientSetup { WarmsShaders = true, Files = { ["settings.json"] = without } }).Start();
         var compiled = Shader.Compiled;
         client.Step(5);
         Assert.Equal((true, compiled), (VelquorShaderWarmup.Done, Shader.Compiled));

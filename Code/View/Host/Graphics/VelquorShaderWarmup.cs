@@ -15,7 +15,7 @@ public static class VelquorShaderWarmup
     private static int s_Before;
 
     /// <summary>Whether nothing is left to compile, or nothing is to be.</summary>
-    public static bool Done { get; private set; }
+    public static bool Done { get; internal set; }
 
     /// <summary>Compiles the next few; called once a frame, after all updates.</summary>
     public static void Tick()
