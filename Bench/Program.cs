@@ -69,6 +69,7 @@ Measurement[] all =
     new FightWithBars(),
     new SliderWrites(),
     new OpenBag(),
+    new StorePage(),
     new PlayerRecords(),
 ];
 

@@ -8,7 +8,7 @@ internal sealed class RealmContent(string sources)
 {
     private const string TurkishTexts = "loc/tr";
     private const string WindowTexts = "loc/uif_text";
-    private const string LandFolder = "zones", IconFolder = "icons", ChatFolder = "chat";
+    private const string LandFolder = "zones", IconFolder = "icons", ChatFolder = "chat", StoreFolder = "store";
     private const int IconSize = 128;
 
     /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
@@ -18,6 +18,7 @@ internal sealed class RealmContent(string sources)
         ("figures", folder => new FigureMaker(folder)),
         (ChatFolder, folder => new ChatPictureMaker(folder)),
         ("layouts/party", _ => new PartyPictureMaker()),
+        (StoreFolder, folder => new StorePictureMaker(folder)),
         (IconFolder, folder => new IconMaker(folder)),
         ("effects", folder => new EffectMaker(folder)),
     ];
@@ -76,7 +77,7 @@ internal sealed class RealmContent(string sources)
 
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
         data.AddTo(packages);
-        TextureSprites.Add(packages, [.. made.Result[ChatFolder], .. made.Result[IconFolder]]);
+        TextureSprites.Add(packages, [.. made.Result[ChatFolder], .. made.Result[IconFolder], .. made.Result[StoreFolder]]);
         TextureSprites.Add(packages, made.Result.Values.SelectMany(files => files).Where(IsShownInWindows));
         packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(made.Result[LandFolder])));
         packages.AddKept(scenes.GetAwaiter().GetResult());

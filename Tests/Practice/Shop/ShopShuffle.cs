@@ -70,6 +70,7 @@ internal static class ShopShuffle
             menu.SetVisible(false);
             return;
         }
+        Main.m_pUIDroppedItemDlg.SetVisible(false); // it may lie over the menu
         shuffle.Client.Click(choice);
         shuffle.Client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
         var list = COffline2622Rebuy.s_pInstance!;

@@ -151,7 +151,13 @@ public sealed partial class PortBridge
     private static void FollowColumn(CQ7UIString s, Node node, GuiText shown)
     {
         const uint sides = UISTYLE_STRING_ALIGNLEFT | UISTYLE_STRING_ALIGNRIGHT | UISTYLE_STRING_ALIGNCENTER;
-        node.Realigned |= node.Dynamic || node.Meta && ((node.Meta.style ^ s.m_dwStyle) & sides) != 0;
+        if (node.Dynamic)
+        {
+            // It has no design, so all is as the game says, also for several lines.
+            shown.Align = UiText.AlignOf(s.m_dwStyle | UISTYLE_STRING_SINGLELINE, false);
+            return;
+        }
+        node.Realigned |= node.Meta && ((node.Meta.style ^ s.m_dwStyle) & sides) != 0;
         if (node.Realigned) shown.Align = shown.Align & ~Columns | UiText.AlignOf(s.m_dwStyle, false) & Columns;
     }
 

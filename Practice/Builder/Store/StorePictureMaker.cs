@@ -1,0 +1,49 @@
+using System.Globalization;
+using SkiaSharp;
+using Velquor.Content.Formats;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>Paints the sheets of the premium store, and the textures that it borrows parts of, from sheets.txt.</summary>
+internal sealed class StorePictureMaker : IMaker
+{
+    private static readonly string[] s_code =
+        ["Practice/Builder/Store", "Practice/Builder/Kit", "Practice/Builder/Pictures", "Practice/Builder/Layouts/Plate.cs"];
+
+    private readonly string[] _sources;
+    private readonly List<KitLine> _lines;
+    private readonly Lazy<SheetPainter> _painter;
+
+    public StorePictureMaker(string folder)
+    {
+        var content = Path.Combine(folder, "..");
+        var plates = Path.Combine(content, "layouts", "common.json");
+        _sources = [folder, plates, Path.Combine(content, "models")];
+        _lines = [.. KitLine.ReadFolder(folder)];
+        _painter = new(() => new SheetPainter(
+            _lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), new ModelKit(Path.Combine(content, "models"))));
+    }
+
+    public IEnumerable<Recipe> Recipes() =>
+    [
+        .. Enumerable.Range(0, COfflinePusAtlas.PAGES).Select(page => Picture($"store/sheet {page}", () => Sheet(page))),
+        .. _lines.Where(line => line.Kind == "texture").Select(line => Picture($"store/{line.Name}", () => Texture(line))),
+    ];
+
+    private Recipe Picture(string name, Func<DataFile> make) => new(name, () => [make()])
+    {
+        Sources = _sources, Code = s_code, Values = string.Join('\n', COfflinePusAtlas.s_Data),
+    };
+
+    private DataFile Sheet(int page) => File(string.Create(CultureInfo.InvariantCulture, $@"ui\pus_flash_{page}.dxt"), canvas =>
+    {
+        foreach (var piece in COfflinePusAtlas.s_Data.Where(piece => piece.Page == page))
+            _painter.Value.Paint(canvas, piece.Name, SKRect.Create(piece.X, piece.Y, piece.W, piece.H));
+    });
+
+    private DataFile Texture(KitLine line) => File($@"ui\{line.Name}.dxt", canvas =>
+        _painter.Value.Paint(canvas, line.Name, SKRect.Create(COfflinePusAtlas.PAGE_SIZE, COfflinePusAtlas.PAGE_SIZE)));
+
+    private static DataFile File(string name, Action<SKCanvas> draw) =>
+        new(name, Pixmap.Draw(COfflinePusAtlas.PAGE_SIZE, COfflinePusAtlas.PAGE_SIZE, draw).ToTexture(name, D3DFormat.A8R8G8B8, mips: false));
+}
