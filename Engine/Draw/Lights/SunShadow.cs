@@ -108,7 +108,7 @@ internal static class SunShadow
         if (target is { Current: true } && made == size) return target.Name;
         Free();
         var gpu = Graphics.Gpu;
-        target = new GpuHandle(gpu, GpuKind.Target, gpu.CreateDepthTarget(size.Width, size.Height, out int depth));
+        target = new GpuHandle(gpu, GpuKind.Target, gpu.CreateDepthTarget(size.Width, size.Height, out int depth), 4L * size.Width * size.Height);
         texture = new GpuHandle(gpu, GpuKind.Texture, depth);
         made = size;
         return target.Name;

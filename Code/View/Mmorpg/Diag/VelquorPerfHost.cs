@@ -54,6 +54,7 @@ public sealed partial class VelquorPerfHost : Component
         VelquorPerfStats.EndFrame();
         VelquorHardwareDetect.Tick();
         VelquorTelemetry.Tick();
+        VelquorShaderWarmup.Tick();
         if (s_mode > 0)
             RefreshOverlay();
     }

@@ -1,6 +1,0 @@
-namespace Velquor.View;
-
-public static partial class VelquorTextureBudget
-{
-    public static long LastBytes => 0;
-}
