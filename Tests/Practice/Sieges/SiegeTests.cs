@@ -112,6 +112,27 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void The_columns_of_the_applications_scroll_and_light_up_together()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.Hear(Enumerable.Range(1, 30).Aggregate(SiegeCode.Of(SiegeCode.Application, SiegeCode.Applicants).U8(30),
+            (list, n) => list.I16((short)n).Text8("Clan" + n).U8(2).I16((short)n)));
+        var window = Main.m_pUIOfflineSiegePetition!;
+        CGameProcMain.OfflineOpen(window);
+        CQ7UIList[] columns = [List(window, "list_knights"), List(window, "list_nation"), List(window, "list_number")];
+        client.Point(columns[0]);
+        client.Roll(-2);
+        var top = TopRow(columns[0]);
+        Assert.True(top > 0);
+        client.Click(columns[1].m_ListString[top + 1]);
+        client.Picture("siege/columns");
+        Assert.All(columns, column => Assert.Equal((top, top + 1), (TopRow(column), column.m_iCurSel)));
+
+        static int TopRow(CQ7UIList list) => list.m_ListString.TakeWhile(row => !row.m_bVisible).Count();
+    }
+
+    [Fact]
     public void Without_the_later_windows_a_button_opens_the_state_of_the_siege()
     {
         using var client = new WholeClient().Start();
