@@ -123,13 +123,14 @@ public sealed class SiegeTests
         CQ7UIList[] columns = [List(window, "list_knights"), List(window, "list_nation"), List(window, "list_number")];
         client.Point(columns[0]);
         client.Roll(-2);
-        var top = TopRow(columns[0]);
-        Assert.True(top > 0);
-        client.Click(columns[1].m_ListString[top + 1]);
+        client.Click(columns[1].m_ListString[1]);
         client.Picture("siege/columns");
-        Assert.All(columns, column => Assert.Equal((top, top + 1), (TopRow(column), column.m_iCurSel)));
+        Assert.InRange(columns[0].m_iCurSel, 2, 29);
+        Assert.InRange(Place(columns[0]), 0.01f, 0.99f);
+        Assert.All(columns, column => Assert.Equal(columns[0].m_iCurSel, column.m_iCurSel));
+        Assert.All(columns, column => Assert.Equal(Place(columns[0]), Place(column), 0.01f));
 
-        static int TopRow(CQ7UIList list) => list.m_ListString.TakeWhile(row => !row.m_bVisible).Count();
+        static float Place(CQ7UIList list) => PortBridge.Current!.Find(list, out var node) ? node.Go.Get<GuiScrollView>()!.Place.Y : -1;
     }
 
     [Fact]

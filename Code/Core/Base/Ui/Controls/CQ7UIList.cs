@@ -22,14 +22,18 @@ public class CQ7UIList : CQ7UIBase
     private int _rowHeight;
     private int _pressed = None;
     private int _clicked = None;
-    // All columns of the table that the list is one of.
-    private IReadOnlyList<CQ7UIList> _columns = [];
 
     /// <summary>The strings of the rows, top first.</summary>
     public IReadOnlyList<CQ7UIString> m_ListString => _rows;
 
     /// <summary>The selected row, -1 for none.</summary>
     public int m_iCurSel { get; private set; } = None;
+
+    /// <summary>All columns of the table that the list is one of; none when it stands alone.</summary>
+    public IReadOnlyList<CQ7UIList> Columns { get; private set; } = [];
+
+    /// <summary>Whether the list shows its own scroll bar: of a table only the last column does.</summary>
+    public bool HasBar => Columns.Count == 0 || Columns[^1] == this;
 
     public CQ7UIList()
     {
@@ -42,8 +46,8 @@ public class CQ7UIList : CQ7UIBase
     {
         foreach (CQ7UIList column in columns)
         {
-            column._columns = columns;
-            column._scroll?.SetVisible(column == columns[^1]);
+            column.Columns = columns;
+            column._scroll?.SetVisible(column.HasBar);
             column.UpdateChildRegions();
         }
     }
@@ -101,7 +105,7 @@ public class CQ7UIList : CQ7UIBase
     public void SetCurSel(int row)
     {
         Select(row);
-        foreach (CQ7UIList column in _columns)
+        foreach (CQ7UIList column in Columns)
         {
             if (column != this) column.Select(row);
         }
@@ -187,7 +191,7 @@ public class CQ7UIList : CQ7UIBase
         _colors.Clear();
         base.Release();
         (_scroll, _face, _height, _bold, _italic, _color) = (null, CQ7UIString.DefaultFace, CQ7UIString.DefaultHeight, false, false, 0xFFFFFFFF);
-        (m_iCurSel, _pressed, _clicked, _nativeRows, _rowHeight, _columns) = (None, None, None, false, 0, []);
+        (m_iCurSel, _pressed, _clicked, _nativeRows, _rowHeight, Columns) = (None, None, None, false, 0, []);
         m_eState = UI_STATE_LIST_ENABLE;
     }
 
@@ -195,7 +199,7 @@ public class CQ7UIList : CQ7UIBase
     {
         if (sender != _scroll || message != UIMSG_SCROLLBAR_POS) return base.ReceiveMessage(sender, message);
         UpdateChildRegions();
-        foreach (CQ7UIList column in _columns)
+        foreach (CQ7UIList column in Columns)
         {
             if (column != this) column.ScrollTo(TopRow);
         }
