@@ -61,6 +61,7 @@ public sealed class SiegeTests
         client.TalkTo(BannerKeeper);
         client.Pick("Take me back to the town.");
         client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210 && client.OnServer.Stage == Stage.Playing);
+        client.Until(() => Main.m_MapUsers25.Count > 0); // asked for before the arrival
         Levy(client);
     }
 
