@@ -78,9 +78,14 @@ internal sealed partial class TryingWords
 
     private bool Help(Visitor visitor, int[] numbers)
     {
-        foreach (var word in _words)
-            Chat.Tell(visitor, $"{word.Name} {word.Form}".TrimEnd());
+        Describe(visitor, _words);
         return true;
+    }
+
+    private static void Describe(Visitor visitor, IEnumerable<Word> words)
+    {
+        foreach (var word in words)
+            Chat.Tell(visitor, $"{word.Name} {word.Form}".TrimEnd());
     }
 
     private bool GoTo(Visitor visitor, int[] numbers)
