@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Velquor.Practice.Builder;
 
 /// <summary>
-/// Makes the sounds of the realm from a folder: "instruments.json", "effects.json" with the short sounds of each bus, and a file for each
-/// piece of music in "music".
+/// Makes the sounds of the realm from a folder: "instruments.json", "effects.json" with the short sounds of each bus, "announcer.json" with
+/// calls that several voices play, and a file for each piece of music in "music".
 /// </summary>
 internal sealed class SoundBuilder
 {
@@ -25,6 +25,20 @@ internal sealed class SoundBuilder
                 throw sounds.Fault($"there is no bus \"{group}\"");
             foreach (var (name, source) in Members(sounds))
                 Add(effectsFile, new BuiltSound($"snd/{(Path.HasExtension(name) ? name : name + ".wav")}", AudioCatalog.SfxPrefix + Path.GetFileNameWithoutExtension(name), bus, new Score(source, instruments, EffectTempo)));
+        }
+        var announcerFile = Path.Combine(folder, "announcer.json");
+        foreach (var (kind, announcer) in Members(SourceValue.Read(announcerFile)))
+        {
+            foreach (var (voice, player) in Members(Part(announcer, "voices")))
+            {
+                if (player.Text is not { } name || !instruments.TryGetValue(name, out var instrument))
+                    throw player.Fault($"there is no instrument {player}");
+                foreach (var (number, call) in Members(Part(announcer, "calls")))
+                {
+                    var sound = $"narration/{kind}/{voice}/{number}";
+                    Add(announcerFile, new BuiltSound($"snd/{sound}.ogg", AudioCatalog.SfxPrefix + sound, AudioBus.Sfx, new Score(instrument, call, EffectTempo)));
+                }
+            }
         }
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "music"), "*.json").Order(StringComparer.Ordinal))
         {
@@ -77,6 +91,8 @@ internal sealed class SoundBuilder
         }),
         bgm = _sounds.Where(sound => sound.IsMusic).Select(sound => new { key = AudioCatalog.ClipKey(sound.File), address = sound.Address }),
     });
+
+    private static SourceValue Part(SourceValue source, string name) => source[name] ?? throw source.Fault($"there are no \"{name}\"");
 
     private static IReadOnlyList<KeyValuePair<string, SourceValue>> Members(SourceValue source) => source.Members ?? throw source.Fault($"{source} is no object");
 }
