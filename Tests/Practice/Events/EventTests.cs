@@ -145,8 +145,8 @@ public sealed class EventTests : IDisposable
         Assert.False(Client.Sends(Packets.WIZ_EVENT, () => Client.Click(rank.Control("Btn_Chapter2"))));
         Client.Click(rank.Control("Btn_Chapter1"));
         ArriveIn(950);
+        Client.Until(() => COffline2622TorvekChapter.s_pInstance is { m_bVisible: true } && !rank.m_bVisible);
         var chapter = COffline2622TorvekChapter.s_pInstance!;
-        Client.Until(() => chapter.m_bVisible && !rank.m_bVisible);
         Assert.True(COffline2622TorvekFloor.s_pInstance!.m_bVisible);
         Client.Picture("events/tower_floor");
         Client.Click(chapter.Control("Btn_OnS"));
