@@ -1,9 +1,15 @@
+using System.Globalization;
+
 namespace Velquor.Tests.Practice;
 
 public sealed class ItemShuffleTests
 {
+    /// <summary>One, or what the variable SEEDS lists, as in "SEEDS=1,2,3 ./test ItemShuffle".</summary>
+    public static TheoryData<int> Seeds =>
+        [.. (Environment.GetEnvironmentVariable("SEEDS") ?? "20").Split(',').Select(seed => int.Parse(seed, CultureInfo.InvariantCulture))];
+
     [Theory]
-    [InlineData(20)]
+    [MemberData(nameof(Seeds))]
     public void No_item_is_lost_doubled_or_shown_where_it_is_not(int seed)
     {
         const int actions = 2000;
