@@ -15,7 +15,7 @@ internal sealed class MarketFrame() : Measurement("market of 100 stalls: bytes o
         var without = Milliseconds();
 
         var main = s_pProcMain!;
-        int[] wares = [389160000, 210001000, 600001000, 310001000];
+        int[] wares = [389160000, 210001000, 600004000, 310001000];
         for (var i = 0; i < Stalls; i++)
             main.OfflineMerchantStallSet(ClientCrowd.FirstId + i, $"Stall {i}", wares);
         Repeat(Frames);

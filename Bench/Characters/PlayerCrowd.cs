@@ -8,7 +8,7 @@ internal sealed class PlayerCrowd : IDisposable
     private const int PerRow = 20;
     private const uint Wings = 810100000;
 
-    public static readonly uint[] Gear = [291001000, 292001000, 0, 294001000, 295001000, 0, 210001000, 600001000];
+    public static readonly uint[] Gear = [291001000, 292001000, 0, 294001000, 295001000, 0, 210001000, 600004000];
 
     private readonly CPlayerOtherMgr _registry = new();
     private int _frame;

@@ -6,7 +6,7 @@ internal sealed class Messages
     public Messages(GameWorld world, AccountStore accounts, TimeProvider clock, int gamePort)
     {
         var (realm, players) = (world.Realm, world.Players);
-        var servers = new ServerList(realm.Info, players, gamePort);
+        var servers = new ServerList(realm.Info, world.Kingdoms, players, gamePort);
         var kickOut = new KickOut(accounts, players, clock);
         var accountLogIn = new AccountLogIn(accounts, players, kickOut, servers.Address);
         LogIn = new MessageTable
@@ -36,6 +36,7 @@ internal sealed class Messages
         var standings = new Standings(world);
         var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
         var (clans, clanPoints, alliances, weaver) = (world.Clans, new ClanPoints(world), world.Alliances, new ClanWeaver(world));
+        var (hatchery, appearances, transfers) = (new Hatchery(world), new Appearances(world), new NationTransfers(world));
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),
@@ -204,6 +205,16 @@ internal sealed class Messages
             [Packets.WIZ_RANK, Standings.OfMonth] = (Stage.Playing | Stage.Travelling, standings.SendMonth),
             [Packets.WIZ_RANK, BattleNews.BorderBattle] = (Stage.Playing | Stage.Travelling, world.BattleNews.SendBorderBattle),
             [Packets.WIZ_RANK, BattleNews.ChaosBattle] = (Stage.Playing | Stage.Travelling, world.BattleNews.SendChaosBattle),
+            [Packets.WIZ_KING, KingCode.Election] = (Stage.Playing, world.Kingdoms.TakeElection),
+            [Packets.WIZ_KING, KingCode.Impeachment] = (Stage.Playing, world.Kingdoms.TakeImpeachment),
+            [Packets.WIZ_KING, KingCode.Tax] = (Stage.Playing, world.Kingdoms.TakeTax),
+            [Packets.WIZ_KING, KingCode.Command] = (Stage.Playing, world.Kingdoms.TakeCommand),
+            [Packets.WIZ_KING, KingCode.Introduction] = (Stage.Playing, world.Kingdoms.TakeIntroduction),
+            [Packets.WIZ_SIEGE, SiegeCode.Application] = (Stage.Playing, world.Sieges.TakeApplication),
+            [Packets.WIZ_SIEGE, SiegeCode.Information] = (Stage.Playing, world.Sieges.TakeQuestion),
+            [Packets.WIZ_SIEGE, SiegeCode.Taxes] = (Stage.Playing, world.Sieges.TakeTax),
+            [Packets.WIZ_SIEGE, SiegeCode.Ranking] = (Stage.Playing, world.Sieges.SendRanking),
+            [Packets.WIZ_VANGUARD, 1] = (Stage.Playing, world.Vanguards.TakeAcceptance),
             [Packets.WIZ_PVORL_HOOK, Extension.RightExchange] = (Stage.Playing, world.Boxes.Take),
             [Packets.WIZ_PVORL_HOOK, Extension.Drops] = (Stage.Playing, dropLists.Send),
             [Packets.WIZ_PVORL_HOOK, Extension.DropBlockList] = (Stage.Playing | Stage.Travelling, dropLists.TakeBlockList),
@@ -220,6 +231,14 @@ internal sealed class Messages
             [Packets.WIZ_DATASAVE] = (Stage.Playing, (visitor, _) => players.Save(visitor)),
 
             [Packets.WIZ_PVORL_HOOK, Extension.Tags] = (Stage.Playing | Stage.Travelling, new NameTags(world).Take),
+            [Packets.WIZ_PET, PetMessage.Own] = (Stage.Playing, world.Pets.Take),
+            [Packets.WIZ_PET, PetMessage.Skills] = (Stage.Playing, world.Pets.TakeSkill),
+            [Packets.WIZ_ITEM_UPGRADE, Hatchery.Hatch] = (Stage.Playing, hatchery.TakeHatching),
+            [Packets.WIZ_ITEM_UPGRADE, Hatchery.Change] = (Stage.Playing, hatchery.TakeChange),
+            [Packets.WIZ_CHANGE_HAIR, Appearances.Change] = (Stage.Playing, appearances.TakeHair),
+            [Packets.WIZ_GENDER_CHANGE, Appearances.Change] = (Stage.Playing, appearances.TakeRace),
+            [Packets.WIZ_NATION_TRANSFER, NationTransfers.Transfer] = (Stage.Playing, transfers.Take),
+
             [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
 
             [VelquorNetSettings.Opcode] = (Stage.Any, Moves.TakeWishes),

@@ -67,6 +67,8 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
 
     public override byte Nation => Account.Nation;
 
+    public override Visitor Player => this;
+
     public override int Health
     {
         get => Math.Min(Character.Health ?? MaxHealth, MaxHealth);

@@ -4,12 +4,12 @@ namespace Velquor.Practice.Server;
 internal sealed class Character
 {
     public required string Name { get; set; }
-    public required byte Race { get; init; }
+    public required byte Race { get; set; }
     public required ushort Class { get; set; }
-    public required byte Face { get; init; }
+    public required byte Face { get; set; }
 
     /// <summary>The style in the low byte, the colour above.</summary>
-    public required uint Hair { get; init; }
+    public required uint Hair { get; set; }
 
     public byte Level { get; set; } = 1;
     public ulong Experience { get; set; }

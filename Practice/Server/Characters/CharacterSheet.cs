@@ -94,7 +94,7 @@ internal sealed class CharacterSheet(ItemTable items)
         character.RebirthPoints.CopyTo(info.RebStat, 0);
         foreach (var (slot, item) in character.Items)
         {
-            info.Items[slot].Unique = RingLabel.Of(item);
+            info.Items[slot].Unique = item.Unique;
             (info.Items[slot].Num, info.Items[slot].Count, info.Items[slot].Dur) = (item.Number, item.Count, item.Durability);
             (info.Items[slot].Expire, info.Items[slot].Flag) = (item.Expires, (byte)item.Flag);
         }

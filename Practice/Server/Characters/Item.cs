@@ -8,6 +8,13 @@ internal sealed record Item(uint Number, ushort Count, short Durability)
     /// <summary>The character that is sealed in it.</summary>
     public RingLabel? Ring { get; init; }
 
+    /// <summary>The pet that it stands for.</summary>
+    public PetLife? Pet { get; init; }
+
+    /// <summary>What messages tell of it alone; empty for an item like any other.</summary>
+    [JsonIgnore]
+    public ItemUnique Unique => Ring?.Unique ?? Pet?.Unique ?? new ItemUnique();
+
     /// <summary>When its time runs out, in seconds since 1970 (UTC); 0 for never.</summary>
     public uint Expires { get; init; }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Velquor.Practice.Server;
 
 /// <summary>A monster, a person or a moving object of a zone. A monster that returns is another one, under a new number.</summary>
-internal sealed class Creature(CreaturePlace origin, Breed breed) : Fighter
+internal class Creature(CreaturePlace origin, Breed breed) : Fighter
 {
     private const ushort NaturalSize = 100;
     private const byte Monster = 1, Person = 2;
@@ -44,14 +44,28 @@ internal sealed class Creature(CreaturePlace origin, Breed breed) : Fighter
         Matrix3x2.CreateRotation(-float.DegreesToRadians(Origin.Direction)) * Matrix3x2.CreateTranslation(Origin.X, Origin.Z),
         new Vector2(HalfGateWidth, HalfGateDepth));
 
+    protected virtual byte Type => 0;
+
+    protected virtual ushort Size => NaturalSize;
+
+    protected virtual ushort Picture => Origin.Shape != 0 ? Origin.Shape : Breed.Picture;
+
+    protected virtual byte Level => Breed.Level;
+
     /// <summary>Writes its number and its record.</summary>
     public PacketWriter Write(PacketWriter writer)
     {
         var isObject = Origin.Shape != 0;
-        writer.U32(Id).I16(Origin.Prototype).U8(Breed.IsMonster ? Monster : Person).U16(isObject ? Origin.Shape : Breed.Picture);
-        writer.Skip(4).U8(0).Skip(4).U16(NaturalSize);
+        writer.U32(Id).I16(Origin.Prototype).U8(Breed.IsMonster ? Monster : Person).U16(Picture);
+        writer.Skip(4).U8(Type).Skip(4).U16(Size);
         writer.U32(0).U32(0); // empty hands
-        writer.U8(Nation).U8(Breed.Level).U16(Place.TenthsX).U16(Place.TenthsZ).U16(0);
+        WriteName(writer);
+        writer.U8(Nation).U8(Level).U16(Place.TenthsX).U16(Place.TenthsZ).U16(0);
         return writer.U32(IsOpen ? 1u : 0).U8(isObject ? (byte)1 : (byte)0).Skip(4).I16((short)(Origin.Direction / 2));
+    }
+
+    /// <summary>Writes the names of a creature whose type has any.</summary>
+    protected virtual void WriteName(PacketWriter writer)
+    {
     }
 }

@@ -51,7 +51,7 @@ internal sealed class Monsters(GameWorld world)
 
     private void Live(Creature monster, float seconds)
     {
-        monster.Place = monster.Place.Towards(monster.Step.Goal, monster.Step.Speed * seconds);
+        Walk(monster, seconds);
         if (monster.Skills.IsStunned)
             return;
         if (monster.Enemy is { } fled && !IsWithinChase(monster, fled))
@@ -63,7 +63,7 @@ internal sealed class Monsters(GameWorld world)
             Provoke(monster, prey);
 
         if (monster.Enemy is { } enemy)
-            Fight(monster, enemy);
+            Fight(monster, world.Pets.DefenderAgainst(monster, enemy));
         else if (world.Now >= monster.NextStep)
             Wander(monster);
     }
@@ -77,16 +77,20 @@ internal sealed class Monsters(GameWorld world)
         monster.NextStep = world.Now;
     }
 
+    /// <summary>Takes a creature further on its step.</summary>
+    public static void Walk(Creature creature, float seconds) =>
+        creature.Place = creature.Place.Towards(creature.Step.Goal, creature.Step.Speed * seconds);
+
     private static Visitor? Spied(Creature monster) =>
         monster.Zone.Players.Find(player => Sees(monster, monster.Place, player, monster.Breed.Sight) && IsWithinChase(monster, player));
 
-    private static bool Sees(Creature monster, Spot from, Visitor player, float within) =>
-        from.DistanceTo(player.Place) <= within && monster.Zone.IsClear(from, player.Place);
+    private static bool Sees(Creature monster, Spot from, Fighter other, float within) =>
+        from.DistanceTo(other.Place) <= within && monster.Zone.IsClear(from, other.Place);
 
     private static bool IsWithinChase(Creature monster, Visitor player) =>
         player.IsAlive && monster.Zone.Players.Contains(player) && monster.Home.DistanceTo(player.Place) < ChaseWithin;
 
-    private void Fight(Creature monster, Visitor enemy)
+    private void Fight(Creature monster, Fighter enemy)
     {
         var distance = monster.DistanceTo(enemy);
         var isInReach = Sees(monster, monster.Place, enemy, Reach);
@@ -111,7 +115,8 @@ internal sealed class Monsters(GameWorld world)
         monster.NextStep += Rest();
     }
 
-    private void Step(Creature monster, Spot towards, float speed)
+    /// <summary>Has a creature take a step, and tells its zone.</summary>
+    public void Step(Creature monster, Spot towards, float speed)
     {
         speed *= monster.Skills.Speed;
         var goal = AroundWalls(monster, monster.Place.Towards(towards, speed * StepSeconds));
@@ -135,7 +140,8 @@ internal sealed class Monsters(GameWorld world)
 
     private double Rest() => double.Lerp(ShortestRest, LongestRest, world.Dice.NextDouble());
 
-    private ushort FreeId()
+    /// <summary>A number for a new creature.</summary>
+    public ushort FreeId()
     {
         do
             _lastId = _lastId == LastId ? FirstId : (ushort)(_lastId + 1);

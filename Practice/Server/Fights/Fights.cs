@@ -20,9 +20,12 @@ internal sealed class Fights(GameWorld world)
     public static bool MayAttack(Fighter attacker, Fighter target) =>
         attacker.IsAlive && target.IsAlive && attacker.Zone == target.Zone && (attacker, target) switch
         {
-            (Visitor player, Visitor) => player.Opponent == target || (attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation),
-            (Visitor, Creature creature) => creature.Breed.IsMonster,
-            _ => target is Visitor,
+            (Visitor player, Visitor other) => player.Opponent == target || (attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation)
+                || (attacker.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
+                    && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance)),
+            (Visitor or Pet, Creature creature) => creature.Breed.IsMonster,
+            (Pet, _) => false,
+            _ => target is Visitor or Pet,
         };
 
     public void TakeAttack(Visitor visitor, Packet packet)
@@ -89,10 +92,10 @@ internal sealed class Fights(GameWorld world)
     private void Wound(Fighter attacker, Fighter target, int damage)
     {
         attacker.LastFight = target.LastFight = world.Now;
-        if (target is Creature monster && attacker is Visitor player)
+        if (target is Creature { Breed.IsMonster: true } monster && attacker.Player is { } player)
             world.Monsters.Provoke(monster, player);
         if (damage > 0)
-            ChangeHealth(target, -Math.Min(damage, target.Health), attacker as Visitor);
+            ChangeHealth(target, -Math.Min(damage, target.Health), attacker.Player);
     }
 
     private static void ChangeHealth(Fighter target, int change, Visitor? cause)
@@ -111,10 +114,10 @@ internal sealed class Fights(GameWorld world)
             if (killer != player.Opponent)
                 world.Growth.PayForDeath(player);
         }
-        else if (victim is Creature monster)
+        else if (victim is Creature { Breed.IsMonster: true } monster)
         {
             world.Monsters.Bury(monster);
-            if (killer is Visitor hunter)
+            if (killer.Player is { } hunter)
             {
                 world.Parties.ShareExperience(hunter, monster.Breed.Experience);
                 world.Loot.Drop(monster, hunter);

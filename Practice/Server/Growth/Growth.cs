@@ -19,7 +19,7 @@ internal sealed class Growth(GameWorld world)
     {
         var character = visitor.Character;
         int level = character.Level;
-        character.Experience += SealedExperience.SetAside(visitor, experience);
+        character.Experience += SealedExperience.SetAside(visitor, world.Kingdoms.WithLesson(visitor, experience));
         for (; level < HighestLevel && character.Experience >= Needed(level); level++)
             character.Experience -= Needed(level);
         if (level == character.Level)

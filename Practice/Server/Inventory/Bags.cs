@@ -72,6 +72,9 @@ internal sealed class Bags(GameWorld world)
         return stack with { Count = (ushort)count };
     }
 
+    /// <summary>Turns what lies in a slot into something else of its weight.</summary>
+    public void Replace(Visitor visitor, int slot, Item item) => Put(visitor, slot, item);
+
     /// <summary>Gives a player new items; false when it cannot carry them.</summary>
     public bool Give(Visitor visitor, uint number, ushort count = 1) => Give(visitor, Make(number, count));
 
@@ -137,7 +140,7 @@ internal sealed class Bags(GameWorld world)
     public static void SendStack(Visitor visitor, int slot, Item item, bool isNew = false)
     {
         var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count };
-        (change.Dur, change.Expire, change.Unique) = ((ushort)item.Durability, item.Expires, RingLabel.Of(item));
+        (change.Dur, change.Expire, change.Unique) = ((ushort)item.Durability, item.Expires, item.Unique);
         change.NewFlag = isNew ? Packets.ITEM_COUNT_CHANGE_NEW : Packets.ITEM_COUNT_CHANGE_EXISTING;
         var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
         StackChange.Write(message, [change]);

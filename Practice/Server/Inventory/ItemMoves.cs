@@ -13,7 +13,7 @@ internal sealed class ItemMoves(GameWorld world)
 
     private const byte Refused = 0, Done = 1;
     private const byte Wear = 1, TakeOff = 2, WithinBag = 3, WithinWorn = 4;
-    private const byte WearCostume = 7, TakeOffCostume = 8, IntoMagicBag = 9, OutOfMagicBag = 10, WithinMagicBag = 11, FitBag = 14;
+    private const byte WearCostume = 7, TakeOffCostume = 8, IntoMagicBag = 9, OutOfMagicBag = 10, WithinMagicBag = 11, ToPet = 12, FromPet = 13, FitBag = 14;
 
     private readonly WearRules _rules = new(world.Realm.Items);
 
@@ -23,6 +23,16 @@ internal sealed class ItemMoves(GameWorld world)
         if (packet.IsCut())
             return;
         var (character, answer) = (visitor.Character, PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(Move));
+        if (direction is ToPet or FromPet)
+        {
+            var isMoved = direction == ToPet ? world.Pets.HandOver(visitor, number, from, to) : world.Pets.TakeBack(visitor, number, from, to);
+            visitor.Send(isMoved ? WithValues(answer.U8(Done), visitor) : answer.U8(Refused));
+            if (!isMoved)
+                return;
+            Bags.SendWeight(visitor);
+            world.Pets.SendRecord(visitor);
+            return;
+        }
         if (SlotsOf(direction, from, to) is not ({ } source, { } destination) || source == destination
             || character.Items.GetValueOrDefault(source)?.Number != number || !Allows(character, direction, source, destination))
         {
@@ -66,7 +76,7 @@ internal sealed class ItemMoves(GameWorld world)
         {
             var item = Bags.At(visitor.Character, slot) ?? new Item(0, 0, 0);
             var record = new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Expire = item.Expires };
-            (record.Flag, record.Unique) = ((byte)item.Flag, RingLabel.Of(item));
+            (record.Flag, record.Unique) = ((byte)item.Flag, item.Unique);
             record.WriteInventory(answer);
         }
         visitor.Send(answer);

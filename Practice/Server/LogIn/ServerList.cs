@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Practice.Server;
 
 /// <summary>The list of game servers. All its entries lead to this server; some have a crowd, so that the client has more than one load to show.</summary>
-internal sealed class ServerList(RealmInfo realm, Players players, int gamePort)
+internal sealed class ServerList(RealmInfo realm, Kingdoms kingdoms, Players players, int gamePort)
 {
     /// <summary>Where the client looks for a game server whose address names no port.</summary>
     public const int UsualGamePort = 15001;
@@ -14,6 +14,7 @@ internal sealed class ServerList(RealmInfo realm, Players players, int gamePort)
 
     public void Send(Visitor visitor, Packet packet)
     {
+        var (dorvask, vantiel) = (kingdoms.Of(1), kingdoms.Of(2));
         var answer = PacketWriter.Of(Packets.LS_SERVERLIST).U16(0).U8((byte)realm.Servers.Length);
         for (var i = 0; i < realm.Servers.Length; i++)
         {
@@ -21,7 +22,7 @@ internal sealed class ServerList(RealmInfo realm, Players players, int gamePort)
             answer.Text16("").Text16(Address).Text16(name);
             answer.U16((ushort)(players.Count + crowd)).U16((ushort)(i + 1)).U16(1).U16((ushort)realm.Capacity).U16((ushort)(realm.Capacity - players.Count));
             answer.Skip(2);
-            answer.Text16(realm.Dorvask.King).Text16(realm.Dorvask.Notice).Text16(realm.Vantiel.King).Text16(realm.Vantiel.Notice);
+            answer.Text16(dorvask.King).Text16(dorvask.Notice).Text16(vantiel.King).Text16(vantiel.Notice);
         }
         visitor.Send(answer);
     }

@@ -16,7 +16,7 @@ internal sealed class Loot(GameWorld world)
     {
         var (breed, dice) = (monster.Breed, world.Dice);
         List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Max(1, breed.Money / 2 + dice.Next(breed.Money)))];
-        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < drop.Value).Select(drop => (drop.Key, (ushort)1)));
+        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < world.Kingdoms.WithLuck(owner, drop.Value)).Select(drop => (drop.Key, (ushort)1)));
         Drop(monster, owner, found);
     }
 
@@ -71,6 +71,29 @@ internal sealed class Loot(GameWorld world)
             Bags.SendWeight(visitor);
         foreach (var other in sharers.Where(other => other != visitor))
             other.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(TakenByOther).U32(id).U32(item).Text16(visitor.Character.Name));
+    }
+
+    /// <summary>Gives a player all that lies ready for him within reach, as far as he can carry it.</summary>
+    public void Fetch(Visitor visitor)
+    {
+        foreach (var id in _bundles.Keys)
+        {
+            if (WithinReach(visitor, id) is not { } bundle)
+                continue;
+            for (var index = 0; index < Entries; index++)
+            {
+                var (item, count) = bundle.Entries[index];
+                if (item == 0 || (item != Bags.Money && !world.Bags.Give(visitor, item, count)))
+                    continue;
+                bundle.Entries[index] = default;
+                if (item != Bags.Money)
+                    continue;
+                if (world.Parties.Sharers(visitor) is [_, _, ..] sharers)
+                    ShareMoney(visitor, sharers, id, count);
+                else
+                    world.Bags.GiveMoney(visitor, count);
+            }
+        }
     }
 
     /// <summary>Keeps new settings when the request has some, and tells which hold. It is the client that heeds them.</summary>

@@ -30,6 +30,8 @@ internal sealed class NameChanges
             return;
         if (name.Length is 0 or > NameChange.LongestName || !name.All(char.IsAsciiLetterOrDigit))
             Answer(visitor, NameChange.Invalid);
+        else if (_world.Kingdoms.Involves(visitor.Character.Name))
+            Answer(visitor, NameChange.IsKing);
         else if (!MayChange(visitor))
             Answer(visitor, NameChange.NotAllowed);
         else if (_accounts.HasCharacter(name) || _world.Players.Named(name) != null)

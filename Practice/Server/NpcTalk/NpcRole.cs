@@ -17,4 +17,9 @@ internal enum NpcRole
     Weaver,
     Guard,
     Ferryman,
+    PetKeeper,
+    Barber,
+    Registrar,
+    Herald,
+    BannerKeeper,
 }

@@ -159,7 +159,7 @@ internal sealed class Quests
 
     private void CountKill(Fighter victim, Fighter killer)
     {
-        if (victim is not Creature monster || killer is not Visitor hunter)
+        if (victim is not Creature monster || killer.Player is not { } hunter)
             return;
         foreach (var (quest, progress) in Active(hunter.Character))
         {

@@ -66,7 +66,8 @@ internal sealed class BattleNews
     private static PacketWriter Streak(byte what, Visitor killer, ushort streak) =>
         News(OfKills, what).U32(0).Text16(killer.Character.Name).U8(killer.Nation).U16(streak);
 
-    private ushort KillsOf(Visitor fighter) => _tallies.GetValueOrDefault(fighter).Kills;
+    /// <summary>Whom a player has killed since he came into the zone.</summary>
+    public ushort KillsOf(Visitor fighter) => _tallies.GetValueOrDefault(fighter).Kills;
 
     private List<Visitor> FightersAround(Visitor visitor) =>
         [.. _world.Players.InWorld.Where(other => other.Zone == visitor.Zone).OrderByDescending(KillsOf).Take(byte.MaxValue)];

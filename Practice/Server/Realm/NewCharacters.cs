@@ -24,7 +24,12 @@ internal sealed class NewCharacters
     }
 
     /// <summary>The nation of a character's race: 1 Dorvask, 2 Vantiel.</summary>
-    public static int NationOf(Character character) => character.Race < 10 ? 1 : 2;
+    public static int NationOf(Character character) => NationOf(character.Race);
+
+    public static int NationOf(byte race) => race < 10 ? 1 : 2;
+
+    /// <summary>Whether a race has a class, or the one that it begins with.</summary>
+    public bool MayBe(byte race, ushort job) => _starts.ContainsKey(race * 10_000 + Classes.First(job));
 
     /// <summary>Whether race and class go together and the points are spent as they should.</summary>
     public CreationResult Check(Character character)

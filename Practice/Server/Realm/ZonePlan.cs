@@ -10,9 +10,9 @@ internal sealed record ZonePlan(
     ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures,
     string? Land = null, int Side = 1024, bool IsForEvents = false, ushort[]? Also = null)
 {
-    private const byte Peace = 0;
+    private const byte Peace = 0, Siege = 6;
 
-    public bool NationsFight => Rules != Peace;
+    public bool NationsFight => Rules is not (Peace or Siege);
 
     public bool Contains(Spot place) => place.X < Side && place.Z < Side;
 

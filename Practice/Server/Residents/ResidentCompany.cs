@@ -22,6 +22,8 @@ internal sealed partial class ResidentCompany
         world.Trades.Awaited += partner => Later(partner, Trades.Message(EXCHANGE_DECIDE));
         world.Ticked += Tick;
         AnswerClans();
+        AnswerKingdoms();
+        world.Vanguards.Asked += asked => Later(asked, PacketWriter.Of(WIZ_VANGUARD).U8(1));
     }
 
     /// <summary>Puts a resident on the party board.</summary>

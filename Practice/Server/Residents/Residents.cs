@@ -31,6 +31,8 @@ internal sealed class Residents
     public void Settle()
     {
         Company.FoundClans();
+        if (_world.Clans.Store.All.Find(clan => clan.Flag >= Clan.FirstAccreditedFlag) is { } lords)
+            _world.Sieges.GiveCastle(lords);
         _settled.AddRange(_plans.Select(Admit));
         if (_settled is [var first, .., var last])
             Company.Accuse(first.Visitor, last.Visitor, "Took my crab");

@@ -19,6 +19,8 @@ internal sealed class Shops
         world.NpcTalk.Offer(NpcRole.Merchant, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         world.NpcTalk.Offer(NpcRole.Smith, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_REPAIR_NPC));
         world.NpcTalk.Offer(NpcRole.Forgemaster, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
+        world.NpcTalk.Offer(NpcRole.PetKeeper, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
+        world.NpcTalk.Offer(NpcRole.Barber, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         BuyBack = new BuyBack(world);
     }
 

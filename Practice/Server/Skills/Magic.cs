@@ -58,7 +58,11 @@ internal sealed class Magic(GameWorld world)
     /// <summary>A player may end early what it could have cast on a friend.</summary>
     public void TakeCancel(Visitor player, Packet packet)
     {
-        if (Read(player, packet) is (_, { Buff: { } buff, Target: not (Skill.Enemy or Skill.AreaOfEnemies) }, _))
+        if (Read(player, packet) is not var (_, skill, _))
+            return;
+        if (skill.Id == Pets.SummonSkill)
+            world.Pets.Dismiss(player);
+        else if (skill is { Buff: { } buff, Target: not (Skill.Enemy or Skill.AreaOfEnemies) })
             SkillEffects.End(player, buff);
     }
 

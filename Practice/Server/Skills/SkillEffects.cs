@@ -16,6 +16,8 @@ internal sealed class SkillEffects(GameWorld world)
                 world.Vitals.Revive(fallen, fallen.Place);
             if (skill.Kind == Skill.Journey && target is Visitor traveller)
                 world.Travel.Send(traveller, traveller.Zone, skill.IsBeam ? Skill.EndOfBeam(use) : traveller.Zone.Plan.HomeOf(traveller.Nation));
+            if (skill.Id == Pets.SummonSkill && target is Visitor owner)
+                world.Pets.Summon(owner);
             if (skill.FormSeconds > 0 && target is Visitor changed)
                 Forms.Begin(changed, skill, world.Now);
             if (skill.WeaponPercent > 0)

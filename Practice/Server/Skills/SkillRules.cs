@@ -12,6 +12,7 @@ internal sealed class SkillRules(GameWorld world)
     public bool MayUse(Visitor player, Skill skill) =>
         player.IsAlive != skill.RaisesCaster && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
         && player.Mana >= skill.Mana && (skill.Item == 0 || Bags.CountOf(player.Character, skill.Item) >= skill.ItemCount)
+        && (skill.Id != Pets.SummonSkill || Pets.WornBy(player.Character) != null)
         && world.Now + RecastLeeway >= player.Skills.ReadyAt.GetValueOrDefault(skill.Id);
 
     /// <summary>Whether a use is aimed at something that the skill is for, and within its reach.</summary>
@@ -44,7 +45,7 @@ internal sealed class SkillRules(GameWorld world)
 
     // A skill of no class is known through its item; one without an item is a monster's.
     private static bool Knows(Character character, Skill skill) =>
-        skill.Class == 0 ? skill.Item != 0 : skill.Class == character.Class && SkillPoints.HasLearned(character, skill);
+        skill.Class == 0 ? skill.Item != 0 && character.Level >= skill.Level : skill.Class == character.Class && SkillPoints.HasLearned(character, skill);
 
     private bool HoldsWeapon(Character character, Skill skill) =>
         skill.Weapons is not { } group || Held(character).Any(item => group == 0 ? item.Damage > 0 : item.Class / 10 == group);

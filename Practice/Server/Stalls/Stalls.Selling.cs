@@ -64,7 +64,7 @@ internal sealed partial class Stalls
         foreach (var lot in stall.Lots)
         {
             var item = lot?.Item ?? s_nothing;
-            new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Price = lot?.Price ?? 0, Unique = RingLabel.Of(item) }
+            new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Price = lot?.Price ?? 0, Unique = item.Unique }
                 .WriteMerchant(answer);
         }
         visitor.Send(answer.Skip(Stall.Slots));

@@ -16,7 +16,7 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
         {
             var item = vault.Items.GetValueOrDefault(index) ?? new Item(0, 0, 0);
             var record = new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Expire = item.Expires };
-            (record.Flag, record.Unique) = ((byte)item.Flag, RingLabel.Of(item));
+            (record.Flag, record.Unique) = ((byte)item.Flag, item.Unique);
             if (IsShared)
                 opening.U32(record.Num).I16(record.Dur).U16((ushort)record.Count).U8(record.Flag).U32(0).U32(record.Expire);
             else

@@ -43,7 +43,7 @@ internal sealed class Exchange(GameWorld world, params TradeSide[] sides)
             if (world.Bags.Add(side.Player, item) is not { } slot)
                 return false;
             _received[side].Add(
-                new ItemRecord { Pos = (byte)slot, Num = item.Number, Count = item.Count, Dur = item.Durability, Unique = RingLabel.Of(item) });
+                new ItemRecord { Pos = (byte)slot, Num = item.Number, Count = item.Count, Dur = item.Durability, Unique = item.Unique });
         }
         return true;
     }

@@ -133,7 +133,7 @@ internal sealed class Trades
         if (total > item.Count || filled > OfferSlots || (!stacks && count != 1))
             return null;
         side.Items[slot] = item with { Count = (ushort)total };
-        return new ItemRecord { Num = number, Count = count, Dur = item.Durability, Unique = RingLabel.Of(item) };
+        return new ItemRecord { Num = number, Count = count, Dur = item.Durability, Unique = item.Unique };
     }
 
     // His own client knows already.

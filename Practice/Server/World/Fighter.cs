@@ -21,6 +21,9 @@ internal abstract class Fighter
 
     public abstract int Guard { get; }
 
+    /// <summary>The player whom its deeds count for; null for monsters.</summary>
+    public virtual Visitor? Player => null;
+
     public SkillState Skills { get; } = new();
 
     public bool IsAlive => Health > 0;

@@ -51,6 +51,10 @@ internal sealed class GameWorld
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
         Quests = new Quests(this);
+        Pets = new Pets(this);
+        Kingdoms = new Kingdoms(this);
+        Sieges = new Sieges(this);
+        Vanguards = new Vanguards(this);
         Achievements = new Achievements(this);
         Attendance = new Attendance(this);
         DailyHunts = new DailyHunts(this);
@@ -124,6 +128,14 @@ internal sealed class GameWorld
     public BattleNews BattleNews { get; }
 
     public Quests Quests { get; }
+
+    public Pets Pets { get; }
+
+    public Kingdoms Kingdoms { get; }
+
+    public Sieges Sieges { get; }
+
+    public Vanguards Vanguards { get; }
 
     public Achievements Achievements { get; }
 

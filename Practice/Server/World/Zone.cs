@@ -10,6 +10,9 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
 
     public Weather Weather { get; set; } = plan.Weathers[0];
 
+    /// <summary>Whether its clans fight each other.</summary>
+    public bool IsBesieged { get; set; }
+
     /// <summary>Those whose clients have loaded it.</summary>
     public List<Visitor> Players { get; } = [];
 

@@ -21,6 +21,7 @@ internal static class AnvilShuffle
         CharacterSeals.Family => SealShuffle.Refuse(request),
         Combinations.Request or Packets.ITEM_KELVARET_EXCHANGE => Forge.Answer(request[1]).U8(0),
         Divisions.Request => Forge.Answer(request[1]).U16(4),
+        Hatchery.Hatch or Hatchery.Change => Forge.Answer(request[1]).U8(0).U8(3),
         _ => null,
     };
 
@@ -63,7 +64,7 @@ internal static class AnvilShuffle
     {
         var (play, isLucky) = (shuffle.Play, shuffle.Dice.Next(2) == 0);
         play.World.Forge.Wins = _ => isLucky;
-        window.SetNpcID(NearForgemaster(shuffle).Id);
+        window.SetNpcID(Near(shuffle, Forgemaster).Id);
         Supply(shuffle, items);
         window.SetVisible(true);
         foreach (var (number, count) in items.CountBy(number => number))
@@ -80,7 +81,7 @@ internal static class AnvilShuffle
     }
 
     // The bag is full most of the time, so room is made first.
-    private static void Supply(ItemShuffle shuffle, uint[] items)
+    public static void Supply(ItemShuffle shuffle, params uint[] items)
     {
         var (bags, player) = (shuffle.Play.World.Bags, shuffle.Play.OnServer);
         foreach (var item in Enumerable.Range(0, Bags.Slots).Select(slot => Bags.At(player.Character, slot)).OfType<Item>().ToList())
@@ -98,15 +99,15 @@ internal static class AnvilShuffle
     }
 
     // The shuffle's player goes from zone to zone, so one comes to where it stands.
-    private static Creature NearForgemaster(ItemShuffle shuffle)
+    public static Creature Near(ItemShuffle shuffle, short npc)
     {
         var player = shuffle.Play.OnServer;
         Main.CommandMove(GameDef.MD_STOP, true);
-        return player.Zone.Creatures.Find(npc => npc.Origin.Prototype == Forgemaster && player.DistanceTo(npc) < WellWithinReach)
-            ?? shuffle.Play.World.Monsters.Spawn(player.Zone, new CreaturePlace(Forgemaster, player.Place.X - 3, player.Place.Z, player.Nation));
+        return player.Zone.Creatures.Find(one => one.Origin.Prototype == npc && player.DistanceTo(one) < WellWithinReach)
+            ?? shuffle.Play.World.Monsters.Spawn(player.Zone, new CreaturePlace(npc, player.Place.X - 3, player.Place.Z, player.Nation));
     }
 
-    private static void Disturb(ItemShuffle shuffle)
+    public static void Disturb(ItemShuffle shuffle)
     {
         shuffle.Pick<Action<ItemShuffle>>(BagShuffle.Gift, BagShuffle.UseUp, BagShuffle.Arrange, _ => { })(shuffle);
         shuffle.Client.Step(shuffle.Dice.Next(4));

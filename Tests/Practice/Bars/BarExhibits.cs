@@ -1,3 +1,5 @@
+using static Velquor.Tests.Practice.Exhibit;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The state bar, the target bar, the minimap, the status page and the zone map.</summary>
@@ -70,14 +72,5 @@ internal static class BarExhibits
     {
         COffline2622GlobalMap.Open(false);
         return COffline2622GlobalMap.s_pInstance!;
-    }
-
-    private static T Shown<T>(T window, string layout) where T : CQ7UIBase
-    {
-        window.Init(CGameProcedure.s_pUIMgr);
-        Assert.True(window.LoadFromFile($@"UI\{layout}.uif"));
-        window.SetPosCenter();
-        window.SetVisible(true);
-        return window;
     }
 }

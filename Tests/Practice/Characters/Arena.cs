@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 internal sealed class Arena : IDisposable
 {
     public const sbyte Race = 2;
-    public const uint Dagger = 110001000, Sword = 210001000, GreatSword = 220001000, Bow = 700001000, Shield = 600001000;
+    public const uint Dagger = 110001000, Sword = 210001000, GreatSword = 220001000, Bow = 700001000, Shield = 600004000;
     public const uint Upper = 291001000, Lower = 292001000, Helmet = 293001000;
 
     private readonly CGameProcMain? _main;

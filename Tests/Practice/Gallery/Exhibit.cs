@@ -6,6 +6,16 @@ namespace Velquor.Tests.Practice;
 /// <summary>One picture of the gallery, and how its window is opened.</summary>
 internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7UIBase> Open, params string[] Optional)
 {
+    /// <summary>Loads a window of a class from a layout and shows it in the middle.</summary>
+    public static T Shown<T>(T window, string layout) where T : CQ7UIBase
+    {
+        window.Init(CGameProcedure.s_pUIMgr);
+        Assert.True(window.LoadFromFile($@"UI\{layout}.uif"));
+        window.SetPosCenter();
+        window.SetVisible(true);
+        return window;
+    }
+
     /// <summary>Those that the tests declare, and a plain one for each other layout.</summary>
     public static Exhibit[] All()
     {

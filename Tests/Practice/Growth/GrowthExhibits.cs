@@ -1,3 +1,5 @@
+using static Velquor.Tests.Practice.Exhibit;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The skill tree of each group of classes, the character window's frame, and the class master's windows.</summary>
@@ -77,14 +79,5 @@ internal static class GrowthExhibits
         tree.SetPageInIconRegion(kind, 0);
         client.Point(tree.m_pMySkillTree[kind, 0, slot]!.pUIIcon!);
         return tree;
-    }
-
-    private static T Shown<T>(T window, string layout) where T : CQ7UIBase
-    {
-        window.Init(CGameProcedure.s_pUIMgr);
-        Assert.True(window.LoadFromFile($@"UI\{layout}.uif"));
-        window.SetPosCenter();
-        window.SetVisible(true);
-        return window;
     }
 }

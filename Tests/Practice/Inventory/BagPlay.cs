@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>A warrior in the world, with its items as both the client and the server have them. Slots count as in <see cref="ItemSlot"/>.</summary>
 internal sealed class BagPlay : IDisposable
 {
-    public const uint Sword = 210001000, GreatSword = 220001000, Axe = 310001000, Shield = 600001000, Helmet = 293001000, Staff = 180001000;
+    public const uint Sword = 210001000, GreatSword = 220001000, Axe = 310001000, Shield = 600004000, Helmet = 293001000, Staff = 180001000;
     public const uint ReedRing = 333001000, Earring = 331001000, Broth = 389160000, Claw = 379001000, Wings = 810100000, Hat = 810001000;
 
     public BagPlay(ClientSetup? setup = null)
@@ -84,10 +84,16 @@ internal sealed class BagPlay : IDisposable
                 : new Item(record.GetItemID(), (ushort)record.iCount, (short)record.iDurability) { Flag = (ItemFlag)record.byFlag25 };
             if (kept is { Flag: ItemFlag.Rented }) // a slot's change has no flag, and a record no time
                 kept = kept with { Flag = shown?.Flag ?? default, Expires = 0 };
-            if (shown != (kept == null ? null : kept with { Ring = null }))
+            if (shown != (kept == null ? null : kept with { Ring = null, Pet = null }))
                 yield return $"slot {slot} holds {shown?.ToString() ?? "nothing"}, on the server {kept?.ToString() ?? "nothing"}";
             if (record != null && record.pUIIcon?.m_rcRegion != Cell(slot).m_rcRegion)
                 yield return $"the icon of slot {slot} is not on its cell";
+        }
+        for (var slot = 0; slot < PetLife.Slots; slot++)
+        {
+            var (shown, carried) = (Main.m_Pet25?.ItemNum[slot] ?? 0, World.Pets.Of(OnServer)?.Life.Items[slot]?.Number ?? 0);
+            if (shown != carried)
+                yield return $"the pet carries {shown} in its slot {slot}, on the server {carried}";
         }
         if (Inventory.m_Children.OfType<CQ7UIIcon>().Any(icon => Inventory.GetHighlightIconItem(icon) == null))
             yield return "an icon belongs to no slot";

@@ -24,6 +24,7 @@ public sealed class ItemShuffleTests
         Assert.All(CraftingShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
         Assert.All(StorageShuffle.Used, storage => Assert.Contains(storage, shuffle.Fates));
+        Assert.All(PetShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(AnvilShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(StoreShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
     }

@@ -34,7 +34,7 @@ internal static class LootExhibits
     public static CQ7UIBase Wear(WholeClient client)
     {
         var (window, worn) = (COffline2622Durability.Get()!, new __IconItemSkill?[GameDef.ITEM_SLOT_COUNT]);
-        Array.Fill(worn, Worn(600001000, 1));
+        Array.Fill(worn, Worn(600004000, 1));
         window.Show(worn);
         return window;
     }

@@ -5,7 +5,7 @@ public partial class CGameProcMain
     /// <summary>Hands a message of the anvil and its relatives to the window that it is for.</summary>
     public void MsgRecv_ItemUpgrade(Packet pkt)
     {
-        const byte petHatching = 6, characterSeal = 9, petImage = 10;
+        const byte characterSeal = 9;
         var sub = pkt.read_byte();
         switch (sub)
         {
@@ -25,7 +25,7 @@ public partial class CGameProcMain
             case Packets.ITEM_KELVARET_EXCHANGE:
                 COffline2622Chaotic.MsgRecv(pkt);
                 break;
-            case petHatching or petImage:
+            case PET_HATCHING25 or PET_IMAGE25:
                 MsgRecv_PetUpgrade25(sub, pkt);
                 break;
             case CUIItemUpgrade.ITEM_SEAL25:

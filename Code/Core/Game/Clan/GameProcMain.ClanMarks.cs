@@ -57,7 +57,7 @@ public partial class CGameProcMain
             member.OfflineCapeApply();
     }
 
-    private static void AskForMark(int clan) => SendKnights(ClanCode.Mark, body => body.U16((ushort)clan));
+    internal static void AskForMark(int clan) => SendKnights(ClanCode.Mark, body => body.U16((ushort)clan));
 
     private static void ShowMark(CQ7UIImage? image, string texture)
     {
@@ -98,6 +98,7 @@ public partial class CGameProcMain
             RefreshClanWindow();
         }
         OfflineRefreshClanCapes(clan);
+        COffline2622VoteBoard.OnMarkReceived(clan);
     }
 
     private void ForgetClanMarks()

@@ -36,16 +36,6 @@ public partial class CGameProcMain
         m_pUIBorderScore25 = MakeEventWindow<CUIBorderScore25>(row.szUiReBorderDFF);
     }
 
-    private bool OpenEventWindowFor(int flag)
-    {
-        const int TowerKeeper = 54, FullMoonGuide = 57;
-        if (flag == TowerKeeper)
-            OpenTorvek25();
-        else if (flag == FullMoonGuide)
-            m_pUIFullMoon25?.Open25();
-        return flag is TowerKeeper or FullMoonGuide;
-    }
-
     // It stays open when the character walks, and can be dragged wherever it has no control.
     private static T MakeEventWindow<T>(string? layout) where T : CQ7UIBase, new()
     {

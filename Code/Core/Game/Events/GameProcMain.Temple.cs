@@ -5,7 +5,7 @@ public partial class CGameProcMain
 {
     public const int EVENT_BDW25 = 4, EVENT_CHAOS25 = 24, EVENT_SABRUNT25 = 100;
 
-    private const int LeastChaosLevel = 10, LeastTempleLevel = 35, NeverJoined = -100, Registered = 1;
+    private const int LeastChaosLevel = 10, LeastTempleLevel = 35, NeverJoined = -100, TempleJoined = 1;
 
     public CUITempleEnter25? m_pUIBdwEnter25, m_pUIChaosEnter25;
 
@@ -55,12 +55,12 @@ public partial class CGameProcMain
     private void TakeTempleAnswer(Packet pkt)
     {
         var (result, id) = (pkt.read_byte(), pkt.read_short());
-        var isRepeated = (result, id) == (Registered, m_iTempleJoinEv80) && m_iTempleJoin25 == Registered;
+        var isRepeated = (result, id) == (TempleJoined, m_iTempleJoinEv80) && m_iTempleJoin25 == TempleJoined;
         (m_iTempleJoin25, m_iTempleJoinEv80) = (result, id);
-        TempleWnd25(id)?.Joined(result == Registered);
+        TempleWnd25(id)?.Joined(result == TempleJoined);
         if (isRepeated)
             return;
-        if (result == Registered)
+        if (result == TempleJoined)
             MsgOutput(TempleName25(id) + Q7Lang.L(": registered.", ": kayıt alındı."), LineColor.Yellow);
         else
             MsgOutput(TempleName25(id) + Q7Lang.L(": you cannot join now.", ": şu an katılamazsınız."), LineColor.Loss);
@@ -68,7 +68,7 @@ public partial class CGameProcMain
 
     private void TakeTempleWithdrawal(Packet pkt)
     {
-        if (pkt.read_byte() != Registered)
+        if (pkt.read_byte() != TempleJoined)
             return;
         m_iTempleJoin25 = NeverJoined;
         TempleWnd25(m_iTempleEvent25)?.Joined(false);

@@ -3,8 +3,6 @@ namespace Velquor.Core;
 // Rebirth: its window, request and answer.
 public partial class CGameProcMain
 {
-    private const int FlagRebirth = 48, FlagRebirthReset = 52;
-
     public CUIRebirth25? m_pUIRebirth25;
 
     /// <summary>The result of the last answer, 0 when it had none.</summary>
@@ -35,14 +33,5 @@ public partial class CGameProcMain
                 "Rebirth olmadı (Rebirth Yeterlilik eşyası / 2 puan gerekir).")
             : Q7Lang.L("Rebirth point reset failed.", "Rebirth puanı sıfırlanamadı.");
         MsgOutput(failure, LineColor.Loss);
-    }
-
-    // False for the flag of another service of an NPC.
-    private bool OpenRebirthFor(int flag)
-    {
-        if (flag is not (FlagRebirth or FlagRebirthReset))
-            return false;
-        m_pUIRebirth25?.Open25(reset: flag == FlagRebirthReset);
-        return true;
     }
 }

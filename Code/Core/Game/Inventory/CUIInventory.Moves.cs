@@ -81,6 +81,8 @@ public sealed partial class CUIInventory
         {
             TakeBack(move);
             WarnOfRefusal();
+            if (IsPetMove(move))
+                EsitlemeIste82();
             return;
         }
         Confirm(move);

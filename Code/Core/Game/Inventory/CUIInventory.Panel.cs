@@ -19,7 +19,7 @@ public sealed partial class CUIInventory
     public bool m_bCosOpen;
     public int m_iBagPage;
 
-    private static ReadOnlySpan<byte> PanelDistricts => Districts[2..];
+    private static ReadOnlySpan<byte> PanelDistricts => Districts[2..5];
 
     private int PanelTabLeft => m_pCosBase!.m_rcRegion.right - (m_pBtnCloseCos2?.GetWidth() ?? UsualTabWidth);
 

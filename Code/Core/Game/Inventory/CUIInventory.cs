@@ -38,7 +38,8 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     /// <summary>One of the INV_STATE_ constants.</summary>
     public int m_eInvenState = INV_STATE_NORMAL;
 
-    private static ReadOnlySpan<byte> Districts => [Worn, InBag, UIWND_DISTRICT_COS_SLOT, UIWND_DISTRICT_BAG_SLOT, UIWND_DISTRICT_MAGIC_BAG];
+    private static ReadOnlySpan<byte> Districts =>
+        [Worn, InBag, UIWND_DISTRICT_COS_SLOT, UIWND_DISTRICT_BAG_SLOT, UIWND_DISTRICT_MAGIC_BAG, UIWND_DISTRICT_PET];
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
@@ -103,6 +104,7 @@ public sealed partial class CUIInventory : CQ7UIWndBase
         UIWND_DISTRICT_COS_SLOT => m_pMyCos,
         UIWND_DISTRICT_MAGIC_BAG => m_pMyMagicBag,
         UIWND_DISTRICT_BAG_SLOT => m_pMyBagSlot,
+        UIWND_DISTRICT_PET => _petItems,
         _ => null,
     };
 
@@ -155,7 +157,9 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     // Puts the icon of a slot on its cell, shown when that is.
     private void ShowSlot(byte district, int slot, bool greyWhenWornOut = true)
     {
-        if (ItemAt(district, slot) is not { } item)
+        if (district == UIWND_DISTRICT_PET)
+            ShowPetSlot(slot);
+        if (district == UIWND_DISTRICT_PET || ItemAt(district, slot) is not { } item)
             return;
         var cell = DistrictArea(district, slot);
         item.ShowIcon(district == InBag ? BagHolder : this, cell, greyWhenWornOut && !IsCosDistrict(district));

@@ -64,6 +64,10 @@ public partial class CGameProcMain
         ForgetAutoHunt();
         ForgetParty();
         ForgetSurroundings();
+        ForgetPet();
+        ForgetKing();
+        m_ClanNames25.Clear();
+        m_WantedNames25.Clear();
         ForgetMoonWar();
     }
 }

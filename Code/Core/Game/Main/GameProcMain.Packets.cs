@@ -6,7 +6,7 @@ public partial class CGameProcMain
     public const byte WIZ_BATTLE_EVENT25 = Packets.WIZ_BATTLE_EVENT, WIZ_KELVARET25 = Packets.WIZ_KELVARET;
     public const byte WIZ_LOGOSSHOUT25 = Packets.WIZ_LOGOSSHOUT, WIZ_RANK25 = Packets.WIZ_RANK, WIZ_MINING25 = Packets.WIZ_MINING;
     public const byte WIZ_HELMET25 = Packets.WIZ_HELMET, WIZ_UTC_MOVIE25 = Packets.WIZ_UTC_MOVIE, WIZ_GENIE25 = Packets.WIZ_GENIE;
-    public const byte WIZ_PVORL_HOOK25 = Packets.WIZ_PVORL_HOOK;
+    public const byte WIZ_PVORL_HOOK25 = Packets.WIZ_PVORL_HOOK, WIZ_EXP_SEAL25 = Packets.WIZ_EXP_SEAL, WIZ_DAILYRANK25 = Packets.WIZ_DAILYRANK;
 
     private static readonly PacketTable<CGameProcMain> s_gamePackets = new()
     {

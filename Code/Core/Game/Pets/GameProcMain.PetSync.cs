@@ -3,7 +3,6 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     private const int PetFullExperience = 10000;
-    private const int PetModeWithoutPet = 4;
 
     /// <summary>Shows the pet on its HUD as the server last told it.</summary>
     public void Pet2622Sync25()
@@ -12,11 +11,11 @@ public partial class CGameProcMain
         {
             COffline2622Pet.UpdateExt(
                 pet.iMP, pet.iMPMax, pet.iAttack, pet.iDefense, pet.Res[0], [.. pet.ItemNum], [.. pet.ItemCount], [.. pet.ItemDur], pet.iNpcID, pet.Res);
-            COffline2622Pet.Update(true, pet.szName, pet.iLevel, pet.iHP, pet.iHPMax, pet.iSat, pet.iExp100, PetFullExperience, pet.iMode);
+            COffline2622Pet.Update(true, pet.szName, pet.iLevel, pet.iHP, pet.iHPMax, pet.iSat, pet.iExp100, PetFullExperience, (byte)pet.iMode);
         }
-        else if (COffline2622Pet.IsOut)
+        else if (COffline2622Pet.State.Out)
         {
-            COffline2622Pet.Update(false, "", 0, 0, 0, 0, 0, 1, PetModeWithoutPet);
+            COffline2622Pet.Update(false, "", 0, 0, 0, 0, 0, 1, COffline2622Pet.MODE_DEFENCE);
         }
     }
 }

@@ -24,7 +24,7 @@ public partial class CGameProcMain
     private void TickSiege25()
     {
         var isInCastle = InMirvane25();
-        var showsButton = isInCastle && !COffline2622Siege.Loaded25();
+        var showsButton = isInCastle && !COffline2622Siege.Loaded25;
         if (m_pUISiegeOpen25 is { } button && button.m_bVisible != showsButton)
             button.At(WindowSetUp.Screen.Width - button.GetWidth() - SiegeButtonFromRight, SiegeButtonTop).SetVisible(showsButton);
         if (isInCastle)

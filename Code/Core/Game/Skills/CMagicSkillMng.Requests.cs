@@ -41,7 +41,7 @@ public sealed partial class CMagicSkillMng
     {
         if (skill == null || s_pPlayer?.IsAlive() != true || skill is { dw1stTableType: 0, dw2ndTableType: 0, dwExhaustItem: 0 })
             return false;
-        if (skill is { dw1stTableType: 0, dwExhaustItem: not 0 } && Main.m_pUIDisguiseRing is { } forms && forms.HasForms25(skill.dwExhaustItem))
+        if (skill is { dw1stTableType: 0, dwExhaustItem: not 0 } && Main.m_pUIDisguiseRing is { } forms && CUIDisguiseRing.HasForms25(skill.dwExhaustItem))
         {
             forms.Open(skill.dwID);
             return true;

@@ -99,7 +99,7 @@ public partial class CGameProcMain
         if (player is CPlayerOther other)
             OfflineTransformEndOther25(other);
         else if (player is CPlayerMySelf me && s_pTbl_UPC_Looks.Find((uint)me.Race()) is { } looks)
-            EndOwnForm(me, looks);
+            BuildOwnModel(me, looks);
     }
 
     public static void OfflineTransformEndOther25(CPlayerOther player)
@@ -111,7 +111,7 @@ public partial class CGameProcMain
         ShowOwnSelf(player);
     }
 
-    private void EndOwnForm(CPlayerMySelf me, __TABLE_PLAYER_LOOKS looks)
+    private void BuildOwnModel(CPlayerMySelf me, __TABLE_PLAYER_LOOKS looks)
     {
         me.InitChr(looks);
         foreach (var part in (ReadOnlySpan<int>)[PART_POS_UPPER, PART_POS_LOWER, PART_POS_HANDS, PART_POS_FEET])

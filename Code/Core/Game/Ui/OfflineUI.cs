@@ -31,12 +31,17 @@ public static partial class OfflineUI
         window.SetPos((width + region.left - region.right) / 2, (height + region.top - region.bottom) / 2);
     }
 
-    /// <summary>Makes the font of a text in one line smaller until it fits.</summary>
+    /// <summary>Makes the font of a text in one line smaller until it fits its control.</summary>
     internal static void Fit(CQ7UIString text)
     {
-        if ((text.m_dwStyle & UISTYLE_STRING_SINGLELINE) == 0) return;
+        if ((text.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0) Fit(text, text.GetWidth());
+    }
+
+    /// <summary>Makes the font of a text smaller until it fits a width.</summary>
+    internal static void Fit(CQ7UIString text, int width)
+    {
         uint flags = text.GetFontFlags();
-        for (int height = text.GetFontHeight() - 1; height >= SmallestFont && text.GetStringRealWidth(text.m_szString) > text.GetWidth(); height--)
+        for (int height = text.GetFontHeight() - 1; height >= SmallestFont && text.GetStringRealWidth(text.m_szString) > width; height--)
             text.SetFont(text.GetFontName(), height, (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
     }
 }

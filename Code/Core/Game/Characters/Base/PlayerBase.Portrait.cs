@@ -8,6 +8,44 @@ public partial class CPlayerBase
     private const float PortraitEyeLift = 2;
     private const int PortraitLOD = 1;
 
+    private static readonly __Vector3 s_lampPlace = new(0, 2, 10);
+
+    private static readonly __D3DLight9 s_lamp = new()
+    {
+        Type = D3D9.D3DLIGHT_POINT,
+        Range = 100,
+        Attenuation0 = 0.5f,
+        Diffuse = new __ColorValue(220 / 255f, 1, 220 / 255f, 0),
+    };
+
+    /// <summary>As <see cref="RenderChrInRect"/>, under a lamp of its own.</summary>
+    public void RenderInWindow(CQ7Chr model, _RECT rect)
+    {
+        if (s_lpD3DDev is not { } device)
+            return;
+        var states = new DeviceStates(device);
+        states.Render(D3D9.D3DRS_LIGHTING, true);
+        Span<bool> wereOn = stackalloc bool[D3D9.MaxLights];
+        for (var i = 0; i < wereOn.Length; i++)
+        {
+            device.GetLightEnable(i, out wereOn[i]);
+            device.LightEnable(i, i == 0);
+        }
+        device.GetLight(0, out var light);
+        device.SetLight(0, s_lamp with { Position = model.m_vPos + s_lampPlace });
+        try
+        {
+            RenderChrInRect(model, rect);
+        }
+        finally
+        {
+            states.Restore();
+            for (var i = 0; i < wereOn.Length; i++)
+                device.LightEnable(i, wereOn[i]);
+            device.SetLight(0, light);
+        }
+    }
+
     /// <summary>Draws a model as high as the rectangle. What lies outside the screen is cut off, and the model stays where it would be.</summary>
     public void RenderChrInRect(CQ7Chr? model, _RECT rect)
     {

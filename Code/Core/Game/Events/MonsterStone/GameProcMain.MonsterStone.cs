@@ -24,7 +24,7 @@ public partial class CGameProcMain
     {
         COffline2622NestIndun.HostEnter = SendMonsterStone25;
         COffline2622NestIndun.HostInInstance = () =>
-            m_iTempleEvent25 != 0 && (m_iTempleJoin25, m_iTempleJoinEv80) == (Registered, m_iTempleEvent25);
+            m_iTempleEvent25 != 0 && (m_iTempleJoin25, m_iTempleJoinEv80) == (TempleJoined, m_iTempleEvent25);
     }
 
     // The server also echoes the used stone, which takes four bytes.

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIHair25 : CQ7UIBase
-{
-    public void Open25()
-    {
-    }
-}

@@ -1,0 +1,104 @@
+namespace Velquor.Core;
+
+/// <summary>Chooses another face and hair, which the own character wears at once to be looked at.</summary>
+public sealed class CUIHair25 : CUIClanSub25
+{
+    public const int MAX_FACE = 4, MAX_HAIR = 3;
+
+    private const float TurnStep = 0.6f;
+
+    // Counted from 0
+    public int m_iFace, m_iHair;
+
+    /// <summary>What the character had when the window opened.</summary>
+    public int m_iFace0, m_iHair0;
+
+    // The character shows a choice. Once that was sent, it does so until the answer.
+    private bool _isTrying, _isSent;
+
+    public static int FaceCount() => CUICharacterCreate.Offline2622LastIndex(GameDef.PART_POS_FACE, MAX_FACE - 1) + 1;
+
+    public static int HairCount() => CUICharacterCreate.Offline2622LastIndex(GameDef.PART_POS_HAIR_HELMET, MAX_HAIR - 1) + 1;
+
+    public override bool Load(FileReader? reader)
+    {
+        if (!base.Load(reader))
+            return false;
+        F("btn_haircolor")?.SetVisible(false);
+        return true;
+    }
+
+    public override void Open25()
+    {
+        if (_isSent)
+            Restore(); // the last choice was never answered
+        _isTrying = true;
+        var own = CGameBase.s_pPlayer!.m_InfoExt;
+        (m_iFace, m_iHair) = (m_iFace0, m_iHair0) = (own.iFace, own.iHair);
+        Show();
+        base.Open25();
+    }
+
+    /// <summary>Shows the choice, in the window and on the character.</summary>
+    public void Show()
+    {
+        Set("str_face", LookTexts.Face(m_iFace + 1));
+        Set("str_hair", LookTexts.Hair(m_iHair + 1));
+        CGameProcedure.s_pProcMain?.PreviewLook25(m_iFace, m_iHair);
+    }
+
+    /// <summary>Gives the character back the looks that it had.</summary>
+    public void Restore()
+    {
+        _isTrying = _isSent = false;
+        CGameProcedure.s_pProcMain?.PreviewLook25(m_iFace0, m_iHair0);
+    }
+
+    /// <summary>The server has agreed, so the character keeps its new looks.</summary>
+    public void Keep() => _isTrying = _isSent = false;
+
+    /// <summary>However the window is closed, a choice that was not sent is taken back.</summary>
+    protected override void OnHidden25()
+    {
+        if (_isTrying && !_isSent)
+            Restore();
+    }
+
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message)
+    {
+        if (message != Q7UIDef.UIMSG_BUTTON_CLICK)
+            return base.ReceiveMessage(sender, message);
+        switch (sender.m_szID)
+        {
+            case "btn_facenext" or "btn_faceprev":
+                m_iFace = LookTexts.Step(m_iFace, sender.m_szID == "btn_facenext" ? 1 : -1, FaceCount());
+                Show();
+                return true;
+            case "btn_hairnext" or "btn_hairprev":
+                m_iHair = LookTexts.Step(m_iHair, sender.m_szID == "btn_hairnext" ? 1 : -1, HairCount());
+                Show();
+                return true;
+            case "btn_rightrotation" or "btn_leftrotation":
+                var me = CGameBase.s_pPlayer!;
+                me.RotateTo(me.Yaw() + (sender.m_szID == "btn_rightrotation" ? TurnStep : -TurnStep), true);
+                return true;
+            case "btn_ok":
+                Send();
+                SetVisible(false);
+                return true;
+            case "btn_cancle":
+                SetVisible(false);
+                return true;
+            default:
+                return base.ReceiveMessage(sender, message);
+        }
+    }
+
+    private void Send()
+    {
+        if ((m_iFace, m_iHair) == (m_iFace0, m_iHair0))
+            return;
+        _isSent = true;
+        CGameProcedure.s_pProcMain?.MsgSend_ChangeHair25(m_iFace, m_iHair);
+    }
+}

@@ -1,0 +1,64 @@
+using static Velquor.Core.Q7UIWndBaseDef;
+
+namespace Velquor.Core;
+
+// What the pet carries. It moves as everything else does, so a refusal or a missing answer puts it back.
+public sealed partial class CUIInventory
+{
+    public const byte DIR_INV_TO_PET = 12, DIR_PET_TO_INV = 13;
+    public const byte UIWND_DISTRICT_PET = 24;
+
+    /// <summary>How many items a pet can carry.</summary>
+    public const int PetSlots = 4;
+
+    private readonly __IconItemSkill?[] _petItems = new __IconItemSkill?[PetSlots];
+
+    /// <summary>Begins a move between the bag and the pet; false when it cannot begin now.</summary>
+    public bool MovePetItem(bool toPet, int from, int to)
+    {
+        var (source, destination) = toPet ? (InBag, UIWND_DISTRICT_PET) : (UIWND_DISTRICT_PET, InBag);
+        if (ItemAt(source, from) is not { } item || !MayAsk())
+            return false;
+        Ask(new PendingMove(toPet ? DIR_INV_TO_PET : DIR_PET_TO_INV, item, source, from, destination, to, null));
+        Exchange(m_Pending!);
+        return true;
+    }
+
+    /// <summary>The server tells what the pet carries in its first slots. A move that is awaited comes after that.</summary>
+    public void TakePetItems(IReadOnlyList<__IconItemSkill?> told)
+    {
+        var awaited = m_Pending is { } move && IsPetMove(move) ? move : null;
+        if (awaited != null)
+            TakeBack(awaited);
+        for (var slot = 0; slot < told.Count; slot++)
+            _petItems[slot] = told[slot];
+        if (awaited != null)
+            Exchange(awaited);
+        for (var slot = 0; slot < PetSlots; slot++)
+            KeepPetSlot(slot);
+    }
+
+    /// <summary>The pet has gone, with what it carries.</summary>
+    public void ForgetPetItems()
+    {
+        if (m_Pending is { } move && IsPetMove(move))
+            GiveUpMove();
+        Array.Clear(_petItems);
+    }
+
+    private void ShowPetSlot(int slot)
+    {
+        _petItems[slot]?.ReleaseIcon(); // the pet's window shows copies
+        KeepPetSlot(slot);
+        Main?.Pet2622Sync25();
+    }
+
+    private void KeepPetSlot(int slot)
+    {
+        if (Main?.m_Pet25 is { } pet)
+            (pet.ItemNum[slot], pet.ItemCount[slot], pet.ItemDur[slot]) =
+                _petItems[slot] is { } item ? (item.GetItemID(), item.iCount, item.iDurability) : default;
+    }
+
+    private static bool IsPetMove(PendingMove move) => move.Dir is DIR_INV_TO_PET or DIR_PET_TO_INV;
+}

@@ -1,3 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUISiegeRank25 : CQ7UIBase;

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public static partial class COffline2622Vanguard
-{
-    public static void Recv(COffline2622Seal.Rd answer)
-    {
-    }
-}

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public partial class CGameProcMain
-{
-    public void MsgRecv_Vanguard25(Packet pkt)
-    {
-    }
-}

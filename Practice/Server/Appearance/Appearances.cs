@@ -1,0 +1,66 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The barber: another face and hair, or another race. Each takes its item.</summary>
+internal sealed class Appearances
+{
+    public const byte Change = 1;
+    public const uint HairItem = 810340000, RaceItem = 810341000;
+
+    private const int MenuHair = 3710, MenuRace = 3711, TalkMirror = 3711, Faces = 5, HairStyles = 3;
+    private const byte FlagHair = 24, FlagRace = 53;
+
+    private readonly GameWorld _world;
+
+    public Appearances(GameWorld world)
+    {
+        _world = world;
+        world.NpcTalk.Offer(NpcRole.Barber, MenuHair, (visitor, npc) => world.NpcTalk.Ask(visitor, npc, TalkMirror, [], FlagHair));
+        world.NpcTalk.Offer(NpcRole.Barber, MenuRace, (visitor, npc) => world.NpcTalk.Ask(visitor, npc, TalkMirror, [], FlagRace));
+    }
+
+    /// <summary>Whether there is such a face and hair, both counted from 0.</summary>
+    public static bool Exists(int face, int hair) => face is >= 0 and < Faces && hair is >= 0 and < HairStyles;
+
+    /// <summary>The hair of a character in another style, which keeps its colour.</summary>
+    public static uint InStyle(Character character, int style) => character.Hair & ~0xFFu | (uint)style;
+
+    public void TakeHair(Visitor visitor, Packet packet)
+    {
+        const byte done = 0, refused = 1;
+        var (name, face, hair) = (packet.ReadShortText(), packet.read_byte(), packet.read_uint());
+        if (packet.IsCut())
+            return;
+        var isDone = name == visitor.Character.Name && Exists(face, (byte)hair) && _world.Bags.Take(visitor, HairItem);
+        if (isDone)
+            Put(visitor, visitor.Character.Race, face, (byte)hair);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_CHANGE_HAIR).U8(isDone ? done : refused));
+    }
+
+    /// <summary>This request alone counts face and hair from 1.</summary>
+    public void TakeRace(Visitor visitor, Packet packet)
+    {
+        const byte refused = 0, done = 1;
+        var (race, face, hair) = (packet.read_byte(), packet.read_byte() - 1, (byte)packet.read_uint() - 1);
+        if (packet.IsCut())
+            return;
+        var (character, answer) = (visitor.Character, PacketWriter.Of(Packets.WIZ_GENDER_CHANGE));
+        if (race == character.Race || NewCharacters.NationOf(race) != visitor.Nation || !_world.Realm.NewCharacters.MayBe(race, character.Class)
+            || !Exists(face, hair) || visitor.Skills.Form != null || !_world.Bags.Take(visitor, RaceItem))
+        {
+            visitor.Send(answer.U8(refused));
+            return;
+        }
+        Put(visitor, race, (byte)face, hair);
+        visitor.Send(answer.U8(done).U8(race).U8((byte)face).U32(character.Hair));
+    }
+
+    // The others build the character anew.
+    private void Put(Visitor visitor, byte race, byte face, int hair)
+    {
+        var character = visitor.Character;
+        (character.Race, character.Face, character.Hair) = (race, face, InStyle(character, hair));
+        _world.Players.Save(visitor);
+        visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
+        visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Velquor.Practice.Server;
+
+internal enum ElectionStage
+{
+    None,
+    Nominations,
+    Voting,
+}

@@ -1,0 +1,79 @@
+namespace Velquor.Practice.Server;
+
+// A king can be removed. Two must propose it, and two votes decide.
+internal sealed partial class Kingdoms
+{
+    private const byte Needed = 2, NoPhase = 0;
+    private const short NotAllowed = -2, NoKing = 0;
+
+    /// <summary>Somebody has proposed to remove a king, or the vote on it has begun.</summary>
+    public event Action<Kingdom>? Accused;
+
+    public void TakeImpeachment(Visitor visitor, Packet packet)
+    {
+        var (kingdom, what) = (Of(visitor), packet.read_byte());
+        switch (what)
+        {
+            case KingCode.MayPropose: Answer(visitor, KingCode.Impeachment, what, ProposalOf(kingdom, visitor)); break;
+            case KingCode.Propose: TakeProposal(kingdom, visitor); break;
+            case KingCode.Situation: SendSituation(kingdom, visitor); break;
+            case KingCode.MayJudge: Answer(visitor, KingCode.Impeachment, what, VerdictOf(kingdom, visitor)); break;
+            case KingCode.Judge: TakeVerdict(kingdom, visitor, packet); break;
+        }
+    }
+
+    private static short ProposalOf(Kingdom kingdom, Visitor visitor) => kingdom switch
+    {
+        { King: "" } => NoKing,
+        { IsOnTrial: true } => -1,
+        _ when kingdom.IsKing(visitor) => NotAllowed,
+        _ when kingdom.Accusers.Contains(visitor.Character.Name) => AlreadyDone,
+        _ => Done,
+    };
+
+    private static short VerdictOf(Kingdom kingdom, Visitor visitor) =>
+        !kingdom.IsOnTrial || kingdom.IsKing(visitor) ? (short)0 : kingdom.Verdicts.ContainsKey(visitor.Character.Name) ? AlreadyDone : Done;
+
+    private static void SendSituation(Kingdom kingdom, Visitor visitor)
+    {
+        var answer = KingCode.Of(KingCode.Impeachment, KingCode.Situation).I16(Done)
+            .U8(kingdom.IsOnTrial ? KingCode.Judging : kingdom.King.Length > 0 ? KingCode.Proposing : NoPhase).U8((byte)kingdom.Accusers.Count);
+        kingdom.Accusers.ForEach(accuser => answer.Text8(accuser));
+        var votesAgainst = (byte)kingdom.Verdicts.Values.Count(isAgainst => isAgainst);
+        visitor.Send(answer.U8(Needed).U8(votesAgainst).U8((byte)(kingdom.Verdicts.Count - votesAgainst)));
+    }
+
+    private void TakeProposal(Kingdom kingdom, Visitor visitor)
+    {
+        var result = ProposalOf(kingdom, visitor);
+        if (result == Done)
+            kingdom.Accusers.Add(visitor.Character.Name);
+        visitor.Send(KingCode.Of(KingCode.Impeachment, KingCode.Propose).I16(result).U8((byte)kingdom.Accusers.Count).U8(Needed));
+        if (result != Done)
+            return;
+        kingdom.IsOnTrial = kingdom.Accusers.Count >= Needed;
+        if (kingdom.IsOnTrial)
+            Announce(kingdom, $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts.");
+        Accused?.Invoke(kingdom);
+    }
+
+    private void TakeVerdict(Kingdom kingdom, Visitor visitor, Packet packet)
+    {
+        var isAgainst = packet.read_byte() != 0;
+        if (packet.IsCut())
+            return;
+        var result = VerdictOf(kingdom, visitor);
+        Answer(visitor, KingCode.Impeachment, KingCode.Judge, result);
+        if (result != Done)
+            return;
+        kingdom.Verdicts.Add(visitor.Character.Name, isAgainst);
+        if (kingdom.Verdicts.Values.Count(verdict => verdict == isAgainst) < Needed)
+            return;
+        var king = kingdom.King;
+        if (isAgainst)
+            kingdom.Crown("");
+        else
+            kingdom.Acquit();
+        Announce(kingdom, isAgainst ? $"{king} is king no more." : $"{king} stays king.");
+    }
+}

@@ -1,0 +1,45 @@
+namespace Velquor.Practice.Server;
+
+// The nation's money. The tax rate is kept, and has no effect.
+internal sealed partial class Kingdoms
+{
+    public void TakeTax(Visitor visitor, Packet packet)
+    {
+        var (kingdom, what) = (Of(visitor), packet.read_byte());
+        var rate = what == KingCode.SetRate ? packet.read_byte() : (byte)0;
+        if (packet.IsCut() || what is not (KingCode.CollectTribute or KingCode.AskRate or KingCode.SetRate or KingCode.GiveTribute))
+            return;
+        if (!kingdom.IsKing(visitor))
+        {
+            Answer(visitor, KingCode.Tax, what, what == KingCode.GiveTribute ? (short)0 : OnlyTheKing);
+            return;
+        }
+        var answer = KingCode.Of(KingCode.Tax, what);
+        switch (what)
+        {
+            case KingCode.CollectTribute:
+                visitor.Send(answer.I16(Done).U32(kingdom.Tribute));
+                _world.Bags.GiveMoney(visitor, kingdom.Tribute);
+                kingdom.Tribute = 0;
+                break;
+            case KingCode.AskRate: visitor.Send(answer.I16(Done).I32(kingdom.TaxRate)); break;
+            case KingCode.SetRate when rate <= KingCode.HighestRate:
+                kingdom.TaxRate = rate;
+                visitor.Send(answer.I16(Done).U8(rate));
+                break;
+            case KingCode.SetRate: visitor.Send(answer.I16(0)); break;
+            case KingCode.GiveTribute:
+                visitor.Send(answer.I16(kingdom.Tribute > 0 ? Done : (short)-1));
+                (kingdom.Treasury, kingdom.Tribute) = (kingdom.Treasury + kingdom.Tribute, 0);
+                break;
+        }
+    }
+
+    private void OpenTreasury(Visitor visitor)
+    {
+        var (kingdom, answer) = (Of(visitor), KingCode.Of(KingCode.Tax, KingCode.Treasury));
+        visitor.Send(kingdom.IsKing(visitor)
+            ? answer.I16(Done).U32(kingdom.Tribute).U32(kingdom.Treasury)
+            : answer.I16(0).U32(kingdom.Treasury).U32(0));
+    }
+}

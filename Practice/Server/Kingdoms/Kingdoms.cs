@@ -1,0 +1,52 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The kings of the two nations. The registrar in the town serves both.</summary>
+internal sealed partial class Kingdoms
+{
+    private const int ElectionText = 3820, TreasuryText = 3821, NotablesText = 3822;
+    private const short Done = KingCode.Done, OnlyTheKing = -1;
+
+    private readonly GameWorld _world;
+    private readonly Kingdom[] _kingdoms;
+
+    public Kingdoms(GameWorld world)
+    {
+        _world = world;
+        _kingdoms = [new(1, world.Realm.Info.Dorvask), new(2, world.Realm.Info.Vantiel)];
+        foreach (var kingdom in _kingdoms)
+            kingdom.Since = world.Date;
+        world.NpcTalk.Offer(NpcRole.Registrar, ElectionText, (visitor, _) =>
+            visitor.Send(PacketWriter.Of(Packets.WIZ_KING).U8(KingCode.Menu).Text8(Of(visitor).King)));
+        world.NpcTalk.Offer(NpcRole.Registrar, TreasuryText, (visitor, _) => OpenTreasury(visitor));
+        world.NpcTalk.Offer(NpcRole.Registrar, NotablesText, (visitor, _) => new Notables(world).Send(visitor));
+    }
+
+    public Kingdom Of(int nation) => _kingdoms[nation - 1];
+
+    public Kingdom Of(Visitor visitor) => Of(visitor.Nation);
+
+    /// <summary>Whether a name belongs to a king or to somebody who would be one.</summary>
+    public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King == name || kingdom.Candidate(name) != null);
+
+    public void TakeIntroduction(Visitor visitor, Packet packet)
+    {
+        var what = packet.read_byte();
+        var text = what == KingCode.WriteIntroduction ? packet.ReadText() : "";
+        if (packet.IsCut() || !Of(visitor).IsKing(visitor) || text.Length > KingCode.LongestIntroduction)
+            return;
+        if (what == KingCode.WriteIntroduction)
+            Of(visitor).Notice = text;
+        visitor.Send(KingCode.Of(KingCode.Introduction, what));
+    }
+
+    private static void Answer(Visitor visitor, byte operation, byte subCode, short result) =>
+        visitor.Send(KingCode.Of(operation, subCode).I16(result));
+
+    private IEnumerable<Visitor> People(Kingdom kingdom) => _world.Players.InWorld.Where(player => player.Nation == kingdom.Nation);
+
+    private void Announce(Kingdom kingdom, string news)
+    {
+        foreach (var player in People(kingdom))
+            Chat.Tell(player, news);
+    }
+}

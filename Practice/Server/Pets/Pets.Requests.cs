@@ -1,0 +1,84 @@
+namespace Velquor.Practice.Server;
+
+// What players ask for their pets.
+internal sealed partial class Pets
+{
+    private const int PetThing = 26, AttachPoints = 100, PetSkills = 100;
+    private const uint PlainAttack = 301000;
+
+    public void Take(Visitor visitor, Packet packet)
+    {
+        var sub = packet.read_byte();
+        if (sub == PetMessage.State)
+            TakeMode(visitor, packet.read_byte());
+        else if (sub == PetMessage.Feed)
+            TakeFood(visitor, packet.read_byte(), packet.read_uint());
+    }
+
+    public void TakeSkill(Visitor visitor, Packet packet)
+    {
+        var (sub, id, petId, targetId) = (packet.read_byte(), packet.read_uint(), packet.read_uint(), packet.read_uint());
+        if (packet.IsCut() || sub != PetMessage.UseSkill || Of(visitor) is not { } pet || pet.Id != petId
+            || _world.Realm.Skills[id] is not { Class: PetSkills } skill || pet.Life.Level < skill.Level || pet.Mana < skill.Mana
+            || _world.Now < pet.Skills.ReadyAt.GetValueOrDefault(id) || visitor.Zone.Find(targetId) is not { } target)
+            return;
+        if (skill.Target == Skill.Enemy ? !Fights.MayAttack(pet, target) : target != visitor)
+            return;
+        pet.Order = (id == PlainAttack ? null : skill, target);
+    }
+
+    /// <summary>Hands the pet what lies in a slot of the bag; false when it does not take that.</summary>
+    public bool HandOver(Visitor owner, uint number, int from, int to)
+    {
+        if (Of(owner) is not { Life.Items: var carried } || (uint)to >= PetLife.Slots || carried[to] != null
+            || Bags.At(owner.Character, from) is not { IsFree: true, Expires: 0 } item || item.Number != number || _world.Realm.Items[number] is not { } kind
+            || kind.AttachPoint % AttachPoints != PetThing || carried.OfType<Item>().Any(other => _world.Realm.Items[other.Number].Class == kind.Class))
+            return false;
+        carried[to] = _world.Bags.RemoveAt(owner, from, number, item.Count);
+        _world.Players.Save(owner);
+        return true;
+    }
+
+    /// <summary>Gives back what the pet carries, into an empty slot of the bag.</summary>
+    public bool TakeBack(Visitor owner, uint number, int from, int to)
+    {
+        if (Of(owner) is not { Life.Items: var carried } || (uint)from >= PetLife.Slots || carried[from] is not { } item || item.Number != number
+            || Bags.At(owner.Character, to) != null || !_world.Bags.AddAt(owner, to, item))
+            return false;
+        carried[from] = null;
+        _world.Players.Save(owner);
+        return true;
+    }
+
+    private void TakeMode(Visitor visitor, byte mode)
+    {
+        if (Of(visitor) is not { } pet || !Enum.IsDefined((PetMode)mode))
+            return;
+        (pet.Mode, pet.Order) = ((PetMode)mode, null);
+        visitor.Send(PetMessage.OfState(mode));
+    }
+
+    private void TakeFood(Visitor visitor, int slot, uint food)
+    {
+        const byte refused = 0, eaten = 1;
+        if (Of(visitor) is not { Life: var life } || !Plan.Foods.TryGetValue(food, out var filling) || life.Satisfaction >= PetLife.FullStomach
+            || _world.Bags.RemoveAt(visitor, slot, food, 1) == null)
+        {
+            visitor.Send(PetMessage.Of(PetMessage.Feed).U8(refused));
+            return;
+        }
+        life.Satisfaction = (short)Math.Min(PetLife.FullStomach, life.Satisfaction + filling);
+        _world.Players.Save(visitor);
+        visitor.Send(PetMessage.Of(PetMessage.Satisfaction).I16(life.Satisfaction).U32(Of(visitor)!.Id));
+        visitor.Send(PetMessage.Of(PetMessage.Feed).U8(eaten).U8((byte)slot).U32(food).U16(Bags.At(visitor.Character, slot)?.Count ?? 0));
+        Bags.SendWeight(visitor);
+    }
+
+    private void Cast(Pet pet, Skill skill, Fighter target)
+    {
+        pet.Skills.ReadyAt[skill.Id] = _world.Now + skill.RecastTime;
+        pet.Mana -= skill.Mana;
+        SendMana(pet);
+        _world.Magic.Effects.Apply(pet, skill, new MagicRecord(skill.Id, pet.Id, target.Id));
+    }
+}

@@ -1,0 +1,136 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class AppearancePlayTests : IDisposable
+{
+    private const short Barber = 13071;
+    private const uint Ring = 381010000, Toad = 500062;
+
+    private readonly BagPlay _play = new();
+
+    private WholeClient Client => _play.Client;
+
+    private Character Character => _play.OnServer.Character;
+
+    private static (int, int) Looks => (Me.m_InfoExt.iFace, Me.m_InfoExt.iHair);
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void The_mirror_shows_a_face_and_hair_on_the_character_until_it_is_paid_for_or_closed()
+    {
+        var (mirror, before) = (_play.Main.m_pUIHair25!, Looks);
+        Ask("Show me the mirror.", mirror);
+        Try("btn_facenext", "btn_hairprev");
+        Assert.Equal(((4, 1), "Face 5", "Hair 2"), (Looks, Text(mirror, "str_face"), Text(mirror, "str_hair")));
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON);
+        for (var turns = 0; turns < 5; turns++)
+            Client.ClickIn(mirror, "btn_rightrotation");
+        Client.Wait(1);
+        Client.Picture("looks/mirror");
+        Client.Hold(Key.S);
+        Client.Until(() => !mirror.m_bVisible);
+        Client.LetGo(Key.S);
+        Assert.Equal(before, Looks);
+
+        // Without the item the server refuses, and the looks come back
+        mirror.Open25();
+        Try("btn_facenext");
+        Client.ClickIn(mirror, "btn_ok");
+        Client.UntilTold("Appearance change failed");
+        Assert.Equal(before, Looks);
+
+        _play.Give(Appearances.HairItem);
+        _play.Use(Appearances.HairItem);
+        _play.Inventory.Close();
+        Try("btn_faceprev", "btn_hairnext");
+        Client.ClickIn(mirror, "btn_ok");
+        Client.UntilTold("Your appearance has been changed.");
+        Assert.Equal(((2, 0), 2, 0u, 0), (Looks, Character.Face, Character.Hair & 0xFF, Bags.CountOf(Character, Appearances.HairItem)));
+
+        void Try(params string[] buttons) => Array.ForEach(buttons, button => Client.ClickIn(mirror, button));
+    }
+
+    [Fact]
+    public void The_barber_makes_another_person_of_the_same_nation_and_class()
+    {
+        var window = _play.Main.m_pUIChangeRace25!;
+        _play.Give(Appearances.RaceItem);
+        Ask("Make me somebody else.", window);
+        Assert.Equal([11, 13], window.m_Races);
+        Assert.Equal("Barbarian", Text(window, "str_race"));
+        Array.ForEach(["btn_race_next", "btn_hair_next", "btn_hair_next"], button => Client.ClickIn(window, button));
+        Client.Picture("looks/race");
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Gender changed: Vantielian Female");
+        Assert.Equal((13, (0, 2), 13, 0, 2u), (Me.m_InfoBase.eRace, Looks, Character.Race, Character.Face, Character.Hair & 0xFF));
+        Client.Wait(1);
+        Client.Picture("looks/woman");
+    }
+
+    [Fact]
+    public void All_characters_of_an_account_go_to_the_other_nation()
+    {
+        var (window, account) = (_play.Main.m_pUINationTransfer25!, _play.OnServer.Account);
+        _play.AddCharacter(1, "Osric");
+        Client.TalkTo(Barber);
+        Client.Pick("I want to live on the other bank.");
+        Client.UntilTold("A Nation Transfer item is required.");
+        _play.Give(NationTransfers.TransferItem);
+        Ask("I want to live on the other bank.", window);
+        Assert.Equal(("Tilda (1/2)", "Arch Morvish"), (Text(window, "str_ID"), Text(window, "str_race")));
+        Client.Picture("looks/nation");
+        Client.ClickIn(window, "btn_face_prev");
+        Client.ClickIn(window, "btn_ok");
+        Assert.Equal("Osric (2/2)", Text(window, "str_ID"));
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Nation transfer complete.");
+        Assert.Equal((1, 1, 101, 2), (account.Nation, account.Characters[0]!.Race, account.Characters[0]!.Class, account.Characters[0]!.Face));
+        Assert.Equal((1, 101), (account.Characters[1]!.Race, account.Characters[1]!.Class));
+        Client.Wait(5);
+        Client.Picture("looks/sent-away");
+    }
+
+    [Fact]
+    public void A_ring_lists_its_shapes_by_level_and_gives_the_chosen_one()
+    {
+        var window = _play.Main.m_pUIDisguiseRing!;
+        _play.Give(Ring);
+        Assert.True(_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out var free));
+        _play.Use(Ring);
+        _play.Inventory.Close();
+        Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, free]!.pUIIcon!);
+        Client.Until(() => window.m_bVisible);
+        Assert.Equal([1, 10, 30], window.m_GroupLevels);
+        Assert.Equal(["Crab", "Toad"], window.m_Shown.Select(form => form.szEngName));
+        Client.Picture("looks/ring");
+
+        // One above the own level can be chosen, and the server refuses it
+        window.m_pList_Group!.SetCurSel(2);
+        window.ReceiveMessage(window.m_pList_Group, Q7UIDef.UIMSG_LIST_SELCHANGE);
+        Client.ClickIn(window, "btn_ok");
+        Client.Wait(1);
+        Assert.Equal((0, 1), (Me.m_iOfflineTransformSkill, Bags.CountOf(Character, Ring)));
+
+        window.Open(500060);
+        window.m_pList_Monster!.SetCurSel(1);
+        Client.Wait(5);
+        Client.ClickIn(window, "btn_ok");
+        Client.Until(() => Me.m_iOfflineTransformSkill == Toad);
+        Assert.Equal(0, Bags.CountOf(Character, Ring));
+        Client.Wait(1);
+        Client.Picture("looks/toad");
+    }
+
+    private static string Text(CQ7UIBase window, string id) => COfflineUI.Find<CQ7UIString>(window, id)!.m_szString;
+
+    private void Ask(string service, CQ7UIBase window)
+    {
+        Client.TalkTo(Barber);
+        Client.Pick(service);
+        Client.Until(() => window.m_bVisible);
+        Client.Step(2);
+    }
+}

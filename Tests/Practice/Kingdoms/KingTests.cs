@@ -1,0 +1,198 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class KingTests
+{
+    private const short Registrar = 13070;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    [Fact]
+    public void A_player_is_nominated_elected_and_rules()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        OpenMenu(client);
+        Assert.Equal("King: Nerys", Main.m_pUIOfflineKingMain!.TextOf("textmain_half_up"));
+        client.Click("btn00");
+        client.Until(() => Main.m_pUIOfflineKingMain!.TextOf("textmain_half_down").StartsWith("There is no election now.", StringComparison.Ordinal));
+        client.Picture("king/menu");
+        client.Click("btn01");
+        Nominate(client, "Tilda", "Nominations are closed now.");
+
+        client.Say("+election");
+        UntilChat(client, "OdoWeir stands for election.");
+        Nominate(client, "Nobody", "Nobody of your nation is here by that name.");
+        Nominate(client, "odoweir", "That player is a candidate already.");
+        Nominate(client, "Tilda", "The nomination is entered.");
+        client.Click("btn02");
+        client.Click("btn00");
+        client.Type("Dry feet for everybody.");
+        client.Picture("king/pledge");
+        client.Click("btn_write");
+        UntilTold(client, "It is written down.");
+
+        client.Say("+election");
+        UntilChat(client, "The nominations are closed. Vote at the registrar's.");
+        client.Click("btn02");
+        client.Click("btn03");
+        var ballot = Main.m_pUIKingVote25!;
+        client.Until(() => Main.m_OfflineKingNominees is [_, "Tilda"]);
+        client.Click(COfflineUI.Find(ballot.F("grp_slate_1"), "btn_pledge")!);
+        client.Until(() => client.Message != null);
+        client.Picture("king/ballot");
+        client.Answer("Tilda\nDry feet for everybody.");
+        client.Click(COfflineUI.Find(ballot.F("grp_slate_1"), "btn_vote")!);
+        client.Answer("Do you vote for Tilda?", "Btn_Yes");
+        UntilTold(client, "You have voted for Tilda.");
+        Assert.False(ballot.m_bVisible);
+        client.Wait(2);
+        client.Say("+election");
+        client.Until(() => client.ChatLines.Any(line => line.Contains("Tilda is king, with ", StringComparison.Ordinal)));
+
+        Rule(client);
+        OpenMenu(client);
+        Assert.True(Main.BenKral25());
+    }
+
+    [Fact]
+    public void A_king_is_removed_by_the_nation()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        OpenMenu(client);
+        client.Click("btn02");
+        client.Click("btn01");
+        client.Answer("Impeachment proposals 0 / 2: -");
+        client.Click("btn02");
+        UntilTold(client, "You cannot vote on that now.");
+        client.Click("btn00");
+        client.Answer("Do you propose the impeachment of the King?", "Btn_Yes");
+        UntilTold(client, "Impeachment proposed (1 / 2).");
+        UntilChat(client, "The nation votes on its king. Shall Nerys go? The registrar counts.");
+        client.Click("btn02");
+        client.Until(() => client.Server.World.Kingdoms.Of(2).Verdicts.Count == 1);
+        client.Picture("king/impeachment");
+        client.Click("Btn_Yes");
+        UntilTold(client, "Your impeachment vote has been recorded.");
+        UntilChat(client, "Nerys is king no more.");
+        OpenMenu(client);
+        Assert.Equal("Nobody wears the crown.", Main.m_pUIOfflineKingMain!.TextOf("textmain_half_up"));
+    }
+
+    [Fact]
+    public void Lists_that_lie_and_late_answers_do_no_harm()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var ballot = KingCode.Of(KingCode.Election, KingCode.Ballot).U8(KingCode.Candidates);
+        client.Hear(ballot.I16(1).U8(200).U8(1).Text8("Bob").Text8("Eelers").U8(2).Text8("Cleo"));
+        Assert.Equal(["Bob", "Cleo"], Main.m_OfflineKingNominees);
+        client.Hear(KingCode.Of(KingCode.Election, KingCode.Board).U8(2).U8(1).I16(1).U8(255).Text8("Bob"));
+        Assert.Equal(["Bob"], Main.m_OfflineKingBoardNames);
+        client.Hear(KingCode.Of(KingCode.Impeachment, KingCode.Situation).I16(1).U8(1).U8(9).Text8("Bob"));
+        client.Answer("Impeachment proposals 1 / 0: Bob");
+        client.Hear(KingCode.Of(KingCode.Impeachment, KingCode.Propose).I16(1).U8(3));
+        client.Hear(KingCode.Of(KingCode.Election, KingCode.Board).U8(2).U8(2).I16(1).U16(999).Bytes("One\n\nTwo"u8));
+        Assert.Equal(["", "One", "", "Two"], COfflineUI.Find<CQ7UIList>(Main.m_pUIOfflineKingBoard, "list_board")!.m_ListString.Select(row => row.m_szString));
+        client.Hear(KingCode.Of(KingCode.Command, KingCode.RoyalOrder).I16(-1));
+        Assert.Equal(["Impeachment proposed (0 / 3).", "Only the king may do that."], client.InfoLines[^2..]);
+        Assert.False(Main.m_pUIOfflineKingMain!.m_bVisible || Main.m_pUIKingVote25!.m_bVisible || Main.m_pUIOfflineNationTax!.m_bVisible);
+
+        Main.m_pUIKingVote25 = null;
+        client.Hear(PacketWriter.Of(Packets.WIZ_KING).U8(KingCode.Menu).U8(0));
+        client.Click("btn01");
+        Assert.Equal("78010401", client.SentBy(() => client.Click("btn03")));
+        client.Click("btn01");
+        client.Click("btn_agree");
+        client.Answer("Do you vote for Cleo?", "Btn_No");
+        client.Click("btn_close");
+
+        client.Hear(KingCode.Of(KingCode.Tax, KingCode.AskRate).I16(1).I32(-3));
+        Assert.Equal("7", Main.m_pUIOfflineNationTaxRate!.TextOf("text_money"));
+        for (var i = 0; i < 5; i++)
+            client.Click("btn_up");
+        Assert.Equal("7803040A", client.SentBy(() => client.Click("btn_ok")));
+
+        Assert.Equal("780402FF 780402FF", client.SentBy(() =>
+        {
+            Main.ParseChattingCommand("/experience 300");
+            Main.KingExpEvent25(300);
+            Main.KingExpEvent25(0);
+            Main.ParseChattingCommand("/royalorder");
+            Main.KingRoyalOrder25("  ");
+        }));
+        var order = client.SentBy(() => Main.ParseChattingCommand("/royalorder one two three four five " + new string('x', 300)));
+        Assert.Equal("780406FF" + Convert.ToHexString("one two three four five "u8), order[..56]);
+        Assert.Equal(2 * (4 + 255), order.Length);
+    }
+
+    private static void Rule(WholeClient client)
+    {
+        var money = BagPlay.Me.m_InfoExt.iGold;
+        client.TalkTo(Registrar);
+        client.Pick("Show me the treasury.");
+        client.Until(() => Main.m_pUIOfflineNationTax!.m_bVisible);
+        client.Click("btn_checktax");
+        Assert.Equal($"The treasury holds {1_000_000:N0} Crell.", client.InfoLines[^1]);
+        client.Picture("king/treasury");
+        client.Click("btn_taxcollection");
+        client.Answer($"Do you collect your tribute of {50_000:N0} Crell?", "Btn_Yes");
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50_000);
+        client.Click("btn_tribute");
+        UntilTold(client, "There is no tribute to give.");
+        client.Click("btn_taxchange");
+        client.Until(() => Main.m_pUIOfflineNationTaxRate!.m_bVisible);
+        client.Click("btn_up");
+        client.Picture("king/rate");
+        client.Click("btn_ok");
+        UntilTold(client, "The tax rate is now 6.");
+
+        client.TalkTo(Registrar);
+        client.Pick("Show me the treasury.");
+        client.Until(() => Main.m_pUIOfflineNationTax!.m_bVisible);
+        client.Click("btn_introduce");
+        client.Until(() => Main.m_pUIOfflineKingRegist!.m_bVisible);
+        client.Type("Tilda. " + new string('x', 250));
+        client.Click("btn_write");
+        client.Until(() => client.Server.World.Kingdoms.Of(2).Notice.Length == KingCode.LongestIntroduction);
+
+        client.Say("/royalorder Dry feet for everybody, at once!");
+        UntilTold(client, "Dry feet for everybody, at once!");
+        client.Say("/prize OdoWeir 700");
+        UntilChat(client, "The king gives OdoWeir 700 Crell.");
+        client.Say("/prize BrennaTurf 700");
+        UntilTold(client, "Nobody of your nation is here by that name.");
+        client.Say("/rain 60");
+        client.Until(() => client.OnServer.Zone.Weather.Kind == 2);
+        client.Say("/experience 50");
+        UntilChat(client, "The king wills it: 50% more experience for half an hour.");
+        Assert.Equal(150ul, client.Server.World.Kingdoms.WithLesson(client.OnServer, 100));
+    }
+
+    private static void OpenMenu(WholeClient client)
+    {
+        CGameProcMain.OfflineClose(Main.m_pUIOfflineKingMain);
+        client.TalkTo(Registrar);
+        client.Pick("About the crown.");
+        client.Until(() => Main.m_pUIOfflineKingMain!.m_bVisible);
+    }
+
+    private static void Nominate(WholeClient client, string name, string told)
+    {
+        if (!Main.m_pUIOfflineKingNominate!.m_bVisible)
+            client.Click("btn00");
+        COfflineUI.Find<CQ7UIEdit>(Main.m_pUIOfflineKingNominate, "edit_id")!.SetString("");
+        client.Click("edit_id");
+        client.Type(name);
+        client.Click("btn_ok");
+        client.Answer($"Do you nominate {name}?", "Btn_Yes");
+        UntilTold(client, told);
+    }
+
+    private static void UntilTold(WholeClient client, string line) => client.Until(() => client.InfoLines.LastOrDefault() == line, line);
+
+    private static void UntilChat(WholeClient client, string line) =>
+        client.Until(() => client.ChatLines.Any(said => said.EndsWith(line, StringComparison.Ordinal)), line);
+}

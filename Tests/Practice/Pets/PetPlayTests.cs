@@ -1,0 +1,160 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class PetPlayTests : IDisposable
+{
+    private const short Keeper = 13070;
+    private const short Boar = 103;
+    private const uint Egg = CUIPetQuest25.EGG, Crab = 610001000, Toad = 610002000, Scroll = 381002000, Whistle = 381003000;
+    private const uint Minnows = 389570000, Pie = 389590000, Collar = 389601000, Claws = 389602000;
+
+    private readonly BagPlay _play = new();
+
+    private WholeClient Client => _play.Client;
+
+    private Pet OnServer => _play.World.Pets.Of(_play.OnServer)!;
+
+    private static COffline2622Pet.PetStateInfo Pet => COffline2622Pet.State;
+
+    private static COffline2622PetWindow Window => COffline2622PetWindow.s_pInstance!;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void An_egg_becomes_a_pet_that_is_called_fed_dressed_and_sent_to_fight()
+    {
+        _play.Give(Egg, Whistle, Minnows, Pie, Collar, Claws);
+        Hatch("Clicker");
+        Assert.Equal("Clicker", _play.At(_play.SlotOf(Crab))!.pUnique25!.Name);
+        Client.Picture("pets/hatched");
+        COffline2622PetUpgrade.s_pInstance!.Close();
+
+        Call();
+        Client.Wait(1);
+        Assert.Equal(("Clicker", 1, true), (Pet.Name, Pet.Level, COffline2622Pet.s_pBar!.m_bVisible));
+        Client.Picture("pets/called");
+
+        // Fed
+        OnServer.Life.Satisfaction = 3000;
+        Client.Click(COffline2622Pet.s_pBar!);
+        Client.ClickIn(Window, "btn_item");
+        Client.ClickIn(Window.m_pPageItem, "area_pet");
+        Client.Click(Window.m_pBagAreas[_play.SlotOf(Minnows) - ItemSlot.Bag]!);
+        Client.Picture("pets/feeding");
+        Client.ClickIn(Window.m_pFeedMsg, "btn_ok");
+        Client.Until(() => Pet.Satisfaction is > 4900 and <= 5000);
+
+        // Dressed
+        var attack = OnServer.Attack;
+        foreach (var thing in new[] { Collar, Claws })
+        {
+            Client.Click(Window.m_pBagAreas[_play.SlotOf(thing) - ItemSlot.Bag]!);
+            _play.Settle();
+        }
+        Assert.Equal([Collar, Claws, 0, 0], Pet.ItemIds);
+        Assert.Equal((attack + 14, Collar), (OnServer.Attack, OnServer.Life.Items[0]!.Number));
+        Client.Step(2);
+        Client.Picture("pets/things");
+        Client.ClickIn(Window, "btn_state");
+        Client.Step(2);
+        Client.Picture("pets/state");
+
+        // A skill for its bar
+        Client.ClickIn(Window, "btn_skill");
+        Client.ClickIn(Window.m_pPageSkill, "1");
+        Client.Picture("pets/skills");
+        Client.ClickIn(Window.m_pPageSkill, "1");
+        Assert.Equal(301001u, COffline2622Pet.s_pHotkey!.m_Cells[0]);
+        Window.Close();
+
+        Fight();
+
+        // The icon of the pet in the row of effects sends it home
+        CMagicSkillMng.OfflineSendPetCancel(Pets.SummonSkill);
+        Client.UntilTold("Your familiar is gone.");
+        Assert.Equal((false, -1, false), (Pet.Out, COffline2622PetHooks.PetHpPercent, COffline2622Pet.s_pBar!.m_bVisible));
+    }
+
+    [Fact]
+    public void A_scroll_turns_a_pet_into_another_kind_and_its_name_stays()
+    {
+        _play.Give(Egg, Scroll);
+        Hatch("Clicker");
+        var window = COffline2622PetUpgrade.s_pInstance!;
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Put the familiar or Ibbet's Egg");
+        ClickBag(window, Crab);
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Put the transformation scroll");
+        ClickBag(window, Scroll);
+        Client.ClickIn(window, "btn_ok");
+        Client.Until(() => window.m_pResult?.GetItemID() == Toad);
+        _play.Settle();
+        Assert.Equal(("Clicker", 0), (_play.OnServer.Character.Items[_play.SlotOf(Toad)].Pet!.Name, Bags.CountOf(_play.OnServer.Character, Scroll)));
+        Client.Picture("pets/changed");
+    }
+
+    private void Hatch(string name)
+    {
+        Client.TalkTo(Keeper);
+        Client.Picture("pets/keeper");
+        Client.Pick("Hatch my egg.");
+        Client.Until(() => COffline2622PetUpgrade.s_pInstance?.m_bVisible == true);
+        var window = COffline2622PetUpgrade.s_pInstance!;
+        ClickBag(window, Egg);
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("The name must be 1-15 characters.");
+        Client.ClickIn(window, "edit_name");
+        Client.Type(name);
+        Client.Step(2);
+        Client.Picture("pets/egg");
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold($"Familiar ready: {name}");
+        _play.Settle();
+    }
+
+    private void ClickBag(COffline2622BagWindow window, uint item) => Client.ClickIn(window, $"a_slot_{_play.SlotOf(item) - ItemSlot.Bag}");
+
+    private void Call()
+    {
+        _play.OpenBag();
+        _play.RightClick(_play.SlotOf(Crab));
+        _play.Settle();
+        Assert.True(_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out var free));
+        _play.RightClick(_play.SlotOf(Whistle));
+        _play.Inventory.Close();
+        Client.Step(2);
+        Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, free]!.pUIIcon!);
+        Client.UntilTold("Familiar summoned: Clicker");
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+    }
+
+    private void Fight()
+    {
+        var monster = _play.OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Boar);
+        _play.World.Travel.Send(_play.OnServer, monster.Zone, new Spot(monster.Place.X + 4, monster.Place.Z));
+        Client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(monster.Id, true) != null && COffline2622PetWindow.PetInWorld() != null);
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON);
+        Me.m_iIDTarget = -1;
+        Client.ClickIn(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_attack");
+        Client.UntilTold("Choose a monster as the target first.");
+        Me.m_iIDTarget = monster.Id;
+        Client.ClickIn(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_attack");
+        Client.Until(() => monster.Health < monster.MaxHealth);
+        Client.Click(COffline2622Pet.s_pHotkey!.m_pCellIcons[0]!.pUIIcon!);
+        Client.Wait(1);
+        Client.Picture("pets/fight");
+        monster.Health = Math.Min(monster.Health, 10);
+        Client.Until(() => !monster.IsAlive);
+        Client.Until(() => Pet.Exp > 0);
+
+        // Then it fetches what the boar has left
+        var (bar, money) = (COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), Me.m_InfoExt.iGold);
+        Client.ClickIn(bar, "btn_def");
+        Client.Until(() => Pet.Mode == COffline2622Pet.MODE_ATTACK);
+        Client.ClickIn(bar, "btn_att");
+        Client.Until(() => Me.m_InfoExt.iGold > money);
+    }
+}

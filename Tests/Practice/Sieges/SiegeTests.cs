@@ -1,0 +1,197 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class SiegeTests
+{
+    private const short Herald = 13071, BannerKeeper = 13072;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    [Fact]
+    public void A_clan_applies_attacks_and_holds_the_castle()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        Assert.DoesNotContain(client.Warnings, line => line.Contains("siege", StringComparison.OrdinalIgnoreCase));
+        client.Say("+clan 3");
+        client.Answer("The clan is founded.");
+        client.Say($"+give {Bags.Money} 1500000");
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold >= 1_500_000);
+
+        client.TalkTo(Herald);
+        client.Pick("About the siege.");
+        client.Until(() => Main.m_pUIOfflineSiegeNpc!.m_bVisible);
+        client.Click("btn_request");
+        client.Until(() => Main.m_pUIOfflineSiegePetition!.TextOf("text_money") == "Fee: 1.000.000 Crell");
+        client.Click("btn_application");
+        client.Until(() => Cell(Main.m_pUIOfflineSiegePetition, "list_knights") == "Tilda");
+        client.Picture("siege/application");
+        client.Click("btn_application");
+        UntilTold(client, "Your clan has applied already.");
+        client.Click("btn_castlekeep");
+        client.Until(() => Cell(Main.m_pUIOfflineSiegeUnion, "list_knights") == "Reedcutters");
+        client.Picture("siege/owner");
+        client.Click("btn_close");
+
+        client.Say("+siege 10");
+        client.TalkTo(Herald);
+        client.Pick("Take me to Mirvane.");
+        client.Until(() => COffline2622Siege.Active && client.OnServer.Stage == Stage.Playing);
+        client.Until(() => COffline2622Siege.OwnerName == "Reedcutters");
+        client.Wait(1.5f);
+        client.Picture("siege/button");
+        StrikeDefender(client);
+        client.Click("btn_siegewarfare_situation");
+        client.Until(() => COffline2622Siege.s_pWindow!.m_bVisible && Main.m_pUISiegeRank25!.m_bVisible);
+        Assert.Matches("^Siege ends in 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_kill") == "1");
+        client.Picture("siege/clock");
+        client.Click(Main.m_pUISiegeRank25!.F("btn_close")!);
+
+        client.TalkTo(BannerKeeper);
+        client.Pick("Raise our banner!");
+        client.Until(() => (COffline2622Siege.OwnerName, COffline2622Siege.State) == ("Tilda", COffline2622Siege.STATE_WAR));
+        Assert.Equal("Castle: Tilda", COffline2622Siege.s_pWindow!.TextOf("str_info_3"));
+        client.Say("+siege 0");
+        client.Until(() => !COffline2622Siege.Active);
+        client.Step();
+        Assert.False(COffline2622Siege.s_pWindow!.m_bVisible || COffline2622Siege.s_pSituation!.m_bVisible);
+
+        client.TalkTo(BannerKeeper);
+        client.Pick("Take me back to the town.");
+        client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210 && client.OnServer.Stage == Stage.Playing);
+        Levy(client);
+    }
+
+    [Fact]
+    public void Clocks_owners_and_lists_bear_whatever_comes()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var me = BagPlay.Me;
+        Hear(SiegeCode.Ranking, SiegeCode.Clans, ranking => Enumerable.Range(1, 3).Aggregate(ranking.U16(10),
+            (list, n) => list.U16((ushort)n).U16(0).Text16("Clan" + n).U8(0).U16(9).U8(0).U8((byte)n)).U16(4));
+        var row = COfflineUI.Find(Main.m_pUISiegeRank25, "grp_user_2")!;
+        Assert.Equal(("Clan3", true, false), (row.TextOf("txt_name"), row.m_bVisible, COfflineUI.Find(Main.m_pUISiegeRank25, "grp_user_3")!.m_bVisible));
+        Hear(SiegeCode.Application, SiegeCode.Applicants, list => list.U8(99).I16(0).Text8("Eelers").U8(1).I16(3).I16(0).Text8("Cut"));
+        Assert.Equal(("Eelers", 2), (Cell(Main.m_pUIOfflineSiegePetition, "list_knights"), List(Main.m_pUIOfflineSiegePetition, "list_knights").GetCount()));
+        Hear(SiegeCode.Information, SiegeCode.Schedule, schedule => schedule.I16(0).I16(2).U8(7).U8(9).U8(5));
+        Assert.Equal(("Sudden siege", "Sunday", "09:05"), (Cell(Main.m_pUIOfflineSiegeSchedule, "list_warfare"),
+            Cell(Main.m_pUIOfflineSiegeSchedule, "list_day"), Cell(Main.m_pUIOfflineSiegeSchedule, "list_time")));
+        Hear(SiegeCode.Information, SiegeCode.Schedule, schedule => schedule.I16(0).I16(2).U8(0));
+        Assert.Equal(0, List(Main.m_pUIOfflineSiegeSchedule, "list_day").GetCount());
+
+        // The name of an owner whom nobody knows is asked for every ten seconds at most.
+        var asked = client.SentBy(() => Hear(SiegeCode.Flag, 0, flag => flag.U16(77)));
+        Assert.Equal(("6D03050000", "#77", 0), (asked, COffline2622Siege.OwnerName, COffline2622Siege.OwnerVersion));
+        Assert.Equal("", client.SentBy(() => Main.ClanName25(77)));
+        client.Wait(10.1f);
+        Assert.Equal(asked, client.SentBy(() => Main.ClanName25(77)));
+        Hear(SiegeCode.Information, SiegeCode.Owner, owner => owner.I16(0).U8(0).Text8("Far").U8(1).I16(3));
+        Assert.Equal(("Far", "Far"), (COffline2622Siege.OwnerName, Main.ClanName25(77)));
+
+        CPlayerOther enemy = new() { m_InfoBase = { iKnightsID = 7 } };
+        me.m_InfoBase.iKnightsID = 5;
+        COffline2622Siege.OnTimer25(3725);
+        Assert.Null(COffline2622Siege.PlayersHostile(me, enemy));
+        me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
+        COffline2622Siege.Refresh();
+        Assert.Equal("Siege ends in 62:05", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        Assert.True(COffline2622Siege.PlayersHostile(me, enemy));
+        (me.m_InfoBase.iAllianceID, enemy.m_iOfflineAllianceID) = (3, 3);
+        Assert.False(COffline2622Siege.PlayersHostile(me, enemy));
+        COffline2622Siege.RecvFlag(Packet.Wrap([2, 7, 0, 1], 0, 4));
+        Assert.Equal((true, 7, 0, "#7"), (COffline2622Siege.Active, COffline2622Siege.OwnerClanID, COffline2622Siege.OwnerVersion, COffline2622Siege.OwnerName));
+        COffline2622Siege.OnTimer25(0);
+        enemy.m_iOfflineAllianceID = 0;
+        Assert.False(COffline2622Siege.PlayersHostile(me, enemy));
+        Assert.False(COffline2622Siege.s_pSituation!.m_bVisible);
+
+        void Hear(byte operation, byte type, Func<PacketWriter, PacketWriter> body) => client.Hear(body(SiegeCode.Of(operation, type)));
+    }
+
+    [Fact]
+    public void Without_the_later_windows_a_button_opens_the_state_of_the_siege()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        Main.m_pUISiegeInfo25 = CGameProcMain.LoadNpcWnd25<CUIClanSub25>(@"UI\co_siegewarfare.uif");
+        Main.m_pUISiegeOpen25 = new CUISiegeOpen25().From(@"UI\co_siegewarfare_situation_open.uif").Hidden();
+        COffline2622Siege.s_bLoadFailed25 = true;
+        BagPlay.Me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
+        client.Step();
+        client.Click("btn_siegewarfare_situation");
+        Assert.True(Main.m_pUISiegeRank25!.m_bVisible);
+        Assert.Equal("Castle owner: -", Main.m_pUISiegeInfo25!.TextOf("str_info_3"));
+        BagPlay.Me.m_InfoExt.iZoneCur = 210;
+        client.Step();
+        Assert.False(Main.m_pUISiegeOpen25!.m_bVisible || Main.m_pUISiegeInfo25!.m_bVisible || Main.m_pUISiegeRank25!.m_bVisible);
+    }
+
+    [Fact]
+    public void On_small_screens_the_clock_has_shorter_lines()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Language = "TR" }).Start();
+        client.EnterWorld();
+        BagPlay.Me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
+        COffline2622Siege.RecvFlag(Packet.Wrap([1, 0, 0, 0, 0, 0, 0, 61, 0, 0, 0, 65, 0, 2, (byte)'H', (byte)' '], 0, 16));
+        var clock = COffline2622Siege.s_pWindow!;
+        Assert.Equal(("Kuşatma: 1:05", "İşgal: 1:01", "Sahip: H"), (clock.TextOf("str_info_1"), clock.TextOf("str_info_2"), clock.TextOf("str_info_3")));
+        COffline2622Siege.OpenWindow();
+        client.Picture("siege/small");
+    }
+
+    private static void StrikeDefender(WholeClient client)
+    {
+        var world = client.Server.World;
+        client.Say("+crowd 1");
+        client.Until(() => world.Players.Named("Guest1") != null);
+        var (me, guest) = (client.OnServer, world.Players.Named("Guest1")!);
+        Assert.False(Fights.MayAttack(me, guest));
+        guest.Clan = world.Sieges.Owner;
+        Assert.True(Fights.MayAttack(me, guest));
+        world.Fights.Damage(me, guest, guest.Health);
+        guest.Clan = null; // It is no member
+        client.Say("+crowd 0");
+    }
+
+    private static void Levy(WholeClient client)
+    {
+        var money = BagPlay.Me.m_InfoExt.iGold;
+        OpenCastle(client);
+        Assert.Equal("Dungeon 5,000 / Pellisar 15,000 / Mirvane 10,000 Crell", Main.m_pUIOfflineSiegeAdmin!.TextOf("text_tax"));
+        client.Picture("siege/castle");
+        client.Click("btn_taxcollection");
+        client.Until(() => Main.m_pUIOfflineSiegeCollect!.TextOf("text_tax") == "Collected: 30000 Crell");
+        client.Click("btn_levy");
+        UntilTold(client, "You have levied 30000 Crell.");
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 30_000);
+
+        OpenCastle(client);
+        client.Click("btn_taxchange");
+        client.Click("btn_pellisar");
+        client.Click("btn_up");
+        client.Picture("siege/rate");
+        client.Click("btn_ok");
+        UntilTold(client, "Pellisar pays 6 percent now.");
+        Main.OfflineOpenRate(SiegeCode.DungeonFee);
+        Main.m_iOfflineRateValue = 995_000;
+        client.Click("btn_up");
+        Assert.Equal("1,000,000", Main.m_pUIOfflineSiegeRate!.TextOf("text_money"));
+        Assert.Equal("", client.SentBy(() => client.Click("btn_ok")));
+    }
+
+    private static void OpenCastle(WholeClient client)
+    {
+        client.TalkTo(Herald);
+        client.Pick("How does my castle do?");
+        client.Until(() => Main.m_pUIOfflineSiegeAdmin!.m_bVisible);
+    }
+
+    private static void UntilTold(WholeClient client, string line) => client.Until(() => client.InfoLines.Contains(line), line);
+
+    private static CQ7UIList List(CQ7UIBase? window, string id) => COfflineUI.Find<CQ7UIList>(window, id)!;
+
+    private static string? Cell(CQ7UIBase? window, string id) => List(window, id).GetChildStrFromList(0)?.m_szString;
+}
