@@ -24,6 +24,9 @@ public sealed class ItemShuffleTests
         Assert.All(CraftingShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
         Assert.All(StorageShuffle.Used, storage => Assert.Contains(storage, shuffle.Fates));
+        Assert.Contains(StorageShuffle.KeyUsed, shuffle.Fates);
+        Assert.All(MailShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
+        Assert.All(GatheringShuffle.Finds, find => Assert.Contains(find, shuffle.Fates));
         Assert.All(PetShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(AnvilShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
         Assert.All(StoreShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));

@@ -37,7 +37,6 @@ internal static class RankExhibits
     [Exhibit("re_assistcount")]
     public static CQ7UIBase Assists(WholeClient client)
     {
-        COption25.Set("Narration/UseChain", 0); // The realm has no recordings
         COffline2622AssistCount.Show(123, 1);
         return COffline2622AssistCount.s_pInstance!;
     }
