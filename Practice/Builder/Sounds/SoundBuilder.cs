@@ -41,10 +41,14 @@ internal sealed class SoundBuilder
             {
                 foreach (var voice in group == "system" ? COffline2622Narration.SYSTEM_VOICES : COffline2622Narration.VOICES)
                 {
-                    var players = new Dictionary<string, Instrument>(instruments) { ["call"] = instruments[voice] };
+                    var players = new Dictionary<string, Instrument>(instruments) 
+                    {
+                        ["call"] = instruments.GetValueOrDefault(voice) ?? throw calls.Fault($"there is no instrument \"{voice}\""),
+                    };
                     foreach (var (numbers, source) in Members(calls))
                     {
-                        var (score, names) = (new Score(source, players, EffectTempo), NumbersIn(numbers).Select(n => $"snd/narration/{group}/{voice}/{n:00}.ogg").ToArray());
+                        var score = new Score(source, players, EffectTempo);
+                        string[] names = [.. NumbersIn(numbers).Select(number => $"snd/narration/{group}/{voice}/{number:00}.ogg")];
                         foreach (var name in names)
                             Add(file, new BuiltSound(name, AudioCatalog.SfxPrefix + AudioCatalog.ClipKey(names[0]), AudioBus.Sfx, score));
                     }
