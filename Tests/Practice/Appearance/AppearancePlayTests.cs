@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class AppearancePlayTests : IDisposable
 {
-    private const short Barber = 13071;
+    private const short Barber = 13081;
     private const uint Ring = 381010000, Toad = 500062;
 
     private readonly BagPlay _play = new();

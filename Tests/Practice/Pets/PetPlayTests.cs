@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class PetPlayTests : IDisposable
 {
-    private const short Keeper = 13070;
+    private const short Keeper = 13080;
     private const short Boar = 103;
     private const uint Egg = CUIPetQuest25.EGG, Crab = 610001000, Toad = 610002000, Scroll = 381002000, Whistle = 381003000;
     private const uint Minnows = 389570000, Pie = 389590000, Collar = 389601000, Claws = 389602000;

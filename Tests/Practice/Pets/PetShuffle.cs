@@ -9,7 +9,7 @@ internal static class PetShuffle
     /// <summary>What must have happened on the server; what did is among the fates.</summary>
     public static readonly string[] Deeds = ["hatched", "fed", "handed over", "taken back"];
 
-    private const short Keeper = 13070;
+    private const short Keeper = 13080;
     private const uint Food = 389570000;
 
     private static readonly uint[] s_things = [389601000, 389602000, 389603000];
