@@ -69,6 +69,9 @@ internal static class BagShuffle
     public static void Arrange(ItemShuffle shuffle) => shuffle.Play.Inventory.SendArrange();
 
     [ShuffleAction(3)]
+    public static void SendListUnasked(ItemShuffle shuffle) => ItemMoves.SendBag(shuffle.Play.OnServer, new Packet());
+
+    [ShuffleAction(3)]
     public static void TurnPage(ItemShuffle shuffle) => shuffle.Play.Inventory.ShowBagPage(shuffle.Dice.Next(CUIInventory.BAG_SLOT_COUNT));
 
     [ShuffleAction(2)]

@@ -182,23 +182,32 @@ public sealed class InventoryPlayTests : IDisposable
         Assert.Equal(answersAtLast ? Axe : Sword, _play.At(RightHand)!.GetItemID());
     }
 
-    [Fact]
-    public void A_list_that_was_asked_for_before_a_move_does_not_tell_how_that_ended()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_that_is_older_than_a_move_does_not_tell_how_that_ended(bool wasAskedFor)
     {
         List<Action> held = [];
         Client.Server.Door = (request, answer) => (request[0] == Packets.WIZ_ITEM_MOVE ? held.Add : (Action<Action>)(now => now()))(answer);
-        Inventory.SendArrange();
+        Action sendList = () => ItemMoves.SendBag(_play.OnServer, new Packet());
+        if (wasAskedFor)
+        {
+            Inventory.SendArrange();
+            Client.Until(() => held.Count == 1);
+            sendList = held[0];
+            held.Clear();
+        }
         _play.Drag(Bag, Bag + 5);
         Client.Wait(9);
-        Client.Until(() => held.Count == 3);
+        Client.Until(() => held.Count == 2);
         var broth = _play.At(Bag);
-        held[0]();
+        sendList();
         Client.Until(() => _play.At(Bag) != broth);
         _play.RightClick(RightHand);
         Assert.Equal("The server has not answered yet. Try again in a moment.", Told);
 
         Client.Server.Door = (_, answer) => answer();
-        held[1..].ForEach(answer => answer());
+        held.ForEach(answer => answer());
         _play.Settle();
         Assert.Equal((Bag + 5, RightHand), (_play.SlotOf(Broth), _play.SlotOf(Sword)));
     }

@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 public sealed class NamedSoundTests
 {
     [Fact]
-    public void Every_sound_that_a_table_names_is_made()
+    public void Every_sound_that_a_table_or_a_voice_needs_is_made()
     {
         using var client = new WholeClient().Start();
         var made = new SoundBuilder(Path.Combine(ContentSources.Folder, "sounds")).Sounds.Select(sound => sound.File).ToHashSet();
@@ -18,6 +18,28 @@ public sealed class NamedSoundTests
         Assert.Contains(named, number => number > 0);
         Assert.All(named.Where(number => number > 0), number => Assert.Contains(number, files));
         Assert.All(files.Values, file => Assert.Contains(AudioCatalog.NormalizeFile(file), made));
+        Assert.All(Calls(), call => Assert.Contains(AudioCatalog.NormalizeFile(call), made));
+    }
+
+    private static HashSet<string> Calls()
+    {
+        HashSet<string> calls = [];
+        COffline2622Narration.Speaking += (file, _) => calls.Add(file);
+        for (var voice = 0; voice < COffline2622Narration.VOICES.Length; voice++)
+        {
+            for (var step = 0; step < COffline2622Narration.Kill.Length; step++)
+                COffline2622Narration.PreviewKill(step, voice);
+            for (var step = 0; step < COffline2622Narration.Assist.Length; step++)
+                COffline2622Narration.PreviewAssist(step, voice);
+        }
+        for (var set = 0; set < COffline2622Narration.SYSTEM_VOICES.Length; set++)
+        {
+            COption25.Set("Narration/Narration_Type", set);
+            for (var line = 0; line < 25; line++)
+                COffline2622Narration.PlaySystem(line);
+        }
+        Assert.Equal((12 + 4) * 8 + 25 * 4, calls.Count);
+        return calls;
     }
 
     private static long[] SoundsOf(__TABLE_PLAYER_LOOKS looks) =>

@@ -8,6 +8,10 @@ internal static class StorageShuffle
     /// <summary>Among the fates, once an item or money was seen in each.</summary>
     public static readonly string[] Used = ["warehouse", "VIP storage", "clan bank"];
 
+    /// <summary>Among the fates, once a key has bought days of the VIP storage.</summary>
+    public const string KeyUsed = "VIP storage's key";
+
+    private const uint UntilTheKey = int.MaxValue;
     private const float WellWithinReach = 6;
     private const int ShelvesInUse = 8;
 
@@ -28,6 +32,8 @@ internal static class StorageShuffle
     {
         if (CQ7UIBase.s_bWaitFromServer || shuffle.Play.Inventory.IsUnsettled)
             return;
+        if (shuffle.Play.OnServer.Account.VipStorage.PaidUntil > UntilTheKey)
+            shuffle.Fates[KeyUsed] = 1;
         foreach (var (name, (storage, vault, _)) in Used.Zip(Storages(shuffle)))
         {
             Assert.Empty(storage.Differences(vault));
@@ -51,6 +57,26 @@ internal static class StorageShuffle
     }
 
     [ShuffleAction(2)]
+    public static void UseKey(ItemShuffle shuffle)
+    {
+        var (_, _, open) = Storages(shuffle)[1];
+        var (storage, key) =
+            (Main.m_pUIVipWare25, shuffle.Pick(CUIWareHouseDlg.VIP_VAULT_KEY25, CUIWareHouseDlg.VIP_SAFE_KEY_1_25, CUIWareHouseDlg.VIP_SAFE_KEY_7_25));
+        AnvilShuffle.Supply(shuffle, key);
+        Main.m_iNpcEventID25 = Innkeeper(shuffle).Id;
+        open(shuffle.Play.OnServer);
+        shuffle.Client.Until(() => storage.m_bVisible);
+        shuffle.Client.Step(2);
+        if (COffline2622Seal.FindBag(key) is >= 0 and var slot)
+            shuffle.Client.Drag(shuffle.Play.Inventory.BagCell(slot)!, storage.Shelf(shuffle.Dice.Next(ShelvesInUse)));
+        Disturb(shuffle);
+        if (CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622Prompt>().FirstOrDefault() is { m_bVisible: true } question)
+            question.Push(shuffle.Pick("Btn_Yes", "Btn_Yes", "Btn_No"));
+        Disturb(shuffle);
+        Leave(shuffle, storage);
+    }
+
+    [ShuffleAction(2)]
     public static void TakeDelivery(ItemShuffle shuffle)
     {
         var (system, player) = (Main.m_pUISistemWare79, shuffle.Play.OnServer);
@@ -68,7 +94,7 @@ internal static class StorageShuffle
     private static (CUIWareHouseDlg Window, Vault Vault, Action<Visitor> Open)[] Storages(ItemShuffle shuffle)
     {
         var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
-        player.Account.VipStorage.PaidUntil = int.MaxValue;
+        player.Account.VipStorage.PaidUntil = Math.Max(player.Account.VipStorage.PaidUntil, UntilTheKey);
         if (player.Clan == null)
             world.Clans.Enrol(new Clan { Id = 1, Name = "Eels", Nation = player.Nation }, player, ClanMember.Chief);
         return

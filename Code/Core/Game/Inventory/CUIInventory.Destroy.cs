@@ -27,7 +27,7 @@ public sealed partial class CUIInventory
         EndDestroyQuestion();
         Send(PacketWriter.Of(Packets.WIZ_ITEM_REMOVE).U8(district == InBag ? fromBag : fromEquipment).U8((byte)slot).U32(number));
         m_bSilmeBekliyor80 = true;
-        AwaitAnswer();
+        s_bWaitFromServer = true;
     }
 
     public void ItemDestroyCancel()
@@ -44,7 +44,7 @@ public sealed partial class CUIInventory
     {
         if (m_bDestoyDlgAlive || _doomed is not var (district, slot, _))
         {
-            EsitlemeIste82();
+            Settle();
             return;
         }
         NoteAnswer();

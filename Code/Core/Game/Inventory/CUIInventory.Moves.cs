@@ -82,7 +82,7 @@ public sealed partial class CUIInventory
             TakeBack(move);
             WarnOfRefusal();
             if (IsPetMove(move))
-                EsitlemeIste82();
+                Settle();
             return;
         }
         Confirm(move);
@@ -203,7 +203,7 @@ public sealed partial class CUIInventory
     private void Ask(PendingMove move)
     {
         m_Pending = move;
-        AwaitAnswer();
+        s_bWaitFromServer = true;
         SendInvMsg(move.Dir, move.Item.GetItemID(), move.SrcOrder, move.Dir == DIR_INV_TO_BAGSLOT ? move.DstOrder + 1 : move.DstOrder);
     }
 

@@ -20,7 +20,10 @@ public sealed partial class CUIInventory
     // These say nothing of how it ended.
     private int _listsOut, _listsAhead;
 
-    /// <summary>A request was given up, and the list that tells how it ended has not come yet.</summary>
+    // A list has come since a move was given up, and the move's answer has not.
+    private bool _isListedWithoutAnswer;
+
+    /// <summary>The bag may differ from the server's, and the list that tells has not come yet.</summary>
     public bool IsUnsettled { get; private set; }
 
     /// <summary>The next answer to a move is for one that was given up.</summary>
@@ -75,10 +78,15 @@ public sealed partial class CUIInventory
         (_listsOut, _listsAhead) = (Math.Max(0, _listsOut - 1), Math.Max(0, _listsAhead - 1));
         if (!isAhead && AwaitsOverdueMove && !BagEquals(records))
             MakeIfListShowsIt(_overdueMove!, records);
-        IsUnsettled &= isAhead;
-        if (IsUnsettled)
-            EsitlemeIste82(); // this may have been the awaited one, if an earlier one never came
+
+        // The server also sends lists unasked. One that is older than the move's answer cannot be told from the one that was
+        // asked for, so the first list without the move does not tell how that ended.
+        IsUnsettled &= isAhead || (AwaitsOverdueMove && !_isListedWithoutAnswer);
+        _isListedWithoutAnswer |= !isAhead;
+        var asksAgain = IsUnsettled; // this may have been the awaited one, if an earlier one never came
         TamListeOncesi82();
+        if (asksAgain)
+            EsitlemeIste82();
         if (m_Pending != null)
             TakeBack(m_Pending);
         EmptySlots(InBag);
@@ -95,8 +103,6 @@ public sealed partial class CUIInventory
         Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(subCode));
     }
 
-    private void AwaitAnswer() => (_overdueMove, s_bWaitFromServer) = (null, true);
-
     // A list that was asked for before the request will not come after its answer.
     private void NoteAnswer() => (_listsOut, _listsAhead) = (_listsOut - _listsAhead, 0);
 
@@ -108,7 +114,7 @@ public sealed partial class CUIInventory
         GiveUpRequests(); // somebody else has opened the lock
         if (!IsUnsettled)
         {
-            _listsAhead = _listsOut;
+            (_listsAhead, _overdueMove) = (_listsOut, null);
             return true;
         }
         Warn(Q7Lang.L("The server has not answered yet. Try again in a moment.", "Sunucu henüz yanıt vermedi. Birazdan yeniden dene."));
@@ -150,11 +156,11 @@ public sealed partial class CUIInventory
             return;
         EndMove();
         TakeBack(move);
-        _overdueMove = move;
+        (_overdueMove, _isListedWithoutAnswer) = (move, false);
         Settle();
     }
 
-    /// <summary>Asks for the list after a request was given up, and holds new requests back until it has come.</summary>
+    /// <summary>Asks for the list when the bag may differ from the server's, and holds new requests back until it has come.</summary>
     public void Settle()
     {
         IsUnsettled = true;
@@ -172,7 +178,7 @@ public sealed partial class CUIInventory
         }
         if (move == null)
         {
-            EsitlemeIste82();
+            Settle();
             return;
         }
         CancelDrag();

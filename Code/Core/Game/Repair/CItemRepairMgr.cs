@@ -90,6 +90,7 @@ public sealed class CItemRepairMgr : CGameBase
         if (_isWaiting)
             CQ7UIBase.s_bWaitFromServer = false;
         EndWait();
+        main.m_pUIInventory.TasimaYanitiSonrasi82();
     }
 
     private static (__IconItemSkill? Item, int Arm, int Order) ItemAt(CUIInventory inventory, _POINT point)

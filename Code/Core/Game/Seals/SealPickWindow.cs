@@ -73,7 +73,7 @@ public abstract class SealPickWindow(string slotArea, string? resultArea) : COff
             item.byFlag25 = flag;
         // The player has moved something meanwhile, so only the server knows which item it was.
         if (item?.GetItemID() != number || s_bWaitFromServer)
-            CGameProcedure.s_pProcMain?.m_pUIInventory.EsitlemeIste82();
+            CGameProcedure.s_pProcMain?.m_pUIInventory.Settle();
     }
 
     protected static void Tell(uint text) => SystemMsg(COffline2622Seal.Txt(text));

@@ -132,7 +132,7 @@ public sealed class COffline2622Rebuy : COffline2622Window
         {
             answer.W();
             SystemMsg(Q7Lang.Ui("Bought back: ") + ItemName(answer.D()));
-            CGameProcedure.s_pProcMain?.m_pUIInventory.EsitlemeIste82(); // what came does not tell whether it is bound
+            CGameProcedure.s_pProcMain?.m_pUIInventory.Settle(); // what came does not tell whether it is bound
             s_pInstance?.DropQuestion();
         }
         else if (s_pInstance is { m_bVisible: true } window)

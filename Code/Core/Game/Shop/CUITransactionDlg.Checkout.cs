@@ -154,7 +154,7 @@ public sealed partial class CUITransactionDlg
         {
             var mismatches = order.Lines.Count(line => !(order.IsSale ? SoldFromInv25(line) : BoughtToInv25(line)));
             if (mismatches > 0)
-                Inventory.EsitlemeIste82();
+                Inventory.Settle();
             Book(order, money);
             UpdateSkillsThatNeedItems();
         }

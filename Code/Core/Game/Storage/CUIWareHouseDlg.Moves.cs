@@ -111,7 +111,7 @@ public sealed partial class CUIWareHouseDlg
         }
         else if (move.Before == null && !Show(move))
         {
-            Inventory.EsitlemeIste82();
+            Inventory.Settle();
         }
         Main.GreyUnusableSkills();
     }

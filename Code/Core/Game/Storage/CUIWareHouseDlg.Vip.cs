@@ -49,7 +49,7 @@ public sealed partial class CUIWareHouseDlg
         (m_iVipKeySrc25, m_dwVipPendingKey25) = (-1, 0);
 
         // The answer names no slot, and a second key may have been sent since.
-        Inventory.EsitlemeIste82();
+        Inventory.Settle();
         VipState25(m_bVipPassword25, true, expiry);
     }
 

@@ -50,7 +50,7 @@ public partial class CGameProcMain
         {
             TakeStorageResult(m_pUIClanWare25, sub, pkt);
             if (sub == Packets.WAREHOUSE_OUTPUT)
-                m_pUIInventory.EsitlemeIste82(); // the bank's records do not tell what is bound
+                m_pUIInventory.Settle(); // the bank's records do not tell what is bound
         }
         else if (!m_pUIClanWare25.m_bVisible)
             OpenClanBank(pkt);

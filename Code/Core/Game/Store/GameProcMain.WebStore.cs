@@ -51,6 +51,6 @@ public partial class CGameProcMain
             pkt.rpos = next;
         }
         m_pUIInventory.ReplaceInventory25(bag);
-        m_pUIInventory.EsitlemeIste82(); // its records do not tell what is sealed, bound or rented
+        m_pUIInventory.Settle(); // its records do not tell what is sealed, bound or rented
     }
 }

@@ -160,6 +160,8 @@ public sealed partial class CSubProcPerTrade
         Window.LeavePerTradeState();
         if (needsList)
             Main.m_pUIInventory.Settle();
+        else
+            Main.m_pUIInventory.TasimaYanitiSonrasi82();
     }
 
     private void ForgetOffers()
