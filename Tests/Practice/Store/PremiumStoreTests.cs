@@ -177,10 +177,11 @@ public sealed class PremiumStoreTests : IDisposable
         Assert.True(_play.Shows("Please wait for the previous purchase."));
         Client.Wait(15.1f);
         Assert.True(_play.Shows("There was no answer from the store."));
+        Window.Purchase([Sold(Oil)]); // something else, before the late answer
         Client.IsServerSilent = false;
         Client.Until(() => Window.m_Cart[0].Count == 2);
         COfflinePusStore.OnBasketResult(answer);
-        Client.Until(() => Store.TC == 12000 - 240);
+        Client.Until(() => Store.TC == 12000 - 240 - Sold(Oil).Price);
         _play.Play.Settle();
         Assert.Equal((2, 10), (Window.m_Cart[0].Count, _play.Play.CountOf(ReturnScroll)));
 

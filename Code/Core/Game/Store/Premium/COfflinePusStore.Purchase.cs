@@ -17,7 +17,7 @@ public sealed partial class COfflinePusStore
     /// <summary>What the running purchase has bought, one entry for each unit.</summary>
     public readonly List<Entry> m_Bought = [];
 
-    // Lines that were given up. Their answer may still come.
+    // Lines that were given up. Their answer may still come, also after another purchase.
     private readonly List<PendLine> m_GivenUp = [];
 
     // What the open pop-up offers for its price; null when it offers nothing.
@@ -44,7 +44,6 @@ public sealed partial class COfflinePusStore
         }
         ClosePopup();
         m_Bought.Clear();
-        m_GivenUp.Clear();
         m_bAnyFail = false;
         foreach (var e in list)
         {
@@ -70,7 +69,7 @@ public sealed partial class COfflinePusStore
                 if (isBought)
                     m_Bought.AddRange(Enumerable.Repeat(line.E, line.Count));
             }
-            else if (isBought && Take(m_GivenUp, id) is { } late)
+            else if (Take(m_GivenUp, id) is { } late && isBought)
             {
                 TakeOutOfCart(Enumerable.Repeat(late.E, late.Count));
             }
