@@ -90,6 +90,8 @@ public sealed class PetMessageTests : IDisposable
         Assert.Equal("", Client.SentBy(() => Main.PetItemMove25(true, slot + 1, 2)));
         Assert.Equal("1F04", Client.SentBy(() => Hear(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(1).U8(0))));
         Assert.Equal((collar, 55, 0u), (_play.Inventory.BagSlot(slot), collar.iDurability, Pet.ItemIds[1]));
+        _play.Inventory.EsitlemeIste82(); // SentBy has kept the first request to itself
+        Client.Until(() => !_play.Inventory.IsUnsettled);
 
         Assert.Equal($"1F010D{Hex(Food)}00{slot + 2:X2}", Client.SentBy(() => Main.PetItemMove25(false, 0, slot)));
         Assert.Equal((Food, 9, 0u), (_play.Inventory.BagSlot(slot + 2)!.GetItemID(), _play.Inventory.BagSlot(slot + 2)!.iDurability, Pet.ItemIds[0]));
