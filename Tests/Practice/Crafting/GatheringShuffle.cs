@@ -12,7 +12,7 @@ internal static class GatheringShuffle
 
     private const byte StartMining = 1, StopMining = 3, StartFishing = 6, StopFishing = 8;
     private const ushort NothingFound = 2;
-    private const float TwoAttempts = 6.5f;
+    private const float ThreeAttempts = 12;
 
     // Places of "gathering.json".
     private static readonly Spot s_rock = new(797, 595), s_jetty = new(819, 611);
@@ -36,6 +36,7 @@ internal static class GatheringShuffle
         {
             play.OpenBag();
             play.RightClick(ItemSlot.Bag + slot);
+            shuffle.Client.Wait(1);
         }
         Main.CommandMove(GameDef.MD_STOP, true);
         play.World.Travel.Send(player, player.Zone, place);
@@ -43,7 +44,7 @@ internal static class GatheringShuffle
         Main.m_iMiningLastEffect25 = 0;
         Main.MsgSend_Mining25(start);
         Disturb(shuffle);
-        shuffle.Client.Wait(TwoAttempts);
+        shuffle.Client.Wait(ThreeAttempts);
         Disturb(shuffle);
         Main.MsgSend_Mining25(stop);
         if (Main.m_iMiningLastEffect25 > 0)

@@ -58,8 +58,10 @@ internal static class PetShuffle
     {
         var pet = Call(shuffle);
         var before = pet.Life.Items.Count(item => item != null);
-        Main.PetItemMove25(false, shuffle.Dice.Next(PetLife.Slots), shuffle.Dice.Next(-1, Bags.Slots));
+        var from = shuffle.Pick([0, .. Enumerable.Range(0, PetLife.Slots).Where(slot => pet.Life.Items[slot] != null)]);
+        Main.PetItemMove25(false, from, shuffle.Dice.Next(-1, Bags.Slots));
         Disturb(shuffle);
+        shuffle.Client.Wait(shuffle.Dice.NextSingle() * 2);
         if (pet.Life.Items.Count(item => item != null) < before)
             shuffle.Fates["taken back"] = 1;
     }

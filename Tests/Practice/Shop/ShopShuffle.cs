@@ -62,8 +62,10 @@ internal static class ShopShuffle
     {
         var (menu, merchant) = (Main.m_pUIQuestMenu, Merchant(shuffle));
         HideList();
+        menu.SetVisible(false); // a stray click may have opened another's
         Main.TargetSelect(CGameBase.s_pOPMgr!.NPCGetByID(merchant.Id, true)!);
         Main.MsgSend_NPCEvent(merchant.Id);
+        shuffle.RoundTrip();
         shuffle.Client.Until(() => menu.m_bVisible);
         if (shuffle.Client.Choices.FirstOrDefault(text => text.m_szString.Contains("back", StringComparison.Ordinal)) is not { } choice)
         {
