@@ -29,7 +29,8 @@ internal sealed class SpritePages
     /// <summary>A page as a texture, bottom row first.</summary>
     internal byte[] ToTexture(int page)
     {
-        int wide = Math.Max(width, pages[page].Max(static p => p.Picture.Width + Gap)), high = pages[page].Max(static p => p.Y + p.Picture.Height) + Gap / 2;
+        // No larger than what lies on it: a row may have room for one large picture only.
+        int wide = pages[page].Max(static p => p.X + p.Picture.Width) + Gap / 2, high = pages[page].Max(static p => p.Y + p.Picture.Height) + Gap / 2;
         var pixels = new byte[wide * high * 4];
         foreach (var (picture, x, y) in pages[page])
         {

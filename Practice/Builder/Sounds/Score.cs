@@ -37,6 +37,13 @@ internal sealed class Score
         _beat = 60 / tempo;
     }
 
+    /// <summary>One instrument that plays a melody.</summary>
+    public Score(Instrument instrument, SourceValue melody, double tempo)
+    {
+        _parts.Add((instrument, new Melody(melody)));
+        (_beat, _room) = (60 / tempo, 0.2);
+    }
+
     /// <summary>Plays the sound for one ear or two, and gives it as a WAV file.</summary>
     public byte[] Play(int channels)
     {

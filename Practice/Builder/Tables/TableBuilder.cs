@@ -50,6 +50,10 @@ internal sealed class TableBuilder(string sources)
         new GameTable<ConnectImageRow>("Connect_image"),
         new GameTable<__TABLE_TEXTS>("Quest_image"),
         new GameTable<__TABLE_HELP>("Help"),
+        new GameTable<__TABLE_HELP_LARGE25>("Help_Large_Class"),
+        new GameTable<__TABLE_HELP_MEDIUM25>("Help_Medium_Class"),
+        new GameTable<__TABLE_HELP_SMALL25>("Help_Small_Class"),
+        new GameTable<__TABLE_FAQ25>("FAQ"),
         new GameTable<__TABLE_TEXTS>("RamdomTip"),
         new GameTable<__TABLE_NEW_CHR>("NewChrValue"),
     ];

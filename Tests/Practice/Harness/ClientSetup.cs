@@ -20,6 +20,9 @@ internal sealed record ClientSetup
     /// <summary>Whether new characters see the prologue.</summary>
     public bool Story { get; init; }
 
+    /// <summary>Whether beginners see their tip.</summary>
+    public bool Tip { get; init; }
+
     /// <summary>Whether the board of daily rewards opens by itself when one waits, as it does in a realm with residents.</summary>
     public bool Board { get; init; }
 

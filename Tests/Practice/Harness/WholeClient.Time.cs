@@ -26,6 +26,8 @@ internal sealed partial class WholeClient
                 net.LoginPortOverride = Server.Port; // another one after each of its starts
             if (!IsServerSilent)
                 Server.Poll();
+            if (!Setup.Tip)
+                COffline2622RookieTip.s_szShownFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
             if (!Setup.Story)
                 COffline2622MainStory.s_szCheckedFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
             if (!Setup.Board)

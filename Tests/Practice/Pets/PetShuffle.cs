@@ -38,6 +38,7 @@ internal static class PetShuffle
         Supply(shuffle, Food);
         Main.UsePetFood25(Food, Math.Max(0, COffline2622Seal.FindBag(Food)));
         Disturb(shuffle);
+        shuffle.Client.Wait(shuffle.Dice.NextSingle() * 2);
         if (pet.Life.Satisfaction > 4000)
             shuffle.Fates["fed"] = 1;
     }

@@ -52,6 +52,9 @@ public partial class CGameProcMain
             case "düşen" or "dusen" or "drop":
                 CommandDropSearch();
                 break;
+            case "help" or "yardim" or "yardım":
+                CUIGmHelp.Toggle();
+                break;
             default:
                 return false;
         }

@@ -34,6 +34,9 @@ public partial class CGameProcMain
     // The two options as they were last seen, -1 for never.
     private int m_iLootCons25 = -1, m_iLootPrice25 = -1;
 
+    // The options were read from their file again when this is another one: that is no change of the player's.
+    private int m_iLootRevision;
+
     private static string[] LootNames => Q7Lang.IsTurkish ? s_LootNamesTr25 : s_LootNames25;
 
     [ExtensionMessage(HOOK_LOOT)]
@@ -86,7 +89,7 @@ public partial class CGameProcMain
     /// <summary>Keeps the options and the settings alike.</summary>
     public void LootSyncTick25()
     {
-        if (m_bLootKnown25 && !m_bLootKnownSeen25)
+        if (m_bLootKnown25 && (!m_bLootKnownSeen25 || m_iLootRevision != COption25.Revision))
             CopyLootSettingsToOptions();
         NoticeLootOptions();
         if (!m_bLootApplyPending25)
@@ -106,12 +109,14 @@ public partial class CGameProcMain
 
     private void CopyLootSettingsToOptions()
     {
-        m_bLootKnownSeen25 = true;
+        (m_bLootKnownSeen25, m_iLootRevision) = (true, COption25.Revision);
         if (m_bLootApplyPending25)
             return;
         COption25.Set(LootConsumablesOption, m_Loot25[(int)LootKind.Consumable] != 0 ? 1 : 0);
         COption25.Set(LootPriceOption, (int)Math.Min(m_dwLootPrice25, int.MaxValue));
         m_iLootCons25 = -1;
+        if (m_pUIQuenbyHelper25 is { m_bVisible: true } options)
+            options.ShowValues();
     }
 
     private void NoticeLootOptions()

@@ -69,6 +69,7 @@ public partial class CGameProcMain
         COffline2622ItemList.Tick();
         COffline2622Macro.TickKeys();
         COffline2622MainStory.TickShow();
+        COffline2622RookieTip.TickShow();
         TickScreenshotKeys();
     }
 

@@ -94,7 +94,7 @@ public partial class CGameProcMain
             if (m_pUIQuenbyHelper25.TryFrom(row.szUiReQuenbyHelper))
                 m_pUIQuenbyHelper25.Centred();
             else
-                m_pUIQuenbyHelper25.Hidden();
+                m_pUIQuenbyHelper25 = null; // F10 has the plain help then
         }
         CUIQuenbyHelper25.CreateSubWindows25(s_pUIMgr!, row, width, height);
         m_pUINotice.From(row.szNotice).Hidden();

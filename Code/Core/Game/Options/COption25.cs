@@ -23,11 +23,11 @@ public static partial class COption25
     /// <summary>Whether the value of an option differs from 0.</summary>
     public static bool On(string id) => Get(id) != 0;
 
-    /// <summary>Sets an option to the value, or to the nearest that it can have.</summary>
+    /// <summary>Sets an option to the value, or to the nearest that it can have. One that the player is just changing keeps his.</summary>
     public static void Set(string id, int value)
     {
         if (DefOf(id) is { } def)
-            s_Values[id] = Math.Clamp(value, def.Min, def.Max);
+            (s_Stored.ContainsKey(id) ? s_Stored : s_Values)[id] = Math.Clamp(value, def.Min, def.Max);
     }
 
     /// <summary>Reads all options; what a missing or damaged file lacks gets its default.</summary>
@@ -57,7 +57,9 @@ public static partial class COption25
     }
 
     /// <summary>Writes all options and leaves the other settings of the file alone. False when it cannot be written.</summary>
-    public static bool Save(string? path)
+    /// <param name="path">The file.</param>
+    /// <param name="changes">Whether it gets what the player has changed in a window and not saved yet.</param>
+    public static bool Save(string? path, bool changes = false)
     {
         if (string.IsNullOrEmpty(path))
             return false;
@@ -65,15 +67,31 @@ public static partial class COption25
         ini.LoadFile(path);
         foreach (var def in Defs)
         {
-            var value = s_Values[def.Id];
+            var value = changes || !s_Stored.TryGetValue(def.Id, out var stored) ? s_Values[def.Id] : stored;
             ini.SetString(def.Sec, def.Key, (def.UInt ? (uint)value : (long)value).ToString(CultureInfo.InvariantCulture));
         }
-        ini.SetString("Velquor", "Language", Q7Lang.LanguageCodes[Get("Language/LanguageSelect")]);
-        ini.SetInt("Velquor", "MouseSensitivity", Get("Mouse/RoateSpeed"));
-        ini.SetInt("Velquor", COptionDlgOffline.UIScaleKey, Get("UIScale/Scale"));
+        ini.SetString("Velquor", "Language", Q7Lang.LanguageCodes[ini.GetInt("Language", "LanguageSelect", 0)]);
+        ini.SetString("Velquor", "MouseSensitivity", ini.GetRaw("Mouse", "RoateSpeed"));
+        ini.SetString("Velquor", COptionDlgOffline.UIScaleKey, ini.GetRaw("UIScale", "Scale"));
         ini.SetString("Graphic2", "Hdr25", "1");
         Revision++;
         return ini.SaveFile(path);
+    }
+
+    /// <summary>Writes some keys of the file at once, and has the options follow. False when it cannot be written.</summary>
+    public static bool Write(string? path, params ReadOnlySpan<(string Section, string Key, string Value)> keys)
+    {
+        if (string.IsNullOrEmpty(path))
+            return false;
+        var ini = new CIni();
+        // A file that is missing or damaged is made anew with all options: with these keys alone the others would be lost.
+        var isRead = ini.LoadFile(path) || Save(path) && ini.LoadFile(path);
+        foreach (var (section, key, value) in keys)
+            ini.SetString(section, key, value);
+        if (!isRead || !ini.SaveFile(path))
+            return false;
+        Load(path);
+        return true;
     }
 
     /// <summary>The path of Option.ini, null without a host.</summary>
@@ -102,6 +120,7 @@ public static partial class COption25
     [Reset(Lifetime.Client)]
     private static void ResetStatics()
     {
+        s_Stored.Clear();
         var none = new CIni();
         foreach (var def in Defs)
             Set(def.Id, Read(none, def));

@@ -206,6 +206,7 @@ public partial class CGameBase
             BuyStore25.Set(COfflineUI.Find(timer, "str_note"), CGameProcMain.TimeLeftNote);
         if (main.m_pUISkillTreeDlg is { } skillTree)
             skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
+        main.m_pUIQuenbyHelper25?.RenewLanguage();
     }
 
     // One window that fails must not leave the rest in the old language.

@@ -125,6 +125,7 @@ public sealed partial class CUIOption
         const int normal = 0, under = 2;
         const uint faint = 0x38FFFFFF;
         row.Check = CloneButton("btn_dontdisplayagain", CTRL_X, y + 1, "chk_" + row.Key);
+        row.Check?.SetVisibleWithNoSound(true); // the help lends it and does not show it
         row.Check?.OfflineStateImage(normal)?.SetColor(faint);
         row.Check?.OfflineStateImage(under)?.SetColor(faint);
     }

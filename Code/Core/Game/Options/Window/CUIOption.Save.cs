@@ -60,6 +60,10 @@ public sealed partial class CUIOption
             s_SndMgr.OfflineStopAllEffects();
     }
 
+    internal static void TellNotSaved() => CGameProcedure.MessageBoxPost(Q7Lang.L(
+        "Your settings could not be saved. They hold until you close the game.\nIs there room on the disk?",
+        "Ayarların kaydedilemedi. Oyunu kapatana kadar geçerliler.\nDiskte yer var mı?"), "", Q7UIDef.MB_OK);
+
     private static void SwitchMusic(bool on)
     {
         var world = CGameProcedure.s_pProcActive == CGameProcedure.s_pProcMain ? CGameProcedure.s_pProcMain : null;
@@ -93,9 +97,7 @@ public sealed partial class CUIOption
         if (m_Dlg.SettingSave(m_Dlg.m_szOptionIniPath))
             COption25.Load(m_Dlg.m_szOptionIniPath);
         else
-            CGameProcedure.MessageBoxPost(Q7Lang.L(
-                "Your settings could not be saved. They hold until you close the game.\nIs there room on the disk?",
-                "Ayarların kaydedilemedi. Oyunu kapatana kadar geçerliler.\nDiskte yer var mı?"), "", Q7UIDef.MB_OK);
+            TellNotSaved();
         ApplyLive(m_Dlg);
         HostAfterSave25?.Invoke(m_Dlg.Option.iViewDist, m_Dlg.Option.iUseShadow, m_iTexQuality);
 

@@ -9,12 +9,7 @@ public sealed partial class VelquorSettingsPanel
     public static void WriteIni(string section, string key, string value)
     {
         string path = OmbraOptionWindow.IniPath;
-        var ini = new CIni();
-        // A file that is missing or damaged is made anew with all options: with this one alone the others would be lost.
-        bool read = ini.LoadFile(path) || COption25.Save(path) && ini.LoadFile(path);
-        ini.SetString(section, key, value);
-        if (read && ini.SaveFile(path)) COption25.Load(path);
-        else EngineLog.Warn("[Velquor] Option.ini yazılamadı: " + path);
+        if (!COption25.Write(path, (section, key, value))) EngineLog.Warn("[Velquor] Option.ini yazılamadı: " + path);
     }
 
     /// <summary>A text of Option.ini, null when it is missing.</summary>

@@ -1,0 +1,12 @@
+namespace Velquor.Core;
+
+/// <summary>An entry of the help's menu.</summary>
+public sealed class __TABLE_HELP_MEDIUM25
+{
+    public uint dwID;
+
+    /// <summary>Its chapter.</summary>
+    public uint dwLarge;
+
+    public string szName = "";
+}

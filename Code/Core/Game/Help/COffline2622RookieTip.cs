@@ -1,0 +1,68 @@
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+/// <summary>The tip for beginners. It shows at each start of the game until the player wants no more of it, for each character.</summary>
+public sealed class COffline2622RookieTip : COffline2622Window
+{
+    /// <summary>The highest level that gets the tip.</summary>
+    public const int ROOKIE_LEVEL = 35;
+
+    private const string WantedKey = "rookietip_";
+
+    public static COffline2622RookieTip? s_pInstance;
+
+    /// <summary>The last character of whom it was looked up whether the tip shows.</summary>
+    public static string s_szShownFor = "";
+
+    private bool m_bDontShow;
+
+    /// <summary>In each frame of the game: shows the tip once for a character, after the prologue.</summary>
+    public static void TickShow()
+    {
+        if (CGameBase.s_pPlayer is not { } player || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false })
+            return;
+        var name = player.IDString() ?? "";
+        if (name.Length == 0 || name == s_szShownFor || COffline2622MainStory.Showing)
+            return;
+        s_szShownFor = name;
+        if (player.m_InfoBase.iLevel > ROOKIE_LEVEL || COffline2622Option.LoadInt(WantedKey + name, 1) == 0
+            || (s_pInstance = Made(s_pInstance, @"ui\co_rookietip.uif", 30)) is not { } window)
+        {
+            return;
+        }
+        window.Show("txt_tip", !COfflineUI.Mobil25);
+        window.Show("txt_tip_touch", COfflineUI.Mobil25);
+        window.m_bDontShow = false;
+        window.ShowChoice(window.Find("btn_dontdisplayagain"));
+        window.Open();
+    }
+
+    public override bool OnButton(string id, CQ7UIBase sender)
+    {
+        if (sender.HasId("btn_dontdisplayagain"))
+        {
+            m_bDontShow = !m_bDontShow;
+            ShowChoice(sender);
+            return true;
+        }
+        if (!sender.HasId("btn_close"))
+            return base.OnButton(id, sender);
+        if (m_bDontShow && CGameBase.s_pPlayer?.IDString() is { Length: > 0 } name)
+            COffline2622Option.StoreInt(WantedKey + name, 0);
+        Close();
+        return true;
+    }
+
+    private void ShowChoice(CQ7UIBase? button) => (button as CQ7UIButton)?.SetState(m_bDontShow ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
+
+    [Reset(Lifetime.Character)]
+    private static void ResetWindow()
+    {
+        s_pInstance?.Dispose();
+        s_pInstance = null;
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_szShownFor = "";
+}

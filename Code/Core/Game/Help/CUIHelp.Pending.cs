@@ -1,3 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIHelp : CQ7UIBase;

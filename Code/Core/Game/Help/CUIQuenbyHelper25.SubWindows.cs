@@ -1,0 +1,137 @@
+using System.Globalization;
+
+namespace Velquor.Core;
+
+// The windows that buttons of the option pages open.
+public sealed partial class CUIQuenbyHelper25
+{
+    private const string SimplePicture = "DXType/DXType";
+
+    /// <summary>Takes the lowest preset of the host's graphics.</summary>
+    public static Action? HostLowestPreset25;
+
+    /// <summary>The details of the picture, of loot on its way into the bag, and of the icons of cast skills. Null without a layout.</summary>
+    public static CUIOptionSubWnd25? s_pDxOption25, s_pLootOption25, s_pSkillIconOption25;
+
+    private static readonly string[] s_lowest =
+    [
+        "DXType/BUMP", "DXType/WATER", "DXType/SHADOW", "Graphic2/Shader", "Graphic2/Shadow", "Graphic2/Water", "Graphic2/Trr", "Graphic2/Bump",
+        "Graphic2/Effect", "Graphic2/Filter",
+    ];
+
+    /// <summary>Makes the three windows, hidden in the middle of a screen of that size, in place of those that there were.</summary>
+    public static void CreateSubWindows25(CQ7UIBase parent, __TABLE_UI_RESRC row, int width, int height)
+    {
+        ReleaseSubWindows();
+        s_pDxOption25 = MakeSub(parent, @"ui\re_dxtypeoptioin.uif", width, height, BindDx, "btn_aply");
+        s_pLootOption25 = MakeSub(parent, row.szUiReNewLootingOption, width, height, BindLoot, null);
+        s_pSkillIconOption25 = MakeSub(parent, row.szUiReSkillIconViewerOption, width, height, BindSkillIcon, null);
+        if (s_pDxOption25 == null)
+            return;
+        s_pDxOption25.OnButton = DxButton;
+        s_pDxOption25.OnValues = static window => window.GetChildByID("base_imgCover")?.SetVisible(COption25.On(SimplePicture));
+    }
+
+    public static CUIOptionSubWnd25? MakeSub(CQ7UIBase parent, string? file, int width, int height, Action<CUIOptionSubWnd25> binder, string? applyId)
+    {
+        if (string.IsNullOrEmpty(file))
+            return null;
+        var window = new CUIOptionSubWnd25(binder, applyId);
+        window.Init(parent);
+        if (window.LoadFromFile(file))
+            return window.At((width - window.GetWidth()) / 2, (height - window.GetHeight()) / 2);
+        window.Dispose();
+        return null;
+    }
+
+    private static void BindDx(CUIOptionSubWnd25 window)
+    {
+        window.Radio(window, "btn_dx11", SimplePicture, 1);
+        window.Radio(window, "btn_dx9", SimplePicture, 0);
+        window.Check(window, "btn_bump", "DXType/BUMP");
+        window.Check(window, "btn_water", "DXType/WATER");
+        Choice("DXType/SHADOW", "btn_shaow_no", "btn_shaow_low", "btn_shaow_high");
+        window.Check(window, "btn_filter", "Graphic2/Filter");
+        window.Step(window, "btn_down", "btn_up", "str_bright", "Graphic2/Bright");
+        Choice("Graphic2/ColorFilter", "btn_cfilter_0", "btn_cfilter_1", "btn_cfilter_2", "btn_cfilter_3");
+        Choice("Graphic2/Trr", "btn_dx9_trr_Low", "btn_dx9_trr_mid", "btn_dx9_trr_high");
+        window.Check(window, "btn_dx9_bluer", "Graphic2/Effect");
+        window.Check(window, "btn_dx9_shader", "Graphic2/Shader");
+        Choice("Graphic2/Shadow", "btn_dx9_shadow_no", "btn_dx9_shadow_Low", "btn_dx9_shadow_mid", "btn_dx9_shadow_high");
+        Choice("Graphic2/Water", "btn_dx9_water_Low", "btn_dx9_water_mid", "btn_dx9_water_high");
+        window.Check(window, "btn_dx9_bump", "Graphic2/Bump");
+        foreach (var row in (ReadOnlySpan<string>)["btn_bump", "btn_dx9_bump", "btn_dx9_shader"])
+            HideRow25(window, row);
+        window.GetChildByID<CQ7UIButton>("btn_dx9")?.SetState(Q7UIDef.UI_STATE_BUTTON_DISABLE);
+
+        void Choice(string option, params ReadOnlySpan<string> buttons)
+        {
+            for (var value = 0; value < buttons.Length; value++)
+                window.Radio(window, buttons[value], option, value);
+        }
+    }
+
+    private static void BindLoot(CUIOptionSubWnd25 window)
+    {
+        const string section = "NewLootingSystem/";
+        var animation = window.GetChildByID("base_effect");
+        window.Radio(animation, "btn_on", section + "check_1", 2);
+        window.Radio(animation, "btn_off", section + "check_1", 0);
+        window.Check(window, "btn_custommode", section + "Custom Mode");
+
+        var ways = window.GetChildByID("base_smart_option");
+        window.Radio(ways, "btn_looting_soft", section + "Move Type", 0);
+        window.Radio(ways, "btn_looting_nomal", section + "Move Type", 1);
+        window.Radio(ways, "btn_looting_hard", section + "Move Type", 2);
+
+        var (kinds, bit) = (window.GetChildByID("base_type"), 0);
+        foreach (var kind in (ReadOnlySpan<string>)["btn_nomal", "btn_magic", "btn_rare", "btn_craft", "btn_unique", "btn_upgrade"])
+            window.Bit(kinds, kind, section + "Flag", bit++);
+
+        var details = window.GetChildByID("base_testoption");
+        window.Step(details, "btn_imagemove_down", "btn_imagemove_up", "str_imagemove", section + "ImageMoveSpeed");
+        window.Step(details, "btn_image_percent_down", "btn_image_percent_up", "str_image_percent", section + "Image Percent", Ratio);
+        window.Step(details, "btn_fontspeed_down", "btn_fontspeed_up", "str_fontspeed", section + "FontMoveSpeed");
+        window.Step(details, "btn_font_percent_down", "btn_font_percent_up", "str_font_percent", section + "Font Percent", Ratio);
+        window.Step(details, "btn_textmove_down", "btn_textmove_up", "str_textmove", section + "Font Fade Speed",
+            static tenths => (tenths / 10f).ToString("F1", CultureInfo.InvariantCulture));
+        window.Step(window, "btn_fontsize_down", "btn_fontsize_up", "str_fontsize", section + "fontSize");
+
+        static string Ratio(int tenths) => $"{tenths}:{10 - tenths}";
+    }
+
+    private static void BindSkillIcon(CUIOptionSubWnd25 window)
+    {
+        const string section = "SkillIconViewer/";
+        var parent = window.GetChildByID("base_option");
+        window.Check(parent, "btn_onoff", section + "Is Option", "str_onoff", static value => value != 0 ? "ON" : "OFF");
+        window.Step(parent, "btn_sizedown", "btn_sizeup", "str_size", section + "Size");
+        window.Step(parent, "btn_speeddown", "btn_speedup", "str_speed", section + "Speed");
+        window.Step(parent, "btn_fadedown", "btn_fadeup", "str_fade", section + "Fade Time");
+        window.Step(parent, "btn_percentdown", "btn_percentup", "str_percent", section + "Percent");
+    }
+
+    private static bool DxButton(CQ7UIBase sender)
+    {
+        if (!sender.HasId("btn_all_low"))
+            return false;
+        if (HostLowestPreset25 != null)
+            HostLowestPreset25();
+        else
+            foreach (var option in s_lowest)
+                COption25.Change(option, 0);
+        return true;
+    }
+
+    [Reset(Lifetime.Character)]
+    private static void ReleaseSubWindows()
+    {
+        s_pDxOption25?.Dispose();
+        s_pLootOption25?.Dispose();
+        s_pSkillIconOption25?.Dispose();
+        (s_pDxOption25, s_pLootOption25, s_pSkillIconOption25) = (null, null, null);
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => HostLowestPreset25 = null;
+}

@@ -1,0 +1,192 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>The help as a player reads it. The pictures stay in artifacts/pictures/help.</summary>
+public sealed class HelpTests
+{
+    private static CUIQuenbyHelper25 Window => CGameProcedure.s_pProcMain!.m_pUIQuenbyHelper25!;
+
+    [Theory]
+    [InlineData("EN", "Walking, looking", "RIVER", "How do I get across the river?")]
+    [InlineData("TR", "Yürümek, bakmak", "ırmağı", "Irmağı nasıl geçerim?")]
+    public void F10_explains_the_game_and_answers_questions(string language, string chapter, string search, string question)
+    {
+        using var client = new WholeClient(new ClientSetup { Language = language }).Start();
+        client.EnterWorld();
+        client.Strike(Key.F10);
+        Assert.True(Window.m_bVisible);
+        client.Click("btn_help");
+        client.Picture($"help/{language}-topics");
+        Assert.Equal(chapter, Shown(Window.MenuItem25(1)!));
+
+        client.Click(Window.MenuItem25(1)!);
+        Assert.Equal(3, Window.HelpRowCount25);
+        client.Click(Row("group_help_sub_menu", 1));
+        Assert.Contains("F9", Window.HelpBody25);
+        client.Picture($"help/{language}-topic");
+        client.Click(client.Find("txt_back"));
+        Assert.True(client.Find("group_help_sub_menu").m_bVisible);
+
+        client.Click(Window.MenuItem25(9)!);
+        var all = Window.FaqRowCount25;
+        client.Click("edit_findtext");
+        client.Step(2);
+        client.Type(search);
+        client.Step(2);
+        client.Click("btn_find");
+        Assert.InRange(Window.FaqRowCount25, 1, all - 1);
+        client.Picture($"help/{language}-questions");
+        client.Click(Row("group_faq_menu", 0));
+        Assert.Equal(question, Q7Lang.Plain(((CQ7UIString)client.Find("group_faq_text").GetChildByID("txt_default")!).m_szString));
+        client.Picture($"help/{language}-answer");
+
+        client.Strike(Key.F10);
+        Assert.False(Window.m_bVisible);
+
+        CQ7UIBase Row(string group, int row) => client.Find(group).m_Children.OfType<CQ7UIString>().Where(text => text.m_bVisible).OrderBy(text => text.m_rcRegion.top).ElementAt(row);
+    }
+
+    [Fact]
+    public void Every_topic_and_answer_fits_its_page_in_both_languages()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var tooLong = new List<string>();
+        foreach (var language in (int[])[0, 1])
+        {
+            if (language != Q7Lang.Current)
+            {
+                var tables = TablePackage.Current;
+                Q7Lang.SetLanguage(language);
+                client.Until(() => TablePackage.Current != tables);
+            }
+            Window.Open(CUIQuenbyHelper25.TAB_HELP);
+            foreach (var topic in CUIQuenbyHelper25.s_pTbl_HelpSmall25.m_Datas.Keys)
+            {
+                Window.ShowHelpContent25(topic);
+                Check($"{topic}", Window.HelpBody25);
+            }
+            Window.SelectMenu(9);
+            for (var i = 0; i < Window.FaqRowCount25; i++)
+            {
+                Window.ShowFaq25(i);
+                Check($"question {i}", Window.FaqBody25);
+            }
+        }
+        Assert.Empty(tooLong);
+
+        void Check(string what, string text)
+        {
+            Assert.NotEqual("", text);
+            var body = CUIQuenbyHelper25.StringsOf(Window).First(control => control.m_szString == text);
+            if (body.m_iLineCount * body.m_pDFont!.LineHeight > body.GetHeight())
+                tooLong.Add($"{what} ({Q7Lang.Current}): {body.m_iLineCount} lines in {body.GetHeight()}");
+        }
+    }
+
+    [Fact]
+    public void Quests_in_progress_show_what_was_killed_and_open_with_a_click()
+    {
+        using var client = new WholeClient().Start();
+        var main = client.EnterWorld();
+        client.Wait(2);
+        client.IsServerSilent = true;
+        Window.Open(CUIQuenbyHelper25.TAB_QUESTLIST);
+        Assert.Equal("No quest in progress.", Text("txt_default"));
+        CUIQuest.s_Quests[101] = QuestState.InProgress;
+        main.m_QuestKills25[101] = [3];
+        client.Wait(1.1f);
+        Assert.Equal("Quests 1/20", Text("txt_quest_count"));
+        var rows = CUIQuenbyHelper25.StringsOf(client.Find("group_questlist")).Where(row => row.GetHeight() == 16 && row.m_bVisible).OrderBy(row => row.m_rcRegion.top).ToArray();
+        Assert.Contains("3/5", rows[1].m_szString);
+        client.Picture("help/quests");
+        client.Click(rows[0]);
+        Assert.True(COffline2622QuestView.s_pInstance!.m_bVisible);
+
+        string Text(string id) => Q7Lang.Plain(((CQ7UIString)client.Find("group_questlist").GetChildByID(id)!).m_szString);
+    }
+
+    [Fact]
+    public void Chat_commands_are_listed_by_a_command()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.Say("/help");
+        client.Step(2);
+        Assert.True(CUIGmHelp.IsOpen);
+        Assert.Contains("/notice  {text}\n    Shows a notice to all players.\n", CUIGmHelp.ContentText());
+        var window = CUIGmHelp.s_pInstance!;
+        client.Point(window);
+        client.Roll(-1);
+        client.Picture("help/commands");
+        Assert.Equal("    Shows you to everybody again.", window.m_Children.OfType<CQ7UIString>().Where(line => line.GetHeight() == 17).MinBy(line => line.m_rcRegion.top)!.m_szString);
+
+        var measure = (CQ7UIString)window.m_Children.First(child => child is CQ7UIString);
+        var words = string.Join(' ', Enumerable.Repeat("reed and mud", 60));
+        var lines = CUIGmHelp.Wrap(measure, words + "\n\n" + new string('m', 200), 480);
+        Assert.Equal(words, string.Join(' ', lines[..^2]));
+        Assert.All(lines[..^3], line => Assert.InRange(measure.GetStringRealWidth(line), 400, 480));
+        Assert.Equal(("", 200), (lines[^2], lines[^1].Length));
+
+        Q7Lang.SetLanguage(1);
+        client.Step();
+        Assert.Contains("Bütün oyunculara bir duyuru gösterir.", CUIGmHelp.ContentText());
+        client.Say("/help");
+        client.Step(2);
+        Assert.False(CUIGmHelp.IsOpen);
+    }
+
+    [Fact]
+    public void A_content_without_the_large_window_has_the_plain_help()
+    {
+        using var client = new WholeClient().Start();
+        client.ReachCharacterSelect("Tilda");
+        foreach (var (_, row) in CGameBase.s_pTbl_UI)
+            row.szUiReQuenbyHelper = "";
+        client.StartSelected();
+        var main = client.UntilInWorld();
+        Assert.Null(main.m_pUIQuenbyHelper25);
+        client.Strike(Key.F10);
+        Assert.Equal("Page0", Page());
+        client.Strike(Key.PageUp);
+        client.Click(main.m_pUIHelp.GetChildByID("btn_right")!);
+        Assert.Equal("Page1", Page());
+        client.Picture("help/plain");
+        client.Strike(Key.PageDown);
+        client.Strike(Key.PageDown);
+        Assert.Equal("Page0", Page());
+        client.Strike(Key.Escape);
+        Assert.False(main.m_pUIHelp.m_bVisible);
+
+        string Page() => main.m_pUIHelp.m_Children.Single(child => child.m_bVisible && child.m_szID.StartsWith("Page", StringComparison.Ordinal)).m_szID;
+    }
+
+    [Fact]
+    public void A_beginner_sees_the_tip_until_he_wants_no_more_of_it()
+    {
+        using var client = new WholeClient(new ClientSetup { Tip = true }).Start();
+        client.EnterWorld();
+        client.Step(2);
+        client.Picture("help/tip");
+        client.Click("btn_close");
+        Assert.False(COffline2622RookieTip.s_pInstance!.m_bVisible);
+
+        client.Restart();
+        client.EnterWorld();
+        client.Step(2);
+        client.Click("btn_dontdisplayagain");
+        client.Click("btn_close");
+
+        client.Restart();
+        client.EnterWorld();
+        client.Wait(1);
+        Assert.Null(COffline2622RookieTip.s_pInstance);
+
+        COffline2622Option.StoreInt("rookietip_Tilda", 1);
+        COffline2622RookieTip.s_szShownFor = "";
+        CGameBase.s_pPlayer!.m_InfoBase.iLevel = COffline2622RookieTip.ROOKIE_LEVEL + 1;
+        client.Step();
+        Assert.Null(COffline2622RookieTip.s_pInstance);
+    }
+
+    private static string Shown(CQ7UIBase control) => Q7Lang.Plain(CUIQuenbyHelper25.FirstString25(control)!.m_szString);
+}
