@@ -14,8 +14,7 @@ internal static class GatheringShuffle
     private const ushort NothingFound = 2;
     private const float ThreeAttempts = 12;
 
-    // Places of "gathering.json".
-    private static readonly Spot s_rock = new(797, 595), s_jetty = new(819, 611);
+    private static readonly Spot s_byTheRock = new(798.6f, 594.2f), s_jetty = new(816.5f, 608);
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
@@ -30,7 +29,7 @@ internal static class GatheringShuffle
         if (player.Zone != play.World.Zones[0])
             return;
         var (find, tool, place, start, stop) = shuffle.Pick(
-            (Finds[0], Pickaxe, s_rock, StartMining, StopMining), (Finds[1], Rod, s_jetty, StartFishing, StopFishing));
+            (Finds[0], Pickaxe, s_byTheRock, StartMining, StopMining), (Finds[1], Rod, s_jetty, StartFishing, StopFishing));
         Supply(shuffle, tool);
         if (COffline2622Seal.FindBag(tool) is >= 0 and var slot)
         {
