@@ -30,13 +30,8 @@ internal static class GatheringShuffle
             return;
         var (find, tool, place, start, stop) = shuffle.Pick(
             (Finds[0], Pickaxe, s_byTheRock, StartMining, StopMining), (Finds[1], Rod, s_jetty, StartFishing, StopFishing));
-        Supply(shuffle, tool);
-        if (COffline2622Seal.FindBag(tool) is >= 0 and var slot)
-        {
-            play.OpenBag();
-            play.RightClick(ItemSlot.Bag + slot);
-            shuffle.Client.Wait(1);
-        }
+        Supply(shuffle); // which makes room
+        BagShuffle.PutOn(shuffle, WornSlot.RightHand, play.World.Bags.Make(tool));
         Main.CommandMove(GameDef.MD_STOP, true);
         play.World.Travel.Send(player, player.Zone, place);
         shuffle.RoundTrip();

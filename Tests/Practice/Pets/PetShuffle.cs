@@ -74,12 +74,7 @@ internal static class PetShuffle
         if (world.Pets.Of(player) is { } pet && Main.m_Pet25 != null)
             return pet;
         var item = world.Bags.Make(world.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = (uint)shuffle.Dice.Next(1, 1000), Name = "Clicker" } };
-        player.Character.Items[WornSlot.Cloak] = item;
-        var worn = new StackChange { Section = 0, Slot = WornSlot.Cloak, Num = item.Number, Count = 1, Dur = (ushort)item.Durability, Unique = item.Unique };
-        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
-        StackChange.Write(message, [worn]);
-        player.Send(message);
-        world.Sheet.Refresh(player);
+        BagShuffle.PutOn(shuffle, WornSlot.Cloak, item);
         world.Pets.Summon(player);
         shuffle.Client.Until(() => Main.m_Pet25 != null);
         // A stray click on the bar would open the pet's window over those of the others.

@@ -72,8 +72,11 @@ internal static class ShopShuffle
             menu.SetVisible(false);
             return;
         }
-        Main.m_pUIDroppedItemDlg.SetVisible(false); // it may lie over the menu
-        shuffle.Client.Click(choice);
+        while (menu.m_bVisible)
+        {
+            Main.m_pUIDroppedItemDlg.SetVisible(false); // one that opens late lies over the menu, and takes the click
+            shuffle.Client.Click(choice);
+        }
         shuffle.Client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
         var list = COffline2622Rebuy.s_pInstance!;
         list.ReceiveMessage(COfflineUI.Find(list.Find($"group0{1 + shuffle.Dice.Next(3)}"), "btn_rebuy")!, Q7UIDef.UIMSG_BUTTON_CLICK);
