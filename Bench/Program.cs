@@ -20,6 +20,7 @@ Measurement[] all =
     new ItemLookUps(),
     new ClientFrame(),
     new HostFrame(),
+    new SilentMarkers(),
     new ClientStart(),
     new WindowFrame(),
     new EqualWrites(),

@@ -48,6 +48,15 @@ internal sealed class PlayedClient : IDisposable
         Until(() => s_pProcPrev == s_pProcMain && !s_pProcMain!.AwaitsOwnRecord && !VelquorPerfStats.ZoneLoading);
     }
 
+    /// <summary>From the log-in into the world, and some frames there until all has come.</summary>
+    public void Play(int frames)
+    {
+        Start();
+        UntilSelection();
+        Enter();
+        Until(() => frames-- < 0);
+    }
+
     public void Dispose()
     {
         Loop.Quit();

@@ -10,11 +10,7 @@ internal sealed class ChatFlood() : Measurement("100 chat lines a second after 1
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
-        var frames = 0;
-        client.Until(() => ++frames > Settling);
+        client.Play(Settling);
 
         var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg;
         var early = LeastProcessorTime(Runs, () =>

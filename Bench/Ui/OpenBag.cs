@@ -11,11 +11,7 @@ internal sealed class OpenBag() : Measurement("opening a full bag for the second
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
-        var frames = 0;
-        client.Until(() => ++frames > Settling);
+        client.Play(Settling);
         var bag = CGameProcedure.s_pProcMain!.m_pUIInventory;
         for (var slot = 0; slot < CUIInventory.BagSlots; slot++)
             bag.SetBagSlot(slot, CGameProcMain.MakeInvIcon25(Broth + (uint)(slot % 7) * 1000, slot + 1, 1));

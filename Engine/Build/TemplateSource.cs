@@ -1,9 +1,9 @@
 namespace Ombra;
 
 /// <summary>
-/// Reads trees of nodes from JSON. A node has "name", "ref" (a label for "&amp;name"), "layer", "active", "components" and "kids"; a "rect"
-/// with the fields of the rectangle, or a "place" with "position", "rotation" (degrees about x, y and z) and "scale". Without either it has
-/// the place of its parent. A component is an object with its "type" and its fields. Several roots stand in a list.
+/// Reads trees of nodes from JSON. A node has "name", "ref" (a label for "&amp;name"), "layer", "tag", "active", "components" and "kids";
+/// a "rect" with the fields of the rectangle, or a "place" with "position", "rotation" (degrees about x, y and z) and "scale". Without either
+/// it has the place of its parent. A component is an object with its "type" and its fields. Several roots stand in a list.
 /// </summary>
 internal static class TemplateSource
 {
@@ -31,6 +31,9 @@ internal static class TemplateSource
                     break;
                 case "ref":
                     writer.Label(node, value.Text ?? throw value.Fault($"{value} is no label"));
+                    break;
+                case "tag":
+                    writer.Tag(node, value.Text ?? throw value.Fault($"{value} is no tag"));
                     break;
                 case "rect":
                     writer.Component(node, NodeRef.Rect, Fields(value));

@@ -25,6 +25,9 @@ public sealed class TemplateWriter : INodeNames
     /// <summary>Gives a node a label, by which fields find it before all nodes of that name.</summary>
     public void Label(int node, string label) => nodes[node].Label = label;
 
+    /// <summary>Gives a node the tag of its entity.</summary>
+    public void Tag(int node, string tag) => nodes[node].Tag = tag;
+
     /// <summary>
     /// Gives a node a component, or more fields to the one of this class that it has; the last value of a field wins. "RectNode" is the rectangle.
     /// Values are objects of the program, also <see cref="NodeRef"/> and <see cref="AssetRef"/>, or come from a source, where "&amp;name" is a node

@@ -10,6 +10,7 @@ internal sealed class WrittenNode(string name, int parent, bool active, int laye
     internal string Name => name;
     internal int Parent => parent;
     internal string Label { get; set; } = "";
+    internal string Tag { get; set; } = "";
 
     /// <summary>None for a node without a rectangle.</summary>
     internal NodeRect? Rect { get; init; }
@@ -42,6 +43,7 @@ internal sealed class WrittenNode(string name, int parent, bool active, int laye
     {
         var fields = new List<(string, object?)> { (StoredTree.Name, name), (StoredTree.Parent, parent) };
         if (layer >= 0) fields.Add((StoredTree.Layer, layer));
+        if (Tag.Length > 0) fields.Add((StoredTree.Tag, Tag));
         if (!active) fields.Add((StoredTree.Active, false));
         if (Rect is { } rect) fields.Add((StoredTree.Rect, PlainValue.For(typeof(NodeRect), WithFields(rect), null)));
         else if (Place != NodePlace.Start) fields.Add((StoredTree.Place, PlainValue.For(typeof(NodePlace), Place, null)));

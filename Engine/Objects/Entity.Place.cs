@@ -99,7 +99,7 @@ public sealed partial class Entity
     public void Look(Vector3 forward, Vector3 up) => Rotation = Num.Look(forward, up);
 
     /// <summary>Set, nothing above moves or sizes this entity: the root canvas of a window stands on the window's pixels.</summary>
-    internal bool OwnSpace
+    public bool OwnSpace
     {
         get => (Place.Marks & PlaceMarks.OwnSpace) != 0;
         set

@@ -83,9 +83,8 @@ public static unsafe class Platform
     /// <summary>Whether the device is used by touch. The start option "touch-device" makes a desktop one.</summary>
     public static bool Touch { get; set; } = Switch("touch-device");
 
-    /// <summary>How hot the device is, 0 to 3. Only the start option "thermal" says so on a desktop.</summary>
-    public static int Thermal { get; set; } =
-        int.TryParse(Option("thermal"), CultureInfo.InvariantCulture, out int level) ? Math.Clamp(level, 0, 3) : 0;
+    /// <summary>How hot the system says that the device is, 0 to 3; -1 = it does not say, as on every desktop.</summary>
+    public static int Thermal { get; set; } = -1;
 
     /// <summary>The system's language, as in "tr".</summary>
     public static string UiLanguage => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName is { Length: 2 } name and not "iv" ? name : "en";

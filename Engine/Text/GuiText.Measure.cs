@@ -9,7 +9,7 @@ public sealed partial class GuiText
     private bool news;
 
     /// <summary>The size that the text would like to have. Measuring draws nothing and changes nothing.</summary>
-    public Vector2 Preferred() => Preferred(text, float.PositiveInfinity, float.PositiveInfinity);
+    public Vector2 Preferred() => Preferred(Text, float.PositiveInfinity, float.PositiveInfinity);
 
     /// <summary>
     /// The size of another text in this one's style, wrapped at <paramref name="width"/> when <see cref="Wrap"/> is on.
@@ -28,7 +28,7 @@ public sealed partial class GuiText
     }
 
     internal override Vector2 SizeWanted(float width) =>
-        Preferred(text, width > 0 ? width - Math.Max(0, Margins.X) - Math.Max(0, Margins.Z) : float.PositiveInfinity, float.PositiveInfinity);
+        Preferred(Text, width > 0 ? width - Math.Max(0, Margins.X) - Math.Max(0, Margins.Z) : float.PositiveInfinity, float.PositiveInfinity);
 
     internal override void Built()
     {
@@ -56,7 +56,7 @@ public sealed partial class GuiText
 
     private TextRun Lay()
     {
-        measured = Measured(text);
+        measured = text is null ? MeasuredLetters() : Measured(text);
         run ??= new TextRun();
         var spec = new TextSpec(AutoSize ? 0 : size, Room.Size)
         {
@@ -76,7 +76,9 @@ public sealed partial class GuiText
 
     private MeasuredText Measured(string text)
     {
-        var form = new TextForm(Font, Bits, Rich, ControlCodes, WordGap, CharGap);
+        var form = Form;
         return measured is not null && measured.Is(text, form) ? measured : MeasuredText.Of(text, form);
     }
+
+    private TextForm Form => new(Font, Bits, Rich, ControlCodes, WordGap, CharGap);
 }

@@ -1,11 +1,9 @@
-using System.Text;
-
 namespace Ombra;
 
 /// <summary>Draws a text with its own fonts, sizes, wrapping and rich tags.</summary>
 public sealed partial class GuiText : GuiLetters
 {
-    private string text = "";
+    private string? text = "";
     private float size = 36;
 
     /// <summary>Raised in the layout pass for each text whose glyphs were laid out anew.</summary>
@@ -14,7 +12,7 @@ public sealed partial class GuiText : GuiLetters
     [Stored]
     public string Text
     {
-        get => text;
+        get => text ??= new string(Letters);
         set
         {
             value ??= "";
@@ -70,10 +68,4 @@ public sealed partial class GuiText : GuiLetters
 
     /// <summary>How many lines are shown.</summary>
     [Stored] public int MaxLines { get; set => Set(ref field, value); } = int.MaxValue;
-
-    /// <summary>Takes the text over; equal content allocates nothing.</summary>
-    public void SetText(StringBuilder text)
-    {
-        if (!text.Equals(Text)) Text = text.ToString();
-    }
 }

@@ -19,35 +19,31 @@ internal sealed class MeasuredText
     private static readonly List<TextLook> Seen = [];
     private static readonly TextTags Tags = new();
 
-    private readonly TextChar[] chars;
-    private readonly TextWord[] words;
-    private readonly TextLook[] looks;
+    private TextChar[] chars = [];
+    private TextWord[] words = [];
+    private TextLook[] looks = [];
+    private int charCount, wordCount, lookCount;
+
+    /// <summary>An empty one that <see cref="Take"/> fills.</summary>
+    internal MeasuredText() { }
 
     private MeasuredText(string text, in TextForm form)
     {
-        (Text, Form) = (text, form);
-        Profiler.Count(Counter.TextMeasures);
-        Read.Clear();
-        Found.Clear();
-        Seen.Clear();
-        Tags.Clear();
-        Seen.Add(TextLook.Own(form.Bits));
-        TakeApart();
-        FindWords();
-        (chars, words, looks) = ([.. Read], [.. Found], [.. Seen]);
+        Text = text;
+        Take(text, form);
     }
 
-    internal string Text { get; }
+    internal string? Text { get; }
 
-    internal TextForm Form { get; }
+    internal TextForm Form { get; private set; }
 
     /// <summary>The characters and, as the last one, the end of the text.</summary>
-    internal ReadOnlySpan<TextChar> Chars => chars;
+    internal ReadOnlySpan<TextChar> Chars => chars.AsSpan(0, charCount);
 
     /// <summary>The number of characters.</summary>
-    internal int Count => chars.Length - 1;
+    internal int Count => charCount - 1;
 
-    internal ReadOnlySpan<TextWord> Words => words;
+    internal ReadOnlySpan<TextWord> Words => words.AsSpan(0, wordCount);
 
     internal static MeasuredText Of(string text, in TextForm form)
     {
@@ -55,6 +51,23 @@ internal sealed class MeasuredText
         ref var known = ref Known[RuntimeHelpers.GetHashCode(text) & Known.Length - 1];
         if (known is null || !known.Is(text, form)) known = new MeasuredText(text, form);
         return known;
+    }
+
+    /// <summary>Measures a text in place of the one before, and allocates only when it has more characters than any before.</summary>
+    internal void Take(ReadOnlySpan<char> text, in TextForm form)
+    {
+        Form = form;
+        Profiler.Count(Counter.TextMeasures);
+        Read.Clear();
+        Found.Clear();
+        Seen.Clear();
+        Tags.Clear();
+        Seen.Add(TextLook.Own(form.Bits));
+        TakeApart(text);
+        FindWords();
+        charCount = Copy(Read, ref chars);
+        wordCount = Copy(Found, ref words);
+        lookCount = Copy(Seen, ref looks);
     }
 
     internal bool Is(string text, in TextForm form) => string.Equals(Text, text, StringComparison.Ordinal) && Form == form;
@@ -71,7 +84,7 @@ internal sealed class MeasuredText
     /// <summary>The size of the largest character from the first up to the one before the last.</summary>
     internal float Tallest(int from, int to, float size)
     {
-        if (looks.Length == 1) return size;
+        if (lookCount == 1) return size;
         float tallest = 0;
         // An empty line is as high as the character that ends it.
         for (int i = from; i < Math.Max(to, from + 1); i++) tallest = Math.Max(tallest, looks[chars[i].Look].SizeAt(size));
@@ -98,21 +111,28 @@ internal sealed class MeasuredText
         return needed.X <= room.X + TextLines.Slack && needed.Y <= room.Y + TextLines.Slack;
     }
 
-    private void TakeApart()
+    private static int Copy<T>(List<T> from, ref T[] into)
+    {
+        if (into.Length < from.Count) into = new T[from.Count];
+        from.CopyTo(into);
+        return from.Count;
+    }
+
+    private void TakeApart(ReadOnlySpan<char> text)
     {
         var left = Vector2.Zero;
         int look = 0;
-        for (int at = 0; at < Text.Length; at++)
+        for (int at = 0; at < text.Length; at++)
         {
-            char c = Text[at];
-            if (c == '<' && Form.Rich && Tags.Read(Text.AsSpan(at)) is > 0 and int tag)
+            char c = text[at];
+            if (c == '<' && Form.Rich && Tags.Read(text[at..]) is > 0 and int tag)
             {
                 look = LookNumber(Tags.Look(Form.Bits));
                 at += tag - 1;
                 continue;
             }
             int from = at;
-            if (c == '\\' && Form.Codes && at + 1 < Text.Length && Code(Text[at + 1]) is { } code)
+            if (c == '\\' && Form.Codes && at + 1 < text.Length && Code(text[at + 1]) is { } code)
             {
                 c = code;
                 at++;
@@ -121,7 +141,7 @@ internal sealed class MeasuredText
             Read.Add(new TextChar(c, (ushort)look, from, left));
             left += Advance(c, Seen[look].Bits) * Seen[look].Scale;
         }
-        Read.Add(new TextChar('\0', (ushort)look, Text.Length, left));
+        Read.Add(new TextChar('\0', (ushort)look, text.Length, left));
     }
 
     private float Advance(char c, FontBits bits)

@@ -8,7 +8,7 @@ internal sealed class RealmContent(string sources)
 {
     private const string TurkishTexts = "loc/tr";
     private const string WindowTexts = "loc/uif_text";
-    private const string LandFolder = "zones", IconFolder = "icons", ChatFolder = "chat", StoreFolder = "store";
+    private const string LandFolder = "zones", IconFolder = "icons", ChatFolder = "chat", StoreFolder = "store", EffectFolder = "effects";
     private const int IconSize = 128;
 
     /// <summary>The makers of the game's data files, each with its folder of the sources. Without that folder it makes nothing.</summary>
@@ -20,7 +20,7 @@ internal sealed class RealmContent(string sources)
         ("layouts/party", _ => new PartyPictureMaker()),
         (StoreFolder, folder => new StorePictureMaker(folder)),
         (IconFolder, folder => new IconMaker(folder)),
-        ("effects", folder => new EffectMaker(folder)),
+        (EffectFolder, folder => new EffectMaker(folder)),
     ];
 
     // The marks of ranks in the party's list, and the cloths and patterns of capes.
@@ -50,8 +50,15 @@ internal sealed class RealmContent(string sources)
     /// <exception cref="SourceFault">The same, with the line.</exception>
     public void Write(string folder)
     {
-        _tables.WritePackages(folder, version: 1);
-        WriteAssets(Path.Combine(folder, Assets.PlatformFolder), "");
+        var tables = Task.Run(() => _tables.WritePackages(folder, version: 1));
+        try
+        {
+            WriteAssets(Path.Combine(folder, Assets.PlatformFolder), "");
+        }
+        finally
+        {
+            tables.GetAwaiter().GetResult(); // its fault is told first: it may be why the assets failed
+        }
     }
 
     /// <summary>Writes the table packages with their manifest, which <paramref name="sign"/> signs, and the pointer to it.</summary>
@@ -71,8 +78,11 @@ internal sealed class RealmContent(string sources)
         var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
         windows.AddTo(packages, folder, data);
         packages.Add(TessunGame.IconKey, AssetKind.Bytes, new BuiltPicture(Paintings.Begin("vantiel", IconSize, IconSize)!).ToPng());
+        ComponentTypes.Register(typeof(TessunGame).Assembly);
         AddAll(packages, "materials", AssetKind.Material);
         AddAll(packages, "records", AssetKind.Record);
+        AddAll(packages, "meshes", AssetKind.Mesh);
+        AddAll(packages, "scenes", AssetKind.Scene);
         sounds.AddTo(packages, folder, _tables.Sounds());
 
         data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
@@ -84,6 +94,9 @@ internal sealed class RealmContent(string sources)
         packages.Package = "character";
         if (made.Result[LandFolder].Length > 0)
             LootBoxTemplate.Add(packages, made.Result[LandFolder]);
+
+        packages.Package = "effects";
+        new ConvertedEffects(packages, made.Result[EffectFolder]).Add(_tables.Effects());
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
@@ -120,7 +133,7 @@ internal sealed class RealmContent(string sources)
     private void AddAll(PackageWriter packages, string name, AssetKind kind)
     {
         var folder = Path.Combine(sources, name);
-        foreach (var file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
+        foreach (var file in ContentSources.FilesBelow(folder, "*.json"))
             packages.Add(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), kind, file);
     }
 }

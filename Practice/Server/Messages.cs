@@ -81,7 +81,7 @@ internal sealed class Messages
             [Packets.WIZ_CHAT_TARGET, Chat.ChoosePartner] = (Stage.Playing, world.Chat.TakePartner),
             [Packets.WIZ_NATION_CHAT, ChatRooms.Family] = (Stage.Playing, new ChatRooms(world).Take),
             [Packets.WIZ_LOGOSSHOUT, Shouts.Request] = (Stage.Playing, new Shouts(world).Take),
-            [Packets.WIZ_USER_INFORMATIN] = (Stage.Playing, ZoneUsers.Send),
+            [Packets.WIZ_USER_INFORMATIN] = (Stage.Playing | Stage.Travelling, ZoneUsers.Send),
             [Packets.WIZ_PARTY, Packets.PARTY_CREATE] = (Stage.Playing, parties.TakeInvitation),
             [Packets.WIZ_PARTY, Packets.PARTY_INSERT] = (Stage.Playing, parties.TakeInvitation),
             [Packets.WIZ_PARTY, Packets.PARTY_PERMIT] = (Stage.Playing, parties.TakeAnswer),
@@ -242,7 +242,7 @@ internal sealed class Messages
             [Packets.WIZ_PVORL_HOOK, Extension.Mobile] = (Stage.Playing | Stage.Travelling, world.Mobile.Take),
 
             [VelquorNetSettings.Opcode] = (Stage.Any, Moves.TakeWishes),
-            [VelquorClientPerf.Opcode] = (Stage.Any, NoAnswer),
+            [VelquorClientPerf.Opcode] = (Stage.Playing | Stage.Travelling, PerformanceRecords.Take),
         };
     }
 

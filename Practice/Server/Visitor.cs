@@ -37,6 +37,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Whose health it asked for last, which clients do for their target.</summary>
     public uint TargetId { get; set; }
 
+    /// <summary>What its client last reported of how it runs; null before that.</summary>
+    public VelquorClientPerf? Performance { get; set; }
+
     public bool IsSitting { get; set; }
 
     /// <summary>Its auto-hunt is on, and uses up its time.</summary>

@@ -9,7 +9,7 @@ public static class ClanSymbols
 
     public static Texture? Get(int clanId)
     {
-        if (clanId < 1)
+        if (clanId < 1 || CGameProcedure.s_pProcMain?.m_OfflineMarkVersions.ContainsKey(clanId) != true) // Textures outlive their clans
             return null;
         var slot = s_Slots.GetValueOrDefault(clanId);
 

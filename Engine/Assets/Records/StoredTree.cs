@@ -2,12 +2,12 @@ namespace Ombra;
 
 /// <summary>
 /// The entities of a template or a scene as they are stored: an object with "nodes", parents before children. A node has "name", "parent"
-/// (-1 = none), "layer" (-1 = the parent's), "active", the numbers of a <see cref="NodeRect"/> as "rect" or of a <see cref="NodePlace"/> as
-/// "place", and "components", whose types are the names of their classes.
+/// (-1 = none), "layer" (-1 = the parent's), "tag", "active", the numbers of a <see cref="NodeRect"/> as "rect" or of a
+/// <see cref="NodePlace"/> as "place", and "components", whose types are the names of their classes.
 /// </summary>
 internal sealed class StoredTree
 {
-    internal const string Nodes = "nodes", Name = "name", Parent = "parent", Layer = "layer", Active = "active", Components = "components";
+    internal const string Nodes = "nodes", Name = "name", Parent = "parent", Layer = "layer", Tag = "tag", Active = "active", Components = "components";
     internal const string Rect = "rect", Place = "place";
 
     private readonly Node[] nodes;
@@ -25,7 +25,7 @@ internal sealed class StoredTree
             if (list[i] is not RecordObject node) throw new InvalidDataException($"Node {i} is none.");
             int parent = node.Get(Parent, -1);
             if (parent < -1 || parent >= i) throw new InvalidDataException($"Node {i} stands below node {parent}.");
-            nodes[i] = new Node(node.Get(Name, ""), parent, Math.Clamp(node.Get(Layer, -1), -1, 31), node.Get(Active, true),
+            nodes[i] = new Node(node.Get(Name, ""), parent, Math.Clamp(node.Get(Layer, -1), -1, 31), node.Get(Tag, ""), node.Get(Active, true),
                 node.Get<NodeRect?>(Rect, null), node.Get(Place, NodePlace.Start),
                 [.. ReadComponents(node, fault)]);
         }
@@ -46,7 +46,7 @@ internal sealed class StoredTree
             made[i] = node.Parent < 0
                 ? Entity.Prototype(node.Name, node.Rect is not null, node.Layer)
                 : new Entity(node.Name, made[node.Parent], node.Rect is not null, node.Layer);
-            made[i].Active = node.Active;
+            (made[i].Tag, made[i].Active) = (node.Tag, node.Active);
             if (node.Rect is { } rect) rect.Set(made[i].Rect!);
             else made[i].SetLocal(node.Place.Position, node.Place.Rotation, node.Place.Scale);
             foreach (var (type, _) in node.Components) made[i].Put(type.Make());
@@ -69,7 +69,7 @@ internal sealed class StoredTree
     }
 
     private record struct Node(
-        string Name, int Parent, int Layer, bool Active, NodeRect? Rect, NodePlace Place, (ComponentType Type, StoredFields Fields)[] Components);
+        string Name, int Parent, int Layer, string Tag, bool Active, NodeRect? Rect, NodePlace Place, (ComponentType Type, StoredFields Fields)[] Components);
 
     private sealed class References(Entity[] entities) : IStoredReferences
     {

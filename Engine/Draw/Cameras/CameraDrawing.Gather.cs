@@ -29,6 +29,7 @@ internal sealed partial class CameraDrawing
             bool seen = frustum.Touches(box), casts = lights.Shadows && renderer.Casts;
             if (!seen && !casts || TooFar(renderer, box)) continue;
             if (seen) renderer.Show(new DrawPlace(this, Queue, Distance(box.Center), lights.On(box, renderer.Receives)));
+            if (seen && renderer is SkinnedRenderer { Mesh: not null }) Profiler.Count(Counter.Skinned);
             if (casts) SunShadow.Offer(renderer, box);
         }
         foreach (ref readonly var draw in Ombra.Draw.Meshes)

@@ -85,6 +85,7 @@ public static partial class Graphics
         TrySet("shadowMap", step == 0 ? 0 : 1024 * step);
         TrySet("shadowCascades", 1 << step);
         TrySet("softShadows", step == 2);
+        TrySet("shadowDistance", 50 * step);
         TrySet("addLights", step);
         if (expensive) TrySet("msaa", 1);
     }

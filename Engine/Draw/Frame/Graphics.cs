@@ -17,6 +17,9 @@ public static partial class Graphics
     /// <summary>0 when the driver does not say.</summary>
     public static int VideoMemoryMb => Gpu.Facts.MemoryMb;
 
+    /// <summary>What all textures and targets take on the card.</summary>
+    public static long TextureBytes => GpuHandle.TextureBytes;
+
     /// <summary>Whether the card reads the format itself; if not, textures of it still work and take more memory. The start option "no-bc" denies the compressed ones.</summary>
     public static bool Supports(TextureFormat format) => !(NoBlocks && format.Compressed()) && Gpu.Supports(format);
 

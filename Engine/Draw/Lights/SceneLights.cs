@@ -9,6 +9,14 @@ internal sealed class SceneLights
     private LightValues values;
     private int lampCount, place;
 
+    /// <summary>What the shader of a thing in reach of a lamp must be.</summary>
+    internal static ShaderVariant Lamps => Graphics.AddLights switch
+    {
+        0 => ShaderVariant.Plain,
+        1 => ShaderVariant.CornerLamps,
+        _ => ShaderVariant.PixelLamps,
+    };
+
     /// <summary>Whether the sun casts shadows in this view.</summary>
     internal bool Shadows { get; private set; }
 
@@ -39,7 +47,7 @@ internal sealed class SceneLights
         {
             var outside = Vector3.Max(Vector3.Abs(lamp.Place - box.Center) - box.Half, default);
             if (outside.LengthSquared() < lamp.Light.Range * lamp.Light.Range)
-                return variant | (Graphics.AddLights == 1 ? ShaderVariant.CornerLamps : ShaderVariant.PixelLamps);
+                return variant | Lamps;
         }
         return variant;
     }

@@ -69,8 +69,14 @@ internal static class SunShadow
     {
         var inSun = box.Transformed(turn);
         if (inSun.Max.Z < near) return;
+        bool casts = false;
         for (int i = 0; i < count; i++)
-            if (Cascades[i].Touches(inSun)) Cascades[i].Casters.Add(renderer);
+        {
+            if (!Cascades[i].Touches(inSun)) continue;
+            Cascades[i].Casters.Add(renderer);
+            casts = true;
+        }
+        if (casts) Profiler.Count(Counter.ShadowCasters);
     }
 
     internal static void Draw(CameraDrawing drawing)
@@ -102,7 +108,7 @@ internal static class SunShadow
         if (target is { Current: true } && made == size) return target.Name;
         Free();
         var gpu = Graphics.Gpu;
-        target = new GpuHandle(gpu, GpuKind.Target, gpu.CreateDepthTarget(size.Width, size.Height, out int depth));
+        target = new GpuHandle(gpu, GpuKind.Target, gpu.CreateDepthTarget(size.Width, size.Height, out int depth), 4L * size.Width * size.Height);
         texture = new GpuHandle(gpu, GpuKind.Texture, depth);
         made = size;
         return target.Name;

@@ -30,6 +30,7 @@ public sealed partial class Material
             program = null;
         }
         if (!shader.Source.Lit) variant &= ~ShaderVariant.LitOnly;
+        else if (shader.Source.Shines(mask)) variant &= ~ShaderVariant.Lights;
         var handle = pass > 0 ? shader.Program(pass, mask) : FirstPass(shader, variant);
         if (handle is null) return false;
         Prepare();

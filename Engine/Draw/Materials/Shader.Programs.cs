@@ -9,6 +9,9 @@ public sealed partial class Shader
 
     private static readonly Dictionary<string, Shader> All = ReadAll();
 
+    /// <summary>How many programs were compiled since the engine first started.</summary>
+    public static int Compiled { get; private set; }
+
     /// <summary>Compiles this many of the variants that the present settings need; true when none is left.</summary>
     public static bool WarmUp(int count)
     {
@@ -17,11 +20,11 @@ public sealed partial class Shader
         {
             for (uint keywords = 0; keywords < 1u << shader.Source.Keywords.Count; keywords++)
             {
-                foreach (var variant in shader.UsualVariants())
+                foreach (var (pass, variant) in shader.UsualVariants(keywords))
                 {
-                    if (shader.programs.TryGetValue((0, keywords, variant), out var known) && known is null or { Current: true }) continue;
+                    if (shader.programs.TryGetValue((pass, keywords, variant), out var known) && known is null or { Current: true }) continue;
                     if (count-- <= 0) return false;
-                    shader.Program(0, keywords, variant);
+                    shader.Program(pass, keywords, variant);
                 }
             }
         }
@@ -47,18 +50,31 @@ public sealed partial class Shader
         return programs[(pass, keywords, variant)] = pass < Source.Passes.Count ? Compile(pass, keywords, variant) : null;
     }
 
-    private IEnumerable<ShaderVariant> UsualVariants()
+    // What draws of this shader may ask for under the present settings.
+    private IEnumerable<(int Pass, ShaderVariant Variant)> UsualVariants(uint keywords)
     {
         for (var form = ShaderVariant.Plain; form <= (Source.Skinned ? ShaderVariant.Skinned : ShaderVariant.Plain); form++)
         {
-            yield return form;
-            if (!Source.Lit) continue;
-            yield return form | ShaderVariant.OwnValues; // the first cape, coloured hair or flash of a hit
-            if (!SunShadow.Wanted) continue;
-            yield return form | SunShadow.Receiver;
-            yield return form | SunShadow.Receiver | ShaderVariant.OwnValues;
-            yield return form | ShaderVariant.Caster;
+            foreach (var light in UsualLights(keywords))
+            {
+                yield return (0, form | light);
+                if (Source.Lit) yield return (0, form | light | ShaderVariant.OwnValues); // the first cape, coloured hair or flash of a hit
+            }
         }
+        for (int pass = 1; pass < Source.Passes.Count; pass++) yield return (pass, ShaderVariant.Plain);
+    }
+
+    private IEnumerable<ShaderVariant> UsualLights(uint keywords)
+    {
+        yield return ShaderVariant.Plain;
+        if (!Source.Lit) yield break;
+        var (shadows, lamps) = (SunShadow.Wanted ? SunShadow.Receiver : ShaderVariant.Plain, SceneLights.Lamps);
+        if (SunShadow.Wanted) yield return ShaderVariant.Caster;
+        if (Source.Shines(keywords)) yield break;
+        if (shadows != ShaderVariant.Plain) yield return shadows;
+        if (lamps == ShaderVariant.Plain) yield break;
+        yield return lamps;
+        if (shadows != ShaderVariant.Plain) yield return shadows | lamps;
     }
 
     private GpuHandle? Compile(int pass, uint keywords, ShaderVariant variant)
@@ -68,6 +84,7 @@ public sealed partial class Shader
         {
             int program = Graphics.Gpu.CreateProgram(Source.Stage(vertex, true, keywords, variant), Source.Stage(fragment, false, keywords, variant),
                 [.. Source.Textures.Select(static t => t.Name), ShadowMapName]);
+            Compiled++;
             return new GpuHandle(Graphics.Gpu, GpuKind.Program, program);
         }
         catch (GpuException e)

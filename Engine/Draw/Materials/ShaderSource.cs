@@ -11,7 +11,7 @@ namespace Ombra;
 /// <c>stage picture</c> begins a pass over a whole picture, without depth: its fragment stage follows, and has <c>corner</c>, from 0 to 1,
 /// and <c>uv</c>, the same within "_Part" of "_BaseMap".
 /// <c>also NAME WORD</c> makes a second shader of the same text, in which the word is defined.
-/// <c>lit</c> brings the functions of Light.glsl. <c>skinned</c> says that bones usually move what it draws, so a warm-up compiles that too.
+/// <c>lit</c> brings the functions of Light.glsl. A keyword with <c>shines</c> behind it does without the world's light and shadow. <c>skinned</c> says that bones usually move what it draws, so a warm-up compiles that too.
 /// </summary>
 internal sealed class ShaderSource
 {
@@ -24,6 +24,7 @@ internal sealed class ShaderSource
     private static readonly string[] VariantWords = ["SKINNED", "CASTER", "SHADOWS", "SOFT_SHADOWS", "CORNER_LAMPS", "PIXEL_LAMPS", "OWN_VALUES"];
 
     private readonly List<string> shared = [];
+    private readonly uint shining;
 
     /// <exception cref="InvalidDataException">A line of ours is wrong.</exception>
     internal ShaderSource(string text, string? word = null)
@@ -40,6 +41,10 @@ internal sealed class ShaderSource
             {
                 case ["#property", var name, var type, .. var numbers]: AddProperty(name, type, [.. numbers.Select(Number)], (stages.Count - 1) / 2, defaults); break;
                 case ["#keyword", var name]: Keywords.Add(name); break;
+                case ["#keyword", var name, "shines"]:
+                    shining |= 1u << Keywords.Count;
+                    Keywords.Add(name);
+                    break;
                 case ["#lit"]: Lit = true; break;
                 case ["#skinned"]: Skinned = true; break;
                 case ["#queue", var queue]: Queue = (int)Number(queue); break;
@@ -84,6 +89,9 @@ internal sealed class ShaderSource
 
     /// <summary>The second shader of this text, and the word that is defined in it.</summary>
     internal (string Name, string Word)? Also { get; }
+
+    /// <summary>Whether one of these keywords makes the world's light and shadow useless.</summary>
+    internal bool Shines(uint keywords) => (keywords & shining) != 0;
 
     /// <summary>A stage as the driver gets it, with the keywords of the mask defined.</summary>
     internal string Stage(string stage, bool vertex, uint keywords, ShaderVariant variant)

@@ -18,6 +18,9 @@ internal enum ShaderVariant : byte
     /// <summary>A <see cref="MaterialBlock"/> lies over the material; all other draws can skip what only blocks switch on.</summary>
     OwnValues = 64,
 
+    /// <summary>What falls on a thing from around.</summary>
+    Lights = Shadows | SoftShadows | CornerLamps | PixelLamps,
+
     /// <summary>Those that only shaders with light are compiled for.</summary>
-    LitOnly = Shadows | SoftShadows | CornerLamps | PixelLamps | OwnValues,
+    LitOnly = Lights | OwnValues,
 }

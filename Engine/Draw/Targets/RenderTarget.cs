@@ -55,7 +55,7 @@ public sealed class RenderTarget(int width, int height, bool depth = true, bool 
         if (target is { Current: true }) return target.Name;
         var gpu = Graphics.Gpu;
         int name = gpu.CreateTarget(Width, Height, Format, Depth, Samples, out int colorName, out int depthName);
-        target = new GpuHandle(gpu, GpuKind.Target, name);
+        target = new GpuHandle(gpu, GpuKind.Target, name, MemoryBytes);
         color = new GpuHandle(gpu, GpuKind.Texture, colorName);
         depthTexture = Depth ? new DepthTexture(this, new GpuHandle(gpu, GpuKind.Texture, depthName)) : null;
         return name;

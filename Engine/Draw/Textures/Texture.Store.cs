@@ -70,7 +70,8 @@ public partial class Texture
         if (handle is { Current: true }) return handle.Name;
         storedAs = Graphics.Supports(Format) ? Format : TextureFormat.Rgba8;
         skipped = 0;
-        handle = new GpuHandle(Graphics.Gpu, GpuKind.Texture, Graphics.Gpu.CreateTexture(Width, Height, storedAs, Mips, LayerCount));
+        int name = Graphics.Gpu.CreateTexture(Width, Height, storedAs, Mips, LayerCount);
+        handle = new GpuHandle(Graphics.Gpu, GpuKind.Texture, name, Bytes(storedAs) * Math.Max(1, LayerCount));
         return handle.Name;
     }
 }

@@ -43,15 +43,7 @@ public partial class Texture : EngineObject
     /// <summary>The group whose mip limit holds.</summary>
     public string Group { get; set; } = "";
 
-    public override long MemoryBytes
-    {
-        get
-        {
-            long bytes = 0;
-            for (int level = 0; level < Mips; level++) bytes += LevelBytes(level);
-            return bytes;
-        }
-    }
+    public override long MemoryBytes => Bytes(Format);
 
     /// <summary>Refills a level; nothing is allocated.</summary>
     /// <exception cref="ArgumentException">There is no such level, or the data are too short for it.</exception>
@@ -67,4 +59,12 @@ public partial class Texture : EngineObject
     internal static int MostMips(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
     internal int LevelBytes(int level) => Format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
+
+    // What all levels of a layer take in a format.
+    private long Bytes(TextureFormat format)
+    {
+        long bytes = 0;
+        for (int level = 0; level < Mips; level++) bytes += format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
+        return bytes;
+    }
 }

@@ -15,8 +15,8 @@
 #property _Surface float 0
 #property _Unlit float 0
 #keyword _ALPHATEST_ON
-#keyword _ZU_UNLIT
-#keyword _ZU_D3DLIGHTS
+#keyword _ZU_UNLIT shines
+#keyword _ZU_D3DLIGHTS shines
 #lit
 #skinned
 

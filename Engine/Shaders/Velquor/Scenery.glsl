@@ -2,7 +2,7 @@
 #property _BaseMap texture
 #property _BaseColor vector 1 1 1 1
 #keyword _ALPHATEST_ON
-#keyword _ZU_UNLIT
+#keyword _ZU_UNLIT shines
 #keyword _ZU_WIND
 #keyword _ZU_BLENDED
 #lit

@@ -47,7 +47,7 @@ internal sealed class EffectFiles(IEnumerable<KitLine> lines)
         foreach (var line in shared.Concat(_recipes[effect.Name]))
         {
             var texture = Texture(line, line.Text("color") ?? effect.Text("color") ?? throw effect.Fault("an effect needs a colour"));
-            var part = EffectParts.Read(line, texture, mesh => Shape(mesh, texture));
+            var part = EffectParts.Read(line, texture, (mesh, size) => Shape(mesh, size, texture));
             part.Slot = bundle.Parts.Count < FxbFile.MaxParts ? bundle.Parts.Count : throw line.Fault("the effect has too many parts");
             bundle.Parts.Add(part);
         }
@@ -66,10 +66,11 @@ internal sealed class EffectFiles(IEnumerable<KitLine> lines)
 
     private static string FirstFrame(string texture) => texture + "0000.dxt";
 
-    private string Shape(string mesh, string texture)
+    private string Shape(string mesh, Vector3 size, string texture)
     {
         var part = new Q7SPart { MeshFile = Once($@"fx\{mesh}.q7pmesh", file => EffectMeshes.Make(file, mesh)), Textures = [FirstFrame(texture)] };
-        return Once($"{texture}_{mesh}.q7shape", file => new DataFile(file, new Q7Shape { Name = mesh, Parts = [part] }.ToArray()));
+        var name = FormattableString.Invariant($"{texture}_{mesh}_{size.X}_{size.Y}_{size.Z}.q7shape");
+        return Once(name, file => new DataFile(file, new Q7Shape { Name = mesh, Scale = size, Parts = [part] }.ToArray()));
     }
 
     private string Once(string file, Func<string, DataFile> make)

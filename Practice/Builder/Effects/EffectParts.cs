@@ -14,15 +14,15 @@ internal static class EffectParts
 
     private static readonly string[] s_common = ["color", "start", "in", "life", "out", "size", "grow", "spin", "blended"];
 
-    /// <param name="shape">Gives the shape file for the name of a mesh.</param>
-    public static FxPartData Read(KitLine line, string texture, Func<string, string> shape)
+    /// <param name="shape">Gives the shape file for the name of a mesh and its size.</param>
+    public static FxPartData Read(KitLine line, string texture, Func<string, Vector3, string> shape)
     {
         FxPartData part = line.Kind switch
         {
             "board" => Board(line),
             "ground" => Ground(line),
             "burst" or "stream" or "gather" => Particles(line),
-            _ when EffectMeshes.Has(line.Kind) => Mesh(line, shape(line.Kind)),
+            _ when EffectMeshes.Has(line.Kind) => Mesh(line, shape),
             _ => throw line.Fault($"effects know no \"{line.Kind}\""),
         };
         (part.StartTime, part.FadeIn, part.FadeOut) = (line.Number("start"), line.Number("in"), line.Number("out", .2f));
@@ -56,12 +56,14 @@ internal static class EffectParts
         };
     }
 
-    private static FxMeshData Mesh(KitLine line, string shape)
+    // The game scales a part along the axes of the world, after its turn. Only the shape's own scale turns with a missile.
+    private static FxMeshData Mesh(KitLine line, Func<string, Vector3, string> shape)
     {
         line.Allow(s_common);
+        var size = line.Vector("size", 1);
         return new FxMeshData
         {
-            ShapeFile = shape, UnitScale = line.Vector("size", 1), ScaleVel = line.Vector("grow"), RotVelocity = Vector3.UnitY * Spin(line),
+            ShapeFile = shape(line.Kind, size), ScaleVel = line.Vector("grow") / size, RotVelocity = Vector3.UnitY * Spin(line),
         };
     }
 

@@ -98,8 +98,8 @@ internal sealed class DataPacks
         _ => "",
     };
 
-    // Blocks stay as they are where the engine knows them; everything else becomes plain pixels.
-    private static TextureSource ToSource(Q7TextureFile texture, string group = "")
+    /// <summary>A texture of the game for the engine. Blocks stay as they are where that knows them; everything else becomes plain pixels.</summary>
+    public static TextureSource ToSource(Q7TextureFile texture, string group = "")
     {
         var (format, levels) = texture.Format switch
         {

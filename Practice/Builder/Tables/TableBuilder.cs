@@ -6,6 +6,7 @@ internal sealed class TableBuilder(string sources)
     private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts") { Numbered = true };
     private static readonly GameTable<__TABLE_SOUND> s_sounds = new("sound");
     private static readonly GameTable<__TABLE_ZONE> s_zones = new("Zones");
+    private static readonly GameTable<__TABLE_FX> s_effects = new("fx");
 
     private static readonly GameTable[] s_tables =
     [
@@ -29,7 +30,7 @@ internal sealed class TableBuilder(string sources)
         new GameTable<__TABLE_UPC_SKILL_TYPE_4>("Skill_Magic_4"),
         new GameTable<__TABLE_UPC_SKILL_TYPE_6>("Skill_Magic_6"),
         new GameTable<__TABLE_UPC_SKILL_TYPE_7>("Skill_Magic_7"),
-        new GameTable<__TABLE_FX>("fx"),
+        s_effects,
         s_sounds,
         new GameTable<__TABLE_NPC_NAME25>("NPC"),
         new GameTable<NpcShoutRow>("NPC_Shout"),
@@ -96,6 +97,9 @@ internal sealed class TableBuilder(string sources)
 
     /// <summary>The rows of the table of zones.</summary>
     public IEnumerable<__TABLE_ZONE> Zones() => Source(s_zones).Rows<__TABLE_ZONE>(turkish: false);
+
+    /// <summary>The effects that the game knows by number.</summary>
+    public IEnumerable<__TABLE_FX> Effects() => Source(s_effects).Rows<__TABLE_FX>(turkish: false);
 
     private TableSource Source(GameTable table) =>
         new(Files().Where(file => IsOf(table, file)).Select(file => new TableSheet(file, File.ReadAllLines(file))))

@@ -19,7 +19,7 @@ internal sealed partial class TryingWords
             new("+help", "", Help),
             new("+goto", "X Z (within this zone)", GoTo),
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
-            new("+give", $"ITEM [COUNT] ({Bags.Money} is money)", Give),
+            new("+give", $"[NAME] ITEM [COUNT] ({Bags.Money} is money)", GiveTo),
             new("+letter", "ITEM [COUNT] (a letter brings it)", SendGift),
             new("+deliver", "ITEM [COUNT] (into the system inventory)", Deliver),
             new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
@@ -78,9 +78,14 @@ internal sealed partial class TryingWords
 
     private bool Help(Visitor visitor, int[] numbers)
     {
-        foreach (var word in _words)
-            Chat.Tell(visitor, $"{word.Name} {word.Form}".TrimEnd());
+        Describe(visitor, _words);
         return true;
+    }
+
+    private static void Describe(Visitor visitor, IEnumerable<Word> words)
+    {
+        foreach (var word in words)
+            Chat.Tell(visitor, $"{word.Name} {word.Form}".TrimEnd());
     }
 
     private bool GoTo(Visitor visitor, int[] numbers)
@@ -97,6 +102,14 @@ internal sealed partial class TryingWords
             return false;
         _world.Travel.Send(visitor, zone, zone.Plan.HomeOf(visitor.Nation));
         return true;
+    }
+
+    // A name is that of another player, or one's own.
+    private bool GiveTo(Visitor visitor, string[] parts)
+    {
+        if (parts is not [var name, ..] || char.IsAsciiDigit(name[0]))
+            return Give(visitor, Word.NumbersOf(parts));
+        return _world.Players.Named(name) is { } other && Give(other, Word.NumbersOf(parts[1..]));
     }
 
     private bool Give(Visitor visitor, int[] numbers)
@@ -185,7 +198,7 @@ internal sealed partial class TryingWords
         {
         }
 
-        private static int[] NumbersOf(string[] parts) =>
+        public static int[] NumbersOf(string[] parts) =>
             Array.ConvertAll(parts, part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1);
     }
 }

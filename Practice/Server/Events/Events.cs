@@ -13,9 +13,16 @@ internal sealed class Events
     {
         _world = world;
         world.Ticked += Tick;
+        world.Players.Left += Cancel;
+        world.Travel.Arrived += Greet;
     }
 
+    /// <summary>A player has come into the game or into another zone, and its client knows nothing of what is on.</summary>
+    public event Action<Visitor>? Greeting;
+
     public IReadOnlyList<Offered> All => _all;
+
+    public void Greet(Visitor visitor) => Greeting?.Invoke(visitor);
 
     /// <param name="name">One word, in small letters.</param>
     /// <param name="about">What happens, in a few words.</param>

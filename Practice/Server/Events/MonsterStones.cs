@@ -25,7 +25,8 @@ internal sealed class MonsterStones : ZoneEvent
         var stone = packet.read_uint();
         if (packet.IsCut())
             return;
-        var answer = stone != Stone || !visitor.IsAlive || visitor.Zone != _world.Zones[0] ? NotHere
+        // There is one dungeon: a second stone would buy the rest of another's time.
+        var answer = stone != Stone || !visitor.IsAlive || visitor.Zone != _world.Zones[0] || IsOn ? NotHere
             : 2 * visitor.Health < visitor.MaxHealth ? TooWeak
             : _world.Bags.Take(visitor, Stone) ? Done : NotHere;
         visitor.Send(Event(Use).U8(answer));

@@ -9,12 +9,15 @@ internal sealed class Rage
 
     private readonly GameWorld _world;
 
+    // Who rages, with the rival if there is one.
+    private readonly Dictionary<Visitor, Visitor?> _raging = [];
+
     public Rage(GameWorld world)
     {
         _world = world;
         world.Events.Offer("rage", "your rage grows in the Sorvell Zone, from level 50 on", Start);
-        world.Travel.Departing += visitor => world.Events.Cancel(visitor);
-        world.Players.Left += world.Events.Cancel;
+        world.Travel.Departing += End;
+        world.Players.Left += End;
     }
 
     private static PacketWriter Message(byte what) => PacketWriter.Of(Packets.WIZ_PVP).U8(what);
@@ -26,8 +29,8 @@ internal sealed class Rage
             Chat.Tell(visitor, $"Rage needs +level {LeastLevel} and +zone {WoodZone}.");
             return;
         }
-        _world.Events.Cancel(visitor);
-        var rival = visitor.Zone.Players.Where(other => other != visitor).MinBy(visitor.DistanceTo);
+        End(visitor);
+        var rival = _raging[visitor] = visitor.Zone.Players.Where(other => other != visitor).MinBy(visitor.DistanceTo);
         if (rival != null)
             visitor.Send(Message(RivalFound).U32(rival.Id).Skip(12).Text16(rival.Clan?.Name ?? "").Text16(rival.Character.Name));
         for (byte level = 0; level <= Full; level++)
@@ -35,11 +38,16 @@ internal sealed class Rage
             var reached = level;
             _world.Events.After(level * StepSeconds, visitor, () => visitor.Send(Message(Gauge).U8(reached).U8(reached == Full ? (byte)1 : (byte)0)));
         }
-        _world.Events.After(Full * StepSeconds + FullSeconds, visitor, () =>
-        {
-            visitor.Send(Message(Emptied));
-            if (rival != null)
-                visitor.Send(Message(RivalLost));
-        });
+        _world.Events.After(Full * StepSeconds + FullSeconds, visitor, () => End(visitor));
+    }
+
+    private void End(Visitor visitor)
+    {
+        if (!_raging.Remove(visitor, out var rival))
+            return;
+        _world.Events.Cancel(visitor);
+        visitor.Send(Message(Emptied));
+        if (rival != null)
+            visitor.Send(Message(RivalLost));
     }
 }

@@ -23,12 +23,12 @@ internal sealed class Temples
         Offer("mountain", "the mountain event, from level 35 on", Mountain, new MountainEvent(world), () => 0);
         world.Players.Left += visitor => _entrants.Remove(visitor);
 
-        // Loading a zone has closed the window, and with it what the client knew.
-        world.Travel.Arrived += visitor =>
+        world.Events.Greeting += visitor =>
         {
+            if (_event != 0)
+                visitor.Send(Announcement); // without time left it gives the event its name, and offers nothing
             if (!IsOpen)
                 return;
-            visitor.Send(Announcement);
             if (_entrants.Contains(visitor))
                 visitor.Send(Answer(Join).I16(_event));
             visitor.Send(Count);

@@ -18,6 +18,11 @@ internal sealed class Vanguards
             _offers.Remove(visitor);
             _vanguards.Remove(visitor);
         };
+        world.Fights.Died += (fallen, _) =>
+        {
+            if (fallen is Visitor vanguard)
+                _vanguards.Remove(vanguard); // who is told that he survived otherwise
+        };
         world.Ticked += Tick;
     }
 

@@ -21,6 +21,7 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Stalls.ShowAll(visitor);
                 world.Notices.Greet(visitor);
                 world.Clans.Greet(visitor);
+                world.Events.Greet(visitor);
                 world.Sieges.Describe(visitor);
                 world.Boxes.SendLists(visitor);
                 world.Premiums.SendList(visitor);

@@ -45,7 +45,7 @@ public class TemplateTests : EngineTest
     static TemplateTests() => ComponentTypes.Register(typeof(Everything).Assembly);
 
     private const string Source = """
-        { "name": "window", "layer": 5, "rect": { "pos": [100, -50], "size": [400, 300] }, // a comment
+        { "name": "window", "layer": 5, "tag": "Front", "rect": { "pos": [100, -50], "size": [400, 300] }, // a comment
           "components": [
             { "type": "Everything", "style": 4294967295, "small": 255, "wide": 0.1, "mood": "angry", "align": "Center, Middle", "color": "#80FF0000",
               "bytes": "#102030", "region": [1, 2, 3, 4], "maybe": null, "names": ["İ", "ş"], "numbers": [1, 2, 3], "points": [[1, 2], [3, 4.5]],
@@ -76,7 +76,7 @@ public class TemplateTests : EngineTest
         var window = template.Spawn();
         Assert.Equal(1, Everything.Created);
 
-        Assert.Equal(("window", 5, new Vector2(100, -50), new Vector2(400, 300), 3), (window.Name, window.Layer, window.Rect!.Pos, window.Rect.Size, window.ChildCount));
+        Assert.Equal(("window", 5, "Front", new Vector2(100, -50), new Vector2(400, 300), 3), (window.Name, window.Layer, window.Tag, window.Rect!.Pos, window.Rect.Size, window.ChildCount));
         var (row, second, model) = (window.ChildAt(0), window.ChildAt(1), window.ChildAt(2));
         Assert.Equal((false, 5, new Vector2(100)), (row.Active, row.Layer, row.Rect!.Size));
         Assert.Equal(new Vector2(400, 300), second.Rect!.Rect.Size);

@@ -38,6 +38,23 @@ public class LayoutTests : EngineTest
     }
 
     [Fact]
+    public void A_text_from_a_builder_is_laid_out_and_read_like_any_other()
+    {
+        text.Text = "12 saniye";
+        var end = text.CaretAt(9);
+        var builder = new System.Text.StringBuilder("1 saniye");
+        text.SetText(builder);
+        Assert.NotEqual(end, text.CaretAt(9));
+        text.SetText(builder.Insert(1, '2'));
+        Assert.Equal(end, text.CaretAt(9));
+        Assert.Equal("12 saniye", text.Text);
+        text.SetText(builder.Clear());
+        Assert.Equal((0, ""), (text.CaretAt(9).X, text.Text));
+        text.Text = "12 saniye";
+        Assert.Equal(end, text.CaretAt(9));
+    }
+
+    [Fact]
     public void Justified_lines_fill_the_width_but_for_the_last()
     {
         (text.Text, text.Align) = ("Bir iki üç dört beş altı yedi sekiz dokuz on on bir", TextAlign.Justified | TextAlign.Top);

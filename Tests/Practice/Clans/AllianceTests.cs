@@ -74,8 +74,8 @@ public sealed class AllianceTests
         talk.UntilRead("Bob : To the ford");
 
         OpenWindow(client);
-        client.Until(() => Clans == "Herons, Eelers");
-        Assert.False(COfflineUI.Find(Window, "btn_knights_remove")!.m_bVisible);
+        client.Until(() => Window.Cols25() == "Herons[1:Bob ],Eelers[1:Tilda ],");
+        Assert.Equal("False|True|False", Window.Buttons25());
         client.Click("btn_knights_leave");
         client.Until(() => BagPlay.Me.m_iOfflineAllianceID == 0 && Clans == "");
         Assert.Equal(0, leading.Alliance);

@@ -113,8 +113,8 @@ public sealed class ClanTests
     {
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
         client.EnterWorld();
-        COffline2622ClanAd.Open(false);
-        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Ads.Count == 1);
+        client.Say("/recruit");
+        client.Until(() => COffline2622ClanAd.s_pInstance?.m_Ads.Count == 1);
         client.Click("btn_Ladder_0");
         client.Until(() => COffline2622ClanAd.s_pInstance!.m_szApplied == "Reedcutters");
         client.Picture("clans/board");

@@ -85,6 +85,14 @@ public sealed class CrestAndCapeTests
         talk.Other.Send(PacketWriter.Of(WIZ_ROTATE).I16((short)(BagPlay.Me.Yaw() * 100)));
         client.Wait(2);
         client.Picture("clans/cape-of-another");
+        Assert.NotNull(ClanSymbols.Get(clan.Id));
+
+        talk.Other.Send(ClanCode.Of(KNIGHTS_DESTROY));
+        client.Until(() => talk.See(bob).m_InfoBase.iKnightsID == 0);
+        Assert.Equal("", talk.See(bob).Plug(GameDef.PLUG_POS_BACK)!.m_szFileName);
+        Assert.Equal(clan.Id, world.Clans.Found(bob, "Herons").Id);
+        client.Until(() => talk.See(bob).m_InfoExt.szKnights == "Herons");
+        Assert.Null(ClanSymbols.Get(clan.Id));
     }
 
     [Fact]

@@ -27,6 +27,7 @@ internal sealed class EffectStage : CGameProcedure
         base.Init();
         s_pPlayer!.m_InfoExt.iZoneCur = HeronFlats;
         s_pWorldMgr!.InitWorld(HeronFlats);
+        s_lpD3DDev!.SetSamplerState(0, D3D9.D3DSAMP_MAGFILTER, D3D9.D3DTEXF_LINEAR); // as the main procedure does
         var sun = new Entity("sun") { KeepAcrossScenes = true }.Add<Light>();
         (sun.Kind, sun.Color) = (LightKind.Directional, new Color(.72f, .57f, .32f));
         sun.Entity.Look(new System.Numerics.Vector3(.5f, -.5f, 1), System.Numerics.Vector3.UnitY);

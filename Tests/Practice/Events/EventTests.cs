@@ -60,6 +60,8 @@ public sealed class EventTests : IDisposable
         Client.Until(() => score.TextOf("str_time").Length > 0);
         Client.Wait(1);
         Client.Picture("events/border_altar_waits");
+        Client.Until(() => score.TextOf("str_name") == "Lisk");
+        Assert.Equal("", score.TextOf("str_time")); // both have one place
 
         Client.Wait(ZoneEvent.Seconds);
         ArriveIn(210);
@@ -143,8 +145,8 @@ public sealed class EventTests : IDisposable
         Assert.False(Client.Sends(Packets.WIZ_EVENT, () => Client.Click(rank.Control("Btn_Chapter2"))));
         Client.Click(rank.Control("Btn_Chapter1"));
         ArriveIn(950);
+        Client.Until(() => COffline2622TorvekChapter.s_pInstance is { m_bVisible: true } && !rank.m_bVisible);
         var chapter = COffline2622TorvekChapter.s_pInstance!;
-        Client.Until(() => chapter.m_bVisible && !rank.m_bVisible);
         Assert.True(COffline2622TorvekFloor.s_pInstance!.m_bVisible);
         Client.Picture("events/tower_floor");
         Client.Click(chapter.Control("Btn_OnS"));
@@ -260,16 +262,17 @@ public sealed class EventTests : IDisposable
         Client.Until(() => COffline2622Anger.s_bFull);
         Assert.False(COffline2622Anger.BlockAngerSkill(Main.m_pMagicSkillMng, skill));
         Client.Picture("events/rage_full");
-        Client.Wait(9);
-        Client.Until(() => COffline2622Anger.s_iRival == -1);
         Client.Say("+zone 21");
         ArriveIn(210);
+        Assert.Equal((false, -1), (COffline2622Anger.s_bFull, COffline2622Anger.s_iRival));
         AssertNothingLeft();
     }
 
     [Fact]
     public void The_tournament_keeps_its_score_in_sight_and_the_castle_only_tells()
     {
+        Client.Say("+event tower"); // a question that does not follow into the next zone
+        Client.Until(() => COffline2622TorvekRank.s_pInstance is { m_bVisible: true });
         Client.Say("+event tournament");
         ArriveIn(960);
         Client.Wait(4);

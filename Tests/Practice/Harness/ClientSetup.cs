@@ -29,6 +29,9 @@ internal sealed record ClientSetup
     /// <summary>Whether the realm has its residents and takes the words for trying things.</summary>
     public bool IsLively { get; init; }
 
+    /// <summary>Whether shaders are compiled ahead, as players have it. Most tests draw next to nothing.</summary>
+    public bool WarmsShaders { get; init; }
+
     /// <summary>Files in the player's folder: names and texts.</summary>
     public Dictionary<string, string> Files { get; init; } = [];
 

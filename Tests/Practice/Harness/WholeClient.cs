@@ -59,6 +59,7 @@ internal sealed partial class WholeClient : IDisposable
             Utilities.HostLocalTime = () => _serverClock.Now.DateTime;
             Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();
+            VelquorShaderWarmup.Done = !Setup.WarmsShaders;
             var game = GameStart.Scene();
             GameStart.AfterScene();
             Until(() => game.Running && CGameProcedure.s_pProcPrev != null);

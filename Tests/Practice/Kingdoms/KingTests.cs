@@ -105,6 +105,7 @@ public sealed class KingTests
         client.Click("btn01");
         Assert.Equal("78010401", client.SentBy(() => client.Click("btn03")));
         client.Click("btn01");
+        Assert.True(COfflineUI.Find<CQ7UIButton>(Main.m_pUIOfflineKingList, "btn01")!.CheckOn25);
         client.Click("btn_agree");
         client.Answer("Do you vote for Cleo?", "Btn_No");
         client.Click("btn_close");

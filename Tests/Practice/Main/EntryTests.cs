@@ -108,6 +108,7 @@ public sealed class EntryTests : IDisposable
         var tracked = Main.m_pUIWebPage = Main.OfflineLoadWindowB(new CUIOfflineDlgB(), @"UI\re_help.uif", 1280, 720, 0)!;
         Main.m_pUIDead.SetVisible(true);
         (Main.m_iMailUnread25, Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester) = (3, true, 50, 7);
+        Main.m_pUIClanLadder25.m_List25.Add(("Tilda", 1));
         CUIMessageBox.s_szOfflineEditString = "secret";
 
         BeginReconnectToCharacterSelect25(0.5f);
@@ -125,6 +126,7 @@ public sealed class EntryTests : IDisposable
         Assert.Equal("Osric", Me.IDString());
         Assert.Equal((false, 100, -1), (Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester));
         Assert.Equal(("", false), (CUIMessageBox.s_szOfflineEditString, Main.m_pUIDead.m_bVisible));
+        Assert.Empty(Main.m_pUIClanLadder25.m_List25);
         Assert.True(Main.m_pSnd_Town!.IsStarted());
         Assert.Equal(windows, SettledWindows());
         _client.Picture("entry/second");

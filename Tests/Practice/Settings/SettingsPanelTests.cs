@@ -106,7 +106,7 @@ public sealed class SettingsPanelTests
             if (Equals(effect, Effect(key)))
                 dead.Add(key);
         }
-        Assert.Equal(s_forShadersAndServer, dead);
+        Assert.Equal(s_readLater, dead);
 
         var chosen = settings.Select(binder.GetValue).ToArray();
         hands.Close();
@@ -115,8 +115,8 @@ public sealed class SettingsPanelTests
         Assert.Equal(settings.Zip(chosen), settings.Zip(settings.Select(PanelHands.Panel.Binder.GetValue)));
     }
 
-    // These reach nothing that can be read here: the first two only the shaders, the last one only the server.
-    private static readonly string[] s_forShadersAndServer = ["g_skyDetail", "g_waterQuality", "g_playerMotion"];
+    // These reach nothing that can be read here: the coming frames, only the shaders (sky and water), only the server, and the next start.
+    private static readonly string[] s_readLater = ["g_autoResolution", "g_skyDetail", "g_waterQuality", "g_playerMotion", "g_shaderWarmup"];
 
     // What the game or the engine really goes by.
     private static object? Effect(string key) => key switch

@@ -61,6 +61,7 @@ public sealed class SiegeTests
         client.TalkTo(BannerKeeper);
         client.Pick("Take me back to the town.");
         client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210 && client.OnServer.Stage == Stage.Playing);
+        client.Until(() => Main.m_MapUsers25.Count > 0); // asked for before the arrival
         Levy(client);
     }
 
@@ -109,6 +110,28 @@ public sealed class SiegeTests
         Assert.False(COffline2622Siege.s_pSituation!.m_bVisible);
 
         void Hear(byte operation, byte type, Func<PacketWriter, PacketWriter> body) => client.Hear(body(SiegeCode.Of(operation, type)));
+    }
+
+    [Fact]
+    public void The_columns_of_the_applications_scroll_and_light_up_together()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.Hear(Enumerable.Range(1, 30).Aggregate(SiegeCode.Of(SiegeCode.Application, SiegeCode.Applicants).U8(30),
+            (list, n) => list.I16((short)n).Text8("Clan" + n).U8(2).I16((short)n)));
+        var window = Main.m_pUIOfflineSiegePetition!;
+        CGameProcMain.OfflineOpen(window);
+        CQ7UIList[] columns = [List(window, "list_knights"), List(window, "list_nation"), List(window, "list_number")];
+        client.Point(columns[0]);
+        client.Roll(-2);
+        client.Click(columns[1].m_ListString[1]);
+        client.Picture("siege/columns");
+        Assert.InRange(columns[0].m_iCurSel, 2, 29);
+        Assert.InRange(Place(columns[0]), 0.01f, 0.99f);
+        Assert.All(columns, column => Assert.Equal(columns[0].m_iCurSel, column.m_iCurSel));
+        Assert.All(columns, column => Assert.Equal(Place(columns[0]), Place(column), 0.01f));
+
+        static float Place(CQ7UIList list) => PortBridge.Current!.Find(list, out var node) ? node.Go.Get<GuiScrollView>()!.Place.Y : -1;
     }
 
     [Fact]

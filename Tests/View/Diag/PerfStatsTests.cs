@@ -36,6 +36,17 @@ public sealed class PerfStatsTests : IDisposable
     }
 
     [Fact]
+    public void The_overlay_holds_the_counters_once_and_only_in_its_last_mode()
+    {
+        (VelquorPerfHost.OverlayMode, VelquorPerfHost.OverlayMode) = (2, 5);
+        Assert.Equal((2, true), (VelquorPerfHost.OverlayMode, VelquorPerfStats.RecordersOn));
+        VelquorPerfHost.OverlayMode = 1;
+        Assert.False(VelquorPerfStats.RecordersOn);
+        VelquorPerfHost.OverlayMode = -1;
+        Assert.Equal(0, VelquorPerfHost.OverlayMode);
+    }
+
+    [Fact]
     public void The_newest_2048_frames_are_kept()
     {
         VelquorPerfStats.EndFrame(0);

@@ -4,7 +4,7 @@ public class FrameRateTests : SettingsTest
 {
     public override void Dispose()
     {
-        Platform.Thermal = 0;
+        Platform.Thermal = -1;
         VelquorFrameRate.SetIdle(false);
         VelquorFrameRate.SetStaticScreen(false);
         VelquorFrameRate.SetFocus(true);
@@ -22,6 +22,7 @@ public class FrameRateTests : SettingsTest
     public void The_limit_follows_settings_heat_and_idleness(int wanted, bool touch, int heat, bool idle, int limit, int vsync)
     {
         (Settings.frameLimit, Graphics.autoResolution, MobileBoot.TouchPlatform, Platform.Thermal) = (wanted, true, touch, heat);
+        VelquorThermal.Poll(force: true);
         VelquorFrameRate.SetIdle(idle);
         VelquorFrameRate.Apply();
         Assert.Equal((limit, limit, vsync), (VelquorFrameRate.Effective, Loop.TargetRate, Loop.VSync));

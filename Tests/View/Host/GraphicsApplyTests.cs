@@ -16,13 +16,6 @@ public class GraphicsApplyTests : SettingsTest
         Settings.graphics = new VelquorGraphicsSettings();
     }
 
-    public override void Dispose()
-    {
-        VelquorDynamicResolution.Multiplier = 1;
-        base.Dispose();
-        GC.SuppressFinalize(this);
-    }
-
     [Theory]
     [InlineData("cokdusuk", false, false, "0.6 0 1 False 0 0 1 False", "0 0 0 0 5 0")]
     [InlineData("dusuk", false, false, "0.75 0 1 False 0 1 1 False", "0 0 0 1 5 0")]
@@ -53,7 +46,8 @@ public class GraphicsApplyTests : SettingsTest
     public void The_render_scale_has_a_floor_and_a_cap_on_large_touch_screens(int percent, float multiplier, bool touch, float scale)
     {
         Loop.Init(new LoopOptions { Headless = true, Width = 2400, Height = 1440 });
-        (Graphics.renderScale, VelquorDynamicResolution.Multiplier, MobileBoot.TouchPlatform) = (percent, multiplier, touch);
+        (Graphics.renderScale, MobileBoot.TouchPlatform) = (percent, touch);
+        VelquorDynamicResolution.SetIdleCap(multiplier);
         VelquorGraphics.ApplyRenderScale();
         Assert.Equal(scale, Engine.Get("renderScale"));
     }

@@ -72,6 +72,18 @@ public sealed class ZoneSceneTests : IDisposable
         Assert.Equal(["main", "weir"], World.Scenes.Select(scene => scene.Name));
     }
 
+    [Fact]
+    public void A_damaged_scene_ends_the_loading_all_the_same()
+    {
+        foreach (var file in Directory.GetFiles(_folder["zones"], "*", SearchOption.AllDirectories).Where(file => Path.GetFileName(file) != PackageWriter.CatalogName))
+            File.WriteAllBytes(file, new byte[new FileInfo(file).Length]);
+        _host.LoadZoneScene(210, "Flats.gtd");
+        Assert.True(VelquorPerfStats.ZoneLoading);
+        Wait(() => !VelquorPerfStats.ZoneLoading);
+        Assert.Equal((false, false), (_host.ZoneSceneRequested, _host.ZoneSceneActive));
+        Assert.Contains("sahne yok", VelquorPerfStats.LastZoneTimeline);
+    }
+
     private static void Wait(Func<bool> done)
     {
         for (var i = 0; !done(); i++)

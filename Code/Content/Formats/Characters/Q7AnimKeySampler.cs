@@ -11,7 +11,7 @@ public static class Q7AnimKeySampler
     public static bool TryGet(Q7AnimKey? track, float frame, out Vector3 value)
     {
         value = default;
-        if (track is not { Type: 0, Vectors: { } keys } || !Find(track, frame, out var i, out var t)) return false;
+        if (track is not { Type: 0, Vectors: { } keys } || !Find(track.Count, track.SamplingRate, frame, out var i, out var t)) return false;
         value = t == 0 ? keys[i] : Vector3.Lerp(keys[i], keys[i + 1], t);
         return true;
     }
@@ -20,7 +20,7 @@ public static class Q7AnimKeySampler
     public static bool TryGet(Q7AnimKey? track, float frame, out Quaternion value)
     {
         value = Quaternion.Identity;
-        if (track?.Quaternions is not { } keys || !Find(track, frame, out var i, out var t)) return false;
+        if (track?.Quaternions is not { } keys || !Find(track.Count, track.SamplingRate, frame, out var i, out var t)) return false;
         value = t == 0 ? Normalize(keys[i]) : Quaternion.Slerp(Normalize(keys[i]), Normalize(keys[i + 1]), t);
         return true;
     }
@@ -32,18 +32,18 @@ public static class Q7AnimKeySampler
     public static float LastFrame(Q7AnimKey? track) =>
         track is { Count: > 1 } ? FramesPerSecond / track.SamplingRate * (track.Count - 1) : 0;
 
-    /// <summary>The key at or before a frame, and how far the frame lies on the way to the next one.</summary>
-    private static bool Find(Q7AnimKey track, float frame, out int i, out float t)
+    /// <summary>The key at or before a frame of a track, and how far the frame lies on the way to the next one.</summary>
+    public static bool Find(int count, float keysPerSecond, float frame, out int i, out float t)
     {
         t = 0;
-        i = (int)(track.SamplingRate / FramesPerSecond * frame);
-        if (track.Count == 0 || i < 0 || i > track.Count) return false;
-        if (i >= track.Count - 1)
+        i = (int)(keysPerSecond / FramesPerSecond * frame);
+        if (count == 0 || i < 0 || i > count) return false;
+        if (i >= count - 1)
         {
-            i = track.Count - 1;
+            i = count - 1;
             return true;
         }
-        var step = FramesPerSecond / track.SamplingRate;
+        var step = FramesPerSecond / keysPerSecond;
         t = (frame - i * step) / step;
         if (float.IsNaN(t)) t = 0; // a track that stands still
         return true;

@@ -154,8 +154,7 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
         m_iPattern = pattern;
         if (!s_b25 || Colors25(pattern) is not { } colors || colors.Contains(m_iColor))
             return;
-        if (!m_bPaintMode)
-            m_iColorPage = 0;
+        m_iColorPage = 0;
         if (colors is [var first, ..])
             m_iColor = first;
     }

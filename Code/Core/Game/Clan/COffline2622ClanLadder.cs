@@ -21,6 +21,8 @@ public sealed class COffline2622ClanLadder : COffline2622Window
             names?.AddString(row.Name ?? "");
             points?.AddString(Num(row.Points));
         }
+        if (names != null && points != null)
+            CQ7UIList.Join([names, points]);
         window.Text("str_totalpoint", Num(rows.Sum(row => (long)row.Points)));
         window.Open();
     }

@@ -54,6 +54,9 @@ public sealed class CUIClanPointMethod25 : CUIClanSub25
         Show25();
     }
 
+    /// <summary>Drops the method of a clan that was left.</summary>
+    public void Forget() => (m_iMethod25, m_iLastResult25, m_bChanging25) = (-1, -1, false);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK || !(sender == m_pAuto || sender == m_pFree || sender.HasId("btn_confirm")))

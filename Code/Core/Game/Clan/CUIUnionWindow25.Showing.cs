@@ -25,6 +25,13 @@ public sealed partial class CUIUnionWindow25
         MobilDuzen25(m_Clans25.Count > 0);
     }
 
+    /// <summary>The clans with the duties and names of their members, in one line.</summary>
+    public string Cols25() => string.Concat(m_Clans25.Select(clan =>
+        $"{clan.Name}[{string.Concat(clan.Members.Select(member => $"{member.Duty}:{member.Name} "))}],"));
+
+    /// <summary>Whether the buttons that remove a clan, leave and write the notice are visible.</summary>
+    public string Buttons25() => string.Join('|', F("btn_knights_remove")?.m_bVisible, F("btn_knights_leave")?.m_bVisible, F("btn_knights_notice")?.m_bVisible);
+
     /// <summary>Arranges the buttons on small screens. Düzen: layout.</summary>
     public void MobilDuzen25(bool inAlly)
     {

@@ -17,6 +17,7 @@ public partial class CGameProcMain
         Ads.HostWithdraw = () => Send(Hook(HOOK_CLANAD).U8(AdWithdraw));
         Ads.HostApplicants = () => Send(Hook(HOOK_CLANAD).U8(AdApplicants));
         Ads.HostRemove = name => Send(Hook(HOOK_CLANAD).U8(AdRemove).Text16(name));
+        ChatCommandWords.Register(() => Ads.Open(true), "recruit", "klanilan");
     }
 
     [ExtensionMessage(HOOK_CLANAD)]

@@ -90,9 +90,7 @@ public partial class CGameProcMain
         }
         else
         {
-            // What is here under that number may be a former clan's.
-            m_OfflineMarkVersions.Remove(clan);
-            m_OfflineMarkAsked.Remove((clan, version));
+            ForgetMark(clan);
             SetMarkVersion(clan, version);
             OfflineShowOwnMark();
             OfflineRefreshClanCapes(clan);

@@ -101,6 +101,13 @@ public partial class CGameProcMain
         COffline2622VoteBoard.OnMarkReceived(clan);
     }
 
+    // A later clan may get the same number.
+    private void ForgetMark(int clan)
+    {
+        m_OfflineMarkVersions.Remove(clan);
+        m_OfflineMarkAsked.RemoveWhere(asked => asked.Clan == clan);
+    }
+
     private void ForgetClanMarks()
     {
         m_OfflineMarkVersions.Clear();

@@ -141,7 +141,7 @@ public partial class CGameProcMain
     {
         var kind = pkt.read_byte();
         if (kind == ClanCode.NameRemoved)
-            m_pUIKnightsOp.KnightsInfoDelete(pkt.read_short());
+            ForgetClan(pkt.read_short());
         var count = kind switch { ClanCode.AllNames => pkt.read_short(), ClanCode.NameAdded => 1, _ => 0 };
         foreach (var (id, name) in ReadWholeRows(pkt, count, row => (row.read_short(), ReadText16(row))))
             m_pUIKnightsOp.KnightsInfoInsert(id, name);
@@ -191,9 +191,15 @@ public partial class CGameProcMain
     {
         if (pkt.read_byte() != ClanResult.Done)
             return;
-        m_pUIKnightsOp.KnightsInfoDelete(s_pPlayer!.m_InfoBase.iKnightsID);
+        ForgetClan(s_pPlayer!.m_InfoBase.iKnightsID);
         TellOfClan(IDS_CLAN_WITHDRAW_SUCCESS);
         SetOwnClan(new ClanLabel(0), ClanDuty.None);
+    }
+
+    private void ForgetClan(int id)
+    {
+        m_pUIKnightsOp.KnightsInfoDelete(id);
+        ForgetMark(id);
     }
 
     // Reads the result, and tells of a failure.
@@ -245,10 +251,7 @@ public partial class CGameProcMain
     {
         ClanPage.m_szNotice25 = "";
         ClanPage.Clear();
-        m_ClanDonations25.Clear();
-        m_ClanHandoverCandidates25.Clear();
-        m_pUIClanLadder25.m_List25.Clear();
-        m_pUIClanPoint25.Forget();
+        ForgetClanReplies();
         m_pUIUnion25.Forget();
         if (IsUnionPageVisible)
             OfflineShowUnionPage(false);

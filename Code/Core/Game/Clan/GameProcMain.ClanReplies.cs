@@ -220,6 +220,9 @@ public partial class CGameProcMain
         m_KnightsList25.Clear();
         m_ClanHandoverCandidates25.Clear();
         m_ClanDonations25.Clear();
+        m_pUIClanLadder25.m_List25.Clear();
+        m_pUIClanPoint25.Forget();
+        m_pUIClanMethod25.Forget();
     }
 
     public sealed record KnightsListEntry25(int iID, string szName, int iMembers, string szChief, uint dwPoints);

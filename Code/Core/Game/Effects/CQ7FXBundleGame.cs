@@ -5,10 +5,12 @@ namespace Velquor.Core;
 /// <summary>An effect in the world: it starts at a character, and sits on or flies to a character or a place.</summary>
 public sealed class CQ7FXBundleGame : CQ7FXBundle
 {
+    /// <summary>How high what lies on the ground lies over it.</summary>
+    public const float AboveGround = 0.1f;
+
     /// <summary>In place of a joint: the ground under a character.</summary>
     private const int Feet = -1;
 
-    private const float AboveGround = 0.1f;
     private const float NearPlanesBeforeCamera = 3;
 
     /// <summary>The row of the table of effects.</summary>

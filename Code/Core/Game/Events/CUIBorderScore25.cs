@@ -39,9 +39,11 @@ public sealed class CUIBorderScore25 : CUIClanSub25
         ShowAt25();
     }
 
-    /// <summary>Somebody has taken the altar.</summary>
+    /// <summary>Somebody has taken the altar. His name takes the place of the time until it was back.</summary>
     public void Altar(string? name, int nation)
     {
+        m_fAltarEnd = Off;
+        Set("str_time", "");
         Set("str_name", name ?? "");
         ShowHolder(nation);
         ShowAt25();

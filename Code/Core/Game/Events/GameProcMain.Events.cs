@@ -36,6 +36,15 @@ public partial class CGameProcMain
         m_pUIBorderScore25 = MakeEventWindow<CUIBorderScore25>(row.szUiReBorderDFF);
     }
 
+    // They lead into an event from where the character was.
+    private void HideEventDialogs()
+    {
+        COffline2622TorvekRank.Hide();
+        COffline2622NestIndun.s_pInstance?.SetVisible(false);
+        m_pUITorvekRank25?.SetVisible(false);
+        m_pUIFullMoon25?.SetVisible(false);
+    }
+
     // It stays open when the character walks, and can be dragged wherever it has no control.
     private static T MakeEventWindow<T>(string? layout) where T : CQ7UIBase, new()
     {

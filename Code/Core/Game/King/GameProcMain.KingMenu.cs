@@ -136,7 +136,7 @@ public partial class CGameProcMain
 
     private void OpenBallot()
     {
-        m_iOfflineKingSelected = -1;
+        ChooseCandidate(-1);
         if (m_pUIKingVote25 is { } ballot)
             ballot.Open25();
         else

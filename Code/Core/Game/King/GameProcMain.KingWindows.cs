@@ -106,7 +106,15 @@ public partial class CGameProcMain
         else if (id == "btn_agree")
             KingVote25(m_iOfflineKingSelected, readsPledge: false);
         else if (id is ['b', 't', 'n', '0', var digit])
-            m_iOfflineKingSelected = digit - '0';
+            ChooseCandidate(digit - '0');
+    }
+
+    private void ChooseCandidate(int place)
+    {
+        m_iOfflineKingSelected = place;
+        for (var i = 0; i < CandidateRows; i++)
+            OfflineUI.Child<CQ7UIButton>(m_pUIOfflineKingList, $"btn0{i}")
+                ?.SetState(i == place && i < m_OfflineKingNominees.Count ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
     }
 
     private void TakeBoardButton(CUIOfflineMenu window, string id)

@@ -15,6 +15,7 @@ public partial class CGameProcMain
     /// <summary>Fills lists that are the columns of a table, each with its cell of every row.</summary>
     public static void FillLists(CUIOfflineMenu? menu, IReadOnlyList<string[]> rows, params ReadOnlySpan<string> columns)
     {
+        var lists = new List<CQ7UIList>();
         for (var column = 0; column < columns.Length; column++)
         {
             if (OfflineUI.Child<CQ7UIList>(menu, columns[column]) is not { } list)
@@ -22,7 +23,9 @@ public partial class CGameProcMain
             list.ResetContent();
             foreach (var row in rows)
                 list.AddString(row.ElementAtOrDefault(column) ?? "");
+            lists.Add(list);
         }
+        CQ7UIList.Join(lists);
     }
 
     /// <summary>A day of the week, from 1 on; "" for any other number.</summary>

@@ -20,6 +20,7 @@ public partial class CGameProcMain
                 m_pUIBorderScore25?.Reset25();
             }
             m_pUITimer25?.SetVisible(false);
+            HideEventDialogs();
         }
         s_pUILoading?.Shuffle25();
     }

@@ -38,8 +38,11 @@ public sealed partial class VelquorLoadPhase
         if (CQ7TableBaseImpl.s_Slowest25.Length > 0)
             text.Append(numbers, $" en_yavas={CQ7TableBaseImpl.s_Slowest25}:{Ms(CQ7TableBaseImpl.s_SlowestTicks25)}ms");
         text.Append(" onyukleme=").Append(Preload);
-        text.Append(numbers, $" tutulan doku/anim={CQ7Base.s_MngTex.PinnedCount25}/{CQ7Base.s_MngAniCtrl.PinnedCount25}");
-        text.Append(numbers, $" yonetici doku={CQ7Base.s_MngTex.Count}");
+        text.Append(numbers, $" tutulan doku/eklem/deri/ag/anim={CQ7Base.s_MngTex.PinnedCount25}/{CQ7Base.s_MngJoint.PinnedCount25}");
+        text.Append(numbers, $"/{CQ7Base.s_MngSkins.PinnedCount25}/{CQ7Base.s_MngPMesh.PinnedCount25}/{CQ7Base.s_MngAniCtrl.PinnedCount25}");
+        text.Append(numbers, $" yonetici doku/eklem/deri/ag={CQ7Base.s_MngTex.Count}/{CQ7Base.s_MngJoint.Count}");
+        text.Append(numbers, $"/{CQ7Base.s_MngSkins.Count}/{CQ7Base.s_MngPMesh.Count}");
+        text.Append(numbers, $" bolge_dokusu_ertelenen={CQ7SPart.s_iTexDeferred25} sonradan={CQ7SPart.s_iTexDeferredLoaded25}");
         if (Packs != null)
             text.Append(" | ").Append(Packs.Describe());
         return text.ToString();

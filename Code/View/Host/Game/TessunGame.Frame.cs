@@ -21,7 +21,6 @@ public sealed partial class TessunGame
         AutoFlow25.Tick();
         if (s_AutoEnter)
             PressEnter();
-        VelquorFrameRate.TickIdle();
         try
         {
             RunFrame();
@@ -134,12 +133,6 @@ public sealed partial class TessunGame
         if (Running)
             CHaldrethMain.OnActivate(focused ? CHaldrethMain.WA_ACTIVE : CHaldrethMain.WA_INACTIVE);
         VelquorFrameRate.SetFocus(focused);
-    }
-
-    protected override void OnPause(bool paused)
-    {
-        if (paused)
-            FlushLog();
     }
 
     protected override void OnQuit() => CGameProcedure.s_bHostQuitting = true;

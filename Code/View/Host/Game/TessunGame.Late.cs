@@ -23,6 +23,7 @@ public sealed partial class TessunGame
         _pendingCapture = null;
         try
         {
+            Entity.Get<OmbraDeviceLights>()?.Apply(); // its own turn in the frame comes later
             FrameCapture.CaptureTo(path, MainCamera);
         }
         catch (Exception e)

@@ -102,7 +102,7 @@ public sealed partial class TessunGame
         catch (KeyMissing e)
         {
             EngineLog.Error($"Velquor: cannot load zone scene {name}: {e.Message}");
-            _zoneScene = null;
+            GoWithoutScene();
             return;
         }
         finally
@@ -120,8 +120,14 @@ public sealed partial class TessunGame
         if (handle.Ok)
             return;
         EngineLog.Error($"Velquor: cannot load zone scene {name} ({handle.Error})");
-        if (handle != _zoneHandle)
-            return;
+        if (handle == _zoneHandle)
+            GoWithoutScene();
+    }
+
+    // The zone's loading ends here, so its timing does too.
+    private void GoWithoutScene()
+    {
+        VelquorPerfStats.ZoneMark("sahne yok", 0);
         ReleaseZone();
         _zoneScene = null;
     }

@@ -51,6 +51,7 @@ public sealed partial class TessunGame : Component
         if (!Platform.Development && !AutoFlow25.Enabled && !Platform.CommandLine.Any(word => word is "-bench" or "-verboselog"))
             EngineLog.Level = EngineLogLevel.Warn;
         Entity.Add<VelquorPerfHost>();
+        Entity.Add<VelquorAppLifecycle>();
         VelquorPerfStats.HostInGame = IsInGame;
         VelquorPerfStats.HostColdStartDone = VelquorHardwareDetect.BeginValidation;
         CGameProcedure.s_bHostQuitting = false;
@@ -64,7 +65,6 @@ public sealed partial class TessunGame : Component
     protected override void OnStart()
     {
         EquivalenceRecorder.InitFromEnvironment();
-        ZonePrefetch.Install(this);
         if (ContentUpdateScreen.ContentUsable)
             StartGame();
         else

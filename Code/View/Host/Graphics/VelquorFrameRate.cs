@@ -42,6 +42,11 @@ public static class VelquorFrameRate
     /// <summary>Puts the frame rate into effect that counts now.</summary>
     public static void Apply()
     {
+        if (VelquorBench.Busy)
+        {
+            (Loop.VSync, Loop.TargetRate, Loop.RenderEvery) = (0, Effective = NoLimit, 1);
+            return;
+        }
         var settings = VelquorSettings.Current;
         var limit = settings.frameLimit;
         var vsync = settings.vsync;

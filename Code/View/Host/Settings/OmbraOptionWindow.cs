@@ -12,7 +12,7 @@ public static partial class OmbraOptionWindow
     public static bool IniVSync { get; set; } = true;
 
     /// <summary>How large the game's windows show, in per cent.</summary>
-    public static int UIScalePercent { get; private set; } = 100;
+    public static int UIScalePercent { get; internal set; } = 100;
 
     public static string IniPath => Path.Combine(VelquorSettings.UserDataDir, "Option.ini");
 

@@ -29,10 +29,27 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>The selected row, -1 for none.</summary>
     public int m_iCurSel { get; private set; } = None;
 
+    /// <summary>All columns of the table that the list is one of; none when it stands alone.</summary>
+    public IReadOnlyList<CQ7UIList> Columns { get; private set; } = [];
+
+    /// <summary>Whether the list shows its own scroll bar: of a table only the last column does.</summary>
+    public bool HasBar => Columns.Count == 0 || Columns[^1] == this;
+
     public CQ7UIList()
     {
         m_eType = UiNodeType.List;
         m_eState = UI_STATE_LIST_ENABLE;
+    }
+
+    /// <summary>Makes lists the columns of a table: they scroll together, by the bar of the last one, and a row is selected in all of them.</summary>
+    public static void Join(IReadOnlyList<CQ7UIList> columns)
+    {
+        foreach (CQ7UIList column in columns)
+        {
+            column.Columns = columns;
+            column._scroll?.SetVisible(column.HasBar);
+            column.UpdateChildRegions();
+        }
     }
 
     /// <summary>Adds a row at the end and returns its number.</summary>
@@ -87,9 +104,11 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>Selects a row; one that there isn't selects none.</summary>
     public void SetCurSel(int row)
     {
-        m_iCurSel = (uint)row < (uint)_rows.Count ? row : None;
-        ColorRows();
-        UiNative25.Sink?.ListChanged(this);
+        Select(row);
+        foreach (CQ7UIList column in Columns)
+        {
+            if (column != this) column.Select(row);
+        }
     }
 
     /// <summary>Colours one row.</summary>
@@ -172,7 +191,7 @@ public class CQ7UIList : CQ7UIBase
         _colors.Clear();
         base.Release();
         (_scroll, _face, _height, _bold, _italic, _color) = (null, CQ7UIString.DefaultFace, CQ7UIString.DefaultHeight, false, false, 0xFFFFFFFF);
-        (m_iCurSel, _pressed, _clicked, _nativeRows, _rowHeight) = (None, None, None, false, 0);
+        (m_iCurSel, _pressed, _clicked, _nativeRows, _rowHeight, Columns) = (None, None, None, false, 0, []);
         m_eState = UI_STATE_LIST_ENABLE;
     }
 
@@ -180,6 +199,10 @@ public class CQ7UIList : CQ7UIBase
     {
         if (sender != _scroll || message != UIMSG_SCROLLBAR_POS) return base.ReceiveMessage(sender, message);
         UpdateChildRegions();
+        foreach (CQ7UIList column in Columns)
+        {
+            if (column != this) column.ScrollTo(TopRow);
+        }
         return true;
     }
 
@@ -235,6 +258,19 @@ public class CQ7UIList : CQ7UIBase
     private int FittingRows => Math.Max(1, GetHeight() / RowHeight);
 
     private int TopRow => _scroll?.GetCurrentPos() ?? 0;
+
+    private void Select(int row)
+    {
+        m_iCurSel = (uint)row < (uint)_rows.Count ? row : None;
+        ColorRows();
+        UiNative25.Sink?.ListChanged(this);
+    }
+
+    private void ScrollTo(int row)
+    {
+        _scroll?.SetCurrentPos(row);
+        UpdateChildRegions();
+    }
 
     private void UpdateScroll()
     {

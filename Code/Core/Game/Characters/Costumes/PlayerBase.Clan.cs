@@ -59,7 +59,10 @@ public partial class CPlayerBase
     public virtual void KnightsInfoSet(int iID, string szName, int iGrade, int iRank)
     {
         if (iID < 1 || iID != m_InfoBase.iKnightsID)
+        {
             ForgetClanEmblems();
+            OfflineCapeApply();
+        }
         (m_szOfflineArmbandClan, m_iOfflineArmbandGrade, m_iOfflineArmbandRank) = (szName, iGrade, iRank);
         m_InfoBase.iKnightsID = iID;
 

@@ -68,7 +68,8 @@ public partial class CGameProcMain
             return;
         _battleTime ??= COfflineUI.Find<CQ7UIString>(m_pUIBattleScore25, "str_time");
         _eventTime ??= COfflineUI.Find<CQ7UIString>(m_pUITimer25, "str_time");
-        var time = _eventTime?.m_szString ?? "";
+        // The hidden clock still has the time at which another event was left.
+        var time = m_pUITimer25.m_bVisible ? _eventTime?.m_szString ?? "" : "";
         if (_battleTime != null && _battleTime.m_szString != time)
             _battleTime.SetString(time);
     }

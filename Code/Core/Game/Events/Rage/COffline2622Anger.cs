@@ -21,6 +21,9 @@ public sealed partial class COffline2622Anger : COffline2622Window
 
     public static bool s_bFull;
 
+    // Content without the layout is not asked for it again in every frame.
+    private static bool s_lacksLayout;
+
     private int _frame;
 
     private static bool IsInPvpZone => Array.IndexOf(PVP_ZONES, PlayerZone()) >= 0;
@@ -53,9 +56,10 @@ public sealed partial class COffline2622Anger : COffline2622Window
                 shown.SetVisible(false);
             return;
         }
-        if (s_pInstance is not { m_pParent: not null })
+        if (s_pInstance is not { m_pParent: not null } && !s_lacksLayout)
         {
             s_pInstance = Made<COffline2622Anger>(null, @"ui\co_anger.uif", 0);
+            s_lacksLayout = s_pInstance == null;
             s_pInstance?.AlsoStyled(UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE);
         }
         if (s_pInstance is not { } window)
@@ -97,6 +101,6 @@ public sealed partial class COffline2622Anger : COffline2622Window
     private static void ResetRage()
     {
         s_pInstance?.Release();
-        (s_pInstance, s_iGauge, s_bFull, s_iRival, s_pRivalFx) = (null, 0, false, None, null);
+        (s_pInstance, s_lacksLayout, s_iGauge, s_bFull, s_iRival, s_pRivalFx) = (null, false, 0, false, None, null);
     }
 }

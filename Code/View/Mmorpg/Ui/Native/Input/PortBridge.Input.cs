@@ -21,7 +21,7 @@ public sealed partial class PortBridge
         if (n.Scroll && n.Ui is CQ7UIScrollBar bar) BindScroll(n.Scroll, bar);
         if (n.Slide && n.Ui is CQ7UITrackBar track) n.Slide.Changed.Add(value => Slid(track, value));
         BindArea(n);
-        if (n.List && n.Ui is CQ7UIList list) RebuildList(n, list);
+        if (n.List && n.Ui is CQ7UIList list) BindList(n, list);
     }
 
     /// <summary>The game's window manager leaves the mouse over a control, and over all below it, to the engine.</summary>

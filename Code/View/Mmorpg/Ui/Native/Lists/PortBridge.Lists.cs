@@ -23,6 +23,23 @@ public sealed partial class PortBridge
         list.NotifyParent25(isDouble ? UIMSG_LIST_DBLCLK : UIMSG_LIST_SELCHANGE);
     }
 
+    private void BindList(Node node, CQ7UIList list)
+    {
+        RebuildList(node, list);
+        node.Go.Get<GuiScrollView>()?.Changed.Add(place => ScrollColumns(list, place));
+    }
+
+    // The others tell of it too; theirs is then the same place but for its rounding.
+    private void ScrollColumns(CQ7UIList scrolled, Vector2 place)
+    {
+        const float rounding = 0.001f;
+        foreach (CQ7UIList column in scrolled.Columns)
+        {
+            if (column != scrolled && Find(column, out Node? node) && node.Go.Get<GuiScrollView>() is { } view && Vector2.Distance(view.Place, place) > rounding)
+                view.Place = place;
+        }
+    }
+
     private void FlushLists()
     {
         if (_dirtyLists.Count == 0) return;
@@ -40,6 +57,7 @@ public sealed partial class PortBridge
     {
         if (node.List?.content is not { Alive: true } content) return;
         IReadOnlyList<CQ7UIString> rows = list.m_ListString;
+        if (!list.HasBar && node.List.scrollbar is { Alive: true } bar) bar.Entity.Active = false;
         while (content.Entity.ChildCount < rows.Count) AddRow(node.List, content.Entity, list);
         list.SetRowHeightNative25((int)MathF.Round(UiYaziStandardi.ListeSatir(node.List)));
         if (node.RowText?.Count != content.Entity.ChildCount) FindRows(node, content.Entity);

@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Velquor.View;
+
+/// <summary>
+/// Compiles shaders in the first frames, a few in each, so that none is compiled when something is first drawn. The player can
+/// switch it off.
+/// </summary>
+public static class VelquorShaderWarmup
+{
+    public const int VariantsPerFrame = 8;
+
+    private static bool s_Started;
+    private static double s_T0;
+    private static int s_Before;
+
+    /// <summary>Whether nothing is left to compile, or nothing is to be.</summary>
+    public static bool Done { get; internal set; }
+
+    /// <summary>Compiles the next few; called once a frame, after all updates.</summary>
+    public static void Tick()
+    {
+        if (Done)
+            return;
+        if (!s_Started)
+        {
+            (s_Started, s_T0, s_Before) = (true, Clock.Real, Shader.Compiled);
+            if (VelquorGraphics.G is { shaderWarmup: false })
+            {
+                Done = true;
+                return;
+            }
+        }
+        if (!Shader.WarmUp(VariantsPerFrame))
+            return;
+        Done = true;
+        EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
+            $"[Velquor] gölgelendirici ön ısıtma bitti: {Shader.Compiled - s_Before} varyant, {Clock.Real - s_T0:0.0} sn"));
+    }
+
+    [Reset(Lifetime.Host)]
+    private static void Reset() => (Done, s_Started) = (false, false);
+}

@@ -1,6 +1,0 @@
-namespace Velquor.View;
-
-public static partial class VelquorThermal
-{
-    public static int Level => Platform.Thermal;
-}

@@ -1,6 +1,0 @@
-namespace Velquor.View;
-
-public sealed partial class VelquorPerfHost
-{
-    public static int OverlayMode { get; set; }
-}
