@@ -31,7 +31,8 @@ internal static class GatheringShuffle
         var (find, tool, place, start, stop) = shuffle.Pick(
             (Finds[0], Pickaxe, s_byTheRock, StartMining, StopMining), (Finds[1], Rod, s_jetty, StartFishing, StopFishing));
         Supply(shuffle); // which makes room
-        BagShuffle.PutOn(shuffle, WornSlot.RightHand, play.World.Bags.Make(tool));
+        if (player.Character.Items.GetValueOrDefault(WornSlot.RightHand)?.Number != tool)
+            BagShuffle.PutOn(shuffle, WornSlot.RightHand, play.World.Bags.Make(tool));
         Main.CommandMove(GameDef.MD_STOP, true);
         play.World.Travel.Send(player, player.Zone, place);
         shuffle.RoundTrip();
