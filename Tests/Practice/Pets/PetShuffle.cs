@@ -58,9 +58,10 @@ internal static class PetShuffle
     public static void TakeBack(ItemShuffle shuffle)
     {
         var pet = Call(shuffle);
+        Supply(shuffle); // which makes room
         var before = pet.Life.Items.Count(item => item != null);
         var from = shuffle.Pick([0, .. Enumerable.Range(0, PetLife.Slots).Where(slot => pet.Life.Items[slot] != null)]);
-        Main.PetItemMove25(false, from, shuffle.Dice.Next(-1, Bags.Slots));
+        Main.PetItemMove25(false, from, shuffle.Pick(-1, shuffle.Dice.Next(Bags.Slots)));
         Disturb(shuffle);
         shuffle.Client.Wait(shuffle.Dice.NextSingle() * 2);
         if (pet.Life.Items.Count(item => item != null) < before)
