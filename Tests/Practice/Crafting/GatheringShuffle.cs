@@ -12,7 +12,7 @@ internal static class GatheringShuffle
 
     private const byte StartMining = 1, StopMining = 3, StartFishing = 6, StopFishing = 8;
     private const ushort NothingFound = 2;
-    private const float ThreeAttempts = 12;
+    private const int SecondsOfThreeAttempts = 12;
 
     private static readonly Spot s_byTheRock = new(798.6f, 594.2f), s_jetty = new(816.5f, 608);
 
@@ -39,7 +39,8 @@ internal static class GatheringShuffle
         Main.m_iMiningLastEffect25 = 0;
         Main.MsgSend_Mining25(start);
         Disturb(shuffle);
-        shuffle.Client.Wait(ThreeAttempts);
+        for (var waited = 0; waited < SecondsOfThreeAttempts && Main.m_iMiningLastEffect25 <= 0; waited++)
+            shuffle.Client.Wait(1);
         Disturb(shuffle);
         Main.MsgSend_Mining25(stop);
         if (Main.m_iMiningLastEffect25 > 0)
