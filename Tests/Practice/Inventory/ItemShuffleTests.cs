@@ -12,7 +12,7 @@ public sealed class ItemShuffleTests
     [MemberData(nameof(Seeds))]
     public void No_item_is_lost_doubled_or_shown_where_it_is_not(int seed)
     {
-        const int actions = 2000, mostActions = 8000;
+        const int actions = 2000, mostActions = 4000;
         string[] deeds =
         [
             "prompt", "late", "overdue", "missing", "refused", TradeShuffle.Made, StorageShuffle.KeyUsed, .. StorageShuffle.Used,

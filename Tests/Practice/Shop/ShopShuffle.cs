@@ -72,7 +72,7 @@ internal static class ShopShuffle
             menu.SetVisible(false);
             return;
         }
-        while (menu.m_bVisible)
+        for (var tries = 0; tries < 10 && menu.m_bVisible; tries++)
         {
             Main.m_pUIDroppedItemDlg.SetVisible(false); // one that opens late lies over the menu, and takes the click
             shuffle.Client.Click(choice);
