@@ -1,11 +1,10 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace Velquor.Practice.Builder;
 
 /// <summary>
-/// Makes the sounds of the realm from a folder: "instruments.json", "effects.json" with the short sounds of each bus, "narration.json" with the
-/// calls that every voice plays, and a file for each piece of music in "music".
+/// Makes the sounds of the realm from a folder: "instruments.json", "effects.json" with the short sounds of each bus, "announcer.json" with
+/// calls that several voices play, and a file for each piece of music in "music".
 /// </summary>
 internal sealed class SoundBuilder
 {
@@ -27,41 +26,29 @@ internal sealed class SoundBuilder
             foreach (var (name, source) in Members(sounds))
                 Add(effectsFile, new BuiltSound($"snd/{(Path.HasExtension(name) ? name : name + ".wav")}", AudioCatalog.SfxPrefix + Path.GetFileNameWithoutExtension(name), bus, new Score(source, instruments, EffectTempo)));
         }
-        AddNarration(Path.Combine(folder, "narration.json"));
+        var announcerFile = Path.Combine(folder, "announcer.json");
+        foreach (var (kind, announcer) in Members(SourceValue.Read(announcerFile)))
+        {
+            foreach (var (voice, player) in Members(Part(announcer, "voices")))
+            {
+                if (player.Text is not { } name || !instruments.TryGetValue(name, out var instrument))
+                    throw player.Fault($"there is no instrument {player}");
+                foreach (var (number, call) in Members(Part(announcer, "calls")))
+                {
+                    var sound = $"narration/{kind}/{voice}/{number}";
+                    Add(announcerFile, new BuiltSound($"snd/{sound}.ogg", AudioCatalog.SfxPrefix + sound, AudioBus.Sfx, new Score(instrument, call, EffectTempo)));
+                }
+            }
+        }
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "music"), "*.json").Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
             Add(file, new BuiltSound($"snd/{name}.ogg", AudioCatalog.BgmPrefix + name, AudioBus.Bgm, new Score(SourceValue.Read(file), instruments, EffectTempo)));
         }
 
-        // A call that stands for several numbers is one clip for all of them.
-        void AddNarration(string file)
-        {
-            foreach (var (group, calls) in Members(SourceValue.Read(file)))
-            {
-                foreach (var voice in group == "system" ? COffline2622Narration.SYSTEM_VOICES : COffline2622Narration.VOICES)
-                {
-                    var players = new Dictionary<string, Instrument>(instruments) 
-                    {
-                        ["call"] = instruments.GetValueOrDefault(voice) ?? throw calls.Fault($"there is no instrument \"{voice}\""),
-                    };
-                    foreach (var (numbers, source) in Members(calls))
-                    {
-                        var score = new Score(source, players, EffectTempo);
-                        string[] names = [.. NumbersIn(numbers).Select(number => $"snd/narration/{group}/{voice}/{number:00}.ogg")];
-                        foreach (var name in names)
-                            Add(file, new BuiltSound(name, AudioCatalog.SfxPrefix + AudioCatalog.ClipKey(names[0]), AudioBus.Sfx, score));
-                    }
-                }
-            }
-        }
-
         void Add(string score, BuiltSound sound)
         {
-            var isMade = _sounds.Exists(made => made.Address == sound.Address);
             _sounds.Add(sound);
-            if (isMade)
-                return;
             _recipes.Add(new Recipe(sound.Address, () => [new DataFile(sound.Address, sound.Play())])
             {
                 Sources = [score, instrumentsFile], Code = ["Practice/Builder/Sounds"],
@@ -105,13 +92,7 @@ internal sealed class SoundBuilder
         bgm = _sounds.Where(sound => sound.IsMusic).Select(sound => new { key = AudioCatalog.ClipKey(sound.File), address = sound.Address }),
     });
 
-    // As in "1-8 11".
-    private static IEnumerable<int> NumbersIn(string ranges) =>
-        from range in ranges.Split(' ')
-        let ends = range.Split('-')
-        let first = int.Parse(ends[0], CultureInfo.InvariantCulture)
-        from number in Enumerable.Range(first, int.Parse(ends[^1], CultureInfo.InvariantCulture) - first + 1)
-        select number;
+    private static SourceValue Part(SourceValue source, string name) => source[name] ?? throw source.Fault($"there are no \"{name}\"");
 
     private static IReadOnlyList<KeyValuePair<string, SourceValue>> Members(SourceValue source) => source.Members ?? throw source.Fault($"{source} is no object");
 }

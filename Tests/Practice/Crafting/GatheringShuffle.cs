@@ -12,10 +12,9 @@ internal static class GatheringShuffle
 
     private const byte StartMining = 1, StopMining = 3, StartFishing = 6, StopFishing = 8;
     private const ushort NothingFound = 2;
-    private const float TwoAttempts = 6.5f;
+    private const int SecondsOfThreeAttempts = 12;
 
-    // Places of "gathering.json".
-    private static readonly Spot s_rock = new(797, 595), s_jetty = new(819, 611);
+    private static readonly Spot s_byTheRock = new(798.6f, 594.2f), s_jetty = new(816.5f, 608);
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
@@ -30,20 +29,18 @@ internal static class GatheringShuffle
         if (player.Zone != play.World.Zones[0])
             return;
         var (find, tool, place, start, stop) = shuffle.Pick(
-            (Finds[0], Pickaxe, s_rock, StartMining, StopMining), (Finds[1], Rod, s_jetty, StartFishing, StopFishing));
-        Supply(shuffle, tool);
-        if (COffline2622Seal.FindBag(tool) is >= 0 and var slot)
-        {
-            play.OpenBag();
-            play.RightClick(ItemSlot.Bag + slot);
-        }
+            (Finds[0], Pickaxe, s_byTheRock, StartMining, StopMining), (Finds[1], Rod, s_jetty, StartFishing, StopFishing));
+        Supply(shuffle); // which makes room
+        if (player.Character.Items.GetValueOrDefault(WornSlot.RightHand)?.Number != tool)
+            BagShuffle.PutOn(shuffle, WornSlot.RightHand, play.World.Bags.Make(tool));
         Main.CommandMove(GameDef.MD_STOP, true);
         play.World.Travel.Send(player, player.Zone, place);
         shuffle.RoundTrip();
         Main.m_iMiningLastEffect25 = 0;
         Main.MsgSend_Mining25(start);
         Disturb(shuffle);
-        shuffle.Client.Wait(TwoAttempts);
+        for (var waited = 0; waited < SecondsOfThreeAttempts && Main.m_iMiningLastEffect25 <= 0; waited++)
+            shuffle.Client.Wait(1);
         Disturb(shuffle);
         Main.MsgSend_Mining25(stop);
         if (Main.m_iMiningLastEffect25 > 0)

@@ -105,6 +105,8 @@ public sealed class OptionPageTests : IDisposable
         _client.Click("btn_system_Play");
         _client.Click("btn_kill_play");
         Assert.Empty(_client.Warnings.Skip(warnings));
+        COffline2622Narration.PlaySystem(24); // which has no text, and so no call
+        Assert.Single(_client.Warnings.Skip(warnings));
     }
 
     [Fact]

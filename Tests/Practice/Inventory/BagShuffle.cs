@@ -104,6 +104,17 @@ internal static class BagShuffle
         shuffle.Client.UntilInWorld();
     }
 
+    /// <summary>Has the server put an item into a slot of the equipment, in place of what is there.</summary>
+    public static void PutOn(ItemShuffle shuffle, byte slot, Item item)
+    {
+        var (player, message) = (shuffle.Play.OnServer, PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE));
+        player.Character.Items[slot] = item;
+        StackChange.Write(message,
+            [new StackChange { Section = 0, Slot = slot, Num = item.Number, Count = 1, Dur = (ushort)item.Durability, Unique = item.Unique }]);
+        player.Send(message);
+        shuffle.Play.World.Sheet.Refresh(player);
+    }
+
     private static void Show(ItemShuffle shuffle)
     {
         shuffle.Play.OpenBag();

@@ -60,7 +60,14 @@ internal sealed class ItemShuffle
         {
             var action = Pick(_actions);
             Note($"{done}: {action.Method.Name}");
-            action(this);
+            try
+            {
+                action(this);
+            }
+            catch (Exception fault)
+            {
+                throw new InvalidOperationException($"{action.Method.Name} failed after:\n{string.Join('\n', _story)}", fault);
+            }
             if (done % ActionsBetweenRests == 0)
                 Rest();
         }

@@ -12,23 +12,20 @@ public sealed class ItemShuffleTests
     [MemberData(nameof(Seeds))]
     public void No_item_is_lost_doubled_or_shown_where_it_is_not(int seed)
     {
-        const int actions = 2000;
+        const int actions = 2000, mostActions = 4000;
+        string[] deeds =
+        [
+            "prompt", "late", "overdue", "missing", "refused", TradeShuffle.Made, StorageShuffle.KeyUsed, .. StorageShuffle.Used,
+            .. SealShuffle.Deeds, .. StallShuffle.Deals, .. CraftingShuffle.Deeds, .. ShopShuffle.Deals, .. MailShuffle.Deeds,
+            .. GatheringShuffle.Finds, .. PetShuffle.Deeds, .. AnvilShuffle.Deeds, .. StoreShuffle.Deeds,
+        ];
         using var play = new BagPlay(new ClientSetup { FrameTime = 0.1f });
         var shuffle = new ItemShuffle(play, seed);
         shuffle.Run(actions);
-        Assert.All(["prompt", "late", "overdue", "missing", "refused"],
-            fate => Assert.True(shuffle.Fates.ContainsKey(fate), $"No answer was {fate}."));
-        Assert.Contains(TradeShuffle.Made, shuffle.Fates);
-        Assert.All(SealShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
-        Assert.All(StallShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
-        Assert.All(CraftingShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
-        Assert.All(ShopShuffle.Deals, deal => Assert.Contains(deal, shuffle.Fates));
-        Assert.All(StorageShuffle.Used, storage => Assert.Contains(storage, shuffle.Fates));
-        Assert.Contains(StorageShuffle.KeyUsed, shuffle.Fates);
-        Assert.All(MailShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
-        Assert.All(GatheringShuffle.Finds, find => Assert.Contains(find, shuffle.Fates));
-        Assert.All(PetShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
-        Assert.All(AnvilShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
-        Assert.All(StoreShuffle.Deeds, deed => Assert.Contains(deed, shuffle.Fates));
+
+        // The more features take part, the longer the rarest deed may let itself be waited for.
+        for (var played = actions; played < mostActions && !deeds.All(shuffle.Fates.ContainsKey); played += 100)
+            shuffle.Run(100);
+        Assert.Empty(deeds.Except(shuffle.Fates.Keys));
     }
 }

@@ -21,8 +21,8 @@ internal static class MailShuffle
     [ShuffleRest]
     public static void Rest(ItemShuffle shuffle)
     {
-        bool[] happened = [shuffle.Play.Main.m_iMailLastSend25 == 1, shuffle.Client.InfoLines.Contains("The attachment was moved to your inventory.")];
-        foreach (var (deed, _) in Deeds.Zip(happened).Where(one => one.Second))
+        string[] lines = [Q7Lang.Plain(Mail25.PostageText), "The attachment was moved to your inventory."];
+        foreach (var (deed, _) in Deeds.Zip(lines).Where(one => shuffle.Client.InfoLines.Contains(one.Second)))
             shuffle.Fates[deed] = 1;
     }
 

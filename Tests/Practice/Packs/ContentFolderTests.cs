@@ -11,7 +11,7 @@ public sealed class ContentFolderTests : IDisposable
         Directory.CreateDirectory(_folder["sources/sounds/music"]);
         File.WriteAllText(_folder["sources/sounds/instruments.json"], "{}");
         File.WriteAllText(_folder["sources/sounds/effects.json"], "{}");
-        File.WriteAllText(_folder["sources/sounds/narration.json"], "{}");
+        File.WriteAllText(_folder["sources/sounds/announcer.json"], "{}");
         foreach (var name in new[] { "layouts", "materials", "records", "tables", "textures" })
             Directory.CreateSymbolicLink(_folder["sources/" + name], Path.Combine(ContentSources.Folder, name));
         Assert.True(Update());

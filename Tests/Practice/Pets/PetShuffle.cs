@@ -38,6 +38,7 @@ internal static class PetShuffle
         Supply(shuffle, Food);
         Main.UsePetFood25(Food, Math.Max(0, COffline2622Seal.FindBag(Food)));
         Disturb(shuffle);
+        shuffle.Client.Wait(shuffle.Dice.NextSingle() * 2);
         if (pet.Life.Satisfaction > 4000)
             shuffle.Fates["fed"] = 1;
     }
@@ -57,9 +58,12 @@ internal static class PetShuffle
     public static void TakeBack(ItemShuffle shuffle)
     {
         var pet = Call(shuffle);
+        Supply(shuffle); // which makes room
         var before = pet.Life.Items.Count(item => item != null);
-        Main.PetItemMove25(false, shuffle.Dice.Next(PetLife.Slots), shuffle.Dice.Next(-1, Bags.Slots));
+        var from = shuffle.Pick([0, .. Enumerable.Range(0, PetLife.Slots).Where(slot => pet.Life.Items[slot] != null)]);
+        Main.PetItemMove25(false, from, shuffle.Pick(-1, shuffle.Dice.Next(Bags.Slots)));
         Disturb(shuffle);
+        shuffle.Client.Wait(shuffle.Dice.NextSingle() * 2);
         if (pet.Life.Items.Count(item => item != null) < before)
             shuffle.Fates["taken back"] = 1;
     }
@@ -71,12 +75,7 @@ internal static class PetShuffle
         if (world.Pets.Of(player) is { } pet && Main.m_Pet25 != null)
             return pet;
         var item = world.Bags.Make(world.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = (uint)shuffle.Dice.Next(1, 1000), Name = "Clicker" } };
-        player.Character.Items[WornSlot.Cloak] = item;
-        var worn = new StackChange { Section = 0, Slot = WornSlot.Cloak, Num = item.Number, Count = 1, Dur = (ushort)item.Durability, Unique = item.Unique };
-        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
-        StackChange.Write(message, [worn]);
-        player.Send(message);
-        world.Sheet.Refresh(player);
+        BagShuffle.PutOn(shuffle, WornSlot.Cloak, item);
         world.Pets.Summon(player);
         shuffle.Client.Until(() => Main.m_Pet25 != null);
         // A stray click on the bar would open the pet's window over those of the others.

@@ -62,16 +62,21 @@ internal static class ShopShuffle
     {
         var (menu, merchant) = (Main.m_pUIQuestMenu, Merchant(shuffle));
         HideList();
+        menu.SetVisible(false); // a stray click may have opened another's
         Main.TargetSelect(CGameBase.s_pOPMgr!.NPCGetByID(merchant.Id, true)!);
         Main.MsgSend_NPCEvent(merchant.Id);
+        shuffle.RoundTrip();
         shuffle.Client.Until(() => menu.m_bVisible);
         if (shuffle.Client.Choices.FirstOrDefault(text => text.m_szString.Contains("back", StringComparison.Ordinal)) is not { } choice)
         {
             menu.SetVisible(false);
             return;
         }
-        Main.m_pUIDroppedItemDlg.SetVisible(false); // it may lie over the menu
-        shuffle.Client.Click(choice);
+        for (var tries = 0; tries < 10 && menu.m_bVisible; tries++)
+        {
+            Main.m_pUIDroppedItemDlg.SetVisible(false); // one that opens late lies over the menu, and takes the click
+            shuffle.Client.Click(choice);
+        }
         shuffle.Client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
         var list = COffline2622Rebuy.s_pInstance!;
         list.ReceiveMessage(COfflineUI.Find(list.Find($"group0{1 + shuffle.Dice.Next(3)}"), "btn_rebuy")!, Q7UIDef.UIMSG_BUTTON_CLICK);

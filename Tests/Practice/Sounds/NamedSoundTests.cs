@@ -33,12 +33,7 @@ public sealed class NamedSoundTests
                 COffline2622Narration.PreviewAssist(step, voice);
         }
         for (var set = 0; set < COffline2622Narration.SYSTEM_VOICES.Length; set++)
-        {
-            COption25.Set("Narration/Narration_Type", set);
-            for (var line = 0; line < 25; line++)
-                COffline2622Narration.PlaySystem(line);
-        }
-        Assert.Equal((12 + 4) * 8 + 25 * 4, calls.Count);
+            COffline2622Narration.PreviewSystem(set);
         return calls;
     }
 

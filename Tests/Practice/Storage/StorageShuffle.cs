@@ -56,7 +56,7 @@ internal static class StorageShuffle
         Leave(shuffle, storage);
     }
 
-    [ShuffleAction(2)]
+    [ShuffleAction(3)]
     public static void UseKey(ItemShuffle shuffle)
     {
         var (_, _, open) = Storages(shuffle)[1];
@@ -66,7 +66,7 @@ internal static class StorageShuffle
         Main.m_iNpcEventID25 = Innkeeper(shuffle).Id;
         open(shuffle.Play.OnServer);
         shuffle.Client.Until(() => storage.m_bVisible);
-        shuffle.Client.Step(2);
+        shuffle.Client.Wait(1 + shuffle.Dice.NextSingle()); // mostly until nothing else is awaited
         if (COffline2622Seal.FindBag(key) is >= 0 and var slot)
             shuffle.Client.Drag(shuffle.Play.Inventory.BagCell(slot)!, storage.Shelf(shuffle.Dice.Next(ShelvesInUse)));
         Disturb(shuffle);

@@ -54,12 +54,18 @@ internal static class StoreShuffle
     }
 
     [ShuffleAction(2)]
-    public static void BuyOne(ItemShuffle shuffle) => Store.HostBuy!(shuffle.Pick(Scrolls, Broths, Hat), (byte)(1 + shuffle.Dice.Next(3)));
+    public static void BuyOne(ItemShuffle shuffle)
+    {
+        AnvilShuffle.Supply(shuffle); // which makes room
+        Store.HostBuy!(shuffle.Pick(Scrolls, Broths, Hat), (byte)(1 + shuffle.Dice.Next(3)));
+    }
 
     [ShuffleAction(2)]
     public static void GiveBack(ItemShuffle shuffle)
     {
-        if (shuffle.Play.World.Store.Of(shuffle.Play.OnServer).Purchases is [var purchase, ..])
+        var (player, purchases) = (shuffle.Play.OnServer, shuffle.Play.World.Store.Of(shuffle.Play.OnServer).Purchases);
+        var whole = purchases.Find(purchase => Bags.CountOf(player.Character, purchase.Item) >= purchase.Count);
+        if ((whole ?? purchases.FirstOrDefault()) is { } purchase)
             Store.HostReturn!(purchase.Serial);
     }
 

@@ -88,7 +88,7 @@ internal sealed class PublishedRealm : IDisposable
         Directory.CreateDirectory(folder["sounds/music"]);
         File.WriteAllText(folder["sounds/instruments.json"], "{}");
         File.WriteAllText(folder["sounds/effects.json"], "{}");
-        File.WriteAllText(folder["sounds/narration.json"], "{}");
+        File.WriteAllText(folder["sounds/announcer.json"], "{}");
     }
 
     private static void Copy(string from, string to)

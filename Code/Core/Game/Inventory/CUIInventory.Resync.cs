@@ -72,7 +72,9 @@ public sealed partial class CUIInventory
     }
 
     /// <summary>Replaces what the bag holds by the server's list.</summary>
-    public void ReplaceInventory25(__IconItemSkill?[] records)
+    /// <param name="records">The list.</param>
+    /// <param name="hasFlags">Without them, an item that stays in its slot keeps what is known of it: it may be moved before a better list comes.</param>
+    public void ReplaceInventory25(__IconItemSkill?[] records, bool hasFlags = true)
     {
         var isAhead = _listsAhead > 0;
         (_listsOut, _listsAhead) = (Math.Max(0, _listsOut - 1), Math.Max(0, _listsAhead - 1));
@@ -89,12 +91,23 @@ public sealed partial class CUIInventory
             EsitlemeIste82();
         if (m_Pending != null)
             TakeBack(m_Pending);
+        if (!hasFlags)
+            KeepFlags(records);
         EmptySlots(InBag);
         records.AsSpan(0, Math.Min(records.Length, BagSlots)).CopyTo(Bag);
         ShowSlots(InBag);
         if (m_Pending != null)
             Exchange(m_Pending);
         Main?.GreyUnusableSkills();
+    }
+
+    private void KeepFlags(__IconItemSkill?[] records)
+    {
+        foreach (var (record, known) in records.Zip(Bag))
+        {
+            if (record != null && record.GetItemID() == known?.GetItemID())
+                (record.byFlag25, record.pUnique25) = (known.byFlag25, known.pUnique25);
+        }
     }
 
     private void AskForList(byte subCode)

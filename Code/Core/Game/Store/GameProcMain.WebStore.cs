@@ -50,7 +50,7 @@ public partial class CGameProcMain
             bag[slot] = MakeInvIcon25(number, count, durability);
             pkt.rpos = next;
         }
-        m_pUIInventory.ReplaceInventory25(bag);
+        m_pUIInventory.ReplaceInventory25(bag, hasFlags: false);
         m_pUIInventory.Settle(); // its records do not tell what is sealed, bound or rented
     }
 }
