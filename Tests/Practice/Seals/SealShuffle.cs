@@ -79,7 +79,9 @@ internal static class SealShuffle
         var (play, player) = (shuffle.Play, shuffle.Play.OnServer);
         Supply(shuffle, ItemSeals.ReleaseItem);
         var cell = Supply(shuffle, BagPlay.Helmet);
-        if (Bags.At(player.Character, cell) is { Number: BagPlay.Helmet, IsFree: true } helmet)
+        // Not while a move may take it out of the bag, of which alone a list tells.
+        if (!CQ7UIBase.s_bWaitFromServer && !play.Inventory.IsUnsettled
+            && Bags.At(player.Character, cell) is { Number: BagPlay.Helmet, IsFree: true } helmet)
         {
             player.Character.Items[ItemSlot.Bag + cell] = helmet with { Flag = ItemFlag.Bound };
             play.Inventory.Settle(); // only the list tells of flags
