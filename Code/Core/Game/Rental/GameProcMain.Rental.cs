@@ -149,6 +149,7 @@ public partial class CGameProcMain
                 break;
             case (Packets.RENTAL_ITEM_CANCEL, RentalDone):
                 RentalText(Cancelled);
+                m_pUIInventory.Settle(); // what came back does not tell whether it was bound
                 MsgSend_Rental(Packets.RENTAL_ITEM_CHECK);
                 break;
             case (Packets.RENTAL_ITEM_CANCEL, _):
