@@ -69,7 +69,9 @@ public sealed partial class VelquorSettings
     [Reset(Lifetime.Host)]
     private static void Reset() => (Current, s_Loaded, s_bUnread, SafeMode) = (new VelquorSettings(), false, false, false);
 
-    private static VelquorSettings Parse(string text) =>
+    /// <summary>The settings that a text holds; the usual ones for an empty text.</summary>
+    /// <exception cref="JsonException">It holds none.</exception>
+    internal static VelquorSettings Parse(string text) =>
         (string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, SettingsJson.Default.VelquorSettings)) ?? new VelquorSettings();
 
     private static bool SetAside()
