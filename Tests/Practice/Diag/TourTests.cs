@@ -15,8 +15,7 @@ public sealed class TourTests : IDisposable
         Start("input");
         if (isBroken)
             ContentLoader.Load<ActionAsset>(InputAdapter.AssetKey)!.Find("Move/AutoRun")!.Bindings[0].Path = "<Keyboard>/f11";
-        Assert.Equal(isBroken, Play() != 0);
-        Log(InputTour.LogPath);
+        Judge(isBroken, Play(), InputTour.LogPath);
     }
 
     [Theory]
@@ -27,8 +26,7 @@ public sealed class TourTests : IDisposable
         Start("settings");
         _client.EnterWorld();
         VelquorSettings.SafeMode = isBroken;
-        Assert.Equal(isBroken, Play() != 0);
-        Log(SettingsPanelTour.LogPath);
+        Judge(isBroken, Play(), SettingsPanelTour.LogPath);
     }
 
     [Theory]
@@ -40,8 +38,7 @@ public sealed class TourTests : IDisposable
         _client.EnterWorld();
         if (isBroken)
             CQ7FXView.s_View = null;
-        Assert.Equal(isBroken, Play() != 0);
-        Log(FxTour.LogPath);
+        Judge(isBroken, Play(), FxTour.LogPath);
     }
 
     [Theory]
@@ -51,10 +48,15 @@ public sealed class TourTests : IDisposable
     {
         Start("brightness");
         _client.EnterWorld();
-        Assert.Equal(isBroken, Play(isBroken, true) != 0);
+        Judge(isBroken, Play(isBroken, true), Path.Combine(BrightnessProbe.LogDir, "olcum.txt"));
     }
 
-    private static void Log(string path) => File.Copy(path, "/tmp/tour_" + Path.GetFileName(path), true);
+    private static void Judge(bool isBroken, int code, string path)
+    {
+        File.Copy(path, $"/tmp/tour_{isBroken}_" + Path.GetFileName(path), true);
+        if (Directory.Exists(FxTour.ShotDir)) System.Diagnostics.Process.Start("cp", ["-r", Files.Logs, $"/tmp/tour_{isBroken}_logs"]).WaitForExit();
+        Assert.Equal(isBroken, code != 0);
+    }
 
     private void Start(string tour)
     {

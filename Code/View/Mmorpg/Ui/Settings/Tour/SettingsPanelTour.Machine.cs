@@ -7,12 +7,10 @@ public sealed partial class SettingsPanelTour
     private InputSettings? _origSettings;
     private Func<bool>? _hAct;
     private int _origQuality = -1, _origVSync, _origFps;
-    private bool _optionsWereOpen;
 
     private void SetUp()
     {
         (_origQuality, _origVSync, _origFps) = (Graphics.Quality, Loop.VSync, Loop.TargetRate);
-        _optionsWereOpen = CUIOption.IsOpen;
         _origSettings = Input.Settings;
         Input.Settings = _origSettings with { BackgroundInput = true, GameViewOnly = true };
         _hAct = CLocalInput.HostIsWindowActive;
@@ -29,7 +27,6 @@ public sealed partial class SettingsPanelTour
         try
         {
             if (UiHost.Instance) UiHost.Instance.CloseSettings();
-            if (!_optionsWereOpen && CUIOption.IsOpen) CUIOption.Close();
             if (_origQuality >= 0)
             {
                 if (Graphics.Quality != _origQuality) Graphics.SetQuality(_origQuality, true);

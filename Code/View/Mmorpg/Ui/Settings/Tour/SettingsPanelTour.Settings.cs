@@ -26,6 +26,7 @@ public sealed partial class SettingsPanelTour
         yield return Wait.Frames(3);
         CQ7UIBase? more = CUIOption.TestControl("sel_r_gamesettings");
         more?.m_pParent?.ReceiveMessage(more, Q7UIDef.UIMSG_BUTTON_CLICK);
+        CUIOption.Close();
         Ok("Option.ini penceresinde 'Diğer' satırı", more != null); // the options window has its row for the panel
         yield return Wait.Frames(3);
         Ok("'Diğer' paneli açtı", _host.Settings is { IsOpen: true }); // which opens it
