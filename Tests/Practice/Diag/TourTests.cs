@@ -1,77 +1,106 @@
 namespace Velquor.Tests.Practice;
 
-/// <summary>The tours that check a running client, as the start option runs them: what is in order passes, what is broken does not.</summary>
+/// <summary>The tours that check a running client: they pass as it is, and fail once something is broken on purpose.</summary>
 public sealed class TourTests : IDisposable
 {
+    private const float SampleAt = 0.2f;
+
     private WholeClient _client = null!;
 
     public void Dispose() => _client.Dispose();
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Every_key_reaches_the_game(bool isBroken)
+    [InlineData("input")]
+    [InlineData("settings")]
+    [InlineData("effects")]
+    [InlineData("brightness")]
+    public void The_client_passes(string tour)
+    {
+        Start(tour);
+        Assert.Equal(0, Play(tour));
+    }
+
+    [Fact]
+    public void A_key_that_lies_elsewhere_fails()
     {
         Start("input");
-        if (isBroken)
-            ContentLoader.Load<ActionAsset>(InputAdapter.AssetKey)!.Find("Move/AutoRun")!.Bindings[0].Path = "<Keyboard>/f11";
-        Judge(isBroken, Play(), InputTour.LogPath);
+        ContentLoader.Load<ActionAsset>(InputAdapter.AssetKey)!.Find("Move/AutoRun")!.Bindings[0].Path = "<Keyboard>/f11";
+        Assert.Equal(1, Play("input"));
+        Assert.All(Faults(InputTour.LogPath), fault => Assert.StartsWith("Move/AutoRun", fault));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Every_setting_counts_and_is_kept(bool isBroken)
+    [Fact]
+    public void Settings_that_are_not_kept_fail()
     {
         Start("settings");
-        _client.EnterWorld();
-        VelquorSettings.SafeMode = isBroken;
-        Judge(isBroken, Play(), SettingsPanelTour.LogPath);
+        VelquorSettings.SafeMode = true;
+        Assert.Equal(1, Play("settings"));
+        Assert.All(Faults(SettingsPanelTour.LogPath), fault => Assert.Contains("settings.json", fault));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Every_effect_is_drawn(bool isBroken)
-    {
-        Start("effects");
-        _client.EnterWorld();
-        if (isBroken)
-            CQ7FXView.s_View = null;
-        Judge(isBroken, Play(), FxTour.LogPath);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void No_frame_is_far_too_bright(bool isBroken)
+    [Fact]
+    public void A_flash_fails()
     {
         Start("brightness");
-        _client.EnterWorld();
-        Judge(isBroken, Play(isBroken, true), Path.Combine(BrightnessProbe.LogDir, "olcum.txt"));
+        Assert.Equal(1, Play("brightness", () => OmbraPostFx.EnsureVolume().Color!.Exposure = 5));
     }
 
-    private static void Judge(bool isBroken, int code, string path)
+    [Fact]
+    public void Effects_that_look_different_or_are_not_drawn_fail()
     {
-        File.Copy(path, $"/tmp/tour_{isBroken}_" + Path.GetFileName(path), true);
-        if (Directory.Exists(FxTour.ShotDir)) System.Diagnostics.Process.Start("cp", ["-r", Files.Logs, $"/tmp/tour_{isBroken}_logs"]).WaitForExit();
-        Assert.Equal(isBroken, code != 0);
+        Start();
+        Assert.Equal((6, 0), Visit(6));
+        var shout = Directory.GetFiles(FxTour.ShotDir, "*_23011_u.png").Single(); // the same in every run
+        Keep("0001_23011_b");
+        Keep("0001_23011_d", shout);
+        Keep("0002_23022_b");
+        Keep("0004_23038_b");
+        Keep("0004_23038_d", shout);
+        Assert.Equal((5, 1), Visit(6));
+        Assert.Equal((2, 1), (FxTour.GoldenCompared, FxTour.GoldenPass));
+        Assert.True(File.Exists(Path.Combine(FxTour.ShotDir, "0004_23038_s0diff.png")));
+
+        CQ7FXView.s_View = null;
+        Assert.Equal((0, 0), Visit(1));
+        Assert.Equal((1, true), (FxTour.Errors, FxTour.TourUndrawn > 0));
     }
 
-    private void Start(string tour)
+    // Makes a picture one of the earlier run, by default that of the same name.
+    private static void Keep(string name, string? picture = null)
     {
-        _client = new WholeClient(new ClientSetup { IsLively = true, FrameTime = 0.1f, Options = [TourRun.Switch, tour] });
-        _client.AllowError(TourRun.Switch).Start();
+        Directory.CreateDirectory(FxTour.GoldenDir);
+        File.Copy(picture ?? Path.Combine(FxTour.ShotDir, name + ".png"), Path.Combine(FxTour.GoldenDir, name + ".png"));
     }
 
-    private int Play(bool flash = false, bool draws = false)
+    private (int Pass, int Fail) Visit(int effects)
+    {
+        Assert.StartsWith("başladı", FxTour.Begin(effects, false, SampleAt));
+        while (!FxTour.Done)
+            _client.Step();
+        return (FxTour.Pass, FxTour.Fail);
+    }
+
+    private void Start(string? tour = null)
+    {
+        var setup = new ClientSetup { IsLively = true, FrameTime = 0.1f, Size = (640, 480), Options = tour == null ? [] : [TourRun.Switch, tour] };
+        _client = new WholeClient(setup).AllowError(TourRun.Switch).Start();
+        if (tour != "input")
+            _client.EnterWorld();
+    }
+
+    private static string[] Faults(string log) => [.. File.ReadLines(log).Where(line => line.StartsWith("  XX  ")).Select(line => line[6..])];
+
+    // Plays until the client quits, and gives its exit code.
+    private int Play(string tour, Action? later = null)
     {
         int? exitCode = null;
         Win32.HostPostQuitMessage += code => exitCode = code;
         for (var played = 0f; exitCode == null; played += _client.Setup.FrameTime)
         {
-            Assert.True(played < 240, "The tour does not end.");
-            if (draws)
+            Assert.True(played < 120, "The tour does not end.");
+            if (played > 6)
+                later?.Invoke();
+            if (tour == "brightness")
                 _client.Draw();
             else
                 _client.Step();

@@ -207,7 +207,7 @@ public sealed partial class FxTour : Component
         var goesOn = job.Particle != null ? ParticleFxAdapter.ActiveCount > 0 : IsAlive(job);
         if (job is { Verdict: Nothing, Mask: < MinMask } && _attempt < Retries && goesOn)
         {
-            Line($"  {job.Index} {job.FxId} örnek {job.SampleT:0.00} sn boş, yeniden"); // the sample is empty: another one
+            Line(string.Create(Inv, $"  {job.Index} {job.FxId} örnek {job.SampleT:0.00} sn boş, yeniden")); // the sample is empty: another one
             Empty--;
             (job.Verdict, job.Note, job.Golden) = (NotJudged, "", NoGolden);
             _attempt++;

@@ -9,8 +9,8 @@ public sealed class TourRun : Component
     public const string Switch = "-tour";
 
     private const double LongestWait = 240;
-    private const float SettlingSeconds = 3, SampleAt = 0.5f, ProbeSeconds = 12;
-    private const int ProbeEffects = 10;
+    private const float SettlingSeconds = 3, SampleAt = 0.2f, ProbeSeconds = 8;
+    private const int ProbeEffects = 6;
 
     private static readonly Tour[] s_tours =
     [
