@@ -35,9 +35,9 @@ public sealed partial class FxTour
         try
         {
             camera.Mask = 0;
-            FrameCapture.CaptureTo(FrameOf(ShotDir, job, Bare), camera);
+            FrameCapture.CaptureTo(FrameOf(ShotDir, job, Bare), camera, windows: false);
             camera.Mask = 1u << OmbraLayer;
-            FrameCapture.CaptureTo(FrameOf(ShotDir, job, Drawn), camera);
+            FrameCapture.CaptureTo(FrameOf(ShotDir, job, Drawn), camera, windows: false);
         }
         catch (Exception e)
         {
