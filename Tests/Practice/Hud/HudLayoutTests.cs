@@ -125,7 +125,7 @@ public sealed class HudLayoutTests
     // All that can stand on the screen during a fight. The bonus's notice lies over the side column until it is closed.
     private static void Fill(WholeClient client, bool withPet = true)
     {
-        client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count > 0 && CMobil25.Known);
+        client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count > 0 && CMobil25.Known && CGorevKapat79.Etkin); // which follows the server's own quests
         var own = CGameBase.s_pPlayer!;
         Game.TargetSelect(CGameBase.s_pOPMgr!.m_NPCs.Select(entry => entry.Value).MinBy(npc => npc.Distance(own.Position())));
         var skills = Enumerable.Range(0, CGameBase.s_pTbl_Skill.GetSize()).Select(i => CGameBase.s_pTbl_Skill.GetIndexedData(i)!);
