@@ -25,8 +25,12 @@ public sealed partial class KeyBindingPage : Component
     {
         foreach (Row row in _rows)
         {
+            bool waits = row.Action == _listening;
+            // What the player is asked for takes the place of the buttons.
+            row.Change.Entity.Active = row.Default.Entity.Active = !waits;
+            SettingsUi.Stretch(row.Key.Entity, 0, 0, waits ? 1 : 0.36f, 1);
             row.Name.Text = ActionName(row.Action);
-            row.Key.Text = row.Action == _listening
+            row.Key.Text = waits
                 ? VelquorSettingsPanel.T("Press a key… (Esc: cancel)", "Bir tuşa basın… (Esc: iptal)")
                 : KeyText(row.Action);
             row.Change.Interactable = !Listening && _ad != null;
