@@ -55,7 +55,7 @@ public sealed partial class KeyBindingPage
     private Row MakeRow(Entity content, string action, int layer)
     {
         (Entity control, GuiLabel name) = SettingsUi.Row(content, "key " + action, layer, 44);
-        GuiLabel key = SettingsUi.Label(control, "key", 24, GuiAlign.Center, layer, bold: true);
+        GuiLabel key = SettingsUi.Label(control, "key", KeySize, GuiAlign.Center, layer, bold: true);
         key.Color = SettingsUi.Accent;
         GuiButton change = MakeButton(control, "change", 20, "Change", "Değiştir", () => BeginRebind(action), layer);
         SettingsUi.Stretch(change.Entity, 0.38f, 0, 0.68f, 1);
