@@ -55,6 +55,11 @@ public sealed class TourRun : Component
             yield return null;
         }
         yield return Wait.Real(SettlingSeconds);
+        if (COffline2622MainStory.Showing)
+        {
+            COffline2622MainStory.MobilGec25(); // a new character's prologue hides everything else
+            yield return Wait.Real(SettlingSeconds);
+        }
         var answer = tour.Begin();
         EngineLog.Info($"{Switch} {name}: {answer}");
         yield return Wait.Frames(2);
