@@ -38,7 +38,7 @@ public sealed class OverlayTests : IDisposable
         Assert.InRange(seen.Calls, 50, 5000);
         Assert.Equal(seen, (VelquorPerfStats.DrawCalls, VelquorPerfStats.Triangles));
         Assert.True(VelquorPerfStats.ShadowCasters > 50 && VelquorPerfStats.VisibleSkinned > 10);
-        Assert.Equal(6, Lines.Length);
+        Assert.Equal(7, Lines.Length);
         Assert.StartsWith($"cizim {seen.Calls}  ", Lines[2]);
         _client.Picture("overlay/details");
     }

@@ -9,6 +9,7 @@ public sealed partial class VelquorPerfHost
     private const int InFrontOfAll = 32760;
     private const double RefreshSeconds = 0.25;
     private const int FramesShown = 240;
+    private const int PhasesInLine = 6; // all in one would not fit into a small window
     private const float BytesInKb = 1024, BytesInMb = 1024 * 1024;
 
     private readonly StringBuilder _sb = new(512);
@@ -79,8 +80,7 @@ public sealed partial class VelquorPerfHost
             .Append("  termal ").Append(VelquorThermal.Level).Append(VelquorFrameRate.Idle ? "  bosta" : "").Append("  hedef ")
             .Append(VelquorFrameRate.Effective).Append(" fps  doku ").AppendF(VelquorTextureBudget.LastBytes / BytesInMb, 0).Append(" MB");
 
-        _sb.Append('\n');
         for (var slot = 0; slot < ClientProf.Names.Length; slot++)
-            _sb.Append(slot > 0 ? "  " : "").Append(ClientProf.Names[slot]).Append(' ').AppendF((float)ClientProf.Last[slot], 2);
+            _sb.Append(slot % PhasesInLine == 0 ? "\n" : "  ").Append(ClientProf.Names[slot]).Append(' ').AppendF((float)ClientProf.Last[slot], 2);
     }
 }
