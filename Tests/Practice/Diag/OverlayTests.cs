@@ -17,7 +17,11 @@ public sealed class OverlayTests : IDisposable
         VelquorGraphics.Apply(true);
         Assert.Equal([""], Lines);
 
-        VelquorPerfHost.OverlayMode = 1;
+        var hands = new PanelHands(_client);
+        hands.Open();
+        hands.Click("g_perfHud_up");
+        _client.Picture("overlay/setting");
+        hands.Close();
         _client.Wait(2);
         _client.Picture("overlay/frames");
         Assert.Matches(@"^fps \d+\.\d  ort \d+\.\d  p95 \d+\.\d  p99 \d+\.\d  en uzun \d+ ms$", Assert.Single(Lines));
