@@ -79,7 +79,11 @@ public sealed class OverlayTests : IDisposable
         Assert.Matches(@"^sh=\d;aa=\d;bl=\d;vd=\d+;od=\d+;cl=\d;fl=\d+;vs=1;an=\d+;pm=\d$", record.Settings);
         Assert.True(record.FpsAvg > 1 && record.FrameMsP50 <= record.FrameMsP95 && record.FrameMsP95 <= record.FrameMsMax + 0.1f);
 
-        VelquorGraphics.G!.telemetry = false;
+        var hands = new PanelHands(_client);
+        hands.Open();
+        hands.Click("g_telemetry");
+        _client.Picture("overlay/no-record");
+        hands.Close();
         _client.Wait(65);
         Assert.Equal(1, VelquorTelemetry.Sent);
     }
