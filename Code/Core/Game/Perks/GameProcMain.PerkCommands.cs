@@ -37,7 +37,7 @@ public partial class CGameProcMain
         const byte List = 0, Choose = 1;
         if (argument is "reset" or "sifirla" or "sıfırla")
         {
-            m_bPerkResetWaits = m_Perks25.Count == 0;
+            m_bPerkResetWaits = m_dwPerkResetCoins25 == 0;
             if (m_bPerkResetWaits)
                 MsgSend_Hook25(HOOK_PERKS25, [List]);
             else
