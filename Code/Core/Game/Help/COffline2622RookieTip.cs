@@ -23,7 +23,7 @@ public sealed class COffline2622RookieTip : COffline2622Window
         if (CGameBase.s_pPlayer is not { } player || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, MayAttendanceShow: false })
             return;
         var name = player.IDString() ?? "";
-        if (name.Length == 0 || name == s_szShownFor || COffline2622MainStory.Showing)
+        if (name.Length == 0 || name == s_szShownFor || COffline2622MainStory.Showing || COffline2622Attendance.s_pInstance is { m_bVisible: true })
             return;
         s_szShownFor = name;
         if (player.m_InfoBase.iLevel > ROOKIE_LEVEL || COffline2622Option.LoadInt(WantedKey + name, 1) == 0

@@ -25,20 +25,11 @@ public sealed partial class CUIOption : CQ7UIBase
     /// <summary>Shows the window with the stored settings. Without the layouts that lend their parts nothing happens.</summary>
     public static void Open()
     {
-        if (s_pInstance == null)
-        {
-            if (CGameProcedure.s_pUIMgr is not { } manager)
-                return;
-            var window = new CUIOption();
-            if (!window.Build(manager))
-            {
-                Log.warn("The options window has no layouts to borrow its controls from");
-                window.Dispose();
-                return;
-            }
-            s_pInstance = window;
-        }
-        s_pInstance.Show();
+        s_pInstance ??= WindowSetUp.Built<CUIOption>(static window => window.Build(CGameProcedure.s_pUIMgr!));
+        if (s_pInstance != null)
+            s_pInstance.Show();
+        else if (CGameProcedure.s_pUIMgr != null)
+            Log.warn("The options window has no layouts to borrow its controls from");
     }
 
     /// <summary>Hides the window; the one behind it gets the keys.</summary>
