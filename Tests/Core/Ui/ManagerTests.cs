@@ -135,6 +135,20 @@ public sealed class ManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_window_of_the_HUD_takes_the_focus_only_when_it_is_given()
+    {
+        var window = Window("window");
+        var hud = Window("hud");
+        hud.SetStyle(UISTYLE_FOCUS_UNABLE);
+        Manager.RaiseUI(hud);
+        Assert.Same(window, Manager.m_pUIFocused);
+        Manager.SetFocusedUI(hud);
+        Assert.Same(hud, Manager.m_pUIFocused);
+        Manager.SetVisibleFocusedUI(hud);
+        Assert.Same(window, Manager.m_pUIFocused);
+    }
+
+    [Fact]
     public void The_focus_passes_on_when_its_window_goes()
     {
         var next = Window("next");

@@ -21,7 +21,7 @@ public sealed partial class FxTour
         (job.Routed, job.Fallback, job.Undrawn) = (CQ7FXView.s_nRouted - _routed0, CQ7FXView.s_nFallback - _fallback0, CQ7FXView.Undrawn - _undrawn0);
         if (job.Undrawn > 0)
             UndrawnJobs++;
-        (job.ParticlesActive, job.Alive) = (ParticleFxAdapter.ActiveCount, IsAlive(job));
+        (job.ParticlesActive, job.Alive) = (ParticleFxAdapter.ActiveCount, HasPart(job, IsToBeSeen));
         if (FxPlayer.Instance is { WorldCamera: { Alive: true } camera })
             TakePictures(job, camera);
         else

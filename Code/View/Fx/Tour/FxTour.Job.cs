@@ -23,7 +23,7 @@ public sealed partial class FxTour
         // What became of the primitives of that frame
         public long Routed, Fallback, Undrawn;
 
-        /// <summary>Whether it was still running then.</summary>
+        /// <summary>Whether it was still running then, with something to show.</summary>
         public bool Alive;
 
         /// <summary>Seconds from its start to the sample.</summary>

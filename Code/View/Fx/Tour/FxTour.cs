@@ -133,7 +133,7 @@ public sealed partial class FxTour : Component
             case Step.Spawn:
                 Spawn(job);
                 break;
-            case Step.Wait when Clock.Now - _t0 >= _sampleAt + RetryStep * _attempt:
+            case Step.Wait when Clock.Unscaled - _t0 >= _sampleAt + RetryStep * _attempt:
                 AskForSample(job);
                 break;
             case Step.Sample when _capDone:
@@ -190,12 +190,12 @@ public sealed partial class FxTour : Component
             FxTrials.Play(job.FxId, place);
         else
             _particleHandle = ParticleFxAdapter.Instance?.PlayDirect(job.Particle, place, (place - player.Position()) with { y = 0 }) ?? -1;
-        (_t0, _step) = (Clock.Now, Step.Wait);
+        (_t0, _step) = (Clock.Unscaled, Step.Wait); // effects age by the whole of a long frame, game time does not
     }
 
     private void AskForSample(Job job)
     {
-        (job.Attempts, job.SampleT) = (_attempt + 1, (float)(Clock.Now - _t0));
+        (job.Attempts, job.SampleT) = (_attempt + 1, (float)(Clock.Unscaled - _t0));
         ShowApart(true);
         (_routed0, _fallback0, _undrawn0) = (CQ7FXView.s_nRouted, CQ7FXView.s_nFallback, CQ7FXView.Undrawn);
         (_capRequested, _capDone, _step) = (true, false, Step.Sample);
@@ -204,7 +204,7 @@ public sealed partial class FxTour : Component
     private void Judge(Job job)
     {
         Classify(job);
-        var goesOn = job.Particle != null ? ParticleFxAdapter.ActiveCount > 0 : IsAlive(job);
+        var goesOn = job.Particle != null ? ParticleFxAdapter.ActiveCount > 0 : HasPart(job, static part => part.m_dwState != Q7FXDef.FX_PART_STATE_DEAD);
         if (job is { Verdict: Nothing, Mask: < MinMask } && _attempt < Retries && goesOn)
         {
             Line(string.Create(Inv, $"  {job.Index} {job.FxId} örnek {job.SampleT:0.00} sn boş, yeniden")); // the sample is empty: another one
@@ -226,7 +226,12 @@ public sealed partial class FxTour : Component
         NextJob();
     }
 
-    private static bool IsAlive(Job job) => Effects.m_ListBundle.Exists(bundle => bundle.m_iID == job.FxId && bundle.m_dwState != Q7FXDef.FX_BUNDLE_STATE_DEAD);
+    // The bundle itself outlives its last part by a frame, which may be a long one.
+    private static bool HasPart(Job job, Func<CQ7FXPartBase, bool> wanted) => Effects.m_ListBundle.Exists(bundle => bundle.m_iID == job.FxId
+        && bundle.m_dwState != Q7FXDef.FX_BUNDLE_STATE_DEAD && Array.Exists(bundle.m_pPart, slot => slot != null && wanted(slot.pPart)));
+
+    // Particles that live shorter than a frame are never seen, though their part runs.
+    private static bool IsToBeSeen(CQ7FXPartBase part) => part is { IsRunning: true, m_bHidden: false } and not CQ7FXPartParticles { m_pVBList_Alive.Count: 0 };
 
     // Has the effects drawn on a layer that nothing else is on.
     private static void ShowApart(bool on) => FxPlayer.LayerOverride = on ? OmbraLayer : -1;

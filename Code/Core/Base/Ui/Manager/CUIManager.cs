@@ -46,19 +46,28 @@ public partial class CUIManager : CQ7UIBase
     /// <remarks>A window that takes no focus by itself, as those of the HUD, gets it here, and keeps it until the next <see cref="ReFocusUI"/>.</remarks>
     public void SetFocusedUI(CQ7UIBase? control)
     {
-        _focusChanges++;
         if (control == null)
         {
+            _focusChanges++;
             m_pUIFocused = null;
-            return;
         }
-        if (WindowOf(control) is not { } window) return;
+        else if (RaiseUI(control) is { m_bVisible: true } window && (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) != 0)
+        {
+            m_pUIFocused = window;
+        }
+    }
+
+    /// <summary>Brings the window of a control to the front of its layer, and returns it. The topmost one that takes the focus has it then.</summary>
+    public CQ7UIBase? RaiseUI(CQ7UIBase control)
+    {
+        _focusChanges++;
+        if (WindowOf(control) is not { } window) return null;
         _toBack.Remove(window);
         m_Children.Move(m_Children.IndexOf(window), 0);
         SortByLayer25();
-        if (window.m_bVisible && !TakesFocus(window)) m_pUIFocused = window;
-        else ReFocusUI();
+        ReFocusUI();
         UiNative25.Focused?.Invoke(window);
+        return window;
     }
 
     /// <summary>Shows a window with the focus, and hides those that cannot be open beside it.</summary>
@@ -73,8 +82,7 @@ public partial class CUIManager : CQ7UIBase
             if (other == window || !other.m_bVisible || (other.m_dwStyle & UISTYLE_HIDE_UNABLE) != 0) continue;
             if (alone || (other.m_dwStyle & rivals) != 0) other.SetVisibleWithNoSound(false, work: true);
         }
-        SetFocusedUI(window);
-        if (!TakesFocus(window)) ReFocusUI();
+        RaiseUI(window);
     }
 
     /// <summary>Gives the focus to the topmost window that can take it, and returns that one.</summary>
@@ -183,8 +191,6 @@ public partial class CUIManager : CQ7UIBase
             UiFaults.Report(window, "drawing", e);
         }
     }
-
-    private static bool TakesFocus(CQ7UIBase window) => (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0;
 
     private static long Place(CQ7UIBase window) =>
         2L * (s_LayerOf25?.Invoke(window) ?? 0) + ((window.m_dwStyle & UISTYLE_ALWAYSTOP) != 0 ? 1 : 0);

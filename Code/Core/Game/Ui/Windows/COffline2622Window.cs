@@ -55,7 +55,7 @@ public partial class COffline2622Window : CQ7UIBase
     {
         SetVisible(true);
         s_lastOpened = this;
-        CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
+        CGameProcedure.s_pUIMgr?.RaiseUI(this);
     }
 
     /// <summary>Hides the window; the next one gets the focus.</summary>

@@ -13,12 +13,12 @@ public class CUIClanSub25 : CQ7UIBase
         SetVisible(true);
     }
 
-    /// <summary>Shows the window with the focus, or hides it and gives the focus back.</summary>
+    /// <summary>Shows the window with the focus, or hides it and gives the focus back. A board of the HUD leaves the focus where it is.</summary>
     public override void SetVisible(bool visible)
     {
         bool wasVisible = m_bVisible;
         base.SetVisible(visible);
-        if (visible) CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
+        if (visible) CGameProcedure.s_pUIMgr?.RaiseUI(this);
         else if (wasVisible) CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
 
