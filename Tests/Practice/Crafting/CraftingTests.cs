@@ -55,7 +55,7 @@ public sealed class CraftingTests : IDisposable
         var iron = Window.Control("area_m_1");
         Put(Broth);
         Client.Click(iron); // the question lies over it
-        Assert.Contains(Window.m_Children, child => child is CQ7UIIcon && child.m_rcRegion == iron.m_rcRegion);
+        Assert.Contains(Window.m_Children, child => child is CQ7UIIcon && child.m_rcRegion == iron.m_rcRegion && (child.m_dwStyle & Q7UIDef.UISTYLE_ICON_HIGHLIGHT) == 0);
         Client.Picture("crafting/count");
         Count("2");
         Client.Click(iron);
