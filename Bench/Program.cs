@@ -3,6 +3,7 @@ using Velquor.Bench;
 using Velquor.Bench.Characters;
 using Velquor.Bench.Effects;
 using Velquor.Bench.Engine;
+using Velquor.Bench.Lasting;
 using Velquor.Bench.Net;
 using Velquor.Bench.Ui;
 using Velquor.Bench.Zones;
@@ -10,7 +11,7 @@ using Velquor.Bench.Zones;
 if (args is [ClientStart.EmptyWindow])
     return ClientStart.ShowEmptyWindow();
 
-// Every measurement, or those whose name holds the first argument. The exit code is the number of failed ones.
+// Every measurement but the long ones, or those whose name holds the first argument. The exit code is the number of failed ones.
 Measurement[] all =
 [
     new PacketReads(),
@@ -72,12 +73,15 @@ Measurement[] all =
     new OpenBag(),
     new StorePage(),
     new PlayerRecords(),
+    new HostileMessages(),
+    new LongEvenings("long evening: most growth after its first tenth, of four hours with 50 journeys, 20 characters and all windows"),
+    new LongEvenings("long evening on a bad line: the same at a tenth of loss and 200 ms", isLineBad: true),
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var log = new BenchLog();
 var failed = 0;
-foreach (var measurement in all.Where(m => args.Length == 0 || m.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)))
+foreach (var measurement in all.Where(m => args.Length == 0 ? !m.IsLong : m.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)))
 {
     log.Begin(measurement.Name);
     var figure = measurement.Run();

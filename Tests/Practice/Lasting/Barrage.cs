@@ -10,6 +10,7 @@ internal sealed class Barrage(WholeClient client, int seed)
     private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(5);
 
     private readonly MadServer _server = new(seed);
+    private readonly Action<string>? _openUrl = CGameBase.HostOpenUrl;
     private string _address = "";
 
     /// <summary>How often the player was led out of the world, and entered again.</summary>
@@ -90,17 +91,19 @@ internal sealed class Barrage(WholeClient client, int seed)
         Returns++;
     }
 
-    // The real server would end the connection of a client that believes all this.
+    // The real server would end the connection of a client that believes all this, and nobody wants its web pages.
     private void Deafen()
     {
         _address = Socket.GetCurrentIP();
         CAPISocket.HostSendN = CAPISocket.HostSendLoginN = static (_, _) => { };
         CAPISocket.HostConnect = static (_, _) => true;
         CAPISocket.HostDisconnect = static _ => { };
+        CGameBase.HostOpenUrl = static _ => { };
     }
 
-    private static void LetHear()
+    private void LetHear()
     {
+        CGameBase.HostOpenUrl = _openUrl;
         Socket.m_qRecvPkt.Clear();
         TessunGame.Instance!.Net!.Install();
     }

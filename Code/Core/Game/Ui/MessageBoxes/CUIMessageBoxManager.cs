@@ -122,6 +122,7 @@ public class CUIMessageBoxManager : CQ7Base
         foreach (var (text, box) in m_UBMs.Where(entry => !entry.Value.m_bVisible).ToArray())
         {
             m_UBMs.Remove(text);
+            _open.Remove(box);
             box.Dispose();
         }
     }
