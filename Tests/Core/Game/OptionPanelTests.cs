@@ -77,6 +77,12 @@ public sealed class OptionPanelTests : IDisposable
         COption25.DropChanges();
         Assert.Equal(40, COption25.Get("Sound/BGMVolume"));
 
+        COption25.Change("Sound/BGMVolume", 10);
+        COption25.Change("Sound/BGMVolume", 40); // taken back, so another window's change counts
+        COption25.Write(_client.OptionFile, ("Sound", "BGMVolume", "70"));
+        Assert.True(COption25.SaveChanges());
+        Assert.Equal("70", Stored("BGMVolume"));
+
         string? Stored(string key)
         {
             var ini = new CIni();

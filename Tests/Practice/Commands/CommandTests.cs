@@ -32,6 +32,7 @@ public sealed class CommandTests : IDisposable
             (Key.U, () => _main.m_pUIVar.m_bVisible),
             (Key.K, () => _main.m_pUISkillTreeDlg.m_bVisible),
             (Key.M, () => CGameProcedure.s_pUIMgr!.m_Children.Any(window => window is COffline2622GlobalMap { m_bVisible: true })),
+            (Key.F10, () => _main.m_pUIQuenbyHelper25!.m_bVisible),
         ];
         foreach (var (key, isOpen) in windows)
         {

@@ -32,6 +32,8 @@ public sealed class HelpTests
         client.Step(2);
         client.Type(search);
         client.Step(2);
+        client.Strike(Key.Enter);
+        Assert.InRange(Window.FaqRowCount25, 1, all - 1);
         client.Click("btn_find");
         Assert.InRange(Window.FaqRowCount25, 1, all - 1);
         client.Picture($"help/{language}-questions");
@@ -118,7 +120,7 @@ public sealed class HelpTests
         client.Point(window);
         client.Roll(-1);
         client.Picture("help/commands");
-        Assert.Equal("    Shows you to everybody again.", window.m_Children.OfType<CQ7UIString>().Where(line => line.GetHeight() == 17).MinBy(line => line.m_rcRegion.top)!.m_szString);
+        Assert.Equal("    Takes you back to town. You need half of your health.", window.m_Children.OfType<CQ7UIString>().Where(line => line.GetHeight() == 17).MinBy(line => line.m_rcRegion.top)!.m_szString);
 
         var measure = (CQ7UIString)window.m_Children.First(child => child is CQ7UIString);
         var words = string.Join(' ', Enumerable.Repeat("reed and mud", 60));
@@ -186,6 +188,22 @@ public sealed class HelpTests
         CGameBase.s_pPlayer!.m_InfoBase.iLevel = COffline2622RookieTip.ROOKIE_LEVEL + 1;
         client.Step();
         Assert.Null(COffline2622RookieTip.s_pInstance);
+    }
+
+    [Fact]
+    public void The_tip_waits_for_the_prologue_and_the_daily_rewards()
+    {
+        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Story = true, IsLively = true }).Start();
+        client.EnterWorld();
+        client.Until(() => COffline2622Attendance.s_pInstance != null);
+        client.Strike(Key.Escape);
+        client.Until(() => COffline2622Attendance.s_pInstance!.m_bVisible);
+        client.Wait(1);
+        Assert.Null(COffline2622RookieTip.s_pInstance);
+        client.Click(COffline2622Attendance.s_pInstance!.GetChildByID("btn_close")!);
+        client.Step(2);
+        client.Picture("help/tip-after-rewards");
+        Assert.True(COffline2622RookieTip.s_pInstance!.m_bVisible);
     }
 
     private static string Shown(CQ7UIBase control) => Q7Lang.Plain(CUIQuenbyHelper25.FirstString25(control)!.m_szString);

@@ -136,6 +136,20 @@ public sealed class OptionPageTests : IDisposable
     }
 
     [Fact]
+    public void A_limit_of_frames_is_taken_where_there_was_none_and_hidden_names_stay_hidden()
+    {
+        VelquorSettings.Current.frameLimit = 0;
+        VelquorGraphics.ToOption25();
+        _client.Strike(Key.O);
+        _client.Strike(Key.F10);
+        Show("grapic");
+        var bar = _client.Find("scroll_frame").m_rcRegion;
+        _client.Click(bar.right - 2, (bar.top + bar.bottom) / 2);
+        _client.Click("btn_save");
+        Assert.Equal((COption25.Get("Frame/SecPerFrame"), true), (VelquorSettings.Current.frameLimit, CPlayerBase.s_bHideUserID25));
+    }
+
+    [Fact]
     public void An_option_file_that_cannot_be_read_is_left_alone()
     {
         var file = OmbraOptionWindow.IniPath;
@@ -170,7 +184,11 @@ public sealed class OptionPageTests : IDisposable
         _client.Wait(1);
         Assert.Equal((0, 70u), (_main.m_Loot25[(int)LootKind.Consumable], _main.m_dwLootPrice25));
         Show("Looting");
-        Assert.Equal("70", ((CQ7UIEdit)_client.Find("edit_pet_loot_money")).GetString());
+        var price = (CQ7UIEdit)_client.Find("edit_pet_loot_money");
+        Assert.Equal("70", price.GetString());
+        price.SetString("90");
+        _client.Click("btn_save"); // without setting it first
+        _client.Until(() => _main.m_dwLootPrice25 == 90);
     }
 
     [Fact]

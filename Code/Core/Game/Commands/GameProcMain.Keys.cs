@@ -213,7 +213,7 @@ public partial class CGameProcMain
 
     private static void ToggleNames()
     {
-        COption25.Set(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
+        COption25.Keep(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
     }
 

@@ -26,23 +26,7 @@ public sealed partial class COffline2622StatPreset : CQ7UIBase
     public CQ7UIBase? m_pList;
     public CUIMsgBoxOkCancel? m_pMsgBox;
 
-    public static void Toggle()
-    {
-        if (s_pInstance == null)
-        {
-            var window = new COffline2622StatPreset();
-            if (!window.TryFrom(@"ui\re_stat_preset.uif"))
-            {
-                window.Dispose();
-                return;
-            }
-            s_pInstance = window;
-        }
-        if (s_pInstance.m_bVisible)
-            s_pInstance.SetVisible(false);
-        else
-            s_pInstance.Open();
-    }
+    public static void Toggle() => WindowSetUp.Toggle(ref s_pInstance, static window => window.TryFrom(@"ui\re_stat_preset.uif"), static window => window.Open());
 
     public static void Say(string text) => CGameProcedure.s_pProcMain?.MsgOutput(text, LineColor.Yellow);
 

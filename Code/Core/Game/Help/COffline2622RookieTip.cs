@@ -17,13 +17,13 @@ public sealed class COffline2622RookieTip : COffline2622Window
 
     private bool m_bDontShow;
 
-    /// <summary>In each frame of the game: shows the tip once for a character, after the prologue.</summary>
+    /// <summary>In each frame of the game: shows the tip once for a character, after the prologue and the board of daily rewards.</summary>
     public static void TickShow()
     {
         if (CGameBase.s_pPlayer is not { } player || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false })
             return;
         var name = player.IDString() ?? "";
-        if (name.Length == 0 || name == s_szShownFor || COffline2622MainStory.Showing)
+        if (name.Length == 0 || name == s_szShownFor || COffline2622MainStory.Showing || COffline2622Attendance.s_pInstance is { m_bVisible: true })
             return;
         s_szShownFor = name;
         if (player.m_InfoBase.iLevel > ROOKIE_LEVEL || COffline2622Option.LoadInt(WantedKey + name, 1) == 0

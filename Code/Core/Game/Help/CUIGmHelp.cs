@@ -8,30 +8,12 @@ public sealed partial class CUIGmHelp : CQ7UIBase
     private const int WheelStep = 3;
 
     /// <summary>The one window, null until it is first opened.</summary>
-    public static CUIGmHelp? s_pInstance { get; private set; }
+    public static CUIGmHelp? s_pInstance;
 
     public static bool IsOpen => s_pInstance is { m_bVisible: true };
 
     /// <summary>Opens the window, or closes it. Without the layouts that it borrows from nothing happens.</summary>
-    public static void Toggle()
-    {
-        if (s_pInstance == null)
-        {
-            if (CGameProcedure.s_pUIMgr is not { } manager)
-                return;
-            var window = new CUIGmHelp();
-            if (!window.Build(manager))
-            {
-                window.Dispose();
-                return;
-            }
-            s_pInstance = window;
-        }
-        if (s_pInstance.m_bVisible)
-            s_pInstance.SetVisible(false);
-        else
-            s_pInstance.Open();
-    }
+    public static void Toggle() => WindowSetUp.Toggle(ref s_pInstance, static window => window.Build(CGameProcedure.s_pUIMgr!), static window => window.Open());
 
     public void Open()
     {
@@ -59,6 +41,8 @@ public sealed partial class CUIGmHelp : CQ7UIBase
             SetVisible(false);
         return true;
     }
+
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
     public override bool OnMouseWheelEvent(int delta)
     {

@@ -44,7 +44,16 @@ public sealed partial class CUIQuenbyHelper25
             window.ShowValues();
     }
 
-    public void SaveAndApply() => SaveAndApplyAll25();
+    /// <summary>Also keeps a price that was typed and not set yet.</summary>
+    public void SaveAndApply()
+    {
+        if (Grp("Looting") is { m_bVisible: true })
+        {
+            TakeLootPrice();
+            CGameProcedure.s_pProcMain?.LootSyncTick25(); // saving reads the server's price back
+        }
+        SaveAndApplyAll25();
+    }
 
     /// <summary>A group of options by its full name, null when the layout lacks it.</summary>
     public CQ7UIBase? OptGroup25(string name) => m_OptGroups.GetValueOrDefault(name);

@@ -18,6 +18,7 @@ public sealed partial class CUIQuenbyHelper25
     private CQ7UIString? m_pHelpTitle, m_pHelpText, m_pHelpBack;
     private CQ7UIImage? m_pHelpImg;
     private CQ7UIScrollBar? m_pHelpTextScroll;
+    private int m_iHelpTextWidth;
 
     /// <summary>How many topics are listed, -1 without the list.</summary>
     public int HelpRowCount25 => m_pHelpRows?.Count ?? -1;
@@ -108,7 +109,7 @@ public sealed partial class CUIQuenbyHelper25
     /// <summary>Searches the questions, and follows the scroll bars.</summary>
     public bool HelpMessage25(CQ7UIBase sender, uint message)
     {
-        if (message == UIMSG_BUTTON_CLICK && sender == m_pFaqFindBtn)
+        if (message == UIMSG_BUTTON_CLICK && sender == m_pFaqFindBtn || message == UIMSG_EDIT_RETURN && sender == m_pFaqFind)
         {
             ShowFaqList25(m_pFaqFind?.GetString());
             return true;
@@ -179,6 +180,7 @@ public sealed partial class CUIQuenbyHelper25
         m_pHelpImg = m_pGroupHelpContent?.GetChildByID<CQ7UIImage>("img_default");
         m_pHelpTextScroll = m_pGroupHelpContent?.GetChildByID<CQ7UIScrollBar>("scroll");
         m_pHelpText = MakeBody(m_pGroupHelpContent, m_pHelpTitle, m_pGroupHelpContent?.GetChildByID("tree_help_menu"));
+        m_iHelpTextWidth = m_pHelpText?.GetWidth() ?? 0;
     }
 
     // Below a picture the text is higher, and ends beside the word for going back.
@@ -188,7 +190,7 @@ public sealed partial class CUIQuenbyHelper25
             return;
         var bottom = m_pGroupHelpContent!.m_rcRegion.bottom;
         m_pHelpText.SetRegion(hasImage && m_pHelpImg != null
-            ? new _RECT(box.left, m_pHelpImg.m_rcRegion.bottom + BelowImage, m_pHelpBack?.m_rcRegion.left - BesideEdge ?? box.right, bottom - BelowImage)
-            : box with { top = m_pHelpTitle!.m_rcRegion.bottom + BodyTop, bottom = bottom - BodyFoot });
+            ? new _RECT(box.left, m_pHelpImg.m_rcRegion.bottom + BelowImage, m_pHelpBack?.m_rcRegion.left - BesideEdge ?? box.left + m_iHelpTextWidth, bottom - BelowImage)
+            : new _RECT(box.left, m_pHelpTitle!.m_rcRegion.bottom + BodyTop, box.left + m_iHelpTextWidth, bottom - BodyFoot));
     }
 }

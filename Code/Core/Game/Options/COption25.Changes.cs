@@ -14,7 +14,12 @@ public static partial class COption25
             return;
         s_Stored.TryAdd(id, s_Values[id]);
         s_Values[id] = Math.Clamp(value, def.Min, def.Max);
+        if (s_Values[id] == s_Stored[id])
+            s_Stored.Remove(id); // else saving would undo what another window makes of it by then
     }
+
+    /// <summary>The value of an option without what the player has changed and not saved.</summary>
+    public static int StoredOf(string id) => s_Stored.TryGetValue(id, out var stored) ? stored : Get(id);
 
     /// <summary>Takes back what was changed and not saved.</summary>
     public static void DropChanges()

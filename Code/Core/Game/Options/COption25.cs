@@ -67,7 +67,7 @@ public static partial class COption25
         ini.LoadFile(path);
         foreach (var def in Defs)
         {
-            var value = changes || !s_Stored.TryGetValue(def.Id, out var stored) ? s_Values[def.Id] : stored;
+            var value = changes ? Get(def.Id) : StoredOf(def.Id);
             ini.SetString(def.Sec, def.Key, (def.UInt ? (uint)value : (long)value).ToString(CultureInfo.InvariantCulture));
         }
         ini.SetString("Velquor", "Language", Q7Lang.LanguageCodes[ini.GetInt("Language", "LanguageSelect", 0)]);
@@ -92,6 +92,14 @@ public static partial class COption25
             return false;
         Load(path);
         return true;
+    }
+
+    /// <summary>Sets an option and writes it at once, so that the next reading of the file does not lose it.</summary>
+    public static void Keep(string id, int value)
+    {
+        Set(id, value);
+        if (DefOf(id) is { } def)
+            Write(IniPath(), (def.Sec, def.Key, value.ToString(CultureInfo.InvariantCulture)));
     }
 
     /// <summary>The path of Option.ini, null without a host.</summary>

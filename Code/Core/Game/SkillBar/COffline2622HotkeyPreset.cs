@@ -21,23 +21,7 @@ public sealed partial class COffline2622HotkeyPreset : CQ7UIBase
     private int m_iPage, m_iAgac;
     private CUIMsgBoxOkCancel? m_pMsgBox;
 
-    public static void Toggle()
-    {
-        if (s_pInstance == null)
-        {
-            var window = new COffline2622HotkeyPreset();
-            if (!window.TryFrom(@"ui\re_hotkeypreset.uif"))
-            {
-                window.Dispose();
-                return;
-            }
-            s_pInstance = window;
-        }
-        if (s_pInstance.m_bVisible)
-            s_pInstance.SetVisible(false);
-        else
-            s_pInstance.Open();
-    }
+    public static void Toggle() => WindowSetUp.Toggle(ref s_pInstance, static window => window.TryFrom(@"ui\re_hotkeypreset.uif"), static window => window.Open());
 
     /// <summary>"Load the used" slots: gives the main bar the character's number.</summary>
     public static void KullanilanYukle25()

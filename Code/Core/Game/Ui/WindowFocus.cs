@@ -10,4 +10,14 @@ internal static class WindowFocus
         else
             CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
+
+    /// <summary>Hides a window when the key is Escape; the one behind it gets the keys then.</summary>
+    public static bool HidesBy(this CQ7UIBase window, int key)
+    {
+        if (key != DInput.DIK_ESCAPE || !window.m_bVisible)
+            return false;
+        window.SetVisible(false);
+        CGameProcedure.s_pUIMgr?.ReFocusUI();
+        return true;
+    }
 }

@@ -7,6 +7,28 @@ internal static class WindowSetUp
 {
     public static (int Width, int Height) Screen => ((int)CQ7Base.s_CameraData.vp.Width, (int)CQ7Base.s_CameraData.vp.Height);
 
+    /// <summary>A window that is built when it is first needed; null when that fails, and without a window manager.</summary>
+    public static T? Built<T>(Func<T, bool> build) where T : CQ7UIBase, new()
+    {
+        if (CGameProcedure.s_pUIMgr == null)
+            return null;
+        var window = new T();
+        if (build(window))
+            return window;
+        window.Dispose();
+        return null;
+    }
+
+    /// <summary>Closes the one window of its kind, or opens it, and builds it first if there is none.</summary>
+    public static void Toggle<T>(ref T? window, Func<T, bool> build, Action<T> open) where T : CQ7UIBase, new()
+    {
+        window ??= Built(build);
+        if (window is { m_bVisible: true })
+            window.SetVisible(false);
+        else if (window != null)
+            open(window);
+    }
+
     extension<T>(T window) where T : CQ7UIBase
     {
         /// <summary>Puts the window under the window manager and loads it; false, and an empty window, when the layout cannot be used.</summary>

@@ -72,7 +72,7 @@ public sealed partial class COffline2622Whisper
 
     private static void ToggleWhispers()
     {
-        COption25.Set("UserOption/Whisper", COption25.RejectWhisper25() ? 0 : 1);
+        COption25.Keep("UserOption/Whisper", COption25.RejectWhisper25() ? 0 : 1);
         SystemMsg(COption25.RejectWhisper25() ? Q7Lang.L("Whispers are off.", "PM alımı kapalı.") : Q7Lang.L("Whispers are on.", "PM alımı açık."));
     }
 

@@ -6,31 +6,9 @@ public static class GmCommandHelp
     /// <summary>A command as it is typed, what follows it ({x} must, [x] may), and what it does in English and Turkish.</summary>
     public sealed record Entry(string Command, string Usage, string En, string Tr);
 
-    /// <summary>All commands, in the order of the window: those of game masters, of the king and of everybody.</summary>
+    /// <summary>All commands, in the order of the window: those of everybody, of the king and of game masters.</summary>
     public static readonly Entry[] Entries =
     [
-        new("/goto", "{x} {z}", "Takes you to a place in this zone.", "Sizi bu bölgedeki bir noktaya götürür."),
-        new("/visible", "", "Shows you to everybody again.", "Sizi yeniden herkese gösterir."),
-        new("/invisible", "", "Hides you from other players.", "Sizi diğer oyunculardan gizler."),
-        new("/clean", "{percent}", "Clears the sky.", "Havayı açar."),
-        new("/raining", "{percent}", "Makes it rain, up to 100 percent.", "Yağmur yağdırır; en çok yüzde 100."),
-        new("/snowing", "{percent}", "Makes it snow, up to 100 percent.", "Kar yağdırır; en çok yüzde 100."),
-        new("/time", "{hour} {minute}", "Sets the time of day.", "Günün saatini ayarlar."),
-        new("/count", "", "Tells how many players are in the game.", "Oyunda kaç oyuncu olduğunu söyler."),
-        new("/notice", "{text}", "Shows a notice to all players.", "Bütün oyunculara bir duyuru gösterir."),
-        new("/arrest", "{name}", "Sends a player to prison.", "Bir oyuncuyu hapse gönderir."),
-        new("/forbidconnect", "{name}", "Ends a player's connection and refuses the next ones.", "Bir oyuncunun bağlantısını keser ve yenilerini reddeder."),
-        new("/forbidchat", "{name}", "Takes the right to chat from a player.", "Bir oyuncunun sohbet hakkını alır."),
-        new("/permitchat", "{name}", "Gives a player the right to chat back.", "Bir oyuncuya sohbet hakkını geri verir."),
-
-        new("/royalorder", "{text}", "King: sends an order to the whole nation.", "Kral: bütün ulusa bir buyruk gönderir."),
-        new("/prize", "{name} {coins}", "King: rewards a player from the treasury.", "Kral: bir oyuncuyu hazineden ödüllendirir."),
-        new("/experience", "{percent}", "King: raises the experience that the nation gains for a while.", "Kral: ulusun kazandığı deneyimi bir süre artırır."),
-        new("/droprate", "{percent}", "King: raises the nation's chance of loot for a while.", "Kral: ulusun ganimet şansını bir süre artırır."),
-        new("/rain", "{percent}", "King: makes it rain.", "Kral: yağmur yağdırır."),
-        new("/snow", "{percent}", "King: makes it snow.", "Kral: kar yağdırır."),
-        new("/clear", "{percent}", "King: clears the sky.", "Kral: havayı açar."),
-
         new("/whisper", "{name}", "Chooses the player whom your whispers go to.", "Fısıltılarınızın gideceği oyuncuyu seçer."),
         new("/town", "", "Takes you back to town. You need half of your health.", "Sizi şehre geri götürür. Canınızın yarısı gerekir."),
         new("/exit", "", "Opens the exit menu.", "Çıkış menüsünü açar."),
@@ -49,5 +27,27 @@ public static class GmCommandHelp
         new("/confederacy", "", "Invites the chosen player's clan to the alliance.", "Seçili oyuncunun klanını ittifaka çağırır."),
         new("/banclan", "", "Expels the chosen player's clan from the alliance.", "Seçili oyuncunun klanını ittifaktan çıkarır."),
         new("/quitconfederacy", "", "Leaves the alliance with your clan.", "Klanınızla ittifaktan ayrılır."),
+
+        new("/royalorder", "{text}", "King: sends an order to the whole nation.", "Kral: bütün ulusa bir buyruk gönderir."),
+        new("/prize", "{name} {coins}", "King: rewards a player from the treasury.", "Kral: bir oyuncuyu hazineden ödüllendirir."),
+        new("/experience", "{percent}", "King: raises the experience that the nation gains for a while.", "Kral: ulusun kazandığı deneyimi bir süre artırır."),
+        new("/droprate", "{percent}", "King: raises the nation's chance of loot for a while.", "Kral: ulusun ganimet şansını bir süre artırır."),
+        new("/rain", "{percent}", "King: makes it rain.", "Kral: yağmur yağdırır."),
+        new("/snow", "{percent}", "King: makes it snow.", "Kral: kar yağdırır."),
+        new("/clear", "{percent}", "King: clears the sky.", "Kral: havayı açar."),
+
+        new("/goto", "{x} {z}", "Takes you to a place in this zone.", "Sizi bu bölgedeki bir noktaya götürür."),
+        new("/visible", "", "Shows you to everybody again.", "Sizi yeniden herkese gösterir."),
+        new("/invisible", "", "Hides you from other players.", "Sizi diğer oyunculardan gizler."),
+        new("/clean", "{percent}", "Clears the sky.", "Havayı açar."),
+        new("/raining", "{percent}", "Makes it rain, up to 100 percent.", "Yağmur yağdırır; en çok yüzde 100."),
+        new("/snowing", "{percent}", "Makes it snow, up to 100 percent.", "Kar yağdırır; en çok yüzde 100."),
+        new("/time", "{hour} {minute}", "Sets the time of day.", "Günün saatini ayarlar."),
+        new("/count", "", "Tells how many players are in the game.", "Oyunda kaç oyuncu olduğunu söyler."),
+        new("/notice", "{text}", "Shows a notice to all players.", "Bütün oyunculara bir duyuru gösterir."),
+        new("/arrest", "{name}", "Sends a player to prison.", "Bir oyuncuyu hapse gönderir."),
+        new("/forbidconnect", "{name}", "Ends a player's connection and refuses the next ones.", "Bir oyuncunun bağlantısını keser ve yenilerini reddeder."),
+        new("/forbidchat", "{name}", "Takes the right to chat from a player.", "Bir oyuncunun sohbet hakkını alır."),
+        new("/permitchat", "{name}", "Gives a player the right to chat back.", "Bir oyuncuya sohbet hakkını geri verir."),
     ];
 }

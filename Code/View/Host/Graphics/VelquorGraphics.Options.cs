@@ -52,7 +52,7 @@ public static partial class VelquorGraphics
         Set("ViewPort/Distance", graphics.viewDist);
         if (VelquorSettings.Current.frameLimit > 0)
             Set(FrameOption, VelquorSettings.Current.frameLimit);
-        s_iFrameOption = COption25.Get(FrameOption);
+        s_iFrameOption = COption25.StoredOf(FrameOption);
         Switch("WeaponEffect/EffectVisible", graphics.weaponFx > 0);
         Switch("EarthQuake/Use", graphics.earthquake);
         Switch("TargetFx/Use", graphics.targetFx);

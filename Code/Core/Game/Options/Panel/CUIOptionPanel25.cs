@@ -26,6 +26,8 @@ public partial class CUIOptionPanel25 : CQ7UIBase
         base.Tick();
     }
 
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
+
     public override void Release()
     {
         base.Release();

@@ -10,6 +10,7 @@ public sealed partial class CUIOption : CQ7UIBase
 
     private COptionDlgOffline m_Dlg = new(null, null);
     private int m_iLangShown = -1;
+    private bool m_bCovered;
 
     /// <summary>The path of Option.ini.</summary>
     public static Func<string>? HostIniPath;
@@ -25,20 +26,11 @@ public sealed partial class CUIOption : CQ7UIBase
     /// <summary>Shows the window with the stored settings. Without the layouts that lend their parts nothing happens.</summary>
     public static void Open()
     {
-        if (s_pInstance == null)
-        {
-            if (CGameProcedure.s_pUIMgr is not { } manager)
-                return;
-            var window = new CUIOption();
-            if (!window.Build(manager))
-            {
-                Log.warn("The options window has no layouts to borrow its controls from");
-                window.Dispose();
-                return;
-            }
-            s_pInstance = window;
-        }
-        s_pInstance.Show();
+        s_pInstance ??= WindowSetUp.Built<CUIOption>(static window => window.Build(CGameProcedure.s_pUIMgr!));
+        if (s_pInstance != null)
+            s_pInstance.Show();
+        else if (CGameProcedure.s_pUIMgr != null)
+            Log.warn("The options window has no layouts to borrow its controls from");
     }
 
     /// <summary>Hides the window; the one behind it gets the keys.</summary>
@@ -48,6 +40,16 @@ public sealed partial class CUIOption : CQ7UIBase
             return;
         s_pInstance.SetVisible(false);
         CGameProcedure.s_pUIMgr?.ReFocusUI();
+    }
+
+    /// <summary>Hides the open window while the settings of the engine stand in front of it, and shows it again as the player left it.</summary>
+    public static void Cover(bool covered)
+    {
+        if (s_pInstance is not { } window || !(covered ? window.m_bVisible : window.m_bCovered))
+            return;
+        window.m_bCovered = covered;
+        window.SetVisibleWithNoSound(!covered);
+        CGameProcedure.s_pUIMgr?.SetFocusedUI(covered ? null : window); // the window behind it must not take what is typed now
     }
 
     /// <summary>A control by its id, at any depth; null without the window.</summary>
