@@ -74,8 +74,8 @@ Measurement[] all =
     new StorePage(),
     new PlayerRecords(),
     new HostileMessages(),
-    new LongEvenings("long evening: most growth after its first tenth, of four hours with 50 journeys, 20 characters and all windows"),
-    new LongEvenings("long evening on a bad line: the same at a tenth of loss and 200 ms", isLineBad: true),
+    new LongEvenings("long evening: what the client holds after four hours, times that of the first tenth", minutesOfHunting: 12),
+    new LongEvenings("long evening on a bad line: the same with a tenth of loss, 200 ms and less hunting", minutesOfHunting: 2, isLineBad: true),
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
