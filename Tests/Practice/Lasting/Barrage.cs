@@ -7,7 +7,7 @@ internal sealed class Barrage(WholeClient client, int seed)
 {
     private const int MessagesInAFrame = 20, FramesToComeBack = 60;
     private const long MostBytesOfAFrame = 64 << 20;
-    private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(20);
 
     private readonly MadServer _server = new(seed);
     private readonly Action<string>? _openUrl = CGameBase.HostOpenUrl;

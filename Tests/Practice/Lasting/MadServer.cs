@@ -1,6 +1,6 @@
 namespace Velquor.Tests.Practice;
 
-/// <summary>Says what servers have said, in any order, twice, cut and with other bytes: the same for a seed.</summary>
+/// <summary>Says what servers have said, in any order, twice, cut and with other bytes, and sheer noise: the same for a seed.</summary>
 internal sealed class MadServer(int seed)
 {
     // Behind these the client is elsewhere, and loading a zone takes as long as thousands of other messages.
@@ -14,8 +14,13 @@ internal sealed class MadServer(int seed)
 
     public byte[] Next()
     {
-        if (_random.Next(5) == 0)
-            return _last;
+        switch (_random.Next(10))
+        {
+            case 0:
+                return _last;
+            case 1:
+                return _last = Noise();
+        }
         var message = OneOf(OneOf(_random.Next(MessagesToAWayOut) == 0 ? _waysOut : _usual));
         return _last = _random.Next(4) switch
         {
@@ -27,6 +32,14 @@ internal sealed class MadServer(int seed)
     }
 
     private T OneOf<T>(T[] choices) => choices[_random.Next(choices.Length)];
+
+    private byte[] Noise()
+    {
+        var noise = new byte[_random.Next(1, 80)];
+        _random.NextBytes(noise);
+        noise[0] = s_waysOut.Contains(noise[0]) ? (byte)0 : noise[0];
+        return noise;
+    }
 
     // The opcode stays. A number is most wrong where it is very large or below zero.
     private byte[] Altered(byte[] message)

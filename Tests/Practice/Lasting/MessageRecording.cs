@@ -12,7 +12,7 @@ namespace Velquor.Tests.Practice;
 /// </remarks>
 internal static class MessageRecording
 {
-    private const int MostSubCodes = 64, Longest = 1500;
+    private const int MostSubCodes = 64, Longest = 6000;
 
     private static readonly SortedDictionary<string, string> s_heard = new(StringComparer.Ordinal);
 
