@@ -63,6 +63,8 @@ internal sealed class Barrage(WholeClient client, int seed)
     public void LogInAgain()
     {
         CGameProcedure.LeaveGameServer();
+        var net = TessunGame.Instance!.Net!;
+        net.Disconnect((uint)net.GamePort); // the game may have left while nobody heard it
         client.Until<CGameProcLogIn>();
         client.EnterWorld();
     }
