@@ -54,6 +54,10 @@ internal sealed class Barrage(WholeClient client, int seed)
     public void EnterAgain()
     {
         client.Until(() => !CQ7UIBase.s_bWaitFromServer && CGameProcedure.s_pUIMgr!.m_bEnableOperation && Socket.m_bEnableSend);
+        CGameProcedure.MessageBoxClose(-1);
+        if (COffline2622MainStory.Showing) // with another name the character seems to be new
+            client.Strike(Key.Escape);
+        client.Until(() => !COffline2622MainStory.Showing);
         client.BackToCharacters();
         client.StartSelected();
         client.UntilInWorld();
