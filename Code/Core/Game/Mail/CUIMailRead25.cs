@@ -3,7 +3,7 @@ using static Velquor.Core.COffline2622Window;
 namespace Velquor.Core;
 
 /// <summary>One letter with its attachment, beside the mail box.</summary>
-public sealed class CUIMailRead25 : CQ7UIBase
+public sealed class CUIMailRead25 : CUIFocusWindow
 {
     private const int Gap = 4, TextReplySubject = 12401;
 
@@ -89,20 +89,6 @@ public sealed class CUIMailRead25 : CQ7UIBase
             default: return false;
         }
         return true;
-    }
-
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     protected override void OnHidden25() => DropIcon(ref m_pIcon25);

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>What an NPC says, page by page.</summary>
-public sealed class CUIQuestTalk : CQ7UIBase
+public sealed class CUIQuestTalk : CUIFocusWindow
 {
     public const int MAX_STRING_TALK = 10;
 
@@ -66,19 +66,10 @@ public sealed class CUIQuestTalk : CQ7UIBase
 
     public override bool OnKeyPress(int key)
     {
-        if (key == DInput.DIK_RETURN)
-            GoOn();
-        else if (key == DInput.DIK_ESCAPE)
-            SetVisible(false);
-        else
+        if (key != DInput.DIK_RETURN)
             return base.OnKeyPress(key);
+        GoOn();
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private bool BindNewLayout()
