@@ -23,8 +23,8 @@ public sealed class COffline2622QuestNotice : COffline2622Window
         notice.Text("txt_title", title.Length == 0 || title.Contains('%') ? $"<< {quest} >>" : title);
         for (var i = 0; i < LINES; i++)
         {
-            notice.Show(QuestTexts.Numbered("group_", i), i < lines.Count);
-            notice.Text(QuestTexts.Numbered("txt_msg_", i), lines.ElementAtOrDefault(i));
+            notice.Show(ControlNumbers.Numbered("group_", i), i < lines.Count);
+            notice.Text(ControlNumbers.Numbered("txt_msg_", i), lines.ElementAtOrDefault(i));
         }
         var screen = s_CameraData.vp;
         notice.SetPos(Math.Max(0, ((int)screen.Width - notice.GetWidth()) / 2), (int)(screen.Height * ShareAbove));
@@ -43,7 +43,7 @@ public sealed class COffline2622QuestNotice : COffline2622Window
 
     private static COffline2622QuestNotice? Get()
     {
-        if (s_pInstance == null && QuestWindows.Create<COffline2622QuestNotice>(Layout, 0) is { } made)
+        if (s_pInstance == null && Made<COffline2622QuestNotice>(null, Layout, 0) is { } made)
         {
             FixShortStrings(made);
             made.StayWhileWalking();
@@ -53,5 +53,5 @@ public sealed class COffline2622QuestNotice : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => QuestWindows.Drop(ref s_pInstance);
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }
