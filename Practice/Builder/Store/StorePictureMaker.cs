@@ -8,7 +8,10 @@ namespace Velquor.Practice.Builder;
 internal sealed class StorePictureMaker : IMaker
 {
     private static readonly string[] s_code =
-        ["Practice/Builder/Store", "Practice/Builder/Kit", "Practice/Builder/Pictures", "Practice/Builder/Layouts/Plate.cs"];
+    [
+        "Practice/Builder/Store", "Practice/Builder/Kit", "Practice/Builder/Pictures",
+        "Practice/Builder/Layouts/Plate.cs", "Practice/Builder/Layouts/LayoutCommon.cs", "Practice/Builder/Layouts/BuiltPicture.cs",
+    ];
 
     private readonly string[] _sources;
     private readonly List<KitLine> _lines;
