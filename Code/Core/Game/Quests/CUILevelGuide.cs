@@ -66,13 +66,7 @@ public sealed class CUILevelGuide : CQ7UIBase
         this.PassFocus(visible);
     }
 
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
