@@ -1,3 +1,4 @@
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -34,9 +35,9 @@ public sealed class CUILevelGuide : CQ7UIBase
             return false;
         for (var i = 0; i < MAX_QUESTS_PER_PAGE; i++)
         {
-            m_pScroll_Guide[i] = GetChildByID<CQ7UIScrollBar>(ControlNumbers.Numbered("scroll_guide", i));
-            m_pText_Guide[i] = GetChildByID<CQ7UIString>(ControlNumbers.Numbered("text_guide", i));
-            m_pText_Title[i] = GetChildByID<CQ7UIString>(ControlNumbers.Numbered("text_title", i));
+            m_pScroll_Guide[i] = GetChildByID<CQ7UIScrollBar>(Numbered("scroll_guide", i));
+            m_pText_Guide[i] = GetChildByID<CQ7UIString>(Numbered("text_guide", i));
+            m_pText_Title[i] = GetChildByID<CQ7UIString>(Numbered("text_title", i));
         }
         m_pEdit_Level = GetChildByID<CQ7UIEdit>("edit_level");
         (m_pText_Page, m_pText_Level) = (GetChildByID<CQ7UIString>("text_page"), GetChildByID<CQ7UIString>("text_level"));

@@ -1,3 +1,4 @@
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -83,7 +84,7 @@ public sealed class CUIQuestTalk : CUIFocusWindow
         m_pBtnOk = COfflineUI.Find<CQ7UIButton>(buttons, "btn_normal_1");
         m_pOkLabel25 = COfflineUI.Find<CQ7UIString>(m_pBtnOk, "str_menu");
         COffline2622Window.Show(buttons, "btn_normal_0", false);
-        for (var i = 0; COfflineUI.Find(this, ControlNumbers.Numbered("group_", i)) is { } choice; i++)
+        for (var i = 0; COfflineUI.Find(this, Numbered("group_", i)) is { } choice; i++)
             choice.SetVisible(false);
 
         var foot = COfflineUI.Find(this, "img_bottom");

@@ -1,3 +1,4 @@
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -96,7 +97,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         m_pListTpl?.SetVisible(false);
         for (var k = 0; m_pListTpl is { m_rcRegion: var first } && k < ROWS; k++)
         {
-            var row = COfflineUI.CloneAt(m_pListTpl, this, first.left, first.top + k * ROW_H, ControlNumbers.Numbered("row_", k))!;
+            var row = COfflineUI.CloneAt(m_pListTpl, this, first.left, first.top + k * ROW_H, Numbered("row_", k))!;
             Show(row, "btn_list_title_open", false);
             Show(row, "btn_list_title_close", false);
             row.SetVisible(false);

@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 /// <summary>A banner that tells for a moment how far a hunt is.</summary>
@@ -24,8 +26,8 @@ public sealed class COffline2622QuestNotice : COffline2622Window
         notice.Text("txt_title", title.Length == 0 || title.Contains('%') ? $"<< {quest} >>" : title);
         for (var i = 0; i < LINES; i++)
         {
-            notice.Show(ControlNumbers.Numbered("group_", i), i < lines.Count);
-            notice.Text(ControlNumbers.Numbered("txt_msg_", i), lines.ElementAtOrDefault(i));
+            notice.Show(Numbered("group_", i), i < lines.Count);
+            notice.Text(Numbered("txt_msg_", i), lines.ElementAtOrDefault(i));
         }
         var screen = s_CameraData.vp;
         notice.SetPos(Math.Max(0, ((int)screen.Width - notice.GetWidth()) / 2), (int)(screen.Height * ShareAbove));

@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 /// <summary>Shows one quest, exchange or daily quest: what it is about, needs and gives.</summary>
@@ -73,7 +75,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
         if (id.StartsWith(RewardButton, StringComparison.Ordinal) || id.StartsWith(NeedButton, StringComparison.Ordinal))
         {
             if (sender.m_pParent?.m_szID.StartsWith(OptionRow, StringComparison.Ordinal) == true)
-                Choose(ControlNumbers.NumberAfter(RewardButton, id));
+                Choose(NumberAfter(RewardButton, id));
             return true;
         }
         switch (id)

@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 /// <summary>Lists what the character has been given.</summary>
@@ -31,7 +33,7 @@ public sealed class COffline2622Requital : COffline2622Window
         _ => null,
     };
 
-    private CQ7UIBase? Row(int number) => Find(ControlNumbers.Numbered("group_", number));
+    private CQ7UIBase? Row(int number) => Find(Numbered("group_", number));
 
     private void Fill(IReadOnlyList<(uint Item, int Count)> items)
     {
