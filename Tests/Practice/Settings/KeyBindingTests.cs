@@ -84,6 +84,17 @@ public sealed class KeyBindingTests : IDisposable
 
         _hands.Click("key Window/Skill", "default");
         Assert.Equal("K", PanelHands.Text("key Window/Skill", "key"));
+        Page.ApplyBinding("Window/Skill", "");
+        Page.ApplyBinding("Window/Skill", "<Keyboard>/w");
+        Assert.True(Page.ResolveConflict("undo"));
+        Assert.Equal("(none) *", Page.KeyText("Window/Skill"));
+        Page.ApplyBinding("Window/Inventory", "<Keyboard>/k");
+        Page.Revert("Window/Skill");
+        Assert.Equal("Key K is also bound to: Inventory. Choose:", PanelHands.Text("keys_conflict_text"));
+
+        Page.ApplyBinding("Window/Skill", "<Keyboard>/enter");
+        Assert.Equal((false, false), (Page.ResolveConflict("clear"), Page.ResolveConflict("swap")));
+        Assert.Equal("<Keyboard>/enter", Page.EffectivePath("Chat/Open"));
         Assert.Equal(["Hotkey 10", "Hotkey page 3", "Skills"], new[] { "Hotkey/Slot10", "Hotkey/Page3", "Window/Skill" }.Select(KeyBindingPage.ActionName));
     }
 

@@ -19,7 +19,7 @@ internal sealed class PanelHands(WholeClient client)
         }
         client.Click("btn_option");
         client.Click("sel_r_gamesettings");
-        Assert.True(Panel.IsOpen);
+        Assert.Equal((true, false), (Panel.IsOpen, CUIOption.IsOpen));
     }
 
     /// <summary>Closes the panel and the options window behind it.</summary>

@@ -115,8 +115,8 @@ public sealed class SettingsPanelTests
         Assert.Equal(settings.Zip(chosen), settings.Zip(settings.Select(PanelHands.Panel.Binder.GetValue)));
     }
 
-    // These reach nothing that can be read here: the coming frames, only the shaders (sky and water), only the server, and the next start.
-    private static readonly string[] s_readLater = ["g_autoResolution", "g_skyDetail", "g_waterQuality", "g_playerMotion", "g_shaderWarmup"];
+    // These reach nothing that can be read here: the coming frames, only the shaders (sky and water), only the server, the next start, and the server again.
+    private static readonly string[] s_readLater = ["g_autoResolution", "g_skyDetail", "g_waterQuality", "g_playerMotion", "g_shaderWarmup", "g_telemetry"];
 
     // What the game or the engine really goes by.
     private static object? Effect(string key) => key switch
@@ -155,6 +155,7 @@ public sealed class SettingsPanelTests
         "g_earthquake" => CGameProcMain.s_bOfflineEarthquake,
         "g_targetFx" => CGameProcMain.s_bOfflineTargetFx,
         "g_fxPreload" => CQ7FXMgr.s_bSkillFxPreload25,
+        "g_perfHud" => VelquorPerfHost.OverlayMode,
         _ => VelquorSettingsPanel.RuntimeValue(key) is { Length: > 0 } value ? value : OmbraPostFx.State(key),
     };
 

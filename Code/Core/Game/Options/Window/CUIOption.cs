@@ -10,6 +10,7 @@ public sealed partial class CUIOption : CQ7UIBase
 
     private COptionDlgOffline m_Dlg = new(null, null);
     private int m_iLangShown = -1;
+    private bool m_bCovered;
 
     /// <summary>The path of Option.ini.</summary>
     public static Func<string>? HostIniPath;
@@ -37,8 +38,19 @@ public sealed partial class CUIOption : CQ7UIBase
     {
         if (s_pInstance == null)
             return;
+        s_pInstance.m_bCovered = false;
         s_pInstance.SetVisible(false);
         CGameProcedure.s_pUIMgr?.ReFocusUI();
+    }
+
+    /// <summary>Hides the open window while the settings of the engine stand in front of it, and shows it again as the player left it.</summary>
+    public static void Cover(bool covered)
+    {
+        if (s_pInstance is not { } window || !(covered ? window.m_bVisible : window.m_bCovered))
+            return;
+        window.m_bCovered = covered;
+        window.SetVisibleWithNoSound(!covered);
+        CGameProcedure.s_pUIMgr?.SetFocusedUI(covered ? null : window); // the window behind it must not take what is typed now
     }
 
     /// <summary>A control by its id, at any depth; null without the window.</summary>

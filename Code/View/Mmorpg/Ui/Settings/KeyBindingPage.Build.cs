@@ -5,6 +5,7 @@ public sealed partial class KeyBindingPage
 {
     private GuiLabel _status = null!, _conflictText = null!;
     private Entity _conflictBar = null!;
+    private GuiButton _clear = null!, _swap = null!;
 
     public void Build(int layer)
     {
@@ -37,24 +38,24 @@ public sealed partial class KeyBindingPage
         _conflictText = SettingsUi.Label(_conflictBar, "keys_conflict_text", 20, GuiAlign.TopLeft, layer);
         SettingsUi.Stretch(_conflictText.Entity, 0, 0.5f, 1, 1, 12, 0, -12, -6);
         _conflictText.Color = SettingsUi.Warn;
-        MakeBarButton(0, "clear", "Unbind the other", "Onu kaldır", layer);
-        MakeBarButton(1, "swap", "Swap keys", "Takas et", layer);
+        _clear = MakeBarButton(0, "clear", "Unbind the other", "Onu kaldır", layer);
+        _swap = MakeBarButton(1, "swap", "Swap keys", "Takas et", layer);
         MakeBarButton(2, "undo", "Undo", "Geri al", layer);
         _conflictBar.Active = false;
     }
 
-    private void MakeBarButton(int place, string mode, string en, string tr, int layer)
+    private GuiButton MakeBarButton(int place, string mode, string en, string tr, int layer)
     {
         const float count = 3;
         GuiButton button = MakeButton(_conflictBar, "keys_conflict_" + mode, 20, en, tr, () => ResolveConflict(mode), layer);
         SettingsUi.Stretch(button.Entity, place / count, 0, (place + 1) / count, 0.48f, 10, 8, -10);
+        return button;
     }
 
     private Row MakeRow(Entity content, string action, int layer)
     {
         (Entity control, GuiLabel name) = SettingsUi.Row(content, "key " + action, layer, 44);
-        GuiLabel key = SettingsUi.Label(control, "key", 24, GuiAlign.Center, layer, bold: true);
-        SettingsUi.Stretch(key.Entity, 0, 0, 0.36f, 1);
+        GuiLabel key = SettingsUi.Label(control, "key", KeySize, GuiAlign.Center, layer, bold: true);
         key.Color = SettingsUi.Accent;
         GuiButton change = MakeButton(control, "change", 20, "Change", "Değiştir", () => BeginRebind(action), layer);
         SettingsUi.Stretch(change.Entity, 0.38f, 0, 0.68f, 1);

@@ -47,8 +47,10 @@ public sealed partial class KeyBindingPage
     public void Revert(string action)
     {
         if (_ad == null) return;
+        HideConflict();
+        string? old = EffectivePath(action);
         InputBindings.Revert(_ad, action);
-        Done();
+        AfterChange(action, old, InputBindings.FindConflicts(_ad.Asset, action)); // another one may have got the usual key meanwhile
     }
 
     /// <summary>Gives all actions their usual keys again.</summary>
@@ -61,19 +63,19 @@ public sealed partial class KeyBindingPage
     }
 
     /// <summary>Ends a conflict: "clear" leaves the other action without a key, "swap" gives it the old one, "undo" takes the change back.</summary>
-    /// <returns>False without a conflict, and for another word.</returns>
+    /// <returns>False without a conflict, for another word, and when the other action has a key that nobody may change.</returns>
     public bool ResolveConflict(string mode)
     {
         if (_ad == null || _cAction == null || _cOther == null) return false;
         switch (mode)
         {
-            case "clear":
+            case "clear" when InputBindings.CanRebind(_cOther):
                 InputBindings.ClearBinding(_ad, _cOther);
                 break;
-            case "swap":
+            case "swap" when InputBindings.CanRebind(_cOther):
                 InputBindings.SwapWith(_ad, _cOld ?? "", _cOther);
                 break;
-            case "undo" when !string.IsNullOrEmpty(_cOld) && !_cOld.Equals(DefaultPath(_cAction), StringComparison.OrdinalIgnoreCase):
+            case "undo" when _cOld != null && !_cOld.Equals(DefaultPath(_cAction), StringComparison.OrdinalIgnoreCase):
                 InputBindings.SetBinding(_ad, _cAction, _cOld);
                 break;
             case "undo":
@@ -120,6 +122,7 @@ public sealed partial class KeyBindingPage
     {
         _conflictBar.Active = _cOther != null;
         if (_cOther == null) return;
+        _clear.Interactable = _swap.Interactable = InputBindings.CanRebind(_cOther);
         _conflictText.Text = Q7Lang.IsTurkish
             ? $"{_cKey} tuşu şu eylemde de kullanılıyor: {ActionName(_cOther)}. Seçin:"
             : $"Key {_cKey} is also bound to: {ActionName(_cOther)}. Choose:";

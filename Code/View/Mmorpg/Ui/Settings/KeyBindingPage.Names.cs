@@ -35,6 +35,16 @@ public sealed partial class KeyBindingPage
         ["Camera/PitchDown"] = ("Camera down", "Kamera aşağı"),
         ["System/Screenshot"] = ("Screenshot", "Ekran görüntüsü"),
         ["System/ScreenshotVsc"] = ("Screen capture (.vuv)", "Ekran yakalama (.vuv)"),
+        // These keep their keys, and are named when another action gets one of them.
+        ["Move/ForwardArrow"] = ("Forward (arrow)", "İleri (ok)"),
+        ["Move/BackwardArrow"] = ("Backward (arrow)", "Geri (ok)"),
+        ["Move/RotateLeftArrow"] = ("Turn left (arrow)", "Sola dön (ok)"),
+        ["Move/RotateRightArrow"] = ("Turn right (arrow)", "Sağa dön (ok)"),
+        ["Hotkey/PagePrev"] = ("Previous hotkey page", "Önceki kısayol sayfası"),
+        ["Hotkey/PageNext"] = ("Next hotkey page", "Sonraki kısayol sayfası"),
+        ["Chat/Open"] = ("Chat", "Sohbet"),
+        ["Chat/OpenNumpad"] = ("Confirm", "Onayla"),
+        ["Pointer/Middle"] = ("Look back", "Geriye bak"),
     };
 
     /// <summary>What the player reads for an action.</summary>

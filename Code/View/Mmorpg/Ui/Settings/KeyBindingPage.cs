@@ -5,6 +5,9 @@ public sealed partial class KeyBindingPage : Component
 {
     private const int LongAgo = -10;
 
+    // The letters of a key, which are smaller when its name is wider than this.
+    private const int KeySize = 24, KeyWidth = 156;
+
     private readonly List<Row> _rows = [];
     private InputAdapter? _ad;
     private bool _ownAd;
@@ -26,9 +29,7 @@ public sealed partial class KeyBindingPage : Component
         foreach (Row row in _rows)
         {
             row.Name.Text = ActionName(row.Action);
-            row.Key.Text = row.Action == _listening
-                ? VelquorSettingsPanel.T("Press a key… (Esc: cancel)", "Bir tuşa basın… (Esc: iptal)")
-                : KeyText(row.Action);
+            ShowKey(row);
             row.Change.Interactable = !Listening && _ad != null;
             row.Default.Interactable = !Listening && IsOverridden(row.Action);
         }
@@ -75,6 +76,19 @@ public sealed partial class KeyBindingPage : Component
     {
         CancelRebind();
         if (_ownAd) _ad?.Dispose();
+    }
+
+    private void ShowKey(Row row)
+    {
+        bool waits = row.Action == _listening;
+        // What the player is asked for takes the place of the buttons.
+        row.Change.Entity.Active = row.Default.Entity.Active = !waits;
+        SettingsUi.Stretch(row.Key.Entity, 0, 0, waits ? 1 : 0.36f, 1);
+        row.Key.Text = waits
+            ? VelquorSettingsPanel.T("Press a key… (Esc: cancel)", "Bir tuşa basın… (Esc: iptal)")
+            : KeyText(row.Action);
+        row.Key.Size = KeySize;
+        if (!waits && row.Key.PreferredWidth > KeyWidth) row.Key.Size = (int)(KeySize * KeyWidth / row.Key.PreferredWidth);
     }
 
     private Binding? BindingOf(string action) =>

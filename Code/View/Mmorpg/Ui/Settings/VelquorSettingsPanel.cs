@@ -56,6 +56,7 @@ public sealed partial class VelquorSettingsPanel : Component
         ShowLiveRows();
         ApplyTexts();
         Entity.Active = true;
+        CUIOption.Cover(true);
         UiHost.Instance?.Tooltips.Hide();
     }
 
@@ -64,6 +65,7 @@ public sealed partial class VelquorSettingsPanel : Component
         _keys?.OnPanelClosed();
         SaveNow();
         Entity.Active = false;
+        CUIOption.Cover(false);
     }
 
     /// <summary>Ends what the player is doing with the keys, else closes the panel. The key is always used.</summary>
