@@ -49,6 +49,9 @@ public sealed class AttendanceTests : IDisposable
         Client.Say("/attend");
         Client.Until(() => Claimable == 0);
         Assert.Equal("Days you came this month: 0", Q7Lang.Plain(Board.GetChildByID<CQ7UIString>("str_cumulative_days")!.m_szString));
+
+        Client.Strike(Key.Escape);
+        Assert.False(Board.m_bVisible);
     }
 
     [Fact]
