@@ -24,6 +24,7 @@ public sealed class CUIMailRead25 : CUIFocusWindow
         if (Box is { m_bVisible: true, m_rcRegion: var box })
             SetPos(box.right + Gap, box.top);
         SetVisible(true);
+        CGameProcedure.s_pProcMain?.m_pUIMailAlarm25?.SetVisible(false);
         Text(this, "str_sendername", letter.Sender);
         Text(this, "str_mailsubject", letter.Subject);
         Text(this, "str_mailtext", letter.Text ?? "");
