@@ -55,7 +55,6 @@ public sealed class PracticeServer : IDisposable
     /// <summary>The port for log-ins.</summary>
     public int Port => _logIn.Port;
 
-    /// <summary>The port of the game.</summary>
     public int GamePort => _game.Port;
 
     internal GameWorld World { get; }

@@ -10,7 +10,6 @@ public sealed class ZoneCatalog
     /// <summary>The first zone of this name, in any case.</summary>
     public Entry? Find(string? name) => entries?.Find(entry => entry != null && string.Equals(entry.name, name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>The file with the terrain of a zone.</summary>
     public static string TerrainFileName(string name) => $"zones\\{name}.gtd";
 
     /// <summary>One zone.</summary>

@@ -95,7 +95,6 @@ internal sealed class TableBuilder(string sources)
     /// <summary>The sounds that the game knows by number.</summary>
     public IEnumerable<__TABLE_SOUND> Sounds() => Source(s_sounds).Rows<__TABLE_SOUND>(turkish: false);
 
-    /// <summary>The rows of the table of zones.</summary>
     public IEnumerable<__TABLE_ZONE> Zones() => Source(s_zones).Rows<__TABLE_ZONE>(turkish: false);
 
     /// <summary>The effects that the game knows by number.</summary>

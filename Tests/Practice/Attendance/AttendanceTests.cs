@@ -48,7 +48,10 @@ public sealed class AttendanceTests : IDisposable
         Client.ServerTime += TimeSpan.FromDays(20);
         Client.Say("/attend");
         Client.Until(() => Claimable == 0);
-        Assert.Equal("You have come on 0 days this month.", Q7Lang.Plain(Board.GetChildByID<CQ7UIString>("str_cumulative_days")!.m_szString));
+        Assert.Equal("Days you came this month: 0", Q7Lang.Plain(Board.GetChildByID<CQ7UIString>("str_cumulative_days")!.m_szString));
+
+        Client.Strike(Key.Escape);
+        Assert.False(Board.m_bVisible);
     }
 
     [Fact]

@@ -8,23 +8,6 @@ internal static class CraftingExhibits
 {
     private static readonly uint[] s_wares = [Sword, Axe, Shield, Helmet, Pickaxe, Rod, Gem];
 
-    [Exhibit("re_search_monster_drop")]
-    public static CQ7UIBase Drops(WholeClient client)
-    {
-        COffline2622DropSearch.Open(false);
-        COffline2622DropSearch.Drops(101, [.. s_wares.Select(item => new COffline2622DropSearch.Drop(item, 1234))],
-            CGameBase.s_pTbl_MobNames25.Find(101)!.szName);
-        return COffline2622DropSearch.s_pInstance!;
-    }
-
-    [Exhibit("re_search_monster_drop")]
-    public static CQ7UIBase BlockList(WholeClient client)
-    {
-        var window = Drops(client);
-        window.Control("base_block").SetVisible(true);
-        return window;
-    }
-
     [Exhibit("re_piecechange", Optional = ["btn_conversation", "btn_drop"])]
     public static CQ7UIBase Generator(WholeClient client)
     {

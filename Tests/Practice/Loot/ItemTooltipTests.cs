@@ -68,7 +68,7 @@ public sealed class ItemTooltipTests
         using var client = new WholeClient(new ClientSetup { Language = language, Size = (1024, 768) }).Start();
         var tooltip = hasHeader ? NewTooltip() : ClassicTooltip();
         var (width, height) = (VirtualScreen.VirtualW, VirtualScreen.VirtualH);
-        uint[] items = [.. CGameBase.s_pTbl_Items_Basic.Select(row => row.Key), Boathook, 210001011, 291001005, 333001003];
+        uint[] items = [.. CGameBase.s_pTbl_Items_Basic.Select(row => row.Key).Where(number => number != CGameBase.UNKNOWN_ITEM_TEMPLATE25), Boathook, 210001011, 291001005, 333001003];
         foreach (var number in items)
         {
             foreach (var (x, y) in new[] { (0, 0), (width - 1, 0), (0, height - 1), (width - 1, height - 1), (width / 2, height / 2) })

@@ -38,6 +38,9 @@ public sealed class TaskbarTests : IDisposable
         Press("btn_menu");
         Assert.False(_main.m_pUITaskbarSub25!.m_bVisible);
         Press("btn_menu");
+        _client.Click(600, 300);
+        Assert.False(_main.m_pUITaskbarSub25.m_bVisible);
+        Press("btn_menu");
         _client.Picture("taskbar/menu");
         _client.Click(_main.m_pUITaskbarSub25.GetChildByID("btn_exit")!);
         Assert.Equal((false, true), (_main.m_pUITaskbarSub25.m_bVisible, _main.m_pUIExitMenu.m_bVisible));

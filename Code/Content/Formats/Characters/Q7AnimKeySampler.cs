@@ -28,7 +28,6 @@ public static class Q7AnimKeySampler
     /// <summary>The quaternion with length 1; the identity when it has next to none.</summary>
     public static Quaternion Normalize(Quaternion q) => q.Length() < 1e-6f ? Quaternion.Identity : Quaternion.Normalize(q);
 
-    /// <summary>The frame of the last key.</summary>
     public static float LastFrame(Q7AnimKey? track) =>
         track is { Count: > 1 } ? FramesPerSecond / track.SamplingRate * (track.Count - 1) : 0;
 

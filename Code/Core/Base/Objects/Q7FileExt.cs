@@ -29,7 +29,6 @@ public static class Q7FileExt
     internal static void WriteRecords<T>(this BinaryWriter file, ReadOnlySpan<T> records) where T : unmanaged =>
         file.Write(MemoryMarshal.AsBytes(records));
 
-    /// <summary>Writes one record.</summary>
     internal static void WriteRecord<T>(this BinaryWriter file, T record) where T : unmanaged =>
         file.WriteRecords(new ReadOnlySpan<T>(in record));
 

@@ -155,8 +155,7 @@ public sealed partial class COffline2622Achieve : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void Forget()
     {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
         ForgetData();
     }
 }

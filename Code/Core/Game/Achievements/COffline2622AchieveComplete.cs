@@ -65,7 +65,6 @@ public sealed class COffline2622AchieveComplete : COffline2622Sign
     private static void Forget()
     {
         s_Queue.Clear();
-        s_pInstance?.Dispose();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
     }
 }

@@ -47,9 +47,5 @@ public sealed class COffline2622AchieveTime : COffline2622Sign
     }
 
     [Reset(Lifetime.Character)]
-    private static void Forget()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void Forget() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -194,11 +194,7 @@ public partial class CUIItemUpgrade : CQ7UIBase
     {
         if (COfflineUI.UITable() is not { } layouts)
             return;
-        m_pUITooltipDlg = new CUIImageTooltipDlg();
-        m_pUITooltipDlg.Init(this);
-        m_pUITooltipDlg.LoadFile25(layouts);
-        m_pUITooltipDlg.InitPos();
-        m_pUITooltipDlg.Hidden();
+        m_pUITooltipDlg = CUIImageTooltipDlg.Of(this);
 
         var box = m_pUIMsgBoxOkCancel = new CUIMsgBoxOkCancel().PageOf(this, layouts.szMsgBoxOkCancel).Hidden();
         box.SetPos(m_rcRegion.left + (GetWidth() - box.GetWidth()) / 2, m_rcRegion.top + (GetHeight() - box.GetHeight()) / 2 - QuestionAboveMiddle);

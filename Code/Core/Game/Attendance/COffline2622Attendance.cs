@@ -193,8 +193,7 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     [Reset(Lifetime.Character)]
     private static void Forget()
     {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
         Rewards.Clear();
     }
 

@@ -28,9 +28,5 @@ public sealed class COffline2622AssistCount : COffline2622CounterWindow
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetAssistCount()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetAssistCount() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -46,9 +46,5 @@ public sealed class COffline2622KillCount : COffline2622CounterWindow
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetKillCount()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetKillCount() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -62,9 +62,5 @@ public sealed class COffline2622NarrationSetup : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetSetup()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetSetup() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -130,7 +130,7 @@ public sealed partial class COffline2622RightExchange : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetStatics()
     {
-        QuestWindows.Drop(ref s_pInstance);
+        WindowSetUp.Drop(ref s_pInstance);
         Reset25();
         Marks([], []);
         (HostInfo, HostGive, HostGenerator) = (null, null, null);

@@ -16,14 +16,7 @@ public sealed partial class CGameProcCharacterCreate
 
     public static void ReportErrorCharacterCreate(int code) => MessageBoxPost(ErrorText(code), fmt.format_text_resource(TitleText), Q7UIDef.MB_OK);
 
-    public override bool ProcessPacket(Packet packet)
-    {
-        var start = packet.rpos;
-        if (base.ProcessPacket(packet))
-            return true;
-        packet.rpos = start;
-        return s_packets.Process(this, packet);
-    }
+    public override bool ProcessPacket(Packet packet) => base.ProcessPacket(packet) || s_packets.Process(this, packet);
 
     /// <summary>Asks the server for the character; false, and a message, when something is missing.</summary>
     public bool MsgSendCharacterCreate()

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The character window: a frame with tabs that slides in from the left. Each page is a window with a layout of its own.</summary>
-public sealed partial class CUIVarious : CQ7UIBase
+public sealed partial class CUIVarious : CUIFocusWindow
 {
     private const int Top = 80;
 
@@ -80,19 +80,6 @@ public sealed partial class CUIVarious : CQ7UIBase
     {
         m_bOpenningNow = m_bClosingNow = false;
         SetVisible(false);
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
-    }
-
-    public override void SetVisibleWithNoSound(bool visible, bool work = false, bool refocus = false)
-    {
-        base.SetVisibleWithNoSound(visible, work, refocus);
-        if (refocus)
-            this.PassFocus(visible);
     }
 
     public override void Tick()

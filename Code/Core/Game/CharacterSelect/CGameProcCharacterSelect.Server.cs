@@ -18,14 +18,7 @@ public sealed partial class CGameProcCharacterSelect
     private readonly AnswerWait _answer = new();
     private float? _listAgainAt;
 
-    public override bool ProcessPacket(Packet packet)
-    {
-        var start = packet.rpos;
-        if (base.ProcessPacket(packet))
-            return true;
-        packet.rpos = start;
-        return s_packets.Process(this, packet);
-    }
+    public override bool ProcessPacket(Packet packet) => base.ProcessPacket(packet) || s_packets.Process(this, packet);
 
     public void MsgSend_RequestAllCharacterInfo()
     {

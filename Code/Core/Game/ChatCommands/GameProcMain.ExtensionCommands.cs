@@ -114,13 +114,4 @@ public partial class CGameProcMain
     {
         COffline2622Prompt.Choose(title, question, () => MsgSend_Hook25(HOOK_RESET, [what]), null);
     }
-
-    private void CommandDropSearch()
-    {
-        const byte OfTarget = 1;
-        InitHookWindows25();
-        COffline2622DropSearch.Open(false);
-        if (s_pPlayer?.m_iIDTarget >= 0)
-            MsgSend_Hook25(HOOK_DROP, [OfTarget, 0, 0, 0, 0]);
-    }
 }

@@ -151,11 +151,7 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
         : clan + Q7Lang.L(": no recruitment announcement.", ": ilan yok.");
 
     [Reset(Lifetime.Character)]
-    private static void ResetWindow()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetWindow() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ResetHooks()

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The clan's window. It shows the members and the notice that <see cref="CUIKnights"/> keeps, and has no copy of them.</summary>
-public sealed partial class CUIClanWindow25 : CQ7UIBase
+public sealed partial class CUIClanWindow25 : CUIFocusWindow
 {
     public const int ROWS25 = 5, MAX_NOTICE25 = 128, MAX_MEMO25 = 20;
     public const byte KNIGHTS_HANDOVER_REQ25 = ClanCode.HandOver, KNIGHTS_UPDATENOTICE25 = ClanCode.Notice, KNIGHTS_UPDATEMEMO25 = ClanCode.Memo;
@@ -84,20 +84,6 @@ public sealed partial class CUIClanWindow25 : CQ7UIBase
         (m_iTop25, m_iSel25) = (0, -1);
         Refresh25();
         Page?.MsgSend_MemberInfoAll();
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
-    }
-
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE || !m_bVisible)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
     }
 
     public override bool OnMouseWheelEvent(int delta) => m_pScroll?.OnMouseWheelEvent(delta) ?? base.OnMouseWheelEvent(delta);

@@ -13,7 +13,6 @@ public static partial class CHaldrethMain
     private const byte NormalChat = 1;
     private const uint Red = 0xFFFF0000;
 
-    /// <summary>Opens the options of the host.</summary>
     public static Action? HostOpenOptions;
 
     /// <summary>Saves a picture of the screen to a file; gives null, or what went wrong.</summary>

@@ -4,7 +4,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The chat commands to choose from, in a panel that slides in from the right.</summary>
-public sealed partial class CUICmdList : CQ7UIBase
+public sealed partial class CUICmdList : CUIFocusWindow
 {
     public const byte CMD_LIST_SEL_CATEGORY = 0, CMD_LIST_SEL_COMMAND = 1;
 
@@ -50,12 +50,6 @@ public sealed partial class CUICmdList : CQ7UIBase
     {
         this.AtRightEdge(Top);
         (m_bOpenningNow, m_bClosingNow, m_fMoveDelta) = (false, true, 0);
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     public override void Tick()

@@ -1,3 +1,4 @@
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -54,7 +55,7 @@ public sealed partial class COffline2622Chaotic
     {
         var wasDragged = m_pDrag != null && m_bDragMoved;
         if (wasDragged)
-            Find(QuestTexts.Numbered("a_slot_", slot)).Hold(m_pDrag);
+            Find(Numbered("a_slot_", slot)).Hold(m_pDrag);
         m_pDrag = null;
         if (IsMobile || (wasDragged && Find("a_piece")?.IsIn(point.x, point.y) == true))
             PutPiece(slot);

@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 // The three wheels (çark), each a ring of icons of which one shows.
@@ -29,7 +31,7 @@ public sealed partial class COffline2622Chaotic
             return;
         for (var wheel = 0; wheel < Wheels; wheel++)
         {
-            var cell = Find(QuestTexts.Numbered("a_m_", wheel));
+            var cell = Find(Numbered("a_m_", wheel));
             var (first, step) = (Random.Shared.Next(items.Length), 1 + Random.Shared.Next(Math.Max(1, items.Length - 1)));
             for (var i = 0; i < CARK_N; i++)
                 (m_pCark25[wheel * CARK_N + i] = cell.ShowItem(items[(first + i * step) % items.Length]))?.pUIIcon?.SetVisible(false);

@@ -70,7 +70,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
     }
 
     [Reset(Lifetime.Character)]
-    public static void Reset25() => QuestWindows.Drop(ref s_pInstance);
+    public static void Reset25() => WindowSetUp.Drop(ref s_pInstance);
 
     public override bool Load(FileReader? reader)
     {

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using static Velquor.Core.QuestTexts;
+using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
@@ -240,5 +240,5 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => QuestWindows.Drop(ref s_pInstance);
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

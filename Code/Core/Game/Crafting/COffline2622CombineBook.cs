@@ -1,5 +1,5 @@
 using System.Globalization;
-using static Velquor.Core.QuestTexts;
+using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
@@ -108,7 +108,7 @@ public sealed class COffline2622CombineBook : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetStatics()
     {
-        QuestWindows.Drop(ref s_pInstance);
+        WindowSetUp.Drop(ref s_pInstance);
         s_Recipes.Clear();
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -80,7 +81,7 @@ public sealed partial class COffline2622DropSearch
     {
         m_BlockIcons.DropIcons();
         for (var cell = 0; m_pBlock is { m_bVisible: true } && cell < Math.Min(BLOCK, m_Block.Count); cell++)
-            m_BlockIcons[cell] = COfflineUI.Find(COfflineUI.Find(m_pBlock, QuestTexts.Numbered("base", cell + 1)), "area").ShowItem(m_Block[cell]);
+            m_BlockIcons[cell] = COfflineUI.Find(COfflineUI.Find(m_pBlock, Numbered("base", cell + 1)), "area").ShowItem(m_Block[cell]);
         Text(m_pBlock, "str_page", string.Create(CultureInfo.InvariantCulture, $"{m_Block.Count} / {BLOCK}"));
     }
 }

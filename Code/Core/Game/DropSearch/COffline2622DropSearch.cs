@@ -1,5 +1,5 @@
 using System.Globalization;
-using static Velquor.Core.QuestTexts;
+using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
@@ -179,7 +179,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetStatics()
     {
-        QuestWindows.Drop(ref s_pInstance);
+        WindowSetUp.Drop(ref s_pInstance);
         (HostMob, HostTarget, HostBlockSave, HostBlockClear) = (null, null, null, null);
     }
 

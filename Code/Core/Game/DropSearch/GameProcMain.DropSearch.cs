@@ -14,6 +14,15 @@ public partial class CGameProcMain
         COffline2622DropSearch.HostBlockClear = () => Send(Hook(Extension.DropBlockList).U8(ClearBlockList));
     }
 
+    /// <summary>"/drop" opens the window, with what the target drops.</summary>
+    private void CommandDropSearch()
+    {
+        InitHookWindows25();
+        COffline2622DropSearch.Open(false);
+        if (s_pPlayer?.m_iIDTarget >= 0)
+            MsgSend_Hook25(HOOK_DROP, [DropsOfTarget, 0, 0, 0, 0]);
+    }
+
     private void SendDropBlockList(List<uint> items)
     {
         var request = Hook(Extension.DropBlockList).U8(SaveBlockList).U16((ushort)items.Count);

@@ -166,9 +166,5 @@ public sealed partial class COffline2622StatPreset : CQ7UIBase
 
     // Else it would stay open over the selection of characters.
     [Reset(Lifetime.Character)]
-    private static void ResetStatics()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -57,11 +57,7 @@ public sealed class COffline2622RookieTip : COffline2622Window
     private void ShowChoice(CQ7UIBase? button) => (button as CQ7UIButton)?.SetState(m_bDontShow ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
 
     [Reset(Lifetime.Character)]
-    private static void ResetWindow()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetWindow() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ResetStatics() => s_szShownFor = "";

@@ -3,7 +3,7 @@ using static Velquor.Core.TextResources;
 namespace Velquor.Core;
 
 /// <summary>The innkeeper's services: in the NPC menu where that can show them, else in this window.</summary>
-public sealed class CUIInn : CQ7UIBase
+public sealed class CUIInn : CUIFocusWindow
 {
     /// <summary>What founding a clan costs.</summary>
     public const int ClanPrice = 500_000;
@@ -69,20 +69,6 @@ public sealed class CUIInn : CQ7UIBase
             SetVisible(false);
         service?.Invoke();
         return true;
-    }
-
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     // By the wording of the table.

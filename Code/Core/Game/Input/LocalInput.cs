@@ -61,7 +61,6 @@ public partial class CLocalInput : IDisposable
         SampleMouse();
     }
 
-    /// <summary>Whether the key is down.</summary>
     public bool IsKeyDown(int key) => (uint)key < KeyCount && m_byCurKeys[key] != 0;
 
     /// <summary>Whether the key went down in this frame.</summary>
@@ -73,7 +72,6 @@ public partial class CLocalInput : IDisposable
     /// <inheritdoc cref="IsKeyDown"/>
     public bool KeyboardGetKeyState(int key) => IsKeyDown(key);
 
-    /// <summary>Whether no key at all is down.</summary>
     public bool IsNoKeyDown() => m_bNoKeyDown;
 
     /// <summary>Forgets a key, or with -1 all of them: neither down nor just pressed or released.</summary>

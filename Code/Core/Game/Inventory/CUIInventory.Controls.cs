@@ -43,13 +43,8 @@ public sealed partial class CUIInventory
         (m_pText_Weight, _gold) = (GetChildByID<CQ7UIString>("text_weight"), GetChildByID<CQ7UIString>("text_gold"));
         _previewGround = GetChildByID("vant_ecli666");
 
-        var row = COfflineUI.UITable();
-        DebugUtils.__ASSERT(row != null, "NULL Pointer UI Table");
-        m_pUITooltipDlg = new CUIImageTooltipDlg();
-        m_pUITooltipDlg.Init(this);
-        m_pUITooltipDlg.LoadFile25(row);
-        m_pUITooltipDlg.InitPos();
-        m_pUITooltipDlg.SetVisible(false);
+        DebugUtils.__ASSERT(COfflineUI.UITable() != null, "NULL Pointer UI Table");
+        m_pUITooltipDlg = CUIImageTooltipDlg.Of(this);
         Init25();
     }
 

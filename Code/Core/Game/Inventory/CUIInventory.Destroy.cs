@@ -69,7 +69,7 @@ public sealed partial class CUIInventory
 
     private bool AskToDestroy(__IconItemSkill item)
     {
-        EndDrag();
+        Rest();
         if (!MayAsk())
             return false;
         var from = s_sSelectedIconInfo.UIWndSelect;

@@ -69,7 +69,7 @@ public sealed partial class CUIInventory
         if (DistrictArea(from.UIWndDistrict, from.iOrder)?.IsIn(point.x, point.y) == true)
         {
             PlayItemSound(item.pItemBasic);
-            EndDrag();
+            Rest();
             return false;
         }
         var isTaken = Offline2622IconDrop(item, point, out var isHandled);
@@ -84,24 +84,12 @@ public sealed partial class CUIInventory
             ShowSlot(from.UIWndDistrict, from.iOrder);
     }
 
-    public override void CancelIconDrop(__IconItemSkill? item) => EndDrag();
+    public override void CancelIconDrop(__IconItemSkill? item) => Rest();
 
-    public override void AcceptIconDrop(__IconItemSkill? item) => EndDrag();
+    public override void AcceptIconDrop(__IconItemSkill? item) => Rest();
 
     /// <summary>The rectangle of a dragged icon: a cell of the bag around the pointer.</summary>
-    public _RECT GetSampleRect()
-    {
-        if (GetChildAreaByiOrder(UI_AREA_TYPE_INV, 0) is not { } cell)
-            return default;
-        var (mouse, halfWidth, halfHeight) = (CUIManager.MousePoint, cell.GetWidth() / 2, cell.GetHeight() / 2);
-        return new _RECT(mouse.x - halfWidth, mouse.y - halfHeight, mouse.x + halfWidth, mouse.y + halfHeight);
-    }
-
-    private void EndDrag()
-    {
-        AllHighLightIconFree();
-        SetState(UI_STATE_COMMON_NONE);
-    }
+    public _RECT GetSampleRect() => AroundPointer(GetChildAreaByiOrder(UI_AREA_TYPE_INV, 0));
 
     private __IconItemSkill? ItemOf(CQ7UIBase? sender) => sender is CQ7UIIcon icon ? GetHighlightIconItem(icon) : null;
 

@@ -31,7 +31,7 @@ public sealed partial class CUIInventory
         var isSent = CheckIconDropIfSuccessSendToServer(item);
         if (isSent)
             Exchange(m_Pending!);
-        EndDrag();
+        Rest();
         return isSent;
     }
 
@@ -211,7 +211,7 @@ public sealed partial class CUIInventory
     {
         (m_Pending, m_QueuedMove, s_bWaitFromServer) = (null, null, false);
         (s_sRecoveryJobInfo.pItemSource, s_sRecoveryJobInfo.pItemTarget) = (null, null);
-        EndDrag();
+        Rest();
     }
 
     private void Exchange(PendingMove move)

@@ -57,7 +57,7 @@ public sealed partial class CUIInventory
         var isMoving = !isLocked && isOnCell && Offline2622Move(item, from.UIWndDistrict, from.iOrder, district, slot);
         if (!isMoving)
             IconRestore();
-        EndDrag();
+        Rest();
         return isMoving;
     }
 

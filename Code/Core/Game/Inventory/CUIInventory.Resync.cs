@@ -220,7 +220,7 @@ public sealed partial class CUIInventory
         if (m_eState == UI_STATE_ICON_MOVING)
         {
             IconRestore();
-            EndDrag();
+            Rest();
             wasDragging = true;
         }
         if (s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_INVENTORY)

@@ -154,7 +154,7 @@ public sealed partial class CUIInventory
         LeaveRepair();
         if (m_eState == UI_STATE_ICON_MOVING)
             IconRestore();
-        EndDrag();
+        Rest();
         HideNotice();
         HideTooltip();
         m_iRBtnDownOffs = -1;

@@ -189,7 +189,7 @@ public sealed partial class CUIImageTooltipDlg
         if (text.Length == 0)
             return;
         var words = text.Split(' ');
-        if (words.Length < MIN_WORDS_TO_SPLIT_DESC || COfflineUI.Mobil25)
+        if (words.Length < MIN_WORDS_TO_SPLIT_DESC || text.Contains(LineBreak) || COfflineUI.Mobil25)
         {
             Write($"*{text}*", m_CWhite, centred: true);
             return;

@@ -36,6 +36,16 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
     private bool m_bPriceBack25, m_bBuyBack25 = true;
     private ItemTooltipCircumstances _builtUnder;
 
+    /// <summary>The tooltip of a window, which is hidden until something is pointed at.</summary>
+    public static CUIImageTooltipDlg Of(CQ7UIBase window)
+    {
+        var tooltip = new CUIImageTooltipDlg();
+        tooltip.Init(window);
+        tooltip.LoadFile25(COfflineUI.UITable());
+        tooltip.InitPos();
+        return tooltip.Hidden();
+    }
+
     /// <summary>Loads the layout that the nation's row names.</summary>
     public bool LoadFile25(__TABLE_UI_RESRC? row) =>
         row != null && (row.szUiReNewTooltip.Length > 0 && LoadFromFile(row.szUiReNewTooltip) || LoadFromFile(row.szItemInfo));

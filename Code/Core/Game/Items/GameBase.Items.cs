@@ -66,7 +66,6 @@ public partial class CGameBase
     /// <summary>The race that an item of a race code is made for, 0 for all.</summary>
     public static byte ItemRace25(byte code) => code is >= 1 and <= 4 or 6 or >= 11 and <= 14 ? code : (byte)0;
 
-    /// <summary>Whether items of a class are weapons.</summary>
     public static bool IsItemClassWeapon(int itemClass) =>
         itemClass is 11 or 21 or 22 or 31 or 32 or 41 or 42 or 51 or 52 or 70 or 71 or 80 or 110 or 130;
 }

@@ -177,11 +177,7 @@ public sealed class COffline2622VoteBoard : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ResetForClient() => s_Requested.Clear();

@@ -24,14 +24,7 @@ public partial class CGameProcLogIn_1298
     // The player was told that no server is open, with this text; null when not.
     private string? m_szNoServer;
 
-    public override bool ProcessPacket(Packet packet)
-    {
-        var start = packet.rpos;
-        if (base.ProcessPacket(packet))
-            return true;
-        packet.rpos = start;
-        return s_packets.Process(this, packet);
-    }
+    public override bool ProcessPacket(Packet packet) => base.ProcessPacket(packet) || s_packets.Process(this, packet);
 
     /// <summary>Asks for the news; always true.</summary>
     public bool MsgSend_NewsReq()

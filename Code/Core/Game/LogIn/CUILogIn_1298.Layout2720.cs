@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 // What only the 2720 form of the layout has: buttons for the rows and a moving background.

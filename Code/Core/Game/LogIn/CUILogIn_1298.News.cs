@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 // The news: one to three notices, which stand in a group of their own for each number.

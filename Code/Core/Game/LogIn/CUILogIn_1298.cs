@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 /// <summary>The window of the log-in. It shows one group at a time: account and password, the news, or the game servers.</summary>
@@ -94,8 +92,6 @@ public sealed partial class CUILogIn_1298 : LogInWindow
         CGameProcedure.s_pProcLogIn?.BackToAccount();
         return true;
     }
-
-    private static string Numbered(string id, int number) => string.Create(CultureInfo.InvariantCulture, $"{id}{number}");
 
     [Reset(Lifetime.Host)]
     private static void ResetStatics() => HostShellExecute = null;

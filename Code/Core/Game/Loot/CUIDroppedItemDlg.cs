@@ -42,11 +42,7 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
 
     public override void InitIconWnd(byte kind)
     {
-        m_pUITooltipDlg = new CUIImageTooltipDlg();
-        m_pUITooltipDlg.Init(this);
-        m_pUITooltipDlg.LoadFile25(COfflineUI.UITable());
-        m_pUITooltipDlg.InitPos();
-        m_pUITooltipDlg.Hidden();
+        m_pUITooltipDlg = CUIImageTooltipDlg.Of(this);
         base.InitIconWnd(kind);
     }
 

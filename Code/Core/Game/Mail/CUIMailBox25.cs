@@ -6,7 +6,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The mail box: new letters, read ones, and the form for writing one. Each change of the tab asks the server anew.</summary>
-public sealed partial class CUIMailBox25 : CQ7UIBase
+public sealed partial class CUIMailBox25 : CUIFocusWindow
 {
     public const int TAB_NEW = 0, TAB_READ = 1, TAB_WRITE = 2;
 
@@ -37,6 +37,7 @@ public sealed partial class CUIMailBox25 : CQ7UIBase
         if (!m_bVisible)
             SetPos(0, Math.Max(0, Math.Min(Top, WindowSetUp.Screen.Height - GetHeight())));
         SetVisible(true);
+        CGameProcedure.s_pProcMain?.m_pUIMailAlarm25?.SetVisible(false);
         Tab25(tab);
     }
 
@@ -141,19 +142,10 @@ public sealed partial class CUIMailBox25 : CQ7UIBase
 
     public override bool OnKeyPress(int key)
     {
-        if (key == DInput.DIK_ESCAPE)
-            SetVisible(false);
-        else if (key == DInput.DIK_TAB && m_iTab25 == TAB_WRITE)
-            FocusNextEdit();
-        else
+        if (key != DInput.DIK_TAB || m_iTab25 != TAB_WRITE)
             return base.OnKeyPress(key);
+        FocusNextEdit();
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     protected override void OnHidden25() => CGameProcedure.s_pProcMain?.m_pUIMailList25?.Hidden();

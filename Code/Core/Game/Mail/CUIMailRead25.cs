@@ -3,7 +3,7 @@ using static Velquor.Core.COffline2622Window;
 namespace Velquor.Core;
 
 /// <summary>One letter with its attachment, beside the mail box.</summary>
-public sealed class CUIMailRead25 : CQ7UIBase
+public sealed class CUIMailRead25 : CUIFocusWindow
 {
     private const int Gap = 4, TextReplySubject = 12401;
 
@@ -24,6 +24,7 @@ public sealed class CUIMailRead25 : CQ7UIBase
         if (Box is { m_bVisible: true, m_rcRegion: var box })
             SetPos(box.right + Gap, box.top);
         SetVisible(true);
+        CGameProcedure.s_pProcMain?.m_pUIMailAlarm25?.SetVisible(false);
         Text(this, "str_sendername", letter.Sender);
         Text(this, "str_mailsubject", letter.Subject);
         Text(this, "str_mailtext", letter.Text ?? "");
@@ -89,20 +90,6 @@ public sealed class CUIMailRead25 : CQ7UIBase
             default: return false;
         }
         return true;
-    }
-
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     protected override void OnHidden25() => DropIcon(ref m_pIcon25);

@@ -144,14 +144,8 @@ public partial class CGameProcMain
 
     public override bool ProcessPacket(Packet pkt)
     {
-        var start = pkt.rpos;
-        if (base.ProcessPacket(pkt))
+        if (base.ProcessPacket(pkt) || s_gamePackets.Process(this, pkt))
             return true;
-        pkt.rpos = start;
-        if (s_gamePackets.Process(this, pkt))
-            return true;
-
-        pkt.rpos = start;
         int opcode = pkt.read_byte();
         return ProcessPacketTel25(opcode, pkt) || OfflineProcessPacketA(opcode, pkt) || OfflineProcessPacketB(opcode, pkt);
     }

@@ -41,14 +41,7 @@ public sealed class CGameProcNationSelect : CGameProcedure
         m_pUINationSelectDlg?.CoverScreen();
     }
 
-    public override bool ProcessPacket(Packet packet)
-    {
-        var start = packet.rpos;
-        if (base.ProcessPacket(packet))
-            return true;
-        packet.rpos = start;
-        return s_packets.Process(this, packet);
-    }
+    public override bool ProcessPacket(Packet packet) => base.ProcessPacket(packet) || s_packets.Process(this, packet);
 
     /// <summary>Asks the server for a nation; until it answers, the windows get no mouse.</summary>
     public void MsgSendNationSelect(sbyte nation)

@@ -27,11 +27,15 @@ public sealed class PacketTable<T>
         set => _routes.Add(opcode, subCode, value);
     }
 
-    /// <summary>Reads the opcode and calls the handler; false when there is none.</summary>
+    /// <summary>Reads the opcode and calls the handler; false, with nothing read, when there is none.</summary>
     public bool Process(T owner, Packet packet)
     {
+        var start = packet.rpos;
         if (_routes.Find(packet) is not { } handler)
+        {
+            packet.rpos = start;
             return false;
+        }
         handler(owner, packet);
         return true;
     }

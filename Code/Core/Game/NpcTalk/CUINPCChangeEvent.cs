@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A class master's offer to give back all stat points or all skill points. It asks the server for the price and has it confirmed.</summary>
-public sealed class CUINPCChangeEvent : CQ7UIBase
+public sealed class CUINPCChangeEvent : CUIFocusWindow
 {
     private const byte StatPoints = 1, SkillPoints = 2;
     private const uint TakeEquipmentOff = 6112;
@@ -75,12 +75,6 @@ public sealed class CUINPCChangeEvent : CQ7UIBase
             return base.OnKeyPress(key);
         Close();
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     // What is worn may need the points that would go.

@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a merchant or a smith offers: trade, and repair. With the newer layout of the NPC menu it shows there, else in this window.</summary>
-public sealed class CUINPCEvent : CQ7UIBase
+public sealed class CUINPCEvent : CUIFocusWindow
 {
     public const byte NPC_EVENT_ITEM_TRADE = 0, NPC_EVENT_TRADE_REPAIR = 1;
 
@@ -82,20 +82,6 @@ public sealed class CUINPCEvent : CQ7UIBase
         else if (sender.HasId("btn_close"))
             Close();
         return true;
-    }
-
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        Close();
-        return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private void Pick(string entry)

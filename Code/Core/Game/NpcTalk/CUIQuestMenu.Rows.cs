@@ -1,4 +1,4 @@
-using System.Globalization;
+using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
@@ -15,8 +15,6 @@ public sealed partial class CUIQuestMenu
     private CQ7UIImage? m_pImgNpc25;
     private string m_szDefaultImg25 = "";
     private int m_iRowH25 = DefaultRowStep;
-
-    private static string Numbered(string id, int row) => string.Create(CultureInfo.InvariantCulture, $"{id}{row}");
 
     private void BindNewLayout()
     {

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The window in which an NPC talks and offers choices: those that the server sends, or those of a feature of the client.</summary>
-public sealed partial class CUIQuestMenu : CQ7UIBase
+public sealed partial class CUIQuestMenu : CUIFocusWindow
 {
     public const int MAX_STRING_MENU = 12;
 
@@ -81,20 +81,6 @@ public sealed partial class CUIQuestMenu : CQ7UIBase
         else if (message == UIMSG_STRING_LCLICK && !m_b25)
             Pick(Array.IndexOf(m_pTextMenu, sender));
         return true;
-    }
-
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private static CPlayerNPC? NpcOrTarget25(int id) =>

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>
 /// The board of those who look for a party or for members. Its layout decides which of two boards it is, each with messages of its own.
 /// </summary>
-public sealed partial class CUIPartyBBS : CQ7UIBase
+public sealed partial class CUIPartyBBS : CUIFocusWindow
 {
     private const byte Register = 1, Withdraw = 2, Succeeded = 1;
     private const int MoveBar = 36;
@@ -78,14 +78,6 @@ public sealed partial class CUIPartyBBS : CQ7UIBase
         RenderSelectContent();
     }
 
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
-
     public override void SetVisible(bool visible)
     {
         if (visible && CUIMobilIlan25.MobilPano25)
@@ -95,7 +87,6 @@ public sealed partial class CUIPartyBBS : CQ7UIBase
             return;
         }
         base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private static string ClassText(int job) => CGameBase.GetTextByClass((byte)job, out var text) ? text : "";

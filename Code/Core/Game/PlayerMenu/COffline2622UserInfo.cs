@@ -107,11 +107,7 @@ public sealed class COffline2622UserInfo : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
 
     /// <summary>What is known of a player.</summary>
     public sealed class Info

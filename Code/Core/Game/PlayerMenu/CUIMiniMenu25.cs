@@ -76,13 +76,7 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
         return true;
     }
 
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
     private void WriteHeader(string id, string text)
     {

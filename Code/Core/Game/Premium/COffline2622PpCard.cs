@@ -1,4 +1,4 @@
-using static Velquor.Core.QuestTexts;
+using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
@@ -121,7 +121,7 @@ public sealed class COffline2622PpCard : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter() => QuestWindows.Drop(ref s_pInstance);
+    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ResetHooks() => HostSend25 = null;

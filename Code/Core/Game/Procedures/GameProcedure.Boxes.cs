@@ -25,7 +25,6 @@ public partial class CGameProcedure
             s_pMsgBoxMgr?.MessageBoxCloseAll();
     }
 
-    /// <summary>Closes the message box with a text.</summary>
     public static void MessageBoxClose(string text) => s_pMsgBoxMgr?.MessageBoxClose(text);
 
     /// <summary>Saves a picture of the screen where the host keeps them; false when it could not.</summary>

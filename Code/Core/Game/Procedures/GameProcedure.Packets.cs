@@ -17,8 +17,8 @@ public partial class CGameProcedure
     private static int s_packetDepth;
 
     /// <summary>
-    /// Takes a packet, whose position stands before its opcode; false when nothing knows it. Procedures offer it here first, and set
-    /// the position back before they read the opcode themselves.
+    /// Takes a packet, whose position stands before its opcode; false, with nothing read, when nothing knows it. Procedures offer it here
+    /// first, and then to a table of their own.
     /// </summary>
     public virtual bool ProcessPacket(Packet packet) => s_packets.Process(this, packet);
 

@@ -11,10 +11,10 @@ public sealed class COffline2622QuestMap : COffline2622Window
 
     public static COffline2622QuestMap? s_pInstance;
 
-    public static COffline2622QuestMap? Get() => s_pInstance ??= QuestWindows.Create<COffline2622QuestMap>(Layout, MoveBar);
+    public static COffline2622QuestMap? Get() => s_pInstance = Made(s_pInstance, Layout, MoveBar);
 
     [Reset(Lifetime.Character)]
-    public static void Reset25() => QuestWindows.Drop(ref s_pInstance);
+    public static void Reset25() => WindowSetUp.Drop(ref s_pInstance);
 
     public static void ShowHelper25(uint id)
     {

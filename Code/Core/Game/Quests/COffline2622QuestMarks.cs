@@ -100,5 +100,5 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => QuestWindows.Drop(ref s_pInstance);
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

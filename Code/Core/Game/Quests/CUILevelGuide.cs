@@ -1,3 +1,4 @@
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -34,9 +35,9 @@ public sealed class CUILevelGuide : CQ7UIBase
             return false;
         for (var i = 0; i < MAX_QUESTS_PER_PAGE; i++)
         {
-            m_pScroll_Guide[i] = GetChildByID<CQ7UIScrollBar>(QuestTexts.Numbered("scroll_guide", i));
-            m_pText_Guide[i] = GetChildByID<CQ7UIString>(QuestTexts.Numbered("text_guide", i));
-            m_pText_Title[i] = GetChildByID<CQ7UIString>(QuestTexts.Numbered("text_title", i));
+            m_pScroll_Guide[i] = GetChildByID<CQ7UIScrollBar>(Numbered("scroll_guide", i));
+            m_pText_Guide[i] = GetChildByID<CQ7UIString>(Numbered("text_guide", i));
+            m_pText_Title[i] = GetChildByID<CQ7UIString>(Numbered("text_title", i));
         }
         m_pEdit_Level = GetChildByID<CQ7UIEdit>("edit_level");
         (m_pText_Page, m_pText_Level) = (GetChildByID<CQ7UIString>("text_page"), GetChildByID<CQ7UIString>("text_level"));
@@ -66,13 +67,7 @@ public sealed class CUILevelGuide : CQ7UIBase
         this.PassFocus(visible);
     }
 
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {

@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a quest of the character window's list is about.</summary>
-public sealed class CUIQuestContent : CQ7UIBase
+public sealed class CUIQuestContent : CUIFocusWindow
 {
     public int m_iQuestID;
 
@@ -43,16 +43,10 @@ public sealed class CUIQuestContent : CQ7UIBase
 
     public override bool OnKeyPress(int key)
     {
-        if (key is not (DInput.DIK_RETURN or DInput.DIK_ESCAPE))
+        if (key != DInput.DIK_RETURN)
             return base.OnKeyPress(key);
         SetVisible(false);
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private void Show(int quest, string title, string subtitle, string note)

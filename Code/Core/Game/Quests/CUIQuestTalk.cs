@@ -1,9 +1,10 @@
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
 /// <summary>What an NPC says, page by page.</summary>
-public sealed class CUIQuestTalk : CQ7UIBase
+public sealed class CUIQuestTalk : CUIFocusWindow
 {
     public const int MAX_STRING_TALK = 10;
 
@@ -66,19 +67,10 @@ public sealed class CUIQuestTalk : CQ7UIBase
 
     public override bool OnKeyPress(int key)
     {
-        if (key == DInput.DIK_RETURN)
-            GoOn();
-        else if (key == DInput.DIK_ESCAPE)
-            SetVisible(false);
-        else
+        if (key != DInput.DIK_RETURN)
             return base.OnKeyPress(key);
+        GoOn();
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private bool BindNewLayout()
@@ -92,7 +84,7 @@ public sealed class CUIQuestTalk : CQ7UIBase
         m_pBtnOk = COfflineUI.Find<CQ7UIButton>(buttons, "btn_normal_1");
         m_pOkLabel25 = COfflineUI.Find<CQ7UIString>(m_pBtnOk, "str_menu");
         COffline2622Window.Show(buttons, "btn_normal_0", false);
-        for (var i = 0; COfflineUI.Find(this, QuestTexts.Numbered("group_", i)) is { } choice; i++)
+        for (var i = 0; COfflineUI.Find(this, Numbered("group_", i)) is { } choice; i++)
             choice.SetVisible(false);
 
         var foot = COfflineUI.Find(this, "img_bottom");

@@ -35,14 +35,4 @@ public static class QuestTexts
         && int.TryParse(count.AsSpan(at + 1), CultureInfo.InvariantCulture, out var needed)
             ? (done, needed)
             : null;
-
-    /// <summary>The id of one of a layout's numbered controls.</summary>
-    public static string Numbered(string id, int number) => string.Create(CultureInfo.InvariantCulture, $"{id}{number}");
-
-    /// <summary>The number behind the beginning of an id; -1 when it has none.</summary>
-    public static int NumberAfter(string beginning, string? id) =>
-        id != null && id.StartsWith(beginning, StringComparison.OrdinalIgnoreCase)
-        && int.TryParse(id.AsSpan(beginning.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : -1;
 }

@@ -113,9 +113,5 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
 
     // The kept answers hold the own rank, which is not the next character's.
     [Reset(Lifetime.Character)]
-    private static void ResetDailyRank()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetDailyRank() => WindowSetUp.Drop(ref s_pInstance);
 }

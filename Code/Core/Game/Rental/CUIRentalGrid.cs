@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>A window of cells with items and labels, whose owner fills them and hears of clicks.</summary>
 /// <param name="areaIDs">The areas, one for each cell.</param>
 /// <param name="textIDs">The labels of the first cells.</param>
-public sealed class CUIRentalGrid(IReadOnlyList<string> areaIDs, IReadOnlyList<string>? textIDs = null) : CQ7UIBase
+public sealed class CUIRentalGrid(IReadOnlyList<string> areaIDs, IReadOnlyList<string>? textIDs = null) : CUIFocusWindow
 {
     private static CUIImageTooltipDlg? s_tooltip;
 
@@ -70,20 +70,6 @@ public sealed class CUIRentalGrid(IReadOnlyList<string> areaIDs, IReadOnlyList<s
             default:
                 return message is UIMSG_ICON_DOWN_FIRST or UIMSG_ICON_DOWN;
         }
-    }
-
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     public override void OnRender()

@@ -87,11 +87,7 @@ public sealed class COffline2622Report : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ResetHooks() => HostSend = null;

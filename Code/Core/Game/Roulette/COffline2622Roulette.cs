@@ -161,7 +161,7 @@ public sealed partial class COffline2622Roulette : CQ7UIBase
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter() => QuestWindows.Drop(ref s_pInstance);
+    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ResetHooks()

@@ -52,7 +52,7 @@ public sealed class COffline2622CharPreview : COffline2622Window
         m_Icons.AddRange(sheet.ShowItems(this, _ => true));
     }
 
-    public void ClearIcons() => SealedSheet.DropIcons(m_Icons);
+    public void ClearIcons() => m_Icons.DropIcons();
 
     public override __IconItemSkill? OfflineTooltipItem(CQ7UIIcon icon)
     {

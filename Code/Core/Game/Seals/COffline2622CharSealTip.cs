@@ -91,7 +91,7 @@ public sealed class COffline2622CharSealTip : CUIClickThrough
 
     public void Fill(byte[] data)
     {
-        SealedSheet.DropIcons(m_Icons);
+        m_Icons.DropIcons();
         var sheet = new SealedSheet(new COffline2622Seal.Rd(data), TreeValues);
         CGameBase.GetTextByRace(sheet.Race, out var race);
         CGameBase.GetTextByClass((byte)sheet.Class, out var job);

@@ -34,16 +34,6 @@ public sealed class SealedSheet
 
     public ushort Class { get; }
 
-    public static void DropIcons(List<__IconItemSkill> icons)
-    {
-        icons.ForEach(static icon =>
-        {
-            var dropped = icon;
-            COffline2622Window.DropIcon(ref dropped);
-        });
-        icons.Clear();
-    }
-
     public void ShowValues(CQ7UIBase window, string race, string job)
     {
         Set("str_2", _name);

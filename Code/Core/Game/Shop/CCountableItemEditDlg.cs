@@ -5,7 +5,7 @@ using static Velquor.Core.Q7UIWndBaseDef;
 namespace Velquor.Core;
 
 /// <summary>Asks how many items, or how much money, a window should move. It checks nothing: the caller reads the number and closes it.</summary>
-public class CCountableItemEditDlg : CQ7UIBase
+public class CCountableItemEditDlg : CUIFocusWindow
 {
     private bool m_bLocked;
     private byte m_eCallerWnd = UIWND_UNKNOWN;
@@ -85,12 +85,6 @@ public class CCountableItemEditDlg : CQ7UIBase
             return base.OnKeyPress(key);
         Answer(key == DInput.DIK_RETURN);
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     public override void SetVisibleWithNoSound(bool visible, bool work = false, bool refocus = false)

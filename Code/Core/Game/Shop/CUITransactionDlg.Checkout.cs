@@ -197,7 +197,7 @@ public sealed partial class CUITransactionDlg
         if (emptiesCart || m_bClearCartAfterResult25)
             ClearCart25();
         m_bClearCartAfterResult25 = false;
-        EndDrag();
+        AbortDrag();
     }
 
     // No answer has come in time. Whether the server did what was asked shows in the bag that it sends.

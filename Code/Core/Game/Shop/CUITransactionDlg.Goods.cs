@@ -65,7 +65,7 @@ public sealed partial class CUITransactionDlg
 
     private void TurnPage(int by)
     {
-        EndDrag();
+        AbortDrag();
         ShowPage(Math.Clamp(m_iCurPage + by, 0, m_iTradePages83 - 1));
     }
 

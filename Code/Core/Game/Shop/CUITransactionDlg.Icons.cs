@@ -83,7 +83,7 @@ public sealed partial class CUITransactionDlg
         if (message == UIMSG_ICON_DOWN)
             HoldAtPointer(item);
         else if (message == UIMSG_ICON_UP)
-            Drop(item);
+            DropIcon(item);
         return true;
     }
 
@@ -102,34 +102,7 @@ public sealed partial class CUITransactionDlg
         return true;
     }
 
-    private void HoldAtPointer(__IconItemSkill item)
-    {
-        if (GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0) is not { } sample)
-            return;
-        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, sample.GetWidth() / 2, sample.GetHeight() / 2);
-        item.PlaceIcon(new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight));
-    }
-
-    private void Drop(__IconItemSkill item)
-    {
-        IconRestore();
-        CGameProcedure.s_pUIMgr?.BroadcastIconDropMsg(item);
-        PlayItemSound(item.pItemBasic);
-    }
-
-    private void EndDrag()
-    {
-        IconRestore();
-        if (m_eState == UI_STATE_ICON_MOVING)
-            EndCapture25();
-        Rest();
-    }
-
-    private void Rest()
-    {
-        AllHighLightIconFree();
-        SetState(UI_STATE_COMMON_NONE);
-    }
+    private void HoldAtPointer(__IconItemSkill item) => item.PlaceIcon(AroundPointer(GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0)));
 
     // The cart knows what it sells by its slot, so that must stay where it is.
     private void MoveInBag(Cell from, int to)
@@ -161,7 +134,7 @@ public sealed partial class CUITransactionDlg
     {
         ShowMove(isMade);
         (_move, m_bWaitTradeMove25, s_bWaitFromServer) = (null, false, false);
-        EndDrag();
+        AbortDrag();
     }
 
     private static void Send(PacketWriter request) => CGameProcedure.s_pSocket?.Send(request.Buffer, request.Length);

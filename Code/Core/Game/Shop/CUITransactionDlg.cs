@@ -86,11 +86,7 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
     {
         base.InitIconWnd(kind);
         var layouts = COfflineUI.UITable();
-        m_pUITooltipDlg = new CUIImageTooltipDlg();
-        m_pUITooltipDlg.Init(this);
-        m_pUITooltipDlg.LoadFile25(layouts);
-        m_pUITooltipDlg.InitPos();
-        m_pUITooltipDlg.Hidden();
+        m_pUITooltipDlg = CUIImageTooltipDlg.Of(this);
 
         var box = m_pUIMsgBoxOkCancel = new CUIMsgBoxOkCancel().PageOf(this, layouts?.szMsgBoxOkCancel).Hidden();
         box.SetPos(m_rcRegion.left + (GetWidth() - box.GetWidth()) / 2, m_rcRegion.top + (GetHeight() - box.GetHeight()) / 2 - QuestionAboveMiddle);
@@ -184,7 +180,7 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
 
     private void LeaveWork25()
     {
-        EndDrag();
+        AbortDrag();
         if (m_bWaitCart25)
             m_bClearCartAfterResult25 = true;
         else

@@ -159,9 +159,5 @@ public sealed partial class COffline2622HotkeyPreset : CQ7UIBase
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -23,13 +23,7 @@ public sealed partial class CUISkillTreeDlg
     }
 
     /// <summary>Where a carried icon is: as large as a slot, around the pointer.</summary>
-    public _RECT GetSampleRect()
-    {
-        if (AreaOf(0) is not { } area)
-            return default;
-        var (mouse, halfWidth, halfHeight) = (CUIManager.MousePoint, area.GetWidth() / 2, area.GetHeight() / 2);
-        return new _RECT(mouse.x - halfWidth, mouse.y - halfHeight, mouse.x + halfWidth, mouse.y + halfHeight);
-    }
+    public _RECT GetSampleRect() => AroundPointer(AreaOf(0));
 
     /// <summary>The slot under a point, -1 for none.</summary>
     public int GetIndexInArea(_POINT point)

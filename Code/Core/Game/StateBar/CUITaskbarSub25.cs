@@ -10,4 +10,20 @@ public sealed class CUITaskbarSub25 : CQ7UIBase
         CGameProcedure.s_pProcMain?.TaskbarButton25(sender.m_szID);
         return true;
     }
+
+    public override bool OnKeyPress(int key)
+    {
+        if (key != DInput.DIK_ESCAPE || !m_bVisible) return base.OnKeyPress(key);
+        SetVisible(false);
+        return true;
+    }
+
+    /// <summary>A press beside the menu closes it. Its own button does so by itself.</summary>
+    public override void Tick()
+    {
+        base.Tick();
+        if (!m_bVisible || CGameProcedure.s_pLocalInput is not { } input || (input.MouseGetFlag() & Q7UIDef.UI_MOUSE_LBCLICK) == 0) return;
+        var at = input.MouseGetPos();
+        if (!IsIn(at.x, at.y) && CGameProcedure.s_pProcMain?.TaskbarButton("btn_menu")?.IsIn(at.x, at.y) != true) SetVisible(false);
+    }
 }

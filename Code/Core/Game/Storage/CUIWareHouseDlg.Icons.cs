@@ -80,15 +80,9 @@ public sealed partial class CUIWareHouseDlg
         if (Selected is not { } item || item.pUIIcon != sender)
             return true;
         if (message == UIMSG_ICON_DOWN)
-        {
             HoldAtPointer(item);
-        }
         else if (message == UIMSG_ICON_UP)
-        {
-            IconRestore();
-            CGameProcedure.s_pUIMgr?.BroadcastIconDropMsg(item);
-            PlayItemSound(item.pItemBasic);
-        }
+            DropIcon(item);
         return true;
     }
 
@@ -109,27 +103,7 @@ public sealed partial class CUIWareHouseDlg
         return true;
     }
 
-    private void HoldAtPointer(__IconItemSkill item)
-    {
-        if (GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0) is not { } sample)
-            return;
-        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, sample.GetWidth() / 2, sample.GetHeight() / 2);
-        item.PlaceIcon(new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight));
-    }
-
-    private void EndDrag()
-    {
-        IconRestore();
-        if (m_eState == UI_STATE_ICON_MOVING)
-            EndCapture25();
-        Rest();
-    }
-
-    private void Rest()
-    {
-        AllHighLightIconFree();
-        SetState(UI_STATE_COMMON_NONE);
-    }
+    private void HoldAtPointer(__IconItemSkill item) => item.PlaceIcon(AroundPointer(GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0)));
 
     private void RightClickMove25(CQ7UIBase icon)
     {

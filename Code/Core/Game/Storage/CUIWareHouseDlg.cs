@@ -86,7 +86,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
 
     public void ShowPage25(int page)
     {
-        EndDrag();
+        AbortDrag();
         m_iCurPage = Math.Clamp(page, 0, m_iPages25 - 1);
         if (m_bMobil25)
             _pageLabel?.SetString(string.Create(CultureInfo.InvariantCulture, $"{m_iCurPage + 1} / {m_iPages25}"));
@@ -120,11 +120,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     public override void InitIconWnd(byte kind)
     {
         base.InitIconWnd(kind);
-        m_pUITooltipDlg = new CUIImageTooltipDlg();
-        m_pUITooltipDlg.Init(this);
-        m_pUITooltipDlg.LoadFile25(COfflineUI.UITable());
-        m_pUITooltipDlg.InitPos();
-        m_pUITooltipDlg.Hidden();
+        m_pUITooltipDlg = CUIImageTooltipDlg.Of(this);
         (m_pStrWareGold, m_pStrMyGold) = (GetChildByID<CQ7UIString>("string_wareitem_name"), GetChildByID<CQ7UIString>("string_item_name"));
         m_pStrWareGold?.SetString("0");
         m_pStrMyGold?.SetString("0");
@@ -247,7 +243,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         if (!_isEntered)
             return;
         _isEntered = false;
-        EndDrag();
+        AbortDrag();
         CloseCount();
         Inventory.TakeBackBag(this);
         m_pUITooltipDlg?.DisplayTooltipsDisable();

@@ -112,7 +112,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetForCharacter()
     {
-        QuestWindows.Drop(ref s_pInstance);
+        WindowSetUp.Drop(ref s_pInstance);
         Refunds.Clear();
     }
 

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The free store. A click on an item orders one; the server delivers the orders when the store closes.</summary>
-public sealed partial class CUIShoppingMall : CQ7UIBase
+public sealed partial class CUIShoppingMall : CUIFocusWindow
 {
     private const uint FirstFree = 800_000_000, LastFree = 899_999_999;
     private const byte OrderItem = 3;
@@ -79,12 +79,6 @@ public sealed partial class CUIShoppingMall : CQ7UIBase
             default:
                 return false;
         }
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private void BuildCatalog()

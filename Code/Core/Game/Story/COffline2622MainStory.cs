@@ -47,9 +47,9 @@ public sealed partial class COffline2622MainStory : COffline2622Window
         if (s_pInstance is { FitsScreen: false } stale)
         {
             stale.Close();
-            QuestWindows.Drop(ref s_pInstance);
+            WindowSetUp.Drop(ref s_pInstance);
         }
-        (s_pInstance ??= QuestWindows.Create<COffline2622MainStory>(MainLayout, 0))?.Begin();
+        (s_pInstance = Made(s_pInstance, MainLayout, 0))?.Begin();
     }
 
     /// <summary>In English: "mobile: skip".</summary>
@@ -129,7 +129,7 @@ public sealed partial class COffline2622MainStory : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetStatics()
     {
-        QuestWindows.Drop(ref s_pInstance);
+        WindowSetUp.Drop(ref s_pInstance);
         s_szCheckedFor = "";
     }
 }

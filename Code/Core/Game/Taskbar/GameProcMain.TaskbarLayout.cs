@@ -88,7 +88,7 @@ public partial class CGameProcMain
     private CQ7UIBase? TaskbarPart(string id) => m_pUITaskbar25?.GetChildByID(id);
 
     // A button lies in one of the two blocks, or in the taskbar itself.
-    private CQ7UIBase? TaskbarButton(string id) =>
+    internal CQ7UIBase? TaskbarButton(string id) =>
         m_pUITaskbar25?.m_Children.SelectMany(part => part.m_Children.Prepend(part)).FirstOrDefault(control => control.m_szID == id);
 
     // Gives the left edge of the right block.

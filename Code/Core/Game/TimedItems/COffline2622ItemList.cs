@@ -161,8 +161,7 @@ public sealed class COffline2622ItemList : COffline2622Window
     private static void ResetForCharacter()
     {
         ResetForEntry();
-        s_pInstance?.Dispose();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
     }
 
     [Reset(Lifetime.Client)]

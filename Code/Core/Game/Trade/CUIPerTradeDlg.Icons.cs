@@ -17,13 +17,7 @@ public sealed partial class CUIPerTradeDlg
         item != null && district == UIWND_DISTRICT_PER_TRADE_INV ? Array.IndexOf(m_pPerTradeInv, item) : -1;
 
     /// <summary>A slot's rectangle around the pointer.</summary>
-    public _RECT GetSampleRect()
-    {
-        if (GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_MY, 0) is not { } sample)
-            return default;
-        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, sample.GetWidth() / 2, sample.GetHeight() / 2);
-        return new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight);
-    }
+    public _RECT GetSampleRect() => AroundPointer(GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_MY, 0));
 
     public override void IconRestore()
     {
@@ -61,7 +55,7 @@ public sealed partial class CUIPerTradeDlg
         else if (message == UIMSG_ICON_DOWN && Selected?.pUIIcon == sender)
             Selected.PlaceIcon(GetSampleRect());
         else if (message == UIMSG_ICON_UP && Selected is { } item && item.pUIIcon == sender)
-            Drop(item);
+            DropIcon(item);
         return true;
     }
 
@@ -82,18 +76,5 @@ public sealed partial class CUIPerTradeDlg
         item.PlaceIcon(GetSampleRect());
         PlayItemSound(item.pItemBasic);
         return true;
-    }
-
-    private void Drop(__IconItemSkill item)
-    {
-        IconRestore();
-        CGameProcedure.s_pUIMgr?.BroadcastIconDropMsg(item);
-        PlayItemSound(item.pItemBasic);
-    }
-
-    private void Rest()
-    {
-        AllHighLightIconFree();
-        SetState(UI_STATE_COMMON_NONE);
     }
 }

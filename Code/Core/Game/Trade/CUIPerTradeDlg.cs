@@ -43,11 +43,7 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
     public override void InitIconWnd(byte kind)
     {
         base.InitIconWnd(kind);
-        m_pUITooltipDlg = new CUIImageTooltipDlg();
-        m_pUITooltipDlg.Init(this);
-        m_pUITooltipDlg.LoadFile25(COfflineUI.UITable());
-        m_pUITooltipDlg.InitPos();
-        m_pUITooltipDlg.Hidden();
+        m_pUITooltipDlg = CUIImageTooltipDlg.Of(this);
         GoldUpdate();
     }
 

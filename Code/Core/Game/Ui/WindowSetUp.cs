@@ -29,6 +29,13 @@ internal static class WindowSetUp
             open(window);
     }
 
+    /// <summary>Takes a window away and forgets it.</summary>
+    public static void Drop<T>(ref T? window) where T : CQ7UIBase
+    {
+        window?.Dispose();
+        window = null;
+    }
+
     extension<T>(T window) where T : CQ7UIBase
     {
         /// <summary>Puts the window under the window manager and loads it; false, and an empty window, when the layout cannot be used.</summary>

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The places to which a gate or a ferry leads. The classic layout shows them in a list, the newer one in rows of its own.</summary>
-public sealed partial class CUIWarp : CQ7UIBase
+public sealed partial class CUIWarp : CUIFocusWindow
 {
     private readonly List<__WarpInfo> m_ListInfos = [];
     private CQ7UIButton? m_pBtn_Ok, m_pBtn_Cancel;
@@ -81,19 +81,10 @@ public sealed partial class CUIWarp : CQ7UIBase
     {
         if (KeyPress25(key))
             return true;
-        if (key == DInput.DIK_RETURN)
-            Warp();
-        else if (key == DInput.DIK_ESCAPE)
-            SetVisible(false);
-        else
+        if (key != DInput.DIK_RETURN)
             return base.OnKeyPress(key);
+        Warp();
         return true;
-    }
-
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        this.PassFocus(visible);
     }
 
     private void Warp()

@@ -37,7 +37,6 @@ public abstract class FxPartRuntime
 
     protected float TargetScale => Owner.bundle is { dependScale: true } ? Owner.targetScale : 1;
 
-    /// <summary>Whether the part is live or dying.</summary>
     protected bool IsRunning => State is FxPartState.Live or FxPartState.Dying;
 
     public virtual void Create(ZUFxPlayer owner, ZUFxPartAsset data)

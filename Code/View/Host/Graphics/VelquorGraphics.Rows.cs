@@ -2,7 +2,7 @@ namespace Velquor.View;
 
 public static partial class VelquorGraphics
 {
-    /// <summary>The features whose settings the player is offered. One that is not built yet, or that this engine lacks, is not among them.</summary>
+    /// <summary>The features whose settings the player is offered. The rows of all others stay hidden.</summary>
     public static readonly HashSet<string> RowLive =
     [
         "A-02", "A-03", "A-04", "A-04b", "A-05", "A-06", "A-07", "A-08", "A-09", "A-10", "A-11", "A-12", "A-13", "A-14", "A-15", "A-16", "A-17",

@@ -13,7 +13,6 @@ internal sealed class SceneGround(GtdFile ground, TctFile colorMaps, LandFiles f
 
     private readonly ColorMapLayers _layers = new(colorMaps);
 
-    /// <summary>The array of the tiles.</summary>
     public byte[] Tiles() => TextureSource.SaveArray([.. ground.Tiles
         .Select(tile => files.Read<GttFile>(ground.TileSources[tile.SrcIdx]).Tiles[tile.TileIdx])
         .Select(tile => ColorMapLayers.WithLevels(tile.DecodeRgba32(0), tile.Width, TextureWrap.Repeat, "Terrain"))]);

@@ -74,13 +74,7 @@ public sealed class COffline2622NestIndun : CQ7UIBase
         }
     }
 
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
     private void Enter()
     {

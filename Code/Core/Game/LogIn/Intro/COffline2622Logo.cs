@@ -34,18 +34,15 @@ public sealed class COffline2622Logo : CQ7UIBase
         if (!LoadFromFile(Layout))
             return false;
         SetPosCenter();
-        var screen = new _RECT(0, 0, (int)s_CameraData.vp.Width, (int)s_CameraData.vp.Height);
         foreach (var id in GROUPS.Concat(s_unused))
         {
             if (GetChildByID(id) is not { } group)
                 continue;
             group.SetVisible(false);
-            foreach (var picture in COffline2622FullScreen.FullImages(group, screen, LeastBackground))
-                picture.SetRegion(screen);
             if (GROUPS.Contains(id))
                 m_Groups.Add(group);
         }
-        SetRegion(screen);
+        FillScreen();
         m_bDone = m_Groups.Count == 0;
         if (m_bDone)
             return true;
@@ -60,6 +57,8 @@ public sealed class COffline2622Logo : CQ7UIBase
         base.Tick();
         if (m_bDone)
             return;
+        if ((GetWidth(), GetHeight()) != WindowSetUp.Screen)
+            FillScreen(); // the window has just found its size
         var step = s_fSecPerFrm / (m_iGroup == 0 ? FirstSeconds : NextSeconds);
         m_fAlpha += m_bFalling ? -step : step;
         if (m_fAlpha >= Top)
@@ -85,6 +84,15 @@ public sealed class COffline2622Logo : CQ7UIBase
         foreach (var group in m_Groups)
             group.SetVisible(false);
         SetVisible(false);
+    }
+
+    private void FillScreen()
+    {
+        var (width, height) = WindowSetUp.Screen;
+        var screen = new _RECT(0, 0, width, height);
+        foreach (var picture in m_Groups.SelectMany(group => COffline2622FullScreen.FullImages(group, screen, LeastBackground)))
+            picture.SetRegion(screen);
+        SetRegion(screen);
     }
 
     /// <summary>Gives the present group its opacity.</summary>

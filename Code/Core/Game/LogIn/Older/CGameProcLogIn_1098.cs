@@ -71,10 +71,8 @@ public sealed partial class CGameProcLogIn_1098 : LogInProcedure
 
     public override bool ProcessPacket(Packet packet)
     {
-        var start = packet.rpos;
         if (base.ProcessPacket(packet))
             return true;
-        packet.rpos = start;
         if (!s_packets.Process(this, packet))
             return false;
         s_pPlayer!.m_InfoBase.eNation = GameDef.NATION_UNKNOWN;

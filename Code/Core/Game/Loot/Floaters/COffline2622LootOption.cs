@@ -62,9 +62,5 @@ public sealed class COffline2622LootOption : FloaterOptionWindow
     private static string Ratio(float ratio) => $"{Percent(ratio) / 10}:{Percent(ratio) % 10 * 10:00}";
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter()
-    {
-        s_pInstance?.Dispose();
-        s_pInstance = null;
-    }
+    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -106,6 +106,37 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     {
     }
 
+    /// <summary>Where a dragged icon lies: as large as a cell, around the pointer. Empty without the cell.</summary>
+    protected static _RECT AroundPointer(CQ7UIBase? cell)
+    {
+        if (cell == null) return default;
+        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, cell.GetWidth() / 2, cell.GetHeight() / 2);
+        return new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight);
+    }
+
+    /// <summary>The button that dragged an icon was released: the icon lies on its cell again, and whatever is under the pointer may take it.</summary>
+    protected void DropIcon(__IconItemSkill item)
+    {
+        IconRestore();
+        CGameProcedure.s_pUIMgr?.BroadcastIconDropMsg(item);
+        PlayItemSound(item.pItemBasic);
+    }
+
+    /// <summary>Ends a drag without a drop.</summary>
+    protected void AbortDrag()
+    {
+        IconRestore();
+        if (m_eState == UI_STATE_ICON_MOVING) EndCapture25();
+        Rest();
+    }
+
+    /// <summary>Nothing is dragged any more.</summary>
+    protected void Rest()
+    {
+        AllHighLightIconFree();
+        SetState(UI_STATE_COMMON_NONE);
+    }
+
     private void FindCells()
     {
         if (_childrenVersion == Kept.Version) return;

@@ -50,4 +50,17 @@ internal static class ItemCells
                 COffline2622Window.DropIcon(ref items[i]);
         }
     }
+
+    extension(List<__IconItemSkill> items)
+    {
+        public void DropIcons()
+        {
+            foreach (var item in items)
+            {
+                var dropped = item;
+                COffline2622Window.DropIcon(ref dropped);
+            }
+            items.Clear();
+        }
+    }
 }

@@ -16,11 +16,5 @@ public class CUIOfflineMenu : CQ7UIBase
     }
 
     /// <summary>Escape hides the window.</summary>
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE || !m_bVisible) return base.OnKeyPress(key);
-        SetVisible(false);
-        CGameProcedure.s_pUIMgr?.ReFocusUI();
-        return true;
-    }
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 }

@@ -1,3 +1,4 @@
+using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -28,7 +29,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
 
     public static COffline2622QuestMiniTip? Get()
     {
-        if (s_pInstance == null && QuestWindows.Create<COffline2622QuestMiniTip>(Layout, MoveBar) is { } made)
+        if (s_pInstance == null && Made<COffline2622QuestMiniTip>(null, Layout, MoveBar) is { } made)
         {
             made.SetStyle(made.m_dwStyle | UISTYLE_HIDE_UNABLE);
             made.StayWhileWalking();
@@ -57,7 +58,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     [Reset(Lifetime.Character)]
     public static void Reset25()
     {
-        QuestWindows.Drop(ref s_pInstance);
+        WindowSetUp.Drop(ref s_pInstance);
         (s_bClosed25, s_iIpucuImza79, s_fIpucuAn79, s_iGunlukOyuncu81) = (false, int.MinValue, 0, -1);
     }
 
@@ -96,7 +97,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         m_pListTpl?.SetVisible(false);
         for (var k = 0; m_pListTpl is { m_rcRegion: var first } && k < ROWS; k++)
         {
-            var row = COfflineUI.CloneAt(m_pListTpl, this, first.left, first.top + k * ROW_H, QuestTexts.Numbered("row_", k))!;
+            var row = COfflineUI.CloneAt(m_pListTpl, this, first.left, first.top + k * ROW_H, Numbered("row_", k))!;
             Show(row, "btn_list_title_open", false);
             Show(row, "btn_list_title_close", false);
             row.SetVisible(false);

@@ -1,6 +1,6 @@
 using System.Globalization;
 using static Velquor.Core.Q7UIDef;
-using static Velquor.Core.QuestTexts;
+using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
@@ -31,7 +31,7 @@ public sealed partial class COffline2622QuestView
 
     private void DropCellIcons()
     {
-        QuestWindows.DropIcons(m_Icons);
+        m_Icons.DropIcons();
         m_Tips.Clear();
     }
 

@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 /// <summary>A banner that tells for a moment how far a hunt is.</summary>
@@ -24,8 +26,8 @@ public sealed class COffline2622QuestNotice : COffline2622Window
         notice.Text("txt_title", title.Length == 0 || title.Contains('%') ? $"<< {quest} >>" : title);
         for (var i = 0; i < LINES; i++)
         {
-            notice.Show(QuestTexts.Numbered("group_", i), i < lines.Count);
-            notice.Text(QuestTexts.Numbered("txt_msg_", i), lines.ElementAtOrDefault(i));
+            notice.Show(Numbered("group_", i), i < lines.Count);
+            notice.Text(Numbered("txt_msg_", i), lines.ElementAtOrDefault(i));
         }
         var screen = s_CameraData.vp;
         notice.SetPos(Math.Max(0, ((int)screen.Width - notice.GetWidth()) / 2), (int)(screen.Height * ShareAbove));
@@ -55,7 +57,7 @@ public sealed class COffline2622QuestNotice : COffline2622Window
 
     private static COffline2622QuestNotice? Get()
     {
-        if (s_pInstance == null && QuestWindows.Create<COffline2622QuestNotice>(Layout, 0) is { } made)
+        if (s_pInstance == null && Made<COffline2622QuestNotice>(null, Layout, 0) is { } made)
         {
             FixShortStrings(made);
             made.StayWhileWalking();
@@ -65,5 +67,5 @@ public sealed class COffline2622QuestNotice : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => QuestWindows.Drop(ref s_pInstance);
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -19,8 +19,10 @@ public class PacketTableTests
     public void A_sub_code_goes_to_its_own_handler_else_unread_to_the_opcodes(string? expected, byte[] message)
     {
         var taken = new List<string>();
-        Assert.Equal(expected != null, s_table.Process(taken, Packet.Wrap(message, 0, message.Length)));
+        var packet = Packet.Wrap(message, 0, message.Length);
+        Assert.Equal(expected != null, s_table.Process(taken, packet));
         Assert.Equal(expected, taken.SingleOrDefault());
+        Assert.Equal(expected != null, packet.rpos > 0); // What nobody took goes unread to the next table
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 /// <summary>Lists what the character has been given.</summary>
@@ -16,7 +18,7 @@ public sealed class COffline2622Requital : COffline2622Window
 
     public static void Show(IReadOnlyList<(uint Item, int Count)>? items)
     {
-        if (items is not { Count: > 0 } || (s_pInstance ??= QuestWindows.Create<COffline2622Requital>(Layout, MoveBar)) is not { } window)
+        if (items is not { Count: > 0 } || (s_pInstance = Made(s_pInstance, Layout, MoveBar)) is not { } window)
             return;
         window.Fill(items);
         window.Open();
@@ -31,11 +33,11 @@ public sealed class COffline2622Requital : COffline2622Window
         _ => null,
     };
 
-    private CQ7UIBase? Row(int number) => Find(QuestTexts.Numbered("group_", number));
+    private CQ7UIBase? Row(int number) => Find(Numbered("group_", number));
 
     private void Fill(IReadOnlyList<(uint Item, int Count)> items)
     {
-        QuestWindows.DropIcons(m_Icons);
+        m_Icons.DropIcons();
         CQ7UIBase? lastShown = null;
         for (var i = 0; i < ROWS; i++)
         {
@@ -66,5 +68,5 @@ public sealed class COffline2622Requital : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => QuestWindows.Drop(ref s_pInstance);
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

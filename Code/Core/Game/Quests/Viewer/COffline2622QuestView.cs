@@ -1,3 +1,5 @@
+using static Velquor.Core.ControlNumbers;
+
 namespace Velquor.Core;
 
 /// <summary>Shows one quest, exchange or daily quest: what it is about, needs and gives.</summary>
@@ -19,7 +21,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
 
     public static void Show(Data? data)
     {
-        if (data == null || (s_pInstance ??= QuestWindows.Create<COffline2622QuestView>(Layout, MoveBar)) is not { } view)
+        if (data == null || (s_pInstance = Made(s_pInstance, Layout, MoveBar)) is not { } view)
             return;
         (view.m_pData, view.m_iChoice) = (data, data.Options.Count > 0 ? 0 : NoChoice);
         view.Refresh();
@@ -73,7 +75,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
         if (id.StartsWith(RewardButton, StringComparison.Ordinal) || id.StartsWith(NeedButton, StringComparison.Ordinal))
         {
             if (sender.m_pParent?.m_szID.StartsWith(OptionRow, StringComparison.Ordinal) == true)
-                Choose(QuestTexts.NumberAfter(RewardButton, id));
+                Choose(NumberAfter(RewardButton, id));
             return true;
         }
         switch (id)
@@ -150,7 +152,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetStatics()
     {
-        QuestWindows.Drop(ref s_pInstance);
+        WindowSetUp.Drop(ref s_pInstance);
         (HostAccept, HostComplete, HostAbandon) = (null, null, null);
         (MobilGunlukIstek25, s_iGunlukSec81, MobilGunlukDurum25, MobilGunlukOdulHazir25) = (false, -1, "", false);
     }
