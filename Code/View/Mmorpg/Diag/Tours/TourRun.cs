@@ -60,6 +60,7 @@ public sealed class TourRun : Component
             COffline2622MainStory.MobilGec25(); // a new character's prologue hides everything else
             yield return Wait.Real(SettlingSeconds);
         }
+        COffline2622RookieTip.s_pInstance?.Close(); // it lies over the place where effects play
         var answer = tour.Begin();
         EngineLog.Info($"{Switch} {name}: {answer}");
         yield return Wait.Frames(2);
