@@ -10,4 +10,6 @@ public sealed class CUITaskbarSub25 : CQ7UIBase
         CGameProcedure.s_pProcMain?.TaskbarButton25(sender.m_szID);
         return true;
     }
+
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 }
