@@ -50,7 +50,7 @@ public partial class CGameProcedure
         if (key == DInput.DIK_ESCAPE && s_EscapeHook25 != null)
             return s_EscapeHook25();
         if (!window.OnKeyPress(key))
-            return key == DInput.DIK_ESCAPE && s_pProcActive is CGameProcMain && window.PressClose();
+            return false;
         if (key is DInput.DIK_RETURN or DInput.DIK_NUMPADENTER)
             CQ7UIEdit.ReturnUsed25(); // or an edit would act on the same press
         return true;

@@ -23,9 +23,11 @@ internal static class WindowFocus
         return true;
     }
 
-    /// <summary>Presses the window's button for closing or cancelling, as a click would; the window behind it gets the keys then.</summary>
-    public static bool PressClose(this CQ7UIBase window)
+    /// <summary>Has Escape press the window's button for closing or cancelling; the window behind it gets the keys then.</summary>
+    public static bool ClosesBy(this CQ7UIBase window, int key)
     {
+        if (key != DInput.DIK_ESCAPE || !window.m_bVisible)
+            return false;
         foreach (var id in s_closingButtons)
         {
             if (ShownButton(window, id) is not { } button)
