@@ -16,6 +16,9 @@ public sealed class CUIHair25 : CUIClanSub25
     // The character shows a choice. Once that was sent, it does so until the answer.
     private bool _isTrying, _isSent;
 
+    // How the player looked at the world before.
+    private (sbyte, float, float, float)? _view;
+
     public static int FaceCount() => CUICharacterCreate.Offline2622LastIndex(GameDef.PART_POS_FACE, MAX_FACE - 1) + 1;
 
     public static int HairCount() => CUICharacterCreate.Offline2622LastIndex(GameDef.PART_POS_HAIR_HELMET, MAX_HAIR - 1) + 1;
@@ -36,6 +39,11 @@ public sealed class CUIHair25 : CUIClanSub25
         var own = CGameBase.s_pPlayer!.m_InfoExt;
         (m_iFace, m_iHair) = (m_iFace0, m_iHair0) = (own.iFace, own.iHair);
         Show();
+        if (CGameProcedure.s_pEng is { } eye)
+        {
+            _view ??= eye.View;
+            eye.LookInTheFace(CGameBase.s_pPlayer.Yaw());
+        }
         base.Open25();
     }
 
@@ -60,6 +68,9 @@ public sealed class CUIHair25 : CUIClanSub25
     /// <summary>However the window is closed, a choice that was not sent is taken back.</summary>
     protected override void OnHidden25()
     {
+        if (_view is { } view)
+            CGameProcedure.s_pEng?.View = view;
+        _view = null;
         if (_isTrying && !_isSent)
             Restore();
     }
