@@ -56,7 +56,8 @@ internal abstract class Measurement(string name, double? limit)
     /// How many times as long the one takes as the other. They take turns, so that both meet the same load of the machine, and the
     /// median leaves out what disturbed only one of them. What <paramref name="tidy"/> does after each turn of ours is not counted.
     /// </summary>
-    protected static double TimesAsLong(int runs, Action ours, Action bare, Action tidy)
+    /// <param name="collect">For turns that allocate much: neither pays for collecting what the other, or an earlier measurement, left.</param>
+    protected static double TimesAsLong(int runs, Action ours, Action bare, Action tidy, bool collect = false)
     {
         WarmUp(() =>
         {
@@ -67,12 +68,19 @@ internal abstract class Measurement(string name, double? limit)
         var ratios = new double[runs];
         for (var i = 0; i < runs; i++)
         {
-            var seconds = SecondsOf(ours);
+            var seconds = Turn(ours);
             tidy();
-            ratios[i] = seconds / SecondsOf(bare);
+            ratios[i] = seconds / Turn(bare);
         }
         Array.Sort(ratios);
         return ratios[runs / 2];
+
+        double Turn(Action body)
+        {
+            if (collect)
+                GC.Collect();
+            return SecondsOf(body);
+        }
     }
 
     private static double SecondsOf(Action body)

@@ -10,7 +10,7 @@ using Velquor.Bench.Zones;
 if (args is [ClientStart.EmptyWindow])
     return ClientStart.ShowEmptyWindow();
 
-// Every measurement, or those whose name holds the first argument. The exit code is the number of failed ones.
+// Every measurement, or those whose name holds one of the arguments. The exit code is the number of failed ones.
 Measurement[] all =
 [
     new PacketReads(),
@@ -77,7 +77,7 @@ Measurement[] all =
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var log = new BenchLog();
 var failed = 0;
-foreach (var measurement in all.Where(m => args.Length == 0 || m.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)))
+foreach (var measurement in all.Where(m => args.Length == 0 || args.Any(name => m.Name.Contains(name, StringComparison.OrdinalIgnoreCase))))
 {
     log.Begin(measurement.Name);
     var figure = measurement.Run();

@@ -7,8 +7,14 @@ internal sealed class ZoneLoading() : Measurement("zone: loading, times reading 
     {
         using var zone = new BenchZone();
         var loaded = new List<IDisposable>();
-        return TimesAsLong(41, () => loaded.AddRange([BenchZone.Load<CQ7Terrain>("z.gtd"),
-            BenchZone.Load<CQ7ClientShapeMgr>("z.opd")]), Decode, Tidy);
+        return TimesAsLong(41, Load, Decode, Tidy, collect: true);
+
+        void Load()
+        {
+            using var pause = CollectionPause.Begin(); // as around every zone of the game
+            loaded.Add(BenchZone.Load<CQ7Terrain>("z.gtd"));
+            loaded.Add(BenchZone.Load<CQ7ClientShapeMgr>("z.opd"));
+        }
 
         void Tidy()
         {
@@ -20,6 +26,7 @@ internal sealed class ZoneLoading() : Measurement("zone: loading, times reading 
 
     private static void Decode()
     {
+        using var pause = CollectionPause.Begin();
         GtdFile.Load(Open("z.gtd"));
         OpdFile.Load(Open("z.opd"));
         for (var i = 0; i < BenchZone.Meshes; i++)

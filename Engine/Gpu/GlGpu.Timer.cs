@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Ombra;
@@ -8,6 +9,7 @@ internal sealed unsafe partial class GlGpu
     private readonly uint[] timers = new uint[4];
     private int nextTimer;
     private bool timing;
+    private long began;
 
     public double Milliseconds { get; private set; }
 
@@ -15,6 +17,11 @@ internal sealed unsafe partial class GlGpu
     {
         if (begin == timing) return;
         timing = begin;
+        if (software)
+        {
+            TimeSoftware(begin);
+            return;
+        }
         if (!begin)
         {
             gl.EndQuery(QueryTarget.TimeElapsed);
@@ -37,5 +44,18 @@ internal sealed unsafe partial class GlGpu
             }
         }
         gl.BeginQuery(QueryTarget.TimeElapsed, timer);
+    }
+
+    // A driver that draws in software works on tiles, and its clock may tell the time of the last ones only. The picture has to be
+    // finished before it can be shown anyhow, so waiting for it here costs nothing.
+    private void TimeSoftware(bool begin)
+    {
+        if (begin)
+        {
+            began = Stopwatch.GetTimestamp();
+            return;
+        }
+        gl.Finish();
+        Milliseconds = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 }

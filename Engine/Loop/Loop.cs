@@ -69,8 +69,8 @@ public static partial class Loop
     /// <summary>Runs an action on the main thread, in this frame or the next. Any thread may call it.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
 
-    /// <summary>Ends the program after this frame.</summary>
-    public static void Quit(int code = 0) => quit ??= code;
+    /// <summary>Ends the program after this frame. The first code counts, but an error outweighs 0, also while everything ends.</summary>
+    public static void Quit(int code = 0) => quit = quit is null or 0 ? code : quit;
 
     /// <summary>Keeps the window alive during a long wait; what the player does meanwhile is delivered in the next frame.</summary>
     public static void PumpWindow() => AppWindow.Pump();

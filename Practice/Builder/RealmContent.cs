@@ -85,18 +85,20 @@ internal sealed class RealmContent(string sources)
         AddAll(packages, "scenes", AssetKind.Scene);
         sounds.AddTo(packages, folder, _tables.Sounds());
 
-        data.Add(made.GetAwaiter().GetResult().Values.SelectMany(files => files));
+        var files = made.GetAwaiter().GetResult();
+        var sprites = new TextureSprites(
+            [.. files[ChatFolder], .. files[IconFolder], .. files[StoreFolder], .. files.Values.SelectMany(some => some).Where(IsShownInWindows)]);
+        data.Add(files.Values.SelectMany(some => some));
         data.AddTo(packages);
-        TextureSprites.Add(packages, [.. made.Result[ChatFolder], .. made.Result[IconFolder], .. made.Result[StoreFolder]]);
-        TextureSprites.Add(packages, made.Result.Values.SelectMany(files => files).Where(IsShownInWindows));
-        packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(made.Result[LandFolder])));
+        sprites.AddTo(packages);
+        packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(files[LandFolder])));
         packages.AddKept(scenes.GetAwaiter().GetResult());
         packages.Package = "character";
-        if (made.Result[LandFolder].Length > 0)
-            LootBoxTemplate.Add(packages, made.Result[LandFolder]);
+        if (files[LandFolder].Length > 0)
+            LootBoxTemplate.Add(packages, files[LandFolder]);
 
         packages.Package = "effects";
-        new ConvertedEffects(packages, made.Result[EffectFolder]).Add(_tables.Effects());
+        new ConvertedEffects(packages, files[EffectFolder]).Add(_tables.Effects());
 
         packages.Package = "locale";
         packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ombra;
 
 public sealed partial class Shader
@@ -12,10 +14,13 @@ public sealed partial class Shader
     /// <summary>How many programs were compiled since the engine first started.</summary>
     public static int Compiled { get; private set; }
 
-    /// <summary>Compiles this many of the variants that the present settings need; true when none is left.</summary>
-    public static bool WarmUp(int count)
+    /// <summary>
+    /// Compiles some of the variants that the present settings need: no more than a number, and none after a time. True when none is left.
+    /// </summary>
+    public static bool WarmUp(int count, double milliseconds = double.PositiveInfinity)
     {
         MainThread.Check();
+        long start = Stopwatch.GetTimestamp();
         foreach (var shader in All.Values)
         {
             for (uint keywords = 0; keywords < 1u << shader.Source.Keywords.Count; keywords++)
@@ -25,6 +30,7 @@ public sealed partial class Shader
                     if (shader.programs.TryGetValue((pass, keywords, variant), out var known) && known is null or { Current: true }) continue;
                     if (count-- <= 0) return false;
                     shader.Program(pass, keywords, variant);
+                    if (Stopwatch.GetElapsedTime(start).TotalMilliseconds >= milliseconds) return false;
                 }
             }
         }

@@ -87,10 +87,12 @@ internal sealed class Pixmap(int width, int height)
 
     public SKImage ToImage() => SKImage.FromPixelCopy(Info, Rgba);
 
+    /// <summary>Packed fast rather than small: most only go on to the package writer.</summary>
     public byte[] ToPng()
     {
         using var image = ToImage();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var pixels = image.PeekPixels();
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1))!;
         return data.ToArray();
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Metadata;
 
@@ -16,12 +17,16 @@ internal static class CompiledCode
     private static readonly Lazy<(string File, byte[] Checksum)[]> s_files = new(() =>
         [.. s_assemblies.SelectMany(Read).Where(source => MayShapeContent(source.File)).OrderBy(source => source.File, StringComparer.Ordinal)]);
 
+    private static readonly ConcurrentDictionary<string, byte[][]> s_found = new();
+
     /// <summary>Changes with any code that content may depend on.</summary>
     public static IEnumerable<byte[]> All => s_files.Value.Select(source => source.Checksum);
 
     /// <summary>Changes with the code in a folder or file of the repository.</summary>
     /// <exception cref="InvalidDataException">No code lies there.</exception>
-    public static IEnumerable<byte[]> In(string place)
+    public static IEnumerable<byte[]> In(string place) => s_found.GetOrAdd(place, Find);
+
+    private static byte[][] Find(string place)
     {
         var (folder, file) = ($"/{place}/", $"/{place}");
         byte[][] found = [.. s_files.Value

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Velquor.Practice.Builder;
@@ -74,10 +75,11 @@ internal sealed class RecipeCache(string folder)
     private static int ReadLength(BinaryReader reader) =>
         reader.ReadInt32() is >= 0 and var length && length <= reader.BaseStream.Length ? length : throw new EndOfStreamException();
 
+    // Each file by itself and side by side: a zone's are large.
     private static string FingerprintOf(DataFile[] files)
     {
         using var fingerprint = new Fingerprint();
-        fingerprint.Add(files.SelectMany(file => new[] { Encoding.UTF8.GetBytes(file.Name), file.Content }));
+        fingerprint.Add(SideBySide.Select(files, file => SHA256.HashData([.. SHA256.HashData(Encoding.UTF8.GetBytes(file.Name)), .. SHA256.HashData(file.Content)])));
         return fingerprint.ToString();
     }
 

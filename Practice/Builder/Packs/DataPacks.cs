@@ -12,6 +12,7 @@ internal sealed class DataPacks
     /// <summary>What one has to fetch before the game starts.</summary>
     public const string DataLabel = "src", BootLabel = "boot";
 
+    private const string TexturePackage = "textures";
     private const int PackBytes = 8 << 20;
 
     private readonly SortedDictionary<string, DataFile> _files = new(StringComparer.Ordinal);
@@ -47,7 +48,6 @@ internal sealed class DataPacks
     public void AddTo(PackageWriter packages)
     {
         var main = packages.Package;
-        packages.Package = DataLabel;
         var raw = new List<(string Key, byte[] Content)>();
         foreach (var (key, content, texture) in SideBySide.Select(_files, file => Prepare(file.Key, file.Value)))
         {
@@ -56,6 +56,7 @@ internal sealed class DataPacks
             else
                 raw.Add((key, content));
         }
+        packages.Package = DataLabel;
         foreach (var folder in raw.GroupBy(file => file.Key[..Math.Max(0, file.Key.IndexOf('/'))]))
         {
             var (no, size) = (0, 0L);
@@ -79,8 +80,10 @@ internal sealed class DataPacks
         packages.Add(address, AssetKind.Bytes, bytes, DataLabel);
     }
 
+    // In a package of their own: two are written side by side, and seldom do both change.
     private void AddTexture(PackageWriter packages, string key, Q7TextureFile texture, byte[] stored)
     {
+        packages.Package = TexturePackage;
         packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, stored, DataLabel);
         ListTexture(key, texture.Width, texture.Height, texture.Format, texture.MipCount);
     }

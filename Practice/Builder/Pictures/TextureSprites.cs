@@ -1,11 +1,15 @@
 namespace Velquor.Practice.Builder;
 
 /// <summary>Textures of the game once more, as sprites: a window that the engine shows draws no others.</summary>
-internal static class TextureSprites
+/// <param name="textures">They are packed at once, beside whatever else the build does until <see cref="AddTo"/>.</param>
+internal sealed class TextureSprites(IEnumerable<DataFile> textures)
 {
-    public static void Add(PackageWriter packages, IEnumerable<DataFile> textures)
+    private readonly Task<(string Address, byte[] Png)[]> _packed = Task.Run(() =>
+        SideBySide.Select(textures, texture => (UiTextureAddress.Of(texture.Name).Address, Pixmap.Read(texture).ToPng())));
+
+    public void AddTo(PackageWriter packages)
     {
-        foreach (var texture in textures)
-            packages.AddSprite(UiTextureAddress.Of(texture.Name).Address, Pixmap.Read(texture).ToPng(), default);
+        foreach (var (address, png) in _packed.GetAwaiter().GetResult())
+            packages.AddSprite(address, png, default);
     }
 }

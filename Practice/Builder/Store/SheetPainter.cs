@@ -44,7 +44,7 @@ internal sealed class SheetPainter(Dictionary<string, KitLine> lines, LayoutComm
                     view.Left, view.Top);
                 break;
             case ["use", var piece, var x, var y]:
-                Paint(canvas, piece, SKRect.Create(new SKPoint(line.ToNumber(x), line.ToNumber(y)), SizeOf(piece)));
+                Paint(canvas, piece, SKRect.Create(new SKPoint(line.ToNumber(x), line.ToNumber(y)), SizeOf(piece, line)));
                 break;
             case ["seal", var color, var x, var y, var size]:
                 Seal(canvas, Color(line, color), line.ToNumber(x), line.ToNumber(y), line.ToNumber(size));
@@ -87,13 +87,10 @@ internal sealed class SheetPainter(Dictionary<string, KitLine> lines, LayoutComm
     }
 
     // A piece of the sheets, or a part that only other pieces use
-    private SKSize SizeOf(string piece)
-    {
-        if (lines.GetValueOrDefault(piece)?.List("size", 2) is [var width, var height])
-            return new SKSize(width, height);
-        var row = Array.Find(COfflinePusAtlas.s_Data, row => row.Name == piece);
-        return new SKSize(row.W, row.H);
-    }
+    private SKSize SizeOf(string piece, KitLine user) =>
+        lines.GetValueOrDefault(piece)?.List("size", 2) is [var width, var height] ? new SKSize(width, height)
+        : COfflinePusAtlas.TryGet(piece, out var found) ? new SKSize(found.W, found.H)
+        : throw user.Fault($"\"{piece}\" is neither a piece of the sheets nor a part with a size");
 
     private void Photograph(SKCanvas canvas, KitLine line, string model, float x, float y, int size, float turn)
     {

@@ -8,20 +8,25 @@ namespace Velquor.Practice.Builder;
 internal sealed class StorePictureMaker : IMaker
 {
     private static readonly string[] s_code =
-        ["Practice/Builder/Store", "Practice/Builder/Kit", "Practice/Builder/Pictures", "Practice/Builder/Layouts/Plate.cs"];
+    [
+        "Practice/Builder/Store", "Practice/Builder/Kit", "Practice/Builder/Pictures",
+        "Practice/Builder/Layouts/Plate.cs", "Practice/Builder/Layouts/LayoutCommon.cs", "Practice/Builder/Layouts/BuiltPicture.cs",
+    ];
 
     private readonly string[] _sources;
     private readonly List<KitLine> _lines;
+    private readonly string _values;
     private readonly Lazy<SheetPainter> _painter;
 
     public StorePictureMaker(string folder)
     {
         var content = Path.Combine(folder, "..");
         var plates = Path.Combine(content, "layouts", "common.json");
-        _sources = [folder, plates, Path.Combine(content, "models")];
+        var kit = new ModelKit(Path.Combine(content, "models"));
+        _sources = [folder, plates];
         _lines = [.. KitLine.ReadFolder(folder)];
-        _painter = new(() => new SheetPainter(
-            _lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), new ModelKit(Path.Combine(content, "models"))));
+        _values = $"{string.Join('\n', COfflinePusAtlas.s_Data)}\n{kit.SourceOf(_lines.SelectMany(line => line.Groups).SelectMany(words => words))}";
+        _painter = new(() => new SheetPainter(_lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), kit));
     }
 
     public IEnumerable<Recipe> Recipes() =>
@@ -32,7 +37,7 @@ internal sealed class StorePictureMaker : IMaker
 
     private Recipe Picture(string name, Func<DataFile> make) => new(name, () => [make()])
     {
-        Sources = _sources, Code = s_code, Values = string.Join('\n', COfflinePusAtlas.s_Data),
+        Sources = _sources, Code = s_code, Values = _values,
     };
 
     private DataFile Sheet(int page) => File(string.Create(CultureInfo.InvariantCulture, $@"ui\pus_flash_{page}.dxt"), canvas =>

@@ -46,6 +46,11 @@ internal sealed partial class Achievements
         (progress.Count, progress.State) = (0, state);
     }
 
+    // Who left during a challenge was saved as he stood then.
+    private bool IsGivenUp(Visitor visitor, ushort id) => _all[id].Seconds > 0
+        && visitor.Character.Deeds.Achievements.GetValueOrDefault(id)?.State == AchieveState.Running
+        && !(_challenges.TryGetValue(visitor, out var running) && running.Challenge.Id == id);
+
     private void GiveUp(Visitor visitor, ushort id)
     {
         _challenges.Remove(visitor);

@@ -74,7 +74,7 @@ internal sealed partial class Achievements
         var answer = AchieveCode.Of(AchieveCode.Details).U16((ushort)ids.Count);
         foreach (var id in ids)
         {
-            var progress = visitor.Character.Deeds.Achievements.GetValueOrDefault(id);
+            var progress = IsGivenUp(visitor, id) ? null : visitor.Character.Deeds.Achievements.GetValueOrDefault(id);
             answer.U16(id).U8(progress?.State ?? AchieveState.Open).U32(progress?.Count ?? 0);
         }
         visitor.Send(answer);

@@ -35,6 +35,9 @@ public sealed class AchievementTests : IDisposable
         var banner = COffline2622AchieveComplete.s_pInstance!;
         Assert.Equal(("Crab Supper", "10"), (banner.TextOf("str_Title"), banner.TextOf("str_Score")));
         Assert.Contains("Achievement completed: Crab Supper", Client.InfoLines);
+        COffline2622QuestNotice.Show("Stockings", ["Bank Crab : 5/5"]);
+        Client.Step(2);
+        Assert.True(COffline2622QuestNotice.s_pInstance!.m_rcRegion.top > banner.m_rcRegion.bottom);
         Client.Picture("achievements/banner");
         Client.Wait(4.1f);
         Assert.False(banner.m_bVisible);
@@ -77,6 +80,7 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void A_challenge_runs_out_is_given_up_and_is_won_within_its_time()
     {
+        _field.Hero.Character.Deeds.Achievements[QuickSupper] = new AchievementProgress { State = AchieveState.Running }; // Of an earlier visit
         Open(Challenges);
         var focused = CGameProcedure.s_pUIMgr!.m_pUIFocused;
         Start();

@@ -34,6 +34,29 @@ public sealed class AppearanceMessageTests
     }
 
     [Fact]
+    public void The_mirror_knows_what_the_character_has_when_it_is_opened_again_and_answered_late()
+    {
+        using var client = new WholeClient().Start();
+        var (mirror, own) = (client.EnterWorld().m_pUIHair25!, CGameBase.s_pPlayer!.m_InfoExt);
+        var before = own.iFace;
+        mirror.Open25();
+        client.ClickIn(mirror, "btn_facenext");
+        mirror.Open25();
+        mirror.SetVisible(false);
+        Assert.Equal(before, own.iFace);
+
+        mirror.Open25();
+        client.ClickIn(mirror, "btn_facenext");
+        var wanted = own.iFace;
+        client.SentBy(() => client.ClickIn(mirror, "btn_ok"));
+        mirror.Open25();
+        Assert.Equal(before, own.iFace);
+        client.Hear(PacketWriter.Of(Packets.WIZ_CHANGE_HAIR).U8(0));
+        mirror.SetVisible(false);
+        Assert.Equal(wanted, own.iFace);
+    }
+
+    [Fact]
     public void Races_go_with_nation_and_class()
     {
         (int[] Races, List<int> Offered)[] cases =

@@ -54,6 +54,17 @@ public sealed class BenchTests : IDisposable
         Assert.Equal("", VelquorBench.LastJson);
     }
 
+    [Fact]
+    public void A_program_that_ends_during_a_run_ends_with_an_error()
+    {
+        _client.AllowError("VelquorBench: HATA");
+        EnterWorld("-bench", "sn1");
+        VelquorBench.Start();
+        _client.Wait(1);
+        _client.Stop();
+        Assert.Equal(1, Loop.Run()); // gives the code of the run that has ended
+    }
+
     private void EnterWorld(params string[] options)
     {
         _client.Start();

@@ -17,7 +17,11 @@ public sealed class OverlayTests : IDisposable
         VelquorGraphics.Apply(true);
         Assert.Equal([""], Lines);
 
-        VelquorPerfHost.OverlayMode = 1;
+        var hands = new PanelHands(_client);
+        hands.Open();
+        hands.Click("g_perfHud_up");
+        _client.Picture("overlay/setting");
+        hands.Close();
         _client.Wait(2);
         _client.Picture("overlay/frames");
         Assert.Matches(@"^fps \d+\.\d  ort \d+\.\d  p95 \d+\.\d  p99 \d+\.\d  en uzun \d+ ms$", Assert.Single(Lines));
@@ -38,7 +42,7 @@ public sealed class OverlayTests : IDisposable
         Assert.InRange(seen.Calls, 50, 5000);
         Assert.Equal(seen, (VelquorPerfStats.DrawCalls, VelquorPerfStats.Triangles));
         Assert.True(VelquorPerfStats.ShadowCasters > 50 && VelquorPerfStats.VisibleSkinned > 10);
-        Assert.Equal(6, Lines.Length);
+        Assert.Equal(7, Lines.Length);
         Assert.StartsWith($"cizim {seen.Calls}  ", Lines[2]);
         _client.Picture("overlay/details");
     }
@@ -75,7 +79,11 @@ public sealed class OverlayTests : IDisposable
         Assert.Matches(@"^sh=\d;aa=\d;bl=\d;vd=\d+;od=\d+;cl=\d;fl=\d+;vs=1;an=\d+;pm=\d$", record.Settings);
         Assert.True(record.FpsAvg > 1 && record.FrameMsP50 <= record.FrameMsP95 && record.FrameMsP95 <= record.FrameMsMax + 0.1f);
 
-        VelquorGraphics.G!.telemetry = false;
+        var hands = new PanelHands(_client);
+        hands.Open();
+        hands.Click("g_telemetry");
+        _client.Picture("overlay/no-record");
+        hands.Close();
         _client.Wait(65);
         Assert.Equal(1, VelquorTelemetry.Sent);
     }

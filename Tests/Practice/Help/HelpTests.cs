@@ -165,21 +165,21 @@ public sealed class HelpTests
     [Fact]
     public void A_beginner_sees_the_tip_until_he_wants_no_more_of_it()
     {
-        using var client = new WholeClient(new ClientSetup { Tip = true }).Start();
-        client.EnterWorld();
-        client.Step(2);
+        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, IsLively = true }).Start();
+        EnterAndCloseBoard();
+        client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
         client.Picture("help/tip");
         client.Click("btn_close");
         Assert.False(COffline2622RookieTip.s_pInstance!.m_bVisible);
 
         client.Restart();
-        client.EnterWorld();
-        client.Step(2);
+        EnterAndCloseBoard();
+        client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
         client.Click("btn_dontdisplayagain");
         client.Click("btn_close");
 
         client.Restart();
-        client.EnterWorld();
+        EnterAndCloseBoard();
         client.Wait(1);
         Assert.Null(COffline2622RookieTip.s_pInstance);
 
@@ -188,6 +188,15 @@ public sealed class HelpTests
         CGameBase.s_pPlayer!.m_InfoBase.iLevel = COffline2622RookieTip.ROOKIE_LEVEL + 1;
         client.Step();
         Assert.Null(COffline2622RookieTip.s_pInstance);
+
+        void EnterAndCloseBoard()
+        {
+            client.EnterWorld();
+            client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: true });
+            client.Wait(1);
+            Assert.Null(COffline2622RookieTip.s_pInstance);
+            client.Click(COffline2622Attendance.s_pInstance!.Control("btn_close"));
+        }
     }
 
     [Fact]

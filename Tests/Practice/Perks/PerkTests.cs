@@ -26,7 +26,9 @@ public sealed class PerkTests : IDisposable
         Assert.Equal(health + 20, BagPlay.Me.m_InfoBase.iHPMax);
 
         _play.World.Bags.GiveMoney(_play.OnServer, 600);
+        _play.Main.m_dwPerkResetCoins25 = 0; // As before the first list
         Client.Say("/perk reset");
+        Client.Until(() => _play.Main.m_dwPerkResetCoins25 > 0);
         Client.Picture("perks/reset");
         Client.Click("Btn_Yes");
         Client.Until(() => Client.InfoLines.Contains("Perk points reset: 2 points."));

@@ -115,7 +115,7 @@ public sealed class SettingsPanelTests
         Assert.Equal(settings.Zip(chosen), settings.Zip(settings.Select(PanelHands.Panel.Binder.GetValue)));
     }
 
-    // These reach nothing that can be read here: the coming frames, only the shaders (sky and water), only the server, and the next start.
+    // These reach nothing that can be read here: the coming frames, only the shaders (sky and water), only the server, the next start, and the server again.
     private static readonly string[] s_readLater = ["g_autoResolution", "g_skyDetail", "g_waterQuality", "g_playerMotion", "g_shaderWarmup", "g_telemetry"];
 
     // What the game or the engine really goes by.

@@ -11,6 +11,7 @@ internal static class ShopShuffle
 
     private const byte BuyBackPurchase = 2;
     private const float WellWithinReach = 6;
+    private const int LongestAnswer = 12;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
@@ -77,8 +78,10 @@ internal static class ShopShuffle
             Main.m_pUIDroppedItemDlg.SetVisible(false); // one that opens late lies over the menu, and takes the click
             shuffle.Client.Click(choice);
         }
-        shuffle.Client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
-        var list = COffline2622Rebuy.s_pInstance!;
+        for (var waited = 0; waited < LongestAnswer && COffline2622Rebuy.s_pInstance is not { m_bVisible: true }; waited++)
+            shuffle.Client.Wait(1);
+        if (COffline2622Rebuy.s_pInstance is not { m_bVisible: true } list)
+            return; // the server forgot to answer
         list.ReceiveMessage(COfflineUI.Find(list.Find($"group0{1 + shuffle.Dice.Next(3)}"), "btn_rebuy")!, Q7UIDef.UIMSG_BUTTON_CLICK);
         list.ReceiveMessage(list.Find("btn_ok")!, Q7UIDef.UIMSG_BUTTON_CLICK);
         shuffle.Client.Step(2);

@@ -19,6 +19,7 @@ public sealed class SmallStoreTests : IDisposable
     {
         Client.Say("/mall");
         var mall = Main.m_pUIShoppingMall!;
+        Assert.DoesNotContain(mall.Wares, item => item.GetItemID() == CGameBase.UNKNOWN_ITEM_TEMPLATE25);
         var wings = mall.Wares.ToList().FindIndex(item => item.GetItemID() == BagPlay.Wings);
         Client.Click(mall.Icons[wings]);
         Client.Click(mall.Icons[wings], WholeClient.RightButton);

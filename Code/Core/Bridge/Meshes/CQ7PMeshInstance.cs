@@ -48,7 +48,7 @@ public class CQ7PMeshInstance : PMeshLevel
         }
         m_pPMesh = mesh;
         m_szName = mesh.m_szName;
-        m_pIndices = mesh.m_pIndices?.ToArray();
+        m_pIndices = mesh.m_pIndices;
         StartCoarsest(mesh);
         return true;
     }

@@ -3,7 +3,7 @@ namespace Velquor.Core;
 /// <summary>The level of detail at which one user has a shared progressive mesh, and the moves between the levels.</summary>
 public abstract class PMeshLevel : CQ7Base
 {
-    /// <summary>Its own copy of the index list.</summary>
+    /// <summary>The mesh's index list while it stands at the level where it began, then its own copy.</summary>
     public ushort[]? m_pIndices;
 
     public int m_iNumIndices;
@@ -102,7 +102,9 @@ public abstract class PMeshLevel : CQ7Base
 
     private void Rewrite(in __EdgeCollapse step, int vertex)
     {
+        if (m_pIndices == SharedMesh!.m_pIndices)
+            m_pIndices = m_pIndices?.ToArray();
         for (var i = 0; i < step.NumIndicesToChange; i++)
-            m_pIndices![SharedMesh!.m_pAllIndexChanges![step.iIndexChanges + i]] = (ushort)vertex;
+            m_pIndices![SharedMesh.m_pAllIndexChanges![step.iIndexChanges + i]] = (ushort)vertex;
     }
 }

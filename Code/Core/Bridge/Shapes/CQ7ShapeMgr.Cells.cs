@@ -60,10 +60,12 @@ public abstract partial class CQ7ShapeMgr
     /// <summary>A square of 16 m.</summary>
     public sealed class __CellMain
     {
+        private static readonly __CellSub s_withoutFaces = new();
+
         /// <summary>Places in <see cref="m_Shapes"/>.</summary>
         public ushort[] pwShapeIndices = [];
 
-        /// <summary>By x and z.</summary>
+        /// <summary>By x and z. All that have no face are one and the same.</summary>
         public readonly __CellSub[,] SubCells = NewSubCells();
 
         public int nShapeCount => pwShapeIndices.Length;
@@ -71,8 +73,13 @@ public abstract partial class CQ7ShapeMgr
         public void Load(FileReader reader)
         {
             pwShapeIndices = reader.ReadCountedArray<ushort>("shapes of a cell");
+            var next = new __CellSub();
             for (var i = 0; i < SubCells.Length; i++)
-                SubCells[i % SubCellsPerSide, i / SubCellsPerSide].Load(reader);
+            {
+                next.Load(reader);
+                if (next.nCCPolyCount > 0)
+                    (SubCells[i % SubCellsPerSide, i / SubCellsPerSide], next) = (next, new __CellSub());
+            }
         }
 
         internal void Save(BinaryWriter file)
@@ -91,7 +98,7 @@ public abstract partial class CQ7ShapeMgr
         {
             var subCells = new __CellSub[SubCellsPerSide, SubCellsPerSide];
             for (var i = 0; i < subCells.Length; i++)
-                subCells[i / SubCellsPerSide, i % SubCellsPerSide] = new __CellSub();
+                subCells[i / SubCellsPerSide, i % SubCellsPerSide] = s_withoutFaces;
             return subCells;
         }
     }

@@ -36,13 +36,8 @@ public sealed partial class COffline2622Achieve : COffline2622Window
 
     public static void Open(bool bToggle)
     {
-        if (Instance(true) is not { } window)
+        if (Instance(true) is not { } window || window.ClosedAsToggle(bToggle))
             return;
-        if (bToggle && window.m_bVisible)
-        {
-            window.Close();
-            return;
-        }
         if (window.m_iSection < 0)
             window.SetSection(None);
         window.Refresh();

@@ -26,13 +26,8 @@ public sealed partial class COffline2622Title : COffline2622Window
 
     public static void Open(bool bToggle)
     {
-        if (Instance(true) is not { } window)
+        if (Instance(true) is not { } window || window.ClosedAsToggle(bToggle))
             return;
-        if (bToggle && window.m_bVisible)
-        {
-            window.Close();
-            return;
-        }
         window.Refresh();
         window.Open();
         COffline2622Achieve.HostRequest?.Invoke();

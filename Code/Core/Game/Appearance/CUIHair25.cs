@@ -10,11 +10,14 @@ public sealed class CUIHair25 : CUIClanSub25
     // Counted from 0
     public int m_iFace, m_iHair;
 
-    /// <summary>What the character had when the window opened.</summary>
+    /// <summary>What the character has, whatever it shows.</summary>
     public int m_iFace0, m_iHair0;
 
-    // The character shows a choice. Once that was sent, it does so until the answer.
-    private bool _isTrying, _isSent;
+    // The window is open, and the character shows the choice.
+    private bool _isTrying;
+
+    // The choice that the server has not answered yet
+    private (int Face, int Hair)? _asked;
 
     // How the player looked at the world before.
     private (sbyte, float, float, float)? _view;
@@ -33,12 +36,11 @@ public sealed class CUIHair25 : CUIClanSub25
 
     public override void Open25()
     {
-        if (_isSent)
-            Restore(); // the last choice was never answered
-        _isTrying = true;
         var own = CGameBase.s_pPlayer!.m_InfoExt;
-        (m_iFace, m_iHair) = (m_iFace0, m_iHair0) = (own.iFace, own.iHair);
-        Show();
+        if (!_isTrying && _asked == null)
+            (m_iFace0, m_iHair0) = (own.iFace, own.iHair);
+        _isTrying = true;
+        TakeBack();
         if (CGameProcedure.s_pEng is { } eye)
         {
             _view ??= eye.View;
@@ -55,15 +57,27 @@ public sealed class CUIHair25 : CUIClanSub25
         CGameProcedure.s_pProcMain?.PreviewLook25(m_iFace, m_iHair);
     }
 
-    /// <summary>Gives the character back the looks that it had.</summary>
+    /// <summary>The server has refused: the character gets back the looks that it had.</summary>
     public void Restore()
     {
-        _isTrying = _isSent = false;
-        CGameProcedure.s_pProcMain?.PreviewLook25(m_iFace0, m_iHair0);
+        if (!_isTrying && _asked == null)
+            return;
+        _asked = null;
+        TakeBack();
     }
 
-    /// <summary>The server has agreed, so the character keeps its new looks.</summary>
-    public void Keep() => _isTrying = _isSent = false;
+    /// <summary>The server has agreed, so the character keeps the looks that were asked for.</summary>
+    /// <returns>The hair that it has now; null when nothing was asked for.</returns>
+    public int? Keep()
+    {
+        if (_asked is not { } looks)
+            return null;
+        (m_iFace0, m_iHair0) = looks;
+        _asked = null;
+        if (!_isTrying) // else another choice is on show by now
+            TakeBack();
+        return m_iHair0;
+    }
 
     /// <summary>However the window is closed, a choice that was not sent is taken back.</summary>
     protected override void OnHidden25()
@@ -71,8 +85,9 @@ public sealed class CUIHair25 : CUIClanSub25
         if (_view is { } view)
             CGameProcedure.s_pEng?.View = view;
         _view = null;
-        if (_isTrying && !_isSent)
-            Restore();
+        if (_isTrying && _asked != (m_iFace, m_iHair))
+            TakeBack();
+        _isTrying = false;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
@@ -109,7 +124,13 @@ public sealed class CUIHair25 : CUIClanSub25
     {
         if ((m_iFace, m_iHair) == (m_iFace0, m_iHair0))
             return;
-        _isSent = true;
+        _asked = (m_iFace, m_iHair);
         CGameProcedure.s_pProcMain?.MsgSend_ChangeHair25(m_iFace, m_iHair);
+    }
+
+    private void TakeBack()
+    {
+        (m_iFace, m_iHair) = (m_iFace0, m_iHair0);
+        Show();
     }
 }

@@ -45,9 +45,8 @@ public partial class CGameProcMain
                 LineColor.Loss);
             return;
         }
-        m_pUIHair25?.Keep();
         var own = s_pPlayer!.m_InfoExt;
-        own.dwHair25 = WithOwnColor(own.iHair);
+        own.dwHair25 = WithOwnColor(m_pUIHair25?.Keep() ?? own.iHair);
         MsgOutput(Q7Lang.L("Your appearance has been changed.", "Görünümünüz değişti."), LineColor.Yellow);
     }
 

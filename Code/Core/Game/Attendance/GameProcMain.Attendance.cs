@@ -15,6 +15,13 @@ public partial class CGameProcMain
     /// <summary>The player has asked for the board (açık: open).</summary>
     public bool m_bAttendAcik25;
 
+    // Until then the board after the entry is waited for.
+    private float m_fAttendPatience;
+
+    /// <summary>Whether the board shows, or may open by itself in a moment.</summary>
+    public bool MayAttendanceShow => COffline2622Attendance.s_pInstance is { m_bVisible: true }
+        || !m_bAttendAsked25 || m_bAttendAutoOpen25 && TimeGet() < m_fAttendPatience;
+
     public int m_iAttendDays25 = 25;
 
     /// <summary>The reward of each day, whether it was taken, and on which day of the month.</summary>

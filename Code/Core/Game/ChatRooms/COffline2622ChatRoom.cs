@@ -35,13 +35,8 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
     public static void Open(bool bToggle)
     {
         s_pInstance = Made(s_pInstance, @"ui\re_chatroom_channellist.uif", MoveBar);
-        if (s_pInstance is not { } list)
+        if (s_pInstance is not { } list || list.ClosedAsToggle(bToggle))
             return;
-        if (bToggle && list.m_bVisible)
-        {
-            list.Close();
-            return;
-        }
         list.Refresh();
         list.Open();
         RequestList();

@@ -30,13 +30,8 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
 
     public static void Open(bool bToggle)
     {
-        if ((s_pInstance = Made(s_pInstance, @"ui\re_clan_advertisement.uif", MoveBar)) is not { } window)
+        if ((s_pInstance = Made(s_pInstance, @"ui\re_clan_advertisement.uif", MoveBar)) is not { } window || window.ClosedAsToggle(bToggle))
             return;
-        if (bToggle && window.m_bVisible)
-        {
-            window.Close();
-            return;
-        }
         window.Open();
         window.TurnTo(applicants: false, window.m_bApplicants ? 0 : window.m_iPage);
     }

@@ -39,11 +39,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
 
     public static void Open(bool toggle)
     {
-        if ((s_pInstance = Made(s_pInstance, Layout, MoveBar)) is not { } window)
-            return;
-        if (toggle && window.m_bVisible)
-            window.Close();
-        else
+        if ((s_pInstance = Made(s_pInstance, Layout, MoveBar)) is { } window && !window.ClosedAsToggle(toggle))
             window.Open();
     }
 

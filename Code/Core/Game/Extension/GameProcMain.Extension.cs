@@ -56,7 +56,8 @@ public partial class CGameProcMain
         TickMobil25();
         if (m_bAttendAsked25 || !IsOwnCharacterKnown)
             return;
-        m_bAttendAsked25 = true;
+        const float patience = 3;
+        (m_bAttendAsked25, m_fAttendPatience) = (true, TimeGet() + patience);
         InitHookWindows25();
         Send(Hook(HOOK_DAILY_REWARD).U8(AttendanceBoard));
         Send(Hook(HOOK_TAG).U8(TagList));

@@ -84,8 +84,7 @@ public partial class CGameProcMain
         var party = m_pUIPartyOrForce;
         if (CHudPos25.Restore(CHudPos25.PARTY, party))
             return;
-        var eventButton = CUIScheduler25.Instance != null ? CUIScheduler25.ButtonRow : 0;
-        var top = Math.Max(PartyTop, COffline2622InfoColumn.Bottom25() + eventButton + HudGap);
+        var top = Math.Max(PartyTop, RightEdge.BelowColumn);
         party.SetPos(CHudPos25.FrameR - party.GetWidth(), Math.Max(0, Math.Min(top, WindowSetUp.Screen.Height - party.GetHeight())));
     }
 

@@ -13,6 +13,9 @@ public partial class CGameProcMain
     /// <summary>Whether the player has asked for the list of perks.</summary>
     public bool m_bPerkInfoShown25;
 
+    // A reset was asked for before its price was known.
+    private bool m_bPerkResetWaits;
+
     /// <summary>The body of a request that is a sub-code and one number.</summary>
     public static byte[] U32(byte sub, uint value) => PacketWriter.Of(sub).U32(value).ToArray();
 
@@ -31,12 +34,14 @@ public partial class CGameProcMain
 
     private void CommandPerk(string argument)
     {
-        const byte List = 0, Choose = 1, Reset = 2;
+        const byte List = 0, Choose = 1;
         if (argument is "reset" or "sifirla" or "sıfırla")
         {
-            var question = Q7Lang.L("Reset all perk points for {0} Crell?", "Bütün perk puanları {0} Crell karşılığında sıfırlansın mı?");
-            COffline2622Prompt.Choose(Q7Lang.L("Perks", "Perkler"), string.Format(null, question, COffline2622Window.Num(m_dwPerkResetCoins25)),
-                () => MsgSend_Hook25(HOOK_PERKS25, [Reset]), null);
+            m_bPerkResetWaits = m_dwPerkResetCoins25 == 0;
+            if (m_bPerkResetWaits)
+                MsgSend_Hook25(HOOK_PERKS25, [List]);
+            else
+                AskPerkReset();
         }
         else if (!int.TryParse(argument, CultureInfo.InvariantCulture, out var perk))
         {
@@ -51,5 +56,14 @@ public partial class CGameProcMain
         {
             MsgOutput(string.Format(null, Q7Lang.L("Perk number 1-{0}.", "Perk numarası 1-{0}."), PERK_COUNT25), LineColor.Loss);
         }
+    }
+
+    private void AskPerkReset()
+    {
+        const byte Reset = 2;
+        m_bPerkResetWaits = false;
+        var question = Q7Lang.L("Reset all perk points for {0} Crell?", "Bütün perk puanları {0} Crell karşılığında sıfırlansın mı?");
+        COffline2622Prompt.Choose(Q7Lang.L("Perks", "Perkler"), string.Format(null, question, COffline2622Window.Num(m_dwPerkResetCoins25)),
+            () => MsgSend_Hook25(HOOK_PERKS25, [Reset]), null);
     }
 }

@@ -22,6 +22,8 @@ public partial class CGameProcMain
                 if (m_bPerkInfoShown25)
                     PrintPerks();
                 m_bPerkInfoShown25 = false;
+                if (m_bPerkResetWaits)
+                    AskPerkReset();
                 break;
             case PointAdded:
                 TakePerkPoint(pkt);

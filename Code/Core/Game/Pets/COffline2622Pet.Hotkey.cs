@@ -116,7 +116,7 @@ public sealed partial class COffline2622Pet
     private void ShowMode()
     {
         ShowModeButtons();
-        Appear(s_pBar != null ? s_pBar.m_rcRegion.bottom + BarGap : HotkeyTopWithoutBar);
+        Appear();
     }
 
     // Each button stands for the present mode and asks for the next.

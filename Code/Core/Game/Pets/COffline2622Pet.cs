@@ -14,6 +14,8 @@ public sealed partial class COffline2622Pet : COffline2622Window
 
     public static COffline2622Pet? s_pBar;
 
+    private FollowedCorner _corner;
+
     /// <summary>What the server last told of the pet.</summary>
     public static readonly PetStateInfo State = new();
 
@@ -111,6 +113,12 @@ public sealed partial class COffline2622Pet : COffline2622Window
 
     public override bool OnKeyPress(int key) => false;
 
+    public override void Tick()
+    {
+        base.Tick();
+        _corner.Follow(this, FreeCorner());
+    }
+
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
         if (this != s_pBar || !IsPress(flags) || !IsIn(current.x, current.y))
@@ -138,17 +146,27 @@ public sealed partial class COffline2622Pet : COffline2622Window
         COffline2622PetWindow.SetProgress(this, "Progress_msp", State.Mp, State.MaxMp);
         COffline2622PetWindow.SetProgress(this, "Progress_Stomach", State.Satisfaction, FullStomach);
         COffline2622PetWindow.SetProgress(this, "Progress_EXP", State.Exp, State.ExpMax);
-        var belowHuntBar = COffline2622Genie.s_pBar is { m_bVisible: true } hunt ? hunt.m_rcRegion.bottom + HuntBarGap : 0;
-        Appear(Math.Max(belowHuntBar, (int)(WindowSetUp.Screen.Height * BarTopShare)));
+        Appear();
     }
 
-    // Only one that was hidden is put in its place.
-    private void Appear(int top)
+    private void Appear()
     {
         if (m_bVisible)
             return;
-        SetPos(WindowSetUp.Screen.Width - GetWidth() - EdgeGap, top);
+        _corner.Put(this, FreeCorner());
         SetVisible(true);
+    }
+
+    private _POINT FreeCorner()
+    {
+        var corner = RightEdge.BesideParty(this == s_pBar ? BarTop() : s_pBar != null ? s_pBar.m_rcRegion.bottom + BarGap : HotkeyTopWithoutBar, this);
+        return corner with { x = corner.x - EdgeGap };
+    }
+
+    private static int BarTop()
+    {
+        var belowHuntBar = COffline2622Genie.s_pBar is { m_bVisible: true } hunt ? hunt.m_rcRegion.bottom + HuntBarGap : 0;
+        return Math.Max(belowHuntBar, (int)(WindowSetUp.Screen.Height * BarTopShare));
     }
 
     internal static string Pair(int value, int maximum) => string.Create(CultureInfo.InvariantCulture, $"{value}/{maximum}");

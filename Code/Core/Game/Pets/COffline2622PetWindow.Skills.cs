@@ -57,6 +57,7 @@ public sealed partial class COffline2622PetWindow
         };
         icon.CreateIcon(icon.szIconFN, parent, UISTYLE_ICON_SKILL, 1);
         icon.PlaceIcon(place);
+        icon.pUIIcon!.m_szToolTip = skill.szName;
         return icon;
     }
 

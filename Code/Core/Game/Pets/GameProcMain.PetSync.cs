@@ -15,6 +15,7 @@ public partial class CGameProcMain
         }
         else if (COffline2622Pet.State.Out)
         {
+            COffline2622Pet.UpdateExt(0, 0, 0, 0, 0, null, null, null, -1, null);
             COffline2622Pet.Update(false, "", 0, 0, 0, 0, 0, 1, COffline2622Pet.MODE_DEFENCE);
         }
     }

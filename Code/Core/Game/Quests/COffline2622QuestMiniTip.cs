@@ -18,8 +18,9 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     private readonly List<CQ7UIBase> m_Rows = [];
     private readonly List<int> m_Quests = [];
     private CQ7UIBase? m_pTitle, m_pPage, m_pListTpl, m_pBack;
-    private int m_iPage, m_iPageBarOffset, _placedRight;
+    private int m_iPage, m_iPageBarOffset;
     private bool m_bCollapsed;
+    private FollowedCorner _corner;
 
     public static bool HasEntries => s_pInstance is { m_Quests.Count: > 0 };
 
@@ -111,9 +112,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     public override void Tick()
     {
         base.Tick();
-        var wasNotMoved = m_rcRegion.right == _placedRight && m_rcRegion.top == RIGHT_TOP;
-        if (m_bVisible && _placedRight != FreeRight() && (wasNotMoved || m_rcRegion.right > s_CameraData.vp.Width))
-            Place();
+        _corner.Follow(this, RightEdge.BelowPet(RIGHT_TOP, this));
         MobilGuncelle25();
     }
 
@@ -166,7 +165,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         FillPageBar(FillRows(), pages);
         FitHeight();
         if (m_Quests.Count > 0 && !m_bVisible)
-            Place();
+            _corner.Put(this, RightEdge.BelowPet(RIGHT_TOP, this));
         if (m_bVisible != m_Quests.Count > 0)
             SetVisibleWithNoSound(!m_bVisible);
         COffline2622InfoColumn.OnQuestEntriesChanged();
@@ -203,22 +202,5 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         m_pBack?.SetRegion(m_pBack.m_rcRegion with { bottom = Math.Max(m_pBack.m_rcRegion.top + LeastGround, bottom) });
         SetRegion(m_rcRegion with { bottom = bottom + 1 });
         Movable();
-    }
-
-    private void Place()
-    {
-        _placedRight = FreeRight();
-        SetPos(Math.Max(0, _placedRight - GetWidth()), RIGHT_TOP);
-        Movable();
-    }
-
-    // The list of a large party reaches down to the tracker's place, which then is beside it.
-    private int FreeRight()
-    {
-        var edge = (int)s_CameraData.vp.Width;
-        return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { m_bVisible: true, m_rcRegion: var party }
-            && party.bottom > RIGHT_TOP && party.top < RIGHT_TOP + GetHeight() && party.right > edge - GetWidth()
-                ? party.left
-                : edge;
     }
 }

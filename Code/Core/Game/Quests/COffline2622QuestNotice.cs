@@ -8,6 +8,7 @@ public sealed class COffline2622QuestNotice : COffline2622Window
     private const string Layout = @"ui\re_quest_completed.uif";
     private const uint TitleText = 7420;
     private const float ShareAbove = 0.18f;
+    private const int BelowBanner = 6;
 
     public static COffline2622QuestNotice? s_pInstance;
 
@@ -35,11 +36,22 @@ public sealed class COffline2622QuestNotice : COffline2622Window
     public override void Tick()
     {
         base.Tick();
-        if (m_bVisible && Milliseconds - m_iHideAt > 0)
+        if (!m_bVisible)
+            return;
+        if (Milliseconds - m_iHideAt > 0)
             SetVisible(false);
+        else
+            MakeRoom();
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous) => Q7UIDef.UI_MOUSEPROC_NONE;
+
+    // The kill that ends a hunt may complete an achievement as well.
+    private void MakeRoom()
+    {
+        if (COffline2622AchieveComplete.s_pInstance is { m_bVisible: true } banner && m_rcRegion.top < banner.m_rcRegion.bottom + BelowBanner)
+            SetPos(m_rcRegion.left, banner.m_rcRegion.bottom + BelowBanner);
+    }
 
     private static COffline2622QuestNotice? Get()
     {

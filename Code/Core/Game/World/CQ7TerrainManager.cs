@@ -27,6 +27,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
             Log.warn("Null Zone Data : {}", iZoneID);
             return;
         }
+        using var pause = CollectionPause.Begin();
         LoadTerrain(zone);
         HostLoadZoneVisual?.Invoke((int)zone.dwID, zone.szTerrainFN);
         LoadColorMap(zone);

@@ -25,19 +25,9 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     /// <summary>Shows the map; with <paramref name="bToggle"/> one that shows is closed.</summary>
     public static void Open(bool bToggle)
     {
-        if (s_pInstance?.m_pParent == null)
-        {
-            var made = new COffline2622GlobalMap();
-            if (!made.Create(Layout, MoveBar)) return;
-            s_pInstance = made;
-        }
-        if (bToggle && s_pInstance.m_bVisible)
-        {
-            s_pInstance.Close();
-            return;
-        }
-        s_pInstance.Refresh();
-        s_pInstance.Open();
+        if ((s_pInstance = Made(s_pInstance, Layout, MoveBar)) is not { } map || map.ClosedAsToggle(bToggle)) return;
+        map.Refresh();
+        map.Open();
     }
 
     /// <summary>The part of the marks' texture that shows a nation's.</summary>

@@ -8,6 +8,9 @@ public sealed partial class TessunGame
     private const string ZoneSceneKeyPrefix = "zone/";
     private const int ZonePriority = 100;
 
+    // Asked for to take the present scene away, which is no reason to warn
+    private const int NoZone = -1;
+
     private static readonly List<Entity> s_zoneNodes = [];
 
     private string? _zoneScene;
@@ -63,7 +66,8 @@ public sealed partial class TessunGame
         ZoneBakeHost.Clear();
         if (!exists)
         {
-            EngineLog.Warn(string.Create(CultureInfo.InvariantCulture, $"Velquor: no Ombra scene for zone {zone} ({terrain})"));
+            if (zone != NoZone)
+                EngineLog.Warn(string.Create(CultureInfo.InvariantCulture, $"Velquor: no Ombra scene for zone {zone} ({terrain})"));
             VelquorPerfStats.ZoneMark("sahne yok", zone);
             ReleaseZone();
             (_zoneScene, _pendingZoneScene) = (null, null);

@@ -49,7 +49,7 @@ public static partial class VelquorHardwareDetect
     {
         if (now < s_Started)
             return;
-        if (AppWindow.Focused) // else the client runs slower on purpose
+        if (AppWindow.Focused && !VelquorBench.Busy) // else the client runs slower on purpose, or with other settings
         {
             s_N++;
             s_SumMs += frameMs;

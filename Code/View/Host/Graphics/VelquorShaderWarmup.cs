@@ -10,6 +10,10 @@ public static class VelquorShaderWarmup
 {
     public const int VariantsPerFrame = 8;
 
+    // Some drivers take this long for a single one. Whoever watches the intro or types his name gets no more than that in a frame;
+    // while the client loads nobody waits for the next frame.
+    private const double MsPerFrame = 8;
+
     private static bool s_Started;
     private static double s_T0;
     private static int s_Before;
@@ -31,7 +35,7 @@ public static class VelquorShaderWarmup
                 return;
             }
         }
-        if (!Shader.WarmUp(VariantsPerFrame))
+        if (!Shader.WarmUp(VariantsPerFrame, VelquorLoadPhase.Active ? double.PositiveInfinity : MsPerFrame))
             return;
         Done = true;
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture,

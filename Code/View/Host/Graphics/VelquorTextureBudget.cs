@@ -38,10 +38,8 @@ public static class VelquorTextureBudget
         s_next = now + PollSeconds;
         if (BudgetBytes < 0)
             BudgetBytes = ResolveBudget();
-        if (BudgetBytes == 0)
-            return;
-        LastBytes = Graphics.TextureBytes;
-        if (LastBytes <= BudgetBytes)
+        LastBytes = Graphics.TextureBytes; // shown without a budget too
+        if (BudgetBytes == 0 || LastBytes <= BudgetBytes)
             return;
         OverEvents++;
         if (LastBytes > s_warnedAt + s_warnedAt / 4)

@@ -9,10 +9,13 @@ public sealed partial class VelquorPerfHost
     private const int InFrontOfAll = 32760;
     private const double RefreshSeconds = 0.25;
     private const int FramesShown = 240;
+    private const int PhasesInLine = 6; // all in one would not fit into a small window
     private const float BytesInKb = 1024, BytesInMb = 1024 * 1024;
 
+    private static readonly Vector2 s_framesRoom = new(460, 24), s_detailsRoom = new(790, 130);
+
     private readonly StringBuilder _sb = new(512);
-    private Entity? _canvasGo;
+    private Entity? _canvasGo, _plate;
     private GuiText? _tmp;
     private double _nextText;
 
@@ -38,6 +41,9 @@ public sealed partial class VelquorPerfHost
     {
         _canvasGo = new Entity("VelquorPerfOverlay", null, rect: true, Layers.Gui) { KeepAcrossScenes = true };
         _canvasGo.Add<GuiCanvas>().Order = InFrontOfAll;
+        // The player's own bars lie behind the text.
+        _plate = HostPanel.Panel(_canvasGo, "plate", Vector2.UnitY, Vector2.UnitY, new Color(0, 0, 0, 0.65f));
+        _plate.Rect!.Pivot = Vector2.UnitY;
         var node = new Entity("Text", _canvasGo, rect: true, Layers.Gui);
         var rect = node.Rect!;
         rect.Pivot = rect.AnchorMin = rect.AnchorMax = new Vector2(0, 1);
@@ -48,7 +54,11 @@ public sealed partial class VelquorPerfHost
         ShowOrHide();
     }
 
-    private void ShowOrHide() => _canvasGo?.Active = s_mode != 0;
+    private void ShowOrHide()
+    {
+        _canvasGo?.Active = s_mode != 0;
+        _plate?.Rect!.Size = s_mode == Detailed ? s_detailsRoom : s_framesRoom;
+    }
 
     // Frames a second, then the average (ort), the percentiles and the longest (en uzun) of the frame times.
     private void AppendFrames()
@@ -79,8 +89,7 @@ public sealed partial class VelquorPerfHost
             .Append("  termal ").Append(VelquorThermal.Level).Append(VelquorFrameRate.Idle ? "  bosta" : "").Append("  hedef ")
             .Append(VelquorFrameRate.Effective).Append(" fps  doku ").AppendF(VelquorTextureBudget.LastBytes / BytesInMb, 0).Append(" MB");
 
-        _sb.Append('\n');
         for (var slot = 0; slot < ClientProf.Names.Length; slot++)
-            _sb.Append(slot > 0 ? "  " : "").Append(ClientProf.Names[slot]).Append(' ').AppendF((float)ClientProf.Last[slot], 2);
+            _sb.Append(slot % PhasesInLine == 0 ? "\n" : "  ").Append(ClientProf.Names[slot]).Append(' ').AppendF((float)ClientProf.Last[slot], 2);
     }
 }

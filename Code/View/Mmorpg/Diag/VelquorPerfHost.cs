@@ -59,6 +59,13 @@ public sealed partial class VelquorPerfHost : Component
             RefreshOverlay();
     }
 
+    // Who waits for the verdict of a flow or a bench must not take an end halfway for success.
+    protected override void OnQuit()
+    {
+        if (AutoFlow25.IsUnderWay || VelquorBench.BreakOff())
+            Loop.Quit(1);
+    }
+
     protected override void OnDestroy()
     {
         if (ReferenceEquals(s_inst, this))

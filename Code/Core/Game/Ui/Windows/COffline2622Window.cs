@@ -68,8 +68,15 @@ public partial class COffline2622Window : CQ7UIBase
 
     public void Toggle()
     {
-        if (m_bVisible) Close();
-        else Open();
+        if (!ClosedAsToggle(true)) Open();
+    }
+
+    /// <summary>For a button or key that opens the window and closes one that shows: whether it was the latter.</summary>
+    protected bool ClosedAsToggle(bool isToggle)
+    {
+        if (!isToggle || !m_bVisible) return false;
+        Close();
+        return true;
     }
 
     /// <summary>Moves the window into the middle of the screen, but never beyond its left or top edge.</summary>

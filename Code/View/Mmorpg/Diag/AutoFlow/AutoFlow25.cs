@@ -17,6 +17,9 @@ public static partial class AutoFlow25
     private static bool _inited, _done;
     private static int _opened, _failed, _exitCode;
 
+    /// <summary>Whether the flow has begun and has no verdict yet.</summary>
+    internal static bool IsUnderWay => _inited && !_done;
+
     private static float Now => (float)Clock.Live;
 
     /// <summary>Once a frame, before the game's own.</summary>

@@ -75,6 +75,15 @@ public static partial class VelquorBench
             s_run?.Stop();
     }
 
+    /// <summary>Ends a run because the program ends; false when there is none, or nobody waits for its verdict.</summary>
+    internal static bool BreakOff()
+    {
+        if (!Busy)
+            return false;
+        s_run?.Stop();
+        return Active;
+    }
+
     private static bool Wants(string scenario) => s_scen.Contains(scenario, StringComparison.Ordinal) || scenario != LongStay && s_scen.Contains("all", StringComparison.Ordinal);
 
     [Reset(Lifetime.Host)]

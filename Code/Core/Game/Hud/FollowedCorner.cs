@@ -1,0 +1,25 @@
+namespace Velquor.Core;
+
+/// <summary>Keeps a part of the HUD in an upper right corner that moves with the other parts, until the player drags it away.</summary>
+internal struct FollowedCorner
+{
+    private _POINT _corner, _place;
+    private (int Width, int Height) _screen;
+    private bool _wasDragged;
+
+    public void Put(CQ7UIBase part, _POINT corner)
+    {
+        part.SetPos(Math.Max(0, corner.x - part.GetWidth()), corner.y);
+        (_corner, _place, _screen, _wasDragged) = (corner, part.GetPos(), WindowSetUp.Screen, false);
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Follow(CQ7UIBase part, _POINT corner)
+    {
+        if (_screen == WindowSetUp.Screen) // else all windows have moved with its edges
+            _wasDragged |= part.GetPos() != _place;
+        (_place, _screen) = (part.GetPos(), WindowSetUp.Screen);
+        if (part.m_bVisible && corner != _corner && !_wasDragged)
+            Put(part, corner);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Velquor.Core;
+
+/// <summary>The right edge of the screen, where several parts of the HUD stand: each makes way for those that were there before it.</summary>
+internal static class RightEdge
+{
+    private const int Gap = 2;
+
+    /// <summary>The upper end of what the side column and the button of the events leave free.</summary>
+    public static int BelowColumn => COffline2622InfoColumn.Bottom25() + (CUIScheduler25.Instance != null ? CUIScheduler25.ButtonRow : 0) + Gap;
+
+    /// <summary>The upper right corner for a part that begins at a height: at the edge, or beside the party's list where that reaches so far.</summary>
+    public static _POINT BesideParty(int top, CQ7UIBase part)
+    {
+        var edge = new _POINT(WindowSetUp.Screen.Width, Math.Max(top, BelowColumn));
+        return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, edge, part) ? new _POINT(party.m_rcRegion.left, top) : edge;
+    }
+
+    /// <summary>As <see cref="BesideParty"/>, but below the pet's bars where these reach so far.</summary>
+    public static _POINT BelowPet(int top, CQ7UIBase part)
+    {
+        foreach (var bar in (ReadOnlySpan<CQ7UIBase?>)[COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey])
+        {
+            if (bar != null && Covers(bar, BesideParty(top, part), part))
+                top = bar.m_rcRegion.bottom + Gap;
+        }
+        return BesideParty(top, part);
+    }
+
+    private static bool Covers(CQ7UIBase other, _POINT corner, CQ7UIBase part) =>
+        other is { m_bVisible: true, m_rcRegion: var taken } && taken.left < corner.x && taken.right > corner.x - part.GetWidth()
+        && taken.top < corner.y + part.GetHeight() && taken.bottom > corner.y;
+}
