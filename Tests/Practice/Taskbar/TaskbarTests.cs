@@ -52,7 +52,7 @@ public sealed class TaskbarTests : IDisposable
     {
         _main.m_pUIVar.Open();
         _client.Wait(1);
-        foreach (var open in (Action[])[COffline2622StatPreset.Toggle, () => _main.m_pUIAchieve25!.Open25(), () => Press("btn_exit"), () => Press("btn_menu")])
+        foreach (var open in (Action[])[COffline2622StatPreset.Toggle, () => _main.m_pUIAchieve25!.Open25(), () => Press("btn_menu")])
         {
             open();
             var window = CGameProcedure.s_pUIMgr!.m_pUIFocused!;
@@ -60,6 +60,9 @@ public sealed class TaskbarTests : IDisposable
             _client.Strike(Key.Escape);
             Assert.Equal((false, true), (window.m_bVisible, _main.m_pUIVar.m_bVisible));
         }
+        Press("btn_exit");
+        _client.Strike(Key.Escape);
+        Assert.False(_main.m_pUIExitMenu.m_bVisible);
     }
 
     [Fact]
