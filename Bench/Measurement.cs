@@ -12,6 +12,9 @@ internal abstract class Measurement(string name, double? limit)
 
     public double? Limit { get; } = limit;
 
+    /// <summary>Whether it takes so many minutes that it runs only when it is asked for by name.</summary>
+    public virtual bool IsLong => false;
+
     /// <summary>What the last run also found, for whoever reads the list; machines differ in it.</summary>
     public string Remark { get; protected set; } = "";
 

@@ -3,6 +3,7 @@ using Velquor.Bench;
 using Velquor.Bench.Characters;
 using Velquor.Bench.Effects;
 using Velquor.Bench.Engine;
+using Velquor.Bench.Lasting;
 using Velquor.Bench.Net;
 using Velquor.Bench.Ui;
 using Velquor.Bench.Zones;
@@ -10,7 +11,7 @@ using Velquor.Bench.Zones;
 if (args is [ClientStart.EmptyWindow])
     return ClientStart.ShowEmptyWindow();
 
-// Every measurement, or those whose name holds one of the arguments. The exit code is the number of failed ones.
+// Every measurement but the long ones, or those whose name holds one of the arguments. The exit code is the number of failed ones.
 Measurement[] all =
 [
     new PacketReads(),
@@ -72,12 +73,15 @@ Measurement[] all =
     new OpenBag(),
     new StorePage(),
     new PlayerRecords(),
+    new HostileMessages(),
+    new LongEvenings("long evening: what the client holds after four hours, times that of the first tenth", minutesOfHunting: 12),
+    new LongEvenings("long evening on a bad line: the same with a tenth of loss, 200 ms and less hunting", minutesOfHunting: 2, isLineBad: true),
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var log = new BenchLog();
 var failed = 0;
-foreach (var measurement in all.Where(m => args.Length == 0 || args.Any(name => m.Name.Contains(name, StringComparison.OrdinalIgnoreCase))))
+foreach (var measurement in all.Where(m => args.Length == 0 ? !m.IsLong : args.Any(name => m.Name.Contains(name, StringComparison.OrdinalIgnoreCase))))
 {
     log.Begin(measurement.Name);
     var figure = measurement.Run();

@@ -59,6 +59,16 @@ public sealed class MessageBoxTests : IDisposable
     }
 
     [Fact]
+    public void Of_many_texts_that_never_come_again_few_boxes_are_kept()
+    {
+        _boxes.MessageBoxPost("Stays open", "", MB_OK, Question);
+        for (var price = 0; price < 100; price++)
+            _boxes.MessageBoxClose(_boxes.MessageBoxPost($"Pay {price}?", "", MB_YESNO, Question));
+        Assert.InRange(_boxes.m_UBMs.Count, 2, 20);
+        Assert.Same(_boxes.m_UBMs["Stays open"], _boxes.m_pMsgBoxLatestRef);
+    }
+
+    [Fact]
     public void A_box_that_asks_for_a_text_comes_up_empty_and_passes_it_on()
     {
         _boxes.MessageBoxPost("Reason?", "", MB_YESNO, WithText);

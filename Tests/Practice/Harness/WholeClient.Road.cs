@@ -119,4 +119,13 @@ internal sealed partial class WholeClient
         Step(2);
         return main;
     }
+
+    /// <summary>Leaves the world by its exit menu, for the account's characters.</summary>
+    public CGameProcCharacterSelect BackToCharacters()
+    {
+        CGameProcedure.s_pProcMain!.RequestExit();
+        Step(3);
+        Click("btn_chr");
+        return UntilCharactersStand();
+    }
 }

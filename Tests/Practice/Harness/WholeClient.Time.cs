@@ -32,6 +32,7 @@ internal sealed partial class WholeClient
                 COffline2622MainStory.s_szCheckedFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
             if (!Setup.Board)
                 CGameProcMain.s_bAttendAutoShown25 = true;
+            ListenToServers();
             Stepping?.Invoke();
             Loop.Step();
             FailOnErrors();

@@ -4,7 +4,12 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient
 {
     /// <summary>Hands the active procedure a message.</summary>
-    public void Hear(PacketWriter message) => CGameProcedure.s_pProcActive!.ProcessPacket(Packet.Wrap(message.ToArray(), 0, message.Length));
+    public void Hear(PacketWriter message)
+    {
+        var bytes = message.ToArray();
+        Heard?.Invoke(bytes);
+        CGameProcedure.s_pProcActive!.ProcessPacket(Packet.Wrap(bytes, 0, bytes.Length));
+    }
 
     /// <summary>What something sends, in hexadecimal, a blank between two requests. Nothing of it reaches the server.</summary>
     public string SentBy(Action act)

@@ -26,6 +26,8 @@ internal sealed partial class WholeClient : IDisposable
         Setup = setup ?? new ClientSetup();
         Server = new ServerHost(clock: _serverClock, isLively: Setup.IsLively);
         Setup.WriteFiles(_folder.Path);
+        if (MessageRecording.IsMade)
+            Heard += MessageRecording.Add;
     }
 
     public ClientSetup Setup { get; }
@@ -101,6 +103,7 @@ internal sealed partial class WholeClient : IDisposable
         Stop();
         Server.Dispose();
         _folder.Dispose();
+        MessageRecording.Save();
         FailOnErrors();
     }
 

@@ -45,15 +45,16 @@ public sealed class WholeRoadTests : IDisposable
         _client.Wait(2);
         Keep("5-wood");
 
-        Leave("btn_chr");
-        _client.UntilCharactersStand();
+        _client.BackToCharacters();
         _client.StartSelected();
         _client.UntilInWorld();
         Assert.Equal(("Tilda", 0L, 210), (Me.IDString(), (long)Me.m_InfoExt.iExp, Me.m_InfoExt.iZoneCur));
 
         int? exitCode = null;
         Win32.HostPostQuitMessage += code => exitCode = code;
-        Leave("btn_exit");
+        Main.RequestExit();
+        _client.Step(3);
+        _client.Click("btn_exit");
         _client.Until(() => exitCode == 0);
 
         void Keep(string name) => _client.Picture($"evening/{language}-{name}");
@@ -84,8 +85,7 @@ public sealed class WholeRoadTests : IDisposable
         KillACrab();
         Die();
         (Main.m_szOfflineKingName, Main.m_iKralAsama25, Main.m_iTempleEvent25) = ("Aldous", 2, 4);
-        Leave("btn_chr");
-        _client.UntilCharactersStand();
+        _client.BackToCharacters();
         _client.Click("btn_back");
         _client.Until<CGameProcLogIn>();
 
@@ -143,12 +143,5 @@ public sealed class WholeRoadTests : IDisposable
         World.Fights.Damage(FirstCrab, OnServer, OnServer.Health);
         _client.Until(() => Main.m_pOffline2622Resurrection!.m_bVisible);
         _client.Wait(1);
-    }
-
-    private void Leave(string button)
-    {
-        Main.RequestExit();
-        _client.Step(3);
-        _client.Click(button);
     }
 }

@@ -86,6 +86,12 @@ public sealed class CUIDead : CQ7UIBase
             base.SetVisibleWithNoSound(visible, false, refocus);
     }
 
+    public override void Release()
+    {
+        m_MsgBox.Release();
+        base.Release();
+    }
+
     public override void Dispose()
     {
         m_MsgBox.Dispose();

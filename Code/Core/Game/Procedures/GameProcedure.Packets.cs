@@ -47,6 +47,11 @@ public partial class CGameProcedure
         int compressedLength = packet.read_ushort();
         int originalLength = packet.read_ushort();
         packet.read_uint();
+        if (compressedLength > packet.size - packet.rpos)
+        {
+            Log.warn("[paket] a compressed packet of {} bytes lacks its end: dropped", packet.size);
+            return;
+        }
         var original = new byte[originalLength];
         var decompressedLength = Lzf.lzf_decompress(packet.contents.Slice(packet.rpos, compressedLength), original);
         DebugUtils.__ASSERT(decompressedLength == originalLength, "decompressedLength == originalLength");

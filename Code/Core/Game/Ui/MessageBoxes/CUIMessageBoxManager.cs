@@ -8,6 +8,8 @@ public class CUIMessageBoxManager : CQ7Base
     // The pointer is there while windows must not see it.
     private const int Nowhere = short.MinValue;
 
+    private const int MostKept = 16;
+
     // In the order in which they were posted.
     private readonly List<CUIMessageBox> _open = [];
 
@@ -36,6 +38,7 @@ public class CUIMessageBoxManager : CQ7Base
     {
         if (!m_UBMs.TryGetValue(text, out CUIMessageBox? box))
         {
+            if (m_UBMs.Count >= MostKept) ForgetClosed();
             box = new CUIMessageBox();
             if (!box.LoadFromFile(COfflineUI.MessageBoxFile))
             {
@@ -110,6 +113,17 @@ public class CUIMessageBoxManager : CQ7Base
             {
                 UiFaults.Report(box, "drawing", e);
             }
+        }
+    }
+
+    // A text with a name or a number in it may never come again.
+    private void ForgetClosed()
+    {
+        foreach (var (text, box) in m_UBMs.Where(entry => !entry.Value.m_bVisible).ToArray())
+        {
+            m_UBMs.Remove(text);
+            _open.Remove(box);
+            box.Dispose();
         }
     }
 

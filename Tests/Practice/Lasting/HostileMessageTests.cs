@@ -1,0 +1,23 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>A part of what the bench does with 200,000 messages.</summary>
+public sealed class HostileMessageTests
+{
+    [Fact]
+    public void No_message_ends_the_client_or_keeps_the_player_from_entering_again()
+    {
+        const int inWorld = 20_000, atSelection = 2000, atLogIn = 1000;
+        using var client = new WholeClient().Start();
+        var barrage = new Barrage(client, seed: 1);
+        client.EnterWorld();
+        barrage.InWorld(inWorld);
+        barrage.EnterAgain();
+        client.BackToCharacters();
+        barrage.Anywhere(atSelection);
+        barrage.LogInAgain();
+        CGameProcedure.LeaveGameServer();
+        client.Until<CGameProcLogIn>();
+        barrage.Anywhere(atLogIn);
+        barrage.LogInAgain();
+    }
+}

@@ -1,0 +1,156 @@
+using System.Reflection;
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Hunting by itself, a crowd that comes and goes, journeys, all windows and another character, again and again.</summary>
+internal sealed class LongEvening
+{
+    private const int Village = 21, Wood = 71, Crowd = 60;
+
+    // Entry points of the windows that keep themselves in static fields
+    private static readonly string[] s_openers = ["Open", "Open25", "Open2622", "OpenList", "OpenWindow", "Toggle", "Toggle25", "Toggle2622", "ToggleList"];
+
+    private static readonly Spot s_ground = new(816, 540);
+
+    private readonly WholeClient _client;
+    private readonly Action[] _selfMadeWindows;
+
+    public LongEvening(WholeClient client)
+    {
+        _client = client;
+        _selfMadeWindows =
+        [
+            .. from type in typeof(CGameProcMain).Assembly.GetTypes()
+               where type.IsAssignableTo(typeof(CQ7UIBase))
+               from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)
+               where s_openers.Contains(method.Name) && method.GetParameters().Length == 0 && method.ReturnType == typeof(void)
+               select method.CreateDelegate<Action>(),
+        ];
+        using (var player = new Player(client.Server))
+        {
+            player.Prepare(WholeClient.Account, "Tilda");
+            player.Create("Osric", slot: 1);
+        }
+        client.EnterWorld();
+        GrowUp();
+    }
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private Visitor Hero => _client.OnServer;
+
+    private GameWorld World => _client.Server.World;
+
+    /// <summary>Plays one round, and ends it in the village with nobody near and all windows closed.</summary>
+    /// <param name="minutes">How long it hunts.</param>
+    /// <param name="journeys">How often it goes to the other zone and back.</param>
+    public void Play(float minutes, int journeys)
+    {
+        Hunt(minutes);
+        for (var i = 0; i < journeys; i++)
+        {
+            Travel(Wood);
+            Travel(Village);
+        }
+        OpenAllWindows();
+        ChangeCharacter();
+    }
+
+    /// <summary>What the client holds now, once all has settled and a frame was drawn.</summary>
+    public Holdings Holdings()
+    {
+        _client.Wait(5);
+        _client.Draw();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        _client.Step(2); // gives back to the graphics card what was forgotten
+        var (objects, graphics) = (0, 0L);
+        Ombra.World.Each(one =>
+        {
+            objects++;
+            graphics += one is Texture or Mesh ? one.MemoryBytes : 0;
+        });
+        return new Holdings(GC.GetTotalMemory(true), objects, graphics);
+    }
+
+    private void GrowUp()
+    {
+        const int strongEnough = 40;
+        World.Growth.SetLevel(Hero, strongEnough);
+        Hero.Character.HuntSeconds = 100 * AutoHunts.Hour;
+    }
+
+    private void Hunt(float minutes)
+    {
+        World.Travel.Send(Hero, Hero.Zone, s_ground);
+        _client.Until(() => CGameBase.s_pPlayer!.Distance(s_ground.X, CGameBase.s_pPlayer.Position().y, s_ground.Z) < 1);
+        var experience = Hero.Character.Experience;
+        _client.Click("btn_genie_start");
+        _client.Until(() => COffline2622Genie.s_pInstance!.m_bRunning && Hero.IsHunting);
+        for (var third = 0; third < 3; third++)
+        {
+            Gather(third == 1 ? Crowd : 0);
+            _client.Wait(minutes * 20);
+            Assert.True(COffline2622Genie.s_pInstance!.m_bRunning, string.Join(" | ", _client.InfoLines.TakeLast(8)));
+        }
+        Assert.True(Hero.Character.Experience > experience, "Nothing was hunted.");
+        _client.Click("btn_genie_stop");
+        _client.Until(() => !Hero.IsHunting);
+    }
+
+    private void Gather(int count)
+    {
+        _client.Say($"+crowd {count}");
+        _client.Until(() => CGameBase.s_pOPMgr!.m_UPCs.Count >= count);
+    }
+
+    private void Travel(int number)
+    {
+        var zone = World.ZoneOf(number)!;
+        World.Travel.Send(Hero, zone, zone.Plan.HomeOf(Hero.Nation));
+        _client.Until(() => Hero.Stage == Stage.Playing && CGameBase.s_pPlayer!.m_InfoExt.iZoneCur == number * 10 && !VelquorPerfStats.ZoneLoading);
+        _client.Wait(2);
+    }
+
+    private void OpenAllWindows()
+    {
+        foreach (var field in CGameProcMain.WindowFields)
+        {
+            if (field.GetValue(Main) is CQ7UIBase { m_bVisible: false } window)
+                OpenAndClose(() => Show(window));
+        }
+        Array.ForEach(_selfMadeWindows, OpenAndClose);
+
+        static void Show(CQ7UIBase window)
+        {
+            if (window is CUIClanSub25 small)
+                small.Open25();
+            else
+                window.SetVisible(true);
+        }
+    }
+
+    private void OpenAndClose(Action open)
+    {
+        var before = Visible().ToHashSet();
+        open();
+        _client.Wait(0.3f);
+        foreach (var window in Visible().Where(window => !before.Contains(window)).ToArray())
+            window.SetVisible(false);
+        CGameProcedure.MessageBoxClose(-1);
+        _client.Step(2);
+
+        static IEnumerable<CQ7UIBase> Visible() => CGameProcedure.s_pUIMgr!.m_Children.Where(window => window.m_bVisible);
+    }
+
+    private void ChangeCharacter()
+    {
+        var slot = _client.BackToCharacters().OfflineSlotIndex();
+        _client.Click(slot == 0 ? "btn_left" : "btn_right");
+        _client.UntilCharactersStand();
+        _client.StartSelected();
+        _client.UntilInWorld();
+        GrowUp();
+    }
+}
