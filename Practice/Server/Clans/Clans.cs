@@ -83,7 +83,7 @@ internal sealed partial class Clans
         Found(visitor, name);
     }
 
-    public bool IsFree(string name) => name.Length is > 1 and <= LongestName && name.All(char.IsAsciiLetterOrDigit) && Store.Named(name) == null;
+    public bool IsFree(string name) => name.Length is > 1 and <= LongestName && name.All(char.IsLetterOrDigit) && Store.Named(name) == null;
 
     public Clan Found(Visitor chief, string name)
     {

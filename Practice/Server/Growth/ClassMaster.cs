@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed class ClassMaster(GameWorld world)
 {
     private const int PromotionLevel = 10, MasterLevel = 60, PriceOfALevel = 20;
-    private const int MenuNextClass = 3100, MenuPointsBack = 3101, MenuFirstChange = 3106;
+    private const int MenuNextClass = 3100, MenuPointsBack = 3101, MenuFirstChange = 3106, TalkNewClass = 3102;
     private const short GrandMerchant = 13004;
     private const byte LevelTooLow = 2, AlreadyChanged = 3;
     private const byte TooDear = 0, Done = 1, NothingSpent = 2;
@@ -18,31 +18,32 @@ internal sealed class ClassMaster(GameWorld world)
     /// <summary>Puts its services into the menus of the class masters.</summary>
     public void OfferServices(NpcTalk talk)
     {
-        talk.Offer(NpcRole.ClassMaster, MenuNextClass, (visitor, _) => Promote(visitor));
+        talk.Offer(NpcRole.ClassMaster, MenuNextClass, (visitor, _) => Teach(visitor));
         talk.Offer(NpcRole.ClassMaster, MenuPointsBack, (visitor, _) => visitor.Send(Answer(Packets.CLASS_CHANGE_STATUS_REQ)));
 
         // The tracker's hint sends beginners to him.
         talk.Offer((visitor, npc) => npc.Origin.Prototype == GrandMerchant && Classes.IsBeginner(visitor.Character.Class), MenuFirstChange,
-            (visitor, _) => Promote(visitor));
+            (visitor, _) => Teach(visitor));
     }
 
     /// <summary>Whether a player still stands at the class master that it has talked to.</summary>
     public bool IsNear(Visitor visitor) => world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null;
 
-    /// <summary>Gives the next class at once. It is never offered first: no message tells whether a player has accepted an offer.</summary>
-    public void Promote(Visitor visitor)
+    /// <summary>Gives the next class at once; false when there is none yet. It is never offered first: no message tells whether a player has accepted an offer.</summary>
+    public bool Promote(Visitor visitor)
     {
         var character = visitor.Character;
         var isMaster = Classes.IsMaster(character.Class);
         if (isMaster || character.Level < (Classes.IsBeginner(character.Class) ? PromotionLevel : MasterLevel))
         {
             visitor.Send(Answer(Packets.CLASS_CHANGE_RESULT).U8(isMaster ? AlreadyChanged : LevelTooLow));
-            return;
+            return false;
         }
         character.Class = (ushort)Classes.Next(character.Class);
         world.Players.Save(visitor);
         visitor.Zone.Tell(Answer(Packets.CLASS_PROMOTION_REQ).U16(character.Class).U16((ushort)visitor.Id));
         world.Quests.SendAll(visitor); // Only news of quests makes the tracker drop its hint of the job change
+        return true;
     }
 
     public void TakePriceQuestion(Visitor visitor, Packet packet)
@@ -61,6 +62,13 @@ internal sealed class ClassMaster(GameWorld world)
             return true;
         visitor.Send(Answer(subCode).U8(refusal ?? TooDear).U32(price));
         return false;
+    }
+
+    // The client empties the skill bar with a new class, and says nothing of it.
+    private void Teach(Visitor visitor)
+    {
+        if (Promote(visitor))
+            NpcTalk.Say(visitor, TalkNewClass);
     }
 
     private static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(subCode);

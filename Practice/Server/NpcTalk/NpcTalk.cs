@@ -47,6 +47,16 @@ internal sealed class NpcTalk(GameWorld world)
         visitor.Send(menu.Text8(ScriptOf(npc)));
     }
 
+    /// <summary>Has the NPC say a row of the table "Quest_Talk", to which there is nothing to answer.</summary>
+    public static void Say(Visitor visitor, int talk)
+    {
+        const int Pages = 10;
+        var words = PacketWriter.Of(Packets.WIZ_NPC_SAY).U32(0).U32(0).I32(talk);
+        for (var page = 1; page < Pages; page++)
+            words.U32(0);
+        visitor.Send(words);
+    }
+
     public void TakeClick(Visitor visitor, Packet packet)
     {
         var (_, id, _) = (packet.read_byte(), packet.read_uint(), packet.read_uint());

@@ -70,12 +70,7 @@ internal sealed class QuestGivers
     // The NPC's last words are the talk after that of the step. They tell where the way goes on.
     private void HandIn(Visitor visitor, Quest quest, Creature npc, Quest.Step step)
     {
-        const int pages = 10;
-        if (!Quests.HandIn(visitor, quest, npc, _world.NpcTalk.ChosenReward(visitor)))
-            return;
-        var words = PacketWriter.Of(Packets.WIZ_NPC_SAY).U32(0).U32(0).I32(step.Talk + 1);
-        for (var page = 1; page < pages; page++)
-            words.U32(0);
-        visitor.Send(words);
+        if (Quests.HandIn(visitor, quest, npc, _world.NpcTalk.ChosenReward(visitor)))
+            NpcTalk.Say(visitor, step.Talk + 1);
     }
 }

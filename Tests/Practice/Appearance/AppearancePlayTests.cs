@@ -23,17 +23,16 @@ public sealed class AppearancePlayTests : IDisposable
     {
         var (mirror, before) = (_play.Main.m_pUIHair25!, Looks);
         Ask("Show me the mirror.", mirror);
+        Assert.InRange(MathF.Cos(CGameProcedure.s_pEng!.CameraYaw() - Me.Yaw()), -1.01f, -.99f); // Face to face
         Try("btn_facenext", "btn_hairprev");
         Assert.Equal(((4, 1), "Face 5", "Hair 2"), (Looks, Text(mirror, "str_face"), Text(mirror, "str_hair")));
-        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON);
-        for (var turns = 0; turns < 5; turns++)
-            Client.ClickIn(mirror, "btn_rightrotation");
+        Client.ClickIn(mirror, "btn_rightrotation");
         Client.Wait(1);
         Client.Picture("looks/mirror");
         Client.Hold(Key.S);
         Client.Until(() => !mirror.m_bVisible);
         Client.LetGo(Key.S);
-        Assert.Equal(before, Looks);
+        Assert.Equal((before, GameEngDef.VP_BACKWARD), (Looks, CGameProcedure.s_pEng.ViewPoint()));
 
         // Without the item the server refuses, and the looks come back
         mirror.Open25();

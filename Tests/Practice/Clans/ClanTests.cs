@@ -285,10 +285,9 @@ public sealed class ClanTests
 
     private static void OpenWindow(WholeClient client)
     {
-        Main.m_pUIVar.Open();
-        client.Wait(1);
-        client.Click(Main.m_pUIVar.m_pBtn_Knights!);
+        Main.TaskbarButton25("btn_clan");
         client.Until(() => Window.m_bVisible && Page.m_MemberList.Count > 0);
+        Assert.Equal(0, Window.m_rcRegion.left); // Though the character window was still sliding in
     }
 
     private static void Part(WholeClient client, string entry)

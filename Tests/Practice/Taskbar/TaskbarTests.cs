@@ -51,6 +51,24 @@ public sealed class TaskbarTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_the_window_in_front()
+    {
+        _main.m_pUIVar.Open();
+        _client.Wait(1);
+        foreach (var open in (Action[])[COffline2622StatPreset.Toggle, () => _main.m_pUIAchieve25!.Open25(), () => Press("btn_menu")])
+        {
+            open();
+            var window = CGameProcedure.s_pUIMgr!.m_pUIFocused!;
+            Assert.NotSame(_main.m_pUIVar, window);
+            _client.Strike(Key.Escape);
+            Assert.Equal((false, true), (window.m_bVisible, _main.m_pUIVar.m_bVisible));
+        }
+        Press("btn_exit");
+        _client.Strike(Key.Escape);
+        Assert.False(_main.m_pUIExitMenu.m_bVisible);
+    }
+
+    [Fact]
     public void Sitting_trading_and_the_event_page()
     {
         Press("btn_01");

@@ -31,6 +31,8 @@ public sealed class CUIUpgradeSelect : CQ7UIBase
         this.PassFocus(visible);
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
         if (sender == null || message != UIMSG_BUTTON_CLICK)

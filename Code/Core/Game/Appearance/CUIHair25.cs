@@ -19,6 +19,9 @@ public sealed class CUIHair25 : CUIClanSub25
     // The choice that the server has not answered yet
     private (int Face, int Hair)? _asked;
 
+    // How the player looked at the world before.
+    private (sbyte, float, float, float)? _view;
+
     public static int FaceCount() => CUICharacterCreate.Offline2622LastIndex(GameDef.PART_POS_FACE, MAX_FACE - 1) + 1;
 
     public static int HairCount() => CUICharacterCreate.Offline2622LastIndex(GameDef.PART_POS_HAIR_HELMET, MAX_HAIR - 1) + 1;
@@ -38,6 +41,11 @@ public sealed class CUIHair25 : CUIClanSub25
             (m_iFace0, m_iHair0) = (own.iFace, own.iHair);
         _isTrying = true;
         TakeBack();
+        if (CGameProcedure.s_pEng is { } eye)
+        {
+            _view ??= eye.View;
+            eye.LookInTheFace(CGameBase.s_pPlayer.Yaw());
+        }
         base.Open25();
     }
 
@@ -74,6 +82,9 @@ public sealed class CUIHair25 : CUIClanSub25
     /// <summary>However the window is closed, a choice that was not sent is taken back.</summary>
     protected override void OnHidden25()
     {
+        if (_view is { } view)
+            CGameProcedure.s_pEng?.View = view;
+        _view = null;
         if (_isTrying && _asked != (m_iFace, m_iHair))
             TakeBack();
         _isTrying = false;

@@ -118,6 +118,8 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
         UpdateClock();
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK || !sender.HasId("btn_close"))

@@ -49,6 +49,8 @@ public sealed partial class COffline2622Genie
 
     private delegate ref TValue Setting<TValue>(COffline2622Genie genie);
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         switch (message)

@@ -8,7 +8,7 @@ public sealed partial class CGameEng
     private const float Degree = MathF.PI / 180;
     private const float LowestPitch = -50 * Degree, LowestOrbitPitch = 10 * Degree, HighestPitch = 70 * Degree;
     private const float LeastZoom = 0.4f, MostZoom = 1.6f;
-    private const float NearestOrbit = 2, FarthestOrbit = 10, OrbitZoomSpeed = 4;
+    private const float NearestOrbit = 2, FarthestOrbit = 10, NearPortrait = 3, OrbitZoomSpeed = 4;
     private const float TargetShareOfHeight = 0.8f, EyesBelowTop = 0.1f;
 
     public sbyte m_eViewPoint = VP_THIRD_PERSON;
@@ -24,6 +24,16 @@ public sealed partial class CGameEng
     public sbyte ViewPoint() => m_eViewPoint;
 
     public float CameraYaw() => m_fRotYawVPGod;
+
+    /// <summary>How the player looks at the character, to be kept and given back.</summary>
+    public (sbyte ViewPoint, float Yaw, float Pitch, float Distance) View
+    {
+        get => (m_eViewPoint, m_fRotYawVPGod, m_fRotPitchThirdFirson, m_fOffsetVPGod);
+        set => (m_eViewPoint, m_fRotYawVPGod, m_fRotPitchThirdFirson, m_fOffsetVPGod) = value;
+    }
+
+    /// <summary>Looks a character in the face, from near by. It can turn before the eye then.</summary>
+    public void LookInTheFace(float yaw) => View = (VP_THIRD_PERSON, yaw + MathF.PI, LowestOrbitPitch, NearPortrait);
 
     /// <summary>Takes a view point, or for any other number the next one.</summary>
     public void ViewPointChange(int eVP) =>

@@ -97,6 +97,15 @@ public sealed partial class CUICharacterCreate : CQ7UIBase
         return true;
     }
 
+    /// <summary>Return creates the character, as in the log-in.</summary>
+    public override bool OnKeyPress(int key)
+    {
+        if (key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER) || COfflineUI.Find(this, "btn_create") is not { } create)
+            return base.OnKeyPress(key);
+        ReceiveMessage(create, UIMSG_BUTTON_CLICK);
+        return true;
+    }
+
     /// <summary>What lies under the pointer is explained in the description, not in a tooltip.</summary>
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {

@@ -164,7 +164,7 @@ public sealed partial class CUIVarious : CUIFocusWindow
         m_pBtn_Knights?.SetState(UI_STATE_BUTTON_NORMAL); // The click has pressed it, but the page stays
         if (COffline2622Window.PlayerClanID() > 0)
             SetVisibleWithNoSound(false);
-        clan.Open25(m_rcRegion.left, m_rcRegion.top);
+        clan.Open25(Math.Max(0, m_rcRegion.left), m_rcRegion.top); // It may still be sliding in
     }
 
     private void Slide()

@@ -63,6 +63,8 @@ public sealed class CUIClassChange : CQ7UIBase
             Become(m_eClass);
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != Q7UIDef.UIMSG_BUTTON_CLICK)

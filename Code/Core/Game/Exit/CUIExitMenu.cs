@@ -48,6 +48,8 @@ public sealed partial class CUIExitMenu : CQ7UIBase
             button?.SetState(UI_STATE_BUTTON_NORMAL);
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
         if (sender == null)

@@ -47,6 +47,14 @@ public sealed class CUICreateClanName : CQ7UIBase
         return true;
     }
 
+    public override bool OnKeyPress(int key)
+    {
+        if (key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER))
+            return this.HidesBy(key) || base.OnKeyPress(key);
+        Confirm();
+        return true;
+    }
+
     protected override void OnHidden25() => m_pEdit_ClanName?.KillFocus();
 
     private void Confirm()

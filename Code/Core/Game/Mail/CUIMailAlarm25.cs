@@ -35,13 +35,7 @@ public sealed class CUIMailAlarm25 : CQ7UIBase
         return true;
     }
 
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE || !m_bVisible)
-            return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
     // Greeting and name become one line, on an opaque ground.
     private void ArrangeForSmallScreen(CQ7UIString? name)

@@ -92,6 +92,8 @@ public sealed partial class COffline2622Roulette : CQ7UIBase
         return true;
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

@@ -61,6 +61,8 @@ public sealed partial class COffline2622HotkeyPreset : CQ7UIBase
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         switch (message == UIMSG_BUTTON_CLICK ? sender.m_szID : null)

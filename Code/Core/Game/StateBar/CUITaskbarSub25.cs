@@ -11,12 +11,7 @@ public sealed class CUITaskbarSub25 : CQ7UIBase
         return true;
     }
 
-    public override bool OnKeyPress(int key)
-    {
-        if (key != DInput.DIK_ESCAPE || !m_bVisible) return base.OnKeyPress(key);
-        SetVisible(false);
-        return true;
-    }
+    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
     /// <summary>A press beside the menu closes it. Its own button does so by itself.</summary>
     public override void Tick()

@@ -35,6 +35,8 @@ public sealed class CUIVipPassword25 : CQ7UIBase
 
     public void Message25(string text) => COffline2622Window.Text(this, "text_message", text);
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
         if (sender == null || message != Q7UIDef.UIMSG_BUTTON_CLICK)

@@ -58,6 +58,7 @@ public partial class CGameProcMain
     {
         if (id == "btn_menu")
             return ToggleTaskbarSub();
+        CloseTaskbarSub();
         if (!s_taskbarButtons.TryGetValue(id, out var act))
             return TaskbarButton25b(id);
         act(this);

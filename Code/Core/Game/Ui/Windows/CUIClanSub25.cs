@@ -22,6 +22,8 @@ public class CUIClanSub25 : CQ7UIBase
         else if (wasVisible) CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     /// <summary>Closes at a click on "btn_close"; everything else is for the classes that derive from this.</summary>
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
