@@ -204,7 +204,7 @@ public sealed class HelpTests
     {
         using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Story = true, IsLively = true }).Start();
         client.EnterWorld();
-        client.Until(() => COffline2622Attendance.s_pInstance != null);
+        client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: false }); // behind the prologue
         client.Strike(Key.Escape);
         client.Until(() => COffline2622Attendance.s_pInstance!.m_bVisible);
         client.Wait(1);
