@@ -60,6 +60,7 @@ public sealed class CUINationTransfer25 : LookChooser
     public void Open25(List<Chr> characters)
     {
         (m_Chrs, m_iCur) = (characters, 0);
+        Set("text_title", Q7Lang.L("Nation Transfer Item", "Ulus Değişimi Eşyası")); // the layout is that of the gender change
         Open(
             Q7Lang.L("1. All characters on this account move to the other nation.", "1. Hesaptaki tüm karakterler diğer ulusa geçer."),
             Q7Lang.L(
