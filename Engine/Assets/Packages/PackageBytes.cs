@@ -22,6 +22,8 @@ internal sealed unsafe class PackageBytes : MemoryManager<byte>
     public override Span<byte> GetSpan() =>
         given ? throw new ObjectDisposedException(nameof(PackageBytes), "The asset was released.") : new Span<byte>(start, length);
 
+    internal Stream ToStream() => new UnmanagedMemoryStream(start, length);
+
     public override MemoryHandle Pin(int elementIndex = 0) => new(start + elementIndex);
 
     public override void Unpin() { }
