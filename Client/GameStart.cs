@@ -33,6 +33,7 @@ internal static class GameStart
         ContentUpdateScreen.Install();
         VelquorLoadPhase.Install();
         TessunK25GSelfTest.Boot();
+        TourRun.Boot();
     }
 
     /// <summary>Once the engine has ended: takes back all that the start has joined.</summary>

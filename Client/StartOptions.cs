@@ -50,6 +50,7 @@ internal static class StartOptions
         ("benchPoint X,Z", "where sn4 stays"),
         ("benchOut FILE", "where its report goes"),
         ("benchSnap", "keeps snapshots of the memory too, where the system can"),
+        ("tour NAME", "checks the game and quits: input, settings, effects or brightness (docs/tests.md)"),
         ("tessun-uitest FOLDER", "photographs windows at five sizes, once somebody plays"),
         ("help", "shows this list"),
     ];

@@ -52,10 +52,13 @@ public sealed class CraftingTests : IDisposable
         Put(Iron);
         Client.Click(Combine);
         Assert.Equal("These materials do not make a combination of this craftsman.", _play.LastLine);
-        Client.Click(Window.Control("area_m_1"));
+        var iron = Window.Control("area_m_1");
         Put(Broth);
+        Client.Click(iron); // the question lies over it
+        Assert.Contains(Window.m_Children, child => child is CQ7UIIcon && child.m_rcRegion == iron.m_rcRegion && (child.m_dwStyle & Q7UIDef.UISTYLE_ICON_HIGHLIGHT) == 0);
         Client.Picture("crafting/count");
         Count("2");
+        Client.Click(iron);
         Client.Picture("crafting/materials");
         Client.Click(Combine);
         _play.UntilLine("The combination succeeded: Eel Broth"); // the bag's own line may follow it at any time

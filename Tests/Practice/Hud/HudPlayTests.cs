@@ -20,6 +20,7 @@ public sealed class HudPlayTests
         world.Sky.SetTime(hour, 0);
         var crab = world.Monsters.Spawn(hero.Zone, new CreaturePlace(Crab, hero.Place.X + 1, hero.Place.Z + 1.5f));
         crab.NextStep = double.MaxValue;
+        crab.Health *= 3; // it lives until it has landed a blow too
         client.Wait(5);
 
         var (seen, camera) = (CGameBase.CharacterGetByID(crab.Id, true)!, CQ7Base.s_CameraData);

@@ -151,6 +151,23 @@ public sealed class BridgedContentTests : BridgeTest
         Assert.False(Bridge.OverlayHost(new UiOp { Kind = UiOpKind.Fill, Owner = image }, out _, out _));
     }
 
+    [Fact]
+    public void A_question_lies_in_front_of_icons_that_came_later()
+    {
+        Template("ferry", kids: string.Join(',',
+            Node(UiNodeType.Area, "0", 0, 0, 40, 40),
+            Node(UiNodeType.String, "count", 0, 30, 40, 10, Text),
+            Node(UiNodeType.Base, "question", 0, 0, 80, 40, kids: Node(UiNodeType.String, "ask", 0, 0, 80, 12, Text), meta: """, "visibleInUif": false""")));
+        var window = Load(new CQ7UIBase());
+        new CQ7UIIcon().Init(window);
+        window.GetChildByID("question")!.SetVisible(true);
+        new CQ7UIIcon().Init(window);
+        window.AddChild(window.GetChildByID("count")!);
+        Assert.Equal("question", window.m_Children[0].m_szID);
+        var shown = Go(window);
+        Assert.Equal(["0", nameof(CQ7UIIcon), nameof(CQ7UIIcon), "count", "question"], Enumerable.Range(0, shown.ChildCount).Select(i => shown.ChildAt(i).Name));
+    }
+
     private sealed class Drawing : CQ7UIBase
     {
         public CQ7UIImage Loose { get; } = new();

@@ -8,6 +8,9 @@ public partial class CQ7UIBase
     // The layout's own wording of the tooltip, by which the other language's is found.
     private string _toolTipUif = "";
 
+    // A group that the layout hides, or a box with a layout of its own; without slots, which pages have.
+    private bool _isQuestion;
+
     /// <summary>
     /// Builds the window from the engine's copy of it or, without one, from its layout file. False when neither can be used;
     /// the log tells why, but for a window that has no layout at all.
@@ -79,6 +82,13 @@ public partial class CQ7UIBase
     /// <summary>Called when the control and all below it are built: picks up the children that the class needs.</summary>
     public virtual void LinkChildren25()
     {
+    }
+
+    /// <summary>Ends the building of a control, after that of all below it.</summary>
+    public void Link()
+    {
+        _isQuestion = (m_szFileName.Length > 0 || !m_bVisible && m_eType == UiNodeType.Base && m_Children.Count > 0) && !HasSlots(this);
+        LinkChildren25();
     }
 
     /// <summary>Makes the one tooltip from its layout; without the layout there are no tooltips.</summary>
@@ -158,7 +168,17 @@ public partial class CQ7UIBase
     private static void LinkTree(CQ7UIBase control)
     {
         foreach (CQ7UIBase child in control.m_Children) LinkTree(child);
-        control.LinkChildren25();
+        control.Link();
+    }
+
+    private static bool HasSlots(CQ7UIBase control)
+    {
+        foreach (CQ7UIBase child in control.m_Children)
+        {
+            // Slots are numbered; other areas are grounds and frames.
+            if (child is CQ7UIArea { m_szID: [.., >= '0' and <= '9'] } || HasSlots(child)) return true;
+        }
+        return false;
     }
 
     private void SetUifToolTip(string text)

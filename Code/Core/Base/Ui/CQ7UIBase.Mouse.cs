@@ -63,6 +63,7 @@ public partial class CQ7UIBase
             if (!child.m_bVisible || child.NativeInputSkip25) continue;
             if ((child.MouseProc(flags, current, previous) & UI_MOUSEPROC_DONESOMETHING) != 0)
                 return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
+            if (child._isQuestion && child.HasGround && Contains(child.m_rcRegion, current)) return result;
         }
 
         if ((flags & UI_MOUSE_LBCLICK) != 0 && m_rcMovable != default && Contains(m_rcMovable, current))
@@ -136,6 +137,9 @@ public partial class CQ7UIBase
     {
         if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0) s_pTooltipCtrl?.SetText(m_szToolTip, m_crToolTip);
     }
+
+    // An area behind everything else: what the control covers gets no mouse.
+    private bool HasGround => m_Children.Count > 0 && m_Children[^1] is CQ7UIArea ground && ground.m_rcRegion == m_rcRegion;
 
     private static void EndHover()
     {

@@ -34,6 +34,7 @@ public partial class CQ7UIBase
         m_dwReserved = 0;
         m_bVisible = true;
         m_bNativeInput25 = false;
+        _isQuestion = false;
         IsNative25 = false;
         m_pSnd_OpenUI = null;
         m_pSnd_CloseUI = null;
@@ -47,7 +48,7 @@ public partial class CQ7UIBase
         base.Dispose();
     }
 
-    /// <summary>Puts a control in front of the children, also one that is a child already.</summary>
+    /// <summary>Puts a control in front of the children, also one that is a child already. A picture or a text stays behind the window's questions.</summary>
     public virtual void AddChild(CQ7UIBase child) => Add(child, front: true);
 
     /// <summary>Puts a control behind all other children; the focus stays where it is.</summary>
@@ -140,7 +141,7 @@ public partial class CQ7UIBase
         }
         // The engine's side moves its object with the next call, so it is not told of a removal.
         child.m_pParent?.Detach(child);
-        m_Children.Insert(front ? 0 : m_Children.Count, child);
+        m_Children.Insert(front ? FrontFor(child) : m_Children.Count, child);
         child.m_pParent = this;
         if (IsNative25) child.SetNative();
         if (child.NeedsTick)
@@ -148,6 +149,17 @@ public partial class CQ7UIBase
             for (CQ7UIBase? above = this; above is { NeedsTick: false }; above = above.m_pParent) above.NeedsTick = true;
         }
         UiNative25.Sink?.ChildAdded(this, child);
+    }
+
+    // Icons come and go all the time, also while a question lies over them.
+    private int FrontFor(CQ7UIBase child)
+    {
+        int place = 0;
+        if (!HoldsWindows25 && child is CQ7UIImage or CQ7UIString)
+        {
+            while (place < m_Children.Count && m_Children[place]._isQuestion) place++;
+        }
+        return place;
     }
 
     // The engine makes objects for all that comes into a window which it shows.

@@ -172,10 +172,12 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
     private void OpenInput25(int position, int slot, __IconItemSkill copy)
     {
         (m_iPendingSrc, m_iPendingDst) = (position, slot);
-        AddChild(m_pInputBox!); // in front of the icons
         m_pInputBox!.SetVisible(true);
         if (m_pInputIcon != null)
+        {
             m_pInputPreview = MakeIcon25(copy, m_pInputIcon, copy.iCount);
+            m_pInputPreview.pUIIcon?.SetParent(m_pInputBox);
+        }
         COfflineUI.Find<CQ7UIString>(m_pInputBox, "text_title")?.SetString(copy.pItemBasic!.szName);
         COfflineUI.Find<CQ7UIString>(m_pInputBox, "text_count")?.SetStringAsInt(copy.iCount);
         m_pInputEdit?.SetString("");

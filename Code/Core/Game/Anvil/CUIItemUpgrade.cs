@@ -229,7 +229,6 @@ public partial class CUIItemUpgrade : CQ7UIBase
         else if (m_pUIMsgBoxOkCancel is { m_pBtn_OK: not null } box)
         {
             box.SetText(question);
-            AddChild(box); // in front of the icons
             box.ShowWindow(CHILD_UI_MSGBOX_OKCANCEL, this);
         }
     }

@@ -89,7 +89,6 @@ public sealed partial class CUIInventory
         m_iNoticeKind = kind;
         if (text != null)
             m_pNoticeText?.SetString(text);
-        m_pNoticeBase?.SetParent(this); // in front of the icons
         m_pNoticeBase?.SetVisible(true);
     }
 

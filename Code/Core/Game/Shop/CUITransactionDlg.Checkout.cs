@@ -102,7 +102,6 @@ public sealed partial class CUITransactionDlg
             : Q7Lang.L("Buy {0} item(s) for {1} {2}?", "{0} eşya {1} {2} karşılığında alınsın mı?");
         var units = Entries.Sum(entry => Math.Max(1, entry.Count));
         box.SetText(string.Format(CultureInfo.InvariantCulture, question, units, CGameBase.FormatNumber(CartTotal25()), Currency(CostsPoints)));
-        AddChild(box); // in front of the icons
         box.ShowWindow(CHILD_UI_MSGBOX_OKCANCEL, this);
     }
 

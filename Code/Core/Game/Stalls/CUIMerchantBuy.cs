@@ -82,16 +82,9 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         m_Stall[slot] = new StallItem(item, number, price, isTC, MakeIcon(this, item, m_pAreaSlot[slot]));
         StallUi.Raise(m_pStrPrice[slot]);
         m_pStrPrice[slot]?.SetString(SlotLabel(item, count, price, isTC));
-        StallUi.Raise(m_pChildUI);
     }
 
-    public void RefreshBag()
-    {
-        var front = GetChildByIndex(0);
-        _bag.Refresh();
-        if (front != GetChildByIndex(0))
-            StallUi.Raise(m_pChildUI);
-    }
+    public void RefreshBag() => _bag.Refresh();
 
     public void OnBought(int number, int left, int slot)
     {

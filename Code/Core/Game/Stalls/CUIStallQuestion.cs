@@ -46,7 +46,6 @@ public abstract class CUIStallQuestion : CQ7UIBase
 
     protected void ShowOver(CQ7UIBase window, int id)
     {
-        window.AddChild(this);
         var region = window.m_rcRegion;
         SetPos((region.left + region.right - GetWidth()) / 2, (region.top + region.bottom - GetHeight()) / 2);
         ShowWindow(id, window);

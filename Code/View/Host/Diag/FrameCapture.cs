@@ -3,16 +3,17 @@ namespace Velquor.View;
 /// <summary>Takes a picture of a frame as the player sees it, in the size of the game's target and whatever the window shows.</summary>
 public static class FrameCapture
 {
-    /// <summary>Draws the world with its windows into a PNG file; without a camera the picture is black.</summary>
-    public static void CaptureTo(string path, Camera? camera)
+    /// <summary>Draws the world into a PNG file, usually with its windows; without a camera the picture is black.</summary>
+    public static void CaptureTo(string path, Camera? camera, bool windows = true)
     {
         int width = VirtualScreen.TargetW, height = VirtualScreen.TargetH;
         var target = new RenderTarget(width, height);
         try
         {
-            RenderPreviews(camera);
+            if (windows)
+                RenderPreviews(camera);
             if (camera)
-                Render(camera, target);
+                Render(camera, target, windows);
             Files.Replace(path, target.ToPng(opaque: true));
         }
         finally
@@ -33,14 +34,15 @@ public static class FrameCapture
         }
     }
 
-    private static void Render(Camera camera, RenderTarget target)
+    private static void Render(Camera camera, RenderTarget target, bool windows)
     {
         var (view, drawnInto) = (camera.View, camera.Target);
         var there = VirtualScreen.ViewportPixels(target.Width, target.Height);
         camera.View = new RectF((float)there.X / target.Width, (float)there.Y / target.Height,
             (float)there.Width / target.Width, (float)there.Height / target.Height);
         camera.Target = target;
-        UiCamera.BeginCapture(camera);
+        if (windows)
+            UiCamera.BeginCapture(camera);
         try
         {
             camera.Render();
@@ -48,7 +50,8 @@ public static class FrameCapture
         finally
         {
             (camera.View, camera.Target) = (view, drawnInto);
-            UiCamera.EndCapture();
+            if (windows)
+                UiCamera.EndCapture();
         }
     }
 }

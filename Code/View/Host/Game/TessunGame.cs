@@ -48,7 +48,7 @@ public sealed partial class TessunGame : Component
     {
         Instance = this;
         VelquorPerfStats.ColdMark("awake");
-        if (!Platform.Development && !AutoFlow25.Enabled && !Platform.CommandLine.Any(word => word is "-bench" or "-verboselog"))
+        if (!Platform.Development && !AutoFlow25.Enabled && !Platform.CommandLine.Any(word => word is "-bench" or TourRun.Switch or "-verboselog"))
             EngineLog.Level = EngineLogLevel.Warn;
         Entity.Add<VelquorPerfHost>();
         Entity.Add<VelquorAppLifecycle>();

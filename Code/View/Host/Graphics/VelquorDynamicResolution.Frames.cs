@@ -19,8 +19,8 @@ public static partial class VelquorDynamicResolution
     /// <summary>What the last frame was judged by: "gpu", "cpu" (which tells nothing about the size) or "kare", the whole frame.</summary>
     public static string Metric { get; private set; } = "";
 
-    /// <summary>Whether frame times tell nothing now: a measurement runs, or a desktop's window is not looked at and runs slower on purpose.</summary>
-    public static bool Suspended() => VelquorBench.Busy || !AppWindow.Focused && !VelquorGraphics.Mobile;
+    /// <summary>Whether frame times tell nothing now: a measurement or a tour of the settings runs, or a desktop's window is not looked at and runs slower on purpose.</summary>
+    public static bool Suspended() => VelquorBench.Busy || SettingsPanelTour.Running || !AppWindow.Focused && !VelquorGraphics.Mobile;
 
     /// <summary>The milliseconds that a frame may take.</summary>
     public static float TargetFrameMs()

@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -7,6 +8,9 @@ namespace Velquor.View;
 public sealed partial class VelquorSettings
 {
     private const string FileName = "settings.json";
+
+    // The player's keys stand in the file as they are, not as codes of their characters.
+    private static readonly SettingsJson s_Readable = new(new JsonSerializerOptions(SettingsJson.Default.Options) { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
 
     private static bool s_Loaded;
 
@@ -58,7 +62,7 @@ public sealed partial class VelquorSettings
         {
             if (s_bUnread)
                 throw new IOException("it could not be read before");
-            Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(Current, SettingsJson.Default.VelquorSettings));
+            Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(Current, s_Readable.VelquorSettings));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -69,7 +73,9 @@ public sealed partial class VelquorSettings
     [Reset(Lifetime.Host)]
     private static void Reset() => (Current, s_Loaded, s_bUnread, SafeMode) = (new VelquorSettings(), false, false, false);
 
-    private static VelquorSettings Parse(string text) =>
+    /// <summary>The settings that a text holds; the usual ones for an empty text.</summary>
+    /// <exception cref="JsonException">It holds none.</exception>
+    internal static VelquorSettings Parse(string text) =>
         (string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, SettingsJson.Default.VelquorSettings)) ?? new VelquorSettings();
 
     private static bool SetAside()

@@ -43,6 +43,7 @@ public partial class CUIManager : CQ7UIBase
     }
 
     /// <summary>Brings the window of a control to the front of its layer and gives the focus to the topmost one. Null takes the focus away.</summary>
+    /// <remarks>A window that takes no focus by itself, as those of the HUD, gets it here, and keeps it until the next <see cref="ReFocusUI"/>.</remarks>
     public void SetFocusedUI(CQ7UIBase? control)
     {
         _focusChanges++;
@@ -55,7 +56,8 @@ public partial class CUIManager : CQ7UIBase
         _toBack.Remove(window);
         m_Children.Move(m_Children.IndexOf(window), 0);
         SortByLayer25();
-        ReFocusUI();
+        if (window.m_bVisible && !TakesFocus(window)) m_pUIFocused = window;
+        else ReFocusUI();
         UiNative25.Focused?.Invoke(window);
     }
 
@@ -72,6 +74,7 @@ public partial class CUIManager : CQ7UIBase
             if (alone || (other.m_dwStyle & rivals) != 0) other.SetVisibleWithNoSound(false, work: true);
         }
         SetFocusedUI(window);
+        if (!TakesFocus(window)) ReFocusUI();
     }
 
     /// <summary>Gives the focus to the topmost window that can take it, and returns that one.</summary>
@@ -180,6 +183,8 @@ public partial class CUIManager : CQ7UIBase
             UiFaults.Report(window, "drawing", e);
         }
     }
+
+    private static bool TakesFocus(CQ7UIBase window) => (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0;
 
     private static long Place(CQ7UIBase window) =>
         2L * (s_LayerOf25?.Invoke(window) ?? 0) + ((window.m_dwStyle & UISTYLE_ALWAYSTOP) != 0 ? 1 : 0);

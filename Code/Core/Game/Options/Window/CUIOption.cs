@@ -38,6 +38,7 @@ public sealed partial class CUIOption : CQ7UIBase
     {
         if (s_pInstance == null)
             return;
+        s_pInstance.m_bCovered = false;
         s_pInstance.SetVisible(false);
         CGameProcedure.s_pUIMgr?.ReFocusUI();
     }

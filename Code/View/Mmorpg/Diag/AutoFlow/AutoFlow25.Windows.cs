@@ -34,6 +34,8 @@ public static partial class AutoFlow25
                 return BeginKeys();
             if (VelquorBench.Active)
                 return HandOverToBench();
+            if (TourRun.Active)
+                return HandOverToTour();
             Step("pencereler"); // windows
             (_wins, _winIdx) = (CGameProcMain.WindowFields, 0);
             Log($"pencere alani {_wins.Count}"); // window fields
@@ -48,6 +50,14 @@ public static partial class AutoFlow25
         VelquorBench.Start();
         if (!VelquorBench.Busy)
             Finish("HATA kiyas baslamadi");
+        _done = true;
+        return IdlePause;
+    }
+
+    // The tour waits for the game by itself, and ends the client too.
+    private static float HandOverToTour()
+    {
+        Step("tur");
         _done = true;
         return IdlePause;
     }

@@ -126,7 +126,7 @@ public sealed partial class PortBridge
     private void LinkAll(CQ7UIBase ui)
     {
         foreach (CQ7UIBase child in ui.m_Children) LinkAll(child);
-        ui.LinkChildren25();
+        ui.Link();
         if (ui is CQ7UIScrollBar { m_pTrackBarRef: { } track }) PortTrackChanged(track);
     }
 

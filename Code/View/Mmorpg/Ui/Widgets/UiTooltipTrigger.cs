@@ -5,6 +5,7 @@ public sealed class UiTooltipTrigger : Component, IPointerEnter, IPointerMove, I
 {
     private static readonly List<UiNodeMeta> s_nodes = [];
 
+    /// <summary>As the template has it; shown in the player's language.</summary>
     public string text = "";
 
     private UiSetRoot? _set;
@@ -19,7 +20,7 @@ public sealed class UiTooltipTrigger : Component, IPointerEnter, IPointerMove, I
         {
             if (node.tooltip.Length == 0 || node.Entity.Get<UiTooltipTrigger>() || !node.Entity.Get<GuiGraphic>()) continue;
             var trigger = node.Entity.Add<UiTooltipTrigger>();
-            (trigger.text, trigger._set) = (UifTextMap.English(node.tooltip), window.Set);
+            (trigger.text, trigger._set) = (Q7Lang.ToGame(node.tooltip), window.Set);
             added++;
         }
         s_nodes.Clear();
@@ -30,7 +31,7 @@ public sealed class UiTooltipTrigger : Component, IPointerEnter, IPointerMove, I
 
     public void OnPointerMove(PointerEvent e)
     {
-        if (_set) UiTooltip.For(_set).Show(text, e.Position);
+        if (_set) UiTooltip.For(_set).Show(UiText.ToDisplay(Q7Lang.Ui(text)), e.Position);
     }
 
     public void OnPointerExit(PointerEvent e)

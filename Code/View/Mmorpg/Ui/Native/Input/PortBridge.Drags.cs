@@ -39,7 +39,15 @@ public sealed partial class PortBridge
         ShowDragged();
         if (ic == null) return;
         EndMoving(ic);
-        window?.IconRestore();
+        try
+        {
+            window?.IconRestore();
+        }
+        catch (Exception e)
+        {
+            // Whoever broke the drag off, as the server's word on the bag does, goes on.
+            Log.error("{} could not put a dragged icon back: {}", window!.GetType().Name, e);
+        }
     }
 
     private void OnIconDrop(UiSlot? dst)

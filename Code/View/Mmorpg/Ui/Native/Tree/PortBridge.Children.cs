@@ -100,14 +100,22 @@ public sealed partial class PortBridge
         PutInOrder(above, node);
     }
 
-    // Texts of the template, as the counts of slots, stay in front of icons.
+    // Texts of the template, as the counts of slots, stay in front of icons, and what the game has in front of both does too.
     private void PutInOrder(Node above, Node node)
     {
         int place = above.Ui.m_Children.IndexOf(node.Ui);
-        node.Go.SiblingIndex = place > 0 && place == above.Ui.m_Children.Count - 1 ? 0 : node.Go.Parent!.ChildCount - 1;
-        if (node.Ui is not CQ7UIIcon icon) return;
-        IconTapOverlay(node, icon, above);
-        RaisePrefabStrings(above);
+        bool isBehindAll = place > 0 && place == above.Ui.m_Children.Count - 1;
+        node.Go.SiblingIndex = isBehindAll ? 0 : node.Go.Parent!.ChildCount - 1;
+        if (node.Ui is CQ7UIIcon icon)
+        {
+            IconTapOverlay(node, icon, above);
+            RaisePrefabStrings(above);
+        }
+        if (isBehindAll) return;
+        for (int i = place - 1; i >= 0; i--)
+        {
+            if (NodeOf(above.Ui.m_Children[i]) is { } front && front.Go.Parent == above.Go) front.Go.SiblingIndex = above.Go.ChildCount - 1;
+        }
     }
 
     private static void RaisePrefabStrings(Node node)

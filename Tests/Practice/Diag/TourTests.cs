@@ -1,0 +1,110 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>The tours that check a running client: they pass as it is, and fail once something is broken on purpose.</summary>
+public sealed class TourTests : IDisposable
+{
+    private const float SampleAt = 0.2f;
+
+    private WholeClient _client = null!;
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    [InlineData("input")]
+    [InlineData("settings")]
+    [InlineData("effects")]
+    [InlineData("brightness")]
+    public void The_client_passes(string tour)
+    {
+        Start(tour);
+        Assert.Equal(0, Play(tour));
+    }
+
+    [Fact]
+    public void A_key_that_lies_elsewhere_fails()
+    {
+        Start("input");
+        ContentLoader.Load<ActionAsset>(InputAdapter.AssetKey)!.Find("Move/AutoRun")!.Bindings[0].Path = "<Keyboard>/f11";
+        Assert.Equal(1, Play("input"));
+        Assert.All(Faults(InputTour.LogPath), fault => Assert.StartsWith("Move/AutoRun", fault));
+    }
+
+    [Fact]
+    public void Settings_that_are_not_kept_fail()
+    {
+        Start("settings");
+        VelquorSettings.SafeMode = true;
+        Assert.Equal(1, Play("settings"));
+        Assert.All(Faults(SettingsPanelTour.LogPath), fault => Assert.Contains("settings.json", fault));
+    }
+
+    [Fact]
+    public void A_flash_fails()
+    {
+        Start("brightness");
+        Assert.Equal(1, Play("brightness", () => OmbraPostFx.EnsureVolume().Color!.Exposure = 5));
+    }
+
+    [Fact]
+    public void Effects_that_look_different_or_are_not_drawn_fail()
+    {
+        Start();
+        Assert.Equal((6, 0), Visit(6));
+        var shout = Directory.GetFiles(FxTour.ShotDir, "*_23011_u.png").Single(); // the same in every run
+        Keep("0001_23011_b");
+        Keep("0001_23011_d", shout);
+        Keep("0002_23022_b");
+        Keep("0004_23038_b");
+        Keep("0004_23038_d", shout);
+        Assert.Equal((5, 1), Visit(6));
+        Assert.Equal((2, 1), (FxTour.GoldenCompared, FxTour.GoldenPass));
+        Assert.True(File.Exists(Path.Combine(FxTour.ShotDir, "0004_23038_s0diff.png")));
+
+        CQ7FXView.s_View = null;
+        Assert.Equal((0, 0), Visit(1));
+        Assert.Equal((1, true), (FxTour.Errors, FxTour.TourUndrawn > 0));
+    }
+
+    // Makes a picture one of the earlier run, by default that of the same name.
+    private static void Keep(string name, string? picture = null)
+    {
+        Directory.CreateDirectory(FxTour.GoldenDir);
+        File.Copy(picture ?? Path.Combine(FxTour.ShotDir, name + ".png"), Path.Combine(FxTour.GoldenDir, name + ".png"));
+    }
+
+    private (int Pass, int Fail) Visit(int effects)
+    {
+        Assert.StartsWith("başladı", FxTour.Begin(effects, false, SampleAt));
+        while (!FxTour.Done)
+            _client.Step();
+        return (FxTour.Pass, FxTour.Fail);
+    }
+
+    private void Start(string? tour = null)
+    {
+        var setup = new ClientSetup { IsLively = true, FrameTime = 0.1f, Size = (640, 480), Options = tour == null ? [] : [TourRun.Switch, tour] };
+        _client = new WholeClient(setup).AllowError(TourRun.Switch).Start();
+        if (tour != "input")
+            _client.EnterWorld();
+    }
+
+    private static string[] Faults(string log) => [.. File.ReadLines(log).Where(line => line.StartsWith("  XX  ")).Select(line => line[6..])];
+
+    // Plays until the client quits, and gives its exit code.
+    private int Play(string tour, Action? later = null)
+    {
+        int? exitCode = null;
+        Win32.HostPostQuitMessage += code => exitCode = code;
+        for (var played = 0f; exitCode == null; played += _client.Setup.FrameTime)
+        {
+            Assert.True(played < 120, "The tour does not end.");
+            if (played > 6)
+                later?.Invoke();
+            if (tour == "brightness")
+                _client.Draw();
+            else
+                _client.Step();
+        }
+        return exitCode.Value;
+    }
+}
