@@ -87,11 +87,7 @@ public sealed class PackageWriter(string platform)
     /// <summary>All that was added, as packages would hold it: for a build that keeps it, and adds it as bytes the next time.</summary>
     public IEnumerable<(string Key, AssetKind Kind, string Package, string[] Labels, byte[] Stored)> Made()
     {
-        foreach (var asset in assets.Concat(Sprites()))
-        {
-            asset.Write(null);
-            yield return (asset.Key, asset.Kind, asset.Package, asset.Labels, asset.Stored);
-        }
+        foreach (var asset in assets.Concat(Sprites())) yield return (asset.Key, asset.Kind, asset.Package, asset.Labels, asset.Make());
     }
 
     /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>
