@@ -1,6 +1,5 @@
 using System.Buffers;
 using System.Runtime.InteropServices;
-using K4os.Compression.LZ4;
 
 namespace Ombra;
 
@@ -22,7 +21,7 @@ internal sealed unsafe class UnpackedBytes : MemoryManager<byte>
     {
         this.length = length;
         start = (byte*)NativeMemory.Alloc((nuint)length);
-        if (LZ4Codec.Decode(packed, GetSpan()) == length) return;
+        if (PackedBlock.Unpack(packed, GetSpan())) return;
         Dispose(true);
         throw new InvalidDataException("The asset cannot be unpacked.");
     }
@@ -30,15 +29,7 @@ internal sealed unsafe class UnpackedBytes : MemoryManager<byte>
     internal static bool MayPack(byte[] made) => made.Length >= WorthPacking;
 
     /// <summary>The bytes as a package holds them; the same ones when packing them does not pay.</summary>
-    internal static byte[] Pack(byte[] made)
-    {
-        if (!MayPack(made)) return made;
-        var packed = ArrayPool<byte>.Shared.Rent((int)(made.Length * MostLeft));
-        int size = LZ4Codec.Encode(made, packed.AsSpan(0, (int)(made.Length * MostLeft)), LZ4Level.L09_HC); // none when there is not room enough
-        byte[] stored = size > 0 ? packed[..size] : made;
-        ArrayPool<byte>.Shared.Return(packed);
-        return stored;
-    }
+    internal static byte[] Pack(byte[] made) => MayPack(made) && PackedBlock.Pack(made, (int)(made.Length * MostLeft)) is { } packed ? packed : made;
 
     public override Span<byte> GetSpan() =>
         start == null ? throw new ObjectDisposedException(nameof(UnpackedBytes), "The asset was released.") : new Span<byte>(start, length);

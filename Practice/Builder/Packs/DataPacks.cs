@@ -28,14 +28,22 @@ internal sealed class DataPacks
         }
     }
 
-    /// <summary>Adds textures to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
+    /// <summary>Adds the textures of windows to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
     public static void AddTextures(PackageWriter packages, IEnumerable<DataFile> files)
     {
-        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, ToSource(Texture(file)).Save())))
-            packages.Add(ContentFormat.TextureAddress(ContentSource.Normalize(name, "")), AssetKind.Texture, stored, DataLabel);
+        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, Source(file).Save())))
+            packages.Add(AddressOf(name), AssetKind.Texture, stored, DataLabel);
 
-        static Q7TextureFile Texture(DataFile file) => Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
+        static TextureSource Source(DataFile file)
+        {
+            var source = ToSource(Q7TextureFile.Load(new ZUReader(file.Content, file.Name)));
+            source.Wrap = TextureWrap.Clamp; // the game says itself how it draws one, the engine's side does not
+            return source;
+        }
     }
+
+    /// <summary>The address of a texture by its name in the game.</summary>
+    public static string AddressOf(string texture) => ContentFormat.TextureAddress(ContentSource.Normalize(texture, ""));
 
     /// <summary>Has the index name a texture that lies in another package.</summary>
     public void ListTexture(string name, int width, int height, D3DFormat format, int levels) => _index.Add(name, new ContentIndex.Entry
