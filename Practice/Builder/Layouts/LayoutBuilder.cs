@@ -13,9 +13,6 @@ internal sealed class LayoutBuilder
 
     private const string CommonFile = "common.json";
 
-    // Pictures with more pixels, when those at a seam don't count, are textures of their own, which both sides show.
-    private const int LargestOnPages = 1 << 17;
-
     private readonly LayoutTexts _texts = new();
     private readonly LayoutCommon _common;
     private readonly LayoutPictures _pictures;
@@ -84,7 +81,7 @@ internal sealed class LayoutBuilder
             packages.AddAtlas(UiAtlasBinder.AtlasPrefix + name, pictures);
     }
 
-    private static bool IsShared(BuiltPicture picture) => (picture.Width - picture.Seam.Width) * picture.Height > LargestOnPages;
+    private static bool IsShared(BuiltPicture picture) => DataPacks.IsShared(picture.Width - picture.Seam.Width, picture.Height);
 
     private static DataFile[] Write(IEnumerable<KeyValuePair<string, BuiltPicture>> pictures) => SideBySide.Select(pictures, built => new DataFile(built.Key, TextureFileWriter.Write(
         built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, TextureFormat, mips: false)));
