@@ -4,21 +4,20 @@ using SkiaSharp;
 namespace Velquor.Practice.Builder;
 
 /// <summary>A picture that the builder read or drew, or is painting still.</summary>
-internal sealed class BuiltPicture(Task<Painting> painted)
+internal sealed class BuiltPicture(Task<SKBitmap> painted)
 {
     private const int NarrowestSeam = 64;
 
-    private readonly Lazy<Seam> _seam = new(() => FindSeam(painted.GetAwaiter().GetResult().Bitmap));
+    private readonly Lazy<Seam> _seam = new(() => FindSeam(painted.GetAwaiter().GetResult()));
 
-    public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(new Painting(bitmap)))
+    public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(bitmap))
     {
     }
 
     public int Width => Bitmap.Width;
     public int Height => Bitmap.Height;
 
-    private SKBitmap Bitmap => Painting.Bitmap;
-    private Painting Painting => painted.GetAwaiter().GetResult();
+    private SKBitmap Bitmap => painted.GetAwaiter().GetResult();
 
     /// <summary>Where a sprite of the picture can do without columns that are all alike; none when they are too few to be worth it.</summary>
     public Seam Seam => _seam.Value;
@@ -40,7 +39,7 @@ internal sealed class BuiltPicture(Task<Painting> painted)
     /// <summary>Red, green, blue and alpha bytes, rows from the top.</summary>
     public ReadOnlySpan<byte> Pixels => Bitmap.GetPixelSpan();
 
-    public byte[] ToPng() => Painting.Png ?? Encode(Bitmap);
+    public byte[] ToPng() => Encode(Bitmap);
 
     /// <summary>The picture without the columns at its seam.</summary>
     public byte[] ToNarrowPng()
