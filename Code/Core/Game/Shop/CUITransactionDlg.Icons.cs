@@ -104,7 +104,7 @@ public sealed partial class CUITransactionDlg
     private void SendToServerMoveMsg(uint itemID, int startpos, int destpos)
     {
         (m_bWaitTradeMove25, s_bWaitFromServer) = (true, true);
-        Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(MoveItem).U8(BagToBag).U32(itemID).U8((byte)startpos).U8((byte)destpos));
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(MoveItem).U8(BagToBag).U32(itemID).U8((byte)startpos).U8((byte)destpos));
     }
 
     private void ShowMove(bool isMade)
@@ -122,6 +122,4 @@ public sealed partial class CUITransactionDlg
         (_move, m_bWaitTradeMove25, s_bWaitFromServer) = (null, false, false);
         AbortDrag();
     }
-
-    private static void Send(PacketWriter request) => CGameProcedure.s_pSocket?.Send(request.Buffer, request.Length);
 }
