@@ -29,8 +29,8 @@ internal sealed class BuiltPicture(Task<Painting> painted)
             ? new BuiltPicture(read) : null;
     }
 
-    /// <summary>Red, green, blue and alpha bytes, rows from the top.</summary>
-    public ReadOnlySpan<byte> Pixels => Bitmap.GetPixelSpan();
+    /// <summary>Red, green, blue and alpha bytes, rows from the top. A copy: the bitmap's own are freed with it, even while somebody still reads them.</summary>
+    public byte[] Pixels => Bitmap.Bytes;
 
     public byte[] ToPng() => Painting.Png ?? Encode(Bitmap);
 
@@ -50,7 +50,8 @@ internal sealed class BuiltPicture(Task<Painting> painted)
     public static SKBitmap Plain(SKBitmap drawn)
     {
         var plain = new SKBitmap(drawn.Info.WithAlphaType(SKAlphaType.Unpremul));
-        drawn.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
+        using (var pixels = drawn.PeekPixels())
+            pixels.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
         drawn.Dispose();
         return plain;
     }
