@@ -1,15 +1,12 @@
 namespace Velquor.Practice.Builder;
 
 /// <summary>Textures of the game once more, as sprites: a window that the engine shows draws no others.</summary>
-/// <param name="textures">They are packed at once, beside whatever else the build does until <see cref="AddTo"/>.</param>
-internal sealed class TextureSprites(IEnumerable<DataFile> textures)
+internal static class TextureSprites
 {
-    private readonly Task<(string Address, byte[] Png)[]> _packed = Task.Run(() =>
-        SideBySide.Select(textures, texture => (UiTextureAddress.Of(texture.Name).Address, Pixmap.Read(texture).ToPng())));
-
-    public void AddTo(PackageWriter packages)
+    /// <summary>Adds them in a package of their own, which a build leaves alone while the textures stay the same.</summary>
+    public static void Add(PackageWriter packages, string folder, DataFile[] textures) => KeptPackages.Add(packages, folder, textures, "sprites", DataPacks.BootLabel, () =>
     {
-        foreach (var (address, png) in _packed.GetAwaiter().GetResult())
+        foreach (var (address, png) in SideBySide.Select(textures, texture => (UiTextureAddress.Of(texture.Name).Address, Pixmap.Read(texture).ToPng())))
             packages.AddSprite(address, png, default);
-    }
+    });
 }
