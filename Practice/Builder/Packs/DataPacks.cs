@@ -38,7 +38,7 @@ internal sealed class DataPacks(PackageWriter packages, string folder)
         {
             foreach (var (address, content) in packs)
                 packages.Add(address, AssetKind.Bytes, Join(content), DataLabel);
-            foreach (var (key, stored) in SideBySide.Select(kinds[true], texture => (texture.Key, ToSource(texture.File, QualityGroup(texture.Key)).Save())))
+            foreach (var (key, stored) in SideBySide.Select(kinds[true], texture => (texture.Key, Store(texture.Key, texture.File))))
                 packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, stored, DataLabel);
         });
     }
@@ -46,12 +46,21 @@ internal sealed class DataPacks(PackageWriter packages, string folder)
     /// <summary>Adds the index of all files.</summary>
     public void AddIndex() => packages.Add(PackContentSource.IndexKey, AssetKind.Bytes, _index.ToBytes(), BootLabel); // a package is fetched as a whole
 
-    /// <summary>Adds textures to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
+    /// <summary>
+    /// Whether a picture lies in the content once, as a texture that both sides of the game show. The engine's side has smaller ones on pages, where
+    /// many of them are one draw.
+    /// </summary>
+    public static bool IsShared(float width, float height) => width * height > 1 << 17;
+
+    /// <summary>Adds the textures of windows to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
     public static void AddTextures(PackageWriter packages, IEnumerable<DataFile> files)
     {
-        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, ToSource(file).Save())))
-            packages.Add(ContentFormat.TextureAddress(ContentSource.Normalize(name, "")), AssetKind.Texture, stored, DataLabel);
+        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, Store(ContentSource.Normalize(file.Name, ""), file))))
+            packages.Add(AddressOf(name), AssetKind.Texture, stored, DataLabel);
     }
+
+    /// <summary>The address of a texture by its name in the game.</summary>
+    public static string AddressOf(string texture) => ContentFormat.TextureAddress(ContentSource.Normalize(texture, ""));
 
     /// <summary>Has the index name a texture that lies in another package.</summary>
     public void ListTexture(string name, int width, int height, D3DFormat format, int levels) => _index.Add(name, new ContentIndex.Entry
@@ -117,6 +126,15 @@ internal sealed class DataPacks(PackageWriter packages, string folder)
 
     private static string TopFolder(string key) => key[..Math.Max(0, key.IndexOf('/'))];
 
+    private static byte[] Store(string key, DataFile file)
+    {
+        var source = ToSource(Q7TextureFile.Load(new ZUReader(file.Content, file.Name)), QualityGroup(key));
+        // The game's side says itself how it draws a window's texture, the engine's side shows it as a sprite.
+        if (key.StartsWith("ui/", StringComparison.Ordinal))
+            source.Wrap = TextureWrap.Clamp;
+        return source.Save();
+    }
+
     // Players choose the quality of the world's textures and that of characters and effects.
     private static string QualityGroup(string key) => TopFolder(key) switch
     {
@@ -138,8 +156,6 @@ internal sealed class DataPacks(PackageWriter packages, string folder)
         };
         return new TextureSource(texture.Width, texture.Height, format, levels) { TopFirst = true, Group = group };
     }
-
-    private static TextureSource ToSource(DataFile file, string group = "") => ToSource(Q7TextureFile.Load(new ZUReader(file.Content, file.Name)), group);
 
     private static object? Read(DataFile file, DataFile[] all)
     {
