@@ -44,7 +44,7 @@ public sealed class SiegeTests
         StrikeDefender(client);
         client.Click("btn_siegewarfare_situation");
         client.Until(() => COffline2622Siege.s_pWindow!.m_bVisible && Main.m_pUISiegeRank25!.m_bVisible);
-        Assert.Matches("^Siege ends in 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        Assert.Matches("^Siege: 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
         client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_kill") == "1");
         client.Picture("siege/clock");
         client.Click(Main.m_pUISiegeRank25!.F("btn_close")!);
@@ -98,7 +98,7 @@ public sealed class SiegeTests
         Assert.Null(COffline2622Siege.PlayersHostile(me, enemy));
         me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
         COffline2622Siege.Refresh();
-        Assert.Equal("Siege ends in 62:05", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        Assert.Equal("Siege: 62:05", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
         Assert.True(COffline2622Siege.PlayersHostile(me, enemy));
         (me.m_InfoBase.iAllianceID, enemy.m_iOfflineAllianceID) = (3, 3);
         Assert.False(COffline2622Siege.PlayersHostile(me, enemy));
