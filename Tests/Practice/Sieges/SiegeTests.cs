@@ -186,9 +186,9 @@ public sealed class SiegeTests
         Assert.Equal("Dungeon 5,000 / Pellisar 15,000 / Mirvane 10,000 Crell", Main.m_pUIOfflineSiegeAdmin!.TextOf("text_tax"));
         client.Picture("siege/castle");
         client.Click("btn_taxcollection");
-        client.Until(() => Main.m_pUIOfflineSiegeCollect!.TextOf("text_tax") == "Collected: 30000 Crell");
+        client.Until(() => Main.m_pUIOfflineSiegeCollect!.TextOf("text_tax") == "Collected: 30,000 Crell");
         client.Click("btn_levy");
-        UntilTold(client, "You have levied 30000 Crell.");
+        UntilTold(client, "You have levied 30,000 Crell.");
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 30_000);
 
         OpenCastle(client);
