@@ -4,13 +4,14 @@ using Silk.NET.OpenGL;
 namespace Velquor.Bench.Characters;
 
 /// <summary>
-/// Each round has a new client, which has seen none of the gear. What counts is how long a frame lasts, so this needs idle cores. Drawing in
+/// Each round has a new client, which has seen none of the gear. In the first rounds the code itself is still being compiled, hundreds of
+/// methods in a frame, so the best round is taken. What counts is how long a frame lasts, so this needs idle cores. Drawing in
 /// software makes a steady frame long and so the limit wide: the remark also tells the client's own share, without any graphics card.
 /// </summary>
 internal sealed class CrowdArrival()
     : Measurement("crowd in the client: the longest frame when 50 arrive in new gear, as a share of two steady ones and the packets' time", limit: 1)
 {
-    private const int Rounds = 3, Arrivals = 50, Frames = 90;
+    private const int Rounds = 5, Arrivals = 50, Frames = 90;
 
     // One in other gear is there before, so that the driver has compiled the shaders of players and their labels.
     private const int Scout = 55;
