@@ -57,6 +57,11 @@ public sealed class AchievementTests : IDisposable
         Client.Click("btn_title");
         var titles = _field.Main.m_pUITitle25!;
         Client.Until(() => titles.m_Titles.SequenceEqual([CrabSupper]));
+        Client.Strike(Key.Escape); // closes the list beside the titles, which came last
+        Assert.Equal((false, true), (COffline2622AchieveMini.s_pInstance!.m_bVisible, titles.m_bVisible));
+        Client.Strike(Key.Escape);
+        Assert.False(titles.m_bVisible);
+        Client.Click("btn_title");
         var health = Me.m_InfoBase.iHPMax;
         Client.Click(titles.Control("group_title_0"));
         Client.Click("btn_apply");
@@ -70,11 +75,8 @@ public sealed class AchievementTests : IDisposable
         joris.Character.Deeds.Achievements[CrabSupper] = new AchievementProgress { State = AchieveState.Finished };
         player.Send(AchieveCode.Of(AchieveCode.CoverTitle).U16(CrabSupper).U16(0));
         Client.Until(() => Q7Lang.Plain(CGameBase.s_pOPMgr!.UPCGetByID(joris.Id, true)!.TagliAd83()) == "[Crab Catcher] Joris");
-        Client.Click(COffline2622AchieveMini.s_pInstance!); // in front, so Escape closes it first
-        Client.Strike(Key.Escape);
-        Assert.Equal((false, true), (COffline2622AchieveMini.s_pInstance!.m_bVisible, titles.m_bVisible));
-        Client.Strike(Key.Escape);
-        Assert.False(titles.m_bVisible);
+        Client.Click(titles.Control("btn_close"));
+        Assert.False(COffline2622AchieveMini.s_pInstance!.m_bVisible);
         Client.Strike(Key.U);
         Client.Wait(1);
         Client.Picture("achievements/over-the-heads");
