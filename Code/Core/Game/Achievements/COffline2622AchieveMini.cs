@@ -93,13 +93,11 @@ public sealed class COffline2622AchieveMini : COffline2622Window
         return true;
     }
 
-    public override bool OnButton(string id, CQ7UIBase sender)
+    /// <summary>Also by Escape: the next tick would show it again.</summary>
+    public override void Close()
     {
-        if (!sender.HasId("btn_close"))
-            return base.OnButton(id, sender);
         s_bUserClosed25 = true;
-        SetVisible(false);
-        return true;
+        base.Close();
     }
 
     private static COffline2622AchieveMini? Get()
