@@ -101,7 +101,7 @@ internal sealed class RealmContent(string sources)
         new ConvertedEffects(packages, files[EffectFolder]).Add(_tables.Effects());
 
         packages.Package = "locale";
-        packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
+        packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.TurkishTexts())), "Locale-tr");
         packages.Add(WindowTexts, AssetKind.Bytes, windows.Texts, "Locale-tr");
         packages.Save(folder);
     }

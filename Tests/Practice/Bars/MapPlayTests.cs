@@ -70,7 +70,7 @@ public sealed class MapPlayTests
     {
         using var client = Enter(language);
         client.Click("btn_NpcListopen");
-        foreach (var (row, name) in ((int, string)[])[(0, "Quill"), (1, "Pim"), (2, "Dorrit"), (3, "Merel"), (5, "Harl"), (6, "Merel")])
+        foreach (var (row, name) in ((int, string)[])[(0, "Quill"), (1, "Pim"), (2, "Dorrit"), (3, "Merel"), (5, "Merel"), (6, "Merel"), (7, "Quill")])
         {
             client.Click($"str_NpcName_{row}");
             Assert.EndsWith(name, s_pOPMgr!.NPCGetByID(CUIStateBar.Offline2622MarkedNpc, true)?.IDString());
