@@ -120,10 +120,10 @@ public sealed class MapPlayTests
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
         Assert.Matches(@"^Demirci · Merel  \(\d+ m\)$", Row(6));
-        Assert.Equal("Kuyumcu · bölgede yok", Row(4));
+        Assert.Equal("Büyücü · bölgede yok", Row(8));
 
         Assert.False(Map.MobilButton25("", "mapsel:14"));
-        Assert.True(Map.MobilButton25("satir_4", "") && Map.MobilButton25("btn_hedefe_git", ""));
+        Assert.True(Map.MobilButton25("satir_8", "") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.True(Map.m_bVisible);
         Assert.True(Map.MobilButton25("", "mapsel:6") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.Equal((false, true), (Map.m_bVisible, CUIStateBar.Offline2622MarkedNpc >= 0));
