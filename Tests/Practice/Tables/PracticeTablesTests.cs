@@ -20,7 +20,7 @@ public sealed partial class PracticeTablesTests : IDisposable
         var tables = new TableBuilder(ContentSources.Tables);
         tables.WritePackages(_folder.Path, 1);
         Q7Lang.Reset();
-        Q7Lang.HostLoadTable = _ => string.Join('\n', tables.TurkishTexts());
+        Q7Lang.HostLoadTable = _ => string.Join('\n', tables.TurkishLines());
         ContentFolders.BuiltIn = _folder.Path;
         TablePackage.SetCurrent(null);
         Q7Lang.SetLanguage(language);
