@@ -72,10 +72,12 @@ internal sealed class NpcTalk(GameWorld world)
     public void TakeChoice(Visitor visitor, Packet packet)
     {
         var (place, script, reward) = (packet.read_byte(), packet.readString(packet.read_byte()), packet.read_byte());
-        if (packet.IsCut() || Partner(visitor) is not { } npc || script != ScriptOf(npc))
+        if (packet.IsCut() || !_conversations.TryGetValue(visitor, out var last) || script != ScriptOf(last.Npc) || place >= last.Choices.Count)
             return;
-        if (_conversations.TryGetValue(visitor, out var last) && place < last.Choices.Count)
+        if (Partner(visitor) is { } npc)
             Serve(visitor, npc, last.Choices[place], reward);
+        else if (last.Choices[place].Text != Goodbye)
+            Chat.Tell(visitor, "You are too far away to be heard. / Sesin duyulmayacak kadar uzaktasın.");
     }
 
     // Clients echo it, which tells a reply to this NPC from a late one to another.

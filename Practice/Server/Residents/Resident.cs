@@ -105,12 +105,11 @@ internal sealed class Resident
         yield return Rest();
     }
 
-    // It leaves a monster alone that somebody else is fighting.
+    // It leaves a monster alone that somebody else is fighting, and hunts only where none is missing: players need the others.
     private IEnumerable<double> Hunt(Skill? skill)
     {
-        var prey = Visitor.Zone.Creatures
-            .Where(creature => creature.Enemy == null && Fights.MayAttack(Visitor, creature) && Visitor.DistanceTo(creature) < HuntsWithin)
-            .MinBy(Visitor.DistanceTo);
+        var near = Visitor.Zone.Creatures.Where(creature => creature.Breed.IsMonster && Visitor.DistanceTo(creature) < HuntsWithin).ToList();
+        var prey = near.TrueForAll(creature => creature is { IsAlive: true, Enemy: null }) ? near.MinBy(Visitor.DistanceTo) : null;
         for (var end = _world.Now + LongestHunt; prey is { IsAlive: true } && _world.Now < end;)
         {
             var casts = skill != null && Visitor.Mana >= skill.Mana;
