@@ -131,6 +131,7 @@ public sealed class PackageWriter(string platform)
         byte[] list = new CatalogWriter(platform, LoadPath, files, all).Write();
         foreach (var file in files) file.Place();
         Files.Replace(catalog, list);
+        WrittenPackage.DeleteUnplaced(folder);
         foreach (string old in before?.Packages.Select(static p => p.File).Except(files.Select(static f => f.File)) ?? []) File.Delete(old);
     }
 
