@@ -43,7 +43,7 @@ internal static class AssetQueue
     internal static void Clear()
     {
         lock (Waiting) Waiting.Clear();
-        Decoded.Clear();
+        while (Decoded.TryDequeue(out var load)) load.Arrived(); // a dropped one gives its bytes back
         Ready.Clear();
         Finished.Clear();
     }

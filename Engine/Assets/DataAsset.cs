@@ -5,7 +5,7 @@ public sealed class DataAsset : EngineObject
 {
     internal DataAsset(ReadOnlyMemory<byte> bytes) => Bytes = bytes;
 
-    /// <summary>A view of the package itself, valid until the asset is released, and empty then.</summary>
+    /// <summary>Valid until the asset is released, and empty then: nobody copies them.</summary>
     public ReadOnlyMemory<byte> Bytes { get; private set; }
 
     private protected override void Free() => Bytes = default;

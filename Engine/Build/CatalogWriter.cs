@@ -30,6 +30,7 @@ internal sealed class CatalogWriter(string platform, string loadPath, WrittenPac
             writer.Write((ushort)Array.FindIndex(packages, p => Path.GetFileNameWithoutExtension(p.File) == asset.Package));
             writer.Write(asset.Offset);
             writer.Write(asset.Length);
+            writer.Write(asset.Unpacked);
             writer.Write(asset.Checksum);
             writer.Write(asset.Source);
             writer.Write(checked((byte)asset.Labels.Length));

@@ -58,10 +58,20 @@ public sealed class PackageWriter(string platform)
     /// <param name="key">Its address.</param>
     /// <param name="png">The picture.</param>
     /// <param name="border">The edges that a sliced image does not stretch: left, bottom, right, top.</param>
+    /// <param name="seam">Columns that the PNG lacks and the sprite shows.</param>
     /// <param name="labels">Names under which it is found too.</param>
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
-    public void AddSprite(string key, byte[] png, Vector4 border, params IEnumerable<string> labels) =>
-        sprites.Add((key, AssetKind.Sprite, Package, [.. labels], [new Picture(key, png) { Border = border }]));
+    public void AddSprite(string key, byte[] png, Vector4 border = default, Seam seam = default, params IEnumerable<string> labels) =>
+        sprites.Add((key, AssetKind.Sprite, Package, [.. labels], [new Picture(key, png) { Border = border, Seam = seam }]));
+
+    /// <summary>Adds a sprite that shows the whole of a texture, which is added by itself.</summary>
+    public void AddSprite(string key, string texture, int width, int height, Vector4 border = default, params IEnumerable<string> labels)
+    {
+        var record = new RecordObject("", [
+            (SpriteReader.Texture, new AssetRef(texture, AssetKind.Texture)), (SpriteReader.Pixels, new float[] { 0, 0, width, height }),
+            (SpriteReader.Border, PlainValue.For(typeof(Vector4), border, null))]);
+        assets.Add(new WrittenAsset(key, AssetKind.Sprite, Package, [.. labels]) { Make = () => RecordWriter.Write(record) });
+    }
 
     /// <summary>Adds an atlas of pictures that were drawn just now, each with its name, as a PNG, and with the edges that are not stretched.</summary>
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
@@ -87,11 +97,7 @@ public sealed class PackageWriter(string platform)
     /// <summary>All that was added, as packages would hold it: for a build that keeps it, and adds it as bytes the next time.</summary>
     public IEnumerable<(string Key, AssetKind Kind, string Package, string[] Labels, byte[] Stored)> Made()
     {
-        foreach (var asset in assets.Concat(Sprites()))
-        {
-            asset.Write(null);
-            yield return (asset.Key, asset.Kind, asset.Package, asset.Labels, asset.Stored);
-        }
+        foreach (var asset in assets.Concat(Sprites())) yield return (asset.Key, asset.Kind, asset.Package, asset.Labels, asset.Make());
     }
 
     /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>

@@ -41,6 +41,9 @@ internal sealed class Picture
     /// <summary>The edges that a sliced image does not stretch: left, bottom, right, top.</summary>
     internal Vector4 Border { private get; init; }
 
+    /// <summary>The columns that it lacks.</summary>
+    internal Seam Seam { private get; init; }
+
     /// <summary>The file with its options.</summary>
     internal byte[] Beside { get; } = [];
 
@@ -64,5 +67,6 @@ internal sealed class Picture
         (SpriteReader.Pixels, new[] { pixels.X, pixels.Y, pixels.Width, pixels.Height }),
         (SpriteReader.Pivot, PlainValue.For(typeof(Vector2), Option("pivot", new Vector2(0.5f)), null)),
         (SpriteReader.PerUnit, Option("perUnit", 100f)),
-        (SpriteReader.Border, PlainValue.For(typeof(Vector4), Option("border", Border), null))]);
+        (SpriteReader.Border, PlainValue.For(typeof(Vector4), Option("border", Border), null)),
+        (SpriteReader.Seam, PlainValue.For(typeof(Seam), Seam, null))]);
 }

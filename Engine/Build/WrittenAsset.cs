@@ -12,12 +12,15 @@ internal sealed class WrittenAsset(string key, AssetKind kind, string package, s
     internal string[] Labels => labels;
 
     /// <summary>Of what it is made of; 0 when making it is no work.</summary>
-    internal ulong Source { get; init; }
+    internal ulong Source { get; set; }
 
-    internal required Func<byte[]> Make { private get; init; }
+    /// <summary>Gives its bytes as they are loaded.</summary>
+    internal required Func<byte[]> Make { get; init; }
 
+    /// <summary>Its bytes as they lie in the package.</summary>
     internal byte[] Stored { get; private set; } = [];
     internal int Length { get; private set; }
+    internal int Unpacked { get; private set; }
     internal uint Checksum { get; private set; }
     internal AssetRef[] Needs { get; private set; } = [];
 
@@ -28,44 +31,50 @@ internal sealed class WrittenAsset(string key, AssetKind kind, string package, s
     internal static WrittenAsset Of(PackagedEntry entry, string package) => new(entry.Key, entry.Kind, package, [.. entry.Labels])
     {
         Source = entry.Source, Make = static () => [], Needs = [.. entry.Needs],
-        Offset = entry.Place.Offset, Length = entry.Place.Length, Checksum = entry.Place.Checksum,
+        Offset = entry.Place.Offset, Length = entry.Place.Length, Unpacked = entry.Place.Unpacked, Checksum = entry.Place.Checksum,
     };
 
     /// <summary>The hash of pictures, and of the program that works on them.</summary>
-    internal static ulong Hash(Picture[] pictures)
+    internal static ulong Hash(Picture[] pictures) =>
+        Hash(pictures.SelectMany(static picture => new[] { BitConverter.GetBytes(picture.Content.Length), picture.Content, picture.Beside }));
+
+    private static ulong Hash(params IEnumerable<byte[]> parts)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(typeof(PackageWriter).Module.ModuleVersionId.ToByteArray());
-        foreach (var picture in pictures)
-        {
-            hash.AppendData(BitConverter.GetBytes(picture.Content.Length));
-            hash.AppendData(picture.Content);
-            hash.AppendData(picture.Beside);
-        }
+        foreach (byte[] part in parts) hash.AppendData(part);
         return BinaryPrimitives.ReadUInt64LittleEndian(hash.GetHashAndReset());
     }
 
     /// <summary>Makes the bytes, unless the last build has them.</summary>
     internal void Write(PackagedCatalog? before)
     {
-        Stored = Kept(before) ?? Make();
-        (Length, Checksum) = (Stored.Length, Ombra.Checksum.Of(Stored));
-        Needs = [.. AssetSource.Needs(kind, Stored)];
+        byte[]? made = Source == 0 ? Make() : null;
+        if (made is not null && UnpackedBytes.MayPack(made)) Source = Hash(made); // packing it again would take longer
+        if (Keep(before)) return;
+        made ??= Make();
+        Stored = UnpackedBytes.Pack(made);
+        (Length, Unpacked, Checksum) = (Stored.Length, made.Length, Ombra.Checksum.Of(Stored));
+        Needs = [.. AssetSource.Needs(kind, made)];
     }
 
     public override string ToString() => $"{kind} \"{key}\"";
 
-    private byte[]? Kept(PackagedCatalog? before)
+    private bool Keep(PackagedCatalog? before)
     {
-        if (Source == 0 || before?.Find(key, kind) is not { } entry || entry.Source != Source) return null;
+        if (Source == 0 || before?.Find(key, kind) is not { } entry || entry.Source != Source) return false;
         try
         {
-            var (bytes, hold) = entry.Open();
-            using (hold) return bytes.ToArray();
+            var packed = entry.OpenPacked();
+            using IDisposable hold = packed;
+            Stored = packed.GetSpan().ToArray();
+            (_, Length, Unpacked, Checksum) = entry.Place;
+            Needs = [.. entry.Needs];
+            return true;
         }
         catch (Exception e) when (e is InvalidDataException or IOException)
         {
-            return null;
+            return false;
         }
     }
 }

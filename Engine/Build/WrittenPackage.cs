@@ -38,7 +38,7 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
         if (Changed) System.IO.File.Move(Beside, File, overwrite: true);
     }
 
-    // The head, then each asset behind the gap that aligns it.
+    // The head, then each asset behind the gap that aligns it. Those with the same bytes share them.
     private static List<byte[]> Lay(WrittenAsset[] assets)
     {
         using var head = new MemoryStream();
@@ -47,8 +47,14 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
         writer.Write(CatalogFormat.Version);
         List<byte[]> pieces = [head.ToArray()];
         long end = head.Length;
+        var laid = new Dictionary<(int, uint), WrittenAsset>();
         foreach (var asset in assets)
         {
+            if (!laid.TryAdd((asset.Length, asset.Checksum), asset) && laid[(asset.Length, asset.Checksum)] is var same && same.Stored.AsSpan().SequenceEqual(asset.Stored))
+            {
+                asset.Offset = same.Offset;
+                continue;
+            }
             var gap = new byte[(CatalogFormat.Alignment - end % CatalogFormat.Alignment) % CatalogFormat.Alignment];
             asset.Offset = end + gap.Length;
             pieces.AddRange(gap, asset.Stored);

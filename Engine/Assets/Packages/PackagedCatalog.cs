@@ -68,14 +68,14 @@ internal sealed class PackagedCatalog : Catalog
         var kind = (AssetKind)bytes.Take<byte>();
         int package = bytes.Take<ushort>();
         long offset = bytes.Take<long>();
-        uint length = bytes.Take<uint>();
-        if (package >= packages.Length || length > int.MaxValue || !Enum.IsDefined(kind)) throw new InvalidDataException($"\"{key}\" cannot be anywhere.");
+        uint length = bytes.Take<uint>(), unpacked = bytes.Take<uint>();
+        if (package >= packages.Length || length > unpacked || unpacked > int.MaxValue || !Enum.IsDefined(kind)) throw new InvalidDataException($"\"{key}\" cannot be anywhere.");
         uint checksum = bytes.Take<uint>();
         ulong source = bytes.Take<ulong>();
         var itsLabels = bytes.Take<ushort>(bytes.Take<byte>()).ToArray();
         var needs = bytes.Take<uint>(bytes.Take<ushort>()).ToArray();
         if (Array.Exists(itsLabels, l => l >= labels.Length) || Array.Exists(needs, n => n >= all.Length)) throw new InvalidDataException($"\"{key}\" points to nothing.");
-        var entry = new PackagedEntry(key, kind, packages[package], offset, (int)length, checksum)
+        var entry = new PackagedEntry(key, kind, packages[package], offset, (int)length, (int)unpacked, checksum)
         {
             Source = source, Labels = itsLabels.Length == 0 ? [] : Array.ConvertAll(itsLabels, l => labels[l]),
         };

@@ -1,7 +1,7 @@
 namespace Ombra;
 
 /// <summary>An asset in a package.</summary>
-internal sealed class PackagedEntry(string key, AssetKind kind, Package package, long offset, int length, uint checksum) : AssetEntry(key, kind)
+internal sealed class PackagedEntry(string key, AssetKind kind, Package package, long offset, int length, int unpacked, uint checksum) : AssetEntry(key, kind)
 {
     // Numbers of other entries of the same catalog.
     private uint[] needs = [];
@@ -10,7 +10,7 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
     /// <summary>Of what it was made of.</summary>
     internal ulong Source { get; init; }
 
-    internal (long Offset, int Length, uint Checksum) Place => (offset, length, checksum);
+    internal (long Offset, int Length, int Unpacked, uint Checksum) Place => (offset, length, unpacked, checksum);
 
     internal override Package Package => package;
 
@@ -20,8 +20,19 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
 
     internal override (ReadOnlyMemory<byte> Bytes, IDisposable? Hold) Open()
     {
+        var bytes = OpenPacked();
+        if (length == unpacked) return (bytes.Memory, bytes);
+        using IDisposable packed = bytes;
+        var made = new UnpackedBytes(bytes.GetSpan(), unpacked);
+        return (made.Memory, made);
+    }
+
+    /// <summary>The bytes as they lie in the package.</summary>
+    /// <exception cref="InvalidDataException">They are not those that the catalog lists.</exception>
+    internal PackageBytes OpenPacked()
+    {
         var bytes = package.Open(offset, length);
-        if (Checksum.Of(bytes.GetSpan()) == checksum) return (bytes.Memory, bytes);
+        if (Checksum.Of(bytes.GetSpan()) == checksum) return bytes;
         ((IDisposable)bytes).Dispose();
         package.Distrust();
         throw new InvalidDataException($"The package {package.Name} is damaged where {Kind} \"{Key}\" lies.");

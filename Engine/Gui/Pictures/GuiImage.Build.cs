@@ -10,21 +10,20 @@ public sealed partial class GuiImage
         float unit = UnitsOf(picture);
         return Mode == GuiDraw.Sliced
             ? new Vector2(picture.Border.X + picture.Border.Z, picture.Border.Y + picture.Border.W) * unit
-            : picture.Pixels.Size * unit;
+            : picture.Size * unit;
     }
 
     protected override void Build(VertexBuilder into)
     {
         var (place, picture, color) = (Entity.Rect!.Rect, Picture, (Color32)Color);
-        var uv = picture?.Uv ?? Whole;
         if (Mode == GuiDraw.Sliced && picture is not null && picture.Border != default)
         {
             Slice(into, place, picture, color);
             return;
         }
-        if (KeepAspect && picture is not null) place = Fit(place, picture.Pixels.Size);
-        if (Mode != GuiDraw.Filled) into.Quad(place, color, uv, Whole);
-        else if (Fill == GuiFill.Radial) Sweep(into, place, uv, color);
+        if (KeepAspect && picture is not null) place = Fit(place, picture.Size);
+        if (Mode != GuiDraw.Filled) Show(into, place, color, picture, Whole, Whole);
+        else if (Fill == GuiFill.Radial) Sweep(into, place, picture?.Uv ?? Whole, color);
         else
         {
             float part = Math.Clamp(Amount, 0, 1);
@@ -35,7 +34,29 @@ public sealed partial class GuiImage
                 GuiFill.Bottom => new RectF(0, 0, 1, part),
                 _ => new RectF(0, 1 - part, 1, part),
             };
-            into.Quad(Part(place, shown), color, Part(uv, shown), shown);
+            Show(into, Part(place, shown), color, picture, shown, shown);
+        }
+    }
+
+    // A part of the picture, which is also the given share of the graphic. What lies at a seam is drawn out of the columns beside it.
+    private static void Show(VertexBuilder into, RectF place, Color32 color, Sprite? picture, RectF part, RectF share)
+    {
+        var uv = picture?.Uv ?? Whole;
+        if (picture is null || picture.Seam.Width <= 0 || part.Width <= 0)
+        {
+            into.Quad(place, color, Part(uv, part), share);
+            return;
+        }
+        float width = picture.Size.X, kept = Math.Max(1, picture.Pixels.Width);
+        var seam = picture.Seam.Within(part.X * width, part.Width * width);
+        ReadOnlySpan<float> ends = [0, seam.At / (part.Width * width), (seam.At + seam.Width) / (part.Width * width), 1];
+        for (int i = 0; i < 3; i++)
+        {
+            if (ends[i + 1] <= ends[i]) continue;
+            var column = new RectF(ends[i], 0, ends[i + 1] - ends[i], 1);
+            var shown = Part(part, column);
+            float left = picture.Seam.Kept(shown.X * width) / kept, right = picture.Seam.Kept(shown.Max.X * width) / kept;
+            into.Quad(Part(place, column), color, Part(uv, shown with { X = left, Width = right - left }), Part(share, column));
         }
     }
 
@@ -55,9 +76,9 @@ public sealed partial class GuiImage
         Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[4], v = stackalloc float[4];
         Cut(x, place.X, place.Width, border.X * unit, border.Z * unit);
         Cut(y, place.Y, place.Height, border.Y * unit, border.W * unit);
-        var (uv, pixels) = (picture.Uv, picture.Pixels.Size);
-        Cut(u, uv.X, uv.Width, border.X / pixels.X * uv.Width, border.Z / pixels.X * uv.Width);
-        Cut(v, uv.Y, uv.Height, border.Y / pixels.Y * uv.Height, border.W / pixels.Y * uv.Height);
+        var size = picture.Size;
+        Cut(u, 0, 1, border.X / size.X, border.Z / size.X);
+        Cut(v, 0, 1, border.Y / size.Y, border.W / size.Y);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
@@ -65,7 +86,7 @@ public sealed partial class GuiImage
                 var part = Between(x, y, column, row);
                 if (part.Width <= 0 || part.Height <= 0) continue;
                 var share = RectF.From((part.Min - place.Min) / place.Size, part.Size / place.Size);
-                into.Quad(part, color, Between(u, v, column, row), share);
+                Show(into, part, color, picture, Between(u, v, column, row), share);
             }
 
         static RectF Between(Span<float> x, Span<float> y, int column, int row) =>

@@ -20,6 +20,12 @@ public sealed class Sprite : EngineObject
     public float PerUnit { get; }
     public Vector4 Border { get; }
 
+    /// <summary>Columns that it shows although its texture lacks them. A radial filling does not know them.</summary>
+    public Seam Seam { get; init; }
+
+    /// <summary>In pixels, with the columns that its texture lacks.</summary>
+    public Vector2 Size => Pixels.Size + new Vector2(Seam.Width, 0);
+
     /// <summary>Its part of the texture, upright whichever row of the texture comes first.</summary>
     internal RectF Uv
     {
@@ -30,6 +36,18 @@ public sealed class Sprite : EngineObject
                 ? new RectF(Pixels.X / width, 1 - Pixels.Y / height, Pixels.Width / width, -Pixels.Height / height)
                 : new RectF(Pixels.X / width, Pixels.Y / height, Pixels.Width / width, Pixels.Height / height);
         }
+    }
+
+    /// <summary>A part of it as a sprite of its own.</summary>
+    /// <param name="part">In its pixels, from the bottom left. What reaches beyond the texture is cut off.</param>
+    public Sprite Cut(RectF part) => new(Texture, InTexture(part), new Vector2(0.5f), PerUnit) { Seam = Seam.Within(part.X, part.Width) };
+
+    /// <summary>Where the texture has a part of it.</summary>
+    public RectF InTexture(RectF part)
+    {
+        float x = Math.Clamp(Pixels.X + Seam.Kept(part.X), 0, Texture.Width - 1), y = Math.Clamp(Pixels.Y + part.Y, 0, Texture.Height - 1);
+        float width = part.Width - Seam.Within(part.X, part.Width).Width;
+        return new RectF(x, y, Math.Min(width, Texture.Width - x), Math.Min(part.Height, Texture.Height - y));
     }
 
     /// <summary>The oldest living sprite of exactly this name.</summary>

@@ -1,19 +1,26 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Velquor.Practice.Builder;
 
 /// <summary>A picture that the builder read or drew, or is painting still.</summary>
-internal sealed class BuiltPicture(Task<Painting> painted)
+internal sealed class BuiltPicture(Task<SKBitmap> painted)
 {
-    public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(new Painting(bitmap)))
+    private const int NarrowestSeam = 64;
+
+    private readonly Lazy<Seam> _seam = new(() => FindSeam(painted.GetAwaiter().GetResult()));
+
+    public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(bitmap))
     {
     }
 
     public int Width => Bitmap.Width;
     public int Height => Bitmap.Height;
 
-    private SKBitmap Bitmap => Painting.Bitmap;
-    private Painting Painting => painted.GetAwaiter().GetResult();
+    private SKBitmap Bitmap => painted.GetAwaiter().GetResult();
+
+    /// <summary>Where a sprite of the picture can do without columns that are all alike; none when they are too few to be worth it.</summary>
+    public Seam Seam => _seam.Value;
 
     /// <summary>The edges that keep their width when the picture is stretched.</summary>
     public int Border { get; init; }
@@ -32,10 +39,28 @@ internal sealed class BuiltPicture(Task<Painting> painted)
     /// <summary>Red, green, blue and alpha bytes, rows from the top.</summary>
     public ReadOnlySpan<byte> Pixels => Bitmap.GetPixelSpan();
 
-    public byte[] ToPng() => Painting.Png ?? Encode(Bitmap);
+    public byte[] ToPng() => Encode(Bitmap);
+
+    /// <summary>The picture without the columns at its seam.</summary>
+    public byte[] ToNarrowPng()
+    {
+        if (Seam == default)
+            return ToPng();
+        using var narrow = new SKBitmap(Bitmap.Info.WithSize(Width - (int)Seam.Width, Height));
+        ReadOnlySpan<uint> from = MemoryMarshal.Cast<byte, uint>(Pixels);
+        var into = MemoryMarshal.Cast<byte, uint>(narrow.GetPixelSpan());
+        for (var y = 0; y < Height; y++)
+        {
+            var row = from.Slice(y * Width, Width);
+            var kept = into.Slice(y * narrow.Width, narrow.Width);
+            row[..(int)Seam.At].CopyTo(kept);
+            row[(int)(Seam.At + Seam.Width)..].CopyTo(kept[(int)Seam.At..]);
+        }
+        return Encode(narrow);
+    }
 
     /// <summary>A part of the picture, at least a pixel of it.</summary>
-    public byte[] ToPng(in __FLOAT_RECT part)
+    public BuiltPicture Part(in __FLOAT_RECT part)
     {
         var left = Math.Clamp((int)(part.left * Width), 0, Width - 1);
         var top = Math.Clamp((int)(part.top * Height), 0, Height - 1);
@@ -43,7 +68,7 @@ internal sealed class BuiltPicture(Task<Painting> painted)
         var bottom = Math.Clamp((int)MathF.Ceiling(part.bottom * Height), top + 1, Height);
         using var cut = new SKBitmap();
         Bitmap.ExtractSubset(cut, new SKRectI(left, top, right, bottom));
-        return Encode(cut);
+        return new BuiltPicture(cut.Copy());
     }
 
     /// <summary>A drawn picture as files hold it: its colours are not multiplied by their alpha.</summary>
@@ -53,6 +78,29 @@ internal sealed class BuiltPicture(Task<Painting> painted)
         drawn.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
         drawn.Dispose();
         return plain;
+    }
+
+    // The widest run of columns that are alike, without the first and the last, which stay.
+    private static Seam FindSeam(SKBitmap bitmap)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var differs = new bool[bitmap.Width + 1]; // from the column before
+        for (var at = 0; at < pixels.Length; at += bitmap.Width)
+        {
+            for (var x = 1; x < bitmap.Width; x++)
+                differs[x] |= pixels[at + x] != pixels[at + x - 1];
+        }
+        differs[^1] = true;
+        var (widest, first) = (default(Seam), 0);
+        for (var x = 1; x < differs.Length; x++)
+        {
+            if (!differs[x])
+                continue;
+            if (x - first - 2 > widest.Width)
+                widest = new Seam(first + 1, x - first - 2);
+            first = x;
+        }
+        return widest.Width >= NarrowestSeam ? widest : default;
     }
 
     // The file only carries the picture to the package writer, so it is packed fast rather than small.

@@ -43,8 +43,7 @@ internal sealed class LayoutBuilder
     public IEnumerable<DataFile> Files => Layouts.Concat(Textures);
 
     /// <summary>The textures alone.</summary>
-    public IEnumerable<DataFile> Textures => SideBySide.Select(_pictures.Built, built => new DataFile(built.Key, TextureFileWriter.Write(
-        built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, TextureFormat, mips: false)));
+    public IEnumerable<DataFile> Textures => Write(_pictures.Built);
 
     public IEnumerable<(string Name, int Width, int Height)> TextureSizes => _pictures.Built.Select(built => (built.Key, built.Value.Width, built.Value.Height));
 
@@ -54,6 +53,9 @@ internal sealed class LayoutBuilder
     /// <summary>The layouts alone.</summary>
     public IEnumerable<DataFile> Layouts =>
         _windows.Where(window => window.Desktop != null).Select(window => new DataFile(window.File!, LayoutUif.Write(window.Desktop!)));
+
+    /// <summary>Adds the textures that only the game's side shows.</summary>
+    public void AddTexturesTo(PackageWriter packages) => DataPacks.AddTextures(packages, Write(_pictures.Built.Where(built => !IsShared(built.Value))));
 
     /// <summary>Adds the templates and their pictures to the engine's packages.</summary>
     public void AddTo(PackageWriter packages)
@@ -65,15 +67,22 @@ internal sealed class LayoutBuilder
             if (window.Mobile != null)
                 packages.Add(UiSets.AddressFor(window.Id, UiSet.Mobil), AssetKind.Template, LayoutTemplate.Write(window, window.Mobile, UiSet.Mobil, _pictures));
         }
-        foreach (var (name, picture, png) in SideBySide.Select(_pictures.Built, built => (built.Key, built.Value, built.Value.ToPng())))
-        {
-            packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border));
-            foreach (var (key, part) in picture.Parts)
-                packages.AddSprite(key, picture.ToPng(part), default);
-        }
+        var built = _pictures.Built.ToLookup(picture => IsShared(picture.Value));
+        DataPacks.AddTextures(packages, Write(built[true]));
+        foreach (var (name, picture) in built[true])
+            packages.AddSprite(UiTextureAddress.Of(name).Address, DataPacks.AddressOf(name), picture.Width, picture.Height, new Vector4(picture.Border));
+        foreach (var (name, picture, png) in SideBySide.Select(built[false], one => (one.Key, one.Value, one.Value.ToNarrowPng())))
+            packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border), picture.Seam);
+        foreach (var (key, part) in _pictures.Built.Values.SelectMany(picture => picture.Parts.Select(part => (part.Key, picture.Part(part.Value)))))
+            packages.AddSprite(key, part.ToNarrowPng(), default, part.Seam);
         foreach (var (key, folder) in _pictures.Atlases)
             packages.Add(key, AssetKind.Atlas, folder);
         foreach (var (name, pictures) in _common.Atlases)
             packages.AddAtlas(UiAtlasBinder.AtlasPrefix + name, pictures);
     }
+
+    private static bool IsShared(BuiltPicture picture) => DataPacks.IsShared(picture.Width - picture.Seam.Width, picture.Height);
+
+    private static DataFile[] Write(IEnumerable<KeyValuePair<string, BuiltPicture>> pictures) => SideBySide.Select(pictures, built => new DataFile(built.Key, TextureFileWriter.Write(
+        built.Key, built.Value.Pixels, built.Value.Width, built.Value.Height, TextureFormat, mips: false)));
 }

@@ -36,7 +36,7 @@ internal sealed class Plate
 
     /// <summary>Begins to draw it, beside the reading of the layouts.</summary>
     public BuiltPicture Draw(int width, int height) =>
-        new(Task.Run(() => new Painting(Paint(width, height)))) { Border = Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0) };
+        new(Task.Run(() => Paint(width, height))) { Border = Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0) };
 
     private SKBitmap Paint(int width, int height)
     {

@@ -33,7 +33,7 @@ internal sealed class WindowContent
     {
         KeptPackages.Add(packages, folder, RecipeCache.FingerprintOf(_recipe),
             ("windows", DataPacks.BootLabel, () => _layouts.Value.AddTo(packages)),
-            ("window_textures", DataPacks.DataLabel, () => DataPacks.AddTextures(packages, _layouts.Value.Textures)));
+            ("window_textures", DataPacks.DataLabel, () => _layouts.Value.AddTexturesTo(packages)));
         foreach (var (name, size) in JsonSerializer.Deserialize<Dictionary<string, int[]>>(_files[1].Content)!)
             data.ListTexture(name, size[0], size[1], LayoutBuilder.TextureFormat, levels: 1);
         data.Add(_files[2..]);

@@ -28,14 +28,23 @@ internal sealed class DataPacks
         }
     }
 
-    /// <summary>Adds textures to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
+    /// <summary>
+    /// Whether a picture lies in the content once, as a texture that both sides of the game show. The engine's side has smaller ones on pages, where
+    /// many of them are one draw.
+    /// </summary>
+    public static bool IsShared(float width, float height) => width * height > 1 << 17;
+
+    /// <summary>Adds the textures of windows to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
     public static void AddTextures(PackageWriter packages, IEnumerable<DataFile> files)
     {
-        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, ToSource(Texture(file)).Save())))
-            packages.Add(ContentFormat.TextureAddress(ContentSource.Normalize(name, "")), AssetKind.Texture, stored, DataLabel);
+        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, Store(ContentSource.Normalize(file.Name, ""), Texture(file)))))
+            packages.Add(AddressOf(name), AssetKind.Texture, stored, DataLabel);
 
         static Q7TextureFile Texture(DataFile file) => Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
     }
+
+    /// <summary>The address of a texture by its name in the game.</summary>
+    public static string AddressOf(string texture) => ContentFormat.TextureAddress(ContentSource.Normalize(texture, ""));
 
     /// <summary>Has the index name a texture that lies in another package.</summary>
     public void ListTexture(string name, int width, int height, D3DFormat format, int levels) => _index.Add(name, new ContentIndex.Entry
@@ -90,7 +99,16 @@ internal sealed class DataPacks
 
     // What a package holds of a file, and the texture if it is one.
     private (string Key, byte[] Content, Q7TextureFile? Texture) Prepare(string key, DataFile file) =>
-        Read(key, file) is Q7TextureFile texture ? (key, ToSource(texture, QualityGroup(key)).Save(), texture) : (key, file.Content, null);
+        Read(key, file) is Q7TextureFile texture ? (key, Store(key, texture), texture) : (key, file.Content, null);
+
+    private static byte[] Store(string key, Q7TextureFile texture)
+    {
+        var source = ToSource(texture, QualityGroup(key));
+        // The game's side says itself how it draws a window's texture, the engine's side shows it as a sprite.
+        if (key.StartsWith("ui/", StringComparison.Ordinal))
+            source.Wrap = TextureWrap.Clamp;
+        return source.Save();
+    }
 
     // Players choose the quality of the world's textures and that of characters and effects.
     private static string QualityGroup(string key) => key[..Math.Max(0, key.IndexOf('/'))] switch

@@ -28,7 +28,7 @@ internal static class Paintings
     };
 
     // Painting takes longer than all else that layouts need, so it runs beside, and once for all builders of a program.
-    private static readonly ConcurrentDictionary<(string, int, int), Task<Painting>> s_painted = new();
+    private static readonly ConcurrentDictionary<(string, int, int), Task<SKBitmap>> s_painted = new();
 
     static Paintings()
     {
@@ -40,7 +40,7 @@ internal static class Paintings
     }
 
     /// <summary>Begins a picture; "lamp0" to "lamp9" are the light of the landing's lamp in ten moments. Null when there is none of that name.</summary>
-    public static Task<Painting>? Begin(string name, int width, int height)
+    public static Task<SKBitmap>? Begin(string name, int width, int height)
     {
         if (!s_all.TryGetValue(name, out var paint))
             return null;

@@ -1,15 +1,30 @@
+using Velquor.Content.Formats;
+
 namespace Velquor.Practice.Builder;
 
 /// <summary>Textures of the game once more, as sprites: a window that the engine shows draws no others.</summary>
 /// <param name="textures">They are packed at once, beside whatever else the build does until <see cref="AddTo"/>.</param>
 internal sealed class TextureSprites(IEnumerable<DataFile> textures)
 {
-    private readonly Task<(string Address, byte[] Png)[]> _packed = Task.Run(() =>
-        SideBySide.Select(textures, texture => (UiTextureAddress.Of(texture.Name).Address, Pixmap.Read(texture).ToPng())));
+    private readonly Task<(string Name, Q7TextureFile Texture, byte[]? Png)[]> _packed = Task.Run(() => SideBySide.Select(textures, Pack));
 
     public void AddTo(PackageWriter packages)
     {
-        foreach (var (address, png) in _packed.GetAwaiter().GetResult())
-            packages.AddSprite(address, png, default);
+        foreach (var (name, texture, png) in _packed.GetAwaiter().GetResult())
+        {
+            var address = UiTextureAddress.Of(name).Address;
+            if (png == null)
+                packages.AddSprite(address, DataPacks.AddressOf(name), texture.Width, texture.Height);
+            else
+                packages.AddSprite(address, png);
+        }
+    }
+
+    // A large texture is shown itself, unless it is in blocks, which the graphics card may read a little otherwise.
+    private static (string, Q7TextureFile, byte[]?) Pack(DataFile file)
+    {
+        var texture = Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
+        var isShared = DataPacks.IsShared(texture.Width, texture.Height) && texture.Format == D3DFormat.A8R8G8B8 && texture.MipCount == 1;
+        return (file.Name, texture, isShared ? null : Pixmap.Read(file).ToPng());
     }
 }

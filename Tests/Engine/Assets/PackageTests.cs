@@ -35,6 +35,29 @@ public class PackageTests : AssetsTest
     }
 
     [Fact]
+    public void Assets_lie_packed_where_that_pays_and_those_that_are_alike_lie_there_once()
+    {
+        byte[] plate = new byte[256 * 256 * 4], noise = new byte[256 * 256 * 4];
+        for (int i = 0; i < plate.Length; i++) plate[i] = (byte)(i / 1024);
+        new Random(1).NextBytes(noise);
+        var writer = new PackageWriter(Ombra.Assets.PlatformFolder);
+        foreach (var (key, pixels) in new[] { ("plate", plate), ("noise", noise), ("again", noise) })
+            writer.Add(key, AssetKind.Texture, new TextureSource(256, 256, TextureFormat.Rgba8, pixels).Save());
+        string catalog = Publish(writer), package = Path.Combine(Place("built"), "main.opak");
+        Assert.InRange(new FileInfo(package).Length, noise.Length, noise.Length * 1.1);
+        Assert.Equal(plate, Ombra.Assets.Load<Texture>("plate").Wait()!.Pixels());
+        Assert.Equal(noise, Ombra.Assets.Load<Texture>("noise").Wait()!.Pixels());
+        Assert.Equal(noise, Ombra.Assets.Load<Texture>("again").Wait()!.Pixels());
+
+        // What an older program built is nothing to build upon.
+        byte[] good = File.ReadAllBytes(catalog);
+        File.WriteAllBytes(catalog, [.. good[..4], 1, 0, .. good[6..]]);
+        Assert.Throws<InvalidDataException>(() => Ombra.Assets.AddCatalog(catalog, "old"));
+        writer.Save(Place("built"));
+        Assert.Equal(good, File.ReadAllBytes(catalog));
+    }
+
+    [Fact]
     public void The_writer_refuses_what_could_not_be_loaded()
     {
         var window = new TemplateWriter("w");
@@ -84,7 +107,7 @@ public class PackageTests : AssetsTest
         string package = Path.Combine(Place("built"), "zone.opak");
         byte[] good = File.ReadAllBytes(package);
         byte[] changed = [.. good];
-        changed[^1000] ^= 1;
+        changed[^20] ^= 1;
         foreach (byte[] bad in new[] { changed, [.. good, 0], good[..^1] })
         {
             File.WriteAllBytes(package, bad);

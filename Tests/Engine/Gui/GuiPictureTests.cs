@@ -74,6 +74,27 @@ public class GuiPictureTests : Drawing.DrawingTest
         Assert.Equal("...GGR ..GBBG ..GBBG ..RGGR", Seen(6, 4));
     }
 
+    [Fact]
+    public void A_sprite_shows_the_columns_that_its_texture_lacks()
+    {
+        // The whole picture is "RGGGGGB".
+        var texture = new Texture(4, 1) { Filter = TextureFilter.Point, Wrap = TextureWrap.Clamp };
+        texture.Set([255, 0, 0, 255, 0, 255, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255]);
+        var whole = new Sprite(texture, new RectF(0, 0, 4, 1), new(0.5f), border: new(1, 0, 1, 0)) { Seam = new Seam(2, 3) };
+        var image = Box(canvas, 0, 0, 70, 10, Color.White);
+        Assert.Equal("RGGGGGB.", Shown(whole, GuiDraw.Simple, 70));
+        Assert.Equal("RGGGGG..", Shown(whole, GuiDraw.Filled, 70));
+        Assert.Equal("RGGB....", Shown(whole, GuiDraw.Sliced, 40));
+        Assert.Equal("GGB.....", Shown(whole.Cut(new RectF(4, 0, 3, 1)), GuiDraw.Simple, 30));
+        Assert.Equal("GG......", Shown(whole.Cut(new RectF(3, 0, 2, 1)), GuiDraw.Simple, 20));
+
+        string Shown(Sprite sprite, GuiDraw mode, float width)
+        {
+            (image.Sprite, image.Mode, image.Amount, image.PixelScale, image.Entity.Rect!.Size) = (sprite, mode, 6 / 7f, 0.1f, new(width, 10));
+            return Seen(8, 1);
+        }
+    }
+
     [Theory]
     [InlineData(GuiFill.Left, 0.5f, "RR.. RR.. RR.. RR..")]
     [InlineData(GuiFill.Right, 0.25f, "...R ...R ...R ...R")]

@@ -21,13 +21,13 @@ public sealed class UpdateScreenTests : IClassFixture<TestScreen>, IDisposable
     [Fact]
     public void The_update_shows_its_progress_its_fault_and_the_way_on()
     {
-        _realm.Server.BytesPerSecond = 300_000;
+        _realm.Server.BytesPerSecond = 30_000;
         var pack = File.ReadAllBytes(_realm.Find("src.opak"));
         File.WriteAllBytes(_realm.Find("src.opak"), new byte[pack.Length]);
         MobileBoot.SetForTest(new MobileBootConfig(siteUrl: "http://127.0.0.1:9", contentRoot: _realm.Server.Address));
         ContentUpdateScreen.Install();
         Keep("checking");
-        Until(() => ContentUpdateStatus.Current.DownloadedBytes > 400_000);
+        Until(() => ContentUpdateStatus.Current.DownloadedBytes > 40_000);
         Keep("downloading");
         Until(() => ContentUpdateStatus.Current.IsFailed);
         Keep("failed");

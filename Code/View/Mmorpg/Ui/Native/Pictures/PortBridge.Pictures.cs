@@ -13,8 +13,8 @@ public sealed partial class PortBridge
 
     private static readonly string[] s_Families = ["kod", "bolge", "npcportre", "semboller", "kartlar", "ekranlar", "karakterselect"];
 
-    // Parts of sprites, by texture and pixels.
-    private readonly Dictionary<(int Texture, RectF Pixels), Sprite> _subSprites = [];
+    // Parts of sprites, by the whole one and its pixels.
+    private readonly Dictionary<(int Whole, RectF Pixels), Sprite> _subSprites = [];
 
     private readonly Dictionary<string, (string Address, string? Fallback)> _texAddr = new(StringComparer.Ordinal);
 
@@ -92,33 +92,32 @@ public sealed partial class PortBridge
         if (!node.Img || !sprite) return;
         _baseSprites[node] = sprite;
         bool isWhole = uv.Width <= 0 || Math.Abs(uv.X) < 0.002f && Math.Abs(uv.Y) < 0.002f && Math.Abs(uv.Width - 1) < 0.004f && Math.Abs(uv.Height - 1) < 0.004f;
-        if (node.UvScroll && (node.Raw || !isWhole))
+        // A texture alone knows nothing of seams.
+        if (node.UvScroll && sprite.Seam == default && (node.Raw || !isWhole))
         {
             ApplyRaw(node, sprite, uv);
             return;
         }
+        if (node.Raw) node.Raw.Enabled = false;
         node.Img.Sprite = isWhole ? sprite : SubSprite(sprite, uv);
         node.Img.Enabled = true;
     }
 
-    // The part of a sprite in pixels of its texture, from the bottom left. The game counts from the top.
+    // The part of a sprite in its pixels, from the bottom left. The game counts from the top.
     private static RectF SubRect(Sprite sprite, RectF uv)
     {
-        RectF whole = sprite.Pixels;
-        float width = sprite.Texture.Width, height = sprite.Texture.Height;
-        float high = Math.Max(1, uv.Height * whole.Height);
-        float x = Math.Clamp(whole.X + uv.X * whole.Width, 0, width - 1);
-        float y = Math.Clamp(whole.Y + whole.Height - uv.Y * whole.Height - high, 0, height - 1);
-        return new RectF(x, y, Math.Min(Math.Max(1, uv.Width * whole.Width), width - x), Math.Min(high, height - y));
+        Vector2 size = sprite.Size;
+        float high = Math.Max(1, uv.Height * size.Y);
+        return new RectF(uv.X * size.X, size.Y - uv.Y * size.Y - high, Math.Max(1, uv.Width * size.X), high);
     }
 
     private Sprite SubSprite(Sprite sprite, RectF uv)
     {
         RectF pixels = SubRect(sprite, uv);
-        (int, RectF) key = (sprite.Texture.Id, pixels);
+        (int, RectF) key = (sprite.Id, pixels);
         if (_subSprites.GetValueOrDefault(key) is { Alive: true } known) return known;
         if (_subSprites.Count >= SubSpriteCap) DropSubSprites();
-        return _subSprites[key] = new Sprite(sprite.Texture, pixels, new Vector2(0.5f), sprite.PerUnit);
+        return _subSprites[key] = sprite.Cut(pixels);
     }
 
     // Those that no node shows.
@@ -142,7 +141,7 @@ public sealed partial class PortBridge
             node.Raw = rect.Entity.Add<GuiPicture>();
             node.Raw.Hits = false;
         }
-        RectF r = SubRect(sprite, uv);
+        RectF r = sprite.InTexture(SubRect(sprite, uv));
         var size = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         Vector2 at = r.Min / size, part = r.Size / size;
         node.Raw.Texture = sprite.Texture;
