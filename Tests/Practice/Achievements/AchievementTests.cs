@@ -73,7 +73,7 @@ public sealed class AchievementTests : IDisposable
         Client.Click(COffline2622AchieveMini.s_pInstance!);
         Client.Strike(Key.Escape);
         Client.Step(2);
-        Assert.Equal((true, false), (titles.m_bVisible, COffline2622AchieveMini.s_pInstance.m_bVisible));
+        Assert.Equal((true, false), (titles.m_bVisible, COffline2622AchieveMini.s_pInstance!.m_bVisible));
         Client.Strike(Key.Escape);
         Assert.False(titles.m_bVisible);
         Client.Strike(Key.U);
