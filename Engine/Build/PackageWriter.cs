@@ -15,6 +15,7 @@ public sealed class PackageWriter(string platform)
 
     private readonly List<WrittenAsset> assets = [];
     private readonly List<(WrittenPackage File, WrittenAsset[] Assets)> kept = [];
+    private readonly Dictionary<string, LastBuild> lastBuilds = [];
     private readonly List<(string Key, AssetKind Kind, string Package, string[] Labels, Picture[] Pictures)> sprites = [];
 
     /// <summary>The package of what is added from now on. Packages are fetched as a whole.</summary>
@@ -84,15 +85,15 @@ public sealed class PackageWriter(string platform)
     /// </summary>
     public bool Keep(string folder, params string[] keys)
     {
-        if (Last(Path.Combine(Path.GetFullPath(folder), CatalogName)) is not { } last) return false;
-        Package[] found = [.. keys.Select(key => last.Find(key, AssetKind.Bytes)?.Package).OfType<Package>()];
-        WrittenPackage[] files = [.. found.AsParallel().AsOrdered().Select(WrittenPackage.Of).OfType<WrittenPackage>()];
-        last.Close();
-        if (files.Length < keys.Length) return false;
-        foreach (var (package, file) in found.Zip(files))
-            kept.Add((file, [.. last.Entries.Where(e => e.Package == package).Select(e => WrittenAsset.Of(e, Path.GetFileNameWithoutExtension(file.File)))]));
+        if (!lastBuilds.TryGetValue(folder, out var last)) lastBuilds[folder] = last = new LastBuild(folder);
+        (WrittenPackage, WrittenAsset[])[] found = [.. keys.Select(last.Find).OfType<(WrittenPackage, WrittenAsset[])>()];
+        if (found.Length < keys.Length) return false;
+        kept.AddRange(found);
         return true;
     }
+
+    /// <summary>Whether a folder holds all packages of its catalog, and none is damaged.</summary>
+    public static bool IsWhole(string folder) => new LastBuild(folder).IsWhole;
 
     /// <summary>All that was added, as packages would hold it: for a build that keeps it, and adds it as bytes the next time.</summary>
     public IEnumerable<(string Key, AssetKind Kind, string Package, string[] Labels, byte[] Stored)> Made()
@@ -112,7 +113,7 @@ public sealed class PackageWriter(string platform)
         for (int i = 1; i < all.Length; i++)
             if (all[i].Key == all[i - 1].Key && all[i].Kind == all[i - 1].Kind) throw new InvalidDataException($"Two assets are {all[i]}.");
 
-        var before = Last(catalog);
+        var before = LastBuild.Read(catalog);
         WrittenPackage[] files = [];
         try
         {
@@ -126,6 +127,7 @@ public sealed class PackageWriter(string platform)
             ExceptionDispatchInfo.Throw(e.InnerExceptions[0]);
         }
         before?.Close();
+        foreach (var last in lastBuilds.Values) last.Release();
         byte[] list = new CatalogWriter(platform, LoadPath, files, all).Write();
         foreach (var file in files) file.Place();
         Files.Replace(catalog, list);
@@ -160,21 +162,6 @@ public sealed class PackageWriter(string platform)
                     .OrderBy(static s => s.Get(SpriteReader.Name, ""), StringComparer.Ordinal).ToArray<object?>())]);
                 yield return new WrittenAsset(key, kind, package, labels) { Make = () => RecordWriter.Write(record) };
             }
-        }
-    }
-
-    private static PackagedCatalog? Last(string catalog)
-    {
-        if (!File.Exists(catalog)) return null;
-        try
-        {
-            var last = PackagedCatalog.Read("", catalog);
-            foreach (var package in last.Packages) package.Locate();
-            return last;
-        }
-        catch (InvalidDataException)
-        {
-            return null; // then everything is made anew
         }
     }
 }

@@ -34,6 +34,7 @@ public static unsafe partial class AppWindow
         CanWarp = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
         Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         SDL3.SDL_StartTextInput(window);
+        Resize(options.Width, options.Height);
         ApplySmallestSize();
         ApplySleepTimeout();
         EndSignals.Open();

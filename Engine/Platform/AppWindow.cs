@@ -14,7 +14,7 @@ public static unsafe partial class AppWindow
     /// <summary>In pixels.</summary>
     public static (int Width, int Height) Size => (Graphics.Width, Graphics.Height);
 
-    /// <summary>The player cannot make the window smaller than this, in pixels.</summary>
+    /// <summary>The player cannot make the window smaller than this, in pixels, unless the screen has less room.</summary>
     public static (int Width, int Height) SmallestSize
     {
         get => smallest;
@@ -121,7 +121,8 @@ public static unsafe partial class AppWindow
             SetSize(width, height);
             return;
         }
-        Try(SDL3.SDL_SetWindowSize(window, Units(width), Units(height)), "The window could not change its size");
+        (width, height) = AsRoomAllows(Units(width), Units(height));
+        Try(SDL3.SDL_SetWindowSize(window, width, height), "The window could not change its size");
         SDL3.SDL_SyncWindow(window); // one that filled the screen just now has no place of its own before
         KeepOnScreen();
     }
@@ -149,17 +150,29 @@ public static unsafe partial class AppWindow
 
     private static void KeepOnScreen()
     {
-        SDL_Rect room;
-        int x, y, width, height, left, right, top, bottom;
-        if (!SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetDisplayForWindow(window), &room)) return;
+        if (!FindRoom(out var room)) return;
+        int x, y, width, height;
         SDL3.SDL_GetWindowPosition(window, &x, &y);
         SDL3.SDL_GetWindowSize(window, &width, &height);
-        SDL3.SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-        var there = (Fit(x, room.x + left, room.x + room.w - right - width), Fit(y, room.y + top, room.y + room.h - bottom - height));
+        var there = (Fit(x, room.x, room.x + room.w - width), Fit(y, room.y, room.y + room.h - height));
         if (there != (x, y)) SDL3.SDL_SetWindowPosition(window, there.Item1, there.Item2);
 
         // What does not fit keeps its left and its title on the screen.
         static int Fit(int at, int first, int last) => Math.Max(first, Math.Min(at, last));
+    }
+
+    private static (int Width, int Height) AsRoomAllows(int width, int height) =>
+        FindRoom(out var room) ? (Math.Min(width, room.w), Math.Min(height, room.h)) : (width, height);
+
+    // Where the window's content may lie: the screen without the system's bars and the window's own frame, in the window system's units.
+    private static bool FindRoom(out SDL_Rect room)
+    {
+        SDL_Rect found;
+        int left, right, top, bottom;
+        bool isKnown = SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetDisplayForWindow(window), &found);
+        SDL3.SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        room = new SDL_Rect { x = found.x + left, y = found.y + top, w = found.w - left - right, h = found.h - top - bottom };
+        return isKnown && room.w > 0 && room.h > 0;
     }
 
     private static void SetSize(int width, int height)
@@ -171,7 +184,9 @@ public static unsafe partial class AppWindow
 
     private static void ApplySmallestSize()
     {
-        if (window != null) SDL3.SDL_SetWindowMinimumSize(window, Units(smallest.Width), Units(smallest.Height));
+        if (window == null) return;
+        var (width, height) = AsRoomAllows(Units(smallest.Width), Units(smallest.Height));
+        SDL3.SDL_SetWindowMinimumSize(window, width, height);
     }
 
     private static void ApplySleepTimeout()

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Velquor.Practice.Builder;
 
 /// <summary>All content of the practice realm, built out of its sources.</summary>
@@ -23,13 +21,20 @@ internal sealed class RealmContent(string sources)
         (EffectFolder, folder => new EffectMaker(folder)),
     ];
 
+    private static readonly (string Folder, AssetKind Kind)[] s_plain =
+        [("materials", AssetKind.Material), ("records", AssetKind.Record), ("meshes", AssetKind.Mesh), ("scenes", AssetKind.Scene)];
+
     // The marks of ranks in the party's list, and the cloths and patterns of capes.
     private static readonly string[] s_shownInWindows = [@"symbol_us\s_0_5", @"Item\Cloak_C_", @"Item\Cloak_M_"];
 
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));
 
     /// <summary>The files of all makers, taken from the cache where nothing has changed.</summary>
-    public DataFile[] MadeFiles() => [.. MadeByFolder().Values.SelectMany(files => files)];
+    public DataFile[] MadeFiles()
+    {
+        var made = MadeByFolder();
+        return [.. made.Values.SelectMany(files => files), .. Maps(made[LandFolder])];
+    }
 
     /// <summary>Writes it, unless the folder has it already and whole. Several processes may ask for the same folder at once.</summary>
     /// <returns>Whether there was something to do.</returns>
@@ -71,37 +76,40 @@ internal sealed class RealmContent(string sources)
     {
         var made = Task.Run(MadeByFolder);
         var scenes = Task.Run(async () => RecipeCache.Shared.Get(ZoneScenes((await made)[LandFolder])));
+        var maps = Task.Run(async () => Maps((await made)[LandFolder]));
+        var mapSprites = Task.Run(async () => RecipeCache.Shared.Get(MapSprites.Of(await maps)));
+        var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
+        packages.Keep(folder); // begins to check the packages of the last build
         var sounds = new SoundBuilder(Path.Combine(sources, "sounds"));
         var windows = new WindowContent(sources);
 
-        var data = new DataPacks();
-        var packages = new PackageWriter(Assets.PlatformFolder) { LoadPath = loadPath };
+        var data = new DataPacks(packages, folder);
         windows.AddTo(packages, folder, data);
-        packages.Add(TessunGame.IconKey, AssetKind.Bytes, new BuiltPicture(Paintings.Begin("vantiel", IconSize, IconSize)!).ToPng());
-        ComponentTypes.Register(typeof(TessunGame).Assembly);
-        AddAll(packages, "materials", AssetKind.Material);
-        AddAll(packages, "records", AssetKind.Record);
-        AddAll(packages, "meshes", AssetKind.Mesh);
-        AddAll(packages, "scenes", AssetKind.Scene);
-        sounds.AddTo(packages, folder, _tables.Sounds());
+        AddPlain(packages, folder);
+        sounds.AddTo(packages, folder, _tables);
 
         var files = made.GetAwaiter().GetResult();
-        var sprites = new TextureSprites(
+        foreach (var (maker, some) in files)
+        {
+            // The ground is most of the land, and stays while only things change.
+            var ground = some.ToLookup(file => file.Name.StartsWith(LandFiles.Folder, StringComparison.Ordinal));
+            data.Add($"{DataPacks.DataLabel}_{maker.Replace('/', '_')}", ground[false]);
+            data.Add($"{DataPacks.DataLabel}_ground", ground[true]);
+        }
+        data.Add($"{DataPacks.DataLabel}_maps", maps.GetAwaiter().GetResult());
+        data.AddIndex();
+        TextureSprites.Add(packages, folder,
             [.. files[ChatFolder], .. files[IconFolder], .. files[StoreFolder], .. files.Values.SelectMany(some => some).Where(IsShownInWindows)]);
-        data.Add(files.Values.SelectMany(some => some));
-        data.AddTo(packages);
-        sprites.AddTo(packages);
-        packages.AddKept(RecipeCache.Shared.Get(MapSprites.Of(files[LandFolder])));
-        packages.AddKept(scenes.GetAwaiter().GetResult());
-        packages.Package = "character";
+        packages.AddKept(folder, mapSprites.GetAwaiter().GetResult(), DataPacks.BootLabel);
+        packages.AddKept(folder, scenes.GetAwaiter().GetResult());
         if (files[LandFolder].Length > 0)
-            LootBoxTemplate.Add(packages, files[LandFolder]);
+            KeptPackages.Add(packages, folder, files[LandFolder], "character", null, () => LootBoxTemplate.Add(packages, files[LandFolder]));
 
-        packages.Package = "effects";
-        new ConvertedEffects(packages, files[EffectFolder]).Add(_tables.Effects());
+        DataFile[] effects = [.. files[EffectFolder], .. _tables.EffectSources()];
+        KeptPackages.Add(packages, folder, effects, "effects", DataPacks.DataLabel, () => new ConvertedEffects(packages, files[EffectFolder]).Add(_tables.Effects()));
 
         packages.Package = "locale";
-        packages.Add(TurkishTexts, AssetKind.Bytes, Encoding.UTF8.GetBytes(string.Join('\n', _tables.NumberedTexts())), "Locale-tr");
+        packages.Add(TurkishTexts, AssetKind.Bytes, _tables.TurkishTexts(), "Locale-tr");
         packages.Add(WindowTexts, AssetKind.Bytes, windows.Texts, "Locale-tr");
         packages.Save(folder);
     }
@@ -111,31 +119,40 @@ internal sealed class RealmContent(string sources)
     private Dictionary<string, DataFile[]> MadeByFolder() => SideBySide.Select(s_makers, maker =>
     {
         var folder = Path.Combine(sources, maker.Folder);
-        return KeyValuePair.Create(maker.Folder, Directory.Exists(folder) ? RecipeCache.Shared.Get(maker.Create(folder).Recipes()) : []);
+        var recipes = Directory.Exists(folder) ? maker.Create(folder).Recipes() : [];
+        return KeyValuePair.Create(maker.Folder, RecipeCache.Shared.Get(recipes));
     }).ToDictionary();
+
+    private DataFile[] Maps(DataFile[] land) => land.Length > 0 ? RecipeCache.Shared.Get(LandMaker.Maps(Path.Combine(sources, LandFolder), land)) : [];
 
     private Recipe ZoneScenes(DataFile[] land)
     {
         using var files = new Fingerprint();
-        files.Add(string.Join('\n', land.Select(file => file.Name)));
-        files.Add(land.Select(file => file.Content));
-        return new Recipe("zone scenes", () => KeptAssets.Of(packages => ZoneScene.AddAll(packages, _tables.Zones(), land)))
+        files.Add(land.Select(file => file.Hash));
+        return new Recipe("zone scenes", () => ZoneScene.MakeAll(_tables.Zones(), land))
         {
-            Sources = [.. ContentSources.FilesBelow(Path.Combine(sources, "tables"), "Zones.csv")],
-            Code =
-            [
-                "Practice/Builder/Land", "Practice/Builder/Kit", "Engine/Build", "Engine/Assets", "Engine/Draw", "Code/Core/Base/Maths",
-                "Code/View/World", "Code/View/Host/Content",
-            ],
+            Sources = [.. ContentSources.FilesBelow(Path.Combine(sources, "tables"), "Zones.csv")], Code = ZoneScene.Code,
             Values = files.ToString(),
         };
     }
 
-    // The sources in a folder lie there as their addresses say.
-    private void AddAll(PackageWriter packages, string name, AssetKind kind)
+    // Sources that hold an asset each, and lie in their folder as their addresses say.
+    private void AddPlain(PackageWriter packages, string folder)
     {
-        var folder = Path.Combine(sources, name);
-        foreach (var file in ContentSources.FilesBelow(folder, "*.json"))
-            packages.Add(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), kind, file);
+        using var fingerprint = new Fingerprint();
+        fingerprint.Add(CompiledCode.All);
+        foreach (var (name, _) in s_plain)
+            fingerprint.AddSource(Path.Combine(sources, name));
+        KeptPackages.Add(packages, folder, fingerprint.ToString(), ("plain", DataPacks.BootLabel, () =>
+        {
+            packages.Add(TessunGame.IconKey, AssetKind.Bytes, new BuiltPicture(Paintings.Begin("vantiel", IconSize, IconSize)!).ToPng());
+            ComponentTypes.Register(typeof(TessunGame).Assembly);
+            foreach (var (name, kind) in s_plain)
+            {
+                var from = Path.Combine(sources, name);
+                foreach (var file in ContentSources.FilesBelow(from, "*.json"))
+                    packages.Add(Path.ChangeExtension(Path.GetRelativePath(from, file), null).Replace('\\', '/'), kind, file);
+            }
+        }));
     }
 }

@@ -42,8 +42,7 @@ public sealed class OptionDlgTests : IDisposable
         again.OnInitDialog();
         Assert.Equal((500, 1600, 1200, 1, true, false), (again.Option.iViewDist, again.Option.iViewWidth, again.Option.iViewHeight,
             again.Option.iTexLOD_Chr, again.Option.bWindowMode, again.Option.bVSyncEnabled));
-        var ini = new CIni();
-        ini.LoadFile(File);
+        var ini = CIni.Read(File);
         Assert.Equal("ada", ini.GetRaw("Login", "ID"));
     }
 

@@ -10,8 +10,7 @@ public partial class COptionDlg
     {
         if (file.Length == 0)
             return;
-        var ini = new CIni();
-        ini.LoadFile(file);
+        var ini = CIni.Read(file);
         m_Option.iTexLOD_Chr = Read(ini, "Texture", "LOD_Chr", 0);
         m_Option.iTexLOD_Shape = Read(ini, "Texture", "LOD_Shape", 0);
         m_Option.iTexLOD_Terrain = Read(ini, "Texture", "LOD_Terrain", 0);
@@ -37,8 +36,7 @@ public partial class COptionDlg
         if (file.Length == 0)
             return false;
         TakeControls();
-        var ini = new CIni();
-        ini.LoadFile(file);
+        var ini = CIni.Read(file);
         Write(ini, m_Option);
         SettingSaveExtra(ini);
         return ini.SaveFile(file);
@@ -60,8 +58,7 @@ public partial class COptionDlg
     {
         if (option == null || string.IsNullOrEmpty(file))
             return false;
-        var ini = new CIni();
-        ini.LoadFile(file);
+        var ini = CIni.Read(file);
         Write(ini, option);
         ini.SetInt("Screen", "VSyncEnabled", option.bVSyncEnabled ? 1 : 0);
         return ini.SaveFile(file);
@@ -70,16 +67,14 @@ public partial class COptionDlg
     /// <summary>The number that a key's text begins with, 0 without one; the default when the key is missing.</summary>
     public static int GetPrivateProfileInt(string section, string key, int defaultValue, string file)
     {
-        var ini = new CIni();
-        ini.LoadFile(file);
+        var ini = CIni.Read(file);
         return Read(ini, section, key, defaultValue);
     }
 
     /// <summary>Sets one key of a file. False when it cannot be written.</summary>
     public static bool WritePrivateProfileString(string section, string key, string text, string file)
     {
-        var ini = new CIni();
-        ini.LoadFile(file);
+        var ini = CIni.Read(file);
         ini.SetString(section, key, text);
         return ini.SaveFile(file);
     }

@@ -15,7 +15,6 @@ internal sealed class LandMaker : IMaker
     private readonly string[] _modelSources;
     private readonly Lazy<ThingCatalog> _catalog;
     private readonly Lazy<ThingFiles> _things;
-    private readonly Lazy<DataFile[]> _thingFiles;
 
     /// <param name="folder">Of the zones' sources; that of the models lies beside it.</param>
     public LandMaker(string folder)
@@ -24,7 +23,6 @@ internal sealed class LandMaker : IMaker
         _modelSources = Array.ConvertAll(s_models, file => Path.GetFullPath(Path.Combine(folder, "..", "models", file)));
         _catalog = new(() => new ThingCatalog(LinesOf(_thingSource), new ModelKit(_modelSources.SelectMany(LinesOf))));
         _things = new(() => new ThingFiles(_catalog.Value));
-        _thingFiles = new(() => [.. _things.Value.Make()]);
     }
 
     public IEnumerable<Recipe> Recipes() =>
@@ -32,28 +30,42 @@ internal sealed class LandMaker : IMaker
         .. Directory.GetFiles(_folder, "*.txt").Order(StringComparer.Ordinal).Select(file =>
             new Recipe("land/" + Path.GetFileNameWithoutExtension(file), () => Zone(file))
                 { Sources = [file, _thingSource, _skySource, .. _modelSources], Code = Code }),
-        new("land/things", () => _thingFiles.Value) { Sources = [_thingSource, .. _modelSources], Code = Code },
+        new("land/things", () => _things.Value.Make()) { Sources = [_thingSource, .. _modelSources], Code = Code },
         new("land/counters", () => [.. StallCounters.Files(_catalog.Value, _things.Value)])
             { Sources = [_thingSource, .. _modelSources], Code = Code },
         new("land/ranks", () => [.. RankMarks.Files(), PlainCrest.File()]) { Code = Code },
         new("land/common", () => [.. GroundPictures.Files(), .. SkyPictures.Files(), .. StageFiles.Flights(), .. TargetSymbols.Files()]) { Code = Code },
     ];
 
+    /// <summary>The maps of all zones, drawn from their files.</summary>
+    /// <param name="folder">Of the zones' sources.</param>
+    /// <param name="land">What this maker made.</param>
+    public static IEnumerable<Recipe> Maps(string folder, DataFile[] land)
+    {
+        using var files = new Fingerprint();
+        files.Add(land.Select(file => file.Hash));
+        return [.. from source in Directory.GetFiles(folder, "*.txt")
+            let zone = Path.GetFileNameWithoutExtension(source)
+            let keys = LinesOf(source).Find(line => line.Kind == "zone")?.Text("maps")
+            where keys != null
+            select new Recipe("land/maps/" + zone, () => Maps(new ZoneMap(new LandFiles(land), zone).Picture, zone, keys.Split(',')))
+            {
+                Sources = [source], Code = Code, Values = files.ToString(),
+            }];
+    }
+
     private static List<KitLine> LinesOf(string file) => KitLine.Parse(file, File.ReadAllText(file));
 
-    private List<DataFile> Zone(string source)
+    private DataFile[] Zone(string source)
     {
         var plan = new ZonePlan(source, File.ReadAllText(source), _catalog.Value);
-        List<DataFile> files =
+        return
         [
             .. RecipeCache.Shared.Get(Ground(source, plan)),
             new(LandFiles.OfZone(plan.Name, "sky"), SkyPlan.Read(LinesOf(_skySource), plan.Head).ToArray()),
             .. BirdFiles.Of(plan, _things.Value),
             .. plan.Head.Text("stage") is { } nation ? StageFiles.Lights(nation).Append(StageFiles.Chairs(nation, _catalog.Value, _things.Value)) : [],
         ];
-        if (plan.Head.Text("maps") is { } keys)
-            files.AddRange(Maps(new ZoneMap(new LandFiles([.. files, .. _thingFiles.Value]), plan.Name).Picture, plan.Name, keys.Split(',')));
-        return files;
     }
 
     // Sowing and painting take longest, and know little of the models: a changed house sows and paints nothing anew.

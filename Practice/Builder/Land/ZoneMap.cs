@@ -20,15 +20,7 @@ internal sealed class ZoneMap
     {
         _files = files;
         _ground = files.Read<GtdFile>(LandFiles.OfZone(zone, "gtd"));
-        var maps = files.Read<TctFile>(LandFiles.OfZone(zone, "tct"), _ground.MapSize);
-        var blocks = Array.ConvertAll(maps.Maps, PictureOf);
-        Picture = Pixmap.Paint(Pixels, Pixels, (u, v) =>
-        {
-            var block = new Vector2(u, 1 - v) * maps.NumCM;
-            var color = blocks[(int)block.X * maps.NumCM + (int)block.Y].At(block with { Y = -block.Y });
-            // The patches of the sward would hide the paths.
-            return GroundAt(new Vector2(u, 1 - v) * _ground.WorldSize, Mix(color.AsVector3() * 1.1f, s_sward, color.W * .6f));
-        });
+        Picture = KeptGround(zone);
         Array.Fill(_heights, float.MinValue);
         foreach (var shape in files.Read<OpdFile>(LandFiles.OfZone(zone, "opd")).Shapes.Where(shape => shape.Name != LandFiles.GrowthPrefix))
         {
@@ -40,6 +32,34 @@ internal sealed class ZoneMap
     }
 
     public Pixmap Picture { get; }
+
+    // The ground knows nothing of what stands on it.
+    private Pixmap KeptGround(string zone)
+    {
+        var (heights, colors) = (LandFiles.OfZone(zone, "gtd"), LandFiles.OfZone(zone, "tct"));
+        using var sources = new Fingerprint();
+        sources.Add([_files.Hash(heights), _files.Hash(colors)]);
+        var ground = RecipeCache.Shared.Get(new Recipe("land/map/" + zone, () => [new DataFile(zone, PaintGround(colors).Rgba)])
+        {
+            Code = LandMaker.Code, Values = sources.ToString(),
+        });
+        var picture = new Pixmap(Pixels, Pixels);
+        ground[0].Content.CopyTo(picture.Rgba, 0);
+        return picture;
+    }
+
+    private Pixmap PaintGround(string colors)
+    {
+        var maps = _files.Read<TctFile>(colors, _ground.MapSize);
+        var blocks = Array.ConvertAll(maps.Maps, PictureOf);
+        return Pixmap.Paint(Pixels, Pixels, (u, v) =>
+        {
+            var block = new Vector2(u, 1 - v) * maps.NumCM;
+            var color = blocks[(int)block.X * maps.NumCM + (int)block.Y].At(block with { Y = -block.Y });
+            // The patches of the sward would hide the paths.
+            return GroundAt(new Vector2(u, 1 - v) * _ground.WorldSize, Mix(color.AsVector3() * 1.1f, s_sward, color.W * .6f));
+        });
+    }
 
     private Vector4 GroundAt(Vector2 at, Vector3 color)
     {

@@ -36,8 +36,8 @@ internal sealed class BuiltPicture(Task<SKBitmap> painted)
             ? new BuiltPicture(read) : null;
     }
 
-    /// <summary>Red, green, blue and alpha bytes, rows from the top.</summary>
-    public ReadOnlySpan<byte> Pixels => Bitmap.GetPixelSpan();
+    /// <summary>Red, green, blue and alpha bytes, rows from the top. A copy: the bitmap's own are freed with it, even while somebody still reads them.</summary>
+    public byte[] Pixels => Bitmap.Bytes;
 
     public byte[] ToPng() => Encode(Bitmap);
 
@@ -75,7 +75,8 @@ internal sealed class BuiltPicture(Task<SKBitmap> painted)
     public static SKBitmap Plain(SKBitmap drawn)
     {
         var plain = new SKBitmap(drawn.Info.WithAlphaType(SKAlphaType.Unpremul));
-        drawn.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
+        using (var pixels = drawn.PeekPixels())
+            pixels.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
         drawn.Dispose();
         return plain;
     }

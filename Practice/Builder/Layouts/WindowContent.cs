@@ -36,7 +36,7 @@ internal sealed class WindowContent
             ("window_textures", DataPacks.DataLabel, () => _layouts.Value.AddTexturesTo(packages)));
         foreach (var (name, size) in JsonSerializer.Deserialize<Dictionary<string, int[]>>(_files[1].Content)!)
             data.ListTexture(name, size[0], size[1], LayoutBuilder.TextureFormat, levels: 1);
-        data.Add(_files[2..]);
+        data.Add(DataPacks.DataLabel, _files[2..]);
     }
 
     private DataFile[] Make()

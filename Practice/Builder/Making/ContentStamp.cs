@@ -6,10 +6,11 @@ namespace Velquor.Practice.Builder;
 internal sealed class ContentStamp(string sources, string content)
 {
     private readonly string _file = Path.Combine(content, "built-from");
+    private readonly string _packages = Path.Combine(content, Assets.PlatformFolder);
     private readonly string _now = FingerprintOf(sources);
 
     /// <summary>Whether the folder holds what a new build would write: the same sources and program, and no file missing or damaged.</summary>
-    public bool IsCurrent => File.Exists(_file) && File.ReadAllLines(_file) is [var from, .. var written] && from == _now && written.SequenceEqual(Written());
+    public bool IsCurrent => File.Exists(_file) && File.ReadAllLines(_file) is [var from, .. var written] && from == _now && written.SequenceEqual(Written()) && PackageWriter.IsWhole(_packages);
 
     /// <summary>From now on the folder is incomplete.</summary>
     public void Begin() => File.Delete(_file);
@@ -17,13 +18,13 @@ internal sealed class ContentStamp(string sources, string content)
     /// <summary>The folder is complete.</summary>
     public void Finish() => File.WriteAllLines(_file, [_now, .. Written()]);
 
+    // The catalog knows what its packages have to be.
     private IEnumerable<string> Written() =>
-        new[] { Path.Combine(content, Assets.PlatformFolder), TableBuilder.FolderIn(content) }
-            .SelectMany(folder => ContentSources.FilesBelow(folder, "*")).AsParallel().AsOrdered().Select(Describe);
+        ContentSources.FilesBelow(_packages, PackageWriter.CatalogName).Concat(ContentSources.FilesBelow(TableBuilder.FolderIn(content), "*")).Select(Describe);
 
     private string Describe(string file)
     {
-        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete, bufferSize: 1 << 20);
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         return $"{Convert.ToHexStringLower(SHA256.HashData(stream))} {Path.GetRelativePath(content, file)}";
     }
 

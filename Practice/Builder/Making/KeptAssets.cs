@@ -13,16 +13,23 @@ internal static class KeptAssets
         return packages.Made().Select(asset => new DataFile(string.Join(Separator, [asset.Key, $"{asset.Kind}", asset.Package, .. asset.Labels]), asset.Stored));
     }
 
-    /// <summary>Adds what <see cref="Of"/> gave.</summary>
-    public static void AddKept(this PackageWriter packages, IEnumerable<DataFile> files)
+    /// <summary>Adds what <see cref="Of"/> gave, in packages of their own, which a build leaves alone while they stay the same.</summary>
+    /// <param name="packages">Get the assets.</param>
+    /// <param name="folder">Where the packages will be saved.</param>
+    /// <param name="files">The assets.</param>
+    /// <param name="label">Says when a client fetches them, if their own labels don't.</param>
+    public static void AddKept(this PackageWriter packages, string folder, IEnumerable<DataFile> files, string? label = null)
     {
-        var before = packages.Package;
-        foreach (var (name, stored) in files)
+        foreach (var package in files.GroupBy(file => file.Name.Split(Separator)[2]))
         {
-            var fields = name.Split(Separator);
-            packages.Package = fields[2];
-            packages.Add(fields[0], Enum.Parse<AssetKind>(fields[1]), stored, fields[3..]);
+            KeptPackages.Add(packages, folder, package, package.Key, label, () =>
+            {
+                foreach (var (name, stored) in package)
+                {
+                    var fields = name.Split(Separator);
+                    packages.Add(fields[0], Enum.Parse<AssetKind>(fields[1]), stored, fields[3..]);
+                }
+            });
         }
-        packages.Package = before;
     }
 }

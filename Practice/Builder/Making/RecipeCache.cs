@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Velquor.Practice.Builder;
 
@@ -32,14 +31,16 @@ internal sealed class RecipeCache(string folder)
     /// <summary>The files of a recipe. One that needs what another makes may ask for it here, and names the other's sources and code too.</summary>
     public DataFile[] Get(Recipe recipe)
     {
-        var versions = Path.Combine(folder, string.Concat(recipe.Name.Select(c => char.IsAsciiLetterOrDigit(c) ? c : '_')));
-        var fingerprint = FingerprintOf(recipe);
-        var entry = Path.Combine(versions, fingerprint + Extension);
-        if (Read(entry) is { } kept)
-            return kept;
+        var entry = Path.Combine(string.Concat(recipe.Name.Select(c => char.IsAsciiLetterOrDigit(c) ? c : '_')), FingerprintOf(recipe) + Extension);
+        return Read(entry, recipe) ?? Make(recipe, entry);
+    }
+
+    private DataFile[] Make(Recipe recipe, string entry)
+    {
         DataFile[] made = [.. recipe.Make()];
-        if (FingerprintOf(recipe) == fingerprint) // else a source was saved meanwhile, and nobody knows which state was read
-            Keep(versions, entry, made);
+        DataPacks.Check(made);
+        if (FingerprintOf(recipe) == Path.GetFileNameWithoutExtension(entry)) // else a source was saved meanwhile, and nobody knows which state was read
+            Keep(entry, made);
         return made;
     }
 
@@ -55,16 +56,25 @@ internal sealed class RecipeCache(string folder)
         return fingerprint.ToString();
     }
 
-    // Straight into the files' arrays: entries are large, and fresh memory costs more than reading.
-    private static DataFile[]? Read(string entry)
+    // Only what tells the files apart: most builds need the content of few.
+    private DataFile[]? Read(string entry, Recipe recipe)
     {
         try
         {
-            using var reader = new BinaryReader(new FileStream(entry, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
-            var files = new DataFile[ReadLength(reader)];
-            for (var i = 0; i < files.Length; i++)
-                files[i] = new DataFile(Encoding.UTF8.GetString(reader.ReadBytes(ReadLength(reader))), reader.ReadBytes(ReadLength(reader)));
-            return reader.ReadString() == FingerprintOf(files) ? files : null;
+            using var reader = new BinaryReader(new FileStream(Path.Combine(folder, entry), FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
+            reader.BaseStream.Seek(-sizeof(long), SeekOrigin.End);
+            reader.BaseStream.Position = Math.Max(0, reader.ReadInt64());
+            var heads = new Head[Math.Clamp(reader.ReadInt32(), 0, reader.BaseStream.Length / SHA256.HashSizeInBytes)];
+            for (var i = 0; i < heads.Length; i++)
+                heads[i] = new Head(reader.ReadString(), reader.ReadInt32(), reader.ReadBytes(SHA256.HashSizeInBytes), (reader.ReadString(), reader.ReadInt64()));
+            if (reader.ReadString() != FingerprintOf(heads))
+                return null;
+            var again = new Lazy<DataFile[]>(() => Make(recipe, entry));
+            return [.. heads.Select((head, i) =>
+            {
+                var place = head.Place.Entry.Length > 0 ? head.Place : (entry, head.Place.Start);
+                return new DataFile(head.Name, head.Length, head.Hash, place, () => Read(head, place) ?? again.Value[i].Content);
+            })];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
         {
@@ -72,25 +82,46 @@ internal sealed class RecipeCache(string folder)
         }
     }
 
-    private static int ReadLength(BinaryReader reader) =>
-        reader.ReadInt32() is >= 0 and var length && length <= reader.BaseStream.Length ? length : throw new EndOfStreamException();
+    private byte[]? Read(Head head, (string Entry, long Start) place)
+    {
+        try
+        {
+            using var file = File.OpenHandle(Path.Combine(folder, place.Entry), FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+            if (head.Length < 0 || place.Start < 0 || place.Start + head.Length > RandomAccess.GetLength(file))
+                return null;
+            var content = GC.AllocateUninitializedArray<byte>(head.Length);
+            for (var (at, read) = (0, 1); at < content.Length && read > 0; at += read)
+                read = RandomAccess.Read(file, content.AsSpan(at), place.Start + at);
+            return new DataFile(head.Name, content).Hash.AsSpan().SequenceEqual(head.Hash) ? content : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 
-    // Each file by itself and side by side: a zone's are large.
-    private static string FingerprintOf(DataFile[] files)
+    private static string FingerprintOf(Head[] heads)
     {
         using var fingerprint = new Fingerprint();
-        fingerprint.Add(SideBySide.Select(files, file => SHA256.HashData([.. SHA256.HashData(Encoding.UTF8.GetBytes(file.Name)), .. SHA256.HashData(file.Content)])));
+        foreach (var (name, length, hash, place) in heads)
+        {
+            fingerprint.Add(FormattableString.Invariant($"{name}|{length}|{place.Entry}|{place.Start}"));
+            fingerprint.Add([hash]);
+        }
         return fingerprint.ToString();
     }
 
-    private static void Keep(string versions, string entry, DataFile[] files)
+    private void Keep(string entry, DataFile[] files)
     {
+        var versions = Path.Combine(folder, Path.GetDirectoryName(entry)!);
         var beside = Path.Combine(versions, Path.GetRandomFileName());
         try
         {
             Directory.CreateDirectory(versions);
-            Write(beside, files);
-            File.Move(beside, entry, overwrite: true);
+            var own = Write(beside, files);
+            File.Move(beside, Path.Combine(folder, entry), overwrite: true);
+            foreach (var (file, start) in own)
+                file.Place = (entry, start);
             foreach (var old in new DirectoryInfo(versions).GetFiles("*" + Extension).OrderByDescending(file => file.LastWriteTimeUtc).Skip(KeptVersions))
                 old.Delete();
         }
@@ -101,17 +132,32 @@ internal sealed class RecipeCache(string folder)
         }
     }
 
-    private static void Write(string entry, DataFile[] files)
+    // The files, then their heads. What another recipe made stays in the entry of that recipe.
+    private static Dictionary<DataFile, long> Write(string target, DataFile[] files)
     {
-        using var writer = new BinaryWriter(File.Create(entry));
-        writer.Write(files.Length);
-        foreach (var (name, content) in files)
+        using var writer = new BinaryWriter(File.Create(target));
+        var own = new Dictionary<DataFile, long>();
+        foreach (var file in files.Where(file => file.Place == null))
         {
-            writer.Write(Encoding.UTF8.GetByteCount(name));
-            writer.Write(Encoding.UTF8.GetBytes(name));
-            writer.Write(content.Length);
-            writer.Write(content);
+            own[file] = writer.BaseStream.Position;
+            writer.Write(file.Content);
         }
-        writer.Write(FingerprintOf(files));
+        var start = writer.BaseStream.Position;
+        var heads = SideBySide.Select(files, file => new Head(file.Name, file.Length, file.Hash, own.TryGetValue(file, out var at) ? ("", at) : file.Place!.Value));
+        writer.Write(heads.Length);
+        foreach (var head in heads)
+        {
+            writer.Write(head.Name);
+            writer.Write(head.Length);
+            writer.Write(head.Hash);
+            writer.Write(head.Place.Entry);
+            writer.Write(head.Place.Start);
+        }
+        writer.Write(FingerprintOf(heads));
+        writer.Write(start);
+        return own;
     }
+
+    /// <summary>What stands of a file in an entry. Its place names another entry, or none for this one.</summary>
+    private sealed record Head(string Name, int Length, byte[] Hash, (string Entry, long Start) Place);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Velquor.Content.Formats;
 
 namespace Velquor.Practice.Builder;
@@ -7,26 +8,43 @@ namespace Velquor.Practice.Builder;
 /// Brings the game's data files into the engine's packages, where <see cref="PackContentSource"/> finds them: textures as assets of their own,
 /// all others in packs by folder, with an index of everything.
 /// </summary>
-internal sealed class DataPacks
+/// <param name="packages">Get the files.</param>
+/// <param name="folder">Where the packages will be saved.</param>
+internal sealed class DataPacks(PackageWriter packages, string folder)
 {
     /// <summary>What one has to fetch before the game starts.</summary>
     public const string DataLabel = "src", BootLabel = "boot";
 
-    private const string TexturePackage = "textures";
+    private const string TextureExtension = ".dxt";
     private const int PackBytes = 8 << 20;
 
-    private readonly SortedDictionary<string, DataFile> _files = new(StringComparer.Ordinal);
+    private readonly HashSet<string> _names = [];
     private readonly ContentIndexWriter _index = new();
 
+    /// <summary>Adds files in a package of their own, which a build leaves alone while they stay the same.</summary>
     /// <exception cref="InvalidDataException">Two files have the same name.</exception>
-    public void Add(IEnumerable<DataFile> files)
+    public void Add(string package, IEnumerable<DataFile> files)
     {
-        foreach (var file in files)
+        var all = files.Select(file => (Key: ContentSource.Normalize(file.Name, ""), File: file)).OrderBy(file => file.Key, StringComparer.Ordinal).ToArray();
+        if (all.FirstOrDefault(file => !_names.Add(file.Key)).File is { } twice)
+            throw new InvalidDataException($"There are two files {twice.Name}.");
+        if (all.Length == 0)
+            return;
+        var kinds = all.ToLookup(file => file.Key.EndsWith(TextureExtension, StringComparison.Ordinal));
+        foreach (var ((key, _), size) in kinds[true].Zip(SizesOf(package, [.. kinds[true].Select(texture => texture.File)])))
+            ListTexture(key, size[0], size[1], (D3DFormat)size[2], size[3]);
+        var packs = Lay(package, kinds[false]);
+        KeptPackages.Add(packages, folder, all.Select(file => file.File), package, DataLabel, () =>
         {
-            if (!_files.TryAdd(ContentSource.Normalize(file.Name, ""), file))
-                throw new InvalidDataException($"There are two files {file.Name}.");
-        }
+            foreach (var (address, content) in packs)
+                packages.Add(address, AssetKind.Bytes, Join(content), DataLabel);
+            foreach (var (key, stored) in SideBySide.Select(kinds[true], texture => (texture.Key, Store(texture.Key, texture.File))))
+                packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, stored, DataLabel);
+        });
     }
+
+    /// <summary>Adds the index of all files.</summary>
+    public void AddIndex() => packages.Add(PackContentSource.IndexKey, AssetKind.Bytes, _index.ToBytes(), BootLabel); // a package is fetched as a whole
 
     /// <summary>
     /// Whether a picture lies in the content once, as a texture that both sides of the game show. The engine's side has smaller ones on pages, where
@@ -37,10 +55,8 @@ internal sealed class DataPacks
     /// <summary>Adds the textures of windows to the present package by themselves; <see cref="ListTexture"/> has the index name each.</summary>
     public static void AddTextures(PackageWriter packages, IEnumerable<DataFile> files)
     {
-        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, Store(ContentSource.Normalize(file.Name, ""), Texture(file)))))
+        foreach (var (name, stored) in SideBySide.Select(files, file => new DataFile(file.Name, Store(ContentSource.Normalize(file.Name, ""), file))))
             packages.Add(AddressOf(name), AssetKind.Texture, stored, DataLabel);
-
-        static Q7TextureFile Texture(DataFile file) => Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
     }
 
     /// <summary>The address of a texture by its name in the game.</summary>
@@ -53,57 +69,66 @@ internal sealed class DataPacks
         Width = (ushort)width, Height = (ushort)height, D3DFormat = (int)format, Mips = (byte)levels,
     });
 
+    /// <summary>Reads files that have just been made, so that no damaged one reaches a player. Those that are kept were read before.</summary>
     /// <exception cref="InvalidDataException">A file is not what its name says.</exception>
-    public void AddTo(PackageWriter packages)
+    public static void Check(DataFile[] made) => SideBySide.Select(made.Where(file => file.Place == null), file => Read(file, made));
+
+    // Width, height, format and levels of each. They are kept, so that a package that stays needs none of its textures.
+    private static int[][] SizesOf(string package, DataFile[] textures)
     {
-        var main = packages.Package;
-        var raw = new List<(string Key, byte[] Content)>();
-        foreach (var (key, content, texture) in SideBySide.Select(_files, file => Prepare(file.Key, file.Value)))
+        using var known = new Fingerprint();
+        known.Add(textures.Select(texture => texture.Hash));
+        var sizes = RecipeCache.Shared.Get(new Recipe("texture sizes/" + package, () => [new DataFile("", JsonSerializer.SerializeToUtf8Bytes(Array.ConvertAll(textures, SizeOf)))])
         {
-            if (texture != null)
-                AddTexture(packages, key, texture, content);
-            else
-                raw.Add((key, content));
+            Code = ["Practice/Builder/Packs"], Values = known.ToString(),
+        });
+        return JsonSerializer.Deserialize<int[][]>(sizes[0].Content)!;
+
+        static int[] SizeOf(DataFile file)
+        {
+            var texture = Q7TextureFile.Load(new ZUReader(file.Content, file.Name));
+            return [texture.Width, texture.Height, (int)texture.Format, texture.MipCount];
         }
-        packages.Package = DataLabel;
-        foreach (var folder in raw.GroupBy(file => file.Key[..Math.Max(0, file.Key.IndexOf('/'))]))
+    }
+
+    // Names and lengths are enough to tell where everything lies in a pack.
+    private List<(string Address, DataFile[] Content)> Lay(string package, IEnumerable<(string Key, DataFile File)> files)
+    {
+        var packs = new List<(string, DataFile[])>();
+        foreach (var group in files.GroupBy(file => TopFolder(file.Key)))
         {
             var (no, size) = (0, 0L);
-            foreach (var pack in folder.GroupBy(file => (int)((size += file.Content.Length) / PackBytes)))
-                AddPack(packages, string.Create(CultureInfo.InvariantCulture, $"pack/{folder.Key}/{no++}"), pack);
+            foreach (var pack in group.GroupBy(file => (int)((size += file.File.Length) / PackBytes)))
+            {
+                var address = string.Create(CultureInfo.InvariantCulture, $"pack/{package}/{group.Key}/{no++}");
+                var (number, offset) = (_index.AddPack(address), 0);
+                foreach (var (key, file) in pack)
+                {
+                    _index.Add(key, new ContentIndex.Entry { Kind = ContentIndex.Entry.Raw, Pack = number, Offset = (uint)offset, Length = (uint)file.Length });
+                    offset += file.Length;
+                }
+                packs.Add((address, [.. pack.Select(file => file.File)]));
+            }
         }
-        packages.Package = main;
-        packages.Add(PackContentSource.IndexKey, AssetKind.Bytes, _index.ToBytes(), BootLabel); // a package is fetched as a whole
+        return packs;
     }
 
-    private void AddPack(PackageWriter packages, string address, IEnumerable<(string Key, byte[] Content)> files)
+    private static byte[] Join(DataFile[] files)
     {
-        var number = _index.AddPack(address);
-        var bytes = new byte[files.Sum(file => file.Content.Length)];
-        var pack = new MemoryStream(bytes);
-        foreach (var (key, content) in files)
+        var (joined, end) = (new byte[files.Sum(file => file.Length)], 0);
+        foreach (var file in files)
         {
-            _index.Add(key, new ContentIndex.Entry { Kind = ContentIndex.Entry.Raw, Pack = number, Offset = (uint)pack.Position, Length = (uint)content.Length });
-            pack.Write(content);
+            file.Content.CopyTo(joined, end);
+            end += file.Length;
         }
-        packages.Add(address, AssetKind.Bytes, bytes, DataLabel);
+        return joined;
     }
 
-    // In a package of their own: two are written side by side, and seldom do both change.
-    private void AddTexture(PackageWriter packages, string key, Q7TextureFile texture, byte[] stored)
-    {
-        packages.Package = TexturePackage;
-        packages.Add(ContentFormat.TextureAddress(key), AssetKind.Texture, stored, DataLabel);
-        ListTexture(key, texture.Width, texture.Height, texture.Format, texture.MipCount);
-    }
+    private static string TopFolder(string key) => key[..Math.Max(0, key.IndexOf('/'))];
 
-    // What a package holds of a file, and the texture if it is one.
-    private (string Key, byte[] Content, Q7TextureFile? Texture) Prepare(string key, DataFile file) =>
-        Read(key, file) is Q7TextureFile texture ? (key, Store(key, texture), texture) : (key, file.Content, null);
-
-    private static byte[] Store(string key, Q7TextureFile texture)
+    private static byte[] Store(string key, DataFile file)
     {
-        var source = ToSource(texture, QualityGroup(key));
+        var source = ToSource(Q7TextureFile.Load(new ZUReader(file.Content, file.Name)), QualityGroup(key));
         // The game's side says itself how it draws a window's texture, the engine's side shows it as a sprite.
         if (key.StartsWith("ui/", StringComparison.Ordinal))
             source.Wrap = TextureWrap.Clamp;
@@ -111,7 +136,7 @@ internal sealed class DataPacks
     }
 
     // Players choose the quality of the world's textures and that of characters and effects.
-    private static string QualityGroup(string key) => key[..Math.Max(0, key.IndexOf('/'))] switch
+    private static string QualityGroup(string key) => TopFolder(key) switch
     {
         "object" => "World",
         "chr" or "item" => "Character",
@@ -132,17 +157,18 @@ internal sealed class DataPacks
         return new TextureSource(texture.Width, texture.Height, format, levels) { TopFirst = true, Group = group };
     }
 
-    // Every file is read once, so that no damaged one reaches a player.
-    private object? Read(string key, DataFile file)
+    private static object? Read(DataFile file, DataFile[] all)
     {
         try
         {
-            if (key.EndsWith(".uif", StringComparison.Ordinal))
+            var name = file.Name.ToLowerInvariant();
+            if (name.EndsWith(".uif", StringComparison.Ordinal))
                 return UifReader.Read(file.Content);
-            var ground = Path.ChangeExtension(key, ".gtd");
-            var isMap = key.EndsWith(".tct", StringComparison.Ordinal) || key.EndsWith(".tlt", StringComparison.Ordinal);
-            var mapSize = isMap && _files.TryGetValue(ground, out var terrain) ? GtdFile.Load(new ZUReader(terrain.Content, ground)).MapSize : 0;
-            return LegacyFiles.Read(key, file.Content, mapSize);
+            var ground = Path.ChangeExtension(name, ".gtd");
+            var isMap = name.EndsWith(".tct", StringComparison.Ordinal) || name.EndsWith(".tlt", StringComparison.Ordinal);
+            var mapSize = isMap && Array.Find(all, other => other.Name.Equals(ground, StringComparison.OrdinalIgnoreCase)) is { } terrain
+                ? GtdFile.Load(new ZUReader(terrain.Content, ground)).MapSize : 0;
+            return LegacyFiles.Read(name, file.Content, mapSize);
         }
         catch (Exception e) when (e is ZUFormatException or Q7RuntimeError)
         {

@@ -3,14 +3,12 @@ using Velquor.Content.Formats;
 namespace Velquor.Practice.Builder;
 
 /// <summary>Textures of the game once more, as sprites: a window that the engine shows draws no others.</summary>
-/// <param name="textures">They are packed at once, beside whatever else the build does until <see cref="AddTo"/>.</param>
-internal sealed class TextureSprites(IEnumerable<DataFile> textures)
+internal static class TextureSprites
 {
-    private readonly Task<(string Name, Q7TextureFile Texture, byte[]? Png)[]> _packed = Task.Run(() => SideBySide.Select(textures, Pack));
-
-    public void AddTo(PackageWriter packages)
+    /// <summary>Adds them in a package of their own, which a build leaves alone while the textures stay the same.</summary>
+    public static void Add(PackageWriter packages, string folder, DataFile[] textures) => KeptPackages.Add(packages, folder, textures, "sprites", DataPacks.BootLabel, () =>
     {
-        foreach (var (name, texture, png) in _packed.GetAwaiter().GetResult())
+        foreach (var (name, texture, png) in SideBySide.Select(textures, Pack))
         {
             var address = UiTextureAddress.Of(name).Address;
             if (png == null)
@@ -18,7 +16,7 @@ internal sealed class TextureSprites(IEnumerable<DataFile> textures)
             else
                 packages.AddSprite(address, png);
         }
-    }
+    });
 
     // A large texture is shown itself, unless it is in blocks, which the graphics card may read a little otherwise.
     private static (string, Q7TextureFile, byte[]?) Pack(DataFile file)

@@ -61,19 +61,21 @@ internal sealed class SoundBuilder
     /// <summary>Adds the sounds to the engine's packages, with the catalog by which the game finds them.</summary>
     /// <param name="packages">Where they go.</param>
     /// <param name="folder">Where they will be saved.</param>
-    /// <param name="numbers">The table of the sounds that the game knows by number.</param>
-    public void AddTo(PackageWriter packages, string folder, IEnumerable<__TABLE_SOUND> numbers)
+    /// <param name="tables">Have the sounds that the game knows by number.</param>
+    public void AddTo(PackageWriter packages, string folder, TableBuilder tables)
     {
         ComponentTypes.Register(typeof(AudioCatalog).Assembly);
         using var fingerprint = new Fingerprint();
         fingerprint.Add(string.Concat(_recipes.Select(RecipeCache.FingerprintOf)));
+        fingerprint.Add(CompiledCode.All);
+        fingerprint.Add(tables.SoundSources().Select(file => file.Hash));
         KeptPackages.Add(packages, folder, fingerprint.ToString(), ("sounds", DataPacks.BootLabel, AddSounds));
-        packages.Add(AudioCatalog.Key, AssetKind.Record, SourceValue.Parse(AudioCatalog.Key, Catalog(numbers)));
 
         void AddSounds()
         {
             foreach (var (address, file) in RecipeCache.Shared.Get(_recipes))
                 packages.Add(address, AssetKind.Sound, file);
+            packages.Add(AudioCatalog.Key, AssetKind.Record, SourceValue.Parse(AudioCatalog.Key, Catalog(tables.Sounds())));
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Velquor.Practice.Builder;
 
 /// <summary>Builds the game tables, each from all files of its name in a folder and below it; a table without one is empty.</summary>
@@ -66,10 +68,24 @@ internal sealed class TableBuilder(string sources)
     public static string FolderIn(string content) => Path.Combine(content, "VelquorContent", TablePackageFetch.Folder);
 
     /// <summary>Writes the table packages of both languages where the client finds its built-in content.</summary>
-    public void WritePackages(string content, long version) => WriteTo(FolderIn(content), version);
+    public void WritePackages(string content, long version)
+    {
+        var packages = RecipeCache.Shared.Get(Recipe("tables", FormattableString.Invariant($"{version} {string.Join(' ', Rows)}"), () =>
+        {
+            var (turkish, english) = Make(version);
+            return [new DataFile("tr", turkish), new DataFile("en", english)];
+        }));
+        TablePackageFolder.Write(FolderIn(content), version, packages[0].Content, packages[1].Content);
+    }
 
     /// <summary>Writes the table packages of both languages into a folder, with their manifest, which may be signed, and the pointer to it.</summary>
     public void WriteTo(string folder, long version, Action<string>? sign = null)
+    {
+        var (turkish, english) = Make(version);
+        TablePackageFolder.Write(folder, version, turkish, english, sign);
+    }
+
+    private (byte[] Turkish, byte[] English) Make(long version)
     {
         if (Files().FirstOrDefault(file => !s_tables.Any(table => IsOf(table, file))) is { } stray)
             throw new InvalidDataException($"{stray}: the builder knows no table of this name.");
@@ -81,10 +97,14 @@ internal sealed class TableBuilder(string sources)
             tr.Add(table.Name, table.Write(source, turkish: true));
             en.Add(table.Name, table.Write(source, turkish: false));
         }
-        TablePackageFolder.Write(folder, version, tr.ToArray(), en.ToArray(), sign);
+        return (tr.ToArray(), en.ToArray());
     }
 
-    /// <summary>The Turkish wording of the numbered texts, as lines of the localisation text.</summary>
+    /// <summary>The Turkish wording of the numbered texts, as the localisation text.</summary>
+    public byte[] TurkishTexts() =>
+        RecipeCache.Shared.Get(Recipe("texts", "", () => [new DataFile("tr", Encoding.UTF8.GetBytes(string.Join('\n', NumberedTexts())))]))[0].Content;
+
+    /// <summary>The same as lines.</summary>
     public IEnumerable<string> NumberedTexts()
     {
         var source = Source(s_texts);
@@ -99,6 +119,18 @@ internal sealed class TableBuilder(string sources)
 
     /// <summary>The effects that the game knows by number.</summary>
     public IEnumerable<__TABLE_FX> Effects() => Source(s_effects).Rows<__TABLE_FX>(turkish: false);
+
+    /// <summary>The files that <see cref="Sounds"/> come from.</summary>
+    public IEnumerable<DataFile> SoundSources() => Sources(s_sounds);
+
+    /// <summary>The files that <see cref="Effects"/> come from.</summary>
+    public IEnumerable<DataFile> EffectSources() => Sources(s_effects);
+
+    private Recipe Recipe(string name, string values, Func<IEnumerable<DataFile>> make) =>
+        new(name, make) { Sources = [sources], Code = ["Practice/Builder/Tables", "Code"], Values = values };
+
+    private IEnumerable<DataFile> Sources(GameTable table) =>
+        Files().Where(file => IsOf(table, file)).Select(file => new DataFile(Path.GetRelativePath(sources, file), File.ReadAllBytes(file)));
 
     private TableSource Source(GameTable table) =>
         new(Files().Where(file => IsOf(table, file)).Select(file => new TableSheet(file, File.ReadAllLines(file))))

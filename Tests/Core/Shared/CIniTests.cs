@@ -40,8 +40,7 @@ public sealed class CIniTests : IDisposable
     public void A_default_is_kept_in_memory_only()
     {
         File.WriteAllText(_folder["a.ini"], "[Main]\nWidth=wide\n");
-        var ini = new CIni();
-        ini.LoadFile(_folder["a.ini"]);
+        var ini = CIni.Read(_folder["a.ini"]);
         Assert.Equal(1024, ini.GetInt("Main", "Width", 1024));
         Assert.True(ini.GetBool("Main", "Full", true));
         Assert.Equal("1024 1", ini.GetRaw("Main", "Width") + " " + ini.GetRaw("Main", "Full"));

@@ -118,6 +118,15 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     }
 
     [Fact]
+    public void A_window_is_no_larger_than_the_screen()
+    {
+        AppWindow.SmallestSize = (1700, 700);
+        AppWindow.Resize(1700, 1200);
+        StepUntil(() => AppWindow.Size == (1600, 1000));
+        AppWindow.SmallestSize = default;
+    }
+
+    [Fact]
     public void A_window_fills_the_screen_and_comes_back()
     {
         AppWindow.Mode = WindowMode.FullScreen;

@@ -25,7 +25,7 @@ internal static class AchievementExhibits
     public static CQ7UIBase Cards(WholeClient client)
     {
         COffline2622Achieve.Open(false);
-        COffline2622Achieve.Rows(LaterAchievementTests.Sample());
+        COffline2622Achieve.Rows(AchievementCardTests.Sample());
         var window = COffline2622Achieve.s_pInstance!;
         window.SetSection(1);
         window.m_iOpenCard = 0;

@@ -57,6 +57,21 @@ public sealed class AppearanceMessageTests
     }
 
     [Fact]
+    public void A_rebuilt_look_has_the_new_hair_and_still_wears_everything()
+    {
+        using var client = new WholeClient().Start();
+        var (main, me) = (client.EnterWorld(), CGameBase.s_pPlayer!);
+        var before = Parts();
+        me.m_InfoExt.iHair++;
+        main.OfflineRebuildLook();
+        client.Picture("looks/rebuilt");
+        Assert.Equal([GameDef.PART_POS_HAIR_HELMET], Parts().Index().Where(part => part.Item != before[part.Index]).Select(part => part.Index));
+        Assert.NotEmpty(me.m_Chr.Plug(GameDef.PLUG_POS_RIGHTHAND)!.m_szFileName);
+
+        string?[] Parts() => [.. Enumerable.Range(0, GameDef.PART_POS_COUNT).Select(part => me.Part(part)?.m_szFileName)];
+    }
+
+    [Fact]
     public void Races_go_with_nation_and_class()
     {
         (int[] Races, List<int> Offered)[] cases =

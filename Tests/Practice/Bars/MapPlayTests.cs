@@ -165,8 +165,7 @@ public sealed class MapPlayTests
     private static WholeClient Enter(string language = "EN")
     {
         var client = new WholeClient(new ClientSetup { Language = language }).Start();
-        client.EnterWorld();
-        client.Until(() => s_pOPMgr!.m_NPCs.Count == client.Server.World.Zones[0].Creatures.Count);
+        client.EnterFullWorld();
         client.Wait(0.5f);
         return client;
     }

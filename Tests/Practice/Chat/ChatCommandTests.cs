@@ -41,6 +41,35 @@ public sealed class ChatCommandTests
         });
     }
 
+    [Fact]
+    public void Commands_of_clans_perks_and_cards_send_their_bytes()
+    {
+        using var talk = new Talk();
+        var (client, main, bob) = (talk.Client, talk.Main, talk.See(talk.Bob));
+        Check(("/clan_battle", "75 06 00"), ("/Clan_Battle Odo", "75 06 03 4F646F"), ("/leaveally", "3C 1F"));
+        Check(("/clanwar", ""), ("/surrender", ""), ("/banclan", ""), ("/perk 0", ""), ("/perk 14", ""));
+        Assert.Equal(["This command", "This command", "/banclan: se", "Perk number ", "Perk number "], client.InfoLines[^5..].Select(line => line[..12]));
+        (CGameBase.s_pPlayer!.m_iIDTarget, bob.m_InfoBase.iKnightsID) = (bob.IDNumber(), 7);
+        Check(("/clan_battle", "75 06 03 426F62"), ("/ally", $"3C 1C {bob.IDNumber():X2}00"), ("/banclan", "3C 20 0700"));
+        Check(("/perk 13", "E9 E3 01 0C000000"), ("/Perks abc", "E9 E3 00"), ("/lottery", "E9 C7 01"), ("/piyango katıl", "E9 C7 03"));
+
+        main.m_dwPerkResetCoins25 = 1_500_000;
+        Check(("/perk reset", ""));
+        Assert.Equal("Reset all perk points for 1,500,000 Crell?", ((CQ7UIString)client.Find("Text_Message")).m_szString);
+        Assert.Contains("E9E302", client.SentBy(() => client.Click("Btn_Yes")).Split(' '));
+        Assert.All(["  /MACRO ", "/macroset", "/ppcard", "/skillview", "/lootview"], line => Assert.True(main.OfflineChatCommandK25M(line)));
+        Assert.All(["/macro 1", "/report Bob", " "], line => Assert.False(main.OfflineChatCommandK25M(line)));
+
+        var rest = new string('A', 16);
+        Assert.All(["0999" + rest, "12a4" + rest, "+999" + rest, "1000"], card => Assert.Equal("", client.SentBy(() => main.MsgSend_PpCard25(card))));
+        Assert.Equal("5904E803000010" + string.Concat(Enumerable.Repeat("41", 16)), client.SentBy(() => main.MsgSend_PpCard25("1000" + rest)));
+        Assert.Equal("5B0804" + "00000000" + "E8030000" + "05" + "02003132", client.SentBy(() => main.MsgSend_ItemSeal25(4, 1000, 5, "12")));
+        Assert.Equal(("59m 59s", "1h 2m"), (CGameProcMain.FormatSec25(3599), CGameProcMain.FormatSec25(3725)));
+
+        void Check(params (string Line, string Bytes)[] cases) =>
+            Assert.All(cases, command => Assert.Equal(command.Bytes.Replace(" ", ""), client.SentBy(() => main.ParseChattingCommand(command.Line))));
+    }
+
     [Theory, InlineData("EN"), InlineData("TR")]
     public void Every_word_of_the_table_is_its_own_and_can_be_run(string language)
     {

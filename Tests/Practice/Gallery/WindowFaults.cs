@@ -7,7 +7,11 @@ internal static partial class WindowFaults
 {
     // An item's tooltip goes wherever the pointer is, and has exhibits of its own.
     public static IEnumerable<string> Of(CQ7UIBase window) =>
-        window.m_Children.Where(child => child is not CUIImageTooltipDlg).SelectMany(child => Of(child, Room(window), ""));
+        window.m_Children.Where(child => child is not CUIImageTooltipDlg).SelectMany(child => Of(child, Room(window), ""))
+            .Concat(IgnoresEscape(window) ? ["has a button for closing, and does not know Escape"] : []);
+
+    private static bool IgnoresEscape(CQ7UIBase window) => window.GetType().GetMethod(nameof(window.OnKeyPress))!.DeclaringType == typeof(CQ7UIBase)
+        && (COfflineUI.Find<CQ7UIButton>(window, "btn_close") ?? COfflineUI.Find<CQ7UIButton>(window, "btn_cancel")) != null;
 
     // A window with a picture that covers the screen has all of it.
     private static _RECT Room(CQ7UIBase window)

@@ -120,6 +120,14 @@ internal sealed partial class WholeClient
         return main;
     }
 
+    /// <summary>Enters the world, and runs frames until all NPCs and monsters of the zone are there.</summary>
+    public CGameProcMain EnterFullWorld()
+    {
+        var main = EnterWorld();
+        Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count == this.OnServer.Zone.Creatures.Count);
+        return main;
+    }
+
     /// <summary>Leaves the world by its exit menu, for the account's characters.</summary>
     public CGameProcCharacterSelect BackToCharacters()
     {

@@ -79,6 +79,7 @@ public sealed class InventoryPlayTests : IDisposable
         _play.Settle();
         Assert.Equal([(Axe, 1), (Claw, 1), (Broth, 15)],
             Inventory.Bag.TakeWhile(item => item != null).Select(item => (item!.GetItemID(), item.iCount)));
+        Assert.Equal((15, 0), (_play.Main.OfflineCountInBag25(Broth + 1), _play.Main.OfflineCountInBag25(1)));
 
         Client.Point(_play.Cell(Bag));
         Client.Press();

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Velquor.Tests.Practice;
 
 public sealed class RecipeCacheTests : IDisposable
@@ -43,6 +45,20 @@ public sealed class RecipeCacheTests : IDisposable
         bytes[bytes.AsSpan().IndexOf("beak"u8)] ^= 1;
         File.WriteAllBytes(Entries().Single(), bytes);
         Assert.Equal("beak"u8, _cache.Get(Heron).Single().Content);
+    }
+
+    [Fact]
+    public void What_another_recipe_made_is_kept_once_and_made_again_when_it_is_gone()
+    {
+        var pair = Heron with { Name = "pair", Make = () => [.. _cache.Get(Heron), new DataFile("nest", "reeds"u8.ToArray())] };
+        _cache.Get(pair);
+        var heron = Assert.Single(Entries(), entry => File.ReadAllBytes(entry).AsSpan().IndexOf("beak"u8) >= 0);
+        Assert.Equal("beak"u8, _cache.Get(pair)[0].Content);
+        Assert.Equal(1, _made);
+
+        File.Delete(heron);
+        Assert.Equal(["beak", "reeds"], _cache.Get(pair).Select(file => Encoding.UTF8.GetString(file.Content)));
+        Assert.Equal(2, _made);
     }
 
     [Fact]

@@ -14,8 +14,7 @@ public sealed class RareMessageTests : IDisposable
 
     public RareMessageTests()
     {
-        _main = _client.EnterWorld();
-        _client.Until(() => s_pOPMgr!.m_NPCs.Count == _client.OnServer.Zone.Creatures.Count);
+        _main = _client.EnterFullWorld();
         _client.Point(600, 200);
         _client.Wait(1);
         _client.IsServerSilent = true;

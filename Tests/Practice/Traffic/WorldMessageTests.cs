@@ -13,8 +13,7 @@ public sealed class WorldMessageTests : IDisposable
 
     public WorldMessageTests()
     {
-        _main = _client.EnterWorld();
-        _client.Until(() => s_pOPMgr!.m_NPCs.Count == _client.Server.World.Zones[0].Creatures.Count);
+        _main = _client.EnterFullWorld();
         _client.IsServerSilent = true;
         CGameProcedure.PaketSureButce86Ms = float.MaxValue;
     }

@@ -71,8 +71,7 @@ public class GraphicsOptionTests : SettingsTest
     public void Finished_changes_stand_in_the_option_file_too()
     {
         VelquorSettings.ApplyExpensive();
-        var ini = new CIni();
-        ini.LoadFile(OptionFile);
+        var ini = CIni.Read(OptionFile);
         Assert.Equal(("512", "1", "1"), (ini.GetRaw("ViewPort", "Distance"), ini.GetRaw("Shadow", "Use"), ini.GetRaw("Velquor", "GraphicsMigrated")));
     }
 }

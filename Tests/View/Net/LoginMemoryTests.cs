@@ -59,8 +59,7 @@ public class LoginMemoryTests : IDisposable
         LoginMemory.ForgetPassword();
         Assert.Equal(written, File.GetLastWriteTimeUtc(Ini));
 
-        var ini = new CIni();
-        ini.LoadFile(Ini);
+        var ini = CIni.Read(Ini);
         ini.SetInt("Login", "SaveID", 0);
         ini.SaveFile(Ini);
         Assert.Equal((null, null), Fill());
@@ -75,8 +74,7 @@ public class LoginMemoryTests : IDisposable
         foreach (var stored in new[] { "a1:", "a1:%%", "a1:AAAA", "a1:" + Convert.ToBase64String(new byte[32]), "AAAA" })
         {
             LoginMemory.Remember("Kara", "pw");
-            var ini = new CIni();
-            ini.LoadFile(Ini);
+            var ini = CIni.Read(Ini);
             ini.SetString("Login", "PW", stored);
             ini.SaveFile(Ini);
             Assert.Equal(("Kara", null), Fill());

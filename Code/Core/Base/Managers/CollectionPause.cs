@@ -12,8 +12,17 @@ public readonly struct CollectionPause : IDisposable
     private CollectionPause(bool begun) => _begun = begun;
 
     /// <summary>It ends early, without harm, when more is allocated than the runtime has set aside.</summary>
-    public static CollectionPause Begin() =>
-        new(GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(MostBytes, disallowFullBlockingGC: true));
+    public static CollectionPause Begin()
+    {
+        try
+        {
+            return new(GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(MostBytes, disallowFullBlockingGC: true));
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            return default; // The program may use less memory than that: it collects as usual
+        }
+    }
 
     public void Dispose()
     {

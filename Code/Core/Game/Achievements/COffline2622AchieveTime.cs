@@ -4,7 +4,6 @@ namespace Velquor.Core;
 public sealed class COffline2622AchieveTime : COffline2622Sign
 {
     private const float Top = 0.08f;
-    private const int SecondsInMinute = 60;
 
     public static COffline2622AchieveTime? s_pInstance;
 
@@ -41,7 +40,7 @@ public sealed class COffline2622AchieveTime : COffline2622Sign
         if (seconds != m_iShown)
         {
             m_iShown = seconds;
-            Text("str_time", $"{seconds / SecondsInMinute:00}:{seconds % SecondsInMinute:00}");
+            Text("str_time", EventClock.Minutes(seconds));
         }
         base.OnRender();
     }

@@ -5,8 +5,6 @@ namespace Velquor.Core;
 // What achievements and titles there are. Windows and name labels read it.
 public sealed partial class CUIAchieve25
 {
-    private const uint ItemsOfARow = 1000;
-
     public static readonly CIdHarita87<__TABLE_ACHIEVE_MAIN25> s_Main = new();
 
     /// <summary>The titles' texts.</summary>
@@ -63,7 +61,7 @@ public sealed partial class CUIAchieve25
             .Select(bonus => string.Create(CultureInfo.InvariantCulture, $"{Q7Lang.Ui(bonus.Second)} {bonus.First:+0;-0}")));
 
     /// <summary>An item's name in plain Unicode; its number when the client does not know it.</summary>
-    public static string ItemName25(uint item) => CGameBase.s_pTbl_Items_Basic.Find(item / ItemsOfARow * ItemsOfARow) is { } row
+    public static string ItemName25(uint item) => CGameBase.BasicRowOf(item) is { } row
         ? Q7Lang.FromGame(row.szName).Trim()
         : item.ToString(CultureInfo.InvariantCulture);
 

@@ -22,7 +22,7 @@ public partial class CUIItemUpgrade
     /// <summary>The rows and the icon file of an item number; false when it cannot be shown.</summary>
     public static bool MakeItem25(uint number, out __TABLE_ITEM_BASIC? basic, out __TABLE_ITEM_EXT? ext, out string icon)
     {
-        basic = CGameBase.s_pTbl_Items_Basic.Find(number / 1000 * 1000);
+        basic = CGameBase.BasicRowOf(number);
         ext = CGameBase.FindItemExt25(basic, number);
         var kind = CGameBase.MakeResrcFileNameForUPC(basic, ext, out _, out icon, out _, out _, OwnRace);
         if (basic == null || kind == GameDef.ITEM_TYPE_UNKNOWN && (ext == null || basic.byAttachPoint != TalismanAttachPoint))

@@ -40,7 +40,7 @@ public partial class CUIItemUpgrade
             return false;
         m_bUpgradeInProgress = _holdsLock = s_bWaitFromServer = true;
         s_WaitExpired25 += GiveUpRequest;
-        CGameProcedure.s_pSocket?.Send(request.Buffer, request.Length);
+        CGameProcMain.Send(request);
         return true;
     }
 

@@ -73,7 +73,7 @@ public partial class CUIItemUpgrade
             Main?.MsgOutput(WhyRefused(item), HintColor);
     }
 
-    private static uint BaseNumber(__IconItemSkill? item) => (item?.GetItemID() ?? 0) / 1000 * 1000;
+    private static uint BaseNumber(__IconItemSkill? item) => CGameBase.BaseNumber(item?.GetItemID() ?? 0);
 
     // Unique and upgrade items, and the reverse kinds of both.
     private static bool IsOfImprovableKind(__IconItemSkill item) => item.pItemExt?.byMagicOrRare is 4 or 5 or 11 or 12;

@@ -88,8 +88,6 @@ public sealed class CUIDisguiseRing : CUIClanSub25
         return true;
     }
 
-    public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
-
     private static IEnumerable<__TABLE_UPC_SKILL> FormsOf(uint item) => CGameBase.s_pTbl_Skill.Select(row => row.Value)
         .Where(skill => skill.dw1stTableType == SkillKind.Transformation && skill.iSelfAnimID2 == item);
 

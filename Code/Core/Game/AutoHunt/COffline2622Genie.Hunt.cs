@@ -224,14 +224,7 @@ public sealed partial class COffline2622Genie
 
     private bool SetOutFor(__Vector3 place)
     {
-        var way = place - Me.Position();
-        way.y = 0;
-        if (way.Magnitude() > 0)
-        {
-            way.Normalize();
-            Me.RotateTo(MathUtils.Yaw2D(way.x, way.z), true);
-        }
-        m_pMain.CommandMove(MD_FORWARD, true);
+        m_pMain.SetOutFor(place);
         return Me.IsMovingNow();
     }
 }

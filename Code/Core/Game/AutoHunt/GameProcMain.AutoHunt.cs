@@ -102,10 +102,6 @@ public partial class CGameProcMain
             ? Q7Lang.L("Ridod cannot be used while mining or fishing.", "Maden kazarken / balık tutarken Ridod kullanılamaz.")
         : null;
 
-    /// <summary>How many the bag has of an item, of whatever grade.</summary>
-    public int OfflineCountInBag25(uint item) =>
-        m_pUIInventory.Bag.Where(record => record?.pItemBasic != null && record.GetItemID() / 1000 == item / 1000).Sum(record => Math.Max(1, record!.iCount));
-
     private static void TickGenie25() => s_pInstance?.TickSliders();
 
     private static void UpdateGenieSub25() => s_pInstance?.RefreshBar();

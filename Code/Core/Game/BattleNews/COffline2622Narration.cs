@@ -129,12 +129,7 @@ public static partial class COffline2622Narration
         sound?.Play();
     }
 
-    private static CIni OpenIni()
-    {
-        var ini = new CIni();
-        ini.LoadFile(COffline2622Option.IniPathPublic());
-        return ini;
-    }
+    private static CIni OpenIni() => CIni.Read(COffline2622Option.IniPathPublic());
 
     [Reset(Lifetime.Client)]
     private static void ResetStatics()

@@ -155,7 +155,7 @@ public sealed partial class COffline2622RightExchange
     {
         ChooseOne when m_iSel < 0 => Q7Lang.L("Tap the reward you want, then Open.", "İstediğin ödüle dokun, sonra Aç."),
         ChooseOne => string.Join('\n', CUIImageTooltipDlg.CospreBonusLines25(m_Entries[m_iSel].Item) ?? [ItemName(m_Entries[m_iSel].Item)]),
-        PremiumVoucher when _box.Item / 1000 * 1000 == ClanPremiumVoucher => Q7Lang.L(
+        PremiumVoucher when CGameBase.BaseNumber(_box.Item) == ClanPremiumVoucher => Q7Lang.L(
             "Clan leader only: gives your clan 30 days of Clan Premium (adds to the remaining time).\n"
             + "Clan bank, +5 NP per enemy kill, 50% repair discount.",
             "Yalnız klan lideri: klanına 30 gün Klan Premiumu verir (kalan süreye eklenir).\n"

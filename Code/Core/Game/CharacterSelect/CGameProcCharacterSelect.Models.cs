@@ -6,8 +6,6 @@ namespace Velquor.Core;
 // The models of the characters, dressed from their records.
 public sealed partial class CGameProcCharacterSelect
 {
-    private const uint ItemVariants = 1000;
-
     /// <summary>Builds the model at a place. It stays empty when its race or class has no files.</summary>
     public void AddChr(byte position, __CharacterSelectInfo info)
     {
@@ -71,7 +69,7 @@ public sealed partial class CGameProcCharacterSelect
 
     public void ReleaseCospre25() => Array.ForEach(m_Cos25, costume => costume.Release());
 
-    private static __TABLE_ITEM_BASIC? BasicItem(uint item) => item == 0 ? null : s_pTbl_Items_Basic.Find(item / ItemVariants * ItemVariants);
+    private static __TABLE_ITEM_BASIC? BasicItem(uint item) => item == 0 ? null : BasicRowOf(item);
 
     private static void WearCostume(CQ7Chr model, COfflineCosChrs extras, uint[] items, sbyte race, uint hairColor)
     {

@@ -11,7 +11,7 @@ public partial class CGameProcMain
 
     public void MsgSend_UserInformation25(byte operation)
     {
-        SendToGame(PacketWriter.Of(Packets.WIZ_USER_INFORMATIN).U8(operation));
+        Send(PacketWriter.Of(Packets.WIZ_USER_INFORMATIN).U8(operation));
         m_fMapUsersAskedAt25 = TimeGet();
     }
 

@@ -1,14 +1,16 @@
 using static Velquor.Core.GameDef;
 using static Velquor.Core.GameProcMainCrt;
+using static Velquor.Core.TextResources;
 using static Velquor.Core.UICmdListDef;
 using static Velquor.Protocol.Packets;
 
 namespace Velquor.Core;
 
-// Every line that begins with "/", whether typed or issued by a button or a macro.
+// Every line that begins with "/", whether typed or issued by a button or a macro. Whole lines come first, then single words, then the table's.
 public partial class CGameProcMain
 {
     private const int CommandWords = 4;
+    private const uint AddFriendWord = 8015;
 
     /// <summary>The whole last line, for commands that take more than its first words.</summary>
     public string m_szLastChatCommandLine25 = "";
@@ -34,110 +36,57 @@ public partial class CGameProcMain
         static ushort Tenths(string word) => (ushort)(int)((float)atof(word) * 10);
     }
 
-    private void RunChatCommand(byte command, string[] words, string line)
+    /// <summary>True when the line was one of these commands.</summary>
+    public bool OfflineChatCommandK25M(string szCmd)
     {
-        if (!RunPlayerCommand(command, words[1]) && !RunGroupCommand(command, words[1]) && !RunOperatorCommand(command, words, line))
-            OfflineChatCommandA(command, words);
+        var line = szCmd.Trim();
+        Action? command = line.ToLowerInvariant() switch
+        {
+            "/macro" => COffline2622Macro.ToggleList,
+            "/macroset" => COffline2622Macro.OpenSetup,
+            "/ppcard" => COffline2622PpCard.Open2622,
+            "/skillview" => COffline2622SkillViewOption.Toggle,
+            "/lootview" => COffline2622LootOption.Toggle,
+            "/capture" => OfflineScreenshot,
+            "/reportlist" => COffline2622ReportList.Open2622,
+            _ => null,
+        };
+        command?.Invoke();
+        return command != null || RunReportLine(line);
     }
 
-    private bool RunPlayerCommand(byte command, string name)
+    /// <summary>True when the first of the words was a command. The array is used again for each line.</summary>
+    public bool ParseChattingCommand25(string[] szCmds, int components)
     {
-        const int FirstGreeting = 1, FirstProvocation = 11;
-        switch (command)
-        {
-            case CMD_WHISPER:
-                MsgSend_ChatSelectTarget(name);
-                break;
-            case CMD_TOWN:
-                CommandTown();
-                break;
-            case CMD_EXIT:
-                RequestExit();
-                break;
-            case >= CMD_GREETING and <= CMD_GREETING3:
-                CommandGesture(FirstGreeting + command - CMD_GREETING);
-                break;
-            case >= CMD_PROVOKE and <= CMD_PROVOKE3:
-                CommandGesture(FirstProvocation + command - CMD_PROVOKE);
-                break;
-            case CMD_GAME_SAVE:
-                CommandSave();
-                break;
-            case CMD_TRADE:
-                CommandTrade();
-                break;
-            case CMD_MERCHANT:
-                OfflineMerchantCommand();
-                break;
-            default:
-                return false;
-        }
+        for (var i = Math.Max(1, components); i < szCmds.Length; i++)
+            szCmds[i] = "";
+        var (word, name) = (szCmds[0], szCmds.Length > 1 ? szCmds[1].Trim() : "");
+        if (HookCommand25(word, szCmds) || PerkCommand25(word, szCmds))
+            return true;
+
+        // "yerleşim": layout
+        if (Q7Lang.SameText(word, "hudreset") || Q7Lang.SameText(word, "yerlesim") || Q7Lang.SameText(word, "yerleşim"))
+            HudResetLayout25();
+        else if (IsWord(word, IDS_CMD_REWARD) || IsWord(word, IDS_CMD_BASE))
+            OpenReports(name);
+        else if (IsWord(word, IDS_CMD_SIT_STAND))
+            CommandSitDown(false, !s_pPlayer!.m_bSitDown, false);
+        else if (IsWord(word, IDS_CMD_WALK_RUN))
+            CommandToggleWalkRun();
+        else if (IsWord(word, IDS_CMD_LOCATION))
+            MsgOutput(FormattableString.Invariant($"{s_pPlayer!.Position().x:0}, {s_pPlayer.Position().z:0}"), LineColor.Yellow);
+        else if (IsWord(word, AddFriendWord))
+            AddFriend(name);
+        else
+            return false;
         return true;
     }
 
-    private bool RunGroupCommand(byte command, string name)
-    {
-        const byte Chief = 1, ViceChief = 2;
-        var player = s_pPlayer!;
-        var duty = player.m_InfoExt.eKnightsDuty;
-        switch (command)
-        {
-            case CMD_PARTY:
-                CommandInviteTarget();
-                break;
-            case CMD_LEAVEPARTY:
-                MsgSend_PartyOrForceLeave();
-                break;
-            case CMD_RECRUITPARTY when player.m_bRecruitParty:
-                m_pUIPartyBBS.MsgSend_RegisterCancel();
-                break;
-            case CMD_RECRUITPARTY:
-                m_pUIPartyBBS.MsgSend_Register();
-                break;
-            case CMD_JOINCLAN when duty is Chief or ViceChief:
-                MsgSend_KnightsJoin(player.m_iIDTarget);
-                break;
-            case CMD_WITHDRAWCLAN:
-                MsgSend_KnightsWithdraw();
-                break;
-            case CMD_FIRECLAN when duty == Chief:
-                MsgSend_KnightsLeave(name);
-                break;
-            case CMD_APPOINTVICECHIEF when duty == Chief:
-                MsgSend_KnightsAppointViceChief(name);
-                break;
-            default:
-                return command is CMD_JOINCLAN or CMD_FIRECLAN or CMD_APPOINTVICECHIEF;
-        }
-        return true;
-    }
+    private static bool IsWord(string word, uint text) => word.Length > 0 && Q7Lang.SameText(word, fmt.format_text_resource(text));
 
-    // Sent for anybody: the server knows who has the right.
-    private bool RunOperatorCommand(byte command, string[] words, string line)
+    private void AddFriend(string name)
     {
-        switch (command)
-        {
-            case CMD_VISIBLE or CMD_INVISIBLE:
-                MsgSend_StateChange(Q7_SP_STATE_CHANGE_VISIBLE, command == CMD_VISIBLE ? 0 : byte.MaxValue);
-                break;
-            case >= CMD_CLEAN and <= CMD_SNOWING:
-                MsgSend_Weather(WEATHER_FINE + command - CMD_CLEAN, atoi(words[1]));
-                break;
-            case CMD_TIME:
-                MsgSend_Time(atoi(words[1]), atoi(words[2]));
-                break;
-            case CMD_CU_COUNT:
-                Send(Request(WIZ_CONCURRENTUSER));
-                break;
-            case CMD_NOTICE:
-                MsgSend_Chat(Q7_CHAT_PUBLIC, line[Math.Min(line.Length, $"/{words[0]} ".Length)..]);
-                break;
-            case >= CMD_ARREST and <= CMD_PERMITCHAT:
-                MsgSend_Administrator((byte)(OPERATOR_ARREST + command - CMD_ARREST), words[1]);
-                break;
-            default:
-                return false;
-        }
-        return true;
+        if (name.Length > 0)
+            m_pUIVar.m_pPageFriends?.MsgSend_Add25(name);
     }
 }

@@ -15,30 +15,30 @@ public sealed partial class COffline2622ChatRoom
 
     public static int s_iSeats;
 
-    public static void RequestList() => Send(Request(OP_LIST));
+    public static void RequestList() => CGameProcMain.Send(Request(OP_LIST));
 
     /// <summary>A room without a password is public.</summary>
     public static void SendCreate(string szName, string? szPw, int iSeats)
     {
         var request = Request(OP_CREATE).Text16(szName);
-        Send((string.IsNullOrEmpty(szPw) ? request.U8(0) : request.U8(1).Text16(szPw)).I32(iSeats));
+        CGameProcMain.Send((string.IsNullOrEmpty(szPw) ? request.U8(0) : request.U8(1).Text16(szPw)).I32(iSeats));
     }
 
-    public static void SendJoin(ushort room, string? szPw) => Send(Request(OP_JOIN).U32(room).U8((byte)(string.IsNullOrEmpty(szPw) ? 0 : 1)).Text16(szPw));
+    public static void SendJoin(ushort room, string? szPw) => CGameProcMain.Send(Request(OP_JOIN).U32(room).U8((byte)(string.IsNullOrEmpty(szPw) ? 0 : 1)).Text16(szPw));
 
     public static void SendLeave()
     {
         if (CurrentRoom != 0)
-            Send(Request(OP_LEAVE).U32(CurrentRoom));
+            CGameProcMain.Send(Request(OP_LEAVE).U32(CurrentRoom));
     }
 
-    public static void SendKick(ushort key) => Send(Request(OP_MEMBER).U8(1).U32(key));
+    public static void SendKick(ushort key) => CGameProcMain.Send(Request(OP_MEMBER).U8(1).U32(key));
 
     /// <summary>Asks who is in the room.</summary>
-    public static void SendInfo() => Send(Request(OP_ADMIN).U8(0));
+    public static void SendInfo() => CGameProcMain.Send(Request(OP_ADMIN).U8(0));
 
     /// <summary>Makes another member the leader.</summary>
-    public static void SendHandover(ushort key) => Send(Request(OP_ADMIN).U8(1).U32(key));
+    public static void SendHandover(ushort key) => CGameProcMain.Send(Request(OP_ADMIN).U8(1).U32(key));
 
     public static void Recv(Packet pkt)
     {
@@ -71,8 +71,6 @@ public sealed partial class COffline2622ChatRoom
     internal static void Tell(string english, string turkish) => SystemMsg(Q7Lang.L(english, turkish));
 
     private static PacketWriter Request(byte operation) => PacketWriter.Of(Packets.WIZ_NATION_CHAT).U8(OP_MANUEL).U8(operation);
-
-    private static void Send(PacketWriter request) => CGameProcedure.s_pSocket?.Send(request.ToArray(), request.Length);
 
     // Titles and names are shown in one line.
     private static string ReadText(Packet pkt) => CUIConsole.WithoutControls(pkt.readString(pkt.read_ushort()).Replace('\n', ' '));

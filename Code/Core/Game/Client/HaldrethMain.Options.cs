@@ -13,12 +13,7 @@ public static partial class CHaldrethMain
     /// <summary>How far the camera turns with the mouse, in per cent.</summary>
     public static int s_iMouseSensitivity = MOUSE_SENSITIVITY_DEFAULT;
 
-    private static CIni LoadOptions()
-    {
-        var ini = new CIni();
-        ini.LoadFile(CQ7Base.UserDirGet() + "Option.ini");
-        return ini;
-    }
+    private static CIni LoadOptions() => CIni.Read(CQ7Base.UserDirGet() + "Option.ini");
 
     private static void ReadOptions(CIni ini)
     {

@@ -36,6 +36,8 @@ public sealed class CUICmdEdit : CQ7UIBase
         m_pEdit_Box?.SetFocus();
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK || (sender != m_pBtn_Ok && sender != m_pBtn_Cancel))

@@ -12,10 +12,17 @@ public partial class CGameProcMain
         if (way.Magnitude() < NearEnoughToStay)
             return;
         CommandSitDown(false, false, true);
-        way.y = 0;
-        way.Normalize();
-        player.RotateTo(MathUtils.Yaw2D(way.x, way.z), true);
-        CommandMove(GameDef.MD_FORWARD, true);
+        SetOutFor(position);
         player.SetMoveTargetPos(position);
+    }
+
+    /// <summary>Has the character walk towards a place, and on beyond it until it gets a target to stop at.</summary>
+    internal void SetOutFor(__Vector3 place)
+    {
+        var player = s_pPlayer!;
+        var way = place - player.Position();
+        if (way.x != 0 || way.z != 0)
+            player.RotateTo(MathUtils.Yaw2D(way.x, way.z), true);
+        CommandMove(GameDef.MD_FORWARD, true);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class COffline2622Chaotic
     private void CarkBasla25()
     {
         ReleaseWheels();
-        if (Kaotik25Veri.Cikanlar.GetValueOrDefault(m_dwPiece / 1000 * 1000) is not { Length: > 0 } items)
+        if (Kaotik25Veri.Cikanlar.GetValueOrDefault(CGameBase.BaseNumber(m_dwPiece)) is not { Length: > 0 } items)
             return;
         for (var wheel = 0; wheel < Wheels; wheel++)
         {

@@ -192,8 +192,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
     private void SendBreak(float now)
     {
         (m_bSendPending, m_fNextSend) = (false, now + SecondsBetweenRequests);
-        COffline2622Merchant.Send(
-            PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_KELVARET_EXCHANGE).I32(m_iNpc).U32(m_dwPiece).U8((byte)m_iSendSlot).ToArray());
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_KELVARET_EXCHANGE).I32(m_iNpc).U32(m_dwPiece).U8((byte)m_iSendSlot));
     }
 
     // The notice comes last: taking the last piece off writes a text of its own.

@@ -79,7 +79,7 @@ public partial class CGameProcMain
         m_pList_ResurrectItems = COfflineUI.Find<CQ7UIList>(m_pUIResurrection, "List_item");
     }
 
-    private static uint BaseItemOf(__TABLE_UPC_SKILL skill) => skill.dwExhaustItem / 1000 * 1000;
+    private static uint BaseItemOf(__TABLE_UPC_SKILL skill) => BaseNumber(skill.dwExhaustItem);
 
     private int CarriedFor(__TABLE_UPC_SKILL skill) => m_pUIInventory.GetIndexItemCount(BaseItemOf(skill));
 

@@ -121,6 +121,8 @@ public sealed class CUIKnightsOperation : CQ7UIBase
         m_pBtn_Up = m_pBtn_Down = m_pBtn_Close = m_pBtn_Join = m_pBtn_Create = m_pBtn_Destroy = m_pBtn_Withdraw = null;
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

@@ -25,7 +25,7 @@ public sealed partial class CUIInventory
         }
         var (district, slot, number) = _doomed!.Value;
         EndDestroyQuestion();
-        Send(PacketWriter.Of(Packets.WIZ_ITEM_REMOVE).U8(district == InBag ? fromBag : fromEquipment).U8((byte)slot).U32(number));
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_REMOVE).U8(district == InBag ? fromBag : fromEquipment).U8((byte)slot).U32(number));
         m_bSilmeBekliyor80 = true;
         s_bWaitFromServer = true;
     }

@@ -61,7 +61,7 @@ public sealed partial class CUIInventory
             seal(bind, item, from, "");
             unbound.byOfflineFlag = COffline2622Seal.FLAG_BOUND;
         }
-        Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(ITEM_MOVE).U8(direction).U32(item).U8((byte)from).U8((byte)to));
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(ITEM_MOVE).U8(direction).U32(item).U8((byte)from).U8((byte)to));
     }
 
     /// <summary>The answer to a move: 0 refuses it.</summary>
@@ -144,8 +144,6 @@ public sealed partial class CUIInventory
     };
 
     private static __UIWndIconInfo Slot(byte district, int slot) => new() { UIWnd = UIWND_INVENTORY, UIWndDistrict = district, iOrder = slot };
-
-    private static void Send(PacketWriter request) => CGameProcedure.s_pSocket?.Send(request.Buffer, request.Length);
 
     private (byte District, int Slot)? DestinationOf(__IconItemSkill item)
     {

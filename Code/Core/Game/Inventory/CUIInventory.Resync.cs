@@ -113,7 +113,7 @@ public sealed partial class CUIInventory
     private void AskForList(byte subCode)
     {
         _listsOut++;
-        Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(subCode));
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(subCode));
     }
 
     // A list that was asked for before the request will not come after its answer.

@@ -8,7 +8,7 @@ public partial class CGameProcMain
     {
         if (number == 0)
             return null;
-        var basic = UnknownItem25(number / 1000 * 1000);
+        var basic = UnknownItem25(BaseNumber(number));
         if (FindItemExt25(basic, number) is not { } ext)
         {
             CLogWriter.Write("Inv25 - Unknown Item {}", number);

@@ -26,7 +26,7 @@ public sealed partial class CUIImageTooltipDlg
     /// <summary>What stands in for an item's description. In English: "mobile: short description".</summary>
     public static string MobilKisaAciklama25(__IconItemSkill item, string remark)
     {
-        var key = item.GetItemID() / 1000 * 1000;
+        var key = CGameBase.BaseNumber(item.GetItemID());
         if (key is SpellScroll or SecondSpellScroll)
         {
             return Q7Lang.L("Increases magic spell damage by 20%. Magician only; cannot be used together with the Scroll of Attack.",

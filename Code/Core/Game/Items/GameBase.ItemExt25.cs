@@ -16,7 +16,7 @@ public partial class CGameBase
 
     /// <summary>The item number of two rows, 0 without a basic one.</summary>
     public static uint OfflineItemID(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext) =>
-        basic == null ? 0 : basic.dwID / 1000 * 1000 + (ext?.dwID ?? 0) % 1000;
+        basic == null ? 0 : BaseNumber(basic.dwID) + (ext?.dwID ?? 0) % 1000;
 
     /// <summary>The extension row of an item number; null when the item cannot have that extension.</summary>
     public static __TABLE_ITEM_EXT? FindItemExt25(__TABLE_ITEM_BASIC? basic, uint item)
@@ -107,7 +107,7 @@ public partial class CGameBase
 
         foreach (var (item, look) in s_RebirthDuzelt83)
         {
-            if (s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { } basic || FindItemExt25(basic, item) is not { } row)
+            if (BasicRowOf(item) is not { } basic || FindItemExt25(basic, item) is not { } row)
                 continue;
             row = CopyItemExt(row);
             row.byMagicOrRare = (byte)(look / 100);

@@ -8,6 +8,12 @@ public partial class CGameBase
     /// <summary>The row that stands in for items that the client does not know.</summary>
     public const uint UNKNOWN_ITEM_TEMPLATE25 = 800036000;
 
+    /// <summary>The number that an item has in the basic table: its own without the grade, which is in the last three digits.</summary>
+    public static uint BaseNumber(uint item) => item / 1000 * 1000;
+
+    /// <summary>The basic row of an item of any grade; null for one that the client does not know.</summary>
+    public static __TABLE_ITEM_BASIC? BasicRowOf(uint item) => s_pTbl_Items_Basic.Find(BaseNumber(item));
+
     /// <summary>The basic row of an id; for an unknown item one that says so. Null for 0 and without a row to stand in.</summary>
     public static __TABLE_ITEM_BASIC? UnknownItem25(uint id)
     {
@@ -33,7 +39,7 @@ public partial class CGameBase
     /// <summary>The record of an icon slot that holds an item; null when the client lacks its rows or its icon.</summary>
     public static __IconItemSkill? OfflineItemSpec(uint item, int count)
     {
-        if (item == 0 || s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { } basic || FindItemExt25(basic, item) is not { } ext)
+        if (item == 0 || BasicRowOf(item) is not { } basic || FindItemExt25(basic, item) is not { } ext)
             return null;
         var race = (byte)(s_pPlayer?.m_InfoBase.eRace ?? 0);
         MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var icon, out _, out _, race);

@@ -4,5 +4,5 @@ public partial class CGameProcMain
 {
     /// <summary>What players call an item; "" for none, "#" and its number for one that the tables lack.</summary>
     public static string ItemName25(uint item) =>
-        item == 0 ? "" : s_pTbl_Items_Basic.Find(item / 1000 * 1000) != null ? COffline2622Window.ItemName(item) : FormattableString.Invariant($"#{item}");
+        item == 0 ? "" : BasicRowOf(item) != null ? COffline2622Window.ItemName(item) : FormattableString.Invariant($"#{item}");
 }

@@ -41,7 +41,7 @@ public sealed partial class CUIDroppedItemDlg
     /// <summary>Whether the character lives and has something that loots for it.</summary>
     public static bool LootsAutomatically => CGameBase.s_pPlayer?.IsDead() == false && (OfflineFenwyrdWorn() || COffline2622Pet.LootingOn);
 
-    private static uint WornFairy => (CGameBase.s_pPlayer?.m_dwOfflineCospre[FairySlot] ?? 0) / 1000 * 1000;
+    private static uint WornFairy => CGameBase.BaseNumber(CGameBase.s_pPlayer?.m_dwOfflineCospre[FairySlot] ?? 0);
 
     public static bool OfflineFenwyrdWorn() => WornFairy is OFFLINE_FENWYRD_BASE or OFFLINE_QUORRAN_BASE;
 

@@ -115,7 +115,7 @@ public sealed partial class CUIDroppedItemDlg
 
     private bool TakeItem(uint id, int bagPos, int count, int slot)
     {
-        if (CGameBase.s_pTbl_Items_Basic.Find(id / 1000 * 1000) is not { } basic)
+        if (CGameBase.BasicRowOf(id) is not { } basic)
         {
             Complain(BadItem, "GetItemByIDToInventory - Invalidate Item ID", id);
             return false;
@@ -146,7 +146,7 @@ public sealed partial class CUIDroppedItemDlg
 
     private bool LoseToOther(uint id, string name)
     {
-        if (CGameBase.s_pTbl_Items_Basic.Find(id / 1000 * 1000) is not { } basic || CGameBase.FindItemExt25(basic, id) == null)
+        if (CGameBase.BasicRowOf(id) is not { } basic || CGameBase.FindItemExt25(basic, id) == null)
         {
             Complain(UnknownItem, "GetItemByIDToInventory - NULL Icon", id);
             return false;

@@ -158,7 +158,7 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
     // An item of a box is as good as new.
     private static __IconItemSkill? NewItem(uint id, int count, string caller)
     {
-        if (CGameBase.s_pTbl_Items_Basic.Find(id / 1000 * 1000) is not { } basic || CGameBase.FindItemExt25(basic, id) is not { } ext)
+        if (CGameBase.BasicRowOf(id) is not { } basic || CGameBase.FindItemExt25(basic, id) is not { } ext)
         {
             Complain("item pointer not in the table!!", caller + " - Invalidate ItemID", id);
             return null;

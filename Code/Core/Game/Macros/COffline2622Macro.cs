@@ -109,12 +109,7 @@ public sealed class COffline2622Macro : COffline2622Window
         return result;
     }
 
-    private static CIni ReadFile()
-    {
-        var file = new CIni();
-        file.LoadFile(IniPath());
-        return file;
-    }
+    private static CIni ReadFile() => CIni.Read(IniPath());
 
     private static T? Made<T>(string layout, int moveBar) where T : COffline2622Window, new()
     {

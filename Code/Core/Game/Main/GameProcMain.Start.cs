@@ -101,7 +101,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>Tells the server that the client is loaded. It answers with the own record.</summary>
-    public void MsgSend_GameStart() => SendToGame(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartLoaded).Text8(s_pPlayer!.IDString()));
+    public void MsgSend_GameStart() => Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartLoaded).Text8(s_pPlayer!.IDString()));
 
     private void BeginStart()
     {

@@ -110,7 +110,7 @@ public partial class CGameProcMain
         m_fRequestGameSave += seconds;
         if ((s_fTick_Interval2 += seconds) > SaveEvery)
         {
-            SendToGame(PacketWriter.Of(Packets.WIZ_DATASAVE));
+            Send(PacketWriter.Of(Packets.WIZ_DATASAVE));
             s_fTick_Interval2 = 0;
         }
         if ((s_fTick_Interval4 += seconds) > TipEvery && s_pPlayer!.m_InfoBase.iLevel <= LastLevelWithTips && UiSets.Current != UiSet.Mobil)

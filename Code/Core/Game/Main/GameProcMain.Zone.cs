@@ -99,7 +99,7 @@ public partial class CGameProcMain
         s_bHoldPackets25 = false;
         InitZone(zone, m_vZonePending25.x, m_vZonePending25.y, m_vZonePending25.z);
         if (m_bLoadComplete)
-            SendToGame(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(ZoneChangeLoaded).I16(0));
+            Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(ZoneChangeLoaded).I16(0));
     }
 
     /// <summary>Draws the loading screen while a zone change waits; true when it did.</summary>

@@ -21,8 +21,7 @@ public sealed class CUINPCChangeEvent : CUIFocusWindow
 
     public void PointChangePriceQuery(bool bAllPoint)
     {
-        var request = PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(Packets.CLASS_RESET_COST_REQ).U8(bAllPoint ? StatPoints : SkillPoints);
-        CGameProcedure.s_pSocket?.Send(request.Buffer, request.Length);
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(Packets.CLASS_RESET_COST_REQ).U8(bAllPoint ? StatPoints : SkillPoints));
         m_bSendedAllPoint = bAllPoint;
     }
 

@@ -38,9 +38,8 @@ public sealed partial class CUIQuestMenu
     public void MsgSend_SelectMenu25(byte byServerIndex, int iReward)
     {
         var script = ClientCodePage.GetBytes(m_szLuaFilename25);
-        var reply = PacketWriter.Of(Packets.WIZ_SELECT_MSG).U8(byServerIndex).U8((byte)script.Length).Bytes(script)
-            .U8(iReward is >= 0 and <= LastReward ? (byte)iReward : byte.MaxValue);
-        CGameProcedure.s_pSocket?.Send(reply.Buffer, reply.Length);
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U8(byServerIndex).U8((byte)script.Length).Bytes(script)
+            .U8(iReward is >= 0 and <= LastReward ? (byte)iReward : byte.MaxValue));
     }
 
     private bool HandOver(int npc, Packet pkt)

@@ -23,8 +23,7 @@ public static partial class COption25
         texts[key] = text;
         if (IniPath() is not { Length: > 0 } path)
             return;
-        var ini = new CIni();
-        ini.LoadFile(path);
+        var ini = CIni.Read(path);
         ini.SetString(WINDOW_SECTION, key, text);
         ini.SaveFile(path);
     }
@@ -36,8 +35,7 @@ public static partial class COption25
         var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         if (IniPath() is { Length: > 0 } path)
         {
-            var ini = new CIni();
-            ini.LoadFile(path);
+            var ini = CIni.Read(path);
             foreach (var (key, text) in ini.GetSection(WINDOW_SECTION))
                 texts[key] = text;
         }

@@ -35,8 +35,7 @@ public static partial class COption25
     {
         if (string.IsNullOrEmpty(path))
             return;
-        var ini = new CIni();
-        ini.LoadFile(path);
+        var ini = CIni.Read(path);
         foreach (var def in Defs)
             Set(def.Id, Read(ini, def));
 
@@ -63,8 +62,7 @@ public static partial class COption25
     {
         if (string.IsNullOrEmpty(path))
             return false;
-        var ini = new CIni();
-        ini.LoadFile(path);
+        var ini = CIni.Read(path);
         foreach (var def in Defs)
         {
             var value = changes ? Get(def.Id) : StoredOf(def.Id);

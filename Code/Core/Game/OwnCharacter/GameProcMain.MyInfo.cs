@@ -62,7 +62,7 @@ public partial class CGameProcMain
     private void ConfirmGameStart()
     {
         var name = CAPISocket.WireBytes(s_pPlayer!.IDString());
-        SendToGame(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartEntered).U8((byte)name.Length).Bytes(name));
+        Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartEntered).U8((byte)name.Length).Bytes(name));
     }
 
     private void MsgRecv_ServerIndex(Packet pkt)
@@ -70,8 +70,6 @@ public partial class CGameProcMain
         pkt.read_ushort();
         m_iServerIndex25 = pkt.read_ushort();
     }
-
-    private static void SendToGame(PacketWriter request) => s_pSocket?.Send(request.ToArray(), request.Length);
 
     private void ForgetOwnCharacter(CPlayerMySelf me)
     {

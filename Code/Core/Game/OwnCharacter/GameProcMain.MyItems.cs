@@ -13,8 +13,6 @@ public partial class CGameProcMain
     [Reset(Lifetime.Character)]
     private static void ForgetSlotFlags() => Array.Clear(s_byOfflineSlotFlags);
 
-    private static __TABLE_ITEM_BASIC? BasicRowOf(uint item) => s_pTbl_Items_Basic.Find(item / 1000 * 1000);
-
     private static __TABLE_ITEM_EXT? ExtensionRowOf(__TABLE_ITEM_BASIC? basic, uint item) =>
         basic != null && basic.byExtIndex < s_pTbl_Items_Exts.Length ? FindItemExt25(basic, item) : null;
 
@@ -90,7 +88,7 @@ public partial class CGameProcMain
 
     private void PutIntoBag(CPlayerMySelf me, int slot, ItemRecord item)
     {
-        var basic = BasicRowOf(item.Num) ?? UnknownItem25(item.Num / 1000 * 1000);
+        var basic = BasicRowOf(item.Num) ?? UnknownItem25(BaseNumber(item.Num));
         if (ExtensionRowOf(basic, item.Num) is not { } ext)
         {
             DebugUtils.__ASSERT(false, "NULL Item");

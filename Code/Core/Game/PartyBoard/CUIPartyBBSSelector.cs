@@ -19,6 +19,8 @@ public sealed class CUIPartyBBSSelector : CQ7UIBase
         return true;
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message == Q7UIDef.UIMSG_BUTTON_CLICK && (sender == m_pBtn_WantParty || sender == m_pBtn_WantPartyMember || sender.HasId("Btn_Cancel")))

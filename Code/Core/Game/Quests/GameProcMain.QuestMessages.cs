@@ -103,7 +103,7 @@ public partial class CGameProcMain
     {
         for (var (item, count) = (pkt.read_uint(), pkt.read_uint()); !IsCut(pkt); (item, count) = (pkt.read_uint(), pkt.read_uint()))
         {
-            if (item == 0 || IsPseudoItem25(item) || s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { } row)
+            if (item == 0 || IsPseudoItem25(item) || BasicRowOf(item) is not { } row)
                 continue;
             MsgOutput(fmt.format_text_resource(QuestTextReceived, row.szName) + (count > 1 ? fmt.format(" x{}", count) : ""), QuestNoteColor);
         }

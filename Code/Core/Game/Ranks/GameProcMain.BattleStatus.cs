@@ -7,11 +7,11 @@ public partial class CGameProcMain
 {
     public void InitLadder25()
     {
-        COffline2622Ladder.HostRequest ??= type => SendToGame(PacketWriter.Of(WIZ_RANK25).U8((byte)type));
+        COffline2622Ladder.HostRequest ??= type => Send(PacketWriter.Of(WIZ_RANK25).U8((byte)type));
         CUIMonthlyRank25.HostRequest ??= (type, page) =>
         {
             var request = PacketWriter.Of(WIZ_RANK25).U8((byte)type);
-            SendToGame(type == CUIMonthlyRank25.MODE_MONTHLY ? request.U8((byte)page) : request);
+            Send(type == CUIMonthlyRank25.MODE_MONTHLY ? request.U8((byte)page) : request);
         };
     }
 

@@ -8,7 +8,7 @@ public partial class CGameProcMain
     public CUIDailyRank25? m_pUIDailyRank25;
 
     /// <summary>Asks for the list of one kind of ranking.</summary>
-    public static void MsgSend_DailyRank25(byte type) => SendToGame(PacketWriter.Of(Packets.WIZ_DAILYRANK).U8(DailyRankList).U8(type));
+    public static void MsgSend_DailyRank25(byte type) => Send(PacketWriter.Of(Packets.WIZ_DAILYRANK).U8(DailyRankList).U8(type));
 
     public void MsgRecv_DailyRank25(Packet pkt)
     {

@@ -93,6 +93,28 @@ public partial class CGameProcMain
         }
     }
 
+    /// <summary>Runs "/report", whose argument may have blanks; false for any other line.</summary>
+    private bool RunReportLine(string line)
+    {
+        var words = line.Split(' ', 2, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (!s_bOfflineReportCommand25 || words.Length == 0 || !words[0].Equals("/report", StringComparison.OrdinalIgnoreCase))
+            return false;
+        OfflineReportCommand(words.ElementAtOrDefault(1) ?? "");
+        return true;
+    }
+
+    /// <summary>Opens the accusation of a player, or without a name the list of them all.</summary>
+    private void OpenReports(string name)
+    {
+        if (name.Length > 0)
+        {
+            m_pUIReport25?.Open25(name);
+            return;
+        }
+        m_pUISheriffList25?.Open25();
+        MsgSend_ReportList25(1);
+    }
+
     private bool TellReportResult(Packet pkt, uint failure)
     {
         var isDone = pkt.read_byte() == ReportCode.Done;

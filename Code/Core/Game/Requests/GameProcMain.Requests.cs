@@ -129,6 +129,7 @@ public partial class CGameProcMain
         return _request.U8(opcode);
     }
 
+    /// <summary>Sends a request to the game server.</summary>
     internal static void Send(PacketWriter request) => s_pSocket?.Send(request.Buffer, request.Length);
 
     private static bool IsDeadOrDying(CPlayerBase character) => character.m_fTimeAfterDeath > 0 || character.IsDead();

@@ -65,7 +65,7 @@ public sealed partial class COffline2622Roulette : CQ7UIBase
     {
         if (item == 0)
             return "Nothing";
-        var name = CGameBase.s_pTbl_Items_Basic.Find(item / 1000 * 1000)?.szName ?? string.Create(CultureInfo.InvariantCulture, $"Item {item}");
+        var name = CGameBase.BasicRowOf(item)?.szName ?? string.Create(CultureInfo.InvariantCulture, $"Item {item}");
         return count > 1 ? string.Create(CultureInfo.InvariantCulture, $"{name} x{count}") : name;
     }
 

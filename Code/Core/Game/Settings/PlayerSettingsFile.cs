@@ -34,12 +34,7 @@ public sealed class PlayerSettingsFile(string path)
         file.SaveFile(path);
     }
 
-    private CIni Load()
-    {
-        var file = new CIni();
-        file.LoadFile(path);
-        return file;
-    }
+    private CIni Load() => CIni.Read(path);
 
     private static string Escape(string text) => Uri.EscapeDataString(text);
 }

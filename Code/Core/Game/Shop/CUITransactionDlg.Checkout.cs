@@ -143,7 +143,7 @@ public sealed partial class CUITransactionDlg
         _order = new Order(deal == Selling, CostsPoints, Array.ConvertAll(entries, entry => new Line(entry.Item.GetItemID(), entry.InvPos, entry.Count)));
         m_iMoneyBefore25 = CostsPoints ? Own.iRealmPoint : Own.iGold;
         (m_bWaitCart25, s_bWaitFromServer) = (true, true);
-        Send(request);
+        CGameProcMain.Send(request);
     }
 
     private void TradeResult25(Order order, bool succeeded, byte failure, int money)

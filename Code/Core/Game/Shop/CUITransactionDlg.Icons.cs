@@ -21,6 +21,8 @@ public sealed partial class CUITransactionDlg
 
     private static __IconItemSkill? Selected => s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_TRANSACTION ? s_sSelectedIconInfo.pItemSelect : null;
 
+    private CQ7UIArea? FirstCell => GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0);
+
     private CQ7UIIcon? DraggedIcon => m_eState == UI_STATE_ICON_MOVING ? Selected?.pUIIcon : null;
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => CellOf(icon)?.Item;
@@ -74,18 +76,8 @@ public sealed partial class CUITransactionDlg
         return -1;
     }
 
-    private bool ReceiveIconMessage(CQ7UIBase sender, uint message)
-    {
-        if (message == UIMSG_ICON_DOWN_FIRST)
-            return PickUp(sender);
-        if (Selected is not { } item || item.pUIIcon != sender)
-            return true;
-        if (message == UIMSG_ICON_DOWN)
-            HoldAtPointer(item);
-        else if (message == UIMSG_ICON_UP)
-            DropIcon(item);
-        return true;
-    }
+    private bool ReceiveIconMessage(CQ7UIBase sender, uint message) =>
+        message == UIMSG_ICON_DOWN_FIRST ? PickUp(sender) : GoOnDragging(Selected, sender, message, FirstCell);
 
     // An icon of the cart is not carried, but its press goes on: it may become a double click.
     private bool PickUp(CQ7UIBase icon)
@@ -94,15 +86,9 @@ public sealed partial class CUITransactionDlg
         s_sSelectedIconInfo.pItemSelect = null;
         if (CellOf(icon) is not { } cell)
             return false;
-        s_sSelectedIconInfo.UIWndSelect = new __UIWndIconInfo { UIWnd = UIWND_TRANSACTION, UIWndDistrict = cell.District, iOrder = cell.Order };
-        s_sSelectedIconInfo.pItemSelect = cell.Item;
-        AddChild(icon); // in front of the others
-        HoldAtPointer(cell.Item);
-        PlayItemSound(cell.Item.pItemBasic);
+        BeginDrag(cell.Item, new __UIWndIconInfo { UIWnd = UIWND_TRANSACTION, UIWndDistrict = cell.District, iOrder = cell.Order }, FirstCell);
         return true;
     }
-
-    private void HoldAtPointer(__IconItemSkill item) => item.PlaceIcon(AroundPointer(GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0)));
 
     // The cart knows what it sells by its slot, so that must stay where it is.
     private void MoveInBag(Cell from, int to)
@@ -118,7 +104,7 @@ public sealed partial class CUITransactionDlg
     private void SendToServerMoveMsg(uint itemID, int startpos, int destpos)
     {
         (m_bWaitTradeMove25, s_bWaitFromServer) = (true, true);
-        Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(MoveItem).U8(BagToBag).U32(itemID).U8((byte)startpos).U8((byte)destpos));
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(MoveItem).U8(BagToBag).U32(itemID).U8((byte)startpos).U8((byte)destpos));
     }
 
     private void ShowMove(bool isMade)
@@ -136,6 +122,4 @@ public sealed partial class CUITransactionDlg
         (_move, m_bWaitTradeMove25, s_bWaitFromServer) = (null, false, false);
         AbortDrag();
     }
-
-    private static void Send(PacketWriter request) => CGameProcedure.s_pSocket?.Send(request.Buffer, request.Length);
 }

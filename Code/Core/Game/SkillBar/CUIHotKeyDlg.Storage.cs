@@ -31,7 +31,7 @@ public sealed partial class CUIHotKeyDlg
         SetHotKeyPage(0);
     }
 
-    public static void MsgSend_SkillDataLoad25() => Send(PacketWriter.Of(Packets.WIZ_SKILLDATA).U8(SKILL_DATA_LOAD25));
+    public static void MsgSend_SkillDataLoad25() => CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_SKILLDATA).U8(SKILL_DATA_LOAD25));
 
     public void MsgRecv_SkillData25(Packet pkt)
     {
@@ -88,10 +88,8 @@ public sealed partial class CUIHotKeyDlg
         var request = PacketWriter.Of(Packets.WIZ_SKILLDATA).U8(SKILL_DATA_SAVE25).U16((ushort)count);
         for (var i = 0; i < count; i++)
             request.U32(SkillAtIndex(i));
-        Send(request);
+        CGameProcMain.Send(request);
     }
-
-    private static void Send(PacketWriter request) => CGameProcedure.s_pSocket?.Send(request.ToArray(), request.Length);
 
     private uint SkillAtIndex(int index) => OfflineSkillAt(index / Slots, index % Slots);
 

@@ -56,7 +56,7 @@ public sealed partial class CMagicSkillMng
 
     private static bool MayUse(uint item)
     {
-        if (s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { byExtIndex: <= LastExtensionTable } basic
+        if (BasicRowOf(item) is not { byExtIndex: <= LastExtensionTable } basic
             || FindItemExt25(basic, item) is not { } ext)
         {
             DebugUtils.__ASSERT(false, "NULL Item");

@@ -11,9 +11,5 @@ public static class MagicMessage
 
     public static __Vector3 Place(this MagicRecord record) => new(record.X, record.Y, record.Z);
 
-    public static void Send(this MagicRecord record, byte subCode)
-    {
-        var packet = record.Write(subCode);
-        CGameProcedure.s_pSocket?.Send(packet.ToArray(), packet.Length);
-    }
+    public static void Send(this MagicRecord record, byte subCode) => CGameProcMain.Send(record.Write(subCode));
 }

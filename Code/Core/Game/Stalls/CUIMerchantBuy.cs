@@ -19,7 +19,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
     /// <summary>The record of an item that is only shown; null for one that the tables lack.</summary>
     public static __IconItemSkill? MakeItem(int number, int count, int durability)
     {
-        var basic = CGameBase.s_pTbl_Items_Basic.Find((uint)number / 1000 * 1000);
+        var basic = CGameBase.BasicRowOf((uint)number);
         if (basic == null || basic.byExtIndex >= CGameBase.s_pTbl_Items_Exts.Length || CGameBase.FindItemExt25(basic, (uint)number) == null)
             return null;
         return CGameProcMain.MakeInvIcon25((uint)number, count, durability);

@@ -90,7 +90,7 @@ public partial class CGameProcMain
                 return true;
             case MERCHANT_ITEM_PURCHASED:
                 var (number, buyer) = (pkt.read_uint(), ReadWireText16(pkt));
-                var item = s_pTbl_Items_Basic.Find(number / 1000 * 1000)?.szName ?? StallUi.Digits(number);
+                var item = BasicRowOf(number)?.szName ?? StallUi.Digits(number);
                 MsgOutput(fmt.format_text_resource(SoldFromStallText, buyer, item), LineColor.Yellow);
                 return true;
             case MERCHANT_BOARD:

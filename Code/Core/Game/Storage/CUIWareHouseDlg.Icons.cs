@@ -19,6 +19,8 @@ public sealed partial class CUIWareHouseDlg
     private __IconItemSkill? Selected =>
         s_sSelectedIconInfo is { UIWndSelect.UIWnd: UIWND_WARE_HOUSE, pItemSelect: { } item } && item.pUIIcon?.m_pParent == this ? item : null;
 
+    private CQ7UIArea? FirstCell => GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0);
+
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) => PlaceOf(icon) is { } place ? At(place) : null;
 
     public override void IconRestore()
@@ -73,18 +75,8 @@ public sealed partial class CUIWareHouseDlg
 
     private bool IsEmpty(Place place) => At(place) == null;
 
-    private bool ReceiveIconMessage(CQ7UIBase sender, uint message)
-    {
-        if (message == UIMSG_ICON_DOWN_FIRST)
-            return PickUp(sender);
-        if (Selected is not { } item || item.pUIIcon != sender)
-            return true;
-        if (message == UIMSG_ICON_DOWN)
-            HoldAtPointer(item);
-        else if (message == UIMSG_ICON_UP)
-            DropIcon(item);
-        return true;
-    }
+    private bool ReceiveIconMessage(CQ7UIBase sender, uint message) =>
+        message == UIMSG_ICON_DOWN_FIRST ? PickUp(sender) : GoOnDragging(Selected, sender, message, FirstCell);
 
     private bool PickUp(CQ7UIBase icon)
     {
@@ -95,15 +87,9 @@ public sealed partial class CUIWareHouseDlg
             return false;
         }
         var (district, order) = place.IsBag ? (UIWND_DISTRICT_TRADE_MY, place.Index) : (UIWND_DISTRICT_TRADE_NPC, place.Index - FirstOfPage);
-        s_sSelectedIconInfo.UIWndSelect = new __UIWndIconInfo { UIWnd = UIWND_WARE_HOUSE, UIWndDistrict = district, iOrder = order };
-        s_sSelectedIconInfo.pItemSelect = item;
-        AddChild(icon); // in front of the others
-        HoldAtPointer(item);
-        PlayItemSound(item.pItemBasic);
+        BeginDrag(item, new __UIWndIconInfo { UIWnd = UIWND_WARE_HOUSE, UIWndDistrict = district, iOrder = order }, FirstCell);
         return true;
     }
-
-    private void HoldAtPointer(__IconItemSkill item) => item.PlaceIcon(AroundPointer(GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, 0)));
 
     private void RightClickMove25(CQ7UIBase icon)
     {

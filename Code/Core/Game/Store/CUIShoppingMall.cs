@@ -33,7 +33,7 @@ public sealed partial class CUIShoppingMall : CUIFocusWindow
     {
         if ((uint)index >= (uint)m_Catalog.Count)
             return;
-        COffline2622Merchant.Send(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(OrderItem).U32(m_Catalog[index].GetItemID()).I16(1).ToArray());
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(OrderItem).U32(m_Catalog[index].GetItemID()).I16(1));
         m_iOrdered++;
         UpdateNote();
     }

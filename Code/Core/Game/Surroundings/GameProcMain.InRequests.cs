@@ -84,7 +84,7 @@ public partial class CGameProcMain
             var request = PacketWriter.Of(opcode).I16((short)chunk.Length);
             foreach (var id in chunk)
                 request.I32(id);
-            SendToGame(request);
+            Send(request);
         }
     }
 

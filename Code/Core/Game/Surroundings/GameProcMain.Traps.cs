@@ -25,7 +25,7 @@ public partial class CGameProcMain
             if (m_TrapSentAt25.TryGetValue(id, out var reported) && now - reported < TrapReportPause)
                 continue;
             m_TrapSentAt25[id] = now;
-            SendToGame(PacketWriter.Of(Packets.WIZ_CLIENT_EVENT).U32((uint)id));
+            Send(PacketWriter.Of(Packets.WIZ_CLIENT_EVENT).U32((uint)id));
         }
     }
 }

@@ -4,10 +4,10 @@ namespace Velquor.Core;
 public static class ContentText
 {
     /// <summary>The name of an item, by its whole number.</summary>
-    public static string ItemName(uint item) => CGameBase.s_pTbl_Items_Basic.Find(item / 1000 * 1000)?.szName ?? "";
+    public static string ItemName(uint item) => CGameBase.BasicRowOf(item)?.szName ?? "";
 
     /// <summary>The description of an item, by its whole number.</summary>
-    public static string ItemRemark(uint item) => CGameBase.s_pTbl_Items_Basic.Find(item / 1000 * 1000)?.szRemark ?? "";
+    public static string ItemRemark(uint item) => CGameBase.BasicRowOf(item)?.szRemark ?? "";
 
     public static string SkillName(uint skill) => CGameBase.s_pTbl_Skill.Find(skill) switch
     {

@@ -9,6 +9,8 @@ public sealed partial class CUIPerTradeDlg
 {
     private static __IconItemSkill? Selected => s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_PER_TRADE ? s_sSelectedIconInfo.pItemSelect : null;
 
+    private CQ7UIArea? FirstCell => GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_MY, 0);
+
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon icon) =>
         RecordOf(m_pPerTradeMy, icon) ?? RecordOf(m_pPerTradeOther, icon) ?? RecordOf(m_pPerTradeInv, icon);
 
@@ -17,7 +19,7 @@ public sealed partial class CUIPerTradeDlg
         item != null && district == UIWND_DISTRICT_PER_TRADE_INV ? Array.IndexOf(m_pPerTradeInv, item) : -1;
 
     /// <summary>A slot's rectangle around the pointer.</summary>
-    public _RECT GetSampleRect() => AroundPointer(GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_MY, 0));
+    public _RECT GetSampleRect() => AroundPointer(FirstCell);
 
     public override void IconRestore()
     {
@@ -52,11 +54,7 @@ public sealed partial class CUIPerTradeDlg
             return PickUp(RecordOf(m_pPerTradeInv, sender));
         if (message == UIMSG_ICON_RUP && CMobilVeri25.MobilPrefab(this))
             BeginOffer(RecordOf(m_pPerTradeInv, sender));
-        else if (message == UIMSG_ICON_DOWN && Selected?.pUIIcon == sender)
-            Selected.PlaceIcon(GetSampleRect());
-        else if (message == UIMSG_ICON_UP && Selected is { } item && item.pUIIcon == sender)
-            DropIcon(item);
-        return true;
+        return GoOnDragging(Selected, sender, message, FirstCell);
     }
 
     private bool PickUp(__IconItemSkill? item)
@@ -69,12 +67,7 @@ public sealed partial class CUIPerTradeDlg
             return false;
         }
         var cell = GetItemiOrder(item, UIWND_DISTRICT_PER_TRADE_INV);
-        s_sSelectedIconInfo.UIWndSelect =
-            new __UIWndIconInfo { UIWnd = UIWND_PER_TRADE, UIWndDistrict = UIWND_DISTRICT_PER_TRADE_INV, iOrder = cell };
-        s_sSelectedIconInfo.pItemSelect = item;
-        AddChild(item.pUIIcon!); // in front of the others
-        item.PlaceIcon(GetSampleRect());
-        PlayItemSound(item.pItemBasic);
+        BeginDrag(item, new __UIWndIconInfo { UIWnd = UIWND_PER_TRADE, UIWndDistrict = UIWND_DISTRICT_PER_TRADE_INV, iOrder = cell }, FirstCell);
         return true;
     }
 }

@@ -106,6 +106,8 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         this.PassFocus(visible);
     }
 
+    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

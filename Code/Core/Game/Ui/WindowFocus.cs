@@ -1,5 +1,9 @@
 namespace Velquor.Core;
 
+/// <summary>
+/// Who gets the keys, and what Escape does: the host offers it to the open windows, the front one first, until the <c>OnKeyPress</c>
+/// of one uses it. A window with nothing else to do then says <see cref="ClosesBy"/> there, or <see cref="HidesBy"/> when it has no button for closing.
+/// </summary>
 internal static class WindowFocus
 {
     private static readonly string[] s_closingButtons = ["btn_close", "btn_cancel", "button_close"];
@@ -13,7 +17,7 @@ internal static class WindowFocus
             CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
 
-    /// <summary>Hides a window when the key is Escape; the one behind it gets the keys then.</summary>
+    /// <summary>Has Escape hide the window; the one behind it gets the keys then.</summary>
     public static bool HidesBy(this CQ7UIBase window, int key)
     {
         if (key != DInput.DIK_ESCAPE || !window.m_bVisible)

@@ -9,7 +9,7 @@ public partial class CGameProcMain
 
     public CUIVanguard25? m_pUIVanguard25, m_pUIVanguardMini25;
 
-    public void MsgSend_Vanguard25() => SendToGame(PacketWriter.Of(WIZ_VANGUARD25).U8(VanguardAccept));
+    public void MsgSend_Vanguard25() => Send(PacketWriter.Of(WIZ_VANGUARD25).U8(VanguardAccept));
 
     public void CloseVanguard25()
     {

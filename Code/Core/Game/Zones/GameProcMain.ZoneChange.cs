@@ -9,7 +9,7 @@ public partial class CGameProcMain
     {
         var subCode = pkt.read_byte();
         if (subCode == Packets.ZONE_CHANGE_LOADED)
-            SendToGame(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+            Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
         else if (subCode == Packets.ZONE_CHANGE_TELEPORT)
             Teleport(pkt);
     }

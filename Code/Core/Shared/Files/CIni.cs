@@ -21,6 +21,14 @@ public sealed class CIni
     /// <summary>An empty store bound to a file, which is not read yet.</summary>
     public CIni(string? path) => Path = path ?? "";
 
+    /// <summary>The content of a file, or an empty store when that is missing or cannot be read.</summary>
+    public static CIni Read(string? path)
+    {
+        var store = new CIni();
+        store.LoadFile(path);
+        return store;
+    }
+
     /// <summary>The file of the store.</summary>
     public string Path { get; private set; } = "";
 

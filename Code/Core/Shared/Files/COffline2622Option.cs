@@ -17,8 +17,7 @@ public static class COffline2622Option
     /// <summary>The number of a key, the default when it is missing.</summary>
     public static int LoadInt(string key, int defaultValue)
     {
-        var ini = new CIni();
-        ini.LoadFile(IniPathPublic());
+        var ini = CIni.Read(IniPathPublic());
         return ini.GetInt(Section, key, defaultValue);
     }
 
@@ -26,8 +25,7 @@ public static class COffline2622Option
     public static void StoreInt(string key, int value)
     {
         var path = IniPathPublic();
-        var ini = new CIni();
-        ini.LoadFile(path);
+        var ini = CIni.Read(path);
         ini.SetInt(Section, key, value);
         ini.SaveFile(path);
     }

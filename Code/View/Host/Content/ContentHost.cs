@@ -26,8 +26,7 @@ public static class ContentHost
 
     private static int StoredLanguage()
     {
-        var options = new CIni();
-        options.LoadFile(Path.Combine(Files.Data, "Option.ini"));
+        var options = CIni.Read(Path.Combine(Files.Data, "Option.ini"));
         return Q7Lang.ParseCode(options.GetString("Velquor", "Language", "TR"));
     }
 }

@@ -20,6 +20,9 @@ internal sealed class SceneAssets(PackageWriter packages, LandFiles files, strin
     /// <summary>A file of the game without its folders and its extension.</summary>
     public static string NameOf(string file) => Path.GetFileNameWithoutExtension(ContentSource.Normalize(file, ""));
 
+    /// <summary>An asset of the zone that is made elsewhere.</summary>
+    public AssetRef Named(string name, AssetKind kind) => new($"zoneparts/{zone}/{name}", kind);
+
     public AssetRef Add(string name, AssetKind kind, Func<byte[]> make) => Once(name, kind, key => packages.Add(key, kind, make()));
 
     public AssetRef Record(string name, AssetKind kind, object fields) =>
@@ -83,7 +86,7 @@ internal sealed class SceneAssets(PackageWriter packages, LandFiles files, strin
 
     private AssetRef Once(string name, AssetKind kind, Action<string> add)
     {
-        var asset = new AssetRef($"zoneparts/{zone}/{name}", kind);
+        var asset = Named(name, kind);
         if (_added.Add(asset))
             add(asset.Key);
         return asset;

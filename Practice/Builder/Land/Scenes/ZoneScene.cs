@@ -8,33 +8,64 @@ internal static class ZoneScene
     /// <summary>The table has ten rows for each zone of the server.</summary>
     private const int RowsAZone = 10;
 
-    /// <summary>Adds the scene and the baked file of each terrain that was made and that a row names, in a package of their own.</summary>
+    private const string Data = "data";
+
+    /// <summary>The code that makes scenes of the land.</summary>
+    public static readonly string[] Code =
+    [
+        "Practice/Builder/Land", "Practice/Builder/Kit", "Engine/Build", "Engine/Assets", "Engine/Draw", "Code/Core/Base/Maths",
+        "Code/View/World", "Code/View/Host/Content",
+    ];
+
+    /// <summary>Makes the scene and the baked file of each terrain that was made and that a row names, in a package of their own.</summary>
     /// <exception cref="InvalidDataException">The row names another file that was not made.</exception>
-    public static void AddAll(PackageWriter packages, IEnumerable<__TABLE_ZONE> rows, IEnumerable<DataFile> made)
+    public static IEnumerable<DataFile> MakeAll(IEnumerable<__TABLE_ZONE> rows, DataFile[] made)
     {
         ComponentTypes.Register(typeof(ZUZone).Assembly);
-        var (files, before) = (new LandFiles(made), packages.Package);
-        foreach (var row in rows.Where(row => files.Has(row.szTerrainFN)).DistinctBy(row => row.szTerrainFN))
+        var files = new LandFiles(made);
+        return SideBySide.Select(rows.Where(row => files.Has(row.szTerrainFN)).DistinctBy(row => row.szTerrainFN), row => Make(row, new LandFiles(made)))
+            .SelectMany(zone => zone);
+    }
+
+    private static DataFile[] Make(__TABLE_ZONE row, LandFiles files)
+    {
+        var name = TessunGame.ZoneSceneName(row.szTerrainFN);
+        // The terrain takes longest, and knows nothing of what stands on it.
+        using var land = new Fingerprint();
+        land.Add(new[] { row.szTerrainFN, row.szColorMapFN, LandFiles.Tiles }.Select(files.Hash));
+        var terrain = RecipeCache.Shared.Get(new Recipe("zone terrain/" + name, () => Assets("terrain_", packages => AddTerrain(packages, files, row, name)))
         {
-            var name = TessunGame.ZoneSceneName(row.szTerrainFN);
-            packages.Package = "zone_" + name;
-            Add(packages, files, row, name);
-        }
-        packages.Package = before;
+            Code = Code, Values = land.ToString(),
+        });
+        return [.. terrain, .. Assets("zone_", packages => Add(packages, files, row, name))];
+
+        IEnumerable<DataFile> Assets(string package, Action<PackageWriter> add) => KeptAssets.Of(packages =>
+        {
+            packages.Package = package + name;
+            add(packages);
+        });
     }
 
     public static void Draw(TemplateWriter scene, int node, AssetRef mesh, AssetRef material, Shadow shadow) =>
         scene.Component(node, nameof(MeshRenderer), ("Mesh", mesh), ("Materials", new[] { material }), ("Shadow", shadow));
 
+    private static void AddTerrain(PackageWriter packages, LandFiles files, __TABLE_ZONE row, string name)
+    {
+        var ground = files.Read<GtdFile>(row.szTerrainFN);
+        var (colorMaps, assets) = (files.Read<TctFile>(row.szColorMapFN, ground.MapSize), new SceneAssets(packages, files, name));
+        AddData(assets, ground, colorMaps);
+        packages.Add("zonemobile/" + name, AssetKind.TextureArray, new SceneTerrain(ground, colorMaps, files, assets).Make(), SourcePrefetch.ZoneLabel);
+    }
+
     private static void Add(PackageWriter packages, LandFiles files, __TABLE_ZONE row, string name)
     {
         var ground = files.Read<GtdFile>(row.szTerrainFN);
-        var (colorMaps, objects) = (files.Read<TctFile>(row.szColorMapFN, ground.MapSize), files.Read<OpdFile>(row.szObjectPostDataFN));
+        var objects = files.Read<OpdFile>(row.szObjectPostDataFN);
         var (scene, assets) = (new TemplateWriter(), new SceneAssets(packages, files, name));
-        var land = new SceneGround(ground, colorMaps, files, assets, scene);
+        var land = new SceneGround(ground, assets, scene);
 
         var root = scene.Node(name, -1, NodePlace.Start, layer: Layers.World);
-        scene.Component(root, nameof(ZUZone), ("data", DataOf(assets, ground, colorMaps)), ("terrainMaterial", land.AddTerrain(root)),
+        scene.Component(root, nameof(ZUZone), ("data", assets.Named(Data, AssetKind.Record)), ("terrainMaterial", land.AddTerrain(root)),
             ("zoneId", (int)row.dwID / RowsAZone), ("skyFile", row.szSkySetting), ("minimapFile", row.szMiniMapFN));
         land.AddWater(root);
         new SceneObjects(files, assets, scene).Add(root, objects.Shapes);
@@ -43,7 +74,6 @@ internal static class ZoneScene
 
         packages.Add("zone/" + name, AssetKind.Scene, scene.Save(), SourcePrefetch.ZoneLabel);
         packages.Add("zonebake/" + name, AssetKind.Bytes, BakedZone.Write(ground, objects), SourcePrefetch.ZoneLabel);
-        packages.Add("zonemobile/" + name, AssetKind.TextureArray, land.Tiles(), SourcePrefetch.ZoneLabel);
     }
 
     private static void AddLamps(TemplateWriter scene, int root, GloFile lights)
@@ -58,7 +88,7 @@ internal static class ZoneScene
         }
     }
 
-    private static AssetRef DataOf(SceneAssets assets, GtdFile ground, TctFile colorMaps) => assets.Record("data", AssetKind.Record, new
+    private static void AddData(SceneAssets assets, GtdFile ground, TctFile colorMaps) => assets.Record(Data, AssetKind.Record, new
     {
         type = nameof(ZUZoneData),
         zoneName = ground.Name,

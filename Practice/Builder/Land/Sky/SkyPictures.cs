@@ -29,7 +29,7 @@ internal static class SkyPictures
         Round("sun", away => Ease(.9f, .7f, away)),
         Round("glow", away => .35f * Ease(1, 0, away)),
         Round("flare", away => Ease(1, 0, away) * Ease(1, 0, away)),
-        Round("Snow", away => Ease(1, .4f, away)) with { Name = @"Misc\Snow.dxt" },
+        new(@"Misc\Snow.dxt", Round("Snow", away => Ease(1, .4f, away)).Content),
         Picture("moon", MoonColumns * 64, MoonRows * 64, Moon, mips: false),
         .. s_clouds.Select((cloud, kind) => Picture(cloud.Name, CloudSize, CloudSize, (u, v) =>
         {

@@ -73,8 +73,15 @@ internal sealed class ThingFiles(ThingCatalog catalog)
         Code = LandMaker.Code, Values = catalog.Kit.SourceOf([]),
     };
 
-    private (string Texture, PaintKind Kind)[] PartsOf(string model) =>
-        _modelParts.GetOrAdd(model, _ => new(() => [.. catalog.Kit.Make(model, Detail.Full).Parts().Select(part => (part.Texture, part.Kind))])).Value;
+    private (string Texture, PaintKind Kind)[] PartsOf(string model) => _modelParts.GetOrAdd(model, _ => new(() =>
+    {
+        var parts = RecipeCache.Shared.Get(new Recipe("land/parts/" + model, () =>
+            catalog.Kit.Make(model, Detail.Full).Parts().Select(part => new DataFile($"{part.Texture} {part.Kind}", [])))
+        {
+            Code = LandMaker.Code, Values = catalog.Kit.SourceOf([model]),
+        });
+        return Array.ConvertAll(parts, part => part.Name.Split(' ') is [var texture, var kind] ? (texture, Enum.Parse<PaintKind>(kind)) : default);
+    })).Value;
 
     private static Q7SPart Shining(string mesh, Vector3 at, Vector3 color, params string[] pictures) => new()
     {

@@ -34,8 +34,7 @@ public sealed class COption25Tests : IDisposable
         COption25.Load(_ini);
         Assert.Equal(set, COption25.Defs.Select(def => COption25.Get(def.Id)));
 
-        var ini = new CIni();
-        ini.LoadFile(_ini);
+        var ini = CIni.Read(_ini);
         Assert.Equal(("ada", "EN"), (ini.GetRaw("Login", "Account"), ini.GetRaw("Velquor", "Language")));
     }
 

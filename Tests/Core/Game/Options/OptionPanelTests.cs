@@ -85,8 +85,7 @@ public sealed class OptionPanelTests : IDisposable
 
         string? Stored(string key)
         {
-            var ini = new CIni();
-            ini.LoadFile(_client.OptionFile);
+            var ini = CIni.Read(_client.OptionFile);
             return ini.GetRaw("Sound", key);
         }
     }

@@ -79,8 +79,7 @@ public sealed class OptionWindowTests : IDisposable
         Click("btn_apply");
         Assert.True(CUIOption.IsOpen);
         Assert.Equal(["window 1600x900 True", "90 %", "400 0 1"], _applied);
-        var ini = new CIni();
-        ini.LoadFile(_client.OptionFile);
+        var ini = CIni.Read(_client.OptionFile);
         string?[] stored = [ini.GetRaw("ViewPort", "Distance"), ini.GetRaw("Texture", "LOD_Shape"), ini.GetRaw("Velquor", "UIScale"), ini.GetRaw("UIScale", "Scale"), ini.GetRaw("Cursor", "WindowCursor"), ini.GetRaw("Login", "Account")];
         Assert.Equal(["400", "1", "90", "90", "0", "ada"], stored);
         Assert.Equal((400, 90), (CQ7Base.s_Options!.iViewDist, COption25.Get("UIScale/Scale")));

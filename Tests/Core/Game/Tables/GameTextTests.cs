@@ -10,6 +10,7 @@ public sealed class GameTextTests : IDisposable
             new __TABLE_TEXTS { dwID = 2529, szText = "Sword" },
             new __TABLE_TEXTS { dwID = 3102, szText = "Dorvask" },
             new __TABLE_TEXTS { dwID = 3103, szText = "none" },
+            new __TABLE_TEXTS { dwID = 7, szText = @"%s has %d of %d%s\nbread" },
             new __TABLE_TEXTS { dwID = 9, szText = "%d coins for %s" })
         .Add("skill_magic_main", new __TABLE_UPC_SKILL { dwID = 5, szEngName = "Leap" })
         .Start();
@@ -29,6 +30,21 @@ public sealed class GameTextTests : IDisposable
         Assert.Contains("warn format_text_resource(9) failed - invalid args for format string.", _log);
         Assert.Equal("", fmt.format_text_resource(77, 1));
         Assert.Contains("warn get_from_texts(77) failed - resource missing in Texts TBL.", _log);
+    }
+
+    [Fact]
+    public void Numbered_texts_take_their_arguments_in_order()
+    {
+        Assert.Equal("Tilda has 2 of \nbread", COffline2622Merchant.Printf(0x10007, "Tilda", 2));
+    }
+
+    [Fact]
+    public void A_tag_stands_before_its_name_in_whichever_form_that_comes()
+    {
+        COffline2622Tags.Set("\u00D6mer", "Baker", 1, 2, 3); // as it is received
+        Assert.Equal("[Baker] Ömer", COffline2622Tags.Decorate("Ömer"));
+        COffline2622Tags.Set("Ömer", "-", 0, 0, 0);
+        Assert.Equal("Ömer", COffline2622Tags.Decorate("Ömer"));
     }
 
     [Fact]

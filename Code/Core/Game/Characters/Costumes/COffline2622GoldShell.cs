@@ -28,7 +28,7 @@ public static class COffline2622GoldShell
         if (!Active || piece < 0 || p == null || !CanWear(p))
             return;
         var item = BaseID(p) + (uint)piece * 1000;
-        if (CGameBase.s_pTbl_Items_Basic.Find(item / 1000 * 1000) is not { } goldBasic)
+        if (CGameBase.BasicRowOf(item) is not { } goldBasic)
             return;
         var goldExt = CGameBase.s_pTbl_Items_Exts.ElementAtOrDefault(goldBasic.byExtIndex)?.Find(CGameBase.OfflineItemExtKey(item));
         var kind = CGameBase.MakeResrcFileNameForUPC(goldBasic, goldExt, out var file, out _, out var part, out _, (byte)p.Race());

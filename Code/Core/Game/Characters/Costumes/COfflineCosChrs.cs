@@ -126,7 +126,7 @@ public sealed class COfflineCosChrs
         foreach (var slot in s_homeSlots)
         {
             var id = costume?.ElementAtOrDefault(slot) ?? 0;
-            if (id != 0 && ChrTypePartItemFind(id / 1000 * 1000) is { } item && item.iKind == kind && (found == null || slot == s_homeSlots[kind]))
+            if (id != 0 && ChrTypePartItemFind(CGameBase.BaseNumber(id)) is { } item && item.iKind == kind && (found == null || slot == s_homeSlots[kind]))
                 found = item;
         }
         return found;

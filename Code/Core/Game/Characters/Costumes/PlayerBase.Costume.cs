@@ -49,7 +49,7 @@ public partial class CPlayerBase
 
     /// <summary>The row of a costume item, if it is worn at that point and has a model.</summary>
     public static __TABLE_ITEM_BASIC? OfflineCosItem(uint item, int attachPoint) =>
-        item != 0 && s_pTbl_Items_Basic.Find(item / 1000 * 1000) is { dwIDResrc: not 0 } row && row.byAttachPoint == attachPoint ? row : null;
+        item != 0 && BasicRowOf(item) is { dwIDResrc: not 0 } row && row.byAttachPoint == attachPoint ? row : null;
 
     /// <summary>The part file of a costume item for a race; null when the content has none.</summary>
     public static string? OfflineCosPartFN(__TABLE_ITEM_BASIC? row, uint item, int race)
@@ -73,7 +73,7 @@ public partial class CPlayerBase
         if (OfflineCosItem(set, s_costumeSet[0].AttachPoint) != null)
         {
             foreach (var (part, offset, attachPoint) in s_costumeSet)
-                files[part] = FileOf(offset == 0 ? set : set / 1000 * 1000 + offset, attachPoint);
+                files[part] = FileOf(offset == 0 ? set : BaseNumber(set) + offset, attachPoint);
         }
         if (!hideHelmet)
             files[PART_POS_HAIR_HELMET] = FileOf(items.ElementAtOrDefault(OFFLINE_COSP_HELMET), CostumeHelmetPoint);

@@ -11,7 +11,7 @@ public partial class CGameProcMain
     private static ReadOnlySpan<byte> CostumeSlotsOfOthers => [0, 1, 2, 3, 4, 8, 7, 5, 9];
 
     public void MsgSend_Helmet25(bool bHideHelmet, bool bHideCospre) =>
-        SendToGame(PacketWriter.Of(WIZ_HELMET25).U8(Convert.ToByte(bHideHelmet)).U8(Convert.ToByte(bHideCospre)));
+        Send(PacketWriter.Of(WIZ_HELMET25).U8(Convert.ToByte(bHideHelmet)).U8(Convert.ToByte(bHideCospre)));
 
     public void MsgRecv_Helmet25(Packet pkt)
     {

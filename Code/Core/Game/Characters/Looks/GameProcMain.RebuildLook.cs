@@ -5,10 +5,6 @@ namespace Velquor.Core;
 // What a change of hair, face or race needs of the own character.
 public partial class CGameProcMain
 {
-    /// <summary>How many of an item, of any grade, the bag holds. In English: "mobile: count in the bag".</summary>
-    public int MobilCantaSay25(uint item) =>
-        m_pUIInventory.Bag.Sum(held => held?.pItemBasic != null && held.GetItemID() / 1000 == item / 1000 ? Math.Max(1, held.iCount) : 0);
-
     /// <summary>Builds the own character's model anew, from its race, face and hair and what it wears.</summary>
     public void OfflineRebuildLook()
     {

@@ -93,7 +93,7 @@ public sealed partial class CPlayerOther : CPlayerNPC
             return;
         }
 
-        var basic = s_pTbl_Items_Basic.Find(item / 1000 * 1000);
+        var basic = BasicRowOf(item);
         if (FindItemExt25(basic, item) is not { } ext)
         {
             DebugUtils.__ASSERT(false, "NULL Item!!!");

@@ -91,10 +91,5 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
 
     private void Mark(string id, bool marked) => Find<CQ7UIButton>(id)?.SetState(marked ? UI_STATE_BUTTON_DOWN_2CHECKDOWN : UI_STATE_BUTTON_NORMAL);
 
-    private static CIni LoadOptions()
-    {
-        var options = new CIni();
-        options.LoadFile(CUIOption.IniFile);
-        return options;
-    }
+    private static CIni LoadOptions() => CIni.Read(CUIOption.IniFile);
 }

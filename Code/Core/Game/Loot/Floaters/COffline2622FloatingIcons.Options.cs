@@ -56,12 +56,7 @@ public static partial class COffline2622FloatingIcons
 
     public static int Percent(float ratio) => (int)MathF.Round(ratio * 100);
 
-    private static CIni OptionsFile()
-    {
-        var ini = new CIni();
-        ini.LoadFile(COffline2622Option.IniPathPublic());
-        return ini;
-    }
+    private static CIni OptionsFile() => CIni.Read(COffline2622Option.IniPathPublic());
 
     private static void Read(CIni ini)
     {

@@ -33,8 +33,7 @@ public sealed class COptionDlgOffline(string? installedPath, string? optionIniPa
     public override void SettingLoadExtra(string file)
     {
         base.SettingLoadExtra(file);
-        var ini = new CIni();
-        ini.LoadFile(file);
+        var ini = CIni.Read(file);
         m_iLanguage = Q7Lang.ParseCode(ini.GetString(Section, "Language", "TR"));
         m_iMouseSensitivity = ClampMouse(ini.GetInt(Section, "MouseSensitivity", CHaldrethMain.MOUSE_SENSITIVITY_DEFAULT));
         m_iUIScale = Clamp(ReadUIScale(ini), UI_SCALE_MIN, UI_SCALE_MAX);

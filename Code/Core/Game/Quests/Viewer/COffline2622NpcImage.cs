@@ -49,8 +49,7 @@ public static class COffline2622NpcImage
     {
         if (tradeId == PremiumShop)
             return MENU_PREMIUM;
-        var table = CGameBase.s_pTbl_Items_Basic;
-        var wares = items.Select(item => table.Find(item / 1000 * 1000)).Concat(table.m_Datas.Values.Where(row => row.bySellGroup == tradeId / 1000));
+        var wares = items.Select(CGameBase.BasicRowOf).Concat(CGameBase.s_pTbl_Items_Basic.m_Datas.Values.Where(row => row.bySellGroup == tradeId / 1000));
         return wares.FirstOrDefault(row => row is { byExtIndex: <= LastExtension })?.byClass switch
         {
             >= 11 and <= 80 or 110 or 130 or 140 or 181 => MENU_WEAPON,

@@ -46,7 +46,7 @@ public static class BuyStore25
         var request = PacketWriter.Of(Packets.WIZ_MERCHANT);
         foreach (var part in parts)
             _ = part switch { byte value => request.U8(value), ushort value => request.U16(value), uint value => request.U32(value), _ => request };
-        COffline2622Merchant.Send(request.ToArray());
+        CGameProcMain.Send(request);
     }
 
     /// <summary>An icon on an area, with labels in front of it; null without an area.</summary>

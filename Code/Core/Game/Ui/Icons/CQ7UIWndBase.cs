@@ -114,6 +114,29 @@ public abstract class CQ7UIWndBase : CQ7UIBase
         return new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight);
     }
 
+    /// <summary>Begins to drag an icon, which lies in front of the others from then on.</summary>
+    /// <param name="item">What the icon shows.</param>
+    /// <param name="from">The slot that it lies in.</param>
+    /// <param name="cell">The cell whose size it has while it is dragged.</param>
+    protected void BeginDrag(__IconItemSkill item, __UIWndIconInfo from, CQ7UIBase? cell)
+    {
+        (s_sSelectedIconInfo.UIWndSelect, s_sSelectedIconInfo.pItemSelect) = (from, item);
+        AddChild(item.pUIIcon!);
+        item.PlaceIcon(AroundPointer(cell));
+        PlayItemSound(item.pItemBasic);
+    }
+
+    /// <summary>Has a dragged icon follow the pointer, and drops it once the button is up. Nothing else that an icon tells means anything here.</summary>
+    protected bool GoOnDragging(__IconItemSkill? item, CQ7UIBase icon, uint message, CQ7UIBase? cell)
+    {
+        if (item != null && item.pUIIcon == icon)
+        {
+            if (message == UIMSG_ICON_DOWN) item.PlaceIcon(AroundPointer(cell));
+            else if (message == UIMSG_ICON_UP) DropIcon(item);
+        }
+        return true;
+    }
+
     /// <summary>The button that dragged an icon was released: the icon lies on its cell again, and whatever is under the pointer may take it.</summary>
     protected void DropIcon(__IconItemSkill item)
     {

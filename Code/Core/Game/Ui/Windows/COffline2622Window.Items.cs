@@ -15,7 +15,7 @@ public partial class COffline2622Window
     /// <summary>The rows of an item; false when the client has no basic row for it.</summary>
     public static bool ItemTables(uint item, out __TABLE_ITEM_BASIC? basic, out __TABLE_ITEM_EXT? ext)
     {
-        basic = CGameBase.UnknownItem25(item / 1000 * 1000);
+        basic = CGameBase.UnknownItem25(CGameBase.BaseNumber(item));
         ext = CGameBase.FindItemExt25(basic, item);
         return basic != null;
     }

@@ -54,7 +54,7 @@ public class CUIClanSub25 : CQ7UIBase
             if (part is byte small) packet.U8(small);
             else packet.U32(Convert.ToUInt32(part, CultureInfo.InvariantCulture));
         }
-        COffline2622Merchant.Send(packet.ToArray());
+        CGameProcMain.Send(packet);
     }
 
     /// <summary>Sends a clan request that is a single byte. In English: "mobile: request".</summary>

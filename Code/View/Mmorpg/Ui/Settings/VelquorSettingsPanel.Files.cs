@@ -15,8 +15,7 @@ public sealed partial class VelquorSettingsPanel
     /// <summary>A text of Option.ini, null when it is missing.</summary>
     public static string? IniValue(string section, string key)
     {
-        var ini = new CIni();
-        ini.LoadFile(OmbraOptionWindow.IniPath);
+        var ini = CIni.Read(OmbraOptionWindow.IniPath);
         return ini.GetRaw(section, key);
     }
 

@@ -34,12 +34,8 @@ public sealed partial class UiHost
         if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box) return box.OnKeyPress(DInput.DIK_ESCAPE);
         if (FocusedPort() is not { m_bVisible: true } focused) return false;
         CQ7UIBase window = focused.m_pChildUI is { m_bVisible: true } dialog ? dialog : focused;
-        return window.OnKeyPress(DInput.DIK_ESCAPE) || Classify(focused) != WindowKind.Hud && PressClose(window);
+        return window.OnKeyPress(DInput.DIK_ESCAPE);
     }
-
-    // For windows that do not know the key.
-    private static bool PressClose(CQ7UIBase window) =>
-        window.GetChildByID("btn_close") is CQ7UIButton { m_bVisible: true } button && window.ReceiveMessage(button, Q7UIDef.UIMSG_BUTTON_CLICK);
 
     /// <summary>The game's window with the focus.</summary>
     public static CQ7UIBase? FocusedPort() => CGameProcedure.s_pUIMgr?.m_pUIFocused;

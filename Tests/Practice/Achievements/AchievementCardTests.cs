@@ -3,11 +3,11 @@ using Row = Velquor.Core.COffline2622Achieve.Row;
 namespace Velquor.Tests.Practice;
 
 /// <summary>The newer windows of achievements and titles, which nothing in the game opens yet.</summary>
-public sealed class LaterAchievementTests : IDisposable
+public sealed class AchievementCardTests : IDisposable
 {
     private readonly WholeClient _client = new WholeClient().Start();
 
-    public LaterAchievementTests() => _client.EnterWorld();
+    public AchievementCardTests() => _client.EnterWorld();
 
     public void Dispose() => _client.Dispose();
 

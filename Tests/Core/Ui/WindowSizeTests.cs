@@ -1,6 +1,6 @@
 namespace Velquor.Tests.Core;
 
-public sealed class WindowHelperTests : IDisposable
+public sealed class WindowSizeTests : IDisposable
 {
     private readonly UiStage _stage = new();
 
@@ -54,35 +54,6 @@ public sealed class WindowHelperTests : IDisposable
         picture.SetRegion(new _RECT(0, 0, 1024, 768));
         COffline2622FullScreen.Cover([picture], new _RECT(0, 0, 1024, 768));
         Assert.Equal(new _RECT(0, -360, 2400, 1440), picture.m_rcRegion);
-    }
-
-    [Fact]
-    public void The_byte_channel_reads_what_it_writes_and_zeros_past_the_end()
-    {
-        var bytes = new COffline2622Seal.Buf().B(9).W(0x1234).D(0xFFFFFFFF).S("Ömer").ToArray();
-        var read = new COffline2622Seal.Rd(bytes);
-        Assert.Equal((9, 0x1234, 0xFFFFFFFFu), (read.B(), read.W(), read.D()));
-        Assert.Equal("Ömer", Q7Lang.Plain(read.S()));
-        Assert.Equal((0, 0u, ""), (read.Left, read.D(), read.S()));
-        Assert.Equal("me", new COffline2622Seal.Rd([5, 0, (byte)'m', (byte)'e']).S());
-        Assert.Equal(0, new COffline2622Seal.Rd(null).B());
-    }
-
-    [Fact]
-    public void A_tag_stands_before_its_name_in_whichever_form_that_comes()
-    {
-        COffline2622Tags.Set("\u00D6mer", "Baker", 1, 2, 3); // as it is received
-        Assert.Equal("[Baker] Ömer", COffline2622Tags.Decorate("Ömer"));
-        COffline2622Tags.Set("Ömer", "-", 0, 0, 0);
-        Assert.Equal("Ömer", COffline2622Tags.Decorate("Ömer"));
-    }
-
-    [Fact]
-    public void Numbered_texts_take_their_arguments_in_order()
-    {
-        CGameBase.s_pTbl_Texts.m_Datas[7] = new __TABLE_TEXTS { dwID = 7, szText = @"%s has %d of %d%s\nbread" };
-        Assert.Equal("Tilda has 2 of \nbread", COffline2622Merchant.Printf(0x10007, "Tilda", 2));
-        CGameBase.s_pTbl_Texts.Release();
     }
 
     private sealed class Resizable() : TestWindow(100, 100, 300, 300)
