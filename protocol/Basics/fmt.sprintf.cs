@@ -7,7 +7,9 @@ namespace Velquor.Protocol;
 public static partial class fmt
 #pragma warning restore CS8981
 {
-    /// <summary>The C function of that name, over boxed arguments; length modifiers change nothing.</summary>
+    /// <summary>
+    /// The C function of that name, over boxed arguments; length modifiers change nothing. The flag "'" puts commas between the thousands.
+    /// </summary>
     /// <exception cref="format_error">A conversion is unknown, cut short, without an argument or with one of the wrong kind.</exception>
     public static string sprintf(string? format, params ReadOnlySpan<object?> args)
     {
@@ -45,7 +47,7 @@ public static partial class fmt
     /// <summary>One conversion: what stands between "%" and its letter, and the letter.</summary>
     private struct Spec
     {
-        private bool _left, _plus, _space, _alternate, _zero;
+        private bool _left, _plus, _space, _alternate, _zero, _grouped;
         private int _width;
         private int _precision; // below 0: none given
         private char _conversion;
@@ -88,6 +90,7 @@ public static partial class fmt
                 case ' ': return _space = true;
                 case '#': return _alternate = true;
                 case '0': return _zero = true;
+                case '\'': return _grouped = true;
                 default: return false;
             }
         }
@@ -117,10 +120,10 @@ public static partial class fmt
                 case 'd' or 'i':
                     var number = Signed(arg);
                     sign = Sign(number < 0);
-                    body = _precision == 0 && number == 0 ? "" : Digits(number < 0 ? 0 - (ulong)number : (ulong)number, "D");
+                    body = _precision == 0 && number == 0 ? "" : Digits(number < 0 ? 0 - (ulong)number : (ulong)number, _grouped ? "N0" : "D");
                     break;
                 case 'u':
-                    body = Digits(Unsigned(arg), "D");
+                    body = Digits(Unsigned(arg), _grouped ? "N0" : "D");
                     break;
                 case 'x' or 'X':
                     var bits = Unsigned(arg);

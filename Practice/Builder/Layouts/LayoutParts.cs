@@ -14,6 +14,9 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     // A reserved number of a button's picture that is none of its looks.
     private const int Always = 4;
 
+    // The look of a button that cannot be used.
+    private const int Disabled = 3;
+
     private const int FieldMargin = 6;
 
     // The bar at the right edge of a list.
@@ -86,7 +89,7 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
         switch (node.Type)
         {
             case UiNodeType.Button or UiNodeType.Progress:
-                for (var i = 0; i < looks.Count; i++)
+                for (var i = 0; i < (node.Type == UiNodeType.Button ? Math.Min(looks.Count, Disabled) : looks.Count); i++)
                     AddLook(node, keys, looks, i, box, i);
                 break;
             case UiNodeType.TrackBar:
@@ -106,8 +109,15 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
         }
     }
 
-    /// <summary>Adds what lies in front of the kids of a node: its text.</summary>
+    /// <summary>Adds what lies in front of the kids of a node: its text, and over a button's the look that dims it while it cannot be used.</summary>
     public void AddInFront(LayoutNode node, RectI box)
+    {
+        AddText(node, box);
+        if (node.Type == UiNodeType.Button && node.Keys["looks"]?.Items is { Count: > Disabled } looks)
+            AddLook(node, node.Keys, looks, Disabled, box, Disabled);
+    }
+
+    private void AddText(LayoutNode node, RectI box)
     {
         if (node.Type == UiNodeType.String || node.Type == null && node.Text != null)
             node.Style |= TextStyle(node.Keys, "left top");

@@ -72,7 +72,7 @@ internal sealed partial class Kingdoms
             return TooPoor;
         kingdom.Treasury -= (uint)money;
         _world.Bags.GiveMoney(player, (uint)money);
-        Announce(kingdom, $"The king gives {player.Character.Name} {money} Crell.");
+        Announce(kingdom, fmt.sprintf("The king gives %s %'d Crell.", player.Character.Name, money));
         return Done;
     }
 }

@@ -64,6 +64,9 @@ internal static class BarExhibits
         page.UpdateStrength(255, 40);
         page.UpdateRegistLight(148, -30);
         page.UpdateBonusPointAndButtons(3);
+        page.Offline2622StatTitleColors(101);
+        page.m_pImg_Str!.SetVisible(true);
+        page.m_pImg_Sta!.SetVisible(true);
         return page;
     }
 

@@ -136,7 +136,7 @@ public sealed class ClanTests
         Assert.False(Main.m_pUIClanPoint25.Donate25(10_001));
         client.Type("10000");
         client.Click("btn_save");
-        client.Until(() => client.InfoLines.Contains("You have given 10000 national points to the clan."));
+        client.Until(() => client.InfoLines.Contains("You have given 10,000 national points to the clan."));
         Assert.Equal((1000, 58_000u), (Own.iRealmPoint, Main.m_dwClanFund25));
         client.Picture("clans/fund");
         client.Click("btn_close");

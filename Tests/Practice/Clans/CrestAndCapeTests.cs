@@ -202,7 +202,7 @@ public sealed class CrestAndCapeTests
         Main.OfflineCrestPreview();
         Main.OfflineCrestApplyAsk();
         talk.Client.Answer("Shall the clan bear this crest?", "Btn_Yes");
-        talk.UntilTold("A crest costs 5000000 Crell.");
+        talk.UntilTold("A crest costs 5,000,000 Crell.");
 
         void Answers(string line, short cape, bool ticket, byte paint = 0)
         {

@@ -61,6 +61,6 @@ internal static partial class WindowFaults
 
     private static string Corners(_RECT box) => $"({box.left}, {box.top})-({box.right}, {box.bottom})";
 
-    [GeneratedRegex(@"\{\d*\}|%[sd]\b")]
+    [GeneratedRegex(@"\{\d*\}|%'?[sd]\b")]
     private static partial Regex Placeholder();
 }

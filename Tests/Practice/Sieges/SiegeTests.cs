@@ -44,7 +44,7 @@ public sealed class SiegeTests
         StrikeDefender(client);
         client.Click("btn_siegewarfare_situation");
         client.Until(() => COffline2622Siege.s_pWindow!.m_bVisible && Main.m_pUISiegeRank25!.m_bVisible);
-        Assert.Matches("^Siege ends in 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        Assert.Matches("^Siege: 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
         client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_kill") == "1");
         client.Picture("siege/clock");
         client.Click(Main.m_pUISiegeRank25!.F("btn_close")!);
@@ -98,7 +98,7 @@ public sealed class SiegeTests
         Assert.Null(COffline2622Siege.PlayersHostile(me, enemy));
         me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
         COffline2622Siege.Refresh();
-        Assert.Equal("Siege ends in 62:05", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        Assert.Equal("Siege: 62:05", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
         Assert.True(COffline2622Siege.PlayersHostile(me, enemy));
         (me.m_InfoBase.iAllianceID, enemy.m_iOfflineAllianceID) = (3, 3);
         Assert.False(COffline2622Siege.PlayersHostile(me, enemy));
@@ -186,9 +186,9 @@ public sealed class SiegeTests
         Assert.Equal("Dungeon 5,000 / Pellisar 15,000 / Mirvane 10,000 Crell", Main.m_pUIOfflineSiegeAdmin!.TextOf("text_tax"));
         client.Picture("siege/castle");
         client.Click("btn_taxcollection");
-        client.Until(() => Main.m_pUIOfflineSiegeCollect!.TextOf("text_tax") == "Collected: 30000 Crell");
+        client.Until(() => Main.m_pUIOfflineSiegeCollect!.TextOf("text_tax") == "Collected: 30,000 Crell");
         client.Click("btn_levy");
-        UntilTold(client, "You have levied 30000 Crell.");
+        UntilTold(client, "You have levied 30,000 Crell.");
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 30_000);
 
         OpenCastle(client);

@@ -263,7 +263,7 @@ public sealed class StorageTests : IDisposable
         Client.Click("Edit_Clan");
         Client.Type("Eels");
         Client.Click("btn_yes");
-        Assert.Contains("3C01040045656C73", Client.SentBy(() => Client.Answer("Founding a clan costs 500000 Crell. Found it?", "Btn_Yes")));
+        Assert.Contains("3C01040045656C73", Client.SentBy(() => Client.Answer("Founding a clan costs 500,000 Crell. Found it?", "Btn_Yes")));
     }
 
     [Fact]

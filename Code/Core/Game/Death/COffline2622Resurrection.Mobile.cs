@@ -1,12 +1,8 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // The design for small screens also tells what the death has cost, and a tap on a row is the whole choice.
 public sealed partial class COffline2622Resurrection
 {
-    private static readonly NumberFormatInfo s_dotted = new() { NumberGroupSeparator = "." };
-
     // The engine's object of the window (yerli: native), whether that is the design, and whether it showed last time (açık: open)
     private object? m_pMobilYerli25;
     private bool m_bMobil25, m_bMobilAcik25;
@@ -38,8 +34,8 @@ public sealed partial class COffline2622Resurrection
         if (losses == _shownLosses)
             return;
         _shownLosses = losses;
-        CMobilVeri25.DizgiYaz(this, "mobil_olum_exp", losses.Exp < 1 ? "-" : losses.Exp.ToString("N0", s_dotted));
-        CMobilVeri25.DizgiYaz(this, "mobil_olum_np", losses.Points < 1 ? "-" : "-" + losses.Points.ToString("N0", s_dotted));
+        CMobilVeri25.DizgiYaz(this, "mobil_olum_exp", losses.Exp < 1 ? "-" : CMobilRef25.Sayi(losses.Exp));
+        CMobilVeri25.DizgiYaz(this, "mobil_olum_np", losses.Points < 1 ? "-" : "-" + CMobilRef25.Sayi(losses.Points));
         CMobilVeri25.DizgiYaz(this, "mobil_olum_rakip", losses.Killer.Length == 0 ? "-" : Q7Lang.Plain(losses.Killer));
     }
 }

@@ -22,8 +22,13 @@ public sealed partial class COffline2622Roulette
         window.ShowLog(true);
     }
 
-    private static string TimeText(int seconds) =>
-        seconds > 0 ? DateTimeOffset.FromUnixTimeSeconds(seconds).ToLocalTime().ToString("MMM d HH:mm", CultureInfo.InvariantCulture) : "";
+    private static string TimeText(int seconds)
+    {
+        if (seconds <= 0)
+            return "";
+        var time = DateTimeOffset.FromUnixTimeSeconds(seconds).ToLocalTime();
+        return string.Create(CultureInfo.InvariantCulture, $"{CMobilRef25.ShortMonth(time.Month)} {time:d HH:mm}");
+    }
 
     private void ShowLog(bool show)
     {

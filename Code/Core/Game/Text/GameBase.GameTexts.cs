@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // The game's words for classes, races, nations and items, and how it writes numbers.
@@ -122,7 +120,7 @@ public partial class CGameBase
     };
 
     /// <summary>A number with a comma between each three digits.</summary>
-    public static string FormatNumber(int number) => number.ToString("#,0", CultureInfo.InvariantCulture);
+    public static string FormatNumber(int number) => COffline2622Window.Num(number);
 
     /// <summary>A number without its commas.</summary>
     public static string UnformatNumber(string text) => text.Replace(",", "", StringComparison.Ordinal);

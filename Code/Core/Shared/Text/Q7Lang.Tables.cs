@@ -103,7 +103,8 @@ public static partial class Q7Lang
         var text = HostCodeOverride?.Invoke(en);
         if (text != null)
             return ToGame(text);
-        return s_content.GetValueOrDefault(en) ?? s_windows.GetValueOrDefault(en);
+        UifTextMap.Ensure();
+        return s_content.GetValueOrDefault(en) ?? s_windows.GetValueOrDefault(en) ?? UifTextMap.Turkish(en);
     }
 
     private static void EnsureTables()

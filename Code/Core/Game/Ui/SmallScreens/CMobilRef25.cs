@@ -12,6 +12,9 @@ public static class CMobilRef25
     /// <summary>The present month.</summary>
     public static string Ay() => (Q7Lang.IsTurkish ? s_AyTr : s_AyEn)[Utilities.LocalTime().Month - 1];
 
+    /// <summary>The first letters of a month.</summary>
+    public static string ShortMonth(int month) => (Q7Lang.IsTurkish ? s_AyTr : s_AyEn)[month - 1][..3];
+
     /// <summary>A whole number with a dot between each three digits. In English: "number".</summary>
     public static string Sayi(long v) => v.ToString("N", s_grouped);
 }
