@@ -67,7 +67,7 @@ internal sealed class Parties
         if (!_invitations.Remove(guest, out var invitation))
         {
             if (accepts)
-                Chat.Tell(guest, "That invitation has run out.");
+                Chat.Tell(guest, "That invitation has run out. / O davetin süresi doldu.");
         }
         else if ((accepts ? Obstacle(invitation.Host, guest) : TurnedDown) is { } obstacle)
         {

@@ -57,6 +57,11 @@ public sealed class AchievementTests : IDisposable
         Client.Click("btn_title");
         var titles = _field.Main.m_pUITitle25!;
         Client.Until(() => titles.m_Titles.SequenceEqual([CrabSupper]));
+        Client.Strike(Key.Escape); // closes the list beside the titles, which came last
+        Assert.Equal((false, true), (COffline2622AchieveMini.s_pInstance!.m_bVisible, titles.m_bVisible));
+        Client.Strike(Key.Escape);
+        Assert.False(titles.m_bVisible);
+        Client.Click("btn_title");
         var health = Me.m_InfoBase.iHPMax;
         Client.Click(titles.Control("group_title_0"));
         Client.Click("btn_apply");
