@@ -84,8 +84,7 @@ internal sealed class Bags(GameWorld world)
         if (Add(visitor, item) is not { } slot)
             return false;
         world.Players.Save(visitor);
-        var stack = At(visitor.Character, slot)!;
-        SendStack(visitor, slot, stack, isNew: stack.Count == item.Count);
+        SendStack(visitor, slot, At(visitor.Character, slot)!, isNew: true); // the client names what is new, also on an old stack
         SendWeight(visitor);
         return true;
     }

@@ -45,11 +45,8 @@ public sealed class SmallStoreTests : IDisposable
         foreach (var typed in new[] { "1001WRONGWRONGWRONG1", code })
         {
             window.m_pEdits[0]!.SetFocus();
-            foreach (var part in typed.Chunk(4))
-            {
-                Client.Type(new string(part));
-                Client.Step(3);
-            }
+            Client.Type(typed); // all within one frame
+            Client.Step(3);
             Client.Picture("store/card");
             Client.Strike(Key.Enter);
             Client.Until(() => !Main.m_bPpCardPending25);

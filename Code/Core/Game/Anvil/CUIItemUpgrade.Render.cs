@@ -16,7 +16,7 @@ public partial class CUIItemUpgrade
                 continue;
             child.Render();
             if (m_eState == UI_STATE_COMMON_NONE && child is CQ7UIIcon && (child.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0)
-                hovered = GetHighlightIconItem(child) ?? hovered;
+                hovered = GetHighlightIconItem(child) ?? (child == m_pPreview25?.pUIIcon ? m_pPreview25 : hovered);
         }
         for (var position = 0; position < BagSlots; position++)
             RenderCount(m_pStrInv[position], m_pMyUpgradeInv[position]);

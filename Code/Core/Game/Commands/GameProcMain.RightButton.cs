@@ -59,6 +59,10 @@ public partial class CGameProcMain
         return true;
     }
 
+    // As the left button chooses: the box of somebody nearer may cover the one who is pointed at.
+    private static CPlayerOther? PlayerAt(_POINT pointer, out int id) =>
+        s_pOPMgr!.PickUPCPrecisely(pointer.x, pointer.y, out id, out _) ?? s_pOPMgr.PickUPC(pointer.x, pointer.y, out id, out _);
+
     private static void HoldPointerAt(_POINT point)
     {
         SetGameCursor(null, false);
@@ -70,9 +74,9 @@ public partial class CGameProcMain
 
     private void UseWhatIsAt(_POINT pointer)
     {
-        if (s_pOPMgr!.PickUPC(pointer.x, pointer.y, out var playerId, out _) is { } other && playerId != s_pPlayer!.IDNumber())
+        if (PlayerAt(pointer, out var playerId) is { } other && playerId != s_pPlayer!.IDNumber())
             COffline2622MiniMenu.OpenFor(other, pointer);
-        else if (s_pOPMgr.PickNPC(pointer.x, pointer.y, out _, out _) is { } character)
+        else if (s_pOPMgr!.PickNPC(pointer.x, pointer.y, out _, out _) is { } character)
             UseCharacter(character, pointer);
         else if (!TryLoot(pointer) && ACT_WORLD!.PickWithShape(pointer.x, pointer.y, true) is { m_iEventID: not 0 } shape)
             UseObject(shape);
@@ -105,6 +109,7 @@ public partial class CGameProcMain
             return;
         s_pPlayer!.ActionMove(PSM_STOP);
         npc.RotateTo(s_pPlayer);
+        m_pUIQuestTalk.SetVisible(false); // what was said last would lie below the answer
         MsgSend_NPCEvent(npc.IDNumber());
         m_pUITransactionDlg.m_iNpcID = npc.IDNumber();
     }

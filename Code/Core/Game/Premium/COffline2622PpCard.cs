@@ -52,6 +52,8 @@ public sealed class COffline2622PpCard : COffline2622Window
         {
             m_pEdits[box] = Find<CQ7UIEdit>(Numbered("edit_input", box));
             m_pEdits[box]?.SetMaxString(LettersOfBox);
+            if (box > 0 && m_pEdits[box - 1] is { } previous)
+                previous.ContinuesIn = m_pEdits[box];
         }
         return true;
     }
@@ -71,14 +73,6 @@ public sealed class COffline2622PpCard : COffline2622Window
             return base.OnKeyPress(key);
         m_pEdits[(box + 1) % Boxes]?.SetFocus();
         return true;
-    }
-
-    // A full box leads to the next one.
-    public override void OnRender()
-    {
-        if (m_bVisible && FocusedBox is >= 0 and < Boxes - 1 and var box && m_pEdits[box]!.GetString().Length >= LettersOfBox)
-            m_pEdits[box + 1]?.SetFocus();
-        base.OnRender();
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)

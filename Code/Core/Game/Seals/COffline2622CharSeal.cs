@@ -92,6 +92,8 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
         if (!base.Load(reader))
             return false;
         m_pEdit?.SetMaxString(LongestPassword);
+        foreach (var line in Find("txt_kod_etiket") != null ? CodeLine : [])
+            line.SetVisible(false); // the label asks for a password instead
         foreach (var text in Explanations)
         {
             text.SetString(text.m_rcRegion.top - m_pSealing!.m_rcRegion.top < SecondTextBelow

@@ -100,9 +100,9 @@ public sealed class COffline2622CharacterSeal : CharacterSealPages
             ?.SetString(Q7Lang.Ui("Seal the power of one of your characters into a Cypher Ring. A Character Seal Scroll is required."));
         Explanations.ElementAtOrDefault(1)
             ?.SetString(Q7Lang.Ui("Unseal the character in a Cypher Ring into an empty character slot of your account."));
-        foreach (var text in m_pInput?.m_Children.OfType<CQ7UIString>() ?? [])
+        foreach (var text in CodeLine)
         {
-            if (text.m_szID.Length == 0 && text.m_szString.StartsWith("To Seal", StringComparison.Ordinal))
+            if (text.m_szString.StartsWith("To Seal", StringComparison.Ordinal))
                 text.SetString(Q7Lang.Ui("To Seal, Please Enter the Code (8 digits)"));
         }
         return true;

@@ -22,6 +22,9 @@ public abstract class CharacterSealPages : COffline2622Window
     protected IEnumerable<CQ7UIString> Explanations =>
         (m_pSealing?.m_Children.OfType<CQ7UIString>() ?? []).Where(text => text.HasId("str_text")).OrderBy(text => text.m_rcRegion.top);
 
+    /// <summary>The panel's own line about the code, which has no id.</summary>
+    protected IEnumerable<CQ7UIString> CodeLine => (m_pInput?.m_Children.OfType<CQ7UIString>() ?? []).Where(text => text.m_szID.Length == 0);
+
     protected string TypedCode => m_pEdit?.GetString().Trim() ?? "";
 
     public override bool Load(FileReader? reader)

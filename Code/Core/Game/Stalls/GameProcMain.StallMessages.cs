@@ -24,8 +24,7 @@ public partial class CGameProcMain
     public bool OfflineMerchantRClick(_POINT pointer)
     {
         const float reachInRadii = 3, reachBeyond = 2;
-        if (m_OfflineStalls.Count == 0 || s_pOPMgr!.PickUPC(pointer.x, pointer.y, out var id, out _) is not { } owner
-            || !m_OfflineStalls.ContainsKey(id))
+        if (m_OfflineStalls.Count == 0 || PlayerAt(pointer, out var id) is not { } owner || !m_OfflineStalls.ContainsKey(id))
             return false;
         if (s_pPlayer!.Distance(owner.Position()) > (s_pPlayer.Radius() + owner.Radius()) * reachInRadii + reachBeyond)
             MsgOutput(fmt.format_text_resource(TextResources.IDS_ERR_REQUEST_NPC_EVENT_SO_FAR), LineColor.Refusal);

@@ -1,3 +1,5 @@
+using static Velquor.Core.DInput;
+
 namespace Velquor.Core;
 
 /// <summary>The keypad for the VIP storage's password, or for any other code of digits.</summary>
@@ -35,7 +37,18 @@ public sealed class CUIVipPassword25 : CQ7UIBase
 
     public void Message25(string text) => COffline2622Window.Text(this, "text_message", text);
 
-    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+    public override bool OnKeyPress(int key)
+    {
+        if (key is >= DIK_1 and <= DIK_0)
+            Append((char)('0' + (key - DIK_1 + 1) % 10));
+        else if (key == DIK_BACK)
+            Delete();
+        else if (key is DIK_RETURN or DIK_NUMPADENTER)
+            Ok25();
+        else
+            return this.ClosesBy(key) || base.OnKeyPress(key);
+        return true;
+    }
 
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
@@ -44,13 +57,13 @@ public sealed class CUIVipPassword25 : CQ7UIBase
         if (sender.HasId("btn_close"))
             SetVisible(false);
         else if (sender.HasId("btn_del"))
-            SetInput(Input25.Length > 0 ? Input25[..^1] : "");
+            Delete();
         else if (sender.HasId("btn_ok"))
             Ok25();
-        else if (DigitOf(sender) is not { } digit)
+        else if (DigitOf(sender) is { } digit)
+            Append(digit);
+        else
             return false;
-        else if (Input25.Length < m_iMaxLen)
-            SetInput(Input25 + digit);
         return true;
     }
 
@@ -65,6 +78,14 @@ public sealed class CUIVipPassword25 : CQ7UIBase
         var label = key.m_Children.OfType<CQ7UIString>().Select(text => text.m_szString.Trim()).FirstOrDefault(text => text is [>= '0' and <= '9']);
         return label?[0] ?? (ones == '9' ? '0' : (char)(ones + 1));
     }
+
+    private void Append(char digit)
+    {
+        if (Input25.Length < m_iMaxLen)
+            SetInput(Input25 + digit);
+    }
+
+    private void Delete() => SetInput(Input25.Length > 0 ? Input25[..^1] : "");
 
     private void SetInput(string digits)
     {

@@ -130,6 +130,7 @@ public partial class CQ7UIEdit
         }
         UpdateTextFromEditCtrl();
         UpdateCaretPosFromEditCtrl();
+        s_pFocusedEdit?.GoOn();
     }
 
     [Reset(Lifetime.Host)]

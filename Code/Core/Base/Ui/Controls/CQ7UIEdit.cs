@@ -19,6 +19,9 @@ public partial class CQ7UIEdit : CQ7UIStatic
     /// <summary>The most characters that the text may have, 0 for any number.</summary>
     public int MaxLength => _maximum;
 
+    /// <summary>The field in which the typing goes on once this one is full.</summary>
+    public CQ7UIEdit? ContinuesIn { get; set; }
+
     private bool IsPassword => (m_dwStyle & UISTYLE_EDIT_PASSWORD) != 0;
 
     /// <summary>What was typed, also into a field that shows "*" for each character.</summary>
@@ -31,6 +34,7 @@ public partial class CQ7UIEdit : CQ7UIStatic
         _caret = _text.Length;
         if (HaveFocus()) s_input?.Set(_text, _caret);
         ShowText();
+        GoOn();
     }
 
     /// <summary>Sets the most characters that the text may have, 0 for any number, and cuts a longer one.</summary>
@@ -144,6 +148,11 @@ public partial class CQ7UIEdit : CQ7UIStatic
     protected override void SetPayload(UifPayload payload)
     {
         if (payload is UifEdit edit) SetMaxString(edit.Maximum);
+    }
+
+    private void GoOn()
+    {
+        if (HaveFocus() && _maximum > 0 && _text.Length >= _maximum) ContinuesIn?.SetFocus();
     }
 
     private string Cut(string text)

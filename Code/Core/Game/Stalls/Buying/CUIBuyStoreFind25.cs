@@ -22,6 +22,7 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
     private CQ7UIList? m_pListFind, m_pListUpgrade;
     private CQ7UIBase? m_pSelect, _names, _grades;
     private int m_iTop, m_iSlot = -1;
+    private (int Count, int Price) _summed;
 
     private static CUIBuyStoreIndex25? WishList => CGameProcedure.s_pProcMain?.m_pUIBuyStoreIndex25;
 
@@ -80,11 +81,12 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
     /// <summary>Shows what the whole wish list would weigh and cost with this wish.</summary>
     public void Refresh()
     {
-        var (own, count) = (CGameBase.s_pPlayer?.m_InfoExt, Num(m_pNum));
+        var own = CGameBase.s_pPlayer?.m_InfoExt;
+        var (count, price) = _summed = (Num(m_pNum), Num(m_pCrell));
         var wished = WishList?.m_Wish.OfType<BuyStore25.Wish>().Sum(wish => (long)wish.Item!.pItemBasic!.siWeight * wish.Count) ?? 0;
         var weight = (own?.iWeight ?? 0) + wished + (long)(Selected?.siWeight ?? 0) * Math.Max(0, count);
         Set("text_weight", $"{weight / 10}/{(own?.iWeightMax ?? 0) / 10}");
-        Set("text_crell", $"{BuyStore25.N((WishList?.Total() ?? 0) + (long)count * Num(m_pCrell))}/{BuyStore25.N(StallBagView.OwnMoney)}");
+        Set("text_crell", $"{BuyStore25.N((WishList?.Total() ?? 0) + (long)count * price)}/{BuyStore25.N(StallBagView.OwnMoney)}");
     }
 
     /// <summary>Puts the wish into the list and hides the window; false when it is not complete or cannot be paid.</summary>
@@ -108,6 +110,14 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
             return false;
         SetVisible(false);
         return true;
+    }
+
+    // The sums follow what is typed.
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible && _summed != (Num(m_pNum), Num(m_pCrell)))
+            Refresh();
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
