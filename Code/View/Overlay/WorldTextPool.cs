@@ -14,7 +14,7 @@ public sealed partial class WorldTextPool
     /// <summary>The texts that are made in advance. In English: "pool beforehand".</summary>
     public const int OnHavuz80 = 48;
 
-    private const int ClanLine = 1, RankLine = 4, SymbolLine = 5, PartyLine = 6, LinesOfOwner = 8;
+    private const int NameLine = 0, ClanLine = 1, RankLine = 4, SymbolLine = 5, PartyLine = 6, LinesOfOwner = 8;
     private const float LeastMove = 0.5f, PlaneBeyondNear = 0.02f;
 
     private readonly GuiCanvas _canvas;
@@ -147,6 +147,8 @@ public sealed partial class WorldTextPool
             _items[key] = item = isIcon ? AcquireIcon() : AcquireText();
             item.Key = key;
             _active.Add(item);
+            // Names lie over everything else: the sign of a stall must not hide who stands before it.
+            item.Go.SiblingIndex = line == NameLine ? int.MaxValue : 0;
         }
         item.Stamp = _stamp;
         return item;

@@ -149,7 +149,9 @@ public sealed class EntryTests : IDisposable
         Assert.Equal((1, false), (Main.m_iExitTimeRemaining, s_bIsRestarting));
         _client.Wait(1.5f);
         Assert.True(s_bIsRestarting);
+        Assert.True(COffline2622SubHpBar.s_pInstance!.m_bVisible);
         _client.Until<CGameProcCharacterSelect>();
+        Assert.False(COffline2622SubHpBar.s_pInstance.m_bVisible);
     }
 
     [Theory]

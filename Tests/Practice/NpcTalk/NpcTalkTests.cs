@@ -31,6 +31,12 @@ public sealed class NpcTalkTests : IDisposable
         Assert.Equal([2004], served);
         _client.Strike(Key.Escape);
         Assert.False(Main.m_pUIQuestMenu.m_bVisible);
+
+        _client.TalkTo(NpcSteps.Guard);
+        _client.OnServer.Place = new Spot(813, 611);
+        _client.Pick("What was it again?");
+        _client.Until(() => _client.ChatLines.Concat(_client.InfoLines).Any(line => line.Contains("too far away")));
+        Assert.Equal([2004], served);
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public sealed partial class COffline2622SubHpBar
     }
 
     /// <summary>Hides the bar until the next <see cref="Sync25"/>, which begins anew.</summary>
+    [Reset(Lifetime.Character)]
     public static void Reset25()
     {
         s_iSyncKey = NoKey;
