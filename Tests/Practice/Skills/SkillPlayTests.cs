@@ -17,9 +17,9 @@ public sealed class SkillPlayTests
         var boar = field.Spawn(Boar, 1.5f, 1.5f);
         Assert.True(field.Use(skill, boar));
         Assert.False(field.Use(skill, boar));
+        field.Client.Until(() => Me.m_InfoExt.iMSP == field.Hero.MaxMana - Row(skill).iExhaustMSP); // soon it recovers
         field.Client.Until(() => Playing(Row(skill).iTargetFX).Count == 1);
         Assert.True(boar.Health < boar.MaxHealth);
-        Assert.Equal(field.Hero.MaxMana - Row(skill).iExhaustMSP, Me.m_InfoExt.iMSP);
         field.Picture($"blow-{job}", 0.15f);
         Assert.Equal(field.Skills.m_pTbl_Type_1.Find(skill)!.iAct[0], Me.m_Chr.AniIndexCur());
     }
