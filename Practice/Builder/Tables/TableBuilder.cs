@@ -5,6 +5,10 @@ namespace Velquor.Practice.Builder;
 /// <summary>Builds the game tables, each from all files of its name in a folder and below it; a table without one is empty.</summary>
 internal sealed class TableBuilder(string sources)
 {
+    // The list of translations that goes into the localisation text: the game asks for those in the middle of its code.
+    private const byte CodeTexts = 7;
+
+    private static readonly GameTable<__TABLE_TRANSLATION> s_translations = new("Translations");
     private static readonly GameTable<__TABLE_TEXTS> s_texts = new("Texts") { Numbered = true };
     private static readonly GameTable<__TABLE_SOUND> s_sounds = new("sound");
     private static readonly GameTable<__TABLE_ZONE> s_zones = new("Zones");
@@ -13,7 +17,7 @@ internal sealed class TableBuilder(string sources)
     private static readonly GameTable[] s_tables =
     [
         s_texts,
-        new GameTable<__TABLE_TRANSLATION>("Translations"),
+        s_translations,
         new GameTable<__TABLE_ITEM_CORRECTION>("Item_Corrections"),
         s_zones,
         new GameTable<__TABLE_UI_RESRC>("UIs"),
@@ -100,16 +104,18 @@ internal sealed class TableBuilder(string sources)
         return (tr.ToArray(), en.ToArray());
     }
 
-    /// <summary>The Turkish wording of the numbered texts, as the localisation text.</summary>
+    /// <summary>The Turkish wording of the numbered texts and of those in the code, as the localisation text.</summary>
     public byte[] TurkishTexts() =>
-        RecipeCache.Shared.Get(Recipe("texts", "", () => [new DataFile("tr", Encoding.UTF8.GetBytes(string.Join('\n', NumberedTexts())))]))[0].Content;
+        RecipeCache.Shared.Get(Recipe("texts", "", () => [new DataFile("tr", Encoding.UTF8.GetBytes(string.Join('\n', TurkishLines())))]))[0].Content;
 
     /// <summary>The same as lines.</summary>
-    public IEnumerable<string> NumberedTexts()
+    public IEnumerable<string> TurkishLines()
     {
         var source = Source(s_texts);
+        var code = Source(s_translations).Rows<__TABLE_TRANSLATION>(false).Where(row => row.byList == CodeTexts)
+            .Select(row => $"C\t\t{Q7Lang.Escape(row.szEnglish)}\t{Q7Lang.Escape(row.szTurkish)}");
         return source.Rows<__TABLE_TEXTS>(false).Zip(source.Rows<__TABLE_TEXTS>(true), (en, tr) =>
-            FormattableString.Invariant($"T\t{en.dwID}\t{Q7Lang.Escape(en.szText)}\t{Q7Lang.Escape(tr.szText)}"));
+            FormattableString.Invariant($"T\t{en.dwID}\t{Q7Lang.Escape(en.szText)}\t{Q7Lang.Escape(tr.szText)}")).Concat(code);
     }
 
     /// <summary>The sounds that the game knows by number.</summary>

@@ -88,7 +88,7 @@ internal sealed class Chat
     {
         if (_world.Players.Named(speaker.WhisperPartner) is not { } partner)
         {
-            Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT");
+            Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT / Fısıltını duyan olmadı. Şöyle yaz: @AD METİN");
             return;
         }
         partner.Send(line);

@@ -129,7 +129,7 @@ internal sealed partial class TryingWords
     private void GiveItem(Visitor visitor, uint number, ushort count)
     {
         if (!_world.Bags.Give(visitor, number, count))
-            Chat.Tell(visitor, "You cannot carry that.");
+            Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
     }
 
     private bool Lend(Visitor visitor, int[] numbers)
@@ -138,7 +138,7 @@ internal sealed partial class TryingWords
             || _world.Realm.Items[(uint)number].IsCountable)
             return false;
         if (!_world.Bags.Give(visitor, TimedItems.ForHours(_world.Bags.Make((uint)number), hours)))
-            Chat.Tell(visitor, "You cannot carry that.");
+            Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
         return true;
     }
 

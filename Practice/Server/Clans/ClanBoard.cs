@@ -80,7 +80,7 @@ internal sealed class ClanBoard
         DropApplication(character.Name);
         ad.Applicants.Add(new(character.Name, character.Level, character.Class, _world.Date + s_applicationLasts));
         foreach (var chief in _world.Clans.Present(clan).Where(member => member.Fame == ClanMember.Chief))
-            Chat.Tell(chief, $"{character.Name} has applied to your clan.");
+            Chat.Tell(chief, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
         Applied?.Invoke(visitor, clan);
         return true;
     }

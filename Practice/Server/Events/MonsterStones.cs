@@ -16,7 +16,7 @@ internal sealed class MonsterStones : ZoneEvent
         world.Events.Offer("stone", "a monster stone for the bag; a right click uses it", visitor =>
         {
             if (!world.Bags.Give(visitor, Stone))
-                Chat.Tell(visitor, "You cannot carry that.");
+                Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
         });
     }
 

@@ -75,7 +75,7 @@ internal sealed class Temples
         _world.Events.Offer(name, about, visitor =>
         {
             if (_event != 0)
-                Chat.Tell(visitor, "Another such event is on.");
+                Chat.Tell(visitor, "Another such event is on. / Böyle bir etkinlik zaten sürüyor.");
             else
                 Announce(number, zone);
         });

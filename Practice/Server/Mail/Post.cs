@@ -118,7 +118,7 @@ internal sealed class Post(GameWorld world)
         // Residents write back, so that one player alone gets mail.
         if (result == Sent && resident != null)
         {
-            var reply = new Letter(resident.Character.Name, "Thank you", "Nobody ever writes to me. Have some turnips.", world.Date);
+            var reply = new Letter(resident.Character.Name, "Thank you / Teşekkürler", "Nobody ever writes to me. Have some turnips.\nBana kimse yazmaz. Biraz şalgam al.", world.Date);
             Deliver(visitor.Account, visitor.Character, reply with { Item = world.Bags.Make(Turnip, 3) });
         }
     }
@@ -130,7 +130,7 @@ internal sealed class Post(GameWorld world)
             return;
         var named = ids.Length <= MostDeleted ? letters.FindAll(letter => ids.Contains(letter.Id)) : [];
         if (named.Exists(HasAttachment))
-            Chat.Tell(visitor, "Take what a letter carries before you delete it.");
+            Chat.Tell(visitor, "Take what a letter carries before you delete it. / Mektubu silmeden önce içindekini al.");
         letters.RemoveAll(letter => named.Contains(letter) && !HasAttachment(letter));
         world.Players.Save(visitor);
         visitor.Send(Answer(Delete));

@@ -11,7 +11,7 @@ internal static class SupportReports
         if (packet.IsCut())
             return;
         Log.info("{} reports {}: {} / {}", visitor.Character.Name, isBug ? "a bug" : "cheating", OneLine(subject), OneLine(message));
-        Chat.Tell(visitor, "Thank you. Your report is in the server's log.");
+        Chat.Tell(visitor, "Thank you. Your report is in the server's log. / Teşekkürler. Bildirimin sunucunun günlüğünde.");
     }
 
     private static string OneLine(string text) => string.Concat(text.Where(letter => !char.IsControl(letter)).Take(LongestText));

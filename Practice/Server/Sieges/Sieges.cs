@@ -148,7 +148,7 @@ internal sealed partial class Sieges
     {
         if (!Castle.IsBesieged || visitor.Clan is not { } clan || !_attackers.Contains(clan))
         {
-            Chat.Tell(visitor, "That is for clans that have applied, while a siege goes on.");
+            Chat.Tell(visitor, "That is for clans that have applied, while a siege goes on. / Bu, kuşatma sürerken başvurmuş klanlar içindir.");
             return;
         }
         GiveCastle(clan);

@@ -104,8 +104,9 @@ internal sealed class Magic(GameWorld world)
     /// <summary>Ends a cast, or makes an instant use. A monster's cast is ended by the client of its target.</summary>
     private bool Release(Visitor player, Fighter caster, Skill skill, MagicRecord use)
     {
-        var wasCast = caster.Skills.Cast is var (begun, target, since)
-            && begun == skill && target == use.Target && world.Now - since >= skill.CastTime * ShortestCastShare;
+        var wasCast = caster.Skills.Cast is var (begun, target, _) && begun == skill && target == use.Target;
+        // A frame of a slow machine can be longer than a cast. What the cast has saved, its player waits afterwards.
+        var saved = wasCast ? Math.Max(0, caster.Skills.Cast!.Value.Since + skill.CastTime * ShortestCastShare - world.Now) : 0;
         if (caster != player && !(caster is Creature && wasCast && use.Target == player.Id))
             return false;
         if (wasCast)
@@ -117,7 +118,7 @@ internal sealed class Magic(GameWorld world)
             Refuse(player, use);
             return false;
         }
-        _rules.Pay(player, skill);
+        _rules.Pay(player, skill, saved);
         return true;
     }
 

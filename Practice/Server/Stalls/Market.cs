@@ -37,7 +37,7 @@ internal sealed class Market
     {
         if (_world.Stalls.Of(player) is not { IsOpen: true } stall)
         {
-            Chat.Tell(player, "Open a stall first.");
+            Chat.Tell(player, "Open a stall first. / Önce bir tezgâh aç.");
             return;
         }
         DismissCustomer();

@@ -48,7 +48,7 @@ internal sealed partial class Stalls
             || !Deal(visitor, from, stall.Owner, null, lot.Item with { Count = count }, lot.Price))
         {
             visitor.Send(Message(MERCHANT_BUY_SELL).U8(Refused));
-            Chat.Tell(visitor, "Nothing was sold: the merchant cannot take that now.");
+            Chat.Tell(visitor, "Nothing was sold: the merchant cannot take that now. / Satılmadı: tüccar şimdi alamıyor.");
             return;
         }
         var left = stall.Reduce(slot, count);

@@ -91,7 +91,7 @@ internal sealed partial class Stalls
             || count > lot.Item.Count || !Deal(stall.Owner, lot.BagSlot, visitor, to, lot.Item with { Count = count }, lot.Price))
         {
             visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Refused));
-            Chat.Tell(visitor, "Nothing was bought: the goods are gone, or you cannot carry them.");
+            Chat.Tell(visitor, "Nothing was bought: the goods are gone, or you cannot carry them. / Alınmadı: mal bitmiş ya da taşıyamıyorsun.");
             return;
         }
         var left = stall.Reduce(slot, count);

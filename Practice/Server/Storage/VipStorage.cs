@@ -99,7 +99,7 @@ internal sealed class VipStorage(GameWorld world)
         if (wrong < TriesInARow)
             _wrongTries[account] = (wrong + 1, world.Now);
         else
-            Chat.Tell(visitor, "Too many wrong passwords. Wait a minute.");
+            Chat.Tell(visitor, "Too many wrong passwords. Wait a minute. / Çok fazla yanlış şifre. Bir dakika bekle.");
         visitor.Send(Answer(EnterPassword, false));
     }
 

@@ -36,7 +36,7 @@ internal sealed class FreeStore(GameWorld world)
     {
         var orders = _orders.GetOrCreateValue(visitor.Character);
         if (orders.Count > 0 && orders.Count(item => world.Bags.Add(visitor, item, 1) == null) is > 0 and var left)
-            Chat.Tell(visitor, $"You could not carry {left} of what you took.");
+            Chat.Tell(visitor, $"You could not carry {left} of what you took. / {left} tanesini taşıyamadın.");
         orders.Clear();
         world.Players.Save(visitor);
         var answer = PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(Close);

@@ -86,7 +86,7 @@ internal sealed class PowerUpStore(GameWorld world)
         var isBought = Sell(visitor, id, count, changes);
         Deliver(visitor, changes);
         if (isBought)
-            Chat.Tell(visitor, "Thank you. It is in your bag.");
+            Chat.Tell(visitor, "Thank you. It is in your bag. / Teşekkürler. Çantanda.");
     }
 
     private void TakeBasket(Visitor visitor, Packet packet)
@@ -117,20 +117,20 @@ internal sealed class PowerUpStore(GameWorld world)
             Item = world.Bags.Make(product.Item, product.Units),
         };
         if (receiver is not var (account, character))
-            Chat.Tell(visitor, "Nobody has that name.");
+            Chat.Tell(visitor, "Nobody has that name. / Bu adda kimse yok.");
         else if (character == visitor.Character)
-            Chat.Tell(visitor, "A gift is for somebody else.");
+            Chat.Tell(visitor, "A gift is for somebody else. / Hediye başkasına verilir.");
         else if (!store.Pay(product.Tl, product.Price))
-            Chat.Tell(visitor, "Your balance is too low for that.");
+            Chat.Tell(visitor, "Your balance is too low for that. / Bakiyen buna yetmiyor.");
         else if (resident == null && !world.Post.Deliver(account, character, letter, visitor.Account))
         {
             store.Add(product.Tl, product.Price);
-            Chat.Tell(visitor, $"The mail box of {character.Name} is full.");
+            Chat.Tell(visitor, $"The mail box of {character.Name} is full. / Posta kutusu dolu.");
         }
         else
         {
             players.Save(visitor);
-            Chat.Tell(visitor, $"A letter takes your gift to {character.Name}.");
+            Chat.Tell(visitor, $"A letter takes your gift to {character.Name}. / Hediyeni bir mektup götürüyor.");
         }
         SendBalance(visitor);
     }
@@ -140,7 +140,7 @@ internal sealed class PowerUpStore(GameWorld world)
         var isOpen = world.Now >= _changed + SecondsWithoutSales;
         var product = isOpen ? Array.Find(Products, product => product.Id == id) : null;
         if (product == null)
-            Chat.Tell(visitor, isOpen ? "The store does not have that any more." : "The prices have just changed. Please look again.");
+            Chat.Tell(visitor, isOpen ? "The store does not have that any more. / Mağazada artık yok." : "The prices have just changed. Please look again. / Fiyatlar şimdi değişti. Yeniden bak.");
         return product;
     }
 
@@ -152,13 +152,13 @@ internal sealed class PowerUpStore(GameWorld world)
         var (store, price, items) = (Of(visitor), (long)product.Price * count, product.Units * count);
         if (!store.Pay(product.Tl, price))
         {
-            Chat.Tell(visitor, "Your balance is too low for that.");
+            Chat.Tell(visitor, "Your balance is too low for that. / Bakiyen buna yetmiyor.");
             return false;
         }
         if (!Pack(visitor, product.Item, items, changes))
         {
             store.Add(product.Tl, (uint)price);
-            Chat.Tell(visitor, "You cannot carry that.");
+            Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
             return false;
         }
         if (!product.Tl)

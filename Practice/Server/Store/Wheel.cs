@@ -25,12 +25,12 @@ internal sealed class Wheel(GameWorld world)
         var prizes = world.Store.Plan.Wheel;
         if (!Array.TrueForAll(prizes, prize => world.HasRoom(visitor, [prize])))
         {
-            Chat.Tell(visitor, "Make room in your bag before you spin.");
+            Chat.Tell(visitor, "Make room in your bag before you spin. / Çevirmeden önce çantanda yer aç.");
             return;
         }
         if (!world.Store.Of(visitor).Pay(tl: false, Price))
         {
-            Chat.Tell(visitor, "Your balance is too low for a spin.");
+            Chat.Tell(visitor, "Your balance is too low for a spin. / Bakiyen çevirmeye yetmiyor.");
             return;
         }
         var won = Prize.Draw(prizes, world.Dice);

@@ -20,19 +20,22 @@ internal sealed class Ferries
         var (_, id) = (packet.read_short(), packet.read_short());
         if (packet.IsCut() || _world.NpcTalk.Partner(visitor, NpcRole.Ferryman) is not { } ferryman)
             return;
-        if (CrossingsOf(ferryman).ElementAtOrDefault(id - 1) is not { } ferry || ferry.Fee > 0 && !_world.Bags.SpendMoney(visitor, ferry.Fee))
+        if (CrossingsOf(ferryman, visitor).ElementAtOrDefault(id - 1) is not { } ferry || ferry.Fee > 0 && !_world.Bags.SpendMoney(visitor, ferry.Fee))
             return;
         visitor.Send(PacketWriter.Of(Packets.WIZ_WARP_LIST).U8(Result).U8(Packets.WARP_LIST_ERROR_SUCCESS));
         _world.Travel.Send(visitor, _world.ZoneOf(ferry.Zone)!, ferry.To);
     }
 
-    // A crossing's id is its place among these, from 1.
-    private static ZonePlan.Ferry[] CrossingsOf(Creature ferryman) =>
-        Array.FindAll(ferryman.Zone.Plan.Ferries, ferry => ferry.From.Contains(ferryman.Origin.Prototype));
+    // A crossing's id is its place among these, from 1. The one that lands nearest to the player's home comes first.
+    private ZonePlan.Ferry[] CrossingsOf(Creature ferryman, Visitor visitor) =>
+    [
+        .. ferryman.Zone.Plan.Ferries.Where(ferry => ferry.From.Contains(ferryman.Origin.Prototype))
+            .OrderBy(ferry => ferry.To.DistanceTo(_world.ZoneOf(ferry.Zone)!.Plan.HomeOf(visitor.Nation))),
+    ];
 
     private void SendList(Visitor visitor, Creature ferryman)
     {
-        var crossings = CrossingsOf(ferryman);
+        var crossings = CrossingsOf(ferryman, visitor);
         var list = PacketWriter.Of(Packets.WIZ_WARP_LIST).U8(List).I16((short)crossings.Length);
         foreach (var (place, ferry) in crossings.Index())
             list.I16((short)(place + 1)).Text16(ferry.Name).Text16(ferry.About).U16(ferry.Zone).I16((short)_world.Realm.Info.Capacity).U32(ferry.Fee);

@@ -70,7 +70,7 @@ public sealed class MapPlayTests
     {
         using var client = Enter(language);
         client.Click("btn_NpcListopen");
-        foreach (var (row, name) in ((int, string)[])[(0, "Quill"), (1, "Pim"), (2, "Dorrit"), (3, "Merel"), (5, "Harl"), (6, "Merel")])
+        foreach (var (row, name) in ((int, string)[])[(0, "Quill"), (1, "Pim"), (2, "Dorrit"), (3, "Merel"), (5, "Merel"), (6, "Merel"), (7, "Quill")])
         {
             client.Click($"str_NpcName_{row}");
             Assert.EndsWith(name, s_pOPMgr!.NPCGetByID(CUIStateBar.Offline2622MarkedNpc, true)?.IDString());
@@ -120,10 +120,10 @@ public sealed class MapPlayTests
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
         Assert.Matches(@"^Demirci · Merel  \(\d+ m\)$", Row(6));
-        Assert.Equal("Kuyumcu · bölgede yok", Row(4));
+        Assert.Equal("Büyücü · bölgede yok", Row(8));
 
         Assert.False(Map.MobilButton25("", "mapsel:14"));
-        Assert.True(Map.MobilButton25("satir_4", "") && Map.MobilButton25("btn_hedefe_git", ""));
+        Assert.True(Map.MobilButton25("satir_8", "") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.True(Map.m_bVisible);
         Assert.True(Map.MobilButton25("", "mapsel:6") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.Equal((false, true), (Map.m_bVisible, CUIStateBar.Offline2622MarkedNpc >= 0));

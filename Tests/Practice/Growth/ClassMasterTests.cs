@@ -16,7 +16,8 @@ public sealed class ClassMasterTests
         Choose(pupil, NextClass);
         Assert.Equal((201, fmt.format_text_resource(1302)), (Me.eClass, Main.m_pUIClassChange.m_pText_Message!.m_szString));
         pupil.Picture("class-refused");
-        pupil.Click("Btn_Ok");
+        pupil.Client.Strike(Key.Escape);
+        Assert.False(Main.m_pUIClassChange.m_bVisible);
 
         foreach (var (level, job) in new[] { (10, 205), (59, 205), (60, 206), (80, 206) })
         {

@@ -110,6 +110,15 @@ internal sealed partial class WholeClient
             LetGo(key);
     }
 
+    /// <summary>Strikes two keys as fast fingers do: the second goes down in the frame in which the first is let go.</summary>
+    public void Roll(Key first, Key second)
+    {
+        Hold(first);
+        Send(Event(SystemEventKind.KeyUp) with { Key = first });
+        Hold(second);
+        LetGo(second);
+    }
+
     public void Hold(Key key)
     {
         Send(Event(SystemEventKind.KeyDown) with { Key = key });

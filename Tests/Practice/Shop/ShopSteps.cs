@@ -25,7 +25,8 @@ internal static class ShopSteps
                 return;
             CQ7UIWndBase.s_pCountableItemEdit!.SetQuantity(-1);
             client.Type($"{count}");
-            client.Strike(Key.Enter);
+            client.Roll(Key.Digit0, Key.Enter);
+            Assert.False(CGameProcedure.s_pProcMain!.m_pUIChatDlg.IsChatMode());
         }
 
         public void GoToSellTab()

@@ -42,7 +42,7 @@ public sealed class ShopTests : IDisposable
         _client.Picture("shop/question");
         _client.Strike(Key.Escape); // gives up the question, not the shop
         _client.Click("btn_buy");
-        _client.Click("btn_ok");
+        _client.Strike(Key.Enter);
         _client.UntilBagAgrees();
         Assert.Equal((364, 15, 12, "Purchased for 136 Crell."), (Own.iGold, Bag.BagSlot(0)!.iCount, Bag.BagSlot(1)!.iCount, LastLine));
 

@@ -43,6 +43,17 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
+    public void An_arrow_leaves_though_a_long_frame_held_all_of_its_cast()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        var boar = field.Spawn(Boar, 10);
+        foreach (var step in new[] { Packets.MAGIC_CASTING, Packets.MAGIC_FLYING, Packets.MAGIC_EFFECTING })
+            new MagicRecord(202003, field.Hero.Id, boar.Id).Send(step);
+        field.Settle();
+        Assert.True(boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void A_heal_and_a_potion_give_health_back()
     {
         using var field = new Field(Priest);

@@ -106,7 +106,7 @@ public sealed class PremiumStoreTests : IDisposable
         Client.Strike(Key.Enter);
         Assert.True(_play.Shows("Your gift request has been sent to osric."));
         _play.Picture("gift-sent");
-        Client.Until(() => Client.ChatLines.Any(line => line.EndsWith("A letter takes your gift to Osric.", StringComparison.Ordinal)));
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("A letter takes your gift to Osric.", StringComparison.Ordinal)));
         _play.PressPopup("confirmMsgPopup", 140, 119);
         _play.Press(695, 50);
         _play.Picture("today");

@@ -20,7 +20,7 @@ public sealed partial class PracticeTablesTests : IDisposable
         var tables = new TableBuilder(ContentSources.Tables);
         tables.WritePackages(_folder.Path, 1);
         Q7Lang.Reset();
-        Q7Lang.HostLoadTable = _ => string.Join('\n', tables.NumberedTexts());
+        Q7Lang.HostLoadTable = _ => string.Join('\n', tables.TurkishLines());
         ContentFolders.BuiltIn = _folder.Path;
         TablePackage.SetCurrent(null);
         Q7Lang.SetLanguage(language);
@@ -31,12 +31,12 @@ public sealed partial class PracticeTablesTests : IDisposable
     public void Everything_loads_and_every_text_follows_the_language_there_and_back()
     {
         string[] english =
-            ["Ferryman's Sword", "Sprint", "Light in the Bog II", "[Weapons & Repairs] Harl", "Reed Wolf", "Heron Flats", "Leave the game?"];
+            ["Ferryman's Sword", "Sprint", "Light in the Bog II", "[Weapons, Armory & Repairs] Harl", "Reed Wolf", "Heron Flats", "Leave the game?"];
         Start(0);
         Q7Lang.Changed += CGameBase.DilDegisti85;
         Assert.Equal(english, Texts());
         Q7Lang.SetLanguage(1);
-        Assert.Equal(["Salcı Kılıcı", "Depar", "Bataklıkta Işık II", "[Silah Demircisi] Harl",
+        Assert.Equal(["Salcı Kılıcı", "Depar", "Bataklıkta Işık II", "[Silah ve Zırh Demircisi] Harl",
             "Kamış Kurdu", "Balıkçıl Düzü", "Oyundan çıkılsın mı?"], Texts());
         Q7Lang.SetLanguage(0);
         Assert.Equal(english, Texts());

@@ -45,9 +45,9 @@ public sealed class COffline2622AchieveMini : COffline2622Window
         s_pOwner25 = pTitle;
         if (pTitle is not { m_bVisible: true })
         {
-            s_bUserClosed25 = false;
             if (s_pInstance is { m_bVisible: true } shown)
-                shown.SetVisible(false);
+                shown.Close();
+            s_bUserClosed25 = false;
             return;
         }
         if (s_bUserClosed25 || Get() is not { } window)
@@ -81,7 +81,14 @@ public sealed class COffline2622AchieveMini : COffline2622Window
         if ((s_pOwner25 ?? COffline2622Title.s_pInstance) is { m_bVisible: true })
             base.OnRender();
         else
-            SetVisible(false);
+            Close();
+    }
+
+    /// <summary>Hides it until the window of titles is opened anew.</summary>
+    public override void Close()
+    {
+        s_bUserClosed25 = true;
+        base.Close();
     }
 
     public override bool OnScroll(CQ7UIScrollBar bar)
@@ -90,15 +97,6 @@ public sealed class COffline2622AchieveMini : COffline2622Window
             return false;
         m_iTop = bar.GetCurrentPos();
         Fill();
-        return true;
-    }
-
-    public override bool OnButton(string id, CQ7UIBase sender)
-    {
-        if (!sender.HasId("btn_close"))
-            return base.OnButton(id, sender);
-        s_bUserClosed25 = true;
-        SetVisible(false);
         return true;
     }
 

@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>Offers the next class, or tells why there is none. Accepting changes the class here; the server can take that back.</summary>
-public sealed class CUIClassChange : CQ7UIBase
+public sealed class CUIClassChange : CUIFocusWindow
 {
     private const int Offer = 1, LevelTooLow = 2, AlreadyChanged = 3;
     private const uint TextAlreadyChanged = 1301, TextLevelTooLow = 1302, TextOffer = 1303;
@@ -62,8 +62,6 @@ public sealed class CUIClassChange : CQ7UIBase
         if (m_eClass != NoClass)
             Become(m_eClass);
     }
-
-    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {

@@ -46,7 +46,7 @@ public partial class CGameProcMain
     {
         if (m_pUIChatDlg.IsChatMode())
         {
-            s_bKeyPress = false;
+            s_bKeyPress = s_isPressTaken = false;
             if (!m_pUIChatDlg.m_bKillFocus && !IsStruck(DIK_ESCAPE))
                 return;
             m_pUIChatDlg.m_bKillFocus = false;
@@ -54,7 +54,7 @@ public partial class CGameProcMain
             return;
         }
         base.ProcessUIKeyInput(true);
-        if (IsStruck(DIK_RETURN) && !s_bKeyPress && CQ7UIBase.s_pFocusedEdit == null)
+        if (IsStruck(DIK_RETURN) && !s_bKeyPress && !s_isPressTaken && CQ7UIBase.s_pFocusedEdit == null)
             m_pUIChatDlg.SetFocus();
     }
 

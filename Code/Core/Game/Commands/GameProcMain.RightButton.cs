@@ -109,6 +109,7 @@ public partial class CGameProcMain
             return;
         s_pPlayer!.ActionMove(PSM_STOP);
         npc.RotateTo(s_pPlayer);
+        m_pUIQuestTalk.SetVisible(false); // what was said last would lie below the answer
         MsgSend_NPCEvent(npc.IDNumber());
         m_pUITransactionDlg.m_iNpcID = npc.IDNumber();
     }

@@ -6,6 +6,9 @@ public partial class CGameProcedure
     protected static bool s_bKeyPress;
     private static bool s_bKeyPressed;
 
+    /// <summary>Whether the windows took a press of this very frame; the release of another key in it changes nothing about that.</summary>
+    protected static bool s_isPressTaken;
+
     /// <summary>Gets the Escape key before any window; true when it was used.</summary>
     public static Func<bool>? s_EscapeHook25;
 
@@ -13,7 +16,7 @@ public partial class CGameProcedure
     /// Whether the windows took a key, so that the game leaves the keyboard alone: from the press on until a key is released
     /// that they do not take.
     /// </summary>
-    public static bool IsUIKeyOperated() => s_bKeyPress || s_bKeyPressed;
+    public static bool IsUIKeyOperated() => s_bKeyPress || s_bKeyPressed || s_isPressTaken;
 
     /// <summary>Hands the keys that went down and up in this frame to a window, unless <paramref name="enable"/> is false.</summary>
     public virtual void ProcessUIKeyInput(bool enable)
@@ -21,17 +24,18 @@ public partial class CGameProcedure
         var input = s_pLocalInput!;
         var window = enable ? KeyTarget() : null;
         var isReleased = false;
-        s_bKeyPressed = false;
+        s_bKeyPressed = s_isPressTaken = false;
         for (var key = 0; key <= byte.MaxValue; key++)
         {
             if (window != null && input.IsKeyPress(key))
-                s_bKeyPress |= Press(window, key);
+                s_isPressTaken |= Press(window, key);
             if (!input.IsKeyPressed(key))
                 continue;
             isReleased = true;
             if (window != null)
                 s_bKeyPressed |= window.OnKeyPressed(key);
         }
+        s_bKeyPress |= s_isPressTaken;
         if (isReleased && !s_bKeyPressed)
             s_bKeyPress = false;
     }

@@ -83,7 +83,7 @@ public partial class CGameProcedure
         DisposeOf(ref s_pMsgBoxMgr);
         DisposeOf(ref s_pUIMgr);
         COfflineUI.ReleaseTemplates();
-        s_bKeyPress = s_bKeyPressed = false;
+        s_bKeyPress = s_bKeyPressed = s_isPressTaken = false;
         DisposeOf(ref s_pLocalInput);
         DisposeOf(ref s_pGameCursor);
         s_SndMgr.ReleaseStreamObj(ref s_pSnd_BGM);

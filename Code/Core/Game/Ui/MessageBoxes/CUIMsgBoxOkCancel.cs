@@ -43,11 +43,11 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
         return true;
     }
 
-    /// <summary>Escape cancels.</summary>
+    /// <summary>Return is OK, and Escape cancels.</summary>
     public override bool OnKeyPress(int key)
     {
-        if (key != DInput.DIK_ESCAPE) return base.OnKeyPress(key);
-        Answer(Cancel);
+        if (key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER or DInput.DIK_ESCAPE)) return base.OnKeyPress(key);
+        Answer(key == DInput.DIK_ESCAPE ? Cancel : Ok);
         return true;
     }
 
