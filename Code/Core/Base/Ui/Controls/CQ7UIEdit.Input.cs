@@ -65,7 +65,6 @@ public partial class CQ7UIEdit
     public static void HostChar(char typed)
     {
         if (s_input == null || s_pFocusedEdit is not { } edit) return;
-        if (edit._isPreset && typed is >= ' ' and not Rubout) s_input.Set("", 0);
         bool changed = typed switch
         {
             Backspace => s_input.DeleteBefore(),

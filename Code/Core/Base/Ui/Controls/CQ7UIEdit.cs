@@ -13,7 +13,6 @@ public partial class CQ7UIEdit : CQ7UIStatic
     // The first character that shows of a text too long for its line.
     private int _first;
     private double _blinkStart;
-    private bool _isPreset;
 
     public CQ7UIEdit() => m_eType = UiNodeType.Edit;
 
@@ -33,17 +32,16 @@ public partial class CQ7UIEdit : CQ7UIStatic
     {
         _text = Cut(text ?? "");
         _caret = _text.Length;
-        _isPreset = false;
         if (HaveFocus()) s_input?.Set(_text, _caret);
         ShowText();
         GoOn();
     }
 
-    /// <summary>Proposes a text: the first character typed replaces it, as long as the caret was not moved.</summary>
+    /// <summary>Proposes a text: it is marked, so what is typed replaces it.</summary>
     public void Preset(string text)
     {
         SetString(text);
-        _isPreset = true;
+        UiNative25.MarkText?.Invoke(this);
     }
 
     /// <summary>Sets the most characters that the text may have, 0 for any number, and cuts a longer one.</summary>
@@ -57,7 +55,6 @@ public partial class CQ7UIEdit : CQ7UIStatic
     public void SetCaretPos(int place)
     {
         _caret = Math.Clamp(place, 0, _text.Length);
-        _isPreset = false;
         if (HaveFocus()) s_input?.Move(_caret);
         _blinkStart = Utilities.RealTime();
         ShowText();

@@ -45,6 +45,9 @@ public static class UiNative25
     /// <summary>Gives a control's text the largest font size between two at which it fits.</summary>
     public static Action<CQ7UIString, float, float>? FitText;
 
+    /// <summary>Marks all that stands in an edit.</summary>
+    public static Action<CQ7UIEdit>? MarkText;
+
     /// <summary>Waits for the pictures that are still loading, so that a window without a template shows whole from the start.</summary>
     public static Action? FinishPictures;
 
@@ -99,7 +102,7 @@ public static class UiNative25
         VisibleChars = null;
         WriteOn = null;
         FitText = null;
-        FinishPictures = null;
+        (FinishPictures, MarkText) = (null, null);
         TouchArea = null;
     }
 }
