@@ -76,6 +76,11 @@ public sealed class SealWindowTests : IDisposable
         Assert.False(Client.Sends(Packets.WIZ_MAGIC_PROCESS, StrikeThePotionsKey));
         Assert.Equal("*", Keypad.Str("str_id")!.m_szString);
         Client.Strike(Key.Escape);
+        var storageKeypad = CGameProcedure.s_pProcMain!.m_pUIVipPw25;
+        storageKeypad.Open25(CUIVipPassword25.MODE_SET);
+        Assert.False(Client.Sends(Packets.WIZ_MAGIC_PROCESS, StrikeThePotionsKey));
+        Assert.Equal("2", storageKeypad.Input25);
+        Client.Strike(Key.Escape);
         Assert.True(Client.Sends(Packets.WIZ_MAGIC_PROCESS, StrikeThePotionsKey));
 
         void StrikeThePotionsKey()

@@ -52,6 +52,8 @@ public class CCountableItemEditDlg : CUIFocusWindow
         m_bLocked = false;
         SetVisibleWithNoSound(false);
         s_pFocusedEdit?.KillFocus();
+        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused == this)
+            manager.ReFocusUI(); // or Escape would not reach the window that has asked
     }
 
     public override bool Load(FileReader? reader)
