@@ -49,6 +49,9 @@ public sealed class MapPlayTests
     {
         using var client = Enter();
         client.Click("btn_NpcListopen");
+        client.Strike(Key.Escape);
+        Assert.False(COfflineUI.Find(Bar.m_pMiniMap25, "Group_NpcList")!.m_bVisible);
+        client.Click("btn_NpcListopen");
         client.Click("btn_paper");
         client.Click("str_NpcName_2");
         client.Step(2);
