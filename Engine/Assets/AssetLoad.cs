@@ -125,7 +125,7 @@ internal sealed class AssetLoad
             fault = Reason(e);
         }
         (decoded, Error, Done) = (null, fault, true);
-        if (Kind is not (AssetKind.Bytes or AssetKind.Sound)) GiveBytes(); // those two are views of them
+        if (Result is not (DataAsset or SoundClip { Streamed: true })) GiveBytes(); // those two are views of them
         foreach (var other in neededBy)
         {
             other.Miss(this);

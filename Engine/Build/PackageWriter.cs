@@ -131,6 +131,7 @@ public sealed class PackageWriter(string platform)
         byte[] list = new CatalogWriter(platform, LoadPath, files, all).Write();
         foreach (var file in files) file.Place();
         Files.Replace(catalog, list);
+        WrittenPackage.DeleteUnplaced(folder);
         foreach (string old in before?.Packages.Select(static p => p.File).Except(files.Select(static f => f.File)) ?? []) File.Delete(old);
     }
 
@@ -140,7 +141,6 @@ public sealed class PackageWriter(string platform)
     // Pictures of one folder share their pages, each atlas has its own.
     private IEnumerable<WrittenAsset> Sprites()
     {
-        var taken = kept.SelectMany(static k => k.Assets).Select(static a => a.Key).ToHashSet(); // pages are numbered through all packages
         foreach (var group in sprites.GroupBy(static s => (s.Package, Folder: s.Kind == AssetKind.Atlas ? s.Key : s.Key[..Math.Max(s.Key.LastIndexOf('/'), 0)])))
         {
             var pages = new SpritePages([.. group.SelectMany(static s => s.Pictures)]);
@@ -148,7 +148,7 @@ public sealed class PackageWriter(string platform)
             for (int i = 0; i < pages.Count; i++)
             {
                 int page = i;
-                string key = Enumerable.Range(0, int.MaxValue).Select(number => $"{group.Key.Folder}#{number}").First(taken.Add);
+                string key = $"{group.Key.Folder}#{group.Key.Package}.{page}";
                 var on = pages.On(page).ToArray();
                 foreach (var (picture, pixels) in on) made[picture] = picture.ToSprite(key, pixels);
                 yield return new WrittenAsset(key, AssetKind.Texture, group.Key.Package, [.. group.SelectMany(static s => s.Labels).Distinct()])

@@ -8,7 +8,9 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
 {
     private const int PieceBytes = 1 << 20;
 
-    private string Beside => File + ".new";
+    private const string Unplaced = ".new";
+
+    private string Beside => File + Unplaced;
 
     /// <summary>Writes the assets and notes where each lies.</summary>
     internal static WrittenPackage Write(string file, WrittenAsset[] assets)
@@ -31,6 +33,12 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, PieceBytes);
         byte[] hash = SHA256.HashData(stream);
         return hash.AsSpan().SequenceEqual(package.Hash) ? new WrittenPackage(file, stream.Length, hash, Changed: false) : null;
+    }
+
+    /// <summary>Removes what a build that was cut off left behind.</summary>
+    internal static void DeleteUnplaced(string folder)
+    {
+        foreach (string left in Directory.GetFiles(folder, "*" + Unplaced)) System.IO.File.Delete(left);
     }
 
     internal void Place()

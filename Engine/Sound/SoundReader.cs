@@ -14,7 +14,7 @@ internal sealed class SoundReader : IAssetReader<SoundClip>
     public SoundClip Finish(object decoded)
     {
         var (file, bytes, samples) = ((SoundFile, ReadOnlyMemory<byte>, short[]?))decoded;
-        return new SoundClip(file, bytes, samples);
+        return new SoundClip(file, samples is null ? bytes : default, samples);
     }
 
     private static short[] ReadAll(SoundFile file)

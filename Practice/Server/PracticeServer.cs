@@ -40,6 +40,8 @@ public sealed class PracticeServer : IDisposable
             residents.Settle();
             Market.Settle();
         }
+        if (settings.KeepsCalendar)
+            _ = new EventCalendar(World, settings.Clock);
         if (settings.AllowsWords)
             World.Chat.Words = new TryingWords(World, residents).Take;
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);

@@ -29,6 +29,9 @@ public sealed record ServerSettings
     /// <summary>Whether every player may use the chat's words for trying things.</summary>
     public bool AllowsWords { get; init; }
 
+    /// <summary>Whether events begin by the calendar, too.</summary>
+    public bool KeepsCalendar { get; init; }
+
     /// <summary>The folder of the accounts.</summary>
     public string Data { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "VelquorPractice");
@@ -41,7 +44,7 @@ public sealed record ServerSettings
     /// <summary>Reads the options of the command line; null when they make no sense.</summary>
     public static ServerSettings? Parse(string[] args)
     {
-        var settings = new ServerSettings();
+        var settings = new ServerSettings { KeepsCalendar = true };
         for (var i = 0; i + 1 < args.Length; i += 2)
         {
             var value = args[i + 1];

@@ -69,7 +69,8 @@ internal sealed class PackagedCatalog : Catalog
         int package = bytes.Take<ushort>();
         long offset = bytes.Take<long>();
         uint length = bytes.Take<uint>(), unpacked = bytes.Take<uint>();
-        if (package >= packages.Length || length > unpacked || unpacked > int.MaxValue || !Enum.IsDefined(kind)) throw new InvalidDataException($"\"{key}\" cannot be anywhere.");
+        bool isWhole = length == unpacked && length <= int.MaxValue;
+        if (package >= packages.Length || !isWhole && !UnpackedBytes.MayUnpack(length, unpacked) || !Enum.IsDefined(kind)) throw new InvalidDataException($"\"{key}\" cannot be anywhere.");
         uint checksum = bytes.Take<uint>();
         ulong source = bytes.Take<ulong>();
         var itsLabels = bytes.Take<ushort>(bytes.Take<byte>()).ToArray();

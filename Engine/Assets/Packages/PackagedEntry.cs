@@ -23,7 +23,7 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
         var bytes = OpenPacked();
         if (length == unpacked) return (bytes.Memory, bytes);
         using IDisposable packed = bytes;
-        var made = new UnpackedBytes(bytes.GetSpan(), unpacked);
+        var made = UnpackedBytes.Of(bytes.GetSpan(), unpacked) ?? throw new InvalidDataException($"{Kind} \"{Key}\" in the package {package.Name} cannot be unpacked.");
         return (made.Memory, made);
     }
 

@@ -10,6 +10,9 @@ namespace Ombra;
 /// </summary>
 internal static unsafe class PackedBlock
 {
+    /// <summary>No block holds more bytes for each of its own.</summary>
+    internal const int MostTimes = byte.MaxValue;
+
     private const int ShortestMatch = 4, LongField = 15, Wide = 16;
 
     /// <summary>The block, or null when it would be longer than <paramref name="most"/> bytes.</summary>

@@ -9,24 +9,32 @@ namespace Ombra;
 /// </summary>
 internal sealed unsafe class UnpackedBytes : MemoryManager<byte>
 {
-    // What is smaller, or saves less, is read where it lies.
-    private const int WorthPacking = 4096;
+    // What is smaller or larger, or saves less, is read where it lies.
+    private const int WorthPacking = 4096, Largest = 1 << 28;
     private const double MostLeft = 0.8;
 
     private readonly int length;
     private byte* start;
 
-    /// <exception cref="InvalidDataException">The bytes are no block of this length.</exception>
-    internal UnpackedBytes(ReadOnlySpan<byte> packed, int length)
+    private UnpackedBytes(int length)
     {
         this.length = length;
         start = (byte*)NativeMemory.Alloc((nuint)length);
-        if (PackedBlock.Unpack(packed, GetSpan())) return;
-        Dispose(true);
-        throw new InvalidDataException("The asset cannot be unpacked.");
     }
 
-    internal static bool MayPack(byte[] made) => made.Length >= WorthPacking;
+    internal static bool MayPack(byte[] made) => made.Length is >= WorthPacking and <= Largest;
+
+    /// <summary>Whether a block of this length can hold as much: a catalog may come from a server, and memory is taken for what it says.</summary>
+    internal static bool MayUnpack(uint packed, uint length) => packed < length && length <= Math.Min(Largest, (long)packed * PackedBlock.MostTimes);
+
+    /// <summary>None when the bytes are no block of this length.</summary>
+    internal static UnpackedBytes? Of(ReadOnlySpan<byte> packed, int length)
+    {
+        var made = new UnpackedBytes(length);
+        if (PackedBlock.Unpack(packed, made.GetSpan())) return made;
+        made.Dispose(true);
+        return null;
+    }
 
     /// <summary>The bytes as a package holds them; the same ones when packing them does not pay.</summary>
     internal static byte[] Pack(byte[] made) => MayPack(made) && PackedBlock.Pack(made, (int)(made.Length * MostLeft)) is { } packed ? packed : made;

@@ -10,19 +10,19 @@ public sealed partial class GuiImage
         float unit = UnitsOf(picture);
         return Mode == GuiDraw.Sliced
             ? new Vector2(picture.Border.X + picture.Border.Z, picture.Border.Y + picture.Border.W) * unit
-            : picture.Size * unit;
+            : picture.Size * Crop.Size * unit;
     }
 
     protected override void Build(VertexBuilder into)
     {
         var (place, picture, color) = (Entity.Rect!.Rect, Picture, (Color32)Color);
-        if (Mode == GuiDraw.Sliced && picture is not null && picture.Border != default)
+        if (Mode == GuiDraw.Sliced && picture is not null && picture.Border != default && Crop == Whole)
         {
             Slice(into, place, picture, color);
             return;
         }
-        if (KeepAspect && picture is not null) place = Fit(place, picture.Size);
-        if (Mode != GuiDraw.Filled) Show(into, place, color, picture, Whole, Whole);
+        if (KeepAspect && picture is not null) place = Fit(place, picture.Size * Crop.Size);
+        if (Mode != GuiDraw.Filled) Show(into, place, color, picture, Crop, Whole);
         else if (Fill == GuiFill.Radial) Sweep(into, place, picture?.Uv ?? Whole, color);
         else
         {
@@ -34,7 +34,7 @@ public sealed partial class GuiImage
                 GuiFill.Bottom => new RectF(0, 0, 1, part),
                 _ => new RectF(0, 1 - part, 1, part),
             };
-            Show(into, Part(place, shown), color, picture, shown, shown);
+            Show(into, Part(place, shown), color, picture, Part(Crop, shown), shown);
         }
     }
 

@@ -12,6 +12,9 @@ public sealed partial class GuiImage : GuiGraphic
     /// <summary>Shown instead while it is set.</summary>
     public Sprite? Override { get; set => Set(ref field, value); }
 
+    /// <summary>The part of the sprite that is shown, as a share of it from its bottom left. A part has no borders, and a radial filling shows the whole.</summary>
+    [Stored] public RectF Crop { get; set => Set(ref field, value); } = Whole;
+
     [Stored] public GuiDraw Mode { get; set => Set(ref field, value); }
 
     /// <summary>Whether a sliced sprite has its middle.</summary>

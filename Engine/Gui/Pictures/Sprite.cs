@@ -42,8 +42,8 @@ public sealed class Sprite : EngineObject
     /// <param name="part">In its pixels, from the bottom left. What reaches beyond the texture is cut off.</param>
     public Sprite Cut(RectF part) => new(Texture, InTexture(part), new Vector2(0.5f), PerUnit) { Seam = Seam.Within(part.X, part.Width) };
 
-    /// <summary>Where the texture has a part of it.</summary>
-    public RectF InTexture(RectF part)
+    // Where the texture has a part of it.
+    private RectF InTexture(RectF part)
     {
         float x = Math.Clamp(Pixels.X + Seam.Kept(part.X), 0, Texture.Width - 1), y = Math.Clamp(Pixels.Y + part.Y, 0, Texture.Height - 1);
         float width = part.Width - Seam.Within(part.X, part.Width).Width;

@@ -11,7 +11,12 @@ internal sealed class ChatPictureMaker(string folder) : IMaker
     private const int MarkTexture = 64, AnimatedTiers = 3, Frames = 10;
     private const uint Ink = 0xFF2C160B;
 
-    private static readonly string[] s_code = ["Practice/Builder/Chat", "Practice/Builder/Kit"];
+    private static readonly string[] s_code =
+    [
+        "Practice/Builder/Chat", "Practice/Builder/Kit",
+        "Code/Core/Game/Chat/CUIChat.RankMarks.cs", "Code/Core/Game/Whispers/COffline2622Emoticon.cs",
+    ];
+
     private static readonly uint[] s_tierColors = [0xFFE9C67C, 0xFFC8D8D4, 0xFFC08A5E, 0xFF8FC2BC, 0xFF93A25E, 0xFF8A8468];
 
     public IEnumerable<Recipe> Recipes() =>

@@ -7,7 +7,7 @@ internal sealed class EffectMaker(string folder) : IMaker
     [
         new("effects", () => new EffectFiles(KitLine.ReadFolder(folder)).Make())
         {
-            Sources = [folder], Code = ["Practice/Builder/Kit", "Practice/Builder/Effects"],
+            Sources = [folder], Code = ["Practice/Builder/Kit", "Practice/Builder/Effects", "Practice/Builder/Pictures/Shapes.cs"],
         },
     ];
 }

@@ -11,7 +11,7 @@ internal sealed class IconMaker : IMaker
     // Windows show this much of an item's texture, from its upper left corner; of a skill's they show all.
     private const int ItemSize = 45;
 
-    private static readonly string[] s_code = ["Practice/Builder/Kit", "Practice/Builder/Icons"];
+    private static readonly string[] s_code = ["Practice/Builder/Kit", "Practice/Builder/Icons", "Code/Core/Game/Items/GameBase.ItemFiles.cs"];
 
     private readonly List<KitLine> _lines;
     private readonly Dictionary<string, IconGround> _grounds = [];

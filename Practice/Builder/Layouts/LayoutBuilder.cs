@@ -57,7 +57,16 @@ internal sealed class LayoutBuilder
     /// <summary>Adds the textures that only the game's side shows.</summary>
     public void AddTexturesTo(PackageWriter packages) => DataPacks.AddTextures(packages, Write(_pictures.Built.Where(built => !IsShared(built.Value))));
 
-    /// <summary>Adds the templates and their pictures to the engine's packages.</summary>
+    /// <summary>Adds the large pictures, which both sides show.</summary>
+    public void AddSharedTo(PackageWriter packages)
+    {
+        var shared = _pictures.Built.Where(built => IsShared(built.Value)).ToArray();
+        DataPacks.AddTextures(packages, Write(shared));
+        foreach (var (name, picture) in shared)
+            packages.AddSprite(UiTextureAddress.Of(name).Address, DataPacks.AddressOf(name), picture.Width, picture.Height, new Vector4(picture.Border));
+    }
+
+    /// <summary>Adds the templates and their other pictures to the engine's packages.</summary>
     public void AddTo(PackageWriter packages)
     {
         foreach (var window in _windows)
@@ -67,11 +76,7 @@ internal sealed class LayoutBuilder
             if (window.Mobile != null)
                 packages.Add(UiSets.AddressFor(window.Id, UiSet.Mobil), AssetKind.Template, LayoutTemplate.Write(window, window.Mobile, UiSet.Mobil, _pictures));
         }
-        var built = _pictures.Built.ToLookup(picture => IsShared(picture.Value));
-        DataPacks.AddTextures(packages, Write(built[true]));
-        foreach (var (name, picture) in built[true])
-            packages.AddSprite(UiTextureAddress.Of(name).Address, DataPacks.AddressOf(name), picture.Width, picture.Height, new Vector4(picture.Border));
-        foreach (var (name, picture, png) in SideBySide.Select(built[false], one => (one.Key, one.Value, one.Value.ToNarrowPng())))
+        foreach (var (name, picture, png) in SideBySide.Select(_pictures.Built.Where(picture => !IsShared(picture.Value)), one => (one.Key, one.Value, one.Value.ToNarrowPng())))
             packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border), picture.Seam);
         foreach (var (key, part) in _pictures.Built.Values.SelectMany(picture => picture.Parts.Select(part => (part.Key, picture.Part(part.Value)))))
             packages.AddSprite(key, part.ToNarrowPng(), default, part.Seam);

@@ -33,6 +33,7 @@ internal sealed class WindowContent
     {
         KeptPackages.Add(packages, folder, RecipeCache.FingerprintOf(_recipe),
             ("windows", DataPacks.BootLabel, () => _layouts.Value.AddTo(packages)),
+            ("paintings", DataPacks.BootLabel, () => _layouts.Value.AddSharedTo(packages)),
             ("window_textures", DataPacks.DataLabel, () => _layouts.Value.AddTexturesTo(packages)));
         foreach (var (name, size) in JsonSerializer.Deserialize<Dictionary<string, int[]>>(_files[1].Content)!)
             data.ListTexture(name, size[0], size[1], LayoutBuilder.TextureFormat, levels: 1);

@@ -10,9 +10,13 @@ internal static class CompiledCode
     private static readonly Assembly[] s_assemblies =
         [.. new[] { typeof(Recipe), typeof(UiWindowRoot), typeof(CQ7Base), typeof(TablePackage), typeof(Log), typeof(Entity) }.Select(type => type.Assembly)];
 
-    // The game's rules and windows shape no content; the rows of its tables do.
+    // The game's rules and windows shape no content, but for the rows of its tables, wherever they lie, and what makers ask for names and sizes.
     private static readonly string[] s_unused = ["/Code/Core/Game/", "/Code/Core/Option/"];
-    private const string TableRows = "/Code/Core/Game/Data/";
+    private static readonly string[] s_used =
+    [
+        "/Code/Core/Game/Data/", "/__TABLE_",
+        "/CQ7FXBundleGame.cs", "/CUIChat.RankMarks.cs", "/COffline2622Emoticon.cs", "/COfflinePusAtlas.cs", "/GameBase.ItemFiles.cs",
+    ];
 
     private static readonly Lazy<(string File, byte[] Checksum)[]> s_files = new(() =>
         [.. s_assemblies.SelectMany(Read).Where(source => MayShapeContent(source.File)).OrderBy(source => source.File, StringComparer.Ordinal)]);
@@ -38,7 +42,9 @@ internal static class CompiledCode
     // What the build generates has the number of the commit in it.
     private static bool MayShapeContent(string file) =>
         !file.Contains("/obj/", StringComparison.Ordinal)
-        && (file.Contains(TableRows, StringComparison.Ordinal) || !s_unused.Any(folder => file.Contains(folder, StringComparison.Ordinal)));
+        && (IsIn(file, s_used) || !IsIn(file, s_unused));
+
+    private static bool IsIn(string file, string[] places) => places.Any(place => file.Contains(place, StringComparison.Ordinal));
 
     private static List<(string File, byte[] Checksum)> Read(Assembly assembly)
     {

@@ -17,7 +17,7 @@ internal static class MapSprites
                 packages.AddSprite(Family + name, png, default);
         }))
         {
-            Code = ["Practice/Builder/Pictures/MapSprites.cs", "Engine/Build", "Engine/Assets"],
+            Code = ["Practice/Builder/Pictures/MapSprites.cs", "Practice/Builder/Kit/Pixmap.cs", "Engine/Build", "Engine/Assets"],
             Values = pictures.ToString(),
         };
     }

@@ -69,15 +69,21 @@ internal sealed class SoundBuilder
         fingerprint.Add(string.Concat(_recipes.Select(RecipeCache.FingerprintOf)));
         fingerprint.Add(CompiledCode.All);
         fingerprint.Add(tables.SoundSources().Select(file => file.Hash));
-        KeptPackages.Add(packages, folder, fingerprint.ToString(), ("sounds", DataPacks.BootLabel, AddSounds));
+        // Whoever has an older version fetches only the packages that differ.
+        KeptPackages.Add(packages, folder, fingerprint.ToString(),
+        [
+            .. _recipes.GroupBy(recipe => PackageOf(recipe.Sources[0])).Select(package => (package.Key, DataPacks.BootLabel, (Action)(() => AddSounds(package)))),
+            ("sound_catalog", DataPacks.BootLabel, () => packages.Add(AudioCatalog.Key, AssetKind.Record, SourceValue.Parse(AudioCatalog.Key, Catalog(tables.Sounds())))),
+        ]);
 
-        void AddSounds()
+        void AddSounds(IEnumerable<Recipe> recipes)
         {
-            foreach (var (address, file) in RecipeCache.Shared.Get(_recipes))
+            foreach (var (address, file) in RecipeCache.Shared.Get(recipes))
                 packages.Add(address, AssetKind.Sound, file);
-            packages.Add(AudioCatalog.Key, AssetKind.Record, SourceValue.Parse(AudioCatalog.Key, Catalog(tables.Sounds())));
         }
     }
+
+    private static string PackageOf(string source) => "sounds_" + Path.GetFileNameWithoutExtension(source);
 
     private byte[] Catalog(IEnumerable<__TABLE_SOUND> numbers) => JsonSerializer.SerializeToUtf8Bytes(new
     {

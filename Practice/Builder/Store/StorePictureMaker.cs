@@ -11,6 +11,7 @@ internal sealed class StorePictureMaker : IMaker
     [
         "Practice/Builder/Store", "Practice/Builder/Kit", "Practice/Builder/Pictures",
         "Practice/Builder/Layouts/Plate.cs", "Practice/Builder/Layouts/LayoutCommon.cs", "Practice/Builder/Layouts/BuiltPicture.cs",
+        "Code/Core/Game/Store/Premium/COfflinePusAtlas.cs",
     ];
 
     private readonly string[] _sources;
@@ -25,7 +26,7 @@ internal sealed class StorePictureMaker : IMaker
         var kit = new ModelKit(Path.Combine(content, "models"));
         _sources = [folder, plates];
         _lines = [.. KitLine.ReadFolder(folder)];
-        _values = $"{string.Join('\n', COfflinePusAtlas.s_Data)}\n{kit.SourceOf(_lines.SelectMany(line => line.Groups).SelectMany(words => words))}";
+        _values = kit.SourceOf(_lines.SelectMany(line => line.Groups).SelectMany(words => words));
         _painter = new(() => new SheetPainter(_lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), kit));
     }
 

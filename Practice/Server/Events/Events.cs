@@ -1,7 +1,8 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>
-/// The events that a great realm starts by its calendar. In this one the word "+event" does; a feature with an event of its own offers it here.
+/// The events that a great realm starts by its calendar. In this one the word "+event" does, and <see cref="EventCalendar"/> some of them;
+/// a feature with an event of its own offers it here.
 /// </summary>
 internal sealed class Events
 {

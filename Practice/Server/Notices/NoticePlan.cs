@@ -18,7 +18,8 @@ internal sealed class NoticePlan
 
     public required WeeklyEvent[] Events { get; init; }
 
+    /// <param name="Starts">The word of the event that begins then.</param>
     /// <param name="Days">A bit for each, the lowest for Sunday.</param>
     /// <param name="Level">The lowest that may take part.</param>
-    internal sealed record WeeklyEvent(string Name, byte Days, TimeOnly[] Times, byte Level);
+    internal sealed record WeeklyEvent(string Name, string Starts, byte Days, TimeOnly[] Times, byte Level);
 }

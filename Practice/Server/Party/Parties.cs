@@ -117,7 +117,7 @@ internal sealed class Parties
         member.Zone.Tell(PacketWriter.Of(WIZ_STATE_CHANGE).U32(member.Id).U8(LeaderMark).U32(Convert.ToUInt32(leads)), except: member);
     }
 
-    private static bool AreLevelsClose(int one, int other) =>
+    public static bool AreLevelsClose(int one, int other) =>
         Math.Abs(one - other) <= LevelsAlwaysClose || 2 * Math.Max(one, other) <= 3 * Math.Min(one, other);
 
     private Party? LedBy(Visitor visitor) => Of(visitor) is { } party && party.Leader == visitor ? party : null;

@@ -33,7 +33,11 @@ internal sealed partial class ResidentCompany
     /// <summary>Has the nearest resident of a player's nation who is free to do so invite him.</summary>
     public void Invite(Visitor player)
     {
-        if (Nearest(player, other => other.Nation == player.Nation && (_world.Parties.Of(other)?.Leader ?? other) == other) is { } host)
+        if (Nearest(player, other => other.Nation == player.Nation && (_world.Parties.Of(other)?.Leader ?? other) == other) is not { } host)
+            return;
+        if (!Parties.AreLevelsClose(host.Character.Level, player.Character.Level))
+            Chat.Tell(player, $"{host.Character.Name} has level {host.Character.Level}, too far from yours for a party. +level changes yours.");
+        else
             Later(host, Party.Message(PARTY_CREATE).Text16(player.Character.Name).U8(0));
     }
 

@@ -11,6 +11,16 @@ public class TextureFormatTests
         Assert.Equal(1, TextureFormat.LevelCount(256, 256, false));
     }
 
+    [Fact]
+    public void What_is_clear_keeps_its_colour_in_the_smaller_levels()
+    {
+        byte[] clear = [200, 100, 50, 0], red = [255, 0, 0, 255];
+        var picture = Enumerable.Repeat(clear, 64).SelectMany(pixel => pixel).ToArray();
+        red.CopyTo(picture, 4);
+        var level = TextureFileWriter.Pack("", picture, 8, 8, D3DFormat.A8R8G8B8, mips: true).Mips[1];
+        Assert.Equal([0, 0, 255, 63, 50, 100, 200, 0], level[..8]);
+    }
+
     [Theory]
     [InlineData(D3DFormat.R8G8B8, new byte[] { 1, 2, 3 }, new byte[] { 3, 2, 1, 255 })]
     [InlineData(D3DFormat.A8R8G8B8, new byte[] { 1, 2, 3, 4 }, new byte[] { 3, 2, 1, 4 })]

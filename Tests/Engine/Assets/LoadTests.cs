@@ -118,7 +118,7 @@ public class LoadTests : AssetsTest
         writer.Add("ui/hud", AssetKind.Atlas, Place("hud"));
         writer.Add("ui/icon", AssetKind.Sprite, Picture("icon.png", 5, 5, Blue, Red));
         writer.Add("ui/pc/window", AssetKind.Template, window.Save());
-        writer.Add("material", AssetKind.Material, Source("m.json", """{ "shader": "Gui", "queue": 3100, "values": [ { "name": "_BaseMap", "texture": "ui#0" } ] }"""));
+        writer.Add("material", AssetKind.Material, Source("m.json", """{ "shader": "Gui", "queue": 3100, "values": [ { "name": "_BaseMap", "texture": "ui#main.0" } ] }"""));
         Publish(writer);
 
         var handle = Ombra.Assets.Load<Template>("ui/pc/window");
@@ -141,7 +141,7 @@ public class LoadTests : AssetsTest
 
         var material = Ombra.Assets.Load<Material>("material").Wait()!;
         Assert.Equal(3100, material.Queue);
-        Assert.Same(Ombra.Assets.Load<Texture>("ui#0").Wait(), material.Main);
+        Assert.Same(Ombra.Assets.Load<Texture>("ui#main.0").Wait(), material.Main);
     }
 
     [Fact]

@@ -49,12 +49,41 @@ public class PackageTests : AssetsTest
         Assert.Equal(noise, Ombra.Assets.Load<Texture>("noise").Wait()!.Pixels());
         Assert.Equal(noise, Ombra.Assets.Load<Texture>("again").Wait()!.Pixels());
 
+        // No block holds as much as this one promises.
+        byte[] good = File.ReadAllBytes(catalog), greedy = [.. good];
+        int unpacked = good.AsSpan().IndexOf("plate"u8) + "plate".Length + 1 + 2 + 8 + 4;
+        BitConverter.TryWriteBytes(greedy.AsSpan(unpacked), 200_000_000);
+        File.WriteAllBytes(catalog, greedy);
+        Assert.Contains("plate", Assert.Throws<InvalidDataException>(() => Ombra.Assets.AddCatalog(catalog, "greedy")).Message);
+
         // What an older program built is nothing to build upon.
-        byte[] good = File.ReadAllBytes(catalog);
         File.WriteAllBytes(catalog, [.. good[..4], 1, 0, .. good[6..]]);
         Assert.Throws<InvalidDataException>(() => Ombra.Assets.AddCatalog(catalog, "old"));
         writer.Save(Place("built"));
         Assert.Equal(good, File.ReadAllBytes(catalog));
+    }
+
+    [Fact]
+    public void A_build_that_keeps_a_package_gives_the_same_files_as_one_that_makes_all()
+    {
+        Build("kept", pictures: 1);
+        Build("kept", pictures: 2);
+        Build("fresh", pictures: 2);
+        foreach (string file in Directory.GetFiles(Place("fresh"))) Assert.Equal(File.ReadAllBytes(file), File.ReadAllBytes(Path.Combine(Place("kept"), Path.GetFileName(file))));
+
+        // Two such pictures need two pages.
+        void Build(string folder, int pictures)
+        {
+            var writer = new PackageWriter("desktop") { Package = "first" };
+            for (int i = 0; i < pictures; i++) writer.Add($"ui/{i}", AssetKind.Sprite, Picture($"{i}.png", 1500, 1500, new(1, 2, 3), new(4, 5, 6)));
+            if (!writer.Keep(Place(folder), "mark"))
+            {
+                writer.Package = "second";
+                writer.Add("mark", AssetKind.Bytes, Array.Empty<byte>());
+                writer.Add("ui/small", AssetKind.Sprite, Picture("small.png", 10, 10, new(1, 2, 3), new(4, 5, 6)));
+            }
+            writer.Save(Place(folder));
+        }
     }
 
     [Fact]

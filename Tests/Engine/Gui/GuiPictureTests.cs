@@ -85,6 +85,9 @@ public class GuiPictureTests : Drawing.DrawingTest
         Assert.Equal("RGGGGGB.", Shown(whole, GuiDraw.Simple, 70));
         Assert.Equal("RGGGGG..", Shown(whole, GuiDraw.Filled, 70));
         Assert.Equal("RGGB....", Shown(whole, GuiDraw.Sliced, 40));
+        image.Crop = new RectF(4 / 7f, 0, 3 / 7f, 1);
+        Assert.Equal("GGB.....", Shown(whole, GuiDraw.Simple, 30));
+        image.Crop = new RectF(0, 0, 1, 1);
         Assert.Equal("GGB.....", Shown(whole.Cut(new RectF(4, 0, 3, 1)), GuiDraw.Simple, 30));
         Assert.Equal("GG......", Shown(whole.Cut(new RectF(3, 0, 2, 1)), GuiDraw.Simple, 20));
 

@@ -75,8 +75,14 @@ public sealed class AchievementTests : IDisposable
         joris.Character.Deeds.Achievements[CrabSupper] = new AchievementProgress { State = AchieveState.Finished };
         player.Send(AchieveCode.Of(AchieveCode.CoverTitle).U16(CrabSupper).U16(0));
         Client.Until(() => Q7Lang.Plain(CGameBase.s_pOPMgr!.UPCGetByID(joris.Id, true)!.TagliAd83()) == "[Crab Catcher] Joris");
-        Client.Click(titles.Control("btn_close"));
-        Assert.False(COffline2622AchieveMini.s_pInstance!.m_bVisible);
+        Client.Strike(Key.Escape);
+        Client.Click("btn_title");
+        Client.Step(2); // their list has the keys now
+        Client.Strike(Key.Escape);
+        Client.Step(2);
+        Assert.Equal((true, false), (titles.m_bVisible, COffline2622AchieveMini.s_pInstance!.m_bVisible));
+        Client.Strike(Key.Escape);
+        Assert.False(titles.m_bVisible);
         Client.Strike(Key.U);
         Client.Wait(1);
         Client.Picture("achievements/over-the-heads");

@@ -28,6 +28,7 @@ public sealed class ChallengeTests
         garrow.Health = 1;
         client.Until(() => client.ChatLines.Any(line => line.EndsWith("Tilda has won the duel.", StringComparison.Ordinal)));
         Assert.False(CGameBase.s_pPlayer!.IsHostileTarget(talk.See(talk.Bob)));
+        client.Until(() => !CGameBase.s_pPlayer.m_bAttackContinous); // else she would run after him
 
         client.Say("+duel");
         client.Until(() => client.Message != null);

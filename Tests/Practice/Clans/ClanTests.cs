@@ -53,7 +53,9 @@ public sealed class ClanTests
         client.Click("btn_clan_notice");
         client.Type("Şafakta iskelede");
         client.Picture("clans/notice");
-        client.Click("btn_notice_ok");
+        client.Strike(Key.Enter);
+        client.Click("btn_clan_memo");
+        client.Strike(Key.Escape);
         client.Click("btn_clan_memo");
         client.Type("Founder");
         client.Click("btn_memo_ok");

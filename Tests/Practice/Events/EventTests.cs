@@ -25,6 +25,17 @@ public sealed class EventTests : IDisposable
     public void Dispose() => _play.Dispose();
 
     [Fact]
+    public void An_event_of_the_calendar_begins_when_its_time_has_come()
+    {
+        var clock = new StoppedClock();
+        _ = new EventCalendar(Client.Server.World, clock);
+        Client.Say("+level 40");
+        Client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 40);
+        clock.Now = new(2025, 3, 9, 20, 0, 0, TimeSpan.Zero);
+        Client.Until(() => Entry.m_bVisible && Entry.TextOf("str_title") == "Border Defense War");
+    }
+
+    [Fact]
     public void The_border_war_is_announced_joined_scored_and_leaves_nothing()
     {
         Client.Say("+event");

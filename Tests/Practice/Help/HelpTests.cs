@@ -115,7 +115,9 @@ public sealed class HelpTests
         client.Say("/help");
         client.Step(2);
         Assert.True(CUIGmHelp.IsOpen);
-        Assert.Contains("/notice  {text}\n    Shows a notice to all players.\n", CUIGmHelp.ContentText());
+        Assert.Contains("/party\n    Invites the chosen player to your party.\n", CUIGmHelp.ContentText());
+        Assert.Contains("/drops  {percent}\n", CUIGmHelp.ContentText()); // as the text table has it
+        Assert.DoesNotContain("/notice", CUIGmHelp.ContentText());
         var window = CUIGmHelp.s_pInstance!;
         client.Point(window);
         client.Roll(-1);
@@ -129,6 +131,7 @@ public sealed class HelpTests
         Assert.All(lines[..^3], line => Assert.InRange(measure.GetStringRealWidth(line), 400, 480));
         Assert.Equal(("", 200), (lines[^2], lines[^1].Length));
 
+        CGameBase.s_pPlayer!.m_InfoBase.iAuthority = GameDef.AUTHORITY_MANAGER;
         Q7Lang.SetLanguage(1);
         client.Step();
         Assert.Contains("Bütün oyunculara bir duyuru gösterir.", CUIGmHelp.ContentText());

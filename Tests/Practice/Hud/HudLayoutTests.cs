@@ -40,7 +40,7 @@ public sealed class HudLayoutTests
     {
         using var client = new WholeClient(new ClientSetup { Size = (1024, 768), IsLively = true }).Start();
         client.EnterWorld();
-        Fill(client, withPet: zone is not (840 or 950)); // where a party leaves no room for both the pet's bars and the score
+        Fill(client);
         (CGameBase.s_pPlayer!.m_InfoExt.iZoneCur, CGameBase.s_pPlayer.m_InfoBase.iLevel) = (zone, 60);
         client.Hear(PacketWriter.Of(Packets.WIZ_KELVARET).U8(2).U32(600));
         client.Hear(PacketWriter.Of(Packets.WIZ_MAP_EVENT).U8(2).U16(1250).U16(980));
@@ -123,7 +123,7 @@ public sealed class HudLayoutTests
     }
 
     // All that can stand on the screen during a fight. The bonus's notice lies over the side column until it is closed.
-    private static void Fill(WholeClient client, bool withPet = true)
+    private static void Fill(WholeClient client)
     {
         client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count > 0 && CMobil25.Known && CGorevKapat79.Etkin); // which follows the server's own quests
         var own = CGameBase.s_pPlayer!;
@@ -140,11 +140,8 @@ public sealed class HudLayoutTests
         for (ushort quest = 100; quest <= 105; quest++)
             quests.U16(quest).U8(QuestState.InProgress);
         client.Hear(quests);
-        if (withPet)
-        {
-            client.Hear(PacketWriter.Of(Packets.WIZ_PET).U8(1).U8(5).U8(1).U16(0).U32(1).Text16("Clicker").U8(0).U8(7).U16(42)
-                .U16(100).U16(80).U16(50).U16(40).I16(9000).U16(130).U16(60).Skip(6));
-        }
+        client.Hear(PacketWriter.Of(Packets.WIZ_PET).U8(1).U8(5).U8(1).U16(0).U32(1).Text16("Clicker").U8(0).U8(7).U16(42)
+            .U16(100).U16(80).U16(50).U16(40).I16(9000).U16(130).U16(60).Skip(6));
         client.Wait(2);
         Assert.True(COffline2622QuestMiniTip.s_pInstance!.m_bVisible);
         Game.m_pUINotice.SetVisible(false);

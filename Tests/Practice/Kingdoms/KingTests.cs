@@ -187,7 +187,7 @@ public sealed class KingTests
         COfflineUI.Find<CQ7UIEdit>(Main.m_pUIOfflineKingNominate, "edit_id")!.SetString("");
         client.Click("edit_id");
         client.Type(name);
-        client.Click("btn_ok");
+        client.Strike(Key.Enter);
         client.Answer($"Do you nominate {name}?", "Btn_Yes");
         UntilTold(client, told);
     }

@@ -155,6 +155,7 @@ public sealed class LayoutTests : IDisposable
         layouts.WriteFiles(_folder["data"]);
         var packages = new PackageWriter(Assets.PlatformFolder);
         layouts.AddTo(packages);
+        layouts.AddSharedTo(packages);
         packages.Save(_folder["packages"]);
         Assets.AddCatalog(Path.Combine(_folder["packages"], PackageWriter.CatalogName), "built");
     }

@@ -78,6 +78,22 @@ public sealed class ContentUpdateTests : IDisposable
     }
 
     [Fact]
+    public void A_new_version_is_fetched_only_where_it_differs()
+    {
+        Open();
+        _realm.PublishNext();
+        var known = Directory.GetFiles(Path.Combine(Files.Data, "packages")).Select(Path.GetFileName).ToHashSet();
+        var published = Directory.GetFiles(Path.Combine(_realm.Folder, "desktop/8"), "*.opak");
+        var same = published.Where(file => known.Contains(TablePackage.Sha256Hex(File.ReadAllBytes(file)))).ToArray();
+        Assert.InRange(same.Length, 1, published.Length - 1);
+        Array.ForEach(same, File.Delete);
+        _realm.StartClient();
+        Open();
+        Assert.True(ContentUpdateScreen.ContentUsable, ContentUpdateStatus.Current.Message);
+        Assert.NotNull(ContentSourceSelect.Create(out _)!.Read(@"UI\co_tooltip.uif"));
+    }
+
+    [Fact]
     public void A_package_that_went_bad_on_the_disk_is_fetched_anew_by_the_next_start()
     {
         Open();

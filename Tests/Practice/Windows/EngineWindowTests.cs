@@ -18,7 +18,9 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
         _screen = screen;
         Loop.Init(new LoopOptions { Width = 1024, Height = Height, Title = Title });
         var packages = new PackageWriter(Assets.PlatformFolder);
-        new LayoutBuilder(ContentSources.Folder).AddTo(packages);
+        var layouts = new LayoutBuilder(ContentSources.Folder);
+        layouts.AddTo(packages);
+        layouts.AddSharedTo(packages);
         packages.Save(_folder.Path);
         Assets.AddCatalog(_folder[PackageWriter.CatalogName], "played");
 

@@ -99,8 +99,7 @@ public sealed class BridgedContentTests : BridgeTest
         Assert.Same(shownA.Sprite, shownB.Sprite);
 
         for (var i = 0; i < 8; i++) a.SetUVRect(i / 16f, 0, 0.5f + i / 16f, 1);
-        var raw = Go(a).Child("uv")!.Get<GuiPicture>()!;
-        Assert.Equal((false, true, 4f / whole.Texture.Width), (shownA.Enabled, raw.Enabled, raw.Uv.Width));
+        Assert.Equal((whole, new RectF(7 / 16f, 0, 0.5f, 1)), (shownA.Sprite, shownA.Crop)); // one that moves needs no sprite for each part
         b.SetTex("");
         Assert.True(shownB.Sprite);
     }

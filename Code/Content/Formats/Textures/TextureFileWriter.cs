@@ -61,7 +61,7 @@ public static class TextureFileWriter
         return level;
     }
 
-    /// <summary>Half the picture; what shows through does not tint its neighbours, but keeps its colour, which some shaders use alone.</summary>
+    /// <summary>Half the picture. What shows through does not tint its neighbours, but keeps its colour: not every shader heeds the alpha.</summary>
     private static byte[] Halve(ReadOnlySpan<byte> rgba, int width, int height)
     {
         var (w, h) = (width / 2, height / 2);
@@ -70,25 +70,25 @@ public static class TextureFileWriter
         {
             for (var x = 0; x < w; x++)
             {
-                int r = 0, g = 0, b = 0, alpha = 0, weights = 0;
+                int r = 0, g = 0, b = 0, alpha = 0;
                 for (var i = 0; i < 4; i++)
-                    alpha += PixelAt(rgba, i)[3];
+                    alpha += rgba[At(i) + 3];
                 for (var i = 0; i < 4; i++)
                 {
-                    var pixel = PixelAt(rgba, i);
-                    var weight = alpha > 0 ? pixel[3] : 1;
+                    var pixel = rgba.Slice(At(i), 4);
+                    var weight = alpha == 0 ? 1 : pixel[3];
                     r += pixel[0] * weight;
                     g += pixel[1] * weight;
                     b += pixel[2] * weight;
-                    weights += weight;
                 }
+                var weights = alpha == 0 ? 4 : alpha;
                 var to = half.AsSpan((y * w + x) * 4, 4);
                 to[0] = (byte)(r / weights);
                 to[1] = (byte)(g / weights);
                 to[2] = (byte)(b / weights);
                 to[3] = (byte)(alpha / 4);
 
-                ReadOnlySpan<byte> PixelAt(ReadOnlySpan<byte> from, int i) => from.Slice(((2 * y + i / 2) * width + 2 * x + i % 2) * 4, 4);
+                int At(int i) => ((2 * y + i / 2) * width + 2 * x + i % 2) * 4;
             }
         }
         return half;

@@ -45,9 +45,9 @@ public sealed class COffline2622AchieveMini : COffline2622Window
         s_pOwner25 = pTitle;
         if (pTitle is not { m_bVisible: true })
         {
-            s_bUserClosed25 = false;
             if (s_pInstance is { m_bVisible: true } shown)
-                shown.SetVisible(false);
+                shown.Close();
+            s_bUserClosed25 = false;
             return;
         }
         if (s_bUserClosed25 || Get() is not { } window)
@@ -81,7 +81,14 @@ public sealed class COffline2622AchieveMini : COffline2622Window
         if ((s_pOwner25 ?? COffline2622Title.s_pInstance) is { m_bVisible: true })
             base.OnRender();
         else
-            SetVisible(false);
+            Close();
+    }
+
+    /// <summary>Hides it until the window of titles is opened anew.</summary>
+    public override void Close()
+    {
+        s_bUserClosed25 = true;
+        base.Close();
     }
 
     public override bool OnScroll(CQ7UIScrollBar bar)
@@ -91,13 +98,6 @@ public sealed class COffline2622AchieveMini : COffline2622Window
         m_iTop = bar.GetCurrentPos();
         Fill();
         return true;
-    }
-
-    /// <summary>Also by Escape: the next tick would show it again.</summary>
-    public override void Close()
-    {
-        s_bUserClosed25 = true;
-        base.Close();
     }
 
     private static COffline2622AchieveMini? Get()

@@ -145,7 +145,8 @@ public sealed partial class CUIVarious : CUIFocusWindow
 
     public void UpdateKnightsInfo() => m_pPageKnights.UpdateExceptList();
 
-    private static void ShowTitles()
+    /// <summary>Opens the titles, which have a window of their own, for the tab of this window and of the clan's.</summary>
+    internal static void ShowTitles()
     {
         if (CGameProcedure.s_pProcMain is not { m_pUITitle25: { } titles } main)
             return;

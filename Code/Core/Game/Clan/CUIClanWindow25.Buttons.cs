@@ -18,6 +18,14 @@ public sealed partial class CUIClanWindow25
         {
             m_iTop25 = m_pScroll.GetCurrentPos();
         }
+        else if (_notice?.IsDone(sender, message) == true)
+        {
+            _notice.Finish(SendNotice25);
+        }
+        else if (_memo?.IsDone(sender, message) == true)
+        {
+            _memo.Finish(SendMemo25);
+        }
         else if (message == UIMSG_BUTTON_CLICK && Array.FindIndex(m_Rows, row => row?.sel == sender) is >= 0 and var row)
         {
             m_iSel25 = m_iTop25 + row;
@@ -110,6 +118,7 @@ public sealed partial class CUIClanWindow25
             case "btn_clan": ResetTabs(); break; // The click has released it
             case "btn_state": ShowCharacter(main.m_pUIVar, main.m_pUIVar.m_pBtn_State); break;
             case "btn_friends": ShowCharacter(main.m_pUIVar, main.m_pUIVar.m_pBtn_Friends); break;
+            case "btn_title": CUIVarious.ShowTitles(); break;
             case "btn_close": SetVisible(false); break;
             default: return false;
         }

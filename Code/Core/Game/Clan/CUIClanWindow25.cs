@@ -95,6 +95,8 @@ public sealed partial class CUIClanWindow25 : CUIFocusWindow
         base.Tick();
     }
 
+    public override bool OnKeyPress(int key) => _notice?.ClosesBy(key) == true || _memo?.ClosesBy(key) == true || base.OnKeyPress(key);
+
     // An edit that nobody sees must not keep the keyboard.
     protected override void OnHidden25() => CloseEditors();
 

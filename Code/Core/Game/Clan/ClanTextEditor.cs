@@ -39,6 +39,18 @@ internal sealed class ClanTextEditor
         Close();
     }
 
+    /// <summary>Escape ends the editing, not the window.</summary>
+    public bool ClosesBy(int key)
+    {
+        if (key != DInput.DIK_ESCAPE || _group is not { m_bVisible: true })
+            return false;
+        Close();
+        return true;
+    }
+
+    /// <summary>Whether Return was pressed in this editor.</summary>
+    public bool IsDone(CQ7UIBase sender, uint message) => message == Q7UIDef.UIMSG_EDIT_RETURN && sender == _edit;
+
     public void Close()
     {
         _edit?.KillFocus();

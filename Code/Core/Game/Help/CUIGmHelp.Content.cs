@@ -49,15 +49,17 @@ public sealed partial class CUIGmHelp
     public void BuildContent()
     {
         m_iLang = Q7Lang.Current;
-        m_pTitle?.SetString(Q7Lang.L(" GM Commands", " GM Komutları"));
+        var isGameMaster = CGameBase.s_pPlayer?.m_InfoBase.iAuthority == GameDef.AUTHORITY_MANAGER;
+        m_pTitle?.SetString(isGameMaster ? Q7Lang.L(" GM Commands", " GM Komutları") : Q7Lang.L("Commands", "Komutlar"));
         m_pNote?.SetString(Q7Lang.L(
             "Type a command in the chat box and press Enter.   {x} = required, [x] = optional",
             "Komutu sohbet kutusuna yazıp Enter'a basın.   {x} = zorunlu, [x] = isteğe bağlı"));
 
         m_Content.Clear();
-        foreach (var entry in GmCommandHelp.Entries)
+        foreach (var entry in isGameMaster ? GmCommandHelp.Entries : GmCommandHelp.ForPlayers)
         {
-            m_Content.Add((entry.Usage.Length > 0 ? $"{entry.Command}  {Q7Lang.ToGame(entry.Usage)}" : entry.Command, Gold));
+            var command = Typed(entry.Command);
+            m_Content.Add((entry.Usage.Length > 0 ? $"{command}  {Q7Lang.ToGame(entry.Usage)}" : command, Gold));
             var description = Q7Lang.L(entry.En, entry.Tr.Length > 0 ? entry.Tr : entry.En);
             foreach (var line in Wrap(m_Lines.FirstOrDefault(), description, WrapWidth))
                 m_Content.Add(("    " + line, White));

@@ -6,8 +6,8 @@ public static class GmCommandHelp
     /// <summary>A command as it is typed, what follows it ({x} must, [x] may), and what it does in English and Turkish.</summary>
     public sealed record Entry(string Command, string Usage, string En, string Tr);
 
-    /// <summary>All commands, in the order of the window: those of everybody, of the king and of game masters.</summary>
-    public static readonly Entry[] Entries =
+    /// <summary>The commands of everybody, and those of the king.</summary>
+    public static readonly Entry[] ForPlayers =
     [
         new("/whisper", "{name}", "Chooses the player whom your whispers go to.", "Fısıltılarınızın gideceği oyuncuyu seçer."),
         new("/town", "", "Takes you back to town. You need half of your health.", "Sizi şehre geri götürür. Canınızın yarısı gerekir."),
@@ -35,7 +35,12 @@ public static class GmCommandHelp
         new("/rain", "{percent}", "King: makes it rain.", "Kral: yağmur yağdırır."),
         new("/snow", "{percent}", "King: makes it snow.", "Kral: kar yağdırır."),
         new("/clear", "{percent}", "King: clears the sky.", "Kral: havayı açar."),
+    ];
 
+    /// <summary>All commands, in the order of the window: those of game masters come last.</summary>
+    public static readonly Entry[] Entries =
+    [
+        .. ForPlayers,
         new("/goto", "{x} {z}", "Takes you to a place in this zone.", "Sizi bu bölgedeki bir noktaya götürür."),
         new("/visible", "", "Shows you to everybody again.", "Sizi yeniden herkese gösterir."),
         new("/invisible", "", "Hides you from other players.", "Sizi diğer oyunculardan gizler."),

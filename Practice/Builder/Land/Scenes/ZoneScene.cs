@@ -13,8 +13,8 @@ internal static class ZoneScene
     /// <summary>The code that makes scenes of the land.</summary>
     public static readonly string[] Code =
     [
-        "Practice/Builder/Land", "Practice/Builder/Kit", "Engine/Build", "Engine/Assets", "Engine/Draw", "Code/Core/Base/Maths",
-        "Code/View/World", "Code/View/Host/Content",
+        "Practice/Builder/Land", "Practice/Builder/Kit", "Engine/Build", "Engine/Assets", "Engine/Draw", "Engine/Values", "Code/Core/Base/Maths",
+        "Code/Core/Shared/Files", "Code/View/World", "Code/View/Host/Content", "Code/View/Host/Game/TessunGame.ZoneScenes.cs",
     ];
 
     /// <summary>Makes the scene and the baked file of each terrain that was made and that a row names, in a package of their own.</summary>

@@ -58,7 +58,8 @@ public sealed partial class CPlayerMySelf
 
     private void TickAttack()
     {
-        if (TargetPointerCheck(false) is not { } target)
+        // Who stops being an enemy, as after a duel, is not run after.
+        if (TargetPointerCheck(false) is not { } target || !IsHostileTarget(target))
         {
             Main?.CommandEnableAttackContinous(false, null);
             return;

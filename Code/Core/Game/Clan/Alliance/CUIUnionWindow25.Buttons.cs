@@ -11,6 +11,11 @@ public sealed partial class CUIUnionWindow25
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
+        if (_notice?.IsDone(sender, message) == true)
+        {
+            _notice.Finish(SendNotice25);
+            return true;
+        }
         if (message != UIMSG_BUTTON_CLICK || Main is not { } main)
             return false;
         var id = sender.m_szID.ToLowerInvariant();
@@ -108,6 +113,7 @@ public sealed partial class CUIUnionWindow25
                 break;
             case "btn_state": ShowCharacter(main.m_pUIVar, main.m_pUIVar.m_pBtn_State); break;
             case "btn_friends": ShowCharacter(main.m_pUIVar, main.m_pUIVar.m_pBtn_Friends); break;
+            case "btn_title": CUIVarious.ShowTitles(); break;
             case "btn_close": SetVisible(false); break;
             default: return false;
         }

@@ -66,6 +66,8 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
 
     public override bool OnKeyPress(int key)
     {
+        if (_notice?.ClosesBy(key) == true)
+            return true;
         if (key != DInput.DIK_ESCAPE || !m_bVisible)
             return base.OnKeyPress(key);
         SetVisible(false);

@@ -8,7 +8,7 @@ public sealed partial class PortBridge
     private const int SubSpriteCap = 1024;
     private const int TexAddrCap = 4096;
 
-    // A picture whose part has changed so often moves all the time: it shows the texture itself from then on.
+    // A picture whose part has changed so often moves all the time: from then on it gets no sprite for each part.
     private const int UvScrollAfter = 8;
 
     private static readonly string[] s_Families = ["kod", "bolge", "npcportre", "semboller", "kartlar", "ekranlar", "karakterselect"];
@@ -25,7 +25,6 @@ public sealed partial class PortBridge
     {
         if (!Find(img, out Node? node) || !node.Img) return;
         node.Img.Color = UiNodeMeta.ToColor(img.m_Color);
-        if (node.Raw) node.Raw.Color = node.Img.Color;
 
         __FLOAT_RECT part = img.m_frcUVRect;
         var uv = new RectF(part.left, part.top, part.right - part.left, part.bottom - part.top);
@@ -46,7 +45,6 @@ public sealed partial class PortBridge
         else if (node.Dynamic)
         {
             node.Img.Enabled = false;
-            if (node.Raw) node.Raw.Enabled = false;
         }
     }
 
@@ -92,18 +90,19 @@ public sealed partial class PortBridge
         if (!node.Img || !sprite) return;
         _baseSprites[node] = sprite;
         bool isWhole = uv.Width <= 0 || Math.Abs(uv.X) < 0.002f && Math.Abs(uv.Y) < 0.002f && Math.Abs(uv.Width - 1) < 0.004f && Math.Abs(uv.Height - 1) < 0.004f;
-        // A texture alone knows nothing of seams.
-        if (node.UvScroll && sprite.Seam == default && (node.Raw || !isWhole))
-        {
-            ApplyRaw(node, sprite, uv);
-            return;
-        }
-        if (node.Raw) node.Raw.Enabled = false;
-        node.Img.Sprite = isWhole ? sprite : SubSprite(sprite, uv);
+        node.Img.Sprite = isWhole || node.UvScroll ? sprite : SubSprite(sprite, uv);
+        node.Img.Crop = isWhole || !node.UvScroll ? new RectF(0, 0, 1, 1) : SharesFromBelow(uv);
         node.Img.Enabled = true;
     }
 
-    // The part of a sprite in its pixels, from the bottom left. The game counts from the top.
+    // The game counts from the top.
+    private static RectF SharesFromBelow(RectF uv)
+    {
+        float x = Math.Clamp(uv.X, 0, 1), y = Math.Clamp(1 - uv.Y - uv.Height, 0, 1);
+        return new RectF(x, y, Math.Min(uv.Width, 1 - x), Math.Min(uv.Height, 1 - y));
+    }
+
+    // The part of a sprite in its pixels, from the bottom left.
     private static RectF SubRect(Sprite sprite, RectF uv)
     {
         Vector2 size = sprite.Size;
@@ -130,24 +129,5 @@ public sealed partial class PortBridge
             sprite.Destroy();
             _subSprites.Remove(key);
         }
-    }
-
-    private static void ApplyRaw(Node node, Sprite sprite, RectF uv)
-    {
-        if (!node.Raw)
-        {
-            RectNode rect = new Entity("uv", node.Img!.Entity, rect: true).Rect!;
-            (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, default);
-            node.Raw = rect.Entity.Add<GuiPicture>();
-            node.Raw.Hits = false;
-        }
-        RectF r = sprite.InTexture(SubRect(sprite, uv));
-        var size = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
-        Vector2 at = r.Min / size, part = r.Size / size;
-        node.Raw.Texture = sprite.Texture;
-        node.Raw.Uv = sprite.Texture.TopFirst ? new RectF(at.X, 1 - at.Y, part.X, -part.Y) : RectF.From(at, part);
-        node.Raw.Color = node.Img!.Color;
-        node.Raw.Enabled = true;
-        node.Img.Enabled = false;
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class PortBridge
     private static readonly ConditionalWeakTable<Entity, StrongBox<(byte State, string? Caption)>> s_dressed = [];
 
     (float Width, float Height)? IUiNativeNodes.SpriteSize(CQ7UIBase picture) =>
-        NodeOf(picture)?.Go.Get<GuiImage>()?.Sprite is { } sprite ? (sprite.Size.X, sprite.Size.Y) : null;
+        NodeOf(picture)?.Go.Get<GuiImage>() is { Sprite: { } sprite, Crop: var part } ? (sprite.Size.X * part.Width, sprite.Size.Y * part.Height) : null;
 
     void IUiNativeNodes.DressLike(CQ7UIBase button, CQ7UIBase model, string caption)
     {

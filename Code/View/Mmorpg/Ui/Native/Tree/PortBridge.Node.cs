@@ -50,7 +50,6 @@ public sealed partial class PortBridge
         public RectF LastUv;
         public int UvMoves;
         public bool UvScroll;
-        public GuiPicture? Raw;
 
         // The pictures of a button's states.
         public bool KaliciBasili; // In English: "stays pressed".
