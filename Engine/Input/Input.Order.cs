@@ -2,6 +2,7 @@ namespace Ombra;
 
 // Typed text is heard at once, but the game acts on keys and clicks only later in the frame. So that text never overtakes the Tab, Enter or
 // click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that follows.
+// Keypads hear keys, not text, and who compares frames can't tell in which order two keys went down: so digits come one a frame.
 public static partial class Input
 {
     private static readonly Key[] Steering =
@@ -9,10 +10,16 @@ public static partial class Input
         Key.Tab, Key.Enter, Key.NumpadEnter, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.UpArrow, Key.DownArrow, Key.Home, Key.End, Key.Delete,
     ];
 
+    /// <summary>What a keypad takes: each changes what the one before it has written.</summary>
+    private static readonly Key[] Spelling =
+    [
+        Key.Digit0, Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Backspace,
+    ];
+
     /// <summary>Events of the system that are not applied yet, in order.</summary>
     private static readonly List<SystemEvent> Backlog = new(16);
 
-    /// <summary>The steering keys that the last frame saw down. Who compares frames has to see one up before it is pressed again.</summary>
+    /// <summary>The steering and spelling keys that the last frame saw down. Who compares frames has to see one up before it is pressed again.</summary>
     private static KeyboardState seenDown = new();
 
     private static void ApplyInOrder(bool heard)
@@ -21,20 +28,27 @@ public static partial class Input
         Backlog.AddRange(SystemEvents.Queue);
         SystemEvents.Queue.Clear();
 
-        bool steered = false;
+        bool steered = false, spelt = false;
         int done = 0;
         for (; done < Backlog.Count; done++)
         {
             var e = Backlog[done];
             if (!heard && Begins(e.Kind)) continue;
-            bool steers = e is { Kind: SystemEventKind.KeyDown, Repeat: false } && Array.IndexOf(Steering, e.Key) >= 0;
-            if (steered && Types(e) || steers && seenDown[e.Key] && !keys[e.Key].Down) break;
+            bool steers = IsStruck(e, Steering), spells = IsStruck(e, Spelling);
+            if (steered && Types(e) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
             Apply(e);
             steered |= steers || e.Kind == SystemEventKind.MouseDown;
+            spelt |= spells;
         }
         Backlog.RemoveRange(0, Math.Min(done, Backlog.Count));
-        foreach (var key in Steering) seenDown[key] = keys[key].Down || keys[key].WentDown;
+        foreach (var key in Steering) See(key);
+        foreach (var key in Spelling) See(key);
+
+        static void See(Key key) => seenDown[key] = keys[key].Down || keys[key].WentDown;
     }
+
+    private static bool IsStruck(in SystemEvent e, Key[] among) =>
+        e is { Kind: SystemEventKind.KeyDown, Repeat: false } && Array.IndexOf(among, e.Key) >= 0;
 
     // A control character belongs to the key that came just before it.
     private static bool Types(in SystemEvent e) => e is { Kind: SystemEventKind.KeyDown } or { Kind: SystemEventKind.Text, Text: >= ' ' };

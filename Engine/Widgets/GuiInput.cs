@@ -71,6 +71,13 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         End();
     }
 
+    /// <summary>Marks the whole text, so that what is typed replaces it.</summary>
+    public void MarkAll()
+    {
+        edit.Mark(0, edit.Text.Length);
+        ShowCaret();
+    }
+
     /// <summary>Shows the text as it now is.</summary>
     public void RefreshLabel()
     {

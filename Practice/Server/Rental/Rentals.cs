@@ -45,7 +45,10 @@ internal sealed class Rentals
                 visitor.Send(answer.I16(isNear ? Register(visitor, packet) : NotTaken));
                 break;
             case Packets.RENTAL_LEND:
-                visitor.Send(answer.I16(isNear ? Rent(visitor, packet.read_short()) : Cannot));
+                var rented = isNear ? Rent(visitor, packet.read_short()) : Cannot;
+                visitor.Send(answer.I16(rented));
+                if (rented == Done)
+                    SendBoard(visitor, Answer(Packets.RENTAL_REPORT)); // what a player has lent is gone from it
                 break;
             case Packets.RENTAL_ITEM_CANCEL:
                 visitor.Send(answer.I16(isNear ? TakeBack(visitor, packet.read_short()) : Cannot));

@@ -97,20 +97,22 @@ internal sealed class Magic(GameWorld world)
 
     private void BeginCast(Fighter caster, Skill skill, MagicRecord use)
     {
-        caster.Skills.Cast = (skill, use.Target, world.Now);
+        caster.Skills.Cast = (skill, use.Target, Math.Max(world.Now, caster.Skills.FreeAt));
         caster.Zone.Tell(use.Write(Packets.MAGIC_CASTING));
     }
 
     /// <summary>Ends a cast, or makes an instant use. A monster's cast is ended by the client of its target.</summary>
     private bool Release(Visitor player, Fighter caster, Skill skill, MagicRecord use)
     {
-        var wasCast = caster.Skills.Cast is var (begun, target, _) && begun == skill && target == use.Target;
-        // A frame of a slow machine can be longer than a cast. What the cast has saved, its player waits afterwards.
-        var saved = wasCast ? Math.Max(0, caster.Skills.Cast!.Value.Since + skill.CastTime * ShortestCastShare - world.Now) : 0;
+        var wasCast = caster.Skills.Cast is var (begun, target, since) && begun == skill && target == use.Target && world.Now >= since;
         if (caster != player && !(caster is Creature && wasCast && use.Target == player.Id))
             return false;
         if (wasCast)
+        {
+            // A frame of a slow machine can be longer than a cast. What this one has saved, the next has to wait for.
+            caster.Skills.FreeAt = caster.Skills.Cast!.Value.Since + skill.CastTime * ShortestCastShare;
             caster.Skills.Cast = null;
+        }
         if (caster != player)
             return caster.IsAlive;
         if ((skill.CastTime > 0 && !wasCast) || !_rules.MayUse(player, skill) || !_rules.MayAim(player, skill, use, wasCast ? EscapeLeeway : 0))
@@ -118,7 +120,7 @@ internal sealed class Magic(GameWorld world)
             Refuse(player, use);
             return false;
         }
-        _rules.Pay(player, skill, saved);
+        _rules.Pay(player, skill);
         return true;
     }
 

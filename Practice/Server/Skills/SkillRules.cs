@@ -34,9 +34,9 @@ internal sealed class SkillRules(GameWorld world)
         };
     }
 
-    public void Pay(Visitor player, Skill skill, double wait)
+    public void Pay(Visitor player, Skill skill)
     {
-        player.Skills.ReadyAt[skill.Id] = world.Now + wait + skill.RecastTime;
+        player.Skills.ReadyAt[skill.Id] = world.Now + skill.RecastTime;
         if (skill.Mana > 0)
             Vitals.ChangeMana(player, -skill.Mana);
         if (skill.Item != 0)

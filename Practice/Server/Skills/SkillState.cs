@@ -5,6 +5,9 @@ internal sealed class SkillState
 {
     public (Skill Skill, int Target, double Since)? Cast { get; set; }
 
+    /// <summary>When the last cast was over, or should have been.</summary>
+    public double FreeAt { get; set; }
+
     /// <summary>The skill whose shape a player has taken.</summary>
     public (uint Skill, double Until)? Form { get; set; }
 

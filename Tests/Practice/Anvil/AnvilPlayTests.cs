@@ -45,6 +45,8 @@ public sealed class AnvilPlayTests : IDisposable
         Client.Until(() => anvil.PreviewItemId25 == Tempered + 1);
         Client.Click("btn_ok");
         Client.Picture("anvil/question");
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_UPGRADE, () => Client.Strike(Key.Enter))); // it may cost the sword
+        Assert.False(CGameProcedure.s_pProcMain!.m_pUIChatDlg.IsChatMode());
         anvil.ConfirmOk25();
         Watch(anvil, "img_s_load_4", "strike");
         Watch(anvil, "img_s_load_15", "won");

@@ -72,7 +72,7 @@ public sealed class RentalTests : IDisposable
         Client.Picture("rental/board");
         var cell = Board.m_Cells.Single(cell => cell.Item?.GetItemID() == Axe);
         owner.Character.Money = Bags.MostMoney - 6; // the fee would vanish
-        Client.Click(cell.Area!);
+        Client.Click(cell.Area!, WholeClient.RightButton);
         _play.UntilLine("That item is out");
         owner.Character.Money = owners;
         Client.Click(cell.Area!);
@@ -80,8 +80,7 @@ public sealed class RentalTests : IDisposable
         _play.Settle();
         Assert.Equal((own - 7, owners + 7), (_play.OnServer.Character.Money, owner.Character.Money));
         Assert.True(_play.OnServer.Character.Items[_play.SlotOf(Axe)] is { IsFree: false, Expires: > 0 });
-        Client.Click(cell.Area!, WholeClient.RightButton);
-        Client.Until(() => Client.InfoLines.Count(line => line.StartsWith("That item is out", StringComparison.Ordinal)) == 2);
+        Client.Until(() => Board.m_bVisible && Board.m_Cells.TrueForAll(cell => cell.Item?.GetItemID() != Axe));
     }
 
     [Fact]

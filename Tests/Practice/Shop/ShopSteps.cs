@@ -23,7 +23,6 @@ internal static class ShopSteps
             client.Click(item!.pUIIcon!, WholeClient.RightButton);
             if (count == null)
                 return;
-            CQ7UIWndBase.s_pCountableItemEdit!.SetQuantity(-1);
             client.Type($"{count}");
             client.Roll(Key.Digit0, Key.Enter);
             Assert.False(CGameProcedure.s_pProcMain!.m_pUIChatDlg.IsChatMode());

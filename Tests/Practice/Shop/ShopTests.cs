@@ -61,7 +61,7 @@ public sealed class ShopTests : IDisposable
         _client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
         _client.Click(COfflineUI.Find(_client.Find("group01"), "btn_rebuy")!);
         _client.Picture("shop/buy-back");
-        _client.Click("btn_ok");
+        _client.Strike(Key.Enter);
         _client.Until(() => LastLine == "Bought back: Turnip");
         _client.UntilBagAgrees();
         Assert.Equal((376, 12), (Own.iGold, Bag.BagSlot(1)!.iCount));

@@ -17,9 +17,9 @@ public sealed class SkillPlayTests
         var boar = field.Spawn(Boar, 1.5f, 1.5f);
         Assert.True(field.Use(skill, boar));
         Assert.False(field.Use(skill, boar));
+        field.Client.Until(() => Me.m_InfoExt.iMSP == field.Hero.MaxMana - Row(skill).iExhaustMSP); // soon it recovers
         field.Client.Until(() => Playing(Row(skill).iTargetFX).Count == 1);
         Assert.True(boar.Health < boar.MaxHealth);
-        Assert.Equal(field.Hero.MaxMana - Row(skill).iExhaustMSP, Me.m_InfoExt.iMSP);
         field.Picture($"blow-{job}", 0.15f);
         Assert.Equal(field.Skills.m_pTbl_Type_1.Find(skill)!.iAct[0], Me.m_Chr.AniIndexCur());
     }
@@ -43,14 +43,18 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
-    public void An_arrow_leaves_though_a_long_frame_held_all_of_its_cast()
+    public void An_arrow_leaves_though_a_long_frame_held_all_of_its_cast_but_no_second_one_with_it()
     {
         using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
         var boar = field.Spawn(Boar, 10);
-        foreach (var step in new[] { Packets.MAGIC_CASTING, Packets.MAGIC_FLYING, Packets.MAGIC_EFFECTING })
-            new MagicRecord(202003, field.Hero.Id, boar.Id).Send(step);
+        foreach (var skill in new uint[] { 202003, 202005 })
+        {
+            foreach (var step in new[] { Packets.MAGIC_CASTING, Packets.MAGIC_FLYING, Packets.MAGIC_EFFECTING })
+                new MagicRecord(skill, field.Hero.Id, boar.Id).Send(step);
+        }
         field.Settle();
         Assert.True(boar.Health < boar.MaxHealth);
+        Assert.Equal(9, Bags.CountOf(field.Hero.Character, Arrow));
     }
 
     [Fact]

@@ -59,11 +59,10 @@ public sealed class PowerUpStoreTests : IDisposable
         Assert.Equal("1 / 2", Window.TextOf("txt_page"));
         Client.Click("btn_next");
         Client.Click("btn_next");
-        Assert.Equal(("2 / 2", 2), (Window.TextOf("txt_page"), Window.m_Cells.Count(cell => cell.m_bVisible)));
+        Assert.Equal(("2 / 2", 1), (Window.TextOf("txt_page"), Window.m_Cells.Count(cell => cell.m_bVisible)));
         Client.Click("edit_search");
         Client.Enter("PIKE b");
-        Assert.Equal(["Pike Broth", "Pike Broth", "Old Pike Broth", "Old Pike Broth"],
-            Window.m_Cells.Where(cell => cell.m_bVisible).Select(cell => cell.TextOf("item_name")));
+        Assert.Equal(["Pike Broth", "Old Pike Broth"], Window.m_Cells.Where(cell => cell.m_bVisible).Select(cell => cell.TextOf("item_name")));
         Store.Catalog([]);
         Assert.Equal(("1 / 1", 0), (Window.TextOf("txt_page"), Window.m_Cells.Count(cell => cell.m_bVisible)));
         Store.Categories([]);

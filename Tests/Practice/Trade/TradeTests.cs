@@ -85,6 +85,12 @@ public sealed class TradeTests : IDisposable
                     Client.Click("btn_cancel");
                 Client.Click(step switch { Step.Asking => "Btn_Cancel", Step.Asked => "Btn_No", _ => "btn_close" });
             },
+            step =>
+            {
+                if (step is Step.Counting or Step.TypingMoney)
+                    Client.Strike(Key.Escape);
+                Client.Strike(Key.Escape);
+            },
             step => BobSends(step == Step.Asking ? Trades.Message(EXCHANGE_AGREE).U8(0) : Trades.Message(EXCHANGE_CANCEL)),
             _ =>
             {

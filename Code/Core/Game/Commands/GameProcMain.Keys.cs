@@ -80,8 +80,8 @@ public partial class CGameProcMain
 
     private void ProcessNumberKeys()
     {
-        // The digits of a seal code must not drink potions, nor show others what they were.
-        if (COffline2622SealKey.s_pInstance is { m_bVisible: true })
+        // The digits of a code must not drink potions, nor show others what they were.
+        if (COffline2622SealKey.s_pInstance is { m_bVisible: true } || m_pUIVipPw25.m_bVisible)
             return;
         // The scan codes run from 1 to 9 and then 0, as the slots do.
         for (var slot = 0; slot < NumberKeys; slot++)

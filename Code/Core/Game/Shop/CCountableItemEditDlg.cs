@@ -24,8 +24,8 @@ public class CCountableItemEditDlg : CUIFocusWindow
     /// <summary>What was typed, up to the first character that is no digit; 0 without a number.</summary>
     public int GetQuantity() => GameProcMainCrt.atoi(Edit?.GetString());
 
-    /// <summary>Presets the number; -1 empties the field.</summary>
-    public void SetQuantity(int iQuantity) => Edit?.SetString(iQuantity == -1 ? "" : iQuantity.ToString(CultureInfo.InvariantCulture));
+    /// <summary>Presets the number, which typing replaces; -1 empties the field.</summary>
+    public void SetQuantity(int iQuantity) => Edit?.Preset(iQuantity == -1 ? "" : iQuantity.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Shows the question over the window that asks.</summary>
     /// <param name="eUW">The caller: one of the UIWND_ constants.</param>
@@ -52,6 +52,8 @@ public class CCountableItemEditDlg : CUIFocusWindow
         m_bLocked = false;
         SetVisibleWithNoSound(false);
         s_pFocusedEdit?.KillFocus();
+        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused == this)
+            manager.ReFocusUI(); // or Escape would not reach the window that has asked
     }
 
     public override bool Load(FileReader? reader)

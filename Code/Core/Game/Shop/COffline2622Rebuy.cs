@@ -96,6 +96,15 @@ public sealed class COffline2622Rebuy : COffline2622Window
         base.Close();
     }
 
+    /// <summary>Return and Escape answer the question while there is one.</summary>
+    public override bool OnKeyPress(int key)
+    {
+        if (m_pMsg is not { m_bVisible: true } || key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER or DInput.DIK_ESCAPE))
+            return base.OnKeyPress(key);
+        Answer(key != DInput.DIK_ESCAPE);
+        return true;
+    }
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != Q7UIDef.UIMSG_BUTTON_CLICK)

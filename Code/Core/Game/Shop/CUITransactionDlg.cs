@@ -88,7 +88,7 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
         var layouts = COfflineUI.UITable();
         m_pUITooltipDlg = CUIImageTooltipDlg.Of(this);
 
-        var box = m_pUIMsgBoxOkCancel = new CUIMsgBoxOkCancel().PageOf(this, layouts?.szMsgBoxOkCancel).Hidden();
+        var box = m_pUIMsgBoxOkCancel = new CUIMsgBoxOkCancel { IsReturnOk = true }.PageOf(this, layouts?.szMsgBoxOkCancel).Hidden();
         box.SetPos(m_rcRegion.left + (GetWidth() - box.GetWidth()) / 2, m_rcRegion.top + (GetHeight() - box.GetHeight()) / 2 - QuestionAboveMiddle);
 
         m_pStrMyGold = GetChildByID<CQ7UIString>("string_item_name");

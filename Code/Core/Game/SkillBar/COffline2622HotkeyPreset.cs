@@ -145,7 +145,7 @@ public sealed partial class COffline2622HotkeyPreset : CQ7UIBase
         const int AboveCentre = 80;
         if (m_pMsgBox == null)
         {
-            var box = new CUIMsgBoxOkCancel();
+            var box = new CUIMsgBoxOkCancel { IsReturnOk = true };
             box.Init(this);
             if (!box.LoadFromFile(COfflineUI.UITable()?.szMsgBoxOkCancel))
             {

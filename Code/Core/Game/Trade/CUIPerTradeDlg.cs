@@ -82,7 +82,7 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         Inventory.TakeBackBag(this);
     }
 
-    public void GoldUpdate() => COffline2622Window.Str(this, "string_money_inv")?.SetStringAsInt(CGameBase.s_pPlayer?.m_InfoExt.iGold ?? 0);
+    public void GoldUpdate() => COffline2622Window.Text(this, "string_money_inv", COffline2622Window.Num(CGameBase.s_pPlayer?.m_InfoExt.iGold ?? 0));
 
     public void ShowMoney(int own, long others)
     {

@@ -18,7 +18,7 @@ public sealed class CUITradeEditDlg(CSubProcPerTrade trade) : CQ7UIBase
     /// <summary>What was typed, up to the first character that is no digit; 0 without a number.</summary>
     public int GetQuantity() => GameProcMainCrt.atoi(Edit?.GetString());
 
-    public void SetQuantity(int quantity) => Edit?.SetString(quantity.ToString(CultureInfo.InvariantCulture));
+    public void SetQuantity(int quantity) => Edit?.Preset(quantity.ToString(CultureInfo.InvariantCulture));
 
     public void Open(bool bCountGold)
     {
@@ -26,8 +26,8 @@ public sealed class CUITradeEditDlg(CSubProcPerTrade trade) : CQ7UIBase
         COffline2622Window.Text(this, "String_PersonTradeEdit_Msg", fmt.format_text_resource(prompt));
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
-        SetQuantity(0);
         Edit?.SetFocus();
+        SetQuantity(0);
         if (trade.m_pUIPerTradeDlg is { m_rcRegion: var over })
             SetPos((over.left + over.right - GetWidth()) / 2, (over.top + over.bottom - GetHeight()) / 2);
     }

@@ -37,6 +37,13 @@ public partial class CQ7UIEdit : CQ7UIStatic
         GoOn();
     }
 
+    /// <summary>Proposes a text: it is marked, so what is typed replaces it.</summary>
+    public void Preset(string text)
+    {
+        SetString(text);
+        UiNative25.MarkText?.Invoke(this);
+    }
+
     /// <summary>Sets the most characters that the text may have, 0 for any number, and cuts a longer one.</summary>
     public void SetMaxString(int maximum)
     {

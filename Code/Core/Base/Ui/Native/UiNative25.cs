@@ -45,6 +45,12 @@ public static class UiNative25
     /// <summary>Gives a control's text the largest font size between two at which it fits.</summary>
     public static Action<CQ7UIString, float, float>? FitText;
 
+    /// <summary>Marks all that stands in an edit.</summary>
+    public static Action<CQ7UIEdit>? MarkText;
+
+    /// <summary>Waits for the pictures that are still loading, so that a window without a template shows whole from the start.</summary>
+    public static Action? FinishPictures;
+
     /// <summary>Makes the engine's object of a control take touches in a rectangle of the virtual screen.</summary>
     public static Action<CQ7UIBase, _RECT>? TouchArea;
 
@@ -96,6 +102,7 @@ public static class UiNative25
         VisibleChars = null;
         WriteOn = null;
         FitText = null;
+        (FinishPictures, MarkText) = (null, null);
         TouchArea = null;
     }
 }

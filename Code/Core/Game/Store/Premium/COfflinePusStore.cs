@@ -48,6 +48,7 @@ public sealed partial class COfflinePusStore : COffline2622Window
         }
         s_pInstance.Reload();
         s_pInstance.Open();
+        UiNative25.FinishPictures?.Invoke();
         return true;
     }
 

@@ -14,6 +14,11 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
 
     public CQ7UIButton? m_pBtn_OK { get; private set; }
 
+    /// <summary>
+    /// Whether Return is OK. For all else the player has to point at the button: who meant the chat shall not lose an item or a fortune.
+    /// </summary>
+    public bool IsReturnOk { get; init; }
+
     public void SetText(string? text)
     {
         _text?.SetString(text);
@@ -43,11 +48,12 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
         return true;
     }
 
-    /// <summary>Return is OK, and Escape cancels.</summary>
+    /// <summary>Escape cancels. Return never reaches the chat behind the question.</summary>
     public override bool OnKeyPress(int key)
     {
         if (key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER or DInput.DIK_ESCAPE)) return base.OnKeyPress(key);
-        Answer(key == DInput.DIK_ESCAPE ? Cancel : Ok);
+        if (key == DInput.DIK_ESCAPE) Answer(Cancel);
+        else if (IsReturnOk) Answer(Ok);
         return true;
     }
 

@@ -33,6 +33,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.FitText = bridge.FitText;
         UiNative25.WriteOn = bridge.WriteOn;
         UiNative25.TouchArea = bridge.TouchArea;
+        (UiNative25.FinishPictures, UiNative25.MarkText) = (UiIcons.Finish, bridge.MarkText);
         CUIQuestMenu.HostArrangement = NpcMenuArrangement.Of;
         COffline2622QuestMiniTip.HostPlaceRow = QuestRowArrangement.Place;
         UiNative25.CloneRenamed = bridge.CloneRenamed;
@@ -49,6 +50,7 @@ public sealed partial class PortBridge : IUiNativeSink
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (null, null, null);
         (UiNative25.MeasureText, UiNative25.VisibleChars, UiNative25.FitText) = (null, null, null);
         (UiNative25.WriteOn, UiNative25.TouchArea, UiNative25.CloneRenamed, CUIInventory.HostCancelDrag) = (null, null, null, null);
+        (UiNative25.FinishPictures, UiNative25.MarkText) = (null, null);
         UiNative25.PortMouse = false;
         Current = null;
     }

@@ -28,6 +28,11 @@ public sealed partial class PortBridge
         else node.Edit.Deactivate();
     }
 
+    private void MarkText(CQ7UIEdit edit)
+    {
+        if (Find(edit, out Node? node) && node.Edit) node.Edit.MarkAll();
+    }
+
     /// <summary>Whether a control is shown by a box of the engine right now.</summary>
     public static bool HasNativeEdit(CQ7UIEdit? edit) => edit != null && Current is { } bridge && bridge.Find(edit, out Node? node) && node.Edit && node.Go.ActiveInTree;
 

@@ -48,6 +48,12 @@ public static class UiIcons
         return sprite || string.IsNullOrEmpty(fallback) || fallback == address || TryGetReady(fallback, null, out sprite);
     }
 
+    /// <summary>Waits for all pictures that were asked for and are not there yet.</summary>
+    public static void Finish()
+    {
+        foreach (Icon icon in s_icons.Values.Where(static icon => !icon.Done).ToArray()) icon.Load.Wait();
+    }
+
     /// <summary>Puts a picture that the game registered under the address of its name. It may show already, or be asked for in vain.</summary>
     public static void Register(string name, CQ7Texture texture)
     {
@@ -74,7 +80,8 @@ public static class UiIcons
             icon.Finish(null);
             return icon;
         }
-        Assets.Load<Sprite>(address).Completed(load =>
+        icon.Load = Assets.Load<Sprite>(address);
+        icon.Load.Completed(load =>
         {
             if (!load.Ok) Log.warn("The picture {} could not be loaded: {}", address, load.Error);
             icon.Finish(load.Result);
@@ -99,6 +106,7 @@ public static class UiIcons
     private sealed class Icon
     {
         public readonly List<Action> Waiting = [];
+        public AssetHandle<Sprite> Load;
         public Sprite? Sprite;
         public bool Done;
 
