@@ -76,14 +76,14 @@ internal sealed class Challenges
         _world.Travel.Send(challenger, challenged.Zone, challenged.Place.Towards(challenger.Place, StepsApart), entersAnew: challenger.Peer != null);
         (challenger.Opponent, challenged.Opponent) = (challenged, challenger);
         _duels.Add(pair with { Until = _world.Now + SecondsOfADuel });
-        Announce(pair, $"The duel between {challenger.Character.Name} and {challenged.Character.Name} begins.");
+        Announce(pair, $"The duel between {challenger.Character.Name} and {challenged.Character.Name} begins. / Düello başladı.");
     }
 
     private void End(Pair duel, Visitor? winner)
     {
         _duels.Remove(duel);
         duel.Challenger.Opponent = duel.Challenged.Opponent = null;
-        Announce(duel, winner == null ? "The duel ends in a draw." : $"{winner.Character.Name} has won the duel.");
+        Announce(duel, winner == null ? "The duel ends in a draw. / Düello berabere bitti." : $"{winner.Character.Name} has won the duel. / Düelloyu kazandı.");
     }
 
     // The rules of the zone tell a client whom it may attack.

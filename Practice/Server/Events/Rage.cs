@@ -26,7 +26,7 @@ internal sealed class Rage
     {
         if (visitor.Zone.Number != WoodZone || visitor.Character.Level < LeastLevel)
         {
-            Chat.Tell(visitor, $"Rage needs +level {LeastLevel} and +zone {WoodZone}.");
+            Chat.Tell(visitor, $"Rage needs +level {LeastLevel} and +zone {WoodZone}. / Öfke için gereken bunlar.");
             return;
         }
         End(visitor);

@@ -60,7 +60,9 @@ internal sealed partial class Kingdoms
             kingdom.Lesson = gift;
         else
             kingdom.Luck = gift;
-        Announce(kingdom, $"The king wills it: {percent}% more {(withExperience ? "experience" : "luck with loot")} for half an hour.");
+        Announce(kingdom, withExperience
+            ? $"The king wills it: {percent}% more experience for half an hour. / Kralın buyruğu: yarım saat boyunca %{percent} fazla deneyim."
+            : $"The king wills it: {percent}% more luck with loot for half an hour. / Kralın buyruğu: yarım saat boyunca %{percent} fazla ganimet şansı.");
         return Done;
     }
 
@@ -72,7 +74,7 @@ internal sealed partial class Kingdoms
             return TooPoor;
         kingdom.Treasury -= (uint)money;
         _world.Bags.GiveMoney(player, (uint)money);
-        Announce(kingdom, fmt.sprintf("The king gives %s %'d Crell.", player.Character.Name, money));
+        Announce(kingdom, fmt.sprintf("The king gives %s %'d Crell. / Kralın ödülü.", player.Character.Name, money));
         return Done;
     }
 }

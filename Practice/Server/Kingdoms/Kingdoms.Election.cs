@@ -21,11 +21,11 @@ internal sealed partial class Kingdoms
                 kingdom.Nominators.Clear();
                 kingdom.Voters.Clear();
                 kingdom.Stage = ElectionStage.Nominations;
-                Announce(kingdom, "A king is to be elected. The registrar takes nominations.");
+                Announce(kingdom, "A king is to be elected. The registrar takes nominations. / Kral seçilecek. Adayları kâtip yazar.");
                 break;
             case ElectionStage.Nominations when kingdom.Candidates.Count > 0:
                 kingdom.Stage = ElectionStage.Voting;
-                Announce(kingdom, "The nominations are closed. Vote at the registrar's.");
+                Announce(kingdom, "The nominations are closed. Vote at the registrar's. / Adaylıklar kapandı. Oyunu kâtipte ver.");
                 break;
             default: Count(kingdom); break;
         }
@@ -72,7 +72,7 @@ internal sealed partial class Kingdoms
         if (result == Done)
         {
             kingdom.Candidates.Add(new(nominee!.Character.Name, nominee.Clan?.Name ?? "", nominee.Peer == null));
-            Announce(kingdom, $"{nominee.Character.Name} stands for election.");
+            Announce(kingdom, $"{nominee.Character.Name} stands for election. / Seçimde aday oldu.");
         }
         Answer(visitor, KingCode.Election, KingCode.Nominate, result);
     }
@@ -152,10 +152,10 @@ internal sealed partial class Kingdoms
         kingdom.Stage = ElectionStage.None;
         if (kingdom.Candidates.MaxBy(candidate => candidate.Votes) is not { Votes: > 0 } winner)
         {
-            Announce(kingdom, "Nobody was elected. The crown stays where it is.");
+            Announce(kingdom, "Nobody was elected. The crown stays where it is. / Kimse seçilmedi. Taç yerinde kalıyor.");
             return;
         }
         kingdom.Crown(winner.Name);
-        Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes.");
+        Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes. / Yeni kral seçildi.");
     }
 }

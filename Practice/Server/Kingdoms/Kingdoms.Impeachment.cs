@@ -53,7 +53,7 @@ internal sealed partial class Kingdoms
             return;
         kingdom.IsOnTrial = kingdom.Accusers.Count >= Needed;
         if (kingdom.IsOnTrial)
-            Announce(kingdom, $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts.");
+            Announce(kingdom, $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Kral gitsin mi? Oyları kâtip sayar.");
         Accused?.Invoke(kingdom);
     }
 
@@ -74,6 +74,6 @@ internal sealed partial class Kingdoms
             kingdom.Crown("");
         else
             kingdom.Acquit();
-        Announce(kingdom, isAgainst ? $"{king} is king no more." : $"{king} stays king.");
+        Announce(kingdom, isAgainst ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");
     }
 }

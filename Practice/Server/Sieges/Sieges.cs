@@ -57,8 +57,9 @@ internal sealed partial class Sieges
         if (seconds == 0)
             _attackers.Clear();
         Castle.Players.ForEach(Describe);
-        Announce(seconds > 0 ? "The siege of Mirvane has begun. The herald shows the way."
-            : Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane." : "The siege is over, and Mirvane stands empty.");
+        Announce(seconds > 0 ? "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir."
+            : Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane. / Kuşatma bitti. Mirvane sahibini buldu."
+            : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
     }
 
     /// <summary>Tells a player at the castle who holds it. Clients then take the siege for over, so the time left follows at once.</summary>
@@ -152,7 +153,7 @@ internal sealed partial class Sieges
             return;
         }
         GiveCastle(clan);
-        Announce($"The banner of {clan.Name} flies over Mirvane.");
+        Announce($"The banner of {clan.Name} flies over Mirvane. / Mirvane'de yeni bir sancak dalgalanıyor.");
     }
 
     private void Count(Fighter fallen, Fighter killer)

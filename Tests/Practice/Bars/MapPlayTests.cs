@@ -49,6 +49,9 @@ public sealed class MapPlayTests
     {
         using var client = Enter();
         client.Click("btn_NpcListopen");
+        client.Strike(Key.Escape);
+        Assert.False(COfflineUI.Find(Bar.m_pMiniMap25, "Group_NpcList")!.m_bVisible);
+        client.Click("btn_NpcListopen");
         client.Click("btn_paper");
         client.Click("str_NpcName_2");
         client.Step(2);
@@ -70,7 +73,8 @@ public sealed class MapPlayTests
     {
         using var client = Enter(language);
         client.Click("btn_NpcListopen");
-        foreach (var (row, name) in ((int, string)[])[(0, "Quill"), (1, "Pim"), (2, "Dorrit"), (3, "Merel"), (5, "Merel"), (6, "Merel"), (7, "Quill")])
+        string[] names = ["Quill", "Pim", "Dorrit", "Merel", "Tam", "Merel", "Merel", "Quill", "Tam", "Tansy", "Ibbet", "Tam"];
+        foreach (var (row, name) in names.Index())
         {
             client.Click($"str_NpcName_{row}");
             Assert.EndsWith(name, s_pOPMgr!.NPCGetByID(CUIStateBar.Offline2622MarkedNpc, true)?.IDString());

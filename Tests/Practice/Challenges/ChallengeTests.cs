@@ -26,7 +26,7 @@ public sealed class ChallengeTests
         client.Until(() => garrow.Health < garrow.MaxHealth);
         client.Picture("challenges/duel");
         garrow.Health = 1;
-        client.Until(() => client.ChatLines.Any(line => line.EndsWith("Tilda has won the duel.", StringComparison.Ordinal)));
+        client.Until(() => client.ChatLines.Any(line => line.Contains("Tilda has won the duel.", StringComparison.Ordinal)));
         Assert.False(CGameBase.s_pPlayer!.IsHostileTarget(talk.See(talk.Bob)));
         client.Until(() => !CGameBase.s_pPlayer.m_bAttackContinous); // else she would run after him
 

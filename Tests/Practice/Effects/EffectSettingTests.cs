@@ -11,6 +11,7 @@ public sealed class EffectSettingTests
     public void Effects_of_skills_look_alike_at_full_and_half_size_with_and_without_bloom()
     {
         using var field = new Field(Wizard);
+        field.Client.Until(() => TessunGame.Instance!.ZoneSceneActive && !Assets.AnyLoading); // all pictures have the same ground
         foreach (var bloom in (bool[])[false, true])
         {
             EffectStage.LookFine(bloom);

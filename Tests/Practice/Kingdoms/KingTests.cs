@@ -195,5 +195,5 @@ public sealed class KingTests
     private static void UntilTold(WholeClient client, string line) => client.Until(() => client.InfoLines.LastOrDefault() == line, line);
 
     private static void UntilChat(WholeClient client, string line) =>
-        client.Until(() => client.ChatLines.Any(said => said.EndsWith(line, StringComparison.Ordinal)), line);
+        client.Until(() => client.ChatLines.Any(said => said.Contains(line, StringComparison.Ordinal)), line);
 }

@@ -13,6 +13,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
     private const float SecondsBetweenRequests = 1.6f, SecondsBetweenBagChecks = 0.5f, DotsASecond = 4;
 
     private static readonly string[] SPIN = ["Turning . - Stop", "Turning .. - Stop", "Turning ... - Stop"];
+    private static readonly string[] s_SpinTr = ["Dönüyor . - Durdur", "Dönüyor .. - Durdur", "Dönüyor ... - Durdur"];
 
     public static COffline2622Chaotic? s_pInstance;
 
@@ -184,7 +185,8 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
 
     private void ShowTurning()
     {
-        var text = SPIN[(int)(m_fSpin * DotsASecond) % SPIN.Length];
+        var dots = (int)(m_fSpin * DotsASecond) % SPIN.Length;
+        var text = Q7Lang.L(SPIN[dots], s_SpinTr[dots]);
         if (_notice?.m_szString != text)
             _notice?.SetString(text);
     }

@@ -15,10 +15,10 @@ internal static class RightEdge
         return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, edge, part) ? new _POINT(party.m_rcRegion.left, top) : edge;
     }
 
-    /// <summary>As <see cref="BesideParty"/>, but below the pet's bars where these reach so far.</summary>
-    public static _POINT BelowPet(int top, CQ7UIBase part)
+    /// <summary>As <see cref="BesideParty"/>, but below the pet's bars and the open list of events where these reach so far.</summary>
+    public static _POINT BelowOthers(int top, CQ7UIBase part)
     {
-        foreach (var bar in (ReadOnlySpan<CQ7UIBase?>)[COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey])
+        foreach (var bar in (ReadOnlySpan<CQ7UIBase?>)[COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey, CUIScheduler25.List])
         {
             if (bar != null && Covers(bar, BesideParty(top, part), part))
                 top = bar.m_rcRegion.bottom + Gap;

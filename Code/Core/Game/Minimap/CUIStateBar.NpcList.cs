@@ -22,6 +22,12 @@ public sealed partial class CUIStateBar
     /// <summary>The NPC whose dot is white; -1 for none.</summary>
     public static int Offline2622MarkedNpc = NoNpc;
 
+    /// <summary>Closes the list as its cross does.</summary>
+    public void CloseNpcList()
+    {
+        if (m_pOffline2622NpcList is { m_bVisible: true }) Offline2622ShowNpcList(false, bSave: true);
+    }
+
     private void BindNpcList(CUIHudPart25 part)
     {
         m_pOffline2622BtnNpcList = COfflineUI.Find<CQ7UIButton>(part, "btn_NpcListopen");

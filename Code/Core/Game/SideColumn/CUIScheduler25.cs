@@ -31,7 +31,12 @@ public sealed class CUIScheduler25 : COffline2622Window
     private int m_iBottomPlaced = -1, _widthPlaced;
     private float m_fNextAsk;
 
+    private CQ7UIBase? _list;
+
     public static CUIScheduler25? Instance => s_pInstance;
+
+    /// <summary>The list, visible while it is unfolded.</summary>
+    public static CQ7UIBase? List => s_pInstance?._list;
 
     public static void Create25()
     {
@@ -41,6 +46,7 @@ public sealed class CUIScheduler25 : COffline2622Window
             return;
         window.SetStyle(window.m_dwStyle & ~UISTYLE_USER_MOVE_HIDE | UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE);
         s_pInstance = window;
+        window._list = window.Find("group_list");
         window.ShowList(false);
         window.Place();
         window.SetVisibleWithNoSound(true);
