@@ -283,16 +283,16 @@ public class WorldDrawingTests : WorldTest
 /// <summary>A window that is wider than the picture of the game.</summary>
 public class LetterboxTests : DrawingTest
 {
-    public LetterboxTests() : base(2400, 1080) { }
+    public LetterboxTests() : base(1500, 900) { }
 
     [Fact]
     public void A_camera_fills_its_part_of_the_window_and_leaves_the_rest_black()
     {
         var camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
-        (camera.Clear, camera.Background, camera.View) = (ClearMode.Color, new Color(1, 1, 1), new RectF(480f / 2400, 0, 1440f / 2400, 1));
-        Assert.Equal(new RectI(480, 0, 1440, 1080), camera.PixelRect);
+        (camera.Clear, camera.Background, camera.View) = (ClearMode.Color, new Color(1, 1, 1), new RectF(300f / 1500, 0, 900f / 1500, 1));
+        Assert.Equal(new RectI(300, 0, 900, 900), camera.PixelRect);
         var shot = Shot();
         Color32 white = new(255, 255, 255), black = new(0, 0, 0);
-        Assert.Equal([black, white, white, black], [shot[479, 500], shot[480, 0], shot[1919, 1079], shot[1920, 500]]);
+        Assert.Equal([black, white, white, black], [shot[299, 500], shot[300, 0], shot[1199, 899], shot[1200, 500]]);
     }
 }

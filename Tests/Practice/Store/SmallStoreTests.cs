@@ -48,7 +48,9 @@ public sealed class SmallStoreTests : IDisposable
             Client.Type(typed); // all within one frame
             Client.Step(3);
             Client.Picture("store/card");
-            Client.Strike(Key.Enter);
+            // A second Return within a quarter of a real second would count as the first.
+            if (typed == code) Client.Strike(Key.Enter);
+            else Client.Click("btn_ok");
             Client.Until(() => !Main.m_bPpCardPending25);
             if (typed == code)
                 break;

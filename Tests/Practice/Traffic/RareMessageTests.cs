@@ -4,7 +4,7 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>What the practice realm has no use for: traps, rivals, honour, teams, levers, shaking ground.</summary>
+/// <summary>What the practice realm has no use for: traps, rivals, national points, teams, levers, shaking ground.</summary>
 public sealed class RareMessageTests : IDisposable
 {
     private const int Stranger = 700, Thing = 20000;
@@ -66,8 +66,8 @@ public sealed class RareMessageTests : IDisposable
         _main.m_szWarpDestination = "Weir";
         (PacketWriter Message, string Line)[] answers =
         [
-            (PacketWriter.Of(WIZ_LOYALTY_CHANGE).U8(1).I32(Me.m_InfoExt.iRealmPoint + 40).U32(7).Skip(8), "You gain 40 honour."),
-            (PacketWriter.Of(WIZ_LOYALTY_CHANGE).U8(1).I32(Me.m_InfoExt.iRealmPoint + 10).U32(7).Skip(8), "You lose 30 honour."),
+            (PacketWriter.Of(WIZ_LOYALTY_CHANGE).U8(1).I32(Me.m_InfoExt.iRealmPoint + 40).U32(7).Skip(8), "You gain 40 national points."),
+            (PacketWriter.Of(WIZ_LOYALTY_CHANGE).U8(1).I32(Me.m_InfoExt.iRealmPoint + 10).U32(7).Skip(8), "You lose 30 national points."),
             (PacketWriter.Of(WIZ_MSP_CHANGE).I16(99).I16((short)(Me.m_InfoExt.iMSP - 3)), "You use 3 stamina."),
             (PacketWriter.Of(WIZ_EXP_CHANGE).U8(2).I32(Me.IDNumber()).I32(5).U64(900), "EXP jackpot x5!"),
             (PacketWriter.Of(WIZ_CONCURRENTUSER).I16(12), "12 players are in the game."),
