@@ -195,7 +195,7 @@ public sealed class CrestAndCapeTests
         talk.Client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
         Answers("You cannot pay for it.", 302, ticket: false);
         Answers("The clan's fund does not suffice.", 302, ticket: false, paint: 1);
-        Answers("You have no ticket for a cape.", 402, ticket: true);
+        Answers("You have no ticket that buys this cape.", 402, ticket: true);
         world.Bags.Give(own, ClanWeaver.Ticket);
         Answers("The clan wears its new cape.", 402, ticket: true);
         Assert.Equal((402, 0, 0), (clan.Cape, (int)clan.Fund, Bags.CountOf(own.Character, ClanWeaver.Ticket)));
