@@ -177,6 +177,9 @@ public sealed class LootPlayTests : IDisposable
     // A crab dies beside the character, and leaves these items in place of its own.
     private CPlayerNPC Slay(params (uint, ushort)[] items)
     {
+        // However long the client takes, no monster has walked off or between the box and the click.
+        foreach (var creature in _play.OnServer.Zone.Creatures)
+            creature.NextStep = double.MaxValue;
         var seen = Client.StandBefore(Crab);
         _body = (Creature)_play.OnServer.Zone.Find((uint)seen.IDNumber())!;
         _play.World.Fights.Damage(_body, _body, _body.Health);
