@@ -22,6 +22,9 @@ public sealed partial class CUIStateBar
     /// <summary>The NPC whose dot is white; -1 for none.</summary>
     public static int Offline2622MarkedNpc = NoNpc;
 
+    /// <summary>Where the list ends, open or closed; what else stands beside the minimap begins there.</summary>
+    public int NpcListRight => m_pOffline2622NpcList?.m_rcRegion.right ?? 0;
+
     /// <summary>Closes the list as its cross does.</summary>
     public void CloseNpcList()
     {

@@ -44,6 +44,8 @@ public partial class CGameProcedure
     {
         if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
             return box;
+        if (s_pUIMgr?.m_pUIFocused is { m_bVisible: false })
+            s_pUIMgr.ReFocusUI(); // it closed without a word: the window behind it gets the keys
         if (s_pUIMgr?.m_pUIFocused is not { m_bVisible: true } window)
             return null;
         return window.m_pChildUI is { m_bVisible: true } dialog ? dialog : window;
