@@ -26,6 +26,20 @@ internal static class RightEdge
         return BesideParty(top, part);
     }
 
+    /// <summary>Where the free part of a height ends on the right, for a notice that comes and goes.</summary>
+    public static int LeftOfAll(int top, CQ7UIBase notice)
+    {
+        ReadOnlySpan<CQ7UIBase?> parts = [CGameProcedure.s_pProcMain?.m_pUIPartyOrForce, COffline2622QuestMiniTip.s_pInstance,
+            COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey, CUIScheduler25.List];
+        var edge = new _POINT(WindowSetUp.Screen.Width, top);
+        for (var i = 0; i < parts.Length; i++)
+        {
+            if (parts[i] is { } part && Covers(part, edge, notice))
+                (edge.x, i) = (part.m_rcRegion.left, -1); // there it may meet one that it was clear of
+        }
+        return edge.x;
+    }
+
     private static bool Covers(CQ7UIBase other, _POINT corner, CQ7UIBase part) =>
         other is { m_bVisible: true, m_rcRegion: var taken } && taken.left < corner.x && taken.right > corner.x - part.GetWidth()
         && taken.top < corner.y + part.GetHeight() && taken.bottom > corner.y;
