@@ -6,7 +6,7 @@ namespace Velquor.View;
 // Where people stand behind one another, the farther ones' names move up until they can be read, or are left out where there is no room.
 public sealed partial class WorldTextPool
 {
-    private const float LeastGap = 2, HighestRise = 44;
+    private const float LeastGap = 2, HighestRise = 56;
 
     // Out of sight, which costs no more than any other place.
     private static readonly Vector2 s_aside = new(-10_000);
@@ -53,7 +53,7 @@ public sealed partial class WorldTextPool
             ref readonly var other = ref kept[i];
             if (plate.Left >= other.Right + LeastGap || other.Left >= plate.Right + LeastGap || plate.Bottom + rise >= other.Top || other.Bottom >= plate.Top + rise)
                 continue;
-            rise = other.Top - plate.Bottom;
+            rise = other.Top + LeastGap - plate.Bottom;
             i = -1; // There it may cover one that it stood clear of
         }
         return rise;

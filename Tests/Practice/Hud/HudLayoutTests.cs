@@ -153,7 +153,8 @@ public sealed class HudLayoutTests
         client.Wait(2);
         Assert.True(COffline2622QuestMiniTip.s_pInstance!.m_bVisible);
         Game.m_pUINotice.SetVisible(false);
-        client.Step();
+        COffline2622TopNotice.Set(new string('W', 200));
+        client.Wait(1);
     }
 
     private static void AssertAllApart()
