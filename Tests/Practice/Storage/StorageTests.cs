@@ -250,7 +250,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Founding_a_clan_takes_level_and_money_a_name_and_a_yes()
     {
-        (int, int, string)[] cases = [(19, 500_000, "You can found a clan from level 20 on."), (20, 499_999, "Founding a clan takes 500000 Crell.")];
+        (int, int, string)[] cases = [(19, 500_000, "You can found a clan from level 20 on."), (20, 499_999, "Founding a clan takes 500,000 Crell.")];
         foreach (var (level, money, refusal) in cases)
         {
             (Me.m_InfoBase.iLevel, Me.m_InfoExt.iGold) = (level, money);
