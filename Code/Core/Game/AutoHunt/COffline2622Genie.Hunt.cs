@@ -25,7 +25,8 @@ public sealed partial class COffline2622Genie
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
-    private static bool IsEnemy(CPlayerBase other) => other.IsAlive() && Me.IsHostileTarget(other);
+    // Whoever is dying is let go of at once, so choosing him would begin and end an attack in every step.
+    private static bool IsEnemy(CPlayerBase other) => other.IsAlive() && !other.EtkilesimKapali81() && Me.IsHostileTarget(other);
 
     private void Run()
     {
