@@ -1,7 +1,8 @@
 namespace Ombra;
 
-// Typed text is heard at once, but the game acts on keys and clicks only later in the frame. So that text never overtakes the Tab, Enter or
-// click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that follows.
+// Typed text is heard at once, but the game acts on keys and clicks only later in the frame, and on clicks before Enter. So that nothing overtakes
+// the Tab, Enter or click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that
+// follows; so does a click after such a key.
 // Keypads hear keys, not text, and who compares frames can't tell in which order two keys went down: so digits come one a frame.
 public static partial class Input
 {
@@ -28,16 +29,19 @@ public static partial class Input
         Backlog.AddRange(SystemEvents.Queue);
         SystemEvents.Queue.Clear();
 
-        bool steered = false, spelt = false;
+        bool steered = false, clicked = false, spelt = false;
         int done = 0;
         for (; done < Backlog.Count; done++)
         {
             var e = Backlog[done];
             if (!heard && Begins(e.Kind)) continue;
             bool steers = IsStruck(e, Steering), spells = IsStruck(e, Spelling);
-            if (steered && Types(e) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
+            bool clicks = e.Kind == SystemEventKind.MouseDown;
+            if ((steered || clicked) && Types(e) || steered && clicks || spelt && spells
+                || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
             Apply(e);
-            steered |= steers || e.Kind == SystemEventKind.MouseDown;
+            steered |= steers;
+            clicked |= clicks;
             spelt |= spells;
         }
         Backlog.RemoveRange(0, Math.Min(done, Backlog.Count));

@@ -47,6 +47,21 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_line_is_sent_also_when_a_click_beside_the_chat_follows_in_the_same_slow_frame()
+    {
+        using var talk = new Talk();
+        talk.Client.CloseNotice();
+        talk.Client.Point(700, 300);
+        talk.Client.TypeInOneFrame("\rHello");
+        talk.Client.Wait(0.3f); // a Return sooner after the last one counts as the same press
+        SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Enter });
+        talk.Client.Press();
+        talk.Client.Release();
+        talk.Client.Step(10);
+        Assert.Equal("Hello", talk.OtherHears().Text);
+    }
+
+    [Fact]
     public void A_whisper_to_no_name_does_not_reach_the_last_partner()
     {
         using var talk = new Talk();

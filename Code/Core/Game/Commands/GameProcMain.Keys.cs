@@ -213,10 +213,12 @@ public partial class CGameProcMain
             CommandToggleUIMiniMap();
     }
 
-    private static void ToggleNames()
+    private void ToggleNames()
     {
         COption25.Keep(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
+        if (CPlayerBase.s_bHideUserID25)
+            MsgOutput(Q7Lang.L("Players' names are hidden. The same key shows them again.", "Oyuncu adları gizli. Aynı tuş yine gösterir."), LineColor.Yellow);
     }
 
     private void ProcessSkillPageKeys()
