@@ -1,9 +1,8 @@
 namespace Ombra;
 
-// Typed text is heard at once, but the game acts on keys and clicks only later in the frame, and on clicks before Enter. So that nothing overtakes
-// the Tab, Enter or click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that
-// follows; so does a click after such a key.
-// Keypads hear keys, not text, and who compares frames can't tell in which order two keys went down: so digits come one a frame.
+// Typed text is heard at once, but the game acts on keys and clicks only later in the frame. So that text never overtakes the Tab, Enter or
+// click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that follows. So does a
+// click after Enter: windows get the mouse first, and a line whose edit has lost the focus would not be sent.
 public static partial class Input
 {
     private static readonly Key[] Steering =
@@ -11,10 +10,11 @@ public static partial class Input
         Key.Tab, Key.Enter, Key.NumpadEnter, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.UpArrow, Key.DownArrow, Key.Home, Key.End, Key.Delete,
     ];
 
-    /// <summary>What a keypad takes: each changes what the one before it has written.</summary>
+    /// <summary>What spells a code.</summary>
     private static readonly Key[] Spelling =
     [
         Key.Digit0, Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Backspace,
+        Key.Numpad0, Key.Numpad1, Key.Numpad2, Key.Numpad3, Key.Numpad4, Key.Numpad5, Key.Numpad6, Key.Numpad7, Key.Numpad8, Key.Numpad9,
     ];
 
     /// <summary>Events of the system that are not applied yet, in order.</summary>
@@ -23,26 +23,31 @@ public static partial class Input
     /// <summary>The steering and spelling keys that the last frame saw down. Who compares frames has to see one up before it is pressed again.</summary>
     private static KeyboardState seenDown = new();
 
+    /// <summary>
+    /// Whether digits and Backspace come one a frame, for a keypad: it hears keys, not text, and who compares frames can't tell in which order two
+    /// went down. Otherwise nothing waits for them, however fast a player strikes them in slow frames.
+    /// </summary>
+    public static bool IsSpelling { get; set; }
+
     private static void ApplyInOrder(bool heard)
     {
         // Somebody who hears a typed character may pump the window; what that adds is for the next frame.
         Backlog.AddRange(SystemEvents.Queue);
         SystemEvents.Queue.Clear();
 
-        bool steered = false, clicked = false, spelt = false;
+        bool steered = false, spelt = false, entered = false;
         int done = 0;
         for (; done < Backlog.Count; done++)
         {
             var e = Backlog[done];
             if (!heard && Begins(e.Kind)) continue;
-            bool steers = IsStruck(e, Steering), spells = IsStruck(e, Spelling);
+            bool steers = IsStruck(e, Steering), spells = IsSpelling && IsStruck(e, Spelling);
             bool clicks = e.Kind == SystemEventKind.MouseDown;
-            if ((steered || clicked) && Types(e) || steered && clicks || spelt && spells
-                || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
+            if (steered && Types(e) || spelt && spells || entered && clicks || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
             Apply(e);
-            steered |= steers;
-            clicked |= clicks;
+            steered |= steers || clicks;
             spelt |= spells;
+            entered |= steers && e.Key is (Key.Enter or Key.NumpadEnter);
         }
         Backlog.RemoveRange(0, Math.Min(done, Backlog.Count));
         foreach (var key in Steering) See(key);

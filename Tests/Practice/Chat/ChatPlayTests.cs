@@ -50,15 +50,18 @@ public sealed class ChatPlayTests
     public void A_line_is_sent_also_when_a_click_beside_the_chat_follows_in_the_same_slow_frame()
     {
         using var talk = new Talk();
-        talk.Client.CloseNotice();
+        const float SamePress = 0.3f; // a Return sooner after the last one does not count
+        talk.Client.Say("first");
+        Assert.Equal("first", talk.OtherHears().Text);
         talk.Client.Point(700, 300);
-        talk.Client.TypeInOneFrame("\rHello");
-        talk.Client.Wait(0.3f); // a Return sooner after the last one counts as the same press
+        talk.Client.Wait(SamePress);
+        talk.Client.TypeInOneFrame("\rsecond");
+        talk.Client.Wait(SamePress);
         SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Enter });
         talk.Client.Press();
         talk.Client.Release();
         talk.Client.Step(10);
-        Assert.Equal("Hello", talk.OtherHears().Text);
+        Assert.Equal("second", talk.OtherHears().Text);
     }
 
     [Fact]

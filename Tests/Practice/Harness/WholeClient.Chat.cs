@@ -16,17 +16,12 @@ internal sealed partial class WholeClient
     /// <summary>Types a line into the chat and sends it: talk, a "/" command or a "+" word.</summary>
     public void Say(string line)
     {
-        CloseNotice();
+        // A notice would take the Return.
+        if (CGameProcedure.s_pProcMain!.m_pUINotice.m_bVisible)
+            Click(COfflineUI.Find<CQ7UIButton>(CGameProcedure.s_pProcMain.m_pUINotice, "Btn_Quit")!);
         Strike(Key.Enter);
         Assert.True(CGameProcedure.s_pProcMain!.m_pUIChatDlg.IsChatMode(), "Return did not open the chat.");
         Enter(line);
-    }
-
-    /// <summary>Closes an open notice, which would take the next Return.</summary>
-    public void CloseNotice()
-    {
-        if (CGameProcedure.s_pProcMain!.m_pUINotice.m_bVisible)
-            Click(COfflineUI.Find<CQ7UIButton>(CGameProcedure.s_pProcMain.m_pUINotice, "Btn_Quit")!);
     }
 
     /// <summary>Types a line into the edit that has the focus, and presses Return.</summary>
