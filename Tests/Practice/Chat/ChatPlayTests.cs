@@ -57,7 +57,8 @@ public sealed class ChatPlayTests
         talk.Client.Wait(SamePress);
         talk.Client.TypeInOneFrame("\rsecond");
         talk.Client.Wait(SamePress);
-        SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Enter });
+        SystemEvents.Queue.AddRange(
+            [new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Enter }, new SystemEvent(SystemEventKind.Text, 0) { Text = '\r' }]);
         talk.Client.Press();
         talk.Client.Release();
         talk.Client.Step(10);
