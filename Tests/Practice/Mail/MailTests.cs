@@ -76,6 +76,7 @@ public sealed class MailTests : IDisposable
         Box.SetWrite25("Nobody", "a", "b");
         Send();
         Client.Until(() => Main.m_iMailLastSend25 == -1);
+        Assert.Equal("Nobody|a|b", Box.Write25());
 
         Main.m_pUIVar.m_pPageFriends.m_MapFriends["osric"] = new __FriendsInfo();
         Client.Click("btn_address_list");

@@ -218,7 +218,7 @@ public partial class CGameProcMain
         COption25.Keep(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
         if (CPlayerBase.s_bHideUserID25)
-            MsgOutput(Q7Lang.L("Names are hidden. The same key shows them again.", "Adlar gizlendi. Aynı tuş yeniden gösterir."), LineColor.Yellow);
+            MsgOutput(Q7Lang.L("Players' names are hidden. The same key shows them again.", "Oyuncu adları gizli. Aynı tuş yine gösterir."), LineColor.Yellow);
     }
 
     private void ProcessSkillPageKeys()
