@@ -3,7 +3,7 @@ using static Velquor.Core.DInput;
 namespace Velquor.Core;
 
 /// <summary>The keypad on which the player types the account's seal code, or chooses one.</summary>
-public sealed class COffline2622SealKey : COffline2622Window
+public sealed class COffline2622SealKey : COffline2622Window, IKeypad
 {
     public const int KEY_LEN = 8;
 
@@ -101,8 +101,8 @@ public sealed class COffline2622SealKey : COffline2622Window
     {
         if (!m_bVisible)
             return base.OnKeyPress(key);
-        if (key is >= DIK_1 and <= DIK_0)
-            Append((key - DIK_1 + 1) % 10);
+        if (DigitOf(key) is { } digit)
+            Append(digit);
         else if (key == DIK_BACK)
             Delete();
         else if (key is DIK_RETURN or DIK_NUMPADENTER)

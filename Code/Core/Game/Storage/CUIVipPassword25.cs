@@ -3,7 +3,7 @@ using static Velquor.Core.DInput;
 namespace Velquor.Core;
 
 /// <summary>The keypad for the VIP storage's password, or for any other code of digits.</summary>
-public sealed class CUIVipPassword25 : CQ7UIBase
+public sealed class CUIVipPassword25 : CQ7UIBase, IKeypad
 {
     public const int MODE_SET = 0, MODE_CHANGE = 1, MODE_ENTER = 2, MODE_INPUT = 3;
 
@@ -39,8 +39,8 @@ public sealed class CUIVipPassword25 : CQ7UIBase
 
     public override bool OnKeyPress(int key)
     {
-        if (key is >= DIK_1 and <= DIK_0)
-            Append((char)('0' + (key - DIK_1 + 1) % 10));
+        if (DInput.DigitOf(key) is { } digit)
+            Append((char)('0' + digit));
         else if (key == DIK_BACK)
             Delete();
         else if (key is DIK_RETURN or DIK_NUMPADENTER)
