@@ -31,7 +31,7 @@ public sealed class MailTests : IDisposable
         Client.Click("btn_ok");
         Client.Until(() => Box.m_Letters.Count == 1);
         Client.Click(In(In(Box, "group_mail00"), "area_mail"));
-        Client.Until(() => Open.m_Letter25?.Text == "This was left at the inn for you.");
+        Client.Until(() => Open.m_Letter25?.Text == "This was left at the inn for you. / Bunu sana hana bıraktılar.");
         Client.Picture("mail/read");
 
         // The server keeps a letter that still carries something.

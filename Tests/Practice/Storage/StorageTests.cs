@@ -112,6 +112,8 @@ public sealed class StorageTests : IDisposable
         Client.AskInnkeeper("Use [VIP] storage", Vip);
         _play.RightClick(Bag + 1);
         Assert.Equal("No key is in use.", Told);
+        Client.Drag(_play.Cell(Bag + 2), Vip.m_Children.Single(child => child.HasId("99")));
+        Client.Click("Btn_No");
         Client.Drag(_play.Cell(Bag + 2), Vip.Shelf(0));
         Client.Picture("storage/vip-key");
         Client.Click("Btn_Yes");
