@@ -74,13 +74,14 @@ internal static class StartOptions
             .ToDictionary(parts => "-" + parts[0], parts => parts.ElementAtOrDefault(1), StringComparer.OrdinalIgnoreCase);
         for (var i = 0; i < words.Length; i++)
         {
-            if (!options.TryGetValue(words[i], out var value))
+            var isKnown = options.TryGetValue(words[i], out var value);
+            if (!isKnown)
                 yield return $"\"{words[i]}\" is no option of the game. -help lists them.";
-            else if (value == null)
+            if (isKnown ? value == null : !words[i].StartsWith('-'))
                 continue;
-            else if (i + 1 < words.Length && !options.ContainsKey(words[i + 1]))
-                i++;
-            else if (value[0] != '[')
+            if (i + 1 < words.Length && !options.ContainsKey(words[i + 1]))
+                i++; // the value, also of an unknown one
+            else if (isKnown && value![0] != '[')
                 yield return $"The option {words[i]} needs a value: {words[i]} {value}";
         }
     }
