@@ -24,7 +24,7 @@ public static partial class Input
         Queued.Clear();
         SystemEvents.Queue.Clear();
         Backlog.Clear();
-        seenDown = new KeyboardState();
+        (seenDown, IsSpelling) = (new KeyboardState(), false);
         ScreenKeyboard.Cancel();
         Rebind.StopAll();
     }

@@ -2,7 +2,6 @@ namespace Ombra;
 
 // Typed text is heard at once, but the game acts on keys and clicks only later in the frame. So that text never overtakes the Tab, Enter or
 // click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that follows.
-// Keypads hear keys, not text, and who compares frames can't tell in which order two keys went down: so digits come one a frame.
 public static partial class Input
 {
     private static readonly Key[] Steering =
@@ -10,7 +9,7 @@ public static partial class Input
         Key.Tab, Key.Enter, Key.NumpadEnter, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.UpArrow, Key.DownArrow, Key.Home, Key.End, Key.Delete,
     ];
 
-    /// <summary>What a keypad takes: each changes what the one before it has written.</summary>
+    /// <summary>What spells a code.</summary>
     private static readonly Key[] Spelling =
     [
         Key.Digit0, Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Backspace,
@@ -22,6 +21,12 @@ public static partial class Input
 
     /// <summary>The steering and spelling keys that the last frame saw down. Who compares frames has to see one up before it is pressed again.</summary>
     private static KeyboardState seenDown = new();
+
+    /// <summary>
+    /// Whether digits and Backspace come one a frame, for a keypad: it hears keys, not text, and who compares frames can't tell in which order two
+    /// went down. Otherwise nothing waits for them, however fast a player strikes them in slow frames.
+    /// </summary>
+    public static bool IsSpelling { get; set; }
 
     private static void ApplyInOrder(bool heard)
     {
@@ -35,7 +40,7 @@ public static partial class Input
         {
             var e = Backlog[done];
             if (!heard && Begins(e.Kind)) continue;
-            bool steers = IsStruck(e, Steering), spells = IsStruck(e, Spelling);
+            bool steers = IsStruck(e, Steering), spells = IsSpelling && IsStruck(e, Spelling);
             if (steered && Types(e) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
             Apply(e);
             steered |= steers || e.Kind == SystemEventKind.MouseDown;

@@ -53,6 +53,19 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
+    public void The_open_list_of_events_has_room()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1024, 768), IsLively = true }).Start();
+        client.EnterWorld();
+        Fill(client);
+        Game.m_pUIPartyOrForce.MemberDestroy();
+        CUIScheduler25.Toggle25();
+        client.Wait(1);
+        client.Picture("hud/events");
+        AssertAllApart();
+    }
+
+    [Fact]
     public void No_part_takes_the_mouse_where_it_shows_nothing()
     {
         const int Step = 12, Margin = 10;

@@ -15,16 +15,19 @@ internal static class RightEdge
         return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, edge, part) ? new _POINT(party.m_rcRegion.left, top) : edge;
     }
 
-    /// <summary>As <see cref="BesideParty"/>, but below the pet's bars and the open list of events where these reach so far.</summary>
-    public static _POINT BelowOthers(int top, CQ7UIBase part)
+    /// <summary>As <see cref="BesideParty"/>, but below the open list of events where it reaches so far.</summary>
+    public static _POINT BelowEvents(int top, CQ7UIBase part) => BesideParty(Below(CUIScheduler25.List, top, part), part);
+
+    /// <summary>As <see cref="BelowEvents"/>, but also below the pet's bars.</summary>
+    public static _POINT BelowPet(int top, CQ7UIBase part)
     {
-        foreach (var bar in (ReadOnlySpan<CQ7UIBase?>)[COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey, CUIScheduler25.List])
-        {
-            if (bar != null && Covers(bar, BesideParty(top, part), part))
-                top = bar.m_rcRegion.bottom + Gap;
-        }
-        return BesideParty(top, part);
+        top = Below(CUIScheduler25.List, top, part);
+        top = Below(COffline2622Pet.s_pBar, top, part);
+        return BesideParty(Below(COffline2622Pet.s_pHotkey, top, part), part);
     }
+
+    private static int Below(CQ7UIBase? other, int top, CQ7UIBase part) =>
+        other != null && Covers(other, BesideParty(top, part), part) ? other.m_rcRegion.bottom + Gap : top;
 
     private static bool Covers(CQ7UIBase other, _POINT corner, CQ7UIBase part) =>
         other is { m_bVisible: true, m_rcRegion: var taken } && taken.left < corner.x && taken.right > corner.x - part.GetWidth()
