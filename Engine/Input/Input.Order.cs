@@ -1,7 +1,8 @@
 namespace Ombra;
 
 // Typed text is heard at once, but the game acts on keys and clicks only later in the frame. So that text never overtakes the Tab, Enter or
-// click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that follows.
+// click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that follows. So does a
+// click after Enter: windows get the mouse first, and a line whose edit has lost the focus would not be sent.
 public static partial class Input
 {
     private static readonly Key[] Steering =
@@ -34,17 +35,19 @@ public static partial class Input
         Backlog.AddRange(SystemEvents.Queue);
         SystemEvents.Queue.Clear();
 
-        bool steered = false, spelt = false;
+        bool steered = false, spelt = false, entered = false;
         int done = 0;
         for (; done < Backlog.Count; done++)
         {
             var e = Backlog[done];
             if (!heard && Begins(e.Kind)) continue;
             bool steers = IsStruck(e, Steering), spells = IsSpelling && IsStruck(e, Spelling);
-            if (steered && Types(e) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
+            bool clicks = e.Kind == SystemEventKind.MouseDown;
+            if (steered && Types(e) || spelt && spells || entered && clicks || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
             Apply(e);
-            steered |= steers || e.Kind == SystemEventKind.MouseDown;
+            steered |= steers || clicks;
             spelt |= spells;
+            entered |= steers && e.Key is (Key.Enter or Key.NumpadEnter);
         }
         Backlog.RemoveRange(0, Math.Min(done, Backlog.Count));
         foreach (var key in Steering) See(key);

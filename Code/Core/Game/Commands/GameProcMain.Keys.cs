@@ -66,7 +66,7 @@ public partial class CGameProcMain
         if (m_pTbMenu25 is { m_bVisible: true } menu)
             menu.SetVisible(false);
         else
-            m_pUIStateBarAndMiniMap?.CloseNpcList();
+            m_pUIStateBarAndMiniMap?.CloseList();
     }
 
     private static bool IsStruck(int key) => s_pLocalInput!.IsKeyPress(key);
@@ -222,10 +222,12 @@ public partial class CGameProcMain
             CommandToggleUIMiniMap();
     }
 
-    private static void ToggleNames()
+    private void ToggleNames()
     {
         COption25.Keep(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
+        if (CPlayerBase.s_bHideUserID25)
+            MsgOutput(Q7Lang.L("Players' names are hidden. The same key shows them again.", "Oyuncu adları gizli. Aynı tuş yine gösterir."), LineColor.Yellow);
     }
 
     private void ProcessSkillPageKeys()

@@ -26,6 +26,20 @@ internal static class RightEdge
         return BesideParty(Below(COffline2622Pet.s_pHotkey, top, part), part);
     }
 
+    /// <summary>Where the free part of a height ends on the right, for a notice that comes and goes.</summary>
+    public static int LeftOfAll(int top, CQ7UIBase notice)
+    {
+        ReadOnlySpan<CQ7UIBase?> parts = [CGameProcedure.s_pProcMain?.m_pUIPartyOrForce, COffline2622QuestMiniTip.s_pInstance,
+            COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey, CUIScheduler25.List];
+        var edge = new _POINT(WindowSetUp.Screen.Width, top);
+        for (var i = 0; i < parts.Length; i++)
+        {
+            if (parts[i] is { } part && Covers(part, edge, notice))
+                (edge.x, i) = (part.m_rcRegion.left, -1); // there it may meet one that it was clear of
+        }
+        return edge.x;
+    }
+
     private static int Below(CQ7UIBase? other, int top, CQ7UIBase part) =>
         other != null && Covers(other, BesideParty(top, part), part) ? other.m_rcRegion.bottom + Gap : top;
 

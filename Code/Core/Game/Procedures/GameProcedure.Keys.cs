@@ -47,6 +47,8 @@ public partial class CGameProcedure
     {
         if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
             return box;
+        if (s_pUIMgr?.m_pUIFocused is { m_bVisible: false })
+            s_pUIMgr.ReFocusUI(); // it closed without a word: the window behind it gets the keys
         return s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window ? window.KeyTaker : null;
     }
 
