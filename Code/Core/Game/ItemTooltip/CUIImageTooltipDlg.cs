@@ -33,12 +33,20 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
 
     private uint m_dwID_Basic, m_dwID_Ext;
     private int m_iCount, m_iDurability;
-
-    /// <summary>Whether buying costs national points, as in some shops.</summary>
-    public bool m_bPoints;
-
     private bool m_bPriceBack25, m_bBuyBack25 = true;
     private ItemTooltipCircumstances _builtUnder;
+
+    /// <summary>Whether buying costs national points, as in some shops.</summary>
+    public bool m_bPoints
+    {
+        get;
+        set
+        {
+            if (field != value)
+                ResetItem();
+            field = value;
+        }
+    }
 
     /// <summary>The tooltip of a window, which is hidden until something is pointed at.</summary>
     public static CUIImageTooltipDlg Of(CQ7UIBase window)
