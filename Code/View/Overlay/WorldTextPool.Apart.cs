@@ -8,6 +8,9 @@ public sealed partial class WorldTextPool
 {
     private const float LeastGap = 2, HighestRise = 56;
 
+    // Names of two who stand side by side would change places with every step towards them: who has made way goes on doing so.
+    private const float Patience = 4;
+
     // Out of sight, which costs no more than any other place.
     private static readonly Vector2 s_aside = new(-10_000);
 
@@ -20,7 +23,7 @@ public sealed partial class WorldTextPool
         item.Place = new Vector2(x, VirtualScreen.VirtualH - top);
         var owner = item.Key / LinesOfOwner;
         if (_plates.Count == 0 || _plates[^1].Owner != owner)
-            _plates.Add(new Plate { Owner = owner, First = _named.Count, Left = float.MaxValue, Right = float.MinValue, Bottom = float.MaxValue, Top = float.MinValue });
+            _plates.Add(new Plate { Owner = owner, First = _named.Count, MadeWay = item.MadeWay, Left = float.MaxValue, Right = float.MinValue, Bottom = float.MaxValue, Top = float.MinValue });
         _named.Add(item);
         ref var plate = ref CollectionsMarshal.AsSpan(_plates)[^1];
         plate.Count++;
@@ -31,13 +34,16 @@ public sealed partial class WorldTextPool
     private void KeepApart()
     {
         var plates = CollectionsMarshal.AsSpan(_plates);
-        plates.Sort(static (one, other) => one.Bottom.CompareTo(other.Bottom)); // The lower on the screen, the nearer
+        plates.Sort(static (one, other) => one.Depth.CompareTo(other.Depth));
         var kept = 0;
         foreach (var plate in plates)
         {
             var rise = RiseOver(plates[..kept], plate);
             for (var i = plate.First; i < plate.First + plate.Count; i++)
+            {
+                _named[i].MadeWay = rise > 0;
                 Move(_named[i], rise <= HighestRise ? _named[i].Place + new Vector2(0, rise) : s_aside);
+            }
             if (rise <= HighestRise)
                 plates[kept++] = plate with { Bottom = plate.Bottom + rise, Top = plate.Top + rise };
         }
@@ -65,5 +71,9 @@ public sealed partial class WorldTextPool
         public long Owner;
         public int First, Count;
         public float Left, Right, Bottom, Top;
+        public bool MadeWay;
+
+        // The lower on the screen, the nearer.
+        public readonly float Depth => Bottom + (MadeWay ? Patience : 0);
     }
 }

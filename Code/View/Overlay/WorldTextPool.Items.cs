@@ -76,6 +76,9 @@ public sealed partial class WorldTextPool
         /// <summary>Where the game wants it, in this frame.</summary>
         public Vector2 Place;
 
+        /// <summary>Whether it stood above its place in the last frame, or aside.</summary>
+        public bool MadeWay;
+
         /// <summary>How wide the text is.</summary>
         public float Width;
 
