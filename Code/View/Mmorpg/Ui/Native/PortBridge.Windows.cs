@@ -71,7 +71,7 @@ public sealed partial class PortBridge
     // The engine moves its bars and lists itself: a press on a window must not reach those behind it.
     private static void KeepMouse(CQ7UIBase window, Entity go)
     {
-        if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIImageTooltipDlg && go.Get<GuiGraphic>() is null)
+        if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIClickThrough && go.Get<GuiGraphic>() is null)
             go.Add<GuiImage>().Color = Color.Clear;
     }
 
