@@ -25,6 +25,7 @@ public static partial class Input
         SystemEvents.Queue.Clear();
         Backlog.Clear();
         seenDown = new KeyboardState();
+        attentive = true;
         ScreenKeyboard.Cancel();
         Rebind.StopAll();
     }

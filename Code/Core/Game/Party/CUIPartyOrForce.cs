@@ -166,13 +166,21 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
             CGameBase.s_pPlayer?.m_iIDTarget = follower?.iID ?? -1;
             Main?.MsgSend_PartyOrForceLeave();
         }
-        else if (sender == m_pBtnChief25 && follower != null)
+        else if (MemberInfoGetByIndex(0)?.iID != CGameBase.s_pPlayer?.IDNumber())
         {
-            Main?.MsgSend_PartyPromote25(follower.iID);
+            Main?.MsgOutput(Q7Lang.L("Only the party's leader can do that.", "Bunu yalnızca parti lideri yapabilir."), LineColor.Loss);
         }
-        else if (sender == m_pBtnCommander25 && selected != null)
+        else if ((sender == m_pBtnChief25 ? follower : selected) is not { } member)
         {
-            Main?.MsgSend_PartyCommander25(selected.iID);
+            Main?.MsgOutput(Q7Lang.L("Choose a member in the party's list first.", "Önce parti listesinden bir üye seç."), LineColor.Loss);
+        }
+        else if (sender == m_pBtnChief25)
+        {
+            Main?.MsgSend_PartyPromote25(member.iID);
+        }
+        else
+        {
+            Main?.MsgSend_PartyCommander25(member.iID);
         }
         return true;
     }
