@@ -26,7 +26,7 @@ internal static class EffectPictures
         ["spark"] = (64, .8f, Spark),
         ["ring"] = (256, .2f, Ring),
         ["slash"] = (128, .6f, Slash),
-        ["chevron"] = (128, .6f, Chevron),
+        ["chevron"] = (128, .1f, Chevron),
         ["puff"] = (64, 0, Puff),
         ["drop"] = (64, .5f, Drop),
         ["sledge"] = (256, 0, Sledge),
@@ -71,7 +71,7 @@ internal static class EffectPictures
 
     // The point of an arrow, upward.
     private static float Chevron(float x, float y) =>
-        Ease(.2f, .14f, MathF.Abs(y + .9f * MathF.Abs(x) - .4f)) * Ease(.8f, .74f, MathF.Abs(x));
+        Ease(.17f, .1f, MathF.Abs(y + .9f * MathF.Abs(x) - .4f)) * Ease(.7f, .6f, MathF.Abs(x)) * .8f;
 
     private static float Puff(float x, float y) => Ease(.9f, .1f, float.Hypot(x, y) + Noise(x * 2 + 5, y * 2 + 5, 3) * .25f)
         * Ease(1, .8f, float.Hypot(x, y)) * .6f;
