@@ -9,7 +9,7 @@ public sealed class StackChange
     public uint Num;
     public uint Count;
 
-    /// <summary><see cref="Packets.ITEM_COUNT_CHANGE_NEW"/> for an item that was not there before.</summary>
+    /// <summary><see cref="Packets.ITEM_COUNT_CHANGE_NEW"/> for an item that the client names as received.</summary>
     public byte NewFlag;
     public ushort Dur;
     public ItemUnique Unique = new();

@@ -124,4 +124,15 @@ public static class DInput
     public const int DIK_LWIN = 219;
     public const int DIK_RWIN = 220;
     public const int DIK_APPS = 221;
+
+    /// <summary>The digit on a key, of the row above the letters or of the number block; null for another key.</summary>
+    public static int? DigitOf(int key) => key switch
+    {
+        >= DIK_1 and <= DIK_0 => (key - DIK_1 + 1) % 10,
+        >= DIK_NUMPAD7 and <= DIK_NUMPAD9 => key - DIK_NUMPAD7 + 7,
+        >= DIK_NUMPAD4 and <= DIK_NUMPAD6 => key - DIK_NUMPAD4 + 4,
+        >= DIK_NUMPAD1 and <= DIK_NUMPAD3 => key - DIK_NUMPAD1 + 1,
+        DIK_NUMPAD0 => 0,
+        _ => null,
+    };
 }

@@ -52,8 +52,7 @@ internal sealed class Combinations(GameWorld world)
     private BagPlace Give(Visitor visitor, uint number)
     {
         var slot = world.Bags.Add(visitor, number, 1)!.Value;
-        var stack = Bags.At(visitor.Character, slot)!;
-        Bags.SendStack(visitor, slot, stack, isNew: stack.Count == 1);
+        Bags.TellGain(visitor, slot);
         return new BagPlace(number, (byte)slot);
     }
 

@@ -84,7 +84,7 @@ internal sealed class Bags(GameWorld world)
         if (Add(visitor, item) is not { } slot)
             return false;
         world.Players.Save(visitor);
-        SendStack(visitor, slot, At(visitor.Character, slot)!, isNew: true); // the client names what is new, also on an old stack
+        TellGain(visitor, slot);
         SendWeight(visitor);
         return true;
     }
@@ -136,20 +136,25 @@ internal sealed class Bags(GameWorld world)
     }
 
     /// <summary>Tells a player what a slot of its bag holds now; a count of 0 empties it.</summary>
-    public static void SendStack(Visitor visitor, int slot, Item item, bool isNew = false)
-    {
-        var change = new StackChange { Section = BagSection, Slot = (byte)slot, Num = item.Number, Count = item.Count };
-        (change.Dur, change.Expire, change.Unique) = ((ushort)item.Durability, item.Expires, item.Unique);
-        change.NewFlag = isNew ? Packets.ITEM_COUNT_CHANGE_NEW : Packets.ITEM_COUNT_CHANGE_EXISTING;
-        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
-        StackChange.Write(message, [change]);
-        visitor.Send(message);
-    }
+    public static void SendStack(Visitor visitor, int slot, Item item) => SendStack(visitor, slot, item, Packets.ITEM_COUNT_CHANGE_EXISTING);
+
+    /// <summary>Tells a player what a slot holds after something was put into it. The client says by name what was received, also when it joined a stack.</summary>
+    public static void TellGain(Visitor visitor, int slot) =>
+        SendStack(visitor, slot, At(visitor.Character, slot)!, Packets.ITEM_COUNT_CHANGE_NEW);
 
     /// <summary>Raises <see cref="Changing"/>, for those who add or remove money without a request for it.</summary>
     public void Announce(Visitor visitor) => Changing?.Invoke(visitor);
 
     public static void SendWeight(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(visitor.Values.Weight));
+
+    private static void SendStack(Visitor visitor, int slot, Item item, byte news)
+    {
+        var change = new StackChange { Section = BagSection, Slot = (byte)slot, NewFlag = news, Num = item.Number, Count = item.Count };
+        (change.Dur, change.Expire, change.Unique) = ((ushort)item.Durability, item.Expires, item.Unique);
+        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
+        StackChange.Write(message, [change]);
+        visitor.Send(message);
+    }
 
     private static IEnumerable<int> SlotsWith(Character character, uint number) =>
         Enumerable.Range(0, Slots).Where(slot => At(character, slot)?.Number == number);

@@ -76,7 +76,7 @@ internal sealed class NpcTalk(GameWorld world)
             return;
         if (Partner(visitor) is { } npc)
             Serve(visitor, npc, last.Choices[place], reward);
-        else if (last.Choices[place].Text != Goodbye)
+        else if (visitor.IsAlive && last.Choices[place].Text != Goodbye)
             Chat.Tell(visitor, "You are too far away to be heard. / Sesin duyulmayacak kadar uzaktasın.");
     }
 

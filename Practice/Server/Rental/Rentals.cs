@@ -108,7 +108,7 @@ internal sealed class Rentals
         if (owner != null)
             PayOwner(owner, offer, visitor);
         _world.Bags.TellMoney(visitor, Packets.GOLD_CHANGE_SPEND, offer.Fee);
-        Bags.SendStack(visitor, slot, Bags.At(visitor.Character, slot)!, isNew: true);
+        Bags.TellGain(visitor, slot);
         Bags.SendWeight(visitor);
         return Done;
     }

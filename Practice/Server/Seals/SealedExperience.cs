@@ -42,11 +42,11 @@ internal sealed class SealedExperience(GameWorld world)
             return;
         }
         world.Bags.Announce(visitor);
-        var jar = character.Items[ItemSlot.Bag + cell] = world.Bags.Make(full);
+        character.Items[ItemSlot.Bag + cell] = world.Bags.Make(full);
         character.SealedExperience -= (uint)amount;
         world.Players.Save(visitor);
         Bags.SendStack(visitor, cell, empty with { Count = 0 });
-        Bags.SendStack(visitor, cell, jar, isNew: true);
+        Bags.TellGain(visitor, cell);
         visitor.Send(Answer(Fill).U32(full).U8(cell).U32((uint)amount));
         SendTotal(visitor);
     }

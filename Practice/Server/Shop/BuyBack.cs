@@ -77,8 +77,7 @@ internal sealed class BuyBack
         _world.Bags.SpendMoney(visitor, bought.Price);
 
         // The answer itself changes nothing in the client's bag.
-        var stack = Bags.At(visitor.Character, slot)!;
-        Bags.SendStack(visitor, slot, stack, isNew: stack.Count == bought.Item.Count);
+        Bags.TellGain(visitor, slot);
         Bags.SendWeight(visitor);
         visitor.Send(Answer(Buy).U8(Done).U16(0).U32(number));
         SendList(visitor, Refresh);

@@ -131,8 +131,7 @@ internal sealed partial class Stalls
         _world.Players.SaveTogether(seller, buyer);
         bags.TellMoney(buyer, GOLD_CHANGE_SPEND, (uint)price);
         bags.TellMoney(seller, GOLD_CHANGE_GAIN, (uint)price);
-        var stack = Bags.At(buyer.Character, slot)!;
-        Bags.SendStack(buyer, slot, stack, isNew: stack.Count == goods.Count);
+        Bags.TellGain(buyer, slot);
         Bags.SendStack(seller, from, Bags.At(seller.Character, from) ?? goods with { Count = 0 });
         Bags.SendWeight(buyer);
         Bags.SendWeight(seller);

@@ -82,9 +82,9 @@ internal sealed class PowerUpStore(GameWorld world)
         var (id, count) = (packet.read_uint(), packet.read_byte());
         if (packet.IsCut())
             return;
-        List<(int Slot, bool IsNew)> changes = [];
-        var isBought = Sell(visitor, id, count, changes);
-        Deliver(visitor, changes);
+        List<int> filled = [];
+        var isBought = Sell(visitor, id, count, filled);
+        Deliver(visitor, filled);
         if (isBought)
             Chat.Tell(visitor, "Thank you. It is in your bag. / Teşekkürler. Çantanda.");
     }
@@ -94,12 +94,12 @@ internal sealed class PowerUpStore(GameWorld world)
         var lines = Enumerable.Range(0, packet.read_byte()).Select(_ => (Id: packet.read_uint(), Count: packet.read_byte())).ToArray();
         if (packet.IsCut())
             return;
-        List<(int Slot, bool IsNew)> changes = [];
+        List<int> filled = [];
         var results = Extension.Of(Extension.Store).U16(ResultsMark).U8((byte)lines.Length);
         foreach (var (id, count) in lines)
-            results.U32(id).U8(lines.Length <= MostLines && Sell(visitor, id, count, changes) ? Bought : NotBought);
+            results.U32(id).U8(lines.Length <= MostLines && Sell(visitor, id, count, filled) ? Bought : NotBought);
         visitor.Send(results);
-        Deliver(visitor, changes);
+        Deliver(visitor, filled);
     }
 
     private void TakeGift(Visitor visitor, Packet packet)
@@ -145,7 +145,7 @@ internal sealed class PowerUpStore(GameWorld world)
     }
 
     // Paid, put into the bag and kept at once; the player is told later.
-    private bool Sell(Visitor visitor, uint id, int count, List<(int Slot, bool IsNew)> changes)
+    private bool Sell(Visitor visitor, uint id, int count, List<int> filled)
     {
         if (count is 0 or > MostOfOne || Find(visitor, id) is not { } product)
             return false;
@@ -155,7 +155,7 @@ internal sealed class PowerUpStore(GameWorld world)
             Chat.Tell(visitor, "Your balance is too low for that. / Bakiyen buna yetmiyor.");
             return false;
         }
-        if (!Pack(visitor, product.Item, items, changes))
+        if (!Pack(visitor, product.Item, items, filled))
         {
             store.Add(product.Tl, (uint)price);
             Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
@@ -167,7 +167,7 @@ internal sealed class PowerUpStore(GameWorld world)
         return true;
     }
 
-    private bool Pack(Visitor visitor, uint item, int count, List<(int Slot, bool IsNew)> changes)
+    private bool Pack(Visitor visitor, uint item, int count, List<int> filled)
     {
         var isCountable = world.Realm.Items[item].IsCountable;
         if (!isCountable && !world.HasRoom(visitor, [.. Enumerable.Repeat(new Prize(item), count)]))
@@ -177,16 +177,16 @@ internal sealed class PowerUpStore(GameWorld world)
             var added = (ushort)(isCountable ? count : 1);
             if (count > Bags.LargestStack || world.Bags.Add(visitor, item, added) is not { } slot)
                 return false;
-            changes.Add((slot, Bags.At(visitor.Character, slot)!.Count == added));
+            filled.Add(slot);
         }
         return true;
     }
 
-    private void Deliver(Visitor visitor, List<(int Slot, bool IsNew)> changes)
+    private void Deliver(Visitor visitor, List<int> filled)
     {
-        foreach (var (slot, isNew) in changes)
-            Bags.SendStack(visitor, slot, Bags.At(visitor.Character, slot)!, isNew);
-        if (changes.Count > 0)
+        foreach (var slot in filled)
+            Bags.TellGain(visitor, slot);
+        if (filled.Count > 0)
             Bags.SendWeight(visitor);
         SendBalance(visitor);
     }

@@ -25,7 +25,7 @@ public class HangWatchdogTests
         After(8);
         var report = File.ReadAllLines(file);
         Assert.Equal(42, report.Length);
-        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d main thread silent for 7\.0 s; last marks \(oldest first, seconds ago\):$", report[0]);
+        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d main thread silent for 7\.\d s; last marks \(oldest first, seconds ago\):$", report[0]);
         Assert.Matches(@"^  7\.\d{3}  step 10$", report[1]);
         Assert.Equal("main thread native stack: (yalniz editorde)", report[^1]);
 

@@ -78,6 +78,21 @@ public sealed class EditTests : IDisposable
     }
 
     [Fact]
+    public void Typing_goes_on_in_the_next_edit_once_one_is_full()
+    {
+        CQ7UIEdit.s_OnEditChange = CHaldrethMain.OnEditChange;
+        var next = AddEdit(40);
+        _edit.SetMaxString(2);
+        _edit.ContinuesIn = next;
+        _edit.SetFocus();
+        _stage.Type("abc");
+        Assert.Equal(("ab", "c"), (_edit.GetString(), next.GetString()));
+        _edit.SetFocus();
+        _stage.Type("\b");
+        Assert.Equal(("a", "c"), (_edit.GetString(), next.GetString()));
+    }
+
+    [Fact]
     public void A_password_shows_only_its_length()
     {
         _edit.SetStyle(UISTYLE_EDIT_PASSWORD);

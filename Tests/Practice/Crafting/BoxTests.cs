@@ -82,6 +82,7 @@ public sealed class BoxTests : IDisposable
 
     private void RightClick(uint box)
     {
+        Client.Until(() => Exchange.TypeOf.ContainsKey(box)); // an item may be here before the list that makes it a box
         _play.OpenBag();
         _play.RightClick(_play.SlotOf(box));
     }

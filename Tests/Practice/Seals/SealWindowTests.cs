@@ -79,7 +79,8 @@ public sealed class SealWindowTests : IDisposable
         var storageKeypad = CGameProcedure.s_pProcMain!.m_pUIVipPw25;
         storageKeypad.Open25(CUIVipPassword25.MODE_SET);
         Assert.False(Client.Sends(Packets.WIZ_MAGIC_PROCESS, StrikeThePotionsKey));
-        Assert.Equal("2", storageKeypad.Input25);
+        Client.Strike(Key.Numpad7);
+        Assert.Equal("27", storageKeypad.Input25);
         Client.Strike(Key.Escape);
         Assert.True(Client.Sends(Packets.WIZ_MAGIC_PROCESS, StrikeThePotionsKey));
 

@@ -104,6 +104,7 @@ public sealed class StallTests
         client.Strike(Key.Escape);
         play.Settle();
         Assert.Equal((45, broth + 3, false), ((int)Me.m_InfoExt.iGold, Bags.CountOf(play.OnServer.Character, Broth), stall.m_bVisible));
+        Assert.Contains("You receive Nettle Broth.", client.InfoLines); // also of what joins a stack
 
         client.VisitStall(buyer, wishes);
         client.Click(wishes.m_A[play.SlotOf(Stalls.BoardScroll) - ItemSlot.Bag]!);

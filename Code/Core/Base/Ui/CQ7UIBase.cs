@@ -62,6 +62,9 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     /// <summary>The window that <see cref="ShowWindow"/> opened for this one.</summary>
     public CQ7UIBase? m_pChildUI { get; private set; }
 
+    /// <summary>Who gets the keys while this window has the focus: the one it has opened, or else itself.</summary>
+    public CQ7UIBase KeyTaker => m_pChildUI is { m_bVisible: true } opened ? opened : this;
+
     /// <summary>The window that gets this one's answer.</summary>
     public CQ7UIBase? m_pParentUI { get; private set; }
 

@@ -45,9 +45,7 @@ public partial class CGameProcedure
     {
         if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
             return box;
-        if (s_pUIMgr?.m_pUIFocused is not { m_bVisible: true } window)
-            return null;
-        return window.m_pChildUI is { m_bVisible: true } dialog ? dialog : window;
+        return s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window ? window.KeyTaker : null;
     }
 
     private static bool Press(CQ7UIBase window, int key)

@@ -101,8 +101,8 @@ public sealed class COffline2622SealKey : COffline2622Window
     {
         if (!m_bVisible)
             return base.OnKeyPress(key);
-        if (key is >= DIK_1 and <= DIK_0)
-            Append((key - DIK_1 + 1) % 10);
+        if (DigitOf(key) is { } digit)
+            Append(digit);
         else if (key == DIK_BACK)
             Delete();
         else if (key is DIK_RETURN or DIK_NUMPADENTER)

@@ -39,8 +39,8 @@ public sealed class CUIVipPassword25 : CQ7UIBase
 
     public override bool OnKeyPress(int key)
     {
-        if (key is >= DIK_1 and <= DIK_0)
-            Append((char)('0' + (key - DIK_1 + 1) % 10));
+        if (DInput.DigitOf(key) is { } digit)
+            Append((char)('0' + digit));
         else if (key == DIK_BACK)
             Delete();
         else if (key is DIK_RETURN or DIK_NUMPADENTER)

@@ -133,10 +133,12 @@ public partial class CQ7UIEdit
         if (s_OnEditChange != null)
         {
             s_OnEditChange();
-            return;
         }
-        UpdateTextFromEditCtrl();
-        UpdateCaretPosFromEditCtrl();
+        else
+        {
+            UpdateTextFromEditCtrl();
+            UpdateCaretPosFromEditCtrl();
+        }
         s_pFocusedEdit?.GoOn();
     }
 

@@ -48,20 +48,15 @@ public sealed class COffline2622CharDeleteCode : COffline2622Window
 
     public override bool OnKeyPress(int key)
     {
-        switch (key)
-        {
-            case >= DInput.DIK_1 and <= DInput.DIK_0:
-                Append((key - DInput.DIK_1 + 1) % Digits);
-                return true;
-            case DInput.DIK_BACK:
-                SetCode(m_Code.Length > 0 ? m_Code[..^1] : "");
-                return true;
-            case DInput.DIK_RETURN:
-                Confirm();
-                return true;
-            default:
-                return base.OnKeyPress(key);
-        }
+        if (DInput.DigitOf(key) is { } digit)
+            Append(digit);
+        else if (key == DInput.DIK_BACK)
+            SetCode(m_Code.Length > 0 ? m_Code[..^1] : "");
+        else if (key is DInput.DIK_RETURN or DInput.DIK_NUMPADENTER)
+            Confirm();
+        else
+            return base.OnKeyPress(key);
+        return true;
     }
 
     private void Append(int digit)

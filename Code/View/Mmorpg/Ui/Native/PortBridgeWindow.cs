@@ -54,8 +54,7 @@ public sealed class PortBridgeWindow : UiWindow
     public override bool OnEscape()
     {
         if (!IsOpen || Kind == WindowKind.Hud || Port == null) return false;
-        CQ7UIBase asked = Port.m_pChildUI is { m_bVisible: true } question ? question : Port;
-        if (asked.OnKeyPress(DInput.DIK_ESCAPE)) return true;
+        if (Port.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE)) return true;
         // Before the world there would be nothing left to go on with.
         if (!IsOpen || UiSets.Current != UiSet.Mobil || CGameProcedure.s_pProcActive != CGameProcedure.s_pProcMain) return false;
         Close();

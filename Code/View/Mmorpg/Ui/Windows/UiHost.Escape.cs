@@ -32,9 +32,7 @@ public sealed partial class UiHost
         if (_settings is { IsOpen: true }) return _settings.Escape();
         if (NativeSet?.Escape() == true) return true;
         if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box) return box.OnKeyPress(DInput.DIK_ESCAPE);
-        if (FocusedPort() is not { m_bVisible: true } focused) return false;
-        CQ7UIBase window = focused.m_pChildUI is { m_bVisible: true } dialog ? dialog : focused;
-        return window.OnKeyPress(DInput.DIK_ESCAPE);
+        return FocusedPort() is { m_bVisible: true } focused && focused.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE);
     }
 
     /// <summary>The game's window with the focus.</summary>
