@@ -27,7 +27,7 @@ public sealed class StallTests
         client.Retype("1.500");
         client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[1]!);
         client.Picture("stalls/count");
-        client.Retype("4");
+        client.Enter("4"); // in the place of the proposed number
         client.Retype("25");
         client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[7]!);
         client.Retype("99");

@@ -20,14 +20,15 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
     public void Open(int id, CQ7UIBase parent, int suggested = 0)
     {
         var text = suggested >= 1 ? StallUi.Digits(suggested) : "";
-        m_pEdit?.SetString(text);
         if (COfflineUI.Mobil25)
         {
+            m_pEdit?.SetString(text);
             AskInPrompt(id, parent, text);
             return;
         }
         ShowOver(parent, id);
         m_pEdit?.SetFocus();
+        m_pEdit?.Preset(text);
     }
 
     /// <summary>The digits of what was typed, so that "1.000" and "1,000" are a thousand.</summary>
