@@ -24,8 +24,7 @@ public static partial class Input
         Queued.Clear();
         SystemEvents.Queue.Clear();
         Backlog.Clear();
-        seenDown = new KeyboardState();
-        attentive = true;
+        (seenDown, IsSpelling, wasHeard) = (new KeyboardState(), false, true);
         ScreenKeyboard.Cancel();
         Rebind.StopAll();
     }

@@ -71,7 +71,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         End();
     }
 
-    /// <summary>Marks the whole text, so that what is typed replaces it.</summary>
+    /// <summary>Marks the whole text, so that what is typed replaces it: now, or once the box takes it.</summary>
     public void MarkAll()
     {
         edit.Mark(0, edit.Text.Length);
@@ -121,7 +121,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     {
         if (Accepting || !Reacts) return;
         Accepting = true;
-        edit.Go(edit.Text.Length, false);
+        if (edit.From == edit.To) edit.Go(edit.Text.Length, false);
         Listen(OpenScreen() ? null : Keyboard.Current);
         MakeCaret();
         ShowCaret();

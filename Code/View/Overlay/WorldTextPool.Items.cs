@@ -73,6 +73,12 @@ public sealed partial class WorldTextPool
         public bool Bold;
         public Vector2 Pos = Vector2.NaN;
 
+        /// <summary>Where the game wants it, in this frame.</summary>
+        public Vector2 Place;
+
+        /// <summary>How wide the text is.</summary>
+        public float Width;
+
         public GuiLabel? Text { get; init; }
 
         public GuiPicture? Icon { get; init; }

@@ -55,6 +55,6 @@ public sealed partial class WorldTextPool
     {
         var item = Keyed(owner, line, isIcon: true);
         (item.Icon!.Texture, item.Icon.Uv, item.Rt.Size) = (texture, uv, size);
-        Move(item, left, top);
+        Put(item, left, top, left, size);
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class WorldTextPool
         using var measured = new AllocScope(this);
         var item = Keyed(owner, line, isIcon: false);
         var label = item.Text!;
-        if (item.Raw != text)
+        var isNew = item.Raw != text;
+        if (isNew)
         {
             label.Text = UiText.ToDisplay(text);
             TextRebuilds++;
@@ -61,8 +62,13 @@ public sealed partial class WorldTextPool
         if (item.Color != color)
             (item.Color, label.Color) = (color, UiElement.ToColor(color));
         if (item.Size != pixelHeight || item.Bold != bold)
+        {
             item.SetFace(pixelHeight, bold);
-        Move(item, centreX, top);
+            isNew = true;
+        }
+        if (isNew)
+            item.Width = label.PreferredWidth;
+        Put(item, centreX, top, centreX - item.Width / 2, new Vector2(item.Width, pixelHeight));
         if (line == ClanLine && ShowClanSymbol)
             SymbolBefore(label, owner, clanId, centreX, top);
     }
@@ -78,6 +84,7 @@ public sealed partial class WorldTextPool
                 MapScreen();
             }
             ReleaseUnnamed();
+            KeepApart();
             TickFloats(cam);
             ActiveFloats = _floats.Count;
             _stamp++;
@@ -90,14 +97,15 @@ public sealed partial class WorldTextPool
         _active.ForEach(Release);
         _active.Clear();
         _items.Clear();
+        _named.Clear();
+        _plates.Clear();
         while (_floats.Count > 0)
             Retire(_floats.Count - 1);
         ActiveLabels = ActiveIcons = ActiveFloats = 0;
     }
 
-    private static void Move(Item item, float x, float top)
+    private static void Move(Item item, Vector2 place)
     {
-        var place = new Vector2(x, VirtualScreen.VirtualH - top);
         if (Vector2.Abs(item.Pos - place) is { X: < LeastMove, Y: < LeastMove })
             return;
         item.Rt.Pos = item.Pos = place;

@@ -26,7 +26,7 @@ internal static class EffectPictures
         ["spark"] = (64, .8f, Spark),
         ["ring"] = (256, .2f, Ring),
         ["slash"] = (128, .6f, Slash),
-        ["chevron"] = (128, .1f, Chevron),
+        ["arrow"] = (128, .3f, Arrow),
         ["puff"] = (64, 0, Puff),
         ["drop"] = (64, .5f, Drop),
         ["sledge"] = (256, 0, Sledge),
@@ -69,9 +69,13 @@ internal static class EffectPictures
     private static float Slash(float x, float y) =>
         Ease(.95f, .9f, float.Hypot(x, y + .35f)) * Ease(1, 1.28f, float.Hypot(x, y + .75f)) * Ease(-.4f, 0, y);
 
-    // The point of an arrow, upward.
-    private static float Chevron(float x, float y) =>
-        Ease(.17f, .1f, MathF.Abs(y + .9f * MathF.Abs(x) - .4f)) * Ease(.7f, .6f, MathF.Abs(x)) * .8f;
+    // Two tips, one behind the other, that show upward.
+    private static float Arrow(float x, float y)
+    {
+        return Tip(.8f) + Tip(.2f) * .6f;
+
+        float Tip(float top) => Ease(.17f, .1f, MathF.Abs(y + MathF.Abs(x) * .9f - top + .17f)) * Ease(.72f, .62f, MathF.Abs(x));
+    }
 
     private static float Puff(float x, float y) => Ease(.9f, .1f, float.Hypot(x, y) + Noise(x * 2 + 5, y * 2 + 5, 3) * .25f)
         * Ease(1, .8f, float.Hypot(x, y)) * .6f;

@@ -34,5 +34,7 @@ internal sealed class MonsterStones : ZoneEvent
             Open(_world.Parties.Of(visitor) is { } party && party.Leader == visitor ? party.Members.FindAll(member => member.Zone == visitor.Zone) : [visitor]);
     }
 
+    protected override string Farewell => "The way down has closed. / Aşağı inen yol kapandı.";
+
     protected override void Describe(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U16(SecondsLeft));
 }

@@ -32,6 +32,8 @@ internal sealed class Rift : ZoneEvent
             Open(party!.Members);
     }
 
+    protected override string Farewell => "The rift has closed. / Yarık kapandı.";
+
     protected override void Begin() => _stage = 1;
 
     protected override void Describe(Visitor visitor) => visitor.Send(Event(StageBegins).U8(Stages).U8(_stage));

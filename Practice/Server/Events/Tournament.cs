@@ -7,6 +7,8 @@ internal sealed class Tournament(GameWorld world) : ZoneEvent(world, 96)
 
     private readonly ushort[] _scores = new ushort[2];
 
+    protected override string Farewell => $"Red / Kırmızı {_scores[0]}, Blue / Mavi {_scores[1]}";
+
     protected override void Begin() => Array.Clear(_scores);
 
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);

@@ -28,6 +28,9 @@ internal abstract class ZoneEvent
 
     protected Zone Zone => _world.ZoneOf(_zone)!;
 
+    /// <summary>What those who are there hear at the end; null when everybody is told who won.</summary>
+    protected virtual string? Farewell => null;
+
     protected ushort SecondsLeft => (ushort)Math.Max(0, Math.Round(_end - _world.Now));
 
     /// <summary>Takes players there, and begins unless it is on already.</summary>
@@ -70,6 +73,10 @@ internal abstract class ZoneEvent
         _end = 0;
         Ended?.Invoke();
         foreach (var player in Zone.Players.Where(player => player.Peer != null).ToList())
+        {
+            if (Farewell is { } text)
+                Chat.Tell(player, text);
             _world.Events.SendHome(player);
+        }
     }
 }

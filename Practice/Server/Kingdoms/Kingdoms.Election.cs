@@ -155,7 +155,7 @@ internal sealed partial class Kingdoms
             Announce(kingdom, "Nobody was elected. The crown stays where it is. / Kimse seçilmedi. Taç yerinde kalıyor.");
             return;
         }
-        kingdom.Crown(winner.Name);
+        Crown(kingdom, winner.Name);
         Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes. / Yeni kral seçildi.");
     }
 }

@@ -71,7 +71,7 @@ internal sealed partial class Kingdoms
             return;
         var king = kingdom.King;
         if (isAgainst)
-            kingdom.Crown("");
+            Crown(kingdom, "");
         else
             kingdom.Acquit();
         Announce(kingdom, isAgainst ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");

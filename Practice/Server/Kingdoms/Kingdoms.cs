@@ -5,6 +5,7 @@ internal sealed partial class Kingdoms
 {
     private const int ElectionText = 3820, TreasuryText = 3821, NotablesText = 3822;
     private const short Done = KingCode.Done, OnlyTheKing = -1;
+    private const byte MapFeature = 15, State = 2, Granted = 0;
 
     private readonly GameWorld _world;
     private readonly Kingdom[] _kingdoms;
@@ -41,6 +42,17 @@ internal sealed partial class Kingdoms
 
     private static void Answer(Visitor visitor, byte operation, byte subCode, short result) =>
         visitor.Send(KingCode.Of(operation, subCode).I16(result));
+
+    // Every client of the nation keeps the king's name, and a registrar's window may stand open.
+    private void Crown(Kingdom kingdom, string name)
+    {
+        kingdom.Crown(name);
+        foreach (var player in People(kingdom))
+        {
+            player.Send(Extension.OfMobile(MapFeature, State).U8(Granted).Text16(name).Text16("").U32(kingdom.Treasury).U8(0).U32(0)
+                .U8(PercentOf(kingdom.Luck)).U8(PercentOf(kingdom.Lesson)));
+        }
+    }
 
     private IEnumerable<Visitor> People(Kingdom kingdom) => _world.Players.InWorld.Where(player => player.Nation == kingdom.Nation);
 

@@ -56,7 +56,7 @@ internal sealed class Lottery
     {
         while (drawn.TryDequeue(out var one))
         {
-            var letter = new Letter("Lottery", "You have won", "Your ticket was drawn. / Biletin çekildi.", _world.Date) { Item = _world.Bags.Make(prize) };
+            var letter = new Letter("Lottery", "You have won / Kazandın", "Your ticket was drawn. / Biletin çekildi.", _world.Date) { Item = _world.Bags.Make(prize) };
             if (one.Account == null || _world.Post.Deliver(one.Account, one.Character, letter))
                 return one.Character.Name;
         }

@@ -47,7 +47,7 @@ internal sealed class Reports(GameWorld world)
         voters.Add(voter);
         visitor.Send(ReportCode.Of(side).U8(ReportCode.Done));
         if (voters.Count == ReportCode.NamedVoters)
-            Close(open, side == ReportCode.Agree ? "upheld" : "dismissed");
+            Close(open, isUpheld: side == ReportCode.Agree);
     }
 
     public void SendPage(Visitor visitor, Packet packet)
@@ -75,11 +75,12 @@ internal sealed class Reports(GameWorld world)
 
     private Case? Against(string name) => _cases.Find(open => open.Accused.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    private void Close(Case open, string verdict)
+    private void Close(Case open, bool isUpheld)
     {
         _cases.Remove(open);
         foreach (var player in world.Players.InWorld.Where(player => open.Names(player.Character.Name)))
-            Chat.Tell(player, $"The report against {open.Accused} was {verdict}.");
+            Chat.Tell(player, isUpheld ? $"The report against {open.Accused} was upheld. / Şikâyet haklı bulundu."
+                : $"The report against {open.Accused} was dismissed. / Şikâyet reddedildi.");
     }
 
     private sealed record Case(string Accused, string Accuser, string Charge, DateTimeOffset Date)

@@ -5,7 +5,10 @@ internal sealed class Shops
 {
     public const byte Buy = 1, Sell = 2;
 
-    private const int AskForTrade = 3001, LargestCart = 14, Columns = 24;
+    private const int AskForTrade = 3001, AskForRewards = 3823, LargestCart = 14, Columns = 24;
+
+    // Clients show the prices of these goods in national points.
+    private const int Rewards = 249000;
     private const int FullPriceSale = 1, SaleDivisor = 6, PremiumSaleDivisor = 4;
     private const byte Failed = 0, Done = 1;
 
@@ -21,6 +24,7 @@ internal sealed class Shops
         world.NpcTalk.Offer(NpcRole.Forgemaster, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         world.NpcTalk.Offer(NpcRole.PetKeeper, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         world.NpcTalk.Offer(NpcRole.Barber, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
+        world.NpcTalk.Offer(NpcRole.Registrar, AskForRewards, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         BuyBack = new BuyBack(world);
     }
 
@@ -63,7 +67,7 @@ internal sealed class Shops
             return;
         }
         _world.Players.Save(visitor);
-        visitor.Send(answer.U8(Done).U32(visitor.Character.Money).U32(0).U8(0));
+        visitor.Send(answer.U8(Done).U32(isPurchase && goods == Rewards ? visitor.Character.Honour : visitor.Character.Money).U32(0).U8(0));
         Bags.SendWeight(visitor);
     }
 
@@ -76,11 +80,20 @@ internal sealed class Shops
             return Failure.NoRoom;
         if (visitor.Values.Weight + cart.Sum(line => (long)kinds[line.Item].Weight * line.Count) > visitor.Values.MaxWeight)
             return Failure.TooHeavy;
-        if (!Bags.RemoveMoney(visitor.Character, cart.Sum(line => kinds[line.Item].Price * line.Count)))
+        if (!(goods == Rewards ? SpendHonour(visitor.Character, cart) : Bags.RemoveMoney(visitor.Character, cart.Sum(line => kinds[line.Item].Price * line.Count))))
             return Failure.TooLittleMoney;
         foreach (var line in cart)
             bags.AddAt(visitor, line.Slot, bags.Make(line.Item, line.Count));
         return null;
+    }
+
+    private bool SpendHonour(Character character, Line[] cart)
+    {
+        var price = cart.Sum(line => (long)_world.Realm.Items[line.Item].Basic["iNPBuyPrice"] * line.Count);
+        if (price <= 0 || price > character.Honour)
+            return false;
+        character.Honour -= (uint)price;
+        return true;
     }
 
     private Failure? Sale(Visitor visitor, Line[] cart)

@@ -9,7 +9,7 @@ internal sealed partial class TryingWords
         var item = isMoney ? null : ItemOf(numbers);
         if (!isMoney && item == null)
             return false;
-        var letter = new Letter("Post", "A parcel", "This was left at the inn for you.", _world.Date);
+        var letter = new Letter("Post", "A parcel / Bir paket", "This was left at the inn for you. / Bunu sana hana bıraktılar.", _world.Date);
         (letter.Item, letter.Money) = (item, isMoney ? (uint)numbers[1] : 0);
         if (!_world.Post.Deliver(visitor.Account, visitor.Character, letter))
             Chat.Tell(visitor, "Your mail box is full.");

@@ -112,7 +112,7 @@ internal sealed class PowerUpStore(GameWorld world)
         var (store, players) = (Of(visitor), world.Players);
         var resident = players.Named(name) is { Peer: null } scripted ? scripted : null;
         var receiver = resident != null ? (resident.Account, resident.Character) : players.Accounts.FindCharacter(name);
-        var letter = new Letter(visitor.Character.Name, "A gift / Hediye", "From the power-up store, for you. / Güçlendirme dükkânından, senin için.", world.Date)
+        var letter = new Letter(visitor.Character.Name, "A gift / Hediye", "From the power-up store, for you. / Güçlendirme mağazasından, senin için.", world.Date)
         {
             Item = world.Bags.Make(product.Item, product.Units),
         };

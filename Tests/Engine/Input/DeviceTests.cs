@@ -107,6 +107,23 @@ public sealed class DeviceTests : EngineTest
     }
 
     [Fact]
+    public void Only_the_digits_of_a_code_come_one_a_frame()
+    {
+        var heard = 0;
+        Keyboard.Current!.Struck.Add(_ => heard++);
+        foreach (var (spelling, inFirstFrame) in new[] { (false, 3), (true, 1) })
+        {
+            (Input.IsSpelling, heard) = (spelling, 0);
+            foreach (var key in (Key[])[Key.Digit7, Key.Digit7, Key.Digit1])
+                SystemEvents.Queue.AddRange([new SystemEvent(SystemEventKind.KeyDown, 0) { Key = key }, new SystemEvent(SystemEventKind.KeyUp, 0) { Key = key }]);
+            Ombra.Loop.Step();
+            Assert.Equal(inFirstFrame, heard);
+            for (int i = 0; i < 4; i++) Ombra.Loop.Step();
+            Assert.Equal(3, heard);
+        }
+    }
+
+    [Fact]
     public void Frames_full_of_input_allocate_nothing()
     {
         var heard = 0;

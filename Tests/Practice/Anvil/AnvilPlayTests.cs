@@ -67,7 +67,7 @@ public sealed class AnvilPlayTests : IDisposable
         _play.Confirm(anvil);
         Watch(anvil, "img_f_load_15", "lost");
         _play.Finish(anvil);
-        Assert.Equal((0, 0, "It broke."), (_play.CountOf(Tempered + 1), _play.CountOf(Scroll), _play.LastLine));
+        Assert.Equal((0, 0, "It failed."), (_play.CountOf(Tempered + 1), _play.CountOf(Scroll), _play.LastLine));
     }
 
     [Fact]
@@ -142,7 +142,7 @@ public sealed class AnvilPlayTests : IDisposable
         window.SendCombine25();
         window.Close();
         _play.Settle();
-        Assert.Equal((6, 0, "It broke."), (_play.CountOf(Scrap), _play.CountOf(Oil), _play.LastLine));
+        Assert.Equal((6, 0, "It failed."), (_play.CountOf(Scrap), _play.CountOf(Oil), _play.LastLine));
     }
 
     [Fact]

@@ -47,6 +47,25 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_line_is_sent_also_when_a_click_beside_the_chat_follows_in_the_same_slow_frame()
+    {
+        using var talk = new Talk();
+        const float SamePress = 0.3f; // a Return sooner after the last one does not count
+        talk.Client.Say("first");
+        Assert.Equal("first", talk.OtherHears().Text);
+        talk.Client.Point(700, 300);
+        talk.Client.Wait(SamePress);
+        talk.Client.TypeInOneFrame("\rsecond");
+        talk.Client.Wait(SamePress);
+        SystemEvents.Queue.AddRange(
+            [new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Enter }, new SystemEvent(SystemEventKind.Text, 0) { Text = '\r' }]);
+        talk.Client.Press();
+        talk.Client.Release();
+        talk.Client.Step(10);
+        Assert.Equal("second", talk.OtherHears().Text);
+    }
+
+    [Fact]
     public void A_whisper_to_no_name_does_not_reach_the_last_partner()
     {
         using var talk = new Talk();

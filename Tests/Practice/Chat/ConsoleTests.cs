@@ -54,6 +54,27 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void A_press_on_a_window_does_not_scroll_what_lies_behind_it()
+    {
+        var main = _client.EnterWorld();
+        for (var i = 0; i < 80; i++)
+            main.MsgOutput($"line {i}", LineColor.White);
+        var bar = main.m_pUIMsgDlg.m_pScrollbar!;
+        var (x, y, bottom) = (bar.m_rcRegion.left + bar.GetWidth() / 2, bar.m_rcRegion.top + bar.GetHeight() / 3, bar.GetCurrentPos());
+        _client.Strike(Key.K);
+        var window = main.m_pUISkillTreeDlg;
+        window.SetPos(x - window.GetWidth() / 2, y - window.GetHeight() / 2);
+        _client.Step(2);
+        _client.Click(x, y);
+        Assert.Equal(bottom, bar.GetCurrentPos());
+
+        window.Close();
+        _client.Step(2);
+        _client.Click(x, y);
+        Assert.NotEqual(bottom, bar.GetCurrentPos());
+    }
+
+    [Fact]
     public void The_chat_keeps_its_newest_lines_and_a_reader_keeps_his_place()
     {
         var chat = Opened<CUIChat>("re_chat");

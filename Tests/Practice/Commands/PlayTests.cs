@@ -51,6 +51,25 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Whom_a_stall_stopped_walks_on_with_the_next_click()
+    {
+        Enter();
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(812, 588));
+        _client.Until(() => MathF.Abs(Me.Position().z - 588) < .1f);
+        for (var tries = 0; tries < 2; tries++)
+        {
+            _main.WalkTo25(new(805, 0, 588.4f));
+            _client.Wait(3);
+        }
+        Assert.InRange(Me.Position().x, 809, 811.5f);
+
+        var free = Me.Position() + new __Vector3(3, 0, 1);
+        Click(free);
+        _client.Wait(2);
+        Assert.InRange(Me.Distance(free), 0, 1);
+    }
+
+    [Fact]
     public void The_last_word_of_a_walk_is_a_stop_also_on_a_slope_and_in_long_frames()
     {
         const int SpeedAt = 7;

@@ -34,6 +34,7 @@ public sealed class RentalTests : IDisposable
         Refused("btn_add", "Choose 6");
         Client.Click("btn_12hour");
         Assert.Equal("Rental period: 12 hours", _play.LastLine);
+        Assert.Equal(["btn_12hour"], Entry.m_Buttons.Values.Where(button => button.m_eState == Q7UIDef.UI_STATE_BUTTON_DOWN).Select(button => button.m_szID));
         Client.Picture("rental/entry");
         EnterFee("0");
         _play.UntilLine("The fee must be");

@@ -71,6 +71,7 @@ internal static class GrowthExhibits
     private static CUISkillTreeDlg Tree(WholeClient client, byte job, int kind, int slot)
     {
         Become(job);
+        (CGameBase.s_pPlayer!.m_InfoBase.iHP, CGameBase.s_pPlayer.m_InfoExt.iMSP) = (999, 999); // without mana all skills are grey
         var tree = Shown(new CUISkillTreeDlg(), "re_skilltree");
         tree.InitIconWnd(Q7UIWndBaseDef.UIWND_SKILL_TREE);
         if (job != 101)

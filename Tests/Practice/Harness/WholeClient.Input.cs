@@ -118,6 +118,19 @@ internal sealed partial class WholeClient
         Step();
     }
 
+    /// <summary>Strikes the keys of a text within one slow frame; \t and \r are Tab and Return.</summary>
+    public void TypeInOneFrame(string text)
+    {
+        foreach (var letter in text)
+        {
+            var key = letter switch { '\t' => Key.Tab, '\r' => Key.Enter, _ => Key.X };
+            Send(Event(SystemEventKind.KeyDown) with { Key = key });
+            Send(Event(SystemEventKind.Text) with { Text = letter });
+            Send(Event(SystemEventKind.KeyUp) with { Key = key });
+        }
+        Step(10);
+    }
+
     /// <summary>Presses keys in their order, as in Ctrl and V, and lets go of them.</summary>
     public void Strike(params Key[] keys)
     {

@@ -36,6 +36,7 @@ public sealed class HudLayoutTests
     [InlineData("border war", 840)]
     [InlineData("tower", 950)]
     [InlineData("tournament", 960)]
+    [InlineData("siege", COffline2622Siege.ZONE_MIRVANE)]
     public void What_an_event_shows_keeps_clear_of_the_other_parts(string name, int zone)
     {
         using var client = new WholeClient(new ClientSetup { Size = (1024, 768), IsLively = true }).Start();
@@ -47,8 +48,28 @@ public sealed class HudLayoutTests
         client.Hear(PacketWriter.Of(Packets.WIZ_EVENT).U8(3).U32(1250).U32(980));
         client.Hear(PacketWriter.Of(Packets.WIZ_EVENT).U8(35).Skip(2).U16(1).U16(0).I32(600).U32(0));
         client.Hear(PacketWriter.Of(Packets.WIZ_BATTLE_EVENT).U8(18).U8(0).U16(12).U16(9).U32(600));
+        if (COffline2622Siege.InMirvane)
+        {
+            client.Click("btn_NpcListopen");
+            COffline2622Siege.OnTimer25(600);
+            AssertAllApart();
+            (COffline2622Siege.s_pWindow!.m_bVisible, COffline2622Siege.s_pSituation!.m_bVisible) = (true, false);
+        }
         client.Wait(1);
         client.Picture($"hud/event {name}");
+        AssertAllApart();
+    }
+
+    [Fact]
+    public void The_open_list_of_events_has_room()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1024, 768), IsLively = true }).Start();
+        client.EnterWorld();
+        Fill(client);
+        Game.m_pUIPartyOrForce.MemberDestroy();
+        CUIScheduler25.Toggle25();
+        client.Wait(1);
+        client.Picture("hud/events");
         AssertAllApart();
     }
 
@@ -145,7 +166,8 @@ public sealed class HudLayoutTests
         client.Wait(2);
         Assert.True(COffline2622QuestMiniTip.s_pInstance!.m_bVisible);
         Game.m_pUINotice.SetVisible(false);
-        client.Step();
+        COffline2622TopNotice.Set(new string('W', 200));
+        client.Wait(1);
     }
 
     private static void AssertAllApart()

@@ -77,7 +77,7 @@ public sealed class KingTests
         client.Click("Btn_Yes");
         UntilTold(client, "Your impeachment vote has been recorded.");
         UntilChat(client, "Nerys is king no more.");
-        OpenMenu(client);
+        client.Until(() => Main.m_szOfflineKingName.Length == 0); // the open window follows
         Assert.Equal("Nobody wears the crown.", Main.m_pUIOfflineKingMain!.TextOf("textmain_half_up"));
     }
 

@@ -10,7 +10,7 @@ public sealed class LogInTypingTests
     public void Keys_and_text_of_one_slow_frame_arrive_in_their_order(string typed, string account, string password)
     {
         using var client = new WholeClient().Start();
-        TypeInOneFrame(client, typed);
+        client.TypeInOneFrame(typed);
         Assert.Equal((account, password), Boxes(client));
     }
 
@@ -18,7 +18,7 @@ public sealed class LogInTypingTests
     public void A_whole_log_in_in_one_frame_remembers_the_name_and_the_next_start_asks_for_the_password()
     {
         using var client = new WholeClient().Start();
-        TypeInOneFrame(client, "robert12\tSekr3tPw99\r");
+        client.TypeInOneFrame("robert12\tSekr3tPw99\r");
         client.Until(() => client.LogInWindow.GetChildByID("Group_Notice_1")!.m_bVisible);
         Assert.DoesNotContain("Sek", client.Read("Option.ini"));
 
@@ -33,7 +33,7 @@ public sealed class LogInTypingTests
         using var client = new WholeClient().Start();
         client.Point(client.Find("Edit_PW"));
         SystemEvents.Queue.AddRange([new SystemEvent(SystemEventKind.MouseDown, 0), new SystemEvent(SystemEventKind.MouseUp, 0)]);
-        TypeInOneFrame(client, "pw");
+        client.TypeInOneFrame("pw");
         Assert.Equal(("", "pw"), Boxes(client));
     }
 
@@ -45,7 +45,7 @@ public sealed class LogInTypingTests
         client.Click("btn_cancel");
         client.Type("rob");
         client.Click(20, 20);
-        TypeInOneFrame(client, "ert\tpw");
+        client.TypeInOneFrame("ert\tpw");
         Assert.Equal(("robert", "pw"), Boxes(client));
     }
 
@@ -65,23 +65,9 @@ public sealed class LogInTypingTests
     public void A_log_in_with_an_empty_box_puts_the_caret_there()
     {
         using var client = new WholeClient().Start();
-        TypeInOneFrame(client, "\tpw\rrobert");
+        client.TypeInOneFrame("\tpw\rrobert");
         Assert.Equal(("robert", "pw"), Boxes(client));
     }
 
     private static (string, string) Boxes(WholeClient client) => (client.LogInWindow.m_pEdit_id!.GetString(), client.LogInWindow.m_pEdit_pw!.GetString());
-
-    private static void TypeInOneFrame(WholeClient client, string text)
-    {
-        foreach (var letter in text)
-        {
-            var key = letter switch { '\t' => Key.Tab, '\r' => Key.Enter, _ => Key.X };
-            SystemEvents.Queue.AddRange(
-            [
-                new SystemEvent(SystemEventKind.KeyDown, 0) { Key = key }, new SystemEvent(SystemEventKind.Text, 0) { Text = letter },
-                new SystemEvent(SystemEventKind.KeyUp, 0) { Key = key },
-            ]);
-        }
-        client.Step(10);
-    }
 }

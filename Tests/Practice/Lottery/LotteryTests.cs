@@ -26,7 +26,7 @@ public sealed class LotteryTests
         client.Until(() => client.InfoLines.Any(line => line.StartsWith("Lottery / Piyango: ", StringComparison.Ordinal) && line.Contains("Tilda")));
         client.Until(() => play.Main.m_pUIMailAlarm25!.m_bVisible);
         client.Picture("lottery/letter");
-        Assert.Equal((0, "You have won"), (play.OnServer.Character.LotteryTickets, play.OnServer.Character.Letters[0].Subject));
+        Assert.Equal((0, "You have won / Kazandın"), (play.OnServer.Character.LotteryTickets, play.OnServer.Character.Letters[0].Subject));
         Assert.NotNull(play.OnServer.Character.Letters[0].Item);
     }
 }

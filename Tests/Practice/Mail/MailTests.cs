@@ -31,7 +31,7 @@ public sealed class MailTests : IDisposable
         Client.Click("btn_ok");
         Client.Until(() => Box.m_Letters.Count == 1);
         Client.Click(In(In(Box, "group_mail00"), "area_mail"));
-        Client.Until(() => Open.m_Letter25?.Text == "This was left at the inn for you.");
+        Client.Until(() => Open.m_Letter25?.Text == "This was left at the inn for you. / Bunu sana hana bıraktılar.");
         Client.Picture("mail/read");
 
         // The server keeps a letter that still carries something.
@@ -76,6 +76,7 @@ public sealed class MailTests : IDisposable
         Box.SetWrite25("Nobody", "a", "b");
         Send();
         Client.Until(() => Main.m_iMailLastSend25 == -1);
+        Assert.Equal("Nobody|a|b", Box.Write25());
 
         Main.m_pUIVar.m_pPageFriends.m_MapFriends["osric"] = new __FriendsInfo();
         Client.Click("btn_address_list");

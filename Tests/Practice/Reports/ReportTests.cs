@@ -40,7 +40,7 @@ public sealed class ReportTests
         client.Answer(OfflineUI.Text(11527));
 
         talk.Other.Send(ReportCode.Of(ReportCode.Disagree).Text8("GarrowKiln"));
-        client.Until(() => client.ChatLines.Any(line => line.EndsWith("GarrowKiln was dismissed.", StringComparison.Ordinal)));
+        client.Until(() => client.ChatLines.Any(line => line.Contains("GarrowKiln was dismissed.", StringComparison.Ordinal)));
 
         void Charge(string line, string charge, uint told)
         {

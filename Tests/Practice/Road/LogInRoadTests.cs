@@ -37,7 +37,7 @@ public sealed class LogInRoadTests : IDisposable
         other.Enter(Account, "Tilda");
         _client.Start();
         _client.LogIn(Account, ServerHost.Password);
-        _client.Answer("This account was still in the game. Its session was closed: log in again.\nIn game as: Tilda\n");
+        _client.Answer("This account was still in the game.\nIn game as: Tilda\n");
         _client.Until(() =>
         {
             other.Link.Poll();

@@ -188,6 +188,7 @@ public sealed class SealPlayTests : IDisposable
         Pick(window, Earring);
         Client.ClickIn(window, "btn_ok");
         Client.Picture("seals/keypad");
+        Assert.Contains(Code, Keypad.Str("str_seal_note")!.m_szString, StringComparison.Ordinal); // nothing else tells players
         Client.KeyIn(Code);
         Client.UntilTold("Releasing this binding takes 1 ");
 

@@ -63,6 +63,7 @@ public sealed class SealWindowTests : IDisposable
     public void Digits_struck_within_one_slow_frame_keep_their_order()
     {
         COffline2622SealKey.Ask(_sent.Add);
+        Client.Step();
         foreach (var key in (Key[])[Key.Digit9, Key.Digit1, Key.Digit1, Key.Digit0, Key.Digit7, Key.Backspace, Key.Digit2, Key.Digit2, Key.Digit8, Key.Digit3, Key.Enter])
             SystemEvents.Queue.AddRange([new SystemEvent(SystemEventKind.KeyDown, 0) { Key = key }, new SystemEvent(SystemEventKind.KeyUp, 0) { Key = key }]);
         Client.Until(() => !Keypad.m_bVisible);

@@ -79,6 +79,7 @@ public sealed class KeyBindingTests : IDisposable
         Assert.False(Page.ResolveConflict("other"));
         Assert.True(Page.ResolveConflict("clear"));
         Assert.Equal(("K *", "(none) *"), (Page.KeyText("Window/Inventory"), Page.KeyText("Window/Skill")));
+        Assert.Equal(("Bag (K)", "Skills", "Map (M)"), (CQ7UIBase.HostTooltip!("Bag (I)"), CQ7UIBase.HostTooltip("Skills (K)"), CQ7UIBase.HostTooltip("Map (M)")));
         Assert.False(Page.ResolveConflict("clear"));
         Assert.Contains("Window", _client.Read("settings.json"));
 

@@ -207,32 +207,30 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(550, Own.iGold);
     }
 
-    // The practice realm has no such shop, so the test plays its server.
     [Fact]
-    public void A_points_shop_takes_points_for_its_goods_and_pays_Crell()
+    public void The_registrar_takes_national_points_for_her_goods_and_pays_Crell()
     {
-        s_pTbl_ItemSell25.m_Datas.Values.First(row => row.dwGroup == 103000).dwGroup = 249000;
-        s_pTbl_Items_Basic.Find(Broth)!.iNPBuyPrice = 400;
-        (Own.iRealmPoint, Own.sZoneTariff, Main.m_iNpcEventID25, _client.IsServerSilent) = (1000, 50, 0x1234, true);
-        Main.DoCommercialTransaction(249000);
-        _client.Step(2);
+        const short registrar = 13070;
+        const uint package = 379213000;
+        new ClanPoints(_client.Server.World).Award(_client.OnServer, 3000);
+        _client.TalkTo(registrar);
+        _client.Pick("What are national points worth?");
+        _client.Pick(Q7Lang.Ui("I would like to trade."));
 
-        _client.PutIntoCart(Ware(Broth), 3);
+        _client.PutIntoCart(Ware(package), 3);
         Assert.Equal("You cannot pay for that.", LastLine);
-        _client.PutIntoCart(Ware(Broth), 2);
-        Assert.Equal(("1,000 NP", "800"), (Figure("text_mypoint"), Figure("text_totalpoint")));
-        Assert.Contains("2101" + "A8CC0300" + "34120000" + "01" + "401C3217" + "00" + "0200" + "0000",
-            _client.SentBy(() => _client.CheckOut("btn_buy")));
-        Succeed(200);
-        Assert.Equal((200, 500, 12, "Purchased for 800 NP."), (Own.iRealmPoint, Own.iGold, Bag.BagSlot(0)!.iCount, LastLine));
+        _client.PutIntoCart(Ware(package), 2);
+        Assert.Equal(("3,000 NP", "2,400"), (Figure("text_mypoint"), Figure("text_totalpoint")));
+        _client.Picture("shop/points");
+        _client.CheckOut("btn_buy");
+        _client.UntilBagAgrees();
+        Assert.Equal((600, 600u, 500, "Purchased for 2,400 NP."), (Own.iRealmPoint, _client.OnServer.Character.Honour, Own.iGold, LastLine));
 
         _client.GoToSellTab();
-        _client.PutIntoCart(Bag.BagSlot(0), 2);
-        Assert.Contains("2102" + "A8CC0300" + "34120000" + "01" + "401C3217" + "00" + "0200", _client.SentBy(() => _client.CheckOut("btn_sell")));
-        Succeed(506);
-        Assert.Equal((200, 506, "Sold for 6 Crell."), (Own.iRealmPoint, Own.iGold, LastLine));
-
-        void Succeed(int money) => _client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_TRADE).U8(1).I32(money).U32(0).U8(0));
+        _client.PutIntoCart(Bag.BagSlot(1), 1);
+        _client.CheckOut("btn_sell");
+        _client.UntilBagAgrees();
+        Assert.Equal((600, 566, "Sold for 66 Crell."), (Own.iRealmPoint, Own.iGold, LastLine));
     }
 
     private static string Figure(string id) => COffline2622Window.Str(

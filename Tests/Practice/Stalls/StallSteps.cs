@@ -37,13 +37,5 @@ internal static class StallSteps
             client.Click(at.x, at.y, WholeClient.RightButton);
             client.Until(() => window.m_bVisible);
         }
-
-        /// <summary>Types over what the focused edit holds, and presses Return.</summary>
-        public void Retype(string text)
-        {
-            CQ7UIBase.s_pFocusedEdit!.SetString("");
-            client.Step();
-            client.Enter(text);
-        }
     }
 }

@@ -24,14 +24,14 @@ public sealed class StallTests
         client.Click("btn_ok");
         Assert.StartsWith("Put an item on the stall first", client.InfoLines[^1]);
         client.Drag(window.m_pAreaInv[axe]!, window.m_pAreaSlot[0]!);
-        client.Retype("1.500");
+        client.Enter("1.500");
         client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[1]!);
         client.Picture("stalls/count");
-        client.Enter("4"); // in the place of the proposed number
-        client.Retype("25");
+        client.Enter("4");
+        client.Enter("25");
         client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[7]!);
-        client.Retype("99");
-        client.Retype("30");
+        client.Enter("99");
+        client.Enter("30");
         Assert.Equal((6, false), (window.m_Slots[7]!.Count, window.m_InvIcons[claws]!.m_bVisible));
         client.Click(window.m_pAreaSlot[7]!);
         client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[2]!);
@@ -87,7 +87,7 @@ public sealed class StallTests
 
         client.VisitStall(seller, stall, "stalls/market");
         client.Click(stall.m_pAreaSlot[0]!);
-        client.Retype("3");
+        client.Enter("3");
         Assert.Equal("Nettle Broth x3 : 45 Crell", stall.m_pUIConfirm!.m_pText_Message!.m_szString);
         client.Picture("stalls/buying");
         client.Click(stall.m_pUIConfirm.m_pBtn_Ok!);
@@ -96,7 +96,7 @@ public sealed class StallTests
         client.Strike(Key.Enter);
         Assert.Equal("You do not have enough Crell.", client.InfoLines[^1]);
         client.Click(stall.m_pAreaSlot[2]!);
-        client.Retype("1");
+        client.Enter("1");
         client.Strike(Key.Enter);
         client.Until(() => stall.m_Stall[2]!.Count == 4);
         client.Point(stall.m_pAreaSlot[1]!);
@@ -111,7 +111,7 @@ public sealed class StallTests
         Assert.Equal("Wanted item: -", client.InfoLines[^1]);
         client.Click(wishes.m_A[play.SlotOf(Claw) - ItemSlot.Bag]!);
         client.Picture("stalls/selling");
-        client.Retype("30");
+        client.Enter("30");
         client.Click("btn_msg_ok");
         client.Until(() => wishes.m_Wish[0]!.Count == 38);
         client.Click("btn_ok");
@@ -178,8 +178,9 @@ public sealed class StallTests
         void Fill(string edit, string text)
         {
             client.Click(edit);
+            CQ7UIBase.s_pFocusedEdit!.SetString("");
             client.Step(2);
-            client.Retype(text);
+            client.Enter(text);
         }
     }
 

@@ -112,6 +112,8 @@ public sealed class StorageTests : IDisposable
         Client.AskInnkeeper("Use [VIP] storage", Vip);
         _play.RightClick(Bag + 1);
         Assert.Equal("No key is in use.", Told);
+        Client.Drag(_play.Cell(Bag + 2), Vip.m_Children.Single(child => child.HasId("99")));
+        Client.Click("Btn_No");
         Client.Drag(_play.Cell(Bag + 2), Vip.Shelf(0));
         Client.Picture("storage/vip-key");
         Client.Click("Btn_Yes");
@@ -250,7 +252,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Founding_a_clan_takes_level_and_money_a_name_and_a_yes()
     {
-        (int, int, string)[] cases = [(19, 500_000, "You can found a clan from level 20 on."), (20, 499_999, "Founding a clan takes 500000 Crell.")];
+        (int, int, string)[] cases = [(19, 500_000, "You can found a clan from level 20 on."), (20, 499_999, "Founding a clan takes 500,000 Crell.")];
         foreach (var (level, money, refusal) in cases)
         {
             (Me.m_InfoBase.iLevel, Me.m_InfoExt.iGold) = (level, money);

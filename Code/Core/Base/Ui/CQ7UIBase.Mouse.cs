@@ -10,6 +10,9 @@ public partial class CQ7UIBase
 
     private bool _pointerSeen;
 
+    /// <summary>Puts the player's own keys into a tooltip.</summary>
+    public static Func<string, string>? HostTooltip;
+
     /// <summary>The control that took the last press and gets the mouse until the button is up.</summary>
     public static CQ7UIBase? s_pMouseCapture25 { get; private set; }
 
@@ -135,7 +138,7 @@ public partial class CQ7UIBase
     /// <summary>Shows the control's tooltip when the region bits say that the pointer is inside.</summary>
     protected void ShowTooltip(int regionBits)
     {
-        if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0) s_pTooltipCtrl?.SetText(m_szToolTip, m_crToolTip);
+        if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0) s_pTooltipCtrl?.SetText(HostTooltip?.Invoke(m_szToolTip) ?? m_szToolTip, m_crToolTip);
     }
 
     // An area behind everything else: what the control covers gets no mouse.
@@ -164,6 +167,7 @@ public partial class CQ7UIBase
     [Reset(Lifetime.Host)]
     private static void ResetMouseStatics()
     {
+        HostTooltip = null;
         s_pMouseCapture25 = null;
         s_ptMouse25 = default;
         s_hovered.Clear();

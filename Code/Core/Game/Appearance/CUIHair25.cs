@@ -43,8 +43,12 @@ public sealed class CUIHair25 : CUIClanSub25
         TakeBack();
         if (CGameProcedure.s_pEng is { } eye)
         {
+            var me = CGameBase.s_pPlayer;
+            // The barber stands where the eye goes, so the character turns his back on him.
+            if (_view == null && CGameBase.s_pOPMgr?.NPCGetByID(me.m_iIDTarget, false) != null)
+                me.RotateTo(me.Yaw() + MathF.PI, true);
             _view ??= eye.View;
-            eye.LookInTheFace(CGameBase.s_pPlayer.Yaw());
+            eye.LookInTheFace(me.Yaw());
         }
         base.Open25();
     }

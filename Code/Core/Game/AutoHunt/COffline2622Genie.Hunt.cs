@@ -25,7 +25,7 @@ public sealed partial class COffline2622Genie
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
-    private static bool IsEnemy(CPlayerBase other) => other.IsAlive() && Me.IsHostileTarget(other);
+    private static bool IsEnemy(CPlayerBase other) => !other.IsDoomed() && Me.IsHostileTarget(other);
 
     private void Run()
     {
@@ -78,7 +78,7 @@ public sealed partial class COffline2622Genie
 
     private CPlayerBase? KeptTarget()
     {
-        if (CGameBase.s_pOPMgr?.CharacterGetByID(Me.m_iIDTarget, true) is not { } target || target.IsDead() || IsShunned(target))
+        if (CGameBase.s_pOPMgr?.CharacterGetByID(Me.m_iIDTarget, true) is not { } target || target.IsDoomed() || IsShunned(target))
             return null;
         if (Me.IsAttackableTarget(target) || Skills.IsCasting())
             m_fVuramadan = 0;

@@ -57,7 +57,7 @@ public partial class CGameProcMain
         if (player.m_bAttackContinous)
             return;
         s_pUIMgr!.UserMoveHideUIs();
-        if (player.m_bStun)
+        if (player.m_bStun || player.IsDead())
             return;
         player.RotateTo(pTarget);
         if (!player.IsHostileTarget(pTarget))

@@ -55,7 +55,7 @@ public partial class CGameProcMain
         }
         base.ProcessUIKeyInput(true);
         if (IsStruck(DIK_ESCAPE) && !s_isPressTaken)
-            m_pUIStateBarAndMiniMap.CloseNpcList(); // the minimap takes no focus
+            m_pUIStateBarAndMiniMap.CloseList(); // the minimap takes no focus
         if (IsStruck(DIK_RETURN) && !s_isPressTaken && CQ7UIBase.s_pFocusedEdit == null)
             m_pUIChatDlg.SetFocus();
     }
@@ -216,10 +216,12 @@ public partial class CGameProcMain
             CommandToggleUIMiniMap();
     }
 
-    private static void ToggleNames()
+    private void ToggleNames()
     {
         COption25.Keep(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
+        if (CPlayerBase.s_bHideUserID25)
+            MsgOutput(Q7Lang.L("Players' names are hidden. The same key shows them again.", "Oyuncu adları gizli. Aynı tuş yine gösterir."), LineColor.Yellow);
     }
 
     private void ProcessSkillPageKeys()

@@ -88,7 +88,7 @@ public partial class CGameProcMain
         if (!TryPickGround(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
             return true;
         CommandMove(MD_FORWARD, !player.m_bTargetOrPosMove);
-        player.SetMoveTargetPos(ground);
+        HeadFor(ground);
         return true;
     }
 
@@ -175,7 +175,7 @@ public partial class CGameProcMain
         {
             if (!player.m_bTargetOrPosMove)
                 CommandMove(MD_FORWARD, true);
-            player.SetMoveTargetPos(ground);
+            HeadFor(ground);
         }
         else if (player.m_bTargetOrPosMove)
         {

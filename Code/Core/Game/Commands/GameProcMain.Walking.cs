@@ -13,7 +13,7 @@ public partial class CGameProcMain
             return;
         CommandSitDown(false, false, true);
         SetOutFor(position);
-        player.SetMoveTargetPos(position);
+        HeadFor(position);
     }
 
     /// <summary>Has the character walk towards a place, and on beyond it until it gets a target to stop at.</summary>
@@ -24,5 +24,12 @@ public partial class CGameProcMain
         if (way.x != 0 || way.z != 0)
             player.RotateTo(MathUtils.Yaw2D(way.x, way.z), true);
         CommandMove(GameDef.MD_FORWARD, true);
+    }
+
+    // Gives the walk its goal. Whom something stopped at the first step gets none: a click starts only those who have no goal yet.
+    private static void HeadFor(__Vector3 place)
+    {
+        if (s_pPlayer!.IsMovingNow())
+            s_pPlayer.SetMoveTargetPos(place);
     }
 }

@@ -217,6 +217,6 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
         (m_iSelected, m_dwPiece) = (slot, m_pOnSlot?.GetItemID() ?? 0);
         _notice?.SetString(m_pOnSlot == null
             ? PlaceOne
-            : string.Create(CultureInfo.InvariantCulture, $"{CUITransactionDlg.GetItemName(m_pOnSlot)} x{m_pOnSlot.iCount} - Start"));
+            : string.Create(CultureInfo.InvariantCulture, $"{CUITransactionDlg.GetItemName(m_pOnSlot)} x{m_pOnSlot.iCount} - {Q7Lang.L("Start", "Başlat")}"));
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class CQ7FXMgr
     private static float s_fOgrenKayit87;
 
     /// <summary>The file of learned names.</summary>
-    public static string OgrenDosya87 => GameFolders.UserDir() + "fx_onyukle87.txt";
+    public static string OgrenDosya87 => UserFiles.Native(UserFiles.DataFolder() + "fx_onyukle87.txt");
 
     /// <summary>Learns a name, if it is that of an effect.</summary>
     public static void OgrenAd88(string? ad)

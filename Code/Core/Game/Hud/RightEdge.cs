@@ -15,16 +15,33 @@ internal static class RightEdge
         return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, edge, part) ? new _POINT(party.m_rcRegion.left, top) : edge;
     }
 
-    /// <summary>As <see cref="BesideParty"/>, but below the pet's bars and the open list of events where these reach so far.</summary>
-    public static _POINT BelowOthers(int top, CQ7UIBase part)
+    /// <summary>As <see cref="BesideParty"/>, but below the open list of events where it reaches so far.</summary>
+    public static _POINT BelowEvents(int top, CQ7UIBase part) => BesideParty(Below(CUIScheduler25.List, top, part), part);
+
+    /// <summary>As <see cref="BelowEvents"/>, but also below the pet's bars.</summary>
+    public static _POINT BelowPet(int top, CQ7UIBase part)
     {
-        foreach (var bar in (ReadOnlySpan<CQ7UIBase?>)[COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey, CUIScheduler25.List])
-        {
-            if (bar != null && Covers(bar, BesideParty(top, part), part))
-                top = bar.m_rcRegion.bottom + Gap;
-        }
-        return BesideParty(top, part);
+        top = Below(CUIScheduler25.List, top, part);
+        top = Below(COffline2622Pet.s_pBar, top, part);
+        return BesideParty(Below(COffline2622Pet.s_pHotkey, top, part), part);
     }
+
+    /// <summary>Where the free part of a height ends on the right, for a notice that comes and goes.</summary>
+    public static int LeftOfAll(int top, CQ7UIBase notice)
+    {
+        ReadOnlySpan<CQ7UIBase?> parts = [CGameProcedure.s_pProcMain?.m_pUIPartyOrForce, COffline2622QuestMiniTip.s_pInstance,
+            COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey, CUIScheduler25.List];
+        var edge = new _POINT(WindowSetUp.Screen.Width, top);
+        for (var i = 0; i < parts.Length; i++)
+        {
+            if (parts[i] is { } part && Covers(part, edge, notice))
+                (edge.x, i) = (part.m_rcRegion.left, -1); // there it may meet one that it was clear of
+        }
+        return edge.x;
+    }
+
+    private static int Below(CQ7UIBase? other, int top, CQ7UIBase part) =>
+        other != null && Covers(other, BesideParty(top, part), part) ? other.m_rcRegion.bottom + Gap : top;
 
     private static bool Covers(CQ7UIBase other, _POINT corner, CQ7UIBase part) =>
         other is { m_bVisible: true, m_rcRegion: var taken } && taken.left < corner.x && taken.right > corner.x - part.GetWidth()

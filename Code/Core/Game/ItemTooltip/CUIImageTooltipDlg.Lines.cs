@@ -225,6 +225,13 @@ public sealed partial class CUIImageTooltipDlg
 
     private void WritePrice(__IconItemSkill item, bool buy)
     {
+        if (buy && m_bPoints)
+        {
+            var points = item.pItemBasic!.iNPBuyPrice;
+            Store(m_iTooltipNum++, fmt.format_text_resource(IDS_TOOLTIP_BUY_PRICE, CGameBase.FormatNumber(points) + " NP"),
+                NeedColor(CGameBase.s_pPlayer?.m_InfoExt.iRealmPoint, points));
+            return;
+        }
         var price = buy ? item.GetBuyPrice() : item.GetSellPrice(CGameProcedure.s_pProcMain?.m_byOfflinePremiumType > 0);
         var color = buy ? NeedColor(CGameBase.s_pPlayer?.m_InfoExt.iGold, (long)item.pItemBasic!.iPrice * item.pItemExt!.siPriceMultiply) : m_CWhite;
         Store(m_iTooltipNum++, fmt.format_text_resource(buy ? IDS_TOOLTIP_BUY_PRICE : IDS_TOOLTIP_SELL_PRICE, CGameBase.FormatNumber(price)), color);

@@ -33,6 +33,10 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
 
     private uint m_dwID_Basic, m_dwID_Ext;
     private int m_iCount, m_iDurability;
+
+    /// <summary>Whether buying costs national points, as in some shops.</summary>
+    public bool m_bPoints;
+
     private bool m_bPriceBack25, m_bBuyBack25 = true;
     private ItemTooltipCircumstances _builtUnder;
 

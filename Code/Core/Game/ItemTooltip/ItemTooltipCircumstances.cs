@@ -5,7 +5,7 @@ internal readonly record struct ItemTooltipCircumstances(
     (__IconItemSkill Record, byte Flag, byte OfflineFlag, ItemUnique? Unique) Item,
     (int Race, int Class, int Level, int Rank, int Title) Standing,
     (int Strength, int Stamina, int Dexterity, int Intelligence, int MagicPower) Stats,
-    (long Gold, int Tariff, int Premium) Purse,
+    (long Gold, int Points, int Tariff, int Premium) Purse,
     (int Language, int Width, int Height, long Minute) Display)
 {
     public static ItemTooltipCircumstances Of(__IconItemSkill item)
@@ -20,7 +20,7 @@ internal readonly record struct ItemTooltipCircumstances(
             record,
             (info.eRace, info.eClass, info.iLevel, own.iRank, own.iTitle),
             (own.iStrength, own.iStamina, own.iDexterity, own.iIntelligence, own.iMagicAttak),
-            (own.iGold, own.sZoneTariff, CGameProcedure.s_pProcMain?.m_byOfflinePremiumType ?? 0),
+            (own.iGold, own.iRealmPoint, own.sZoneTariff, CGameProcedure.s_pProcMain?.m_byOfflinePremiumType ?? 0),
             display);
     }
 }

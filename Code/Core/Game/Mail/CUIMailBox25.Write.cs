@@ -12,6 +12,7 @@ public sealed partial class CUIMailBox25
     private CQ7UIEdit? m_pEdTo, m_pEdSubject, m_pEdText;
     private CQ7UIBase? m_pWarning;
     private float? m_fSendLock25;
+    private (string Subject, string Text) _sent = ("", "");
 
     public void OpenWrite25(string? to, string? subject)
     {
@@ -47,6 +48,13 @@ public sealed partial class CUIMailBox25
         else
             SendLetter(to, subject, text);
         return refusal == null;
+    }
+
+    /// <summary>Puts a letter that was not sent back into the form, unless the player is writing the next one.</summary>
+    public void GiveBackLetter()
+    {
+        if (m_iTab25 == TAB_WRITE && m_pEdSubject?.GetString() == "" && m_pEdText?.GetString() == "")
+            SetWrite25(m_pEdTo?.GetString(), _sent.Subject, _sent.Text);
     }
 
     /// <summary>Shows or hides the list of friends below its button.</summary>
@@ -108,6 +116,7 @@ public sealed partial class CUIMailBox25
         if (TimeGet() - m_fSendLock25 < SecondsBetweenLetters || !Send25())
             return;
         m_fSendLock25 = TimeGet();
+        _sent = (m_pEdSubject?.GetString() ?? "", m_pEdText?.GetString() ?? "");
         SetWrite25(m_pEdTo?.GetString(), "", "");
     }
 

@@ -87,6 +87,7 @@ public partial class CGameProcMain
         }
         var refusalText = result switch { -3 => TextTooLittleMoney, -6 => TextToOneself, -32 => BadLetterText, _ => NotSentText };
         MsgOutput(Mail25.T(refusalText), LineColor.Loss);
+        m_pUIMailBox25?.GiveBackLetter();
     }
 
     private void RefreshLetterList()

@@ -22,10 +22,14 @@ public sealed partial class CUIStateBar
     /// <summary>The NPC whose dot is white; -1 for none.</summary>
     public static int Offline2622MarkedNpc = NoNpc;
 
-    /// <summary>Closes the list as its cross does.</summary>
-    public void CloseNpcList()
+    /// <summary>Where the list ends, open or closed; what else stands beside the minimap begins there.</summary>
+    public int NpcListRight => m_pOffline2622NpcList?.m_rcRegion.right ?? 0;
+
+    /// <summary>Closes the list, else the meaning of the dots, as their crosses do.</summary>
+    public void CloseList()
     {
         if (m_pOffline2622NpcList is { m_bVisible: true }) Offline2622ShowNpcList(false, bSave: true);
+        else if (m_pOffline2622Note is { m_bVisible: true }) ShowNote(false);
     }
 
     private void BindNpcList(CUIHudPart25 part)

@@ -69,6 +69,12 @@ public sealed class COffline2622PartyBoardMsg : COffline2622Window
         return true;
     }
 
+    public override bool OnEditReturn(CQ7UIEdit edit)
+    {
+        Announce(edit.GetString().Trim());
+        return true;
+    }
+
     private void Announce(string note)
     {
         if (note.Length is 0 or > LongestNote)

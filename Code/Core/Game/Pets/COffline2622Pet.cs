@@ -159,7 +159,7 @@ public sealed partial class COffline2622Pet : COffline2622Window
 
     private _POINT FreeCorner()
     {
-        var corner = RightEdge.BesideParty(this == s_pBar ? BarTop() : s_pBar != null ? s_pBar.m_rcRegion.bottom + BarGap : HotkeyTopWithoutBar, this);
+        var corner = RightEdge.BelowEvents(this == s_pBar ? BarTop() : s_pBar != null ? s_pBar.m_rcRegion.bottom + BarGap : HotkeyTopWithoutBar, this);
         return corner with { x = corner.x - EdgeGap };
     }
 

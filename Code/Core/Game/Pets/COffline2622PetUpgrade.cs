@@ -102,6 +102,12 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
         return true;
     }
 
+    public override bool OnEditReturn(CQ7UIEdit edit)
+    {
+        Confirm();
+        return true;
+    }
+
     public override bool OnIconDown(CQ7UIBase icon)
     {
         if (BagIndexOf(icon) is >= 0 and var slot)

@@ -18,6 +18,9 @@ public partial class CGameProcedure
     /// </summary>
     public static bool IsUIKeyOperated() => s_bKeyPress || s_bKeyPressed || s_isPressTaken;
 
+    /// <summary>Whether the keys go to a keypad.</summary>
+    public static bool IsCodeTyped => KeyTarget() is IKeypad;
+
     /// <summary>Hands the keys that went down and up in this frame to a window, unless <paramref name="enable"/> is false.</summary>
     public virtual void ProcessUIKeyInput(bool enable)
     {
@@ -45,6 +48,8 @@ public partial class CGameProcedure
     {
         if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
             return box;
+        if (s_pUIMgr?.m_pUIFocused is { m_bVisible: false })
+            s_pUIMgr.ReFocusUI(); // it closed without a word: the window behind it gets the keys
         return s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window ? window.KeyTaker : null;
     }
 

@@ -21,7 +21,8 @@ public partial class CGameProcMain
         if (m_pUIRentalEntry is not { } entry)
             return;
         entry.ClearCells();
-        (m_iRentalBagPos, m_iRentalHours) = (-1, 0);
+        m_iRentalBagPos = -1;
+        ChooseRentalHours(entry, 0);
         for (var slot = 0; slot < CUIInventory.BagSlots; slot++)
         {
             if (m_pUIInventory.BagSlot(slot) is not { } item)
@@ -52,7 +53,7 @@ public partial class CGameProcMain
         switch (id)
         {
             case "btn_6hour" or "btn_12hour" or "btn_24hour":
-                m_iRentalHours = id == "btn_6hour" ? 6 : id == "btn_12hour" ? 12 : 24;
+                ChooseRentalHours(entry, id == "btn_6hour" ? 6 : id == "btn_12hour" ? 12 : 24);
                 RentalText(Period, fmt.format_text_resource(Hours, m_iRentalHours));
                 break;
             case "btn_add":
@@ -66,6 +67,17 @@ public partial class CGameProcMain
             default:
                 entry.SetVisible(false);
                 break;
+        }
+    }
+
+    // The chosen button stays down.
+    private void ChooseRentalHours(CUIRentalGrid entry, int hours)
+    {
+        m_iRentalHours = hours;
+        foreach (var choice in new[] { 6, 12, 24 })
+        {
+            entry.m_Buttons.GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"btn_{choice}hour"))
+                ?.SetState(choice == hours ? Q7UIDef.UI_STATE_BUTTON_DOWN : Q7UIDef.UI_STATE_BUTTON_NORMAL);
         }
     }
 

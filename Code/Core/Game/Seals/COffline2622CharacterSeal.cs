@@ -218,7 +218,7 @@ public sealed class COffline2622CharacterSeal : CharacterSealPages
         else
             Ask(Txt(TextAskRelease), () => Raw(Request(SUB_RING25).D(NoNpc).B(cell).D(ITEM_CYPHER_RING25).B(slot)));
 
-        static void Ask(string question, Action onYes) => COffline2622Prompt.Choose("", question, onYes, null);
+        void Ask(string question, Action onYes) => COffline2622Prompt.Choose(Str("text_title")?.m_szString ?? "", question, onYes, null);
     }
 
     [Reset(Lifetime.Character)]

@@ -79,7 +79,7 @@ public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "are
     };
 
     private void Ask(uint question, byte type, uint item, int cell) =>
-        COffline2622Prompt.Choose("", Txt(question), () => COffline2622SealKey.Ask(code => Send(type, item, cell, code)), null);
+        COffline2622Prompt.Choose(Str("text_title")?.m_szString ?? "", Txt(question), () => COffline2622SealKey.Ask(code => Send(type, item, cell, code)), null);
 
     [Reset(Lifetime.Character)]
     private static void ResetStatics()

@@ -3,7 +3,7 @@ using static Velquor.Core.DInput;
 namespace Velquor.Core;
 
 /// <summary>The keypad on which the player types the account's seal code, or chooses one.</summary>
-public sealed class COffline2622SealKey : COffline2622Window
+public sealed class COffline2622SealKey : COffline2622Window, IKeypad
 {
     public const int KEY_LEN = 8;
 

@@ -62,9 +62,12 @@ public sealed partial class CUITransactionDlg
     {
         var (pointer, cell) = (CUIManager.MousePoint, CellOf(hovered));
         var inCart = CartSlotOf(hovered) is >= 0 and var slot ? m_Cart25[slot] : null;
+        if (m_pUITooltipDlg is not { } tooltip)
+            return;
+        tooltip.m_bPoints = m_bNPShop25;
         if ((cell?.Item ?? inCart?.Item) is { } item)
-            m_pUITooltipDlg?.DisplayTooltipsEnable(pointer.x, pointer.y, item, true, cell?.IsWare ?? !m_bSellMode25);
+            tooltip.DisplayTooltipsEnable(pointer.x, pointer.y, item, true, cell?.IsWare ?? !m_bSellMode25);
         else
-            m_pUITooltipDlg?.DisplayTooltipsDisable();
+            tooltip.DisplayTooltipsDisable();
     }
 }

@@ -14,7 +14,7 @@ public static class COffline2622Siege
     public const int SIDE_X = 246, SIDE_Y = 104;
 
     private const uint TEXT_SIEGE_TIME = 30100, TEXT_OCCUPY_TIME = 30101, TEXT_OWNER = 30102;
-    private const int MoveBar = 20, SecondsOfAMinute = 60;
+    private const int MoveBar = 20, GapToList = 2, BelowBanner = 12, SecondsOfAMinute = 60;
     private const float SmallestMobileText = 0.55f;
 
     public static byte State;
@@ -186,7 +186,8 @@ public static class COffline2622Siege
         var made = new T();
         if (!made.Create(file, moveBar))
             return null;
-        made.At(SIDE_X, SIDE_Y).Movable();
+        var besideMap = (CGameProcedure.s_pProcMain?.m_pUIStateBarAndMiniMap?.NpcListRight ?? 0) + GapToList;
+        made.At(Math.Max(SIDE_X, besideMap), SIDE_Y + BelowBanner).Movable();
         return made;
     }
 

@@ -35,6 +35,7 @@ public sealed partial class CUISkillTreeDlg
             if (KindOf(skill) is { } kind)
                 AddSkillToPage(skill, kind, IsSkillUsable(skill));
         }
+        UpdateDisableCheck();
         PageButtonInitialize();
     }
 

@@ -22,7 +22,6 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
         var text = suggested >= 1 ? StallUi.Digits(suggested) : "";
         if (COfflineUI.Mobil25)
         {
-            m_pEdit?.SetString(text);
             AskInPrompt(id, parent, text);
             return;
         }

@@ -3,7 +3,7 @@ using static Velquor.Core.DInput;
 namespace Velquor.Core;
 
 /// <summary>The keypad for the VIP storage's password, or for any other code of digits.</summary>
-public sealed class CUIVipPassword25 : CQ7UIBase
+public sealed class CUIVipPassword25 : CQ7UIBase, IKeypad
 {
     public const int MODE_SET = 0, MODE_CHANGE = 1, MODE_ENTER = 2, MODE_INPUT = 3;
 

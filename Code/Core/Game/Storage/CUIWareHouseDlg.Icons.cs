@@ -36,7 +36,7 @@ public sealed partial class CUIWareHouseDlg
             return false;
         if (m_bCompact25 && s_sSelectedIconInfo.UIWndSelect is { UIWnd: UIWND_INVENTORY, UIWndDistrict: UIWND_DISTRICT_INVENTORY_INV } inBag)
             CompactDropFromBag25(inBag.iOrder, item, point);
-        else if (item == Selected && PlaceOf(item.pUIIcon) is { } from && PlaceAt(point) is { } to)
+        else if (item == Selected && PlaceOf(item.pUIIcon) is { } from && (PlaceAt(point) ?? PlaceOfKey(item, point)) is { } to)
             Move(from, to);
         return false;
     }

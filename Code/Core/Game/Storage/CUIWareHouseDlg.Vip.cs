@@ -91,13 +91,20 @@ public sealed partial class CUIWareHouseDlg
             m_pVipKeyImg25.SetRegion(m_pVipKeyCell25.m_rcRegion);
     }
 
+    private static bool IsVipKey(__IconItemSkill item) => item.GetItemID() is VIP_VAULT_KEY25 or VIP_SAFE_KEY_1_25 or VIP_SAFE_KEY_7_25;
+
+    // A key may also be dropped where the used one shows.
+    private Place? PlaceOfKey(__IconItemSkill item, _POINT point) =>
+        m_bVip25 && IsVipKey(item) && m_pVipKeyCell25?.IsIn(point.x, point.y) == true ? new Place(false, FirstOfPage) : null;
+
     // True when the item is not to be stored: it is a key, or there is none.
     private bool VipKeyDrop25(__IconItemSkill item, Place from, Place to)
     {
         if (!from.IsBag || to.IsBag)
             return false;
-        if (item.GetItemID() is (VIP_VAULT_KEY25 or VIP_SAFE_KEY_1_25 or VIP_SAFE_KEY_7_25) and var key)
+        if (IsVipKey(item))
         {
+            var key = item.GetItemID();
             const int week = 7;
             var question = Q7Lang.L("Do you want to add {0} days of VIP storage?", "{0} günlük VIP depo süresi eklensin mi?");
             COffline2622Prompt.Choose(

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 using static Velquor.Core.SubProcPerTradeDef;
 
@@ -86,8 +85,8 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
 
     public void ShowMoney(int own, long others)
     {
-        COffline2622Window.Str(this, "string_money_my")?.SetStringAsInt(own);
-        COffline2622Window.Text(this, "string_money_other", others.ToString(CultureInfo.InvariantCulture));
+        COffline2622Window.Text(this, "string_money_my", COffline2622Window.Num(own));
+        COffline2622Window.Text(this, "string_money_other", COffline2622Window.Num(others));
     }
 
     /// <summary>A side's button is disabled once it has confirmed. A layout may say so in words, in two controls named after the button.</summary>

@@ -54,8 +54,8 @@ public sealed class COffline2622Vanguard : COffline2622Window
         window.Find<CQ7UIProgress>(window.BarId)?.SetRange(0, BarLength);
         if (bMini)
         {
-            var screen = s_CameraData.vp;
-            window.At((int)screen.Width - window.GetWidth() - FromRight, (int)screen.Height / 2 - window.GetHeight()).Movable();
+            var top = (int)s_CameraData.vp.Height / 2 - window.GetHeight();
+            window.At(RightEdge.LeftOfAll(top, window) - window.GetWidth() - FromRight, top).Movable();
         }
         return window;
     }

@@ -66,8 +66,8 @@ public sealed class COffline2622WantedList : COffline2622Window
         if (!notice.Create(@"ui\re_bountylist_mini.uif", NoticeMoveBar))
             return null;
         notice.FitStrings();
-        var screen = s_CameraData.vp;
-        notice.At((int)screen.Width - notice.GetWidth() - FromRight, (int)screen.Height / 2 + BelowMiddle).Movable();
+        var top = (int)s_CameraData.vp.Height / 2 + BelowMiddle;
+        notice.At(RightEdge.LeftOfAll(top, notice) - notice.GetWidth() - FromRight, top).Movable();
         return s_pMini = notice;
     }
 

@@ -46,6 +46,7 @@ public sealed partial class COffline2622GlobalMap
     {
         var (name, otherwise) = (ReadText(pkt), ReadText(pkt));
         main.m_szOfflineKingName = name.Length > 0 ? name : otherwise;
+        if (main.m_pUIOfflineKingMain is { m_bVisible: true }) main.OfflineKingShowMenu(main.m_iOfflineKingMenu);
         main.m_iOfflineKingTreasury = int.CreateSaturating(pkt.read_uint());
         _ = (pkt.read_byte(), pkt.read_uint());
         (main.m_iKingCrellEvent25, main.m_iKingExpEvent25) = (pkt.read_byte(), pkt.read_byte());

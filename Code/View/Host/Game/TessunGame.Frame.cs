@@ -53,6 +53,7 @@ public sealed partial class TessunGame
             return;
         }
         var ticked = Since(start);
+        Input.IsSpelling = CGameProcedure.IsCodeTyped;
         PoseBatch.Schedule();
         HangWatchdog.Mark("Update: submit");
         UiDraw.EndFrame();

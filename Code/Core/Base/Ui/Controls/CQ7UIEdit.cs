@@ -37,7 +37,7 @@ public partial class CQ7UIEdit : CQ7UIStatic
         GoOn();
     }
 
-    /// <summary>Proposes a text: it is marked, so what is typed replaces it.</summary>
+    /// <summary>Proposes a text in the field that has the focus: it is marked, so what is typed replaces it.</summary>
     public void Preset(string text)
     {
         SetString(text);

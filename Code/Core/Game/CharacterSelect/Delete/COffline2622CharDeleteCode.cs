@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Core;
 
 /// <summary>The keypad for the seal code. Its digits are shuffled, so that the way of the pointer tells nothing.</summary>
-public sealed class COffline2622CharDeleteCode : COffline2622Window
+public sealed class COffline2622CharDeleteCode : COffline2622Window, IKeypad
 {
     private const int CodeLength = 8, Digits = 10;
 

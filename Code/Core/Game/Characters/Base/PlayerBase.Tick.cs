@@ -59,8 +59,10 @@ public partial class CPlayerBase
     public void RotateTo(float yaw, bool bImmediately)
     {
         m_fYawToReach = WrapYaw(yaw);
-        if (bImmediately)
-            m_fYawCur = m_fYawToReach;
+        if (!bImmediately)
+            return;
+        m_fYawCur = m_fYawToReach;
+        Turn(); // the first step of a walk already goes there, and not into the wall before which the character stood
     }
 
     /// <summary>Begins to turn towards another character.</summary>
@@ -76,7 +78,11 @@ public partial class CPlayerBase
             m_fYawCur = NextYaw(m_fRotRadianPerSec * s_fSecPerFrm);
         var tiltLeft = m_fOfflineTiltTarget - m_fOfflineTilt;
         m_fOfflineTilt = MathF.Abs(tiltLeft) <= s_fSecPerFrm ? m_fOfflineTiltTarget : m_fOfflineTilt + MathF.CopySign(s_fSecPerFrm, tiltLeft);
+        Turn();
+    }
 
+    private void Turn()
+    {
         __Quaternion rotation = default, tilt = default;
         rotation.RotationAxis(new __Vector3(0, 1, 0), m_fYawCur);
         if (m_fOfflineTilt != 0)

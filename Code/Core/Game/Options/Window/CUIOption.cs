@@ -77,6 +77,8 @@ public sealed partial class CUIOption : CQ7UIBase
             return false;
         if (message == UIMSG_BUTTON_CLICK)
             OnButton(sender);
+        else if (message == UIMSG_STRING_LCLICK && sender == RowOf("gamesettings")?.Value)
+            Step("gamesettings", 1); // it reads "Open"
         else if (message == UIMSG_TRACKBAR_POS && m_Rows.Find(row => row.Slider == sender) is { } row)
         {
             m_SliderFallback[row.Key] = GetSlider(row.Key);

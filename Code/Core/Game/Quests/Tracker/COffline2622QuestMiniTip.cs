@@ -113,7 +113,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     public override void Tick()
     {
         base.Tick();
-        _corner.Follow(this, RightEdge.BelowOthers(RIGHT_TOP, this));
+        _corner.Follow(this, RightEdge.BelowPet(RIGHT_TOP, this));
         MobilGuncelle25();
     }
 
@@ -166,7 +166,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         FillPageBar(FillRows(), pages);
         FitHeight();
         if (m_Quests.Count > 0 && !m_bVisible)
-            _corner.Put(this, RightEdge.BelowOthers(RIGHT_TOP, this));
+            _corner.Put(this, RightEdge.BelowPet(RIGHT_TOP, this));
         if (m_bVisible != m_Quests.Count > 0)
             SetVisibleWithNoSound(!m_bVisible);
         COffline2622InfoColumn.OnQuestEntriesChanged();

@@ -108,9 +108,9 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
             ShowPanel(m_pMsgOk, true);
             return;
         }
-        m_pEditCount?.SetString(StallUi.Digits(most));
         ShowPanel(m_pMsgCount, true);
         m_pEditCount?.SetFocus();
+        m_pEditCount?.Preset(StallUi.Digits(most));
     }
 
     public void OnSold(int slot, int stillWanted)

@@ -22,10 +22,14 @@ public sealed partial class COfflinePusStore
     public static int TabOf(Entry e)
     {
         const int costumes = 4;
-        if ((e.Name ?? "").Contains("Package", StringComparison.OrdinalIgnoreCase))
+        if (IsBundle(e.Name ?? ""))
             return TAB_BUNDLES;
         return e.Category == costumes ? TAB_COSTUMES : e.Category >= 1 ? TAB_POWERUP : -1;
     }
+
+    // The name is in the player's language: "paket" is a package in Turkish.
+    private static bool IsBundle(string name) =>
+        name.Contains("Package", StringComparison.OrdinalIgnoreCase) || name.Contains("Paket", StringComparison.OrdinalIgnoreCase);
 
     public List<Entry> ItemsOf(int tab) => m_All.FindAll(e => TabOf(e) == tab);
 

@@ -41,6 +41,10 @@ public class COffline2622BagWindow : COffline2622Window
     /// <summary>The slot whose icon a control is, -1 for any other control.</summary>
     public int BagIndexOf(CQ7UIBase? icon) => m_pBag.IndexOfIcon(icon);
 
+    /// <summary>A right click picks an item as a left one does.</summary>
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message) =>
+        message == Q7UIDef.UIMSG_ICON_RUP ? OnIconDown(sender) : base.ReceiveMessage(sender, message);
+
     public override void OnRender()
     {
         if ((CGameBase.s_pPlayer?.m_InfoExt.iGold ?? 0) != _gold) ShowGold();

@@ -110,6 +110,7 @@ public sealed class COffline2622Prompt : COffline2622Window
         if (m_bVisible) Close();
         (_agree, _refuse) = (agree, refuse);
         Text("Text_title", title);
+        Show("img_head", title.Length > 0);
         Text("Text_Message", message);
         _room.Fit(this, Str("Text_Message"));
         Center();

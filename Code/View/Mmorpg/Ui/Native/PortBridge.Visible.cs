@@ -56,6 +56,8 @@ public sealed partial class PortBridge
             if (!node.Go) continue;
             node.Go.Active = visible;
             if (visible && node.Lifted) LiftTooltip(node.Go);
+            // A box in it may have got the focus while it was still hidden.
+            if (visible && CQ7UIBase.s_pFocusedEdit is { } edit && edit.IsBelow25(node.Ui)) EditFocus(edit, true);
         }
         _subVisTmp.Clear();
     }

@@ -63,8 +63,16 @@ public sealed partial class PortBridge
         _nodeVer++;
         (shown.Port, shown.Explicit) = (window, window.m_pParent == null);
         if (shown.Explicit) EnsureTicker();
+        KeepMouse(window, go);
         BuildChildren(window, node);
         if (window.m_bVisible && !shown.Explicit) shown.Open();
+    }
+
+    // The engine moves its bars and lists itself: a press on a window must not reach those behind it.
+    private static void KeepMouse(CQ7UIBase window, Entity go)
+    {
+        if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIImageTooltipDlg && go.Get<GuiGraphic>() is null)
+            go.Add<GuiImage>().Color = Color.Clear;
     }
 
     private void BuildInside(CQ7UIBase window, Node parent, Entity go, UiWindowRoot? root, string id)
