@@ -56,7 +56,7 @@ public partial class CGameProcMain
         base.ProcessUIKeyInput(true);
         if (IsStruck(DIK_ESCAPE) && !s_isPressTaken)
             m_pUIStateBarAndMiniMap.CloseList(); // the minimap takes no focus
-        if (IsStruck(DIK_RETURN) && !s_isPressTaken && CQ7UIBase.s_pFocusedEdit == null)
+        if (IsStruck(DIK_RETURN) && !s_bKeyPress && !s_isPressTaken && CQ7UIBase.s_pFocusedEdit == null)
             m_pUIChatDlg.SetFocus();
     }
 
