@@ -68,10 +68,12 @@ public sealed partial class PortBridge
         if (window.m_bVisible && !shown.Explicit) shown.Open();
     }
 
-    // The engine moves its bars and lists itself: a press on a window must not reach those behind it.
+    // The engine moves its bars and lists itself: a press on a window must not reach those behind it. Only the screens before the game leave what
+    // stands between their parts to the mouse, such as the characters of the selection.
     private static void KeepMouse(CQ7UIBase window, Entity go)
     {
-        if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIImageTooltipDlg && go.Get<GuiGraphic>() is null)
+        if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIImageTooltipDlg
+            && go.Get<UiWindowRoot>()?.family != "Giris" && go.Get<GuiGraphic>() is null)
             go.Add<GuiImage>().Color = Color.Clear;
     }
 
