@@ -24,7 +24,7 @@ public static partial class Input
         Queued.Clear();
         SystemEvents.Queue.Clear();
         Backlog.Clear();
-        (seenDown, IsSpelling) = (new KeyboardState(), false);
+        (seenDown, IsSpelling, wasHeard) = (new KeyboardState(), false, true);
         ScreenKeyboard.Cancel();
         Rebind.StopAll();
     }

@@ -1,10 +1,13 @@
 namespace Ombra;
 
-// Typed text is heard at once, but the game acts on keys and clicks only later in the frame. So that text never overtakes the Tab, Enter or
-// click before it, however slow the frame is, what is typed after one of those waits for the next frame, and with it all that follows. So does a
-// click after Enter: windows get the mouse first, and a line whose edit has lost the focus would not be sent.
+// Typed text is heard at once, but the game acts on keys and the mouse only later in the frame, and looks at each once. So that nothing overtakes
+// a Tab, Enter or click, however slow the frame is, what is typed or done with the mouse after one of those waits for the next frame, and with it
+// all that follows.
 public static partial class Input
 {
+    /// <summary>Seconds after which the mouse waits no more, or who clicks faster than frames come would be left ever further behind.</summary>
+    private const double LongestWait = 1;
+
     private static readonly Key[] Steering =
     [
         Key.Tab, Key.Enter, Key.NumpadEnter, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.UpArrow, Key.DownArrow, Key.Home, Key.End, Key.Delete,
@@ -29,25 +32,27 @@ public static partial class Input
     /// </summary>
     public static bool IsSpelling { get; set; }
 
+    /// <summary>Whether the last frame heard the system: what came before the player turned to another program still counts.</summary>
+    private static bool wasHeard = true;
+
     private static void ApplyInOrder(bool heard)
     {
         // Somebody who hears a typed character may pump the window; what that adds is for the next frame.
-        Backlog.AddRange(SystemEvents.Queue);
+        foreach (var e in SystemEvents.Queue)
+            if (heard || wasHeard || !Begins(e.Kind)) Backlog.Add(e);
         SystemEvents.Queue.Clear();
+        wasHeard = heard;
 
-        bool steered = false, spelt = false, entered = false;
+        bool steered = false, spelt = false;
         int done = 0;
         for (; done < Backlog.Count; done++)
         {
             var e = Backlog[done];
-            if (!heard && Begins(e.Kind)) continue;
             bool steers = IsStruck(e, Steering), spells = IsSpelling && IsStruck(e, Spelling);
-            bool clicks = e.Kind == SystemEventKind.MouseDown;
-            if (steered && Types(e) || spelt && spells || entered && clicks || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
+            if (steered && (Types(e) || Points(e)) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
             Apply(e);
-            steered |= steers || clicks;
+            steered |= steers || e.Kind is SystemEventKind.MouseDown or SystemEventKind.MouseUp;
             spelt |= spells;
-            entered |= steers && e.Key is (Key.Enter or Key.NumpadEnter);
         }
         Backlog.RemoveRange(0, Math.Min(done, Backlog.Count));
         foreach (var key in Steering) See(key);
@@ -61,4 +66,7 @@ public static partial class Input
 
     // A control character belongs to the key that came just before it.
     private static bool Types(in SystemEvent e) => e is { Kind: SystemEventKind.KeyDown } or { Kind: SystemEventKind.Text, Text: >= ' ' };
+
+    private static bool Points(in SystemEvent e) =>
+        e.Kind is SystemEventKind.MouseMove or SystemEventKind.MouseDown or SystemEventKind.MouseUp && Clock.Live - e.Time < LongestWait;
 }

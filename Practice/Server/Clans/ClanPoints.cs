@@ -34,6 +34,13 @@ internal sealed class ClanPoints(GameWorld world)
         SetHonour(visitor, Sum(visitor.Character.Honour, honour));
     }
 
+    /// <summary>Takes honour from a player, as far as he has any.</summary>
+    public void Take(Visitor visitor, uint honour)
+    {
+        if (visitor.Character.Honour > 0)
+            SetHonour(visitor, visitor.Character.Honour - Math.Min(honour, visitor.Character.Honour));
+    }
+
     /// <summary>There is no answer: the client asks for the figures again.</summary>
     public void TakeDonation(Visitor visitor, Packet packet)
     {

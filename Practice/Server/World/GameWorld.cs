@@ -61,6 +61,7 @@ internal sealed class GameWorld
         Perks = new Perks(this);
         Lottery = new Lottery(this);
         Spectacles.OfferTo(this);
+        WarPoints.GiveIn(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)

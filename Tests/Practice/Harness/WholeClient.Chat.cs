@@ -27,9 +27,7 @@ internal sealed partial class WholeClient
     /// <summary>Types a line into the edit that has the focus, and presses Return.</summary>
     public void Enter(string line)
     {
-        const float TypingSeconds = 0.3f; // a Return sooner after the last one counts as the same press
         Type(line);
-        Wait(TypingSeconds);
         Strike(Key.Enter);
         Step(2);
     }

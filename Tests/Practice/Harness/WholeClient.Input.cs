@@ -10,11 +10,28 @@ internal sealed partial class WholeClient
     private const int Notch = 120;
     private const int DragFrames = 4;
 
+    private bool _isHurried;
     private Vector2 _pointer;
     private int _finger;
 
     /// <summary>The pixel of the window under the pointer, from its top left.</summary>
     public (int X, int Y) PointerInWindow => ((int)_pointer.X, AppWindow.Size.Height - 1 - (int)_pointer.Y);
+
+    /// <summary>Brings all that the player does within to the client at once, as after a frame that took long.</summary>
+    public void InOneFrame(Action play)
+    {
+        _isHurried = true;
+        play();
+        _isHurried = false;
+        Step();
+    }
+
+    /// <summary>The player turns to another program, or comes back.</summary>
+    public void TurnTo(bool game)
+    {
+        Send(Event(game ? SystemEventKind.FocusGained : SystemEventKind.FocusLost));
+        Step();
+    }
 
     /// <summary>Moves the pointer.</summary>
     public void Point(int x, int y)

@@ -19,7 +19,7 @@ internal sealed partial class WholeClient
     /// <summary>Runs frames.</summary>
     public void Step(int frames = 1)
     {
-        for (var i = 0; i < frames; i++)
+        for (var i = 0; i < frames && !_isHurried; i++)
         {
             _serverClock.Now += TimeSpan.FromSeconds(Setup.FrameTime);
             if (TessunGame.Instance?.Net is { } net)

@@ -169,6 +169,23 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Only_where_the_nations_fight_does_a_kill_move_national_points()
+    {
+        using var bob = new Player(_server);
+        var enemy = Enter(bob, "Bob");
+        enemy.Account.Nation = (byte)(3 - Ada.Nation);
+        enemy.Character.Honour = 40;
+        foreach (var (zone, won, left) in ((int, uint, uint)[])[(21, 0, 40), (71, 50, 15), (71, 100, 0)])
+        {
+            World.Travel.Send(Ada, World.ZoneOf(zone)!, new Spot(128, 100));
+            World.Travel.Send(enemy, World.ZoneOf(zone)!, new Spot(128, 100));
+            enemy.Health = 1;
+            World.Fights.Damage(Ada, enemy, 1);
+            Assert.Equal((won, left), (Ada.Character.Honour, enemy.Character.Honour));
+        }
+    }
+
     private static PacketWriter Attack(Fighter target) => PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).U32(target.Id).I16(110).I16(5).U16(0);
 
     // Returns when the server has taken all that was sent, and drops its answers.

@@ -75,8 +75,11 @@ public partial class CGameProcMain
 
     private static bool IsLetGo(int key, int otherKey) => s_pLocalInput!.IsKeyPressed(key) || s_pLocalInput.IsKeyPressed(otherKey);
 
+    // Beyond the edge the pointer is on another window, and the view would turn for as long as it stays there.
     private static void TurnAtScreenEdge(_POINT pointer)
     {
+        if (!Win32.PtInRect(CQ7Eng.ClientRect(), pointer))
+            return;
         var yaw = EdgeYawSpeed * EdgeSide(pointer.x, (int)s_CameraData.vp.Width);
         var pitch = EdgePitchSpeed * EdgeSide(pointer.y, (int)s_CameraData.vp.Height);
         if (yaw != 0 && IsFreeCamera)

@@ -137,9 +137,14 @@ public sealed partial class CUIFriends
         if (result != 0 || pkt.rpos > pkt.size)
             return;
         if (sub == FRIEND_ADD25)
+        {
             SetMember25(name, id, state);
+            Main?.MsgOutput(string.Format(Q7Lang.L("{0} is on your list of friends now.", "{0} artık arkadaş listende."), Q7Lang.Plain(name)), LineColor.Yellow);
+        }
         else
+        {
             MemberDelete(name);
+        }
         UpdateList();
     }
 

@@ -166,14 +166,26 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
             CGameBase.s_pPlayer?.m_iIDTarget = follower?.iID ?? -1;
             Main?.MsgSend_PartyOrForceLeave();
         }
-        else if (sender == m_pBtnChief25 && follower != null)
+        else if ((sender == m_pBtnChief25 ? follower : selected) is not { } member)
         {
-            Main?.MsgSend_PartyPromote25(follower.iID);
+            Main?.MsgOutput(Q7Lang.L("Choose a member in the party's list first.", "Önce parti listesinden bir üye seç."), LineColor.Loss);
         }
-        else if (sender == m_pBtnCommander25 && selected != null)
+        else
         {
-            Main?.MsgSend_PartyCommander25(selected.iID);
+            TellWhoMay(sender);
+            if (sender == m_pBtnChief25)
+                Main?.MsgSend_PartyPromote25(member.iID);
+            else
+                Main?.MsgSend_PartyCommander25(member.iID);
         }
         return true;
+    }
+
+    // The server decides, but refuses without a word.
+    private void TellWhoMay(CQ7UIBase sender)
+    {
+        var own = CGameBase.s_pPlayer?.IDNumber() ?? -1;
+        if (!MobilLider82(own) && (sender == m_pBtnChief25 || m_iCommanderID25 != own))
+            Main?.MsgOutput(Q7Lang.L("Only the party's leader can do that.", "Bunu yalnızca parti lideri yapabilir."), LineColor.Loss);
     }
 }

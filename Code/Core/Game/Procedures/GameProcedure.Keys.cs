@@ -39,7 +39,8 @@ public partial class CGameProcedure
                 s_bKeyPressed |= window.OnKeyPressed(key);
         }
         s_bKeyPress |= s_isPressTaken;
-        if (isReleased && !s_bKeyPressed)
+        // The release of a key that was held while the player turned to another program is never heard.
+        if ((isReleased || input.IsNoKeyDown()) && !s_bKeyPressed)
             s_bKeyPress = false;
     }
 

@@ -89,7 +89,7 @@ public partial class CGameProcMain
         var point = MathUtils._Convert3D_To_2DCoordinate(anchor, camera.mtxView, camera.mtxProjection, width, height);
         if (point.x < 1 || point.x >= width || point.y < 1 || point.y >= height)
             return false;
-        display.PlaceAt(point.x, point.y - StallDisplayLift);
+        display.PlaceAt(point.x, point.y - StallDisplayLift - owner.ClanLineRoom);
         return true;
     }
 

@@ -89,7 +89,10 @@ public partial class CQ7UIEdit
         if (s_input != null) s_pFocusedEdit?.SetCaretPos(s_input.Caret);
     }
 
-    /// <summary>Holds a Return for the edit until the window manager's tick; a second one within a quarter of a second is the same press.</summary>
+    /// <summary>
+    /// Holds a Return for the edit until the window manager's tick; a second one within a quarter of a second is the same press,
+    /// unless the player has typed or come to the edit anew in between.
+    /// </summary>
     /// <remarks>In English: "report Enter".</remarks>
     public void EnterBildir80()
     {
@@ -98,6 +101,9 @@ public partial class CQ7UIEdit
         _lastReturn = now;
         if (!s_returnUsed) s_heldReturn = this;
     }
+
+    /// <summary>The next Return is another press than the last one, however soon it comes.</summary>
+    public void ExpectReturn() => _lastReturn = double.NegativeInfinity;
 
     /// <summary>Uses up the Return of this frame: no edit reports it any more.</summary>
     public static void ReturnUsed25()
@@ -123,6 +129,7 @@ public partial class CQ7UIEdit
 
     private static void TextChanged()
     {
+        s_pFocusedEdit?.ExpectReturn();
         if (s_OnEditChange != null)
         {
             s_OnEditChange();

@@ -69,6 +69,7 @@ public partial class CQ7UIEdit : CQ7UIStatic
         {
             s_pFocusedEdit?.KillFocus();
             s_pFocusedEdit = this;
+            ExpectReturn();
             s_input?.Set(_text, _text.Length);
             SetCaretPos(_text.Length);
         }

@@ -45,7 +45,9 @@ public sealed partial class PortBridge
         field.Changed.Add(typed =>
         {
             string text = Q7Lang.ToGame(typed);
-            if (edit.GetString() != text) edit.SetString(text);
+            if (edit.GetString() == text) return;
+            edit.ExpectReturn();
+            edit.SetString(text);
         });
         field.Submitted.Add(_ => edit.EnterBildir80());
         field.Selected.Add(_ => edit.SetFocus());
