@@ -8,6 +8,8 @@ if (args.Any(word => word is "-h" or "--help" or "-help"))
 }
 
 using var log = new EngineLogFile();
+foreach (var fault in StartOptions.Faults(args))
+    EngineLog.Warn(fault);
 try
 {
     Loop.Init(new LoopOptions { Title = "Velquor", Width = 1280, Height = 800 });

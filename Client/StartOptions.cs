@@ -51,7 +51,7 @@ internal static class StartOptions
         ("benchOut FILE", "where its report goes"),
         ("benchSnap", "keeps snapshots of the memory too, where the system can"),
         ("tour NAME", "checks the game and quits: input, settings, effects or brightness (docs/tests.md)"),
-        ("tessun-uitest FOLDER", "photographs windows at five sizes, once somebody plays"),
+        ("tessun-uitest [FOLDER]", "photographs windows at five sizes, once somebody plays"),
         ("help", "shows this list"),
     ];
 
@@ -63,6 +63,28 @@ internal static class StartOptions
         ("MOBILE_BOOT=FILE", "boot configuration with the addresses of the servers"),
         ("TOUCHLOG=1", "logs each finger"),
     ];
+
+    // They are for developers alone, so the list does not name them.
+    private static readonly string[] s_unlisted = ["animset-core", "content-source KIND"];
+
+    /// <summary>What the game does not heed of the words that it was started with, for whoever has mistyped one.</summary>
+    public static IEnumerable<string> Faults(string[] words)
+    {
+        var options = s_values.Concat(s_switches).Select(row => row.Option).Concat(s_unlisted).Select(option => option.Split(' '))
+            .ToDictionary(parts => "-" + parts[0], parts => parts.ElementAtOrDefault(1), StringComparer.OrdinalIgnoreCase);
+        for (var i = 0; i < words.Length; i++)
+        {
+            var isKnown = options.TryGetValue(words[i], out var value);
+            if (!isKnown)
+                yield return $"\"{words[i]}\" is no option of the game. -help lists them.";
+            if (isKnown ? value == null : !words[i].StartsWith('-'))
+                continue;
+            if (i + 1 < words.Length && !options.ContainsKey(words[i + 1]))
+                i++; // the value, also of an unknown one
+            else if (isKnown && value![0] != '[')
+                yield return $"The option {words[i]} needs a value: {words[i]} {value}";
+        }
+    }
 
     public static void Print(TextWriter to)
     {

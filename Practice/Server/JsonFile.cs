@@ -26,6 +26,19 @@ internal static class JsonFile
         }
     }
 
+    /// <summary>The content of a file that the server has written itself; of a damaged one the error also tells the way out.</summary>
+    public static T ReadKept<T>(string path)
+    {
+        try
+        {
+            return Read<T>(path);
+        }
+        catch (InvalidDataException e)
+        {
+            throw new InvalidDataException($"{e.Message}\nPut a copy of it back, or move it away: what it kept then begins anew.", e);
+        }
+    }
+
     /// <summary>Writes a file whole: a crash leaves the old one or the new one.</summary>
     public static void Write<T>(string path, T content)
     {

@@ -137,7 +137,7 @@ internal sealed class ContentUpdateRun(IAssetPackages packages, bool blocking, C
         else if (data == null)
             Fail("katalog alınamadı: " + request.Error, ContentUpdateError.Network);
         else if (!_documents.Offline && Fault(() => WholeFile.Replace(place, data)) is { } unwritten)
-            Fail("katalog diske yazılamadı: " + unwritten, ContentUpdateError.Catalog);
+            Fail(ContentUpdateStatus.Unwritten + unwritten, ContentUpdateError.Catalog);
         else if (Fault(() => packages.Use(place)) is { } unread)
             Fail("katalog yüklenemedi: " + unread, ContentUpdateError.Catalog);
         else

@@ -3,6 +3,9 @@ namespace Velquor.Content;
 /// <summary>The one account of how far the content's update has come. Main thread only.</summary>
 public sealed class ContentUpdateStatus
 {
+    /// <summary>How the message begins when the catalog could not be stored.</summary>
+    public const string Unwritten = "katalog diske yazılamadı: ";
+
     private ContentUpdateStatus()
     {
     }

@@ -22,6 +22,8 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     // The bar at the right edge of a list.
     private const int ListBarWidth = 16;
 
+    private const uint NotTopLeft = UISTYLE_STRING_ALIGNCENTER | UISTYLE_STRING_ALIGNRIGHT | UISTYLE_STRING_ALIGNVCENTER | UISTYLE_STRING_ALIGNBOTTOM;
+
     private static readonly Dictionary<string, uint> s_alignments = new(StringComparer.Ordinal)
     {
         ["left"] = UISTYLE_STRING_ALIGNLEFT, ["centre"] = UISTYLE_STRING_ALIGNCENTER, ["right"] = UISTYLE_STRING_ALIGNRIGHT,
@@ -121,6 +123,8 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     {
         if (node.Type == UiNodeType.String || node.Type == null && node.Text != null)
             node.Style |= TextStyle(node.Keys, "left top");
+        if (node.Type == UiNodeType.String && node.Keys.Flag("lines") && (node.Style & NotTopLeft) != 0)
+            throw node.Keys.Fault("a text of several lines begins at the top left; strings of one line each can be aligned", "align");
         // A text that changes needs its string, whether or not the layout has words for it.
         var shows = node.Type is UiNodeType.Static or UiNodeType.Edit && node.Kid(UiNodeType.String) == null;
         if (node.Text != null || !shows && node.Keys["text"] == null)

@@ -21,12 +21,12 @@ internal sealed class AccountStore
         _folder = Directory.CreateDirectory(folder).FullName;
         foreach (var file in Directory.GetFiles(_folder, Prefix + "*.json"))
         {
-            var account = JsonFile.Read<Account>(file);
+            var account = JsonFile.ReadKept<Account>(file);
             _accounts[account.Name] = account;
         }
         if (!File.Exists(Journal))
             return;
-        var unfinished = JsonFile.Read<Account[]>(Journal);
+        var unfinished = JsonFile.ReadKept<Account[]>(Journal);
         Array.ForEach(unfinished, account => _accounts[account.Name] = account);
         SaveTogether(unfinished);
     }

@@ -6,7 +6,7 @@ internal sealed class ClanStore
     public ClanStore(string folder)
     {
         File = Path.Combine(folder, "clans.json");
-        All = Path.Exists(File) ? JsonFile.Read<List<Clan>>(File) : [];
+        All = Path.Exists(File) ? JsonFile.ReadKept<List<Clan>>(File) : [];
     }
 
     public string File { get; }

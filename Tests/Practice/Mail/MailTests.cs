@@ -31,7 +31,7 @@ public sealed class MailTests : IDisposable
         Client.Click("btn_ok");
         Client.Until(() => Box.m_Letters.Count == 1);
         Client.Click(In(In(Box, "group_mail00"), "area_mail"));
-        Client.Until(() => Open.m_Letter25?.Text == "This was left at the inn for you. / Bunu sana hana bıraktılar.");
+        Client.Until(() => Q7Lang.Plain(Open.m_Letter25?.Text ?? "") == "This was left at the inn for you. / Bunu sana hana bıraktılar.");
         Client.Picture("mail/read");
 
         // The server keeps a letter that still carries something.
@@ -77,6 +77,7 @@ public sealed class MailTests : IDisposable
         Send();
         Client.Until(() => Main.m_iMailLastSend25 == -1);
         Assert.Equal("Nobody|a|b", Box.Write25());
+        Box.SetWrite25("", "", "");
 
         Main.m_pUIVar.m_pPageFriends.m_MapFriends["osric"] = new __FriendsInfo();
         Client.Click("btn_address_list");

@@ -73,6 +73,10 @@ public sealed class UiSetRootTests : UiTest
         Assert.Equal((new Vector2(1365, 800), 1.35f), (layer.Size, layer.Entity.LocalScale.X));
         Set.SetDesignSize(0, 800);
         Assert.Equal(1365, Set.DesignW);
+
+        AppWindow.Resize(1024, 600); // lower than a canvas may be, which then lacks a sixth of its height
+        Loop.Step();
+        Assert.Equal(1.125f, layer.Entity.LocalScale.X, 0.001f);
     }
 
     [Fact]

@@ -55,9 +55,18 @@ public partial class CGameProcMain
         }
         base.ProcessUIKeyInput(true);
         if (IsStruck(DIK_ESCAPE) && !s_isPressTaken)
-            m_pUIStateBarAndMiniMap.CloseList(); // the minimap takes no focus
+            CloseHudMenus();
         if (IsStruck(DIK_RETURN) && !s_bKeyPress && !s_isPressTaken && CQ7UIBase.s_pFocusedEdit == null)
             m_pUIChatDlg.SetFocus();
+    }
+
+    /// <summary>Escape that no window wants closes what stands open of taskbar and minimap, which take no focus.</summary>
+    public void CloseHudMenus()
+    {
+        if (m_pTbMenu25 is { m_bVisible: true } menu)
+            menu.SetVisible(false);
+        else
+            m_pUIStateBarAndMiniMap?.CloseList();
     }
 
     private static bool IsStruck(int key) => s_pLocalInput!.IsKeyPress(key);

@@ -101,7 +101,11 @@ public partial class CGameProcedure
     private static void PostFault(string text, bool quit)
     {
         var why = RejectText25(CAPISocket.LastConnectError);
-        MessageBoxPost(why.Length > 0 ? text + "\n" + why : text, "", 0, quit ? GameDef.BEHAVIOR_EXIT : GameDef.BEHAVIOR_NOTHING);
+        if (why.Length > 0)
+            text += "\n" + why;
+        if (quit)
+            text += "\n" + Q7Lang.L("OK closes the game.", "Tamam oyunu kapatır.");
+        MessageBoxPost(text, "", 0, quit ? GameDef.BEHAVIOR_EXIT : GameDef.BEHAVIOR_NOTHING);
     }
 
     [Reset(Lifetime.Client)]

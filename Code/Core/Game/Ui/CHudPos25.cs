@@ -115,7 +115,7 @@ public static class CHudPos25
     {
         if (CGameProcedure.s_pUIMgr is not { } manager) return false;
         if (manager.ReFocusUI() is { } focused && focused != self) focused.OnKeyPress(key);
-        else CGameProcedure.s_pProcMain?.m_pUIStateBarAndMiniMap?.CloseList(); // no window wants the key
+        else CGameProcedure.s_pProcMain?.CloseHudMenus(); // no window wants the key
         return true;
     }
 

@@ -14,7 +14,8 @@ public sealed partial class ContentUpdateScreen
         ContentUpdateError.Signature => "İçerik imzası doğrulanamadı; içerik yüklenmedi (güvenlik). Sorun sürerse destekle iletişime geçin.",
         ContentUpdateError.Manifest => "İçerik bilgisi okunamadı. Yeniden deneyin.",
         ContentUpdateError.CatalogHash => "İndirilen içerik bozuk geldi (doğrulama tutmadı). Yeniden deneyin.",
-        ContentUpdateError.Catalog => "İçerik kataloğu yüklenemedi. Yeniden deneyin.",
+        ContentUpdateError.Catalog => "İçerik kataloğu yüklenemedi. Yeniden deneyin."
+            + (st.Message.StartsWith(ContentUpdateStatus.Unwritten, StringComparison.Ordinal) ? " Oyunun klasörüne yazılamıyor." : ""),
         ContentUpdateError.Config => MobileBoot.Active
             ? "Oyunun içerik adresi geçersiz; yeni sürümü kurun."
             : "Oyun yanlış başlatıldı (içerik adresi geçersiz). Oyunu başlatıcıdan açın.",

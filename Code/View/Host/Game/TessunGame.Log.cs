@@ -51,6 +51,7 @@ public sealed partial class TessunGame
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warn($"There is no client log: {e.Message}");
+            LostSettings.KeepsNothing = true;
         }
         HangWatchdog.Suspended = false;
         HangWatchdog.Start(Path.Combine(Files.Data, "tessun_hang.txt"));

@@ -107,6 +107,8 @@ public sealed partial class TessunGame : Component
     {
         yield return Wait.EndOfFrame;
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"Velquor: first frame after {Clock.Real:0.00} s"));
+        while (CGameProcLogIn_1298.OfflineIntroRunning) // which may ask for the language first
+            yield return null;
         if (LostSettings.TakeNotice() is { } notice)
             CGameProcedure.MessageBoxPost(notice, Q7Lang.L("Settings", "Ayarlar"), Q7UIDef.MB_OK);
     }

@@ -1,9 +1,12 @@
 namespace Velquor.View;
 
-/// <summary>Files of the player's settings that this run could not read, for him to know.</summary>
+/// <summary>What this run could not read or cannot keep of the player's settings, for him to know.</summary>
 public static class LostSettings
 {
     private static readonly List<string> s_names = [];
+
+    /// <summary>Nothing can be written into the folder of the player's files.</summary>
+    public static bool KeepsNothing { get; set; }
 
     /// <summary>Remembers a file. What it held must be kept.</summary>
     public static void Add(string path)
@@ -15,6 +18,13 @@ public static class LostSettings
     /// <summary>What to tell the player, null when nothing is lost. It is told once.</summary>
     public static string? TakeNotice()
     {
+        if (KeepsNothing)
+        {
+            KeepsNothing = false;
+            return string.Format(Q7Lang.L(
+                "The game cannot write to its folder, so it will forget your settings:\n{0}",
+                "Oyun klasörüne yazamıyor; ayarların unutulacak:\n{0}"), Files.Data);
+        }
         if (s_names.Count == 0)
             return null;
         var names = string.Join(", ", s_names);
@@ -25,5 +35,9 @@ public static class LostSettings
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => s_names.Clear();
+    private static void ResetStatics()
+    {
+        s_names.Clear();
+        KeepsNothing = false;
+    }
 }

@@ -11,8 +11,8 @@ public sealed partial class UiSetRoot : Component
     /// <summary>The layer of everything that a set makes.</summary>
     public const int UiLayerIndex = Ombra.Layers.Gui;
 
-    // What a canvas is high, whatever the window.
-    private const float CanvasHeight = VelquorCanvasScaler.RefH;
+    // What a canvas is high, whatever the window; a low one cuts it, and the game's screen has to fit into what is left.
+    private static float CanvasHeight => VelquorCanvasScaler.RefH * Math.Min(1, Graphics.Height / VelquorCanvasScaler.MinH);
 
     private static int s_Instances;
 
@@ -66,7 +66,9 @@ public sealed partial class UiSetRoot : Component
     /// <summary>Has the layers follow another size; the windows keep their places.</summary>
     public void SetDesignSize(float width, float height)
     {
-        if (!(width > 0 && height > 0) || Num.Near(width, DesignW) && Num.Near(height, DesignH)) return;
+        if (!(width > 0 && height > 0)) return;
+        bool isScaled = Num.Near(Layers[0].Entity.LocalScale.X, CanvasHeight / height);
+        if (isScaled && Num.Near(width, DesignW) && Num.Near(height, DesignH)) return;
         (DesignW, DesignH) = (width, height);
         foreach (RectNode layer in Layers) Size(layer);
     }
