@@ -68,12 +68,12 @@ public sealed partial class PortBridge
         if (window.m_bVisible && !shown.Explicit) shown.Open();
     }
 
-    // The engine moves its bars and lists itself: a press on a window must not reach those behind it. One as large as the screen has the
-    // scene behind it, where people are clicked.
+    // The engine moves its bars and lists itself: a press on a window must not reach those behind it. Only the screens before the game leave what
+    // stands between their parts to the mouse, such as the characters of the selection.
     private static void KeepMouse(CQ7UIBase window, Entity go)
     {
         if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIImageTooltipDlg
-            && go.Get<UiWindowRoot>() is { } root && root.designSize.X < UiSetRoot.DefaultDesignW && go.Get<GuiGraphic>() is null)
+            && go.Get<UiWindowRoot>()?.family != "Giris" && go.Get<GuiGraphic>() is null)
             go.Add<GuiImage>().Color = Color.Clear;
     }
 
