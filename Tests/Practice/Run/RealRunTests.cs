@@ -29,9 +29,8 @@ public sealed class RealRunTests(TestScreen screen) : IClassFixture<TestScreen>
     {
         var damaged = new Dictionary<string, string> { ["settings.json"] = "{\"frameLimit\": 45, \"inputB" };
         using var run = new TwinRun(screen, "touch", new ClientSetup { Language = "TR", Intro = true, Touch = true, Files = damaged });
-        Assert.NotNull(run.Twin.Message);
+        run.Strike(Key.Space, "1-log-in", until: () => run.Twin.Message != null);
         run.Strike(Key.Enter);
-        run.Strike(Key.Space, "1-log-in", until: () => !CGameProcLogIn_1298.OfflineIntroRunning);
         run.Tap("Edit_ID", "2-tapped");
         run.Type("Ağİış Gündoğdu", "3-written");
         screen.Do("key", "dead_circumflex", "a", "dead_circumflex", "u", "dead_circumflex", "a");

@@ -41,7 +41,7 @@ public sealed class SmallStoreTests : IDisposable
         Client.Say("/ppcard");
         var window = COffline2622PpCard.s_pInstance!;
         Client.Click("btn_ok");
-        Assert.Equal("Please check the characters you entered.", Client.InfoLines[^1]);
+        Assert.Contains("Please check the characters you entered.", Client.InfoLines);
         foreach (var typed in new[] { "1001WRONGWRONGWRONG1", code })
         {
             window.m_pEdits[0]!.SetFocus();

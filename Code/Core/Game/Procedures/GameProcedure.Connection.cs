@@ -103,8 +103,6 @@ public partial class CGameProcedure
         var why = RejectText25(CAPISocket.LastConnectError);
         if (why.Length > 0)
             text += "\n" + why;
-        if (quit)
-            text += "\n" + Q7Lang.L("OK closes the game.", "Tamam oyunu kapatır.");
         MessageBoxPost(text, "", 0, quit ? GameDef.BEHAVIOR_EXIT : GameDef.BEHAVIOR_NOTHING);
     }
 

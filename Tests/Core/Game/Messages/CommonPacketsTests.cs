@@ -60,7 +60,7 @@ public sealed class CommonPacketsTests : IDisposable
     {
         CAPISocket.LastConnectError = "Kicked";
         CAPISocket.HostConnectionClosed();
-        Assert.Equal("Lost.\nYou were disconnected by the server (another login or a GM action).\nOK closes the game.", TestClient.Message);
+        Assert.Equal("Lost.\nYou were disconnected by the server (another login or a GM action).", TestClient.Message);
         Assert.False(Socket.IsConnected());
         Assert.Contains(_log, line => line.Contains("Socket Closed... Zone(0) Pos(0.0, 0.0, 0.0) Exp(0)"));
     }
@@ -96,7 +96,7 @@ public sealed class CommonPacketsTests : IDisposable
 
         _client.CanConnect = false;
         Answer(PacketWriter.Of(Packets.WIZ_SERVER_CHANGE).Text16("gone").U16(1).U8(1).U8(22).U8(0));
-        Assert.Equal("Current Zone: -1\nOK closes the game.", TestClient.Message);
+        Assert.Equal("Current Zone: -1", TestClient.Message);
     }
 
     [Fact]
