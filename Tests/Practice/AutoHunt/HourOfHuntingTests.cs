@@ -54,6 +54,8 @@ public sealed class HourOfHuntingTests
         Assert.InRange(late.Min(size => size.Bytes) - early.Min(size => size.Bytes), long.MinValue, 1_500_000);
         Assert.InRange(late.Min(size => size.Objects), 0, early.Max(size => size.Objects) + PoolSlack);
 
+        hero.Health = hero.MaxHealth; // Nobody is let go to town with less than half
+        Vitals.SendHealth(hero);
         (Genie.m_bEtc[FewHpPotions], Genie.m_iHpCount) = (true, CountInBag(Broth) + 50);
         client.Click("btn_genie_start");
         client.Until(() => hero.Place.DistanceTo(s_ground) > 50 && !hero.IsHunting);
