@@ -25,10 +25,10 @@ internal static class BarExhibits
         return bar.m_pMagic[0].pIcon.m_pParent!;
     }
 
-    [Exhibit("re_targetframebar", Optional = ["frame_4", "Button_Board", "base_EventDropList", "base_mon_hp_level_long", "base_player_hp_state"])]
+    [Exhibit("re_target_framebar", Optional = ["frame_4", "Button_Board", "base_EventDropList", "base_mon_hp_level_long", "base_player_hp_state"])]
     public static CQ7UIBase Struck(WholeClient client)
     {
-        var bar = Shown(new CUITargetBar(), "re_targetframebar");
+        var bar = Shown(new CUITargetBar(), "re_target_framebar");
         bar.SetIDString(Q7Lang.L("[Class Master] Aldous", "[Sınıf Ustası] Aldous"), LineColor.White);
         bar.UpdateHP(40, 100, false);
         return bar;
@@ -50,10 +50,10 @@ internal static class BarExhibits
         return part;
     }
 
-    [Exhibit("re_state")]
+    [Exhibit("re_page_state")]
     public static CQ7UIBase Veteran(WholeClient client)
     {
-        var page = Shown(new CUIState(), "re_state");
+        var page = Shown(new CUIState(), "re_page_state");
         page.UpdateID("Tilda");
         page.UpdateLevel(62);
         page.UpdateHP(8350, 12000);

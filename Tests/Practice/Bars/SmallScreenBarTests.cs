@@ -24,7 +24,7 @@ public sealed class SmallScreenBarTests : IDisposable
     [Fact]
     public void The_target_bar_tells_per_cent_and_offers_the_loot_of_a_monster()
     {
-        var bar = Loaded(new CUITargetBar(), "re_targetframebar");
+        var bar = Loaded(new CUITargetBar(), "re_target_framebar");
         var (life, text) = (Added<CQ7UIProgress>(bar, "prg_hp"), Added<CQ7UIString>(bar, "txt_hp_yuzde"));
         var (whisper, loot) = (Added<CQ7UIButton>(bar, "btn_pm"), Added<CQ7UIButton>(bar, "btn_ganimet"));
         _field.Main.TargetSelect((int)_field.Spawn(Field.Boar, 8).Id, true);
@@ -36,7 +36,7 @@ public sealed class SmallScreenBarTests : IDisposable
     [Fact]
     public void The_summary_waits_between_two_writings_unless_the_attack_changes()
     {
-        var (page, own) = (Loaded(new CUIState(), "re_state"), Field.Me.m_InfoExt);
+        var (page, own) = (Loaded(new CUIState(), "re_page_state"), Field.Me.m_InfoExt);
         var clan = Added<CQ7UIString>(page, "txt_klan");
         page.MobilGuncelle25();
         (own.iAttack, own.iAttack_Delta, own.iGuard, own.iGuard_Delta) = (1200, 0, 80, -3);

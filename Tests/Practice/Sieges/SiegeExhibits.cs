@@ -6,10 +6,10 @@ internal static class SiegeExhibits
 {
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    [Exhibit("re_siegemenu")]
+    [Exhibit("co_warfarenpc")]
     public static CQ7UIBase Herald(WholeClient client) => Shown(main => main.m_pUIOfflineSiegeNpc);
 
-    [Exhibit("re_siegepetition", Optional = ["str_npcname"])]
+    [Exhibit("co_warfarepetition", Optional = ["str_npcname"])]
     public static CQ7UIBase Attackers(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegePetition);
@@ -19,7 +19,7 @@ internal static class SiegeExhibits
         return window;
     }
 
-    [Exhibit("re_siegeowner", Optional = ["str_npcname"])]
+    [Exhibit("co_castleunion", Optional = ["str_npcname"])]
     public static CQ7UIBase Owner(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegeUnion);
@@ -27,7 +27,7 @@ internal static class SiegeExhibits
         return window;
     }
 
-    [Exhibit("re_siegeschedule", Optional = ["str_npcname"])]
+    [Exhibit("co_warfareschedule", Optional = ["str_npcname"])]
     public static CQ7UIBase Schedule(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegeSchedule);
@@ -35,7 +35,7 @@ internal static class SiegeExhibits
         return window;
     }
 
-    [Exhibit("re_castle")]
+    [Exhibit("co_warfareadministrationnpc")]
     public static CQ7UIBase Castle(WholeClient client)
     {
         Load();
@@ -43,10 +43,10 @@ internal static class SiegeExhibits
         return Main.m_pUIOfflineSiegeAdmin!;
     }
 
-    [Exhibit("re_castletaxes", Optional = ["str_npcname"])]
+    [Exhibit("co_warfaretaxtariff", Optional = ["str_npcname"])]
     public static CQ7UIBase Taxes(WholeClient client) => Shown(main => main.m_pUIOfflineSiegeTariff);
 
-    [Exhibit("re_castlelevy", Optional = ["str_npcname"])]
+    [Exhibit("co_warfaretaxcollection", Optional = ["str_npcname"])]
     public static CQ7UIBase Levy(WholeClient client)
     {
         var window = Shown(main => main.m_pUIOfflineSiegeCollect);
@@ -54,7 +54,7 @@ internal static class SiegeExhibits
         return window;
     }
 
-    [Exhibit("re_castlerate", Optional = ["str_npcname"])]
+    [Exhibit("co_warfaretaxrate", Optional = ["str_npcname"])]
     public static CQ7UIBase Rate(WholeClient client)
     {
         Load();
