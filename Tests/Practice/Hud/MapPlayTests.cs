@@ -30,7 +30,8 @@ public sealed class MapPlayTests
         using var client = Enter();
         client.Click("Btn_ZoomIn");
         Assert.Equal(6, Bar.m_fZoom);
-        for (var i = 0; i < 8; i++) client.Click("Btn_ZoomOut");
+        for (var i = 0; i < 8; i++)
+            client.Click("Btn_ZoomOut");
         Assert.Equal(2.583f, Bar.m_fZoom, 0.001f);
         s_pPlayer!.RotateTo(MathF.PI / 2, true);
         client.Wait(0.5f);

@@ -37,7 +37,7 @@ public partial class CGameProcedure
             return false;
         }
 
-        int zone = packet.read_ushort() * 10; // the server counts zones in tens
+        var zone = packet.read_ushort() * 10; // the server counts zones in tens
         var x = packet.read_ushort() / 10f;
         var z = packet.read_ushort() / 10f;
         var y = packet.read_short() / 10f;

@@ -30,7 +30,8 @@ public partial class CGameBase
         if (HostCoroutine85 != null)
             HostCoroutine85(steps);
         else
-            while (steps.MoveNext());
+            while (steps.MoveNext())
+                ;
     }
 
     private static void OnTablesFetched(bool ok, string info)

@@ -53,8 +53,10 @@ public static class CHudPos25
 
     public static void SetPos(string window, string place)
     {
-        if (s_Store != null) s_Store.Set(Player, window, place);
-        else COption25.SetText(Key(window), place);
+        if (s_Store != null)
+            s_Store.Set(Player, window, place);
+        else
+            COption25.SetText(Key(window), place);
     }
 
     /// <summary>Whether the player has moved a window.</summary>
@@ -63,12 +65,13 @@ public static class CHudPos25
     /// <summary>Keeps where a window stands, once it is brought back onto the screen.</summary>
     public static void Save(string window, CQ7UIBase? ui)
     {
-        if (ui == null || Player.Length == 0) return;
+        if (ui == null || Player.Length == 0)
+            return;
         CGameProcedure.ClampToScreen(ui);
-        _RECT at = ui.m_rcRegion;
+        var at = ui.m_rcRegion;
         int left = at.left - FrameL, right = FrameR - at.right, bottom = ScreenH - at.bottom;
-        (char across, int dx) = right < left ? ('R', right) : ('L', left);
-        (char down, int dy) = bottom < at.top ? ('B', bottom) : ('T', at.top);
+        (var across, var dx) = right < left ? ('R', right) : ('L', left);
+        (var down, var dy) = bottom < at.top ? ('B', bottom) : ('T', at.top);
         SetPos(window, string.Create(CultureInfo.InvariantCulture, $"{across},{dx},{down},{dy}"));
     }
 
@@ -76,8 +79,10 @@ public static class CHudPos25
     public static bool TryResolve(string window, CQ7UIBase? ui, out int x, out int y)
     {
         x = y = 0;
-        if (ui == null || GetPos(window).Split(',') is not [var across, var dx, var down, var dy]) return false;
-        if (!int.TryParse(dx, CultureInfo.InvariantCulture, out int fromSide) || !int.TryParse(dy, CultureInfo.InvariantCulture, out int fromEdge)) return false;
+        if (ui == null || GetPos(window).Split(',') is not [var across, var dx, var down, var dy])
+            return false;
+        if (!int.TryParse(dx, CultureInfo.InvariantCulture, out var fromSide) || !int.TryParse(dy, CultureInfo.InvariantCulture, out var fromEdge))
+            return false;
         int width = ui.GetWidth(), height = ui.GetHeight();
         x = Math.Clamp(across == "R" ? FrameR - width - fromSide : FrameL + fromSide, 0, Math.Max(0, ScreenW - width));
         y = Math.Clamp(down == "B" ? ScreenH - height - fromEdge : fromEdge, 0, Math.Max(0, ScreenH - height));
@@ -87,7 +92,8 @@ public static class CHudPos25
     /// <summary>Puts a window where it stood; false when nothing is kept.</summary>
     public static bool Restore(string window, CQ7UIBase? ui)
     {
-        if (!TryResolve(window, ui, out int x, out int y)) return false;
+        if (!TryResolve(window, ui, out var x, out var y))
+            return false;
         ui!.SetPos(x, y);
         return true;
     }
@@ -103,7 +109,7 @@ public static class CHudPos25
     public static void ClearAll()
     {
         s_Store?.ClearAll(Player);
-        foreach (string window in s_All)
+        foreach (var window in s_All)
         {
             Clear(window);
             COption25.SetText(LockKey(window), "");
@@ -113,9 +119,12 @@ public static class CHudPos25
     /// <summary>Passes a key that a HUD's window got on to the window with the focus; false without a window manager.</summary>
     public static bool Escape25(CQ7UIBase self, int key)
     {
-        if (CGameProcedure.s_pUIMgr is not { } manager) return false;
-        if (manager.ReFocusUI() is { } focused && focused != self) focused.OnKeyPress(key);
-        else CGameProcedure.s_pProcMain?.CloseHudMenus(); // no window wants the key
+        if (CGameProcedure.s_pUIMgr is not { } manager)
+            return false;
+        if (manager.ReFocusUI() is { } focused && focused != self)
+            focused.OnKeyPress(key);
+        else
+            CGameProcedure.s_pProcMain?.CloseHudMenus(); // no window wants the key
         return true;
     }
 

@@ -30,8 +30,8 @@ public static class COfflineIconTooltip
     /// <param name="resolver">The record of an icon; without an answer the one that was registered counts.</param>
     public static void Tick(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, Func<CQ7UIIcon, __IconItemSkill?> resolver)
     {
-        _POINT mouse = CUIManager.MousePoint;
-        CQ7UIIcon? icon = window.m_bVisible && window.IsIn(mouse.x, mouse.y) ? Highlighted(window, mouse) : null;
+        var mouse = CUIManager.MousePoint;
+        var icon = window.m_bVisible && window.IsIn(mouse.x, mouse.y) ? Highlighted(window, mouse) : null;
         Show(window, ref dialog, icon == null ? null : resolver(icon) ?? Registered(icon));
     }
 
@@ -40,7 +40,7 @@ public static class COfflineIconTooltip
     {
         if (item != null)
         {
-            _POINT mouse = CUIManager.MousePoint;
+            var mouse = CUIManager.MousePoint;
             dialog ??= Create();
             dialog?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true);
             s_showing = window;
@@ -63,25 +63,30 @@ public static class COfflineIconTooltip
     /// <summary>Once a tick: hides the tooltip that nobody asks for any more.</summary>
     public static void HideForgotten()
     {
-        if (s_asked is { m_bVisible: true } && Utilities.FrameCount() > s_askedFrame + 1) s_asked.DisplayTooltipsDisable();
+        if (s_asked is { m_bVisible: true } && Utilities.FrameCount() > s_askedFrame + 1)
+            s_asked.DisplayTooltipsDisable();
     }
 
     private static CQ7UIIcon? Highlighted(CQ7UIBase root, _POINT mouse)
     {
-        foreach (CQ7UIBase child in root.m_Children)
+        foreach (var child in root.m_Children)
         {
-            if (!child.m_bVisible) continue;
-            if (child is CQ7UIIcon icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0 && icon.IsIn(mouse.x, mouse.y)) return icon;
-            if (Highlighted(child, mouse) is { } below) return below;
+            if (!child.m_bVisible)
+                continue;
+            if (child is CQ7UIIcon icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0 && icon.IsIn(mouse.x, mouse.y))
+                return icon;
+            if (Highlighted(child, mouse) is { } below)
+                return below;
         }
         return null;
     }
 
-    private static __IconItemSkill? Registered(CQ7UIIcon icon) => s_records.TryGetValue(icon, out __IconItemSkill? record) ? record : null;
+    private static __IconItemSkill? Registered(CQ7UIIcon icon) => s_records.TryGetValue(icon, out var record) ? record : null;
 
     private static CUIImageTooltipDlg? Create()
     {
-        if (s_isMissing) return null;
+        if (s_isMissing)
+            return null;
         var dialog = new CUIImageTooltipDlg();
         if (!dialog.LoadFile25(COfflineUI.UITable()))
         {

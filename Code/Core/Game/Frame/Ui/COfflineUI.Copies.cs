@@ -9,7 +9,7 @@ public static partial class COfflineUI
     /// <summary>A copy with its top-left corner at a point, and with an id of its own when one is given.</summary>
     public static CQ7UIBase? CloneAt(CQ7UIBase? source, CQ7UIBase? parent, int x, int y, string? id = null)
     {
-        CQ7UIBase? copy = Clone(source, parent, id);
+        var copy = Clone(source, parent, id);
         copy?.SetPos(x, y);
         return copy;
     }
@@ -24,7 +24,8 @@ public static partial class COfflineUI
     /// <param name="id">Its id, "" for none.</param>
     public static CQ7UIString? Label(CQ7UIBase parent, CQ7UIString? template, string? text, _RECT region, uint style, uint color, string id = "")
     {
-        if (Clone(template, parent, id) is not CQ7UIString label) return null;
+        if (Clone(template, parent, id) is not CQ7UIString label)
+            return null;
         label.m_szStringUif = null;
         label.SetStyle(style);
         label.SetRegion(region);
@@ -40,11 +41,12 @@ public static partial class COfflineUI
     /// </summary>
     public static void BuildFrame(CQ7UIBase window, CQ7UIBase? template, int x, int y, int width, int height)
     {
-        if (FramePieces(template) is not { } pieces) return;
+        if (FramePieces(template) is not { } pieces)
+            return;
         _RECT first = pieces[0].m_rcRegion, last = pieces[8].m_rcRegion;
         int[] xs = [x, x + first.right - first.left, x + width - (last.right - last.left), x + width];
         int[] ys = [y, y + first.bottom - first.top, y + height - (last.bottom - last.top), y + height];
-        for (int i = 0; i < pieces.Length; i++)
+        for (var i = 0; i < pieces.Length; i++)
         {
             int column = i % 3, row = i / 3;
             Clone(pieces[i], window)?.SetRegion(new _RECT(xs[column], ys[row], xs[column + 1], ys[row + 1]));
@@ -54,17 +56,21 @@ public static partial class COfflineUI
     /// <summary>Sets what is written on a button.</summary>
     public static void SetButtonText(CQ7UIBase? button, string? text)
     {
-        if (button == null) return;
-        foreach (CQ7UIBase child in button.m_Children) (child as CQ7UIString)?.SetString(text);
+        if (button == null)
+            return;
+        foreach (var child in button.m_Children)
+            (child as CQ7UIString)?.SetString(text);
     }
 
     /// <summary>Writes an English text on a button in the player's language, also when that changes.</summary>
     public static void SetButtonTextUif(CQ7UIBase? button, string english)
     {
-        if (button == null) return;
-        foreach (CQ7UIBase child in button.m_Children)
+        if (button == null)
+            return;
+        foreach (var child in button.m_Children)
         {
-            if (child is not CQ7UIString text) continue;
+            if (child is not CQ7UIString text)
+                continue;
             text.m_szStringUif = english;
             text.SetString(Q7Lang.Ui(english));
         }
@@ -73,23 +79,28 @@ public static partial class COfflineUI
     /// <summary>Moves a button and gives it a size, with its pictures and whatever else covered all of it.</summary>
     public static void SetButtonRegion(CQ7UIBase? button, _RECT region)
     {
-        if (button == null) return;
+        if (button == null)
+            return;
         button.SetPos(region.left, region.top);
-        _RECT before = button.m_rcRegion;
-        foreach (CQ7UIBase child in button.m_Children)
+        var before = button.m_rcRegion;
+        foreach (var child in button.m_Children)
         {
-            if (child is CQ7UIImage || child.m_rcRegion == before) child.SetRegion(region);
+            if (child is CQ7UIImage || child.m_rcRegion == before)
+                child.SetRegion(region);
         }
         button.SetRegion(region);
     }
 
     private static CQ7UIBase? Clone(CQ7UIBase? source, CQ7UIBase? parent, string? id)
     {
-        if (source == null || parent == null) return null;
-        CQ7UIBase copy = UiControls.Copy(source);
-        if (id != null) copy.m_szID = id;
+        if (source == null || parent == null)
+            return null;
+        var copy = UiControls.Copy(source);
+        if (id != null)
+            copy.m_szID = id;
         parent.AddChild(copy);
-        if (UiNative25.Sink is not { } sink) return copy;
+        if (UiNative25.Sink is not { } sink)
+            return copy;
         // The engine's side pairs the children of the copy with those of the source from the other end.
         ReverseChildren(copy);
         try
@@ -105,23 +116,27 @@ public static partial class COfflineUI
 
     private static void ReverseChildren(CQ7UIBase control)
     {
-        for (int i = 1; i < control.m_Children.Count; i++) control.m_Children.Move(i, 0);
-        foreach (CQ7UIBase child in control.m_Children) ReverseChildren(child);
+        for (var i = 1; i < control.m_Children.Count; i++)
+            control.m_Children.Move(i, 0);
+        foreach (var child in control.m_Children)
+            ReverseChildren(child);
     }
 
     // The images that lie at the corners, edges and middle of all images together, row by row; null without such nine.
     private static CQ7UIImage[]? FramePieces(CQ7UIBase? template)
     {
         CQ7UIImage[] images = template == null ? [] : [.. template.m_Children.OfType<CQ7UIImage>()];
-        if (images.Length < 9) return null;
+        if (images.Length < 9)
+            return null;
         int left = images.Min(image => image.m_rcRegion.left), right = images.Max(image => image.m_rcRegion.right);
         int top = images.Min(image => image.m_rcRegion.top), bottom = images.Max(image => image.m_rcRegion.bottom);
         var pieces = new CQ7UIImage[9];
-        for (int i = 0; i < pieces.Length; i++)
+        for (var i = 0; i < pieces.Length; i++)
         {
             int x = left + (right - left) * (i % 3) / 2, y = top + (bottom - top) * (i / 3) / 2;
             // What else the window shows lies in front of its frame.
-            if (images.LastOrDefault(image => image.IsIn(x, y) && !pieces.Contains(image)) is not { } piece) return null;
+            if (images.LastOrDefault(image => image.IsIn(x, y) && !pieces.Contains(image)) is not { } piece)
+                return null;
             pieces[i] = piece;
         }
         return pieces;

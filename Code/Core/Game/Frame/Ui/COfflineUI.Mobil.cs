@@ -13,7 +13,8 @@ public static partial class COfflineUI
     /// <remarks>In English: "mobile: scale".</remarks>
     public static void MobilOlcekle25(CQ7UIBase? control, float scale, int originX, int originY, int x, int y)
     {
-        if (control == null || scale <= 0) return;
+        if (control == null || scale <= 0)
+            return;
         Change(control, region => new _RECT(
             x + Scaled(region.left - originX, scale), y + Scaled(region.top - originY, scale),
             x + Scaled(region.right - originX, scale), y + Scaled(region.bottom - originY, scale)));
@@ -26,7 +27,8 @@ public static partial class COfflineUI
     /// <summary>Scales a control with all below it, and puts it with its middle at a point. In English: "mobile: scale around the centre".</summary>
     public static void MobilOlcekleMerkez25(CQ7UIBase? control, float scale, int x, int y)
     {
-        if (control == null) return;
+        if (control == null)
+            return;
         int width = Scaled(control.GetWidth(), scale), height = Scaled(control.GetHeight(), scale);
         MobilOlcekle25(control, scale, control.m_rcRegion.left, control.m_rcRegion.top, x - width / 2, y - height / 2);
     }
@@ -35,9 +37,9 @@ public static partial class COfflineUI
     public static void FitForFingers(CQ7UIBase window, float largest)
     {
         const int margin = 60;
-        __D3DViewport9 screen = CQ7Base.s_CameraData.vp;
+        var screen = CQ7Base.s_CameraData.vp;
         int width = (int)screen.Width, height = (int)screen.Height;
-        float scale = Math.Min(largest, Math.Min((float)(height - margin) / window.GetHeight(), (float)(width - margin) / window.GetWidth()));
+        var scale = Math.Min(largest, Math.Min((float)(height - margin) / window.GetHeight(), (float)(width - margin) / window.GetWidth()));
         MobilOlcekleMerkez25(window, scale, width / 2, height / 2);
     }
 
@@ -45,15 +47,17 @@ public static partial class COfflineUI
     /// <remarks>In English: "mobile button text".</remarks>
     public static void MobilDugmeYazisi25(CQ7UIBase? button, string text)
     {
-        if (button != null) UiNative25.WriteOn?.Invoke(button, text);
+        if (button != null)
+            UiNative25.WriteOn?.Invoke(button, text);
     }
 
     /// <summary>Enlarges a control with all below it about its centre. In English: "mobile: enlarge around the centre".</summary>
     public static void MobilBuyutMerkez25(CQ7UIBase? control, float scale)
     {
-        if (control == null || scale <= 1.01f) return;
-        int x = (control.m_rcRegion.left + control.m_rcRegion.right) / 2;
-        int y = (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2;
+        if (control == null || scale <= 1.01f)
+            return;
+        var x = (control.m_rcRegion.left + control.m_rcRegion.right) / 2;
+        var y = (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2;
         MobilOlcekle25(control, scale, x, y, x, y);
     }
 
@@ -65,15 +69,16 @@ public static partial class COfflineUI
     /// <remarks>In English: "mobile: widen".</remarks>
     public static void MobilGenislet25(CQ7UIBase? control, float scale, int originX, Func<CQ7UIBase, bool> isFixed)
     {
-        if (control == null || scale <= 0) return;
-        foreach (CQ7UIBase child in control.m_Children)
+        if (control == null || scale <= 0)
+            return;
+        foreach (var child in control.m_Children)
         {
             if (!isFixed(child))
             {
                 MobilGenislet25(child, scale, originX, isFixed);
                 continue;
             }
-            int middle = (child.m_rcRegion.left + child.m_rcRegion.right) / 2;
+            var middle = (child.m_rcRegion.left + child.m_rcRegion.right) / 2;
             child.MoveOffset(originX + Scaled(middle - originX, scale) - middle, 0);
         }
         ChangeOne(control, region => region with
@@ -91,34 +96,39 @@ public static partial class COfflineUI
     /// <remarks>In English: "mobile touch".</remarks>
     public static void MobilDokunma25(CQ7UIBase? control, int width, int height, int side)
     {
-        if (control == null) return;
+        if (control == null)
+            return;
         int moreWidth = Math.Max(0, width - control.GetWidth()), moreHeight = Math.Max(0, height - control.GetHeight());
-        int left = side switch { 0 => moreWidth / 2, > 0 => 0, _ => moreWidth };
-        _RECT area = control.m_rcRegion;
+        var left = side switch { 0 => moreWidth / 2, > 0 => 0, _ => moreWidth };
+        var area = control.m_rcRegion;
         UiNative25.TouchArea?.Invoke(control, new _RECT(
             area.left - left, area.top - moreHeight / 2, area.right + moreWidth - left, area.bottom + moreHeight - moreHeight / 2));
     }
 
     private static void ScaleTexts(CQ7UIBase control, float scale)
     {
-        foreach (CQ7UIBase child in control.m_Children) ScaleTexts(child, scale);
-        if (control is not CQ7UIString { m_pDFont: not null } text) return;
-        uint flags = text.GetFontFlags();
+        foreach (var child in control.m_Children)
+            ScaleTexts(child, scale);
+        if (control is not CQ7UIString { m_pDFont: not null } text)
+            return;
+        var flags = text.GetFontFlags();
         text.SetFont(text.GetFontName(), Scaled(text.GetFontHeight(), scale), (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
     }
 
     // From the innermost outwards: bars and lists put their parts in place when their own region changes.
     private static void Change(CQ7UIBase control, Func<_RECT, _RECT> change)
     {
-        foreach (CQ7UIBase child in control.m_Children) Change(child, change);
+        foreach (var child in control.m_Children)
+            Change(child, change);
         ChangeOne(control, change);
     }
 
     private static void ChangeOne(CQ7UIBase control, Func<_RECT, _RECT> change)
     {
-        _RECT movable = control.m_rcMovable;
+        var movable = control.m_rcMovable;
         control.SetRegion(change(control.m_rcRegion));
-        if (movable != default) control.m_rcMovable = change(movable);
+        if (movable != default)
+            control.m_rcMovable = change(movable);
     }
 
     private static int Scaled(int distance, float scale) => (int)MathF.Round(distance * scale);

@@ -14,10 +14,12 @@ public static partial class COfflineUI
     {
         get
         {
-            if (CGameBase.s_pTbl_UI.Find(MessageBoxRow) is { szMessageBox.Length: > 0 } row) return row.szMessageBox;
-            foreach ((_, __TABLE_UI_RESRC other) in CGameBase.s_pTbl_UI)
+            if (CGameBase.s_pTbl_UI.Find(MessageBoxRow) is { szMessageBox.Length: > 0 } row)
+                return row.szMessageBox;
+            foreach ((_, var other) in CGameBase.s_pTbl_UI)
             {
-                if (other.szMessageBox.Length > 0) return other.szMessageBox;
+                if (other.szMessageBox.Length > 0)
+                    return other.szMessageBox;
             }
             return "";
         }
@@ -29,18 +31,22 @@ public static partial class COfflineUI
     /// <summary>The first control that has both the id and the kind.</summary>
     public static T? Find<T>(CQ7UIBase? root, string? id) where T : CQ7UIBase
     {
-        if (root == null || string.IsNullOrEmpty(id)) return null;
-        if (Below<T>(root, id) is { } found) return found;
+        if (root == null || string.IsNullOrEmpty(id))
+            return null;
+        if (Below<T>(root, id) is { } found)
+            return found;
         CQ7UIBase.LookupMissed?.Invoke(root, id);
         return null;
     }
 
     private static T? Below<T>(CQ7UIBase root, string id) where T : CQ7UIBase
     {
-        foreach (CQ7UIBase child in root.m_Children)
+        foreach (var child in root.m_Children)
         {
-            if (child is T found && child.HasId(id)) return found;
-            if (Below<T>(child, id) is { } below) return below;
+            if (child is T found && child.HasId(id))
+                return found;
+            if (Below<T>(child, id) is { } below)
+                return below;
         }
         return null;
     }
@@ -48,12 +54,14 @@ public static partial class COfflineUI
     /// <summary>The first text below a control that begins with an English text, in whichever language it shows.</summary>
     public static CQ7UIString? FindString(CQ7UIBase? root, string prefix)
     {
-        if (root == null) return null;
-        foreach (CQ7UIBase child in root.m_Children)
+        if (root == null)
+            return null;
+        foreach (var child in root.m_Children)
         {
             if (child is CQ7UIString text && (Begins(text.m_szStringUif, prefix) || Begins(text.m_szString, prefix) || Begins(text.m_szString, Q7Lang.Ui(prefix))))
                 return text;
-            if (FindString(child, prefix) is { } below) return below;
+            if (FindString(child, prefix) is { } below)
+                return below;
         }
         return null;
     }
@@ -68,9 +76,11 @@ public static partial class COfflineUI
     /// <summary>A layout to copy controls from; it is loaded once and never shown. Null when it cannot be loaded.</summary>
     public static CQ7UIBase? Template(string? file)
     {
-        if (string.IsNullOrEmpty(file)) return null;
+        if (string.IsNullOrEmpty(file))
+            return null;
         FollowLanguage();
-        if (s_templates.TryGetValue(file, out CQ7UIBase? template)) return template;
+        if (s_templates.TryGetValue(file, out var template))
+            return template;
         template = new CQ7UIBase();
         if (!template.LoadFromFile(file))
         {
@@ -91,7 +101,8 @@ public static partial class COfflineUI
     /// <summary>Forgets the loaded layouts.</summary>
     public static void ReleaseTemplates()
     {
-        foreach (CQ7UIBase? template in s_templates.Values) template?.Dispose();
+        foreach (var template in s_templates.Values)
+            template?.Dispose();
         s_templates.Clear();
     }
 
@@ -100,8 +111,10 @@ public static partial class COfflineUI
     // Nobody else tells the templates, since they belong to no window.
     private static void FollowLanguage()
     {
-        if (s_templateLanguage == Q7Lang.Current) return;
-        foreach (CQ7UIBase? template in s_templates.Values) template?.ReapplyLanguage(s_templateLanguage);
+        if (s_templateLanguage == Q7Lang.Current)
+            return;
+        foreach (var template in s_templates.Values)
+            template?.ReapplyLanguage(s_templateLanguage);
         s_templateLanguage = Q7Lang.Current;
     }
 }

@@ -20,17 +20,20 @@ public static partial class OfflineUI
     public static bool RegisterTexture(string name, int width, int height, uint[] argb)
     {
         name = Win32.CharLower(name);
-        if (name.Length == 0 || width < 1 || height < 1 || argb.Length < (long)width * height) return false;
-        CQ7Texture? texture = CQ7Base.s_MngTex.IsExist(name) ? CQ7Base.s_MngTex.Get(name, false) : null;
-        bool isNew = texture == null;
+        if (name.Length == 0 || width < 1 || height < 1 || argb.Length < (long)width * height)
+            return false;
+        var texture = CQ7Base.s_MngTex.IsExist(name) ? CQ7Base.s_MngTex.Get(name, false) : null;
+        var isNew = texture == null;
         texture ??= new CQ7Texture { m_szFileName = name };
-        bool fits = texture is { m_lpTexture: { HostShared: false, Format: D3D9.D3DFMT_A8R8G8B8 } } && texture.Width == width && texture.Height == height;
-        if (!fits && !texture.Create(width, height, D3D9.D3DFMT_A8R8G8B8, 1)) return false;
+        var fits = texture is { m_lpTexture: { HostShared: false, Format: D3D9.D3DFMT_A8R8G8B8 } } && texture.Width == width && texture.Height == height;
+        if (!fits && !texture.Create(width, height, D3D9.D3DFMT_A8R8G8B8, 1))
+            return false;
 
-        texture.m_lpTexture!.LockRect(0, out byte[]? bits);
+        texture.m_lpTexture!.LockRect(0, out var bits);
         MemoryMarshal.AsBytes(argb.AsSpan(0, width * height)).CopyTo(bits);
         texture.m_lpTexture.UnlockRect(0);
-        if (isNew) CQ7Base.s_MngTex.Add(texture);
+        if (isNew)
+            CQ7Base.s_MngTex.Add(texture);
         HostRegister?.Invoke(name, texture);
         return true;
     }
@@ -39,27 +42,32 @@ public static partial class OfflineUI
     public static uint[]? ReadBmp(ReadOnlySpan<byte> file, out int width, out int height)
     {
         (width, height) = (0, 0);
-        if (file.Length < BmpHeader || !file.StartsWith("BM"u8)) return null;
+        if (file.Length < BmpHeader || !file.StartsWith("BM"u8))
+            return null;
         uint start = Number(file, 10), infoSize = Number(file, 14), compression = Number(file, 30);
         int columns = (int)Number(file, 18), rows = (int)Number(file, 22);
         int depth = BinaryPrimitives.ReadUInt16LittleEndian(file[28..]);
-        if (columns is < 1 or > LargestBmpSide || rows is 0 or < -LargestBmpSide or > LargestBmpSide) return null;
-        if (depth is not (8 or 24 or 32) || compression != 0 || infoSize is < 40 or > 124) return null;
+        if (columns is < 1 or > LargestBmpSide || rows is 0 or < -LargestBmpSide or > LargestBmpSide)
+            return null;
+        if (depth is not (8 or 24 or 32) || compression != 0 || infoSize is < 40 or > 124)
+            return null;
 
-        int count = Math.Abs(rows);
-        int stride = (columns * depth / 8 + 3) & ~3;
-        int palette = 14 + (int)infoSize;
-        if (start > file.Length || (long)stride * count > file.Length - start) return null;
-        if (depth == 8 && palette + 4 * 256 > start) return null;
+        var count = Math.Abs(rows);
+        var stride = (columns * depth / 8 + 3) & ~3;
+        var palette = 14 + (int)infoSize;
+        if (start > file.Length || (long)stride * count > file.Length - start)
+            return null;
+        if (depth == 8 && palette + 4 * 256 > start)
+            return null;
 
         var pixels = new uint[columns * count];
-        for (int y = 0; y < count; y++)
+        for (var y = 0; y < count; y++)
         {
             // A negative height means that the first row is the top one.
-            ReadOnlySpan<byte> row = file[((int)start + stride * (rows < 0 ? y : count - 1 - y))..];
-            for (int x = 0; x < columns; x++)
+            var row = file[((int)start + stride * (rows < 0 ? y : count - 1 - y))..];
+            for (var x = 0; x < columns; x++)
             {
-                ReadOnlySpan<byte> color = depth == 8 ? file[(palette + 4 * row[x])..] : row[(x * depth / 8)..];
+                var color = depth == 8 ? file[(palette + 4 * row[x])..] : row[(x * depth / 8)..];
                 pixels[y * columns + x] = 0xFF000000 | (uint)(color[2] << 16 | color[1] << 8 | color[0]);
             }
         }
@@ -71,10 +79,10 @@ public static partial class OfflineUI
     public static byte[] ToA1R5G5B5(ReadOnlySpan<uint> argb)
     {
         var packed = new byte[2 * argb.Length];
-        for (int i = 0; i < argb.Length; i++)
+        for (var i = 0; i < argb.Length; i++)
         {
-            uint color = argb[i];
-            uint value = 0x8000 | (color >> 9 & 0x7C00) | (color >> 6 & 0x3E0) | (color >> 3 & 0x1F);
+            var color = argb[i];
+            var value = 0x8000 | (color >> 9 & 0x7C00) | (color >> 6 & 0x3E0) | (color >> 3 & 0x1F);
             BinaryPrimitives.WriteUInt16LittleEndian(packed.AsSpan(2 * i), (ushort)value);
         }
         return packed;
@@ -84,7 +92,7 @@ public static partial class OfflineUI
     public static uint[] FromA1R5G5B5(ReadOnlySpan<byte> packed, int count)
     {
         var argb = new uint[count];
-        for (int i = 0; i < Math.Min(count, packed.Length / 2); i++)
+        for (var i = 0; i < Math.Min(count, packed.Length / 2); i++)
         {
             uint value = BinaryPrimitives.ReadUInt16LittleEndian(packed[(2 * i)..]);
             argb[i] = ((value & 0x8000) != 0 ? 0xFF000000 : 0) | Wide(value >> 10) << 16 | Wide(value >> 5) << 8 | Wide(value);

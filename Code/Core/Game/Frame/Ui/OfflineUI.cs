@@ -16,10 +16,12 @@ public static partial class OfflineUI
     /// <summary>Makes the fonts of nameless texts in one line smaller until they fit, at every depth.</summary>
     public static void FitLabels(CQ7UIBase? window)
     {
-        if (window == null) return;
-        foreach (CQ7UIBase child in window.m_Children)
+        if (window == null)
+            return;
+        foreach (var child in window.m_Children)
         {
-            if (child is CQ7UIString { m_szID: "" } text) Fit(text);
+            if (child is CQ7UIString { m_szID: "" } text)
+                Fit(text);
             FitLabels(child);
         }
     }
@@ -27,21 +29,22 @@ public static partial class OfflineUI
     /// <summary>Moves a window into the middle of a screen of a size.</summary>
     public static void CenterOnScreen(CQ7UIBase window, int width, int height)
     {
-        _RECT region = window.m_rcRegion;
+        var region = window.m_rcRegion;
         window.SetPos((width + region.left - region.right) / 2, (height + region.top - region.bottom) / 2);
     }
 
     /// <summary>Makes the font of a text in one line smaller until it fits its control.</summary>
     internal static void Fit(CQ7UIString text)
     {
-        if ((text.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0) Fit(text, text.GetWidth());
+        if ((text.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0)
+            Fit(text, text.GetWidth());
     }
 
     /// <summary>Makes the font of a text smaller until it fits a width.</summary>
     internal static void Fit(CQ7UIString text, int width)
     {
-        uint flags = text.GetFontFlags();
-        for (int height = text.GetFontHeight() - 1; height >= SmallestFont && text.GetStringRealWidth(text.m_szString) > width; height--)
+        var flags = text.GetFontFlags();
+        for (var height = text.GetFontHeight() - 1; height >= SmallestFont && text.GetStringRealWidth(text.m_szString) > width; height--)
             text.SetFont(text.GetFontName(), height, (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
     }
 }

@@ -12,15 +12,16 @@ public static class COffline2622Merchant
     /// <summary>A numbered text with "%d" and "%s" replaced by the arguments in their order, and "\n" by a line break.</summary>
     public static string Printf(uint id, params ReadOnlySpan<object?> args)
     {
-        string text = Txt(id);
+        var text = Txt(id);
         var filled = new StringBuilder(text.Length);
-        int next = 0;
-        for (int i = 0; i < text.Length; i++)
+        var next = 0;
+        for (var i = 0; i < text.Length; i++)
         {
             switch (text.AsSpan(i))
             {
                 case ['%', 'd' or 's', ..]:
-                    if (next < args.Length) filled.Append(CultureInfo.InvariantCulture, $"{args[next]}");
+                    if (next < args.Length)
+                        filled.Append(CultureInfo.InvariantCulture, $"{args[next]}");
                     next++;
                     i++;
                     break;

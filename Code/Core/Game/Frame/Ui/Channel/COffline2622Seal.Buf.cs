@@ -43,7 +43,8 @@ public static partial class COffline2622Seal
     {
         public Rd(byte[]? bytes)
         {
-            if (bytes != null) Use(bytes, 0, bytes.Length);
+            if (bytes != null)
+                Use(bytes, 0, bytes.Length);
         }
 
         /// <summary>The bytes that were not read yet.</summary>

@@ -24,16 +24,19 @@ public static partial class COffline2622Seal
     /// <summary>Sends a request; the player is told when there is no channel.</summary>
     public static void Raw(Buf body)
     {
-        if (HostRaw != null) HostRaw(body.ToArray());
-        else COffline2622Window.SystemMsg(Q7Lang.Ui("Not connected."));
+        if (HostRaw != null)
+            HostRaw(body.ToArray());
+        else
+            COffline2622Window.SystemMsg(Q7Lang.Ui("Not connected."));
     }
 
     /// <summary>The first slot of the bag that holds an item, -1 for none.</summary>
     public static int FindBag(uint item)
     {
-        for (int cell = 0; cell < BagCells; cell++)
+        for (var cell = 0; cell < BagCells; cell++)
         {
-            if (BagItem(cell)?.GetItemID() == item) return cell;
+            if (BagItem(cell)?.GetItemID() == item)
+                return cell;
         }
         return -1;
     }

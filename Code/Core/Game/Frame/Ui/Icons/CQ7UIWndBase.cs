@@ -32,8 +32,10 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     // An icon that is gone can neither be dropped nor put back.
     static CQ7UIWndBase() => Releasing25 += control =>
     {
-        if (s_sSelectedIconInfo.pItemSelect?.pUIIcon?.IsBelow25(control) == true) s_sSelectedIconInfo.pItemSelect = null;
-        if (s_sSkillSelectInfo.pSkillDoneInfo?.pUIIcon?.IsBelow25(control) == true) s_sSkillSelectInfo.pSkillDoneInfo = null;
+        if (s_sSelectedIconInfo.pItemSelect?.pUIIcon?.IsBelow25(control) == true)
+            s_sSelectedIconInfo.pItemSelect = null;
+        if (s_sSkillSelectInfo.pSkillDoneInfo?.pUIIcon?.IsBelow25(control) == true)
+            s_sSkillSelectInfo.pSkillDoneInfo = null;
     };
 
     /// <summary>Tells the window which one it is.</summary>
@@ -56,9 +58,10 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     /// <summary>Takes the highlight off all icons.</summary>
     public virtual void AllHighLightIconFree()
     {
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (child is CQ7UIIcon && (child.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0) child.SetStyle(child.m_dwStyle & ~UISTYLE_ICON_HIGHLIGHT);
+            if (child is CQ7UIIcon && (child.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0)
+                child.SetStyle(child.m_dwStyle & ~UISTYLE_ICON_HIGHLIGHT);
         }
     }
 
@@ -69,8 +72,9 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     /// <summary>Plays how an item of this kind sounds in the bag.</summary>
     public virtual void PlayItemSound(__TABLE_ITEM_BASIC? item)
     {
-        if (item == null) return;
-        string file = item.dwID switch
+        if (item == null)
+            return;
+        var file = item.dwID switch
         {
             >= FirstWeapon and < FirstArmour => @"Snd\item_weapon.wav",
             >= FirstArmour and < FirstOther => @"Snd\item_armour.wav",
@@ -109,7 +113,8 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     /// <summary>Where a dragged icon lies: as large as a cell, around the pointer. Empty without the cell.</summary>
     protected static _RECT AroundPointer(CQ7UIBase? cell)
     {
-        if (cell == null) return default;
+        if (cell == null)
+            return default;
         var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, cell.GetWidth() / 2, cell.GetHeight() / 2);
         return new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight);
     }
@@ -131,8 +136,10 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     {
         if (item != null && item.pUIIcon == icon)
         {
-            if (message == UIMSG_ICON_DOWN) item.PlaceIcon(AroundPointer(cell));
-            else if (message == UIMSG_ICON_UP) DropIcon(item);
+            if (message == UIMSG_ICON_DOWN)
+                item.PlaceIcon(AroundPointer(cell));
+            else if (message == UIMSG_ICON_UP)
+                DropIcon(item);
         }
         return true;
     }
@@ -149,7 +156,8 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     protected void AbortDrag()
     {
         IconRestore();
-        if (m_eState == UI_STATE_ICON_MOVING) EndCapture25();
+        if (m_eState == UI_STATE_ICON_MOVING)
+            EndCapture25();
         Rest();
     }
 
@@ -162,15 +170,19 @@ public abstract class CQ7UIWndBase : CQ7UIBase
 
     private void FindCells()
     {
-        if (_childrenVersion == Kept.Version) return;
+        if (_childrenVersion == Kept.Version)
+            return;
         _childrenVersion = Kept.Version;
         _areas.Clear();
         _strings.Clear();
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (!int.TryParse(child.m_szID, NumberStyles.None, CultureInfo.InvariantCulture, out int order)) continue;
-            if (child is CQ7UIArea area) _areas.TryAdd((area.m_eAreaType, order), area);
-            else if (child is CQ7UIString text) _strings.TryAdd(order, text);
+            if (!int.TryParse(child.m_szID, NumberStyles.None, CultureInfo.InvariantCulture, out var order))
+                continue;
+            if (child is CQ7UIArea area)
+                _areas.TryAdd((area.m_eAreaType, order), area);
+            else if (child is CQ7UIString text)
+                _strings.TryAdd(order, text);
         }
     }
 

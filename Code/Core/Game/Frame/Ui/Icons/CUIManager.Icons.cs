@@ -15,28 +15,32 @@ public partial class CUIManager
     /// <summary>Offers a dropped icon to the window under the pointer. When it is not taken, the window that it comes from hears of it.</summary>
     public bool BroadcastIconDropMsg(__IconItemSkill? item)
     {
-        _POINT mouse = MousePoint;
-        if ((s_pDropHedef25 ?? IconWindowAt(mouse))?.ReceiveIconDrop(item, mouse) == true) return true;
+        var mouse = MousePoint;
+        if ((s_pDropHedef25 ?? IconWindowAt(mouse))?.ReceiveIconDrop(item, mouse) == true)
+            return true;
         SourceWindow()?.CancelIconDrop(item);
         return false;
     }
 
     private CQ7UIWndBase? IconWindowAt(_POINT point)
     {
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (child is CQ7UIWndBase { m_bVisible: true, m_eType: UiNodeType.IconManager } window && Contains(window.m_rcRegion, point)) return window;
+            if (child is CQ7UIWndBase { m_bVisible: true, m_eType: UiNodeType.IconManager } window && Contains(window.m_rcRegion, point))
+                return window;
         }
         return null;
     }
 
     private CQ7UIWndBase? SourceWindow()
     {
-        byte kind = CQ7UIWndBase.s_sSelectedIconInfo.UIWndSelect.UIWnd;
-        if (kind == Q7UIWndBaseDef.UIWND_WARE_HOUSE && s_ActiveWare25 != null) return s_ActiveWare25();
-        foreach (CQ7UIBase child in m_Children)
+        var kind = CQ7UIWndBase.s_sSelectedIconInfo.UIWndSelect.UIWnd;
+        if (kind == Q7UIWndBaseDef.UIWND_WARE_HOUSE && s_ActiveWare25 != null)
+            return s_ActiveWare25();
+        foreach (var child in m_Children)
         {
-            if (child is CQ7UIWndBase window && window.m_eUIWnd == kind) return window;
+            if (child is CQ7UIWndBase window && window.m_eUIWnd == kind)
+                return window;
         }
         return null;
     }

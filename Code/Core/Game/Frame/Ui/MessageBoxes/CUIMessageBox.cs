@@ -58,15 +58,18 @@ public class CUIMessageBox : CQ7UIBase
     /// <summary>Shows or hides the edit. It comes up empty and with the focus, so that no earlier answer is given again.</summary>
     public void ShowEdit(bool show)
     {
-        if (m_pEdit_Common is not { } edit) return;
+        if (m_pEdit_Common is not { } edit)
+            return;
         edit.SetString("");
         edit.SetVisible(show);
-        if (show) edit.SetFocus();
+        if (show)
+            edit.SetFocus();
     }
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         _title = GetChildByID<CQ7UIString>("Text_title");
         _head = GetChildByID("img_head");
         _text = GetChildByID<CQ7UIString>("Text_Message");
@@ -90,19 +93,24 @@ public class CUIMessageBox : CQ7UIBase
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message == UIMSG_EDIT_RETURN) Answer(true);
-        else if (message != UIMSG_BUTTON_CLICK) return base.ReceiveMessage(sender, message);
-        else if (sender == _ok || sender == m_pBtn_Yes) Answer(true);
-        else if (sender == m_pBtn_No || sender == _cancel) Answer(false);
+        if (message == UIMSG_EDIT_RETURN)
+            Answer(true);
+        else if (message != UIMSG_BUTTON_CLICK)
+            return base.ReceiveMessage(sender, message);
+        else if (sender == _ok || sender == m_pBtn_Yes)
+            Answer(true);
+        else if (sender == m_pBtn_No || sender == _cancel)
+            Answer(false);
         return true;
     }
 
     /// <summary>Return says yes; Escape says no, and closes a box that only tells something.</summary>
     public override bool OnKeyPress(int key)
     {
-        if (key is not (DIK_RETURN or DIK_NUMPADENTER or DIK_ESCAPE)) return base.OnKeyPress(key);
-        bool canAgree = _ok is { m_bVisible: true } || m_pBtn_Yes is { m_bVisible: true };
-        bool canRefuse = _cancel is { m_bVisible: true } || m_pBtn_No is { m_bVisible: true };
+        if (key is not (DIK_RETURN or DIK_NUMPADENTER or DIK_ESCAPE))
+            return base.OnKeyPress(key);
+        var canAgree = _ok is { m_bVisible: true } || m_pBtn_Yes is { m_bVisible: true };
+        var canRefuse = _cancel is { m_bVisible: true } || m_pBtn_No is { m_bVisible: true };
         Answer(key == DIK_ESCAPE ? !canRefuse : canAgree);
         return true;
     }
@@ -111,18 +119,22 @@ public class CUIMessageBox : CQ7UIBase
 
     private void Answer(bool yes)
     {
-        int messages = _messages;
-        int behavior = m_eBehavior;
-        string typed = m_pEdit_Common is { m_bVisible: true } edit ? edit.GetString() : "";
+        var messages = _messages;
+        var behavior = m_eBehavior;
+        var typed = m_pEdit_Common is { m_bVisible: true } edit ? edit.GetString() : "";
         if (yes)
         {
-            if (m_pEdit_Common is { m_bVisible: true }) s_szOfflineEditString = typed;
+            if (m_pEdit_Common is { m_bVisible: true })
+                s_szOfflineEditString = typed;
             m_pParentUI?.CallBackProc(m_iChildID, 1);
         }
-        if (s_Behaviors25.TryGetValue(behavior, out Action<bool, string>? act)) act(yes, typed);
-        else if (behavior is not (GameDef.BEHAVIOR_NOTHING or GameDef.BEHAVIOR_UNKNOWN)) s_OtherBehavior25?.Invoke(behavior, yes);
+        if (s_Behaviors25.TryGetValue(behavior, out var act))
+            act(yes, typed);
+        else if (behavior is not (GameDef.BEHAVIOR_NOTHING or GameDef.BEHAVIOR_UNKNOWN))
+            s_OtherBehavior25?.Invoke(behavior, yes);
 
-        if (messages != _messages) return;
+        if (messages != _messages)
+            return;
         SetVisible(false);
         m_eBehavior = GameDef.BEHAVIOR_NOTHING;
     }

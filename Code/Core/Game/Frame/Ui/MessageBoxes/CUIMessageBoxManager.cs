@@ -36,16 +36,18 @@ public class CUIMessageBoxManager : CQ7Base
     /// <param name="behavior">What the answer does: one of the BEHAVIOR_ constants, or the number of a later feature.</param>
     public string MessageBoxPost(string text, string title, int style, int behavior)
     {
-        if (!m_UBMs.TryGetValue(text, out CUIMessageBox? box))
+        if (!m_UBMs.TryGetValue(text, out var box))
         {
-            if (m_UBMs.Count >= MostKept) ForgetClosed();
+            if (m_UBMs.Count >= MostKept)
+                ForgetClosed();
             box = new CUIMessageBox();
             if (!box.LoadFromFile(COfflineUI.MessageBoxFile))
             {
                 Log.error("A message has no layout to show it in: {}", text);
                 return text;
             }
-            if (COfflineUI.Mobil25 && !CMobilVeri25.MobilPrefab(box)) Enlarge(box);
+            if (COfflineUI.Mobil25 && !CMobilVeri25.MobilPrefab(box))
+                Enlarge(box);
             box.SetVisibleWithNoSound(false);
             m_UBMs.Add(text, box);
         }
@@ -64,24 +66,27 @@ public class CUIMessageBoxManager : CQ7Base
     /// <summary>Hides the box of a text.</summary>
     public void MessageBoxClose(string text)
     {
-        if (m_UBMs.TryGetValue(text, out CUIMessageBox? box)) box.SetVisible(false);
+        if (m_UBMs.TryGetValue(text, out var box))
+            box.SetVisible(false);
     }
 
     /// <summary>Hides all boxes.</summary>
     public void MessageBoxCloseAll()
     {
-        foreach (CUIMessageBox box in _open.ToArray()) box.SetVisible(false);
+        foreach (var box in _open.ToArray())
+            box.SetVisible(false);
     }
 
     /// <summary>Gives the newest box its tick and the mouse. The flags are cleared, and the result is not 0, when it used the mouse.</summary>
     public int MouseProcAndTick(ref int flags, _POINT current, _POINT previous)
     {
-        if (m_pMsgBoxLatestRef is not { } box) return UI_MOUSEPROC_NONE;
-        int result = UI_MOUSEPROC_NONE;
+        if (m_pMsgBoxLatestRef is not { } box)
+            return UI_MOUSEPROC_NONE;
+        var result = UI_MOUSEPROC_NONE;
         try
         {
-            CQ7UIBase? holder = CQ7UIBase.s_pMouseCapture25;
-            CUIMessageBox? held = holder == null ? box : _open.Find(holder.IsBelow25);
+            var holder = CQ7UIBase.s_pMouseCapture25;
+            var held = holder == null ? box : _open.Find(holder.IsBelow25);
             // What was begun in a window ends there, before the box takes over.
             if (held != null && current.x != Nowhere)
             {
@@ -94,17 +99,19 @@ public class CUIMessageBoxManager : CQ7Base
         {
             UiFaults.Report(box, "mouse step or tick", e);
         }
-        if (result != UI_MOUSEPROC_NONE) flags = 0;
+        if (result != UI_MOUSEPROC_NONE)
+            flags = 0;
         return result;
     }
 
     /// <summary>Draws the open boxes, the newest one on top.</summary>
     public void Render()
     {
-        for (int i = 0; i < _open.Count; i++)
+        for (var i = 0; i < _open.Count; i++)
         {
-            CUIMessageBox box = _open[i];
-            if (!box.m_bVisible) continue;
+            var box = _open[i];
+            if (!box.m_bVisible)
+                continue;
             try
             {
                 box.Render();
@@ -136,7 +143,8 @@ public class CUIMessageBoxManager : CQ7Base
 
     public override void Dispose()
     {
-        foreach (CUIMessageBox box in m_UBMs.Values.ToArray()) box.Dispose();
+        foreach (var box in m_UBMs.Values.ToArray())
+            box.Dispose();
         m_UBMs.Clear();
         _open.Clear();
         base.Dispose();

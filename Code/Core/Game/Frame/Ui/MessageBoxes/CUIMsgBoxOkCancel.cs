@@ -27,8 +27,9 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
-        Q7_VERIFY_UI_COMPONENT(out CQ7UIButton? ok, GetChildByID<CQ7UIButton>("btn_ok"));
+        if (!base.Load(reader))
+            return false;
+        Q7_VERIFY_UI_COMPONENT(out var ok, GetChildByID<CQ7UIButton>("btn_ok"));
         Q7_VERIFY_UI_COMPONENT(out _cancel, GetChildByID<CQ7UIButton>("btn_cancel"));
         Q7_VERIFY_UI_COMPONENT(out _text, GetChildByID<CQ7UIString>("text_msg"));
         m_pBtn_OK = ok;
@@ -43,7 +44,8 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != UIMSG_BUTTON_CLICK || sender != m_pBtn_OK && sender != _cancel) return base.ReceiveMessage(sender, message);
+        if (message != UIMSG_BUTTON_CLICK || sender != m_pBtn_OK && sender != _cancel)
+            return base.ReceiveMessage(sender, message);
         Answer(sender == _cancel ? Cancel : Ok);
         return true;
     }
@@ -51,15 +53,18 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
     /// <summary>Escape cancels. Return never reaches the chat behind the question.</summary>
     public override bool OnKeyPress(int key)
     {
-        if (key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER or DInput.DIK_ESCAPE)) return base.OnKeyPress(key);
-        if (key == DInput.DIK_ESCAPE) Answer(Cancel);
-        else if (IsReturnOk) Answer(Ok);
+        if (key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER or DInput.DIK_ESCAPE))
+            return base.OnKeyPress(key);
+        if (key == DInput.DIK_ESCAPE)
+            Answer(Cancel);
+        else if (IsReturnOk)
+            Answer(Ok);
         return true;
     }
 
     private void Answer(int answer)
     {
-        (CQ7UIBase? asker, int id) = (m_pParentUI, m_iChildID);
+        (var asker, var id) = (m_pParentUI, m_iChildID);
         // Hidden first: the asker may ask the next question with the same box.
         SetVisible(false);
         asker?.CallBackProc(id, answer);

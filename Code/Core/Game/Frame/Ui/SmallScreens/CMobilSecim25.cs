@@ -6,6 +6,7 @@ public static class CMobilSecim25
     /// <summary>Puts the frame around a control, or takes it away. In English: "frame".</summary>
     public static void Cerceve(CQ7UIBase? ui, bool on)
     {
-        if (ui != null) UiNative25.Nodes?.Frame(ui, on);
+        if (ui != null)
+            UiNative25.Nodes?.Frame(ui, on);
     }
 }

@@ -7,7 +7,8 @@ public static partial class CMobilVeri25
     /// <summary>Brings what small screens show of the game's windows up to date; called once a frame. In English: "update".</summary>
     public static void Guncelle()
     {
-        if (CGameProcedure.s_pProcMain is not { } main) return;
+        if (CGameProcedure.s_pProcMain is not { } main)
+            return;
         try
         {
             main.m_pUIStateBarAndMiniMap?.MobilGuncelle25();
@@ -23,7 +24,8 @@ public static partial class CMobilVeri25
             main.m_pUIHotKeyDlg?.MobilGuncelle25();
             main.m_pUIChatDlg?.MobilGuncelle25();
             main.m_pUIQuestMenu?.MobilGuncelle25();
-            if (COffline2622Attendance.s_pInstance is { m_bVisible: true } attendance) attendance.MobilGuncelle25();
+            if (COffline2622Attendance.s_pInstance is { m_bVisible: true } attendance)
+                attendance.MobilGuncelle25();
             main.m_pUIWareHouseDlg?.MobilGuncelle25();
             main.m_pUIPowerUp25?.MobilGuncelle25();
             main.m_pUIVar?.MobilGuncelle25();
@@ -32,7 +34,8 @@ public static partial class CMobilVeri25
         catch (Exception e)
         {
             // The same fault comes again in every frame.
-            if (e.Message != s_lastFault) Log.warn("CMobilVeri25.Guncelle: {}", e.Message);
+            if (e.Message != s_lastFault)
+                Log.warn("CMobilVeri25.Guncelle: {}", e.Message);
             s_lastFault = e.Message;
         }
     }

@@ -15,7 +15,8 @@ public static partial class CMobilVeri25
     {
         if (COfflineUI.Find(window, ad) is CQ7UIString text)
         {
-            if (text.m_szString != s) text.SetString(s);
+            if (text.m_szString != s)
+                text.SetString(s);
         }
         else if (YerliBul(window, ad) is { } node)
         {
@@ -41,14 +42,16 @@ public static partial class CMobilVeri25
     /// <summary>Shows or hides the ground behind a control. In English: "native ground".</summary>
     public static void YerliZemin(CQ7UIBase? ui, bool on)
     {
-        if (Yerli(ui) is { } node) UiNative25.Nodes!.ShowGround(node, on);
+        if (Yerli(ui) is { } node)
+            UiNative25.Nodes!.ShowGround(node, on);
     }
 
     /// <summary>Writes what has that id as selected or not. In English: "native: selected".</summary>
     public static void YerliSecili(CQ7UIBase? window, string ad, bool on)
     {
-        object? node = COfflineUI.Find(window, ad) is { } control ? Yerli(control) : YerliBul(window, ad);
-        if (node != null) UiNative25.Nodes!.ShowSelected(node, on);
+        var node = COfflineUI.Find(window, ad) is { } control ? Yerli(control) : YerliBul(window, ad);
+        if (node != null)
+            UiNative25.Nodes!.ShowSelected(node, on);
     }
 
     /// <summary>Whether the objects that the caller keeps of a window have to be looked up again.</summary>
@@ -57,8 +60,9 @@ public static partial class CMobilVeri25
     /// <remarks>In English: "search needed".</remarks>
     public static bool AramaGerek(CQ7UIBase? window, ref object? sonYerli)
     {
-        object? now = Yerli(window);
-        if (now != null && now == sonYerli) return false;
+        var now = Yerli(window);
+        if (now != null && now == sonYerli)
+            return false;
         sonYerli = now;
         return now != null;
     }
@@ -72,32 +76,37 @@ public static partial class CMobilVeri25
     /// <remarks>In English: "fit the native text".</remarks>
     public static void YerliSigdir(CQ7UIBase? ui, float minOran)
     {
-        if (ui != null) UiNative25.Nodes?.Fit(ui, minOran);
+        if (ui != null)
+            UiNative25.Nodes?.Fit(ui, minOran);
     }
 
     /// <summary>Keeps a text in one line, which ends in dots when it is too long. In English: "shorten the native text".</summary>
     public static void YerliKisalt(CQ7UIBase? ui)
     {
-        if (ui != null) UiNative25.Nodes?.Shorten(ui);
+        if (ui != null)
+            UiNative25.Nodes?.Shorten(ui);
     }
 
     /// <summary>Sets the first text of a window whose object's name begins so. In English: "search the native text".</summary>
     public static void YerliYaziAra(CQ7UIBase? window, string adOnek, string s)
     {
-        if (window != null) UiNative25.Nodes?.WriteFirst(window, adOnek, s);
+        if (window != null)
+            UiNative25.Nodes?.WriteFirst(window, adOnek, s);
     }
 
     /// <summary>Sets the text that the engine shows for a control; the control's own stays. In English: "native text".</summary>
     public static void YerliYazi(CQ7UIBase? ui, string s)
     {
-        if (Yerli(ui) is { } node) UiNative25.Nodes!.Write(node, s, deep: true);
+        if (Yerli(ui) is { } node)
+            UiNative25.Nodes!.Write(node, s, deep: true);
     }
 
     /// <summary>The title of a quest without the marks in brackets before it. In English: "quest name".</summary>
     public static string GorevAdi25(int iQuest)
     {
-        string title = CGameBase.QuestName25(iQuest);
-        while (title.StartsWith('[') && title.IndexOf(']') is >= 0 and var end) title = title[(end + 1)..].TrimStart();
+        var title = CGameBase.QuestName25(iQuest);
+        while (title.StartsWith('[') && title.IndexOf(']') is >= 0 and var end)
+            title = title[(end + 1)..].TrimStart();
         return title;
     }
 }

@@ -17,12 +17,13 @@ public class COffline2622BagWindow : COffline2622Window
     public void FillBag()
     {
         DropBag();
-        for (int cell = 0; cell < m_pBag.Length; cell++)
+        for (var cell = 0; cell < m_pBag.Length; cell++)
         {
-            __IconItemSkill? item = COffline2622Seal.BagItem(cell);
-            string number = cell.ToString(CultureInfo.InvariantCulture);
+            var item = COffline2622Seal.BagItem(cell);
+            var number = cell.ToString(CultureInfo.InvariantCulture);
             Text("s_count_" + number, item is { iCount: > 1 } ? item.iCount.ToString(CultureInfo.InvariantCulture) : "");
-            if (item != null) m_pBag[cell] = Find<CQ7UIArea>("a_slot_" + number).ShowCopy(item);
+            if (item != null)
+                m_pBag[cell] = Find<CQ7UIArea>("a_slot_" + number).ShowCopy(item);
         }
         ShowGold();
     }
@@ -30,10 +31,11 @@ public class COffline2622BagWindow : COffline2622Window
     /// <summary>Whether the copies are still what lies in the bag.</summary>
     public bool IsBagCurrent()
     {
-        for (int cell = 0; cell < m_pBag.Length; cell++)
+        for (var cell = 0; cell < m_pBag.Length; cell++)
         {
-            (__IconItemSkill? copy, __IconItemSkill? item) = (m_pBag[cell], COffline2622Seal.BagItem(cell));
-            if ((copy?.GetItemID(), copy?.iCount, copy?.iDurability) != (item?.GetItemID(), item?.iCount, item?.iDurability)) return false;
+            (var copy, var item) = (m_pBag[cell], COffline2622Seal.BagItem(cell));
+            if ((copy?.GetItemID(), copy?.iCount, copy?.iDurability) != (item?.GetItemID(), item?.iCount, item?.iDurability))
+                return false;
         }
         return true;
     }
@@ -47,7 +49,8 @@ public class COffline2622BagWindow : COffline2622Window
 
     public override void OnRender()
     {
-        if ((CGameBase.s_pPlayer?.m_InfoExt.iGold ?? 0) != _gold) ShowGold();
+        if ((CGameBase.s_pPlayer?.m_InfoExt.iGold ?? 0) != _gold)
+            ShowGold();
         base.OnRender();
     }
 
@@ -59,7 +62,8 @@ public class COffline2622BagWindow : COffline2622Window
 
     private void DropBag()
     {
-        for (int cell = 0; cell < m_pBag.Length; cell++) DropIcon(ref m_pBag[cell]);
+        for (var cell = 0; cell < m_pBag.Length; cell++)
+            DropIcon(ref m_pBag[cell]);
         m_iSelected = -1;
     }
 

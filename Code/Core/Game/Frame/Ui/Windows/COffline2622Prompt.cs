@@ -22,7 +22,8 @@ public sealed class COffline2622Prompt : COffline2622Window
     /// <param name="onCancel">Runs when the question is closed in any other way.</param>
     public static void Ask(string title, string message, string? preset, Action<string>? onOk, Action? onCancel = null)
     {
-        if (Instance() is not { } prompt) return;
+        if (Instance() is not { } prompt)
+            return;
         prompt.Prepare(title, message, onOk, onCancel);
         prompt.ShowButtons(isQuestion: false);
         if (prompt.Edit is { } edit)
@@ -39,7 +40,8 @@ public sealed class COffline2622Prompt : COffline2622Window
     /// <summary>Asks for yes or no. The captions hold for this question alone.</summary>
     public static void Choose(string title, string message, Action? onYes, Action? onNo, string? yesCaption = null, string? noCaption = null)
     {
-        if (Instance() is not { } prompt) return;
+        if (Instance() is not { } prompt)
+            return;
         prompt.Prepare(title, message, _ => onYes?.Invoke(), onNo);
         prompt.ShowButtons(isQuestion: true);
         COfflineUI.SetButtonText(prompt.Find("Btn_Yes"), yesCaption ?? Q7Lang.L("OK", "Tamam"));
@@ -70,7 +72,8 @@ public sealed class COffline2622Prompt : COffline2622Window
 
     public override bool OnKeyPress(int key)
     {
-        if (key is not (DIK_RETURN or DIK_NUMPADENTER)) return base.OnKeyPress(key);
+        if (key is not (DIK_RETURN or DIK_NUMPADENTER))
+            return base.OnKeyPress(key);
         Agree();
         return true;
     }
@@ -80,7 +83,7 @@ public sealed class COffline2622Prompt : COffline2622Window
     /// <summary>Closes the question unanswered.</summary>
     public override void Close()
     {
-        Action? refuse = _refuse;
+        var refuse = _refuse;
         (_agree, _refuse) = (null, null);
         base.Close();
         refuse?.Invoke();
@@ -90,7 +93,8 @@ public sealed class COffline2622Prompt : COffline2622Window
 
     private static COffline2622Prompt? Instance()
     {
-        if (s_pInstance is { m_pParent: not null }) return s_pInstance;
+        if (s_pInstance is { m_pParent: not null })
+            return s_pInstance;
         var prompt = new COffline2622Prompt();
         return s_pInstance = prompt.Create(COfflineUI.MessageBoxFile, prompt.m_iMoveBar) ? prompt : null;
     }
@@ -98,8 +102,8 @@ public sealed class COffline2622Prompt : COffline2622Window
     // Closed first: what comes now may ask the next question.
     private void Agree()
     {
-        Action<string>? agree = _agree;
-        string typed = Edit is { m_bVisible: true } edit ? edit.GetString() : "";
+        var agree = _agree;
+        var typed = Edit is { m_bVisible: true } edit ? edit.GetString() : "";
         _refuse = null;
         Close();
         agree?.Invoke(typed);
@@ -107,7 +111,8 @@ public sealed class COffline2622Prompt : COffline2622Window
 
     private void Prepare(string title, string message, Action<string>? agree, Action? refuse)
     {
-        if (m_bVisible) Close();
+        if (m_bVisible)
+            Close();
         (_agree, _refuse) = (agree, refuse);
         Text("Text_title", title);
         Show("img_head", title.Length > 0);
@@ -119,7 +124,8 @@ public sealed class COffline2622Prompt : COffline2622Window
 
     private void PutAt(string id, string place)
     {
-        if (Find(place) is { } there) Find(id)?.SetPos(there.m_rcRegion.left, there.m_rcRegion.top);
+        if (Find(place) is { } there)
+            Find(id)?.SetPos(there.m_rcRegion.left, there.m_rcRegion.top);
     }
 
     private void ShowButtons(bool isQuestion)
@@ -132,7 +138,8 @@ public sealed class COffline2622Prompt : COffline2622Window
         // A message box never has OK and Cancel at once, so its layout may put them in one place.
         PutAt("Btn_Ok", "Btn_Yes");
         PutAt("Btn_Cancel", "Btn_No");
-        if (UiSets.Current == UiSet.Mobil && Str("Text_Message") is { } message) HostArrange25?.Invoke(message);
+        if (UiSets.Current == UiSet.Mobil && Str("Text_Message") is { } message)
+            HostArrange25?.Invoke(message);
     }
 
     [Reset(Lifetime.Client)]

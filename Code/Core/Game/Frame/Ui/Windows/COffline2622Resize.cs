@@ -37,7 +37,8 @@ public sealed class COffline2622Resize(
     {
         if (_start == null)
         {
-            if ((flags & UI_MOUSE_LBCLICK) == 0 || grip is not { m_bVisible: true } || !grip.IsIn(current.x, current.y)) return false;
+            if ((flags & UI_MOUSE_LBCLICK) == 0 || grip is not { m_bVisible: true } || !grip.IsIn(current.x, current.y))
+                return false;
             Begin(current);
             return true;
         }
@@ -53,36 +54,43 @@ public sealed class COffline2622Resize(
 
     private void Begin(_POINT pointer)
     {
-        _RECT region = window.m_rcRegion;
+        var region = window.m_rcRegion;
         // From now on the window gets the mouse wherever the pointer is.
         grip!.TakeCapture();
         _from = pointer;
         _start = new Place(window);
         _gripTop = grip.m_rcRegion.top + grip.m_rcRegion.bottom < region.top + region.bottom;
         _linked = null;
-        if (LinkedWindow is not { m_bVisible: true } other) return;
-        int gap = gripLeft ? region.left - other.m_rcRegion.right : other.m_rcRegion.left - region.right;
-        if (Math.Abs(gap) <= Touching && other.m_rcRegion.top < region.bottom && other.m_rcRegion.bottom > region.top) _linked = other;
+        if (LinkedWindow is not { m_bVisible: true } other)
+            return;
+        var gap = gripLeft ? region.left - other.m_rcRegion.right : other.m_rcRegion.left - region.right;
+        if (Math.Abs(gap) <= Touching && other.m_rcRegion.top < region.bottom && other.m_rcRegion.bottom > region.top)
+            _linked = other;
     }
 
     private void Resize(_POINT pointer)
     {
-        __D3DViewport9 screen = CQ7Base.s_CameraData.vp;
-        _RECT from = _start!.Region;
+        var screen = CQ7Base.s_CameraData.vp;
+        var from = _start!.Region;
         int dx = pointer.x - _from.x, dy = pointer.y - _from.y;
-        int width = Limit(from.right - from.left + (gripLeft ? -dx : dx), MinSize.cx, (int)(maxWidthShare * screen.Width));
-        int height = Limit(from.bottom - from.top + (_gripTop ? -dy : dy), MinSize.cy, (int)Math.Min(LargestHeightShare * screen.Height, LargestHeight));
-        _RECT to = from;
-        if (gripLeft) to.left = to.right - width;
-        else to.right = to.left + width;
-        if (_gripTop) to.top = to.bottom - height;
-        else to.bottom = to.top + height;
+        var width = Limit(from.right - from.left + (gripLeft ? -dx : dx), MinSize.cx, (int)(maxWidthShare * screen.Width));
+        var height = Limit(from.bottom - from.top + (_gripTop ? -dy : dy), MinSize.cy, (int)Math.Min(LargestHeightShare * screen.Height, LargestHeight));
+        var to = from;
+        if (gripLeft)
+            to.left = to.right - width;
+        else
+            to.right = to.left + width;
+        if (_gripTop)
+            to.top = to.bottom - height;
+        else
+            to.bottom = to.top + height;
 
-        _RECT before = window.m_rcRegion;
+        var before = window.m_rcRegion;
         // Once the linked window stands at the screen's edge, this one grows to the other side.
-        int beyond = gripLeft && _linked != null ? Math.Max(0, before.left - to.left - Math.Max(0, _linked.m_rcRegion.left)) : 0;
+        var beyond = gripLeft && _linked != null ? Math.Max(0, before.left - to.left - Math.Max(0, _linked.m_rcRegion.left)) : 0;
         (to.left, to.right) = (to.left + beyond, to.right + beyond);
-        if (to == before) return;
+        if (to == before)
+            return;
         Lay(_start, to);
         _linked?.MoveOffset(gripLeft ? to.left - before.left : to.right - before.right, 0);
         onResized?.Invoke();
@@ -93,27 +101,30 @@ public sealed class COffline2622Resize(
     // From the innermost outwards: bars and lists put their parts in place when their own region changes.
     private void Lay(Place place, _RECT to)
     {
-        foreach (Place child in place.Children)
+        foreach (var child in place.Children)
         {
-            bool fix = child.Control is CQ7UIButton || keepSize.Contains(child.Control);
+            var fix = child.Control is CQ7UIButton || keepSize.Contains(child.Control);
             Lay(child, Moved(child.Region, place.Region, to, fix));
         }
-        if (place.Control.m_rcRegion != to) place.Control.SetRegion(to);
-        if (place.Movable != default) place.Control.m_rcMovable = Moved(place.Movable, place.Region, to, fix: false);
+        if (place.Control.m_rcRegion != to)
+            place.Control.SetRegion(to);
+        if (place.Movable != default)
+            place.Control.m_rcMovable = Moved(place.Movable, place.Region, to, fix: false);
     }
 
     private static _RECT Moved(_RECT part, _RECT from, _RECT to, bool fix)
     {
-        (int left, int right) = Moved(part.left, part.right, from.left, from.right, to.left, to.right, fix);
-        (int top, int bottom) = Moved(part.top, part.bottom, from.top, from.bottom, to.top, to.bottom, fix);
+        (var left, var right) = Moved(part.left, part.right, from.left, from.right, to.left, to.right, fix);
+        (var top, var bottom) = Moved(part.top, part.bottom, from.top, from.bottom, to.top, to.bottom, fix);
         return new _RECT(left, top, right, bottom);
     }
 
     private static (int Start, int End) Moved(int start, int end, int fromStart, int fromEnd, int toStart, int toEnd, bool fix)
     {
         int atStart = toStart - fromStart, atEnd = toEnd - fromEnd;
-        if (!fix && 2 * (end - start) > fromEnd - fromStart) return (start + atStart, end + atEnd);
-        int by = start - fromStart <= fromEnd - end ? atStart : atEnd;
+        if (!fix && 2 * (end - start) > fromEnd - fromStart)
+            return (start + atStart, end + atEnd);
+        var by = start - fromStart <= fromEnd - end ? atStart : atEnd;
         return (start + by, end + by);
     }
 

@@ -7,7 +7,8 @@ public abstract class COffline2622Sign : COffline2622Window
 {
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         SetStyle(m_dwStyle | UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE);
         return true;
     }
@@ -22,6 +23,7 @@ public abstract class COffline2622Sign : COffline2622Window
         var screen = s_CameraData.vp;
         SetPos(((int)screen.Width - GetWidth()) / 2, (int)(screen.Height * top));
         SetVisible(true);
-        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused == this) manager.ReFocusUI(); // Its layout may lack the style
+        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused == this)
+            manager.ReFocusUI(); // Its layout may lack the style
     }
 }

@@ -27,7 +27,8 @@ public partial class COffline2622Window
 
     public void ShowAll(bool visible, params ReadOnlySpan<string> ids)
     {
-        foreach (string id in ids) Show(id, visible);
+        foreach (var id in ids)
+            Show(id, visible);
     }
 
     /// <summary>Enables or disables a button.</summary>
@@ -72,9 +73,10 @@ public partial class COffline2622Window
     /// <summary>Puts low texts without an alignment of their own into one line, left and in the middle of their height.</summary>
     public static void FixShortStrings(CQ7UIBase? root)
     {
-        if (root == null) return;
+        if (root == null)
+            return;
         const uint aligned = UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNRIGHT | UISTYLE_STRING_ALIGNCENTER;
-        foreach (CQ7UIBase child in root.m_Children)
+        foreach (var child in root.m_Children)
         {
             if (child is CQ7UIString text && text.GetHeight() <= ShortString && (text.m_dwStyle & aligned) == 0)
             {
@@ -90,10 +92,12 @@ public partial class COffline2622Window
     /// <summary>Makes the fonts of all texts in one line smaller until they fit.</summary>
     public static void FitStrings(CQ7UIBase? root)
     {
-        if (root == null) return;
-        foreach (CQ7UIBase child in root.m_Children)
+        if (root == null)
+            return;
+        foreach (var child in root.m_Children)
         {
-            if (child is CQ7UIString text) OfflineUI.Fit(text);
+            if (child is CQ7UIString text)
+                OfflineUI.Fit(text);
             FitStrings(child);
         }
     }

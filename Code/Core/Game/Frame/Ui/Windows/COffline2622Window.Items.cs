@@ -26,18 +26,22 @@ public partial class COffline2622Window
     /// <summary>What players call an item, with its grade.</summary>
     public static string ItemName(uint item)
     {
-        if (!ItemTables(item, out __TABLE_ITEM_BASIC? basic, out __TABLE_ITEM_EXT? ext)) return string.Create(CultureInfo.InvariantCulture, $"Item {item}");
-        string name = UsesExtHeader(ext) ? ext!.szHeader : basic!.szName + GradeSuffix(basic, ext, item);
+        if (!ItemTables(item, out var basic, out var ext))
+            return string.Create(CultureInfo.InvariantCulture, $"Item {item}");
+        var name = UsesExtHeader(ext) ? ext!.szHeader : basic!.szName + GradeSuffix(basic, ext, item);
         return name.Replace(CGameBase.OFFLINE_SELFNAME, "", StringComparison.OrdinalIgnoreCase).Trim();
     }
 
     /// <summary>The grade as it follows a name, "" for an item without one.</summary>
     public static string GradeSuffix(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext, uint item)
     {
-        if (basic == null || ext == null || basic.byAttachPoint >= FirstUngradedPlace || ext.byMagicOrRare is 4 or 6 or 7 or 8 or 9 or 12) return "";
-        uint grade = ext.dwID % 10;
-        if (ext.byMagicOrRare == KindReborn) grade = ReverseGrade(ext);
-        else if (grade == 0 && ext.byMagicOrRare != GameDef.ITEM_ATTRIB_GENERAL) grade = 10;
+        if (basic == null || ext == null || basic.byAttachPoint >= FirstUngradedPlace || ext.byMagicOrRare is 4 or 6 or 7 or 8 or 9 or 12)
+            return "";
+        var grade = ext.dwID % 10;
+        if (ext.byMagicOrRare == KindReborn)
+            grade = ReverseGrade(ext);
+        else if (grade == 0 && ext.byMagicOrRare != GameDef.ITEM_ATTRIB_GENERAL)
+            grade = 10;
         return grade == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $" (+{grade})");
     }
 
@@ -47,9 +51,11 @@ public partial class COffline2622Window
     /// <summary>The record of an item with an icon that fills a rectangle; null when the client does not know the item or its icon.</summary>
     public static __IconItemSkill? ItemIcon(uint item, int count, CQ7UIBase? parent, _RECT region)
     {
-        if (!ItemTables(item, out __TABLE_ITEM_BASIC? basic, out __TABLE_ITEM_EXT? ext)) return null;
-        CGameBase.MakeResrcFileNameForUPC(basic, ext, false, out _, true, out string file, out _, out _);
-        if (file.Length == 0) return null;
+        if (!ItemTables(item, out var basic, out var ext))
+            return null;
+        CGameBase.MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var file, out _, out _);
+        if (file.Length == 0)
+            return null;
 
         var record = new __IconItemSkill { m_pUnionPtr0 = basic, pItemExt = ext ?? new __TABLE_ITEM_EXT(), iCount = count, dwTamNo25 = item };
         record.CreateIcon(file, parent, UISTYLE_ICON_ITEM, IconExtent);

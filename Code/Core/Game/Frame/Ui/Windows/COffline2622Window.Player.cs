@@ -16,7 +16,8 @@ public partial class COffline2622Window
     /// <summary>Drops the oldest lines beyond a number from the list, and joins the rest.</summary>
     public static string Join(List<string> lines, int max)
     {
-        if (lines.Count > max) lines.RemoveRange(0, lines.Count - Math.Max(0, max));
+        if (lines.Count > max)
+            lines.RemoveRange(0, lines.Count - Math.Max(0, max));
         return string.Join('\n', lines);
     }
 

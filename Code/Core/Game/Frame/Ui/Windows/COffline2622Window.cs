@@ -15,7 +15,8 @@ public partial class COffline2622Window : CQ7UIBase
 
     static COffline2622Window() => Releasing25 += control =>
     {
-        if (s_lastOpened?.IsBelow25(control) == true) s_lastOpened = null;
+        if (s_lastOpened?.IsBelow25(control) == true)
+            s_lastOpened = null;
     };
 
     /// <summary>Whether the window closes when another one, or the player's walking, hides it.</summary>
@@ -29,7 +30,8 @@ public partial class COffline2622Window : CQ7UIBase
     /// <param name="moveBar">The height of the strip that drags the window, 0 for none.</param>
     public bool Create(string? file, int moveBar)
     {
-        if (CGameProcedure.s_pUIMgr is not { } manager) return false;
+        if (CGameProcedure.s_pUIMgr is not { } manager)
+            return false;
         Init(manager);
         if (!LoadFromFile(file))
         {
@@ -62,19 +64,23 @@ public partial class COffline2622Window : CQ7UIBase
     public virtual void Close()
     {
         SetVisible(false);
-        if (s_lastOpened == this) s_lastOpened = null;
-        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused == this) manager.ReFocusUI();
+        if (s_lastOpened == this)
+            s_lastOpened = null;
+        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused == this)
+            manager.ReFocusUI();
     }
 
     public void Toggle()
     {
-        if (!ClosedAsToggle(true)) Open();
+        if (!ClosedAsToggle(true))
+            Open();
     }
 
     /// <summary>For a button or key that opens the window and closes one that shows: whether it was the latter.</summary>
     protected bool ClosedAsToggle(bool isToggle)
     {
-        if (!isToggle || !m_bVisible) return false;
+        if (!isToggle || !m_bVisible)
+            return false;
         Close();
         return true;
     }
@@ -82,7 +88,7 @@ public partial class COffline2622Window : CQ7UIBase
     /// <summary>Moves the window into the middle of the screen, but never beyond its left or top edge.</summary>
     public void Center()
     {
-        __D3DViewport9 screen = s_CameraData.vp;
+        var screen = s_CameraData.vp;
         SetPos(Math.Max(0, ((int)screen.Width - GetWidth()) / 2), Math.Max(0, ((int)screen.Height - GetHeight()) / 2));
     }
 
@@ -91,7 +97,8 @@ public partial class COffline2622Window : CQ7UIBase
 
     public override void OnWorkHide25()
     {
-        if (CloseOnWorkHide25) Close();
+        if (CloseOnWorkHide25)
+            Close();
     }
 
     /// <summary>The item of an icon, for its tooltip; without an answer that of <see cref="COfflineIconTooltip"/> shows.</summary>
@@ -100,7 +107,8 @@ public partial class COffline2622Window : CQ7UIBase
     /// <summary>A button or an area was clicked; true when the window handled it.</summary>
     public virtual bool OnButton(string id, CQ7UIBase sender)
     {
-        if (!id.Equals("btn_close", StringComparison.OrdinalIgnoreCase) && !id.Equals("btn_exit", StringComparison.OrdinalIgnoreCase)) return false;
+        if (!id.Equals("btn_close", StringComparison.OrdinalIgnoreCase) && !id.Equals("btn_exit", StringComparison.OrdinalIgnoreCase))
+            return false;
         Close();
         return true;
     }
@@ -132,7 +140,8 @@ public partial class COffline2622Window : CQ7UIBase
     /// <summary>Escape closes the window.</summary>
     public override bool OnKeyPress(int key)
     {
-        if (key != DInput.DIK_ESCAPE || !m_bVisible) return base.OnKeyPress(key);
+        if (key != DInput.DIK_ESCAPE || !m_bVisible)
+            return base.OnKeyPress(key);
         Close();
         return true;
     }
@@ -151,7 +160,8 @@ public partial class COffline2622Window : CQ7UIBase
 
     private void TickTooltip()
     {
-        if (!OfflineOwnTooltip) COfflineIconTooltip.Tick(this, ref s_itemTooltip, _tooltipItem ??= OfflineTooltipItem);
+        if (!OfflineOwnTooltip)
+            COfflineIconTooltip.Tick(this, ref s_itemTooltip, _tooltipItem ??= OfflineTooltipItem);
     }
 
     /// <summary>Once a tick: gives the focus to the window that was opened last, when no visible one has it.</summary>

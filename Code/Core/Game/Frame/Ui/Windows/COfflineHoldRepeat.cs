@@ -11,12 +11,14 @@ public sealed class COfflineHoldRepeat
         CQ7UIButton? held = null;
         if (((CGameProcedure.s_pLocalInput?.MouseGetFlag() ?? 0) & Q7UIDef.UI_MOUSE_LBDOWN) != 0)
         {
-            _POINT mouse = CUIManager.MousePoint;
-            foreach (CQ7UIButton? button in buttons)
+            var mouse = CUIManager.MousePoint;
+            foreach (var button in buttons)
             {
-                if (button is { m_bVisible: true } && button.IsIn(mouse.x, mouse.y)) held ??= button;
+                if (button is { m_bVisible: true } && button.IsIn(mouse.x, mouse.y))
+                    held ??= button;
             }
         }
-        for (int due = _repeat.Tick(held, CQ7Base.s_fSecPerFrm); due > 0; due--) onRepeat(held!);
+        for (var due = _repeat.Tick(held, CQ7Base.s_fSecPerFrm); due > 0; due--)
+            onRepeat(held!);
     }
 }

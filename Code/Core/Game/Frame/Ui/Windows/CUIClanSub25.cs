@@ -16,10 +16,12 @@ public class CUIClanSub25 : CQ7UIBase
     /// <summary>Shows the window with the focus, or hides it and gives the focus back. A board of the HUD leaves the focus where it is.</summary>
     public override void SetVisible(bool visible)
     {
-        bool wasVisible = m_bVisible;
+        var wasVisible = m_bVisible;
         base.SetVisible(visible);
-        if (visible) CGameProcedure.s_pUIMgr?.RaiseUI(this);
-        else if (wasVisible) CGameProcedure.s_pUIMgr?.ReFocusUI();
+        if (visible)
+            CGameProcedure.s_pUIMgr?.RaiseUI(this);
+        else if (wasVisible)
+            CGameProcedure.s_pUIMgr?.ReFocusUI();
     }
 
     public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
@@ -27,7 +29,8 @@ public class CUIClanSub25 : CQ7UIBase
     /// <summary>Closes at a click on "btn_close"; everything else is for the classes that derive from this.</summary>
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != UIMSG_BUTTON_CLICK || !sender.HasId("btn_close")) return false;
+        if (message != UIMSG_BUTTON_CLICK || !sender.HasId("btn_close"))
+            return false;
         SetVisible(false);
         return true;
     }
@@ -48,11 +51,13 @@ public class CUIClanSub25 : CQ7UIBase
     /// <summary>Sends a clan request: each part is a byte, or a number that takes 32 bits.</summary>
     public static void Send25(params ReadOnlySpan<object> parts)
     {
-        PacketWriter packet = PacketWriter.Of(Packets.WIZ_KNIGHTS_PROCESS);
-        foreach (object part in parts)
+        var packet = PacketWriter.Of(Packets.WIZ_KNIGHTS_PROCESS);
+        foreach (var part in parts)
         {
-            if (part is byte small) packet.U8(small);
-            else packet.U32(Convert.ToUInt32(part, CultureInfo.InvariantCulture));
+            if (part is byte small)
+                packet.U8(small);
+            else
+                packet.U32(Convert.ToUInt32(part, CultureInfo.InvariantCulture));
         }
         CGameProcMain.Send(packet);
     }

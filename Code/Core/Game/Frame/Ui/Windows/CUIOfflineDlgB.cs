@@ -23,7 +23,8 @@ public class CUIOfflineDlgB(string editId = "edit_id", string textId = "text_msg
     /// <summary>Shows the dialog with an empty edit and the focus; null keeps the text.</summary>
     public void Open(string? text = null)
     {
-        if (text != null) _text?.SetString(text);
+        if (text != null)
+            _text?.SetString(text);
         _edit?.SetString("");
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
@@ -32,7 +33,8 @@ public class CUIOfflineDlgB(string editId = "edit_id", string textId = "text_msg
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         _edit = COfflineUI.Find<CQ7UIEdit>(this, editId);
         _text = COfflineUI.Find<CQ7UIString>(this, textId);
         return true;
@@ -46,15 +48,19 @@ public class CUIOfflineDlgB(string editId = "edit_id", string textId = "text_msg
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message == UIMSG_EDIT_RETURN || message == UIMSG_BUTTON_CLICK && sender.HasId("btn_ok")) Finish(OnOk);
-        else if (message == UIMSG_BUTTON_CLICK && (sender.HasId("btn_cancel") || sender.HasId("btn_close"))) Finish(OnCancel);
-        else return base.ReceiveMessage(sender, message);
+        if (message == UIMSG_EDIT_RETURN || message == UIMSG_BUTTON_CLICK && sender.HasId("btn_ok"))
+            Finish(OnOk);
+        else if (message == UIMSG_BUTTON_CLICK && (sender.HasId("btn_cancel") || sender.HasId("btn_close")))
+            Finish(OnCancel);
+        else
+            return base.ReceiveMessage(sender, message);
         return true;
     }
 
     public override bool OnKeyPress(int key)
     {
-        if (key is not (DIK_RETURN or DIK_NUMPADENTER or DIK_ESCAPE)) return base.OnKeyPress(key);
+        if (key is not (DIK_RETURN or DIK_NUMPADENTER or DIK_ESCAPE))
+            return base.OnKeyPress(key);
         Finish(key == DIK_ESCAPE ? OnCancel : OnOk);
         return true;
     }

@@ -13,7 +13,8 @@ public class CUIOfflineMenu : CQ7UIBase
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         var isReturn = message == UIMSG_EDIT_RETURN && COfflineUI.Find<CQ7UIButton>(this, OkButton) != null;
-        if (OnButton == null || message != UIMSG_BUTTON_CLICK && !isReturn) return base.ReceiveMessage(sender, message);
+        if (OnButton == null || message != UIMSG_BUTTON_CLICK && !isReturn)
+            return base.ReceiveMessage(sender, message);
         OnButton(isReturn ? OkButton : sender.m_szID);
         return true;
     }
