@@ -47,6 +47,7 @@ internal static class WhatStays
             "CGameProcMain.s_pTbl_ItemExchangeExp25", "CGameProcMain.s_pTbl_QuestHelper25", "CGameProcMain.s_QuestGuideCache25",
             "CUIImageTooltipDlg.s_bSetItem25Tried", "CUIImageTooltipDlg.s_pTbl_SetItem25", "CUIKnightsMantleShop.s_b25",
             "CUIKnightsMantleShop.s_Capes", "COffline2622Narration.s_bLoaded", "COffline2622Narration.s_SystemByText", "CQ7FXMgr._lowerCase",
+            "CPlayerBase.m_fnCosShown80", "COfflineIconTooltip.s_records",
         ]),
         ("Learned for the next start: which files and characters a zone needs.",
         [

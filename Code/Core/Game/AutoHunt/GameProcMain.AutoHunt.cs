@@ -145,6 +145,4 @@ public partial class CGameProcMain
         m_bGenieOn25 = isOn;
         ServerState(isOn, GenieDakika25());
     }
-
-    private void ForgetAutoHunt() => (m_bGenieOn25, m_bGenieSpiritSent25, m_iGenieTarget25, m_iGenieHours25) = (false, false, -1, -1);
 }

@@ -4,7 +4,7 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     /// <summary>The clan that has invited the own one into its alliance; -1 when none waits for an answer.</summary>
-    public int m_iOfflineAllyRequester;
+    public int m_iOfflineAllyRequester = -1;
 
     private void AnswerAllianceInvitation(bool yes)
     {
@@ -13,6 +13,4 @@ public partial class CGameProcMain
         MsgSend_AllyAnswer(yes);
         m_iOfflineAllyRequester = -1;
     }
-
-    private void ForgetClanAnswers() => (m_iOfflineAllyRequester, m_OfflinePendingSymbol, _uploadedCrest) = (-1, null, null);
 }

@@ -22,11 +22,7 @@ public partial class CGameProcMain
 
     public CUIPetQuest25? m_pUIPetQuest25;
 
-    public void InitPet25(__TABLE_UI_RESRC row)
-    {
-        ForgetPet();
-        m_pUIPetQuest25 = new CUIPetQuest25();
-    }
+    public void InitPet25(__TABLE_UI_RESRC row) => m_pUIPetQuest25 = new CUIPetQuest25();
 
     /// <summary>Opens the pet's window, if it is out.</summary>
     public void OpenPetState25()
@@ -93,13 +89,6 @@ public partial class CGameProcMain
             to = toPet ? Array.IndexOf(pet.ItemNum, 0u) : m_pUIInventory.FirstFreeInv();
         if (to >= 0)
             m_pUIInventory.MovePetItem(toPet, from, to);
-    }
-
-    private void ForgetPet()
-    {
-        m_Pet25 = null;
-        m_pUIPetHpBar25 = m_pUIPetHotkey25 = m_pUIPetFrame25 = null;
-        COffline2622Pet.Reset25();
     }
 
     [Reset(Lifetime.Client)]

@@ -57,9 +57,15 @@ public static partial class COffline2622InfoColumn
     public static void Reset25()
     {
         ReleaseWindows();
-        CUIScheduler25.Reset25();
         ForgetPremium();
-        (s_szEvent, s_fNextTick, s_bFolded, s_iBottom25, s_iFlashType, s_iFlashBonus) = ("", 0, false, 0, 0, 0);
+        s_szEvent = "";
+        s_fNextTick = 0;
+        s_bFolded = false;
+        s_iBottom25 = 0;
+        s_iFlashType = 0;
+        s_iFlashBonus = 0;
+        s_iFlashKalanDk = 0;
+        s_fFlashAn = 0;
     }
 
     public static void SetEvent(string? szEvent)

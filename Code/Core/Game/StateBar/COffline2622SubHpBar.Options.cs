@@ -33,12 +33,13 @@ public sealed partial class COffline2622SubHpBar
         Apply(on, locked, horizontal);
     }
 
-    /// <summary>Hides the bar until the next <see cref="Sync25"/>, which begins anew.</summary>
+    /// <summary>Takes the bar away until the next <see cref="Sync25"/>, which begins anew.</summary>
     [Reset(Lifetime.Character)]
     public static void Reset25()
     {
         s_iSyncKey = NoKey;
-        s_pInstance?.SetVisible(false);
+        s_pInstance?.Dispose();
+        s_pInstance = null;
     }
 
     /// <summary>Turns the bar until an option changes.</summary>
@@ -93,8 +94,7 @@ public sealed partial class COffline2622SubHpBar
     [Reset(Lifetime.Client)]
     private static void ResetSubHpStatics()
     {
-        s_pInstance = null;
         (s_bOn, s_bLocked, s_bHorizontal) = (false, false, true);
-        (s_iX, s_iY, s_iSyncKey) = (Nowhere, Nowhere, NoKey);
+        (s_iX, s_iY) = (Nowhere, Nowhere);
     }
 }

@@ -7,10 +7,10 @@ public partial class CGameProcMain
     private const float MapUsersEvery = 5;
 
     public int m_iServerIndex25, m_iStealthDetectRadius25;
-    public int m_iRivalID25;
+    public int m_iRivalID25 = -1;
 
     /// <summary>The zone whose list of players was asked for.</summary>
-    public int m_iMapSignZone25;
+    public int m_iMapSignZone25 = -1;
 
     public float m_fMapUsersAskedAt25;
 
@@ -31,17 +31,5 @@ public partial class CGameProcMain
         }
         if (m_pUIChatDlg.m_bUserList25 && TimeGet() - m_fMapUsersAskedAt25 > MapUsersEvery)
             MsgSend_UserInformation25(MapUsersAgain);
-    }
-
-    private void ForgetSurroundings()
-    {
-        m_iServerIndex25 = 0;
-        m_iStealthDetectRadius25 = 0;
-        m_iRivalID25 = -1;
-        m_iMapSignZone25 = -1;
-        m_fMapUsersAskedAt25 = 0;
-        m_bPrivateTargetOk25 = false;
-        m_TrapSentAt25.Clear();
-        m_MapUsers25.Clear();
     }
 }

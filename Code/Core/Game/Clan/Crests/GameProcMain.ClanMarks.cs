@@ -107,10 +107,4 @@ public partial class CGameProcMain
         m_OfflineMarkVersions.Remove(clan);
         m_OfflineMarkAsked.RemoveWhere(asked => asked.Clan == clan);
     }
-
-    private void ForgetClanMarks()
-    {
-        m_OfflineMarkVersions.Clear();
-        m_OfflineMarkAsked.Clear();
-    }
 }
