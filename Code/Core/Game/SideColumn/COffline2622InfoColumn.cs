@@ -137,7 +137,9 @@ public static partial class COffline2622InfoColumn
         s_windows.Clear();
         Array.Clear(s_pSwitchRows);
         s_pPremium = s_pClanPremium = s_pNotice = s_pServer = s_pEvent = s_pFlash = s_pQuest = null;
-        (s_pPanel, s_iPanel, s_bSwitchOpen) = (null, NoPanel, false);
+        s_pPanel = null;
+        s_iPanel = NoPanel;
+        s_bSwitchOpen = false;
     }
 
     private static string Filled(string form, params ReadOnlySpan<object?> values) =>

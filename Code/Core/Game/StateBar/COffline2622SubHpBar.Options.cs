@@ -52,7 +52,9 @@ public sealed partial class COffline2622SubHpBar
 
     private static void Apply(bool bOn, bool bLocked, bool bHorizontal)
     {
-        (s_bOn, s_bLocked, s_bHorizontal) = (bOn && !COfflineUI.Mobil25, bLocked, bHorizontal);
+        s_bOn = bOn && !COfflineUI.Mobil25;
+        s_bLocked = bLocked;
+        s_bHorizontal = bHorizontal;
         if (!s_bOn)
         {
             s_pInstance?.SetVisible(false);
@@ -94,7 +96,8 @@ public sealed partial class COffline2622SubHpBar
     [Reset(Lifetime.Client)]
     private static void ResetSubHpStatics()
     {
-        (s_bOn, s_bLocked, s_bHorizontal) = (false, false, true);
+        s_bOn = s_bLocked = false;
+        s_bHorizontal = true;
         (s_iX, s_iY) = (Nowhere, Nowhere);
     }
 }

@@ -58,7 +58,9 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
 
     public static void Balance(uint tc, uint tl)
     {
-        (TC, TL, BalanceKnown) = (tc, tl, true);
+        TC = tc;
+        TL = tl;
+        BalanceKnown = true;
         Living?.ShowBalance();
     }
 
@@ -124,7 +126,10 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     private static void ResetStatics()
     {
         HostRequest = HostBalance = HostRefundList = HostWeb = null;
-        (HostBuy, HostGift, HostBasket, HostReturn) = (null, null, null, null);
+        HostBuy = null;
+        HostGift = null;
+        HostBasket = null;
+        HostReturn = null;
     }
 
     /// <summary>A product.</summary>
