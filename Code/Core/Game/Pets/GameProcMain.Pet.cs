@@ -91,6 +91,6 @@ public partial class CGameProcMain
             m_pUIInventory.MovePetItem(toPet, from, to);
     }
 
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     private static void ForgetPetMode() => s_byPetMode25 = COffline2622Pet.MODE_DEFENCE;
 }
