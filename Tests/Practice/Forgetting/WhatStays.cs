@@ -63,7 +63,10 @@ internal static class WhatStays
         [
             "CGameBase.s_szSelfName", "COffline2622MainStory.s_szCheckedFor", "COffline2622RookieTip.s_szShownFor",
         ]),
-        ("Closed message boxes, known by their texts.", ["CUIMessageBoxManager.m_UBMs"]),
+        ("Closed message boxes, known by their texts, and a hidden bar that is filled in every frame.",
+        [
+            "CUIMessageBoxManager.m_UBMs", "COffline2622SubHpBar.s_pInstance",
+        ]),
     ];
 
     private static readonly HashSet<string> s_all = [.. s_names.SelectMany(reason => reason.Names)];

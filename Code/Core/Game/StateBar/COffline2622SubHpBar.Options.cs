@@ -33,13 +33,12 @@ public sealed partial class COffline2622SubHpBar
         Apply(on, locked, horizontal);
     }
 
-    /// <summary>Takes the bar away until the next <see cref="Sync25"/>, which begins anew.</summary>
+    /// <summary>Hides the bar until the next <see cref="Sync25"/>, which begins anew.</summary>
     [Reset(Lifetime.Character)]
     public static void Reset25()
     {
         s_iSyncKey = NoKey;
-        s_pInstance?.Dispose();
-        s_pInstance = null;
+        s_pInstance?.SetVisible(false);
     }
 
     /// <summary>Turns the bar until an option changes.</summary>
@@ -96,8 +95,12 @@ public sealed partial class COffline2622SubHpBar
     [Reset(Lifetime.Client)]
     private static void ResetSubHpStatics()
     {
-        s_bOn = s_bLocked = false;
+        s_pInstance = null;
+        s_bOn = false;
+        s_bLocked = false;
         s_bHorizontal = true;
-        (s_iX, s_iY) = (Nowhere, Nowhere);
+        s_iX = Nowhere;
+        s_iY = Nowhere;
+        s_iSyncKey = NoKey;
     }
 }
