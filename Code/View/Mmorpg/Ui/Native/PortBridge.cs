@@ -27,6 +27,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.PortMouse = !TouchFirst(set);
         UiNative25.Install(bridge);
         UiNative25.Nodes = bridge;
+        UiNative25.Rows = bridge;
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (PointerOverUi, bridge.PortFocused, bridge.PortTrackChanged);
         UiNative25.MeasureText = bridge.MeasureText;
         UiNative25.VisibleChars = bridge.VisibleChars;
@@ -48,6 +49,7 @@ public sealed partial class PortBridge : IUiNativeSink
             return;
         UiNative25.Install(null);
         UiNative25.Nodes = null;
+        UiNative25.Rows = null;
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (null, null, null);
         (UiNative25.MeasureText, UiNative25.VisibleChars, UiNative25.FitText) = (null, null, null);
         (UiNative25.WriteOn, UiNative25.TouchArea, UiNative25.CloneRenamed, CUIInventory.HostCancelDrag) = (null, null, null, null);
