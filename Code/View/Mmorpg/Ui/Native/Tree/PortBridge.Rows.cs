@@ -25,7 +25,9 @@ public sealed partial class PortBridge : IUiNativeRows
     {
         if (Beside(copy, template) is not var (to, from))
             return;
-        (to.AnchorMin, to.AnchorMax, to.Pivot) = (from.AnchorMin, from.AnchorMax, from.Pivot);
+        to.AnchorMin = from.AnchorMin;
+        to.AnchorMax = from.AnchorMax;
+        to.Pivot = from.Pivot;
         to.Pos = from.Pos with { Y = from.Pos.Y - lower };
         UiDokunmaCakisma.Coz(to.Entity.Parent);
         CQ7UIBase.s_MobilKopyaBagla25?.Invoke(to.Entity);
@@ -128,8 +130,9 @@ public sealed partial class PortBridge : IUiNativeRows
             content.AnchorMin = content.AnchorMax = content.Pivot = s_topLeft;
             (content.Pos, content.Size) = (Vector2.Zero, host.Rect.Size);
             var view = around.Get<GuiScrollView>() ?? around.Add<GuiScrollView>();
-            (view.Horizontal, view.Vertical, view.Clamped, view.Sensitivity) = (false, true, true, Sensitivity);
-            (view.Viewport, view.Content) = (host, content);
+            view.Sensitivity = Sensitivity;
+            view.Viewport = host;
+            view.Content = content;
             return content;
         }
     }
