@@ -39,10 +39,10 @@ internal static class WhatStays
             "CGameProcMain.s_fTick_TimePrev", "CGameProcMain.s_bTick_TimePrevInit", "CGameProcMain.s_iWorldPress25",
             "CPlayerMySelf.m_fAttackTimeRecent", "CUIChat.s_iMobilIletiSayaci25", "CUIMessageBox._messages",
         ]),
-        ("Tables, texts and wiring, the same for every character and made when they were first needed.",
+        ("Tables and texts, the same for every character and made when they were first needed.",
         [
-            "Q7Lang", "CGameBase.s_OfflineSelfNameBasic", "CGameBase.s_OfflineSelfNameExt", "GameProcMainDef.g_szCmdMsg", "ChatCommandWords.s_actions",
-            "CUIMessageBox.s_Behaviors25", "CUIAchieve25.s_Main", "CUIAchieve25.s_Titles", "CUIAchieve25.s_TitleRows",
+            "Q7Lang", "CGameBase.s_OfflineSelfNameBasic", "CGameBase.s_OfflineSelfNameExt", "GameProcMainDef.g_szCmdMsg",
+            "CUIAchieve25.s_Main", "CUIAchieve25.s_Titles", "CUIAchieve25.s_TitleRows",
             "CGameProcMain.s_bQuestTablesTried25", "CGameProcMain.s_helpersByQuest", "CGameProcMain.s_pTbl_ItemExchange25",
             "CGameProcMain.s_pTbl_ItemExchangeExp25", "CGameProcMain.s_pTbl_QuestHelper25", "CGameProcMain.s_QuestGuideCache25",
             "CUIImageTooltipDlg.s_bSetItem25Tried", "CUIImageTooltipDlg.s_pTbl_SetItem25", "CUIKnightsMantleShop.s_b25",
