@@ -6,7 +6,7 @@ internal static class PartyScoreExhibits
     [Exhibit("re_party_score", Optional = ["txt_olum"])]
     public static CQ7UIBase Score(WholeClient client)
     {
-        CUIPartyScore25.Open25();
+        client.SentBy(CUIPartyScore25.Open25); // else the server tells that there is no party
         client.Hear(PartyScoreTests.Table(("Tilda", true, 1234), ("IsaudeFen", false, 98_765), ("OdoWeir", true, 0), ("BrennaTurf", true, 7)));
         return CUIPartyScore25.Get()!;
     }
