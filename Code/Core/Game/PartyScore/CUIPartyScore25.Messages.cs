@@ -36,7 +36,7 @@ public sealed partial class CUIPartyScore25
         for (var left = result == 0 ? R8(packet) : 0; left > 0 && packet.rpos < packet.size; left--)
             Uyeler.Add(Uye.From(packet));
 
-        if (s_p is not { m_bVisible: true } panel)
+        if (s_p is not { IsShown: true } panel)
             return;
         panel.Ciz();
         if (result != 0)
