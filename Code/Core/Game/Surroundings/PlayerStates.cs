@@ -1,16 +1,27 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// What can be seen of a player's state: posture, size, gestures, stealth, team.
-public partial class CGameProcMain
+/// <summary>What can be seen of a player's state: posture, size, gestures, stealth, team.</summary>
+internal static class PlayerStates
 {
-    public const byte STATE_CHANGE_PARTY_LEADER25 = 6, STATE_CHANGE_INVISIBILITY25 = 7, STATE_CHANGE_TEAM_COLOUR25 = 11;
+    public const int PostureStanding = 1, PostureSitting = 2, PostureDead = 3;
 
-    private const int PostureStanding = 1, PostureSitting = 2, PostureDead = 3;
     private const float StealthAlpha = 0.35f;
 
-    public void MsgRecv_UserState(Packet pkt)
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    /// <summary>A player greets.</summary>
+    public static void TakeGreeting(Packet pkt)
+    {
+        var id = pkt.read<int>();
+        CPlayerBase? player = id == s_pPlayer!.IDNumber() ? s_pPlayer : s_pOPMgr!.UPCGetByID(id, true);
+        player?.AnimationAdd(GameDef.ANI_GREETING0, true);
+    }
+
+    public static void Take(Packet pkt)
     {
         var (id, kind) = (pkt.read_int(), pkt.read_byte());
         var state = BytesLeft(pkt) switch
@@ -19,7 +30,7 @@ public partial class CGameProcMain
             > 0 => pkt.read_byte(),
             _ => 0,
         };
-        if (PlayerByID(id) is not { } player)
+        if (PlayersInView.Find(id) is not { } player)
             return;
         var isOwn = player == s_pPlayer;
         switch (kind)
@@ -31,7 +42,7 @@ public partial class CGameProcMain
                 ApplyPartyWish(player, state);
                 break;
             case Q7_SP_STATE_CHANGE_SIZE:
-                if (!OfflineStateTransform(player, state))
+                if (!Main.OfflineStateTransform(player, state))
                     ApplySize(player, state);
                 break;
             case Q7_SP_STATE_CHANGE_ACTION:
@@ -47,18 +58,18 @@ public partial class CGameProcMain
                 player.m_bPartyLeader25 = state != 0;
                 break;
             case STATE_CHANGE_INVISIBILITY25:
-                ApplyInvisibility25(player, (byte)state);
+                ApplyInvisibility(player, (byte)state);
                 break;
             case STATE_CHANGE_TEAM_COLOUR25:
                 player.m_byTeamColour25 = (byte)state;
                 if (!isOwn)
-                    RecolorName(player);
+                    PlayersInView.RecolorName(player);
                 break;
         }
     }
 
     /// <param name="type">0 for visible.</param>
-    public void ApplyInvisibility25(CPlayerBase? p, byte type)
+    public static void ApplyInvisibility(CPlayerBase? p, byte type)
     {
         if (p == null)
             return;
@@ -66,18 +77,10 @@ public partial class CGameProcMain
         if (p == s_pPlayer)
             p.m_fOfflineStealthAlpha = type != 0 ? StealthAlpha : 1;
         else
-            UpdateOtherVisibility25(p);
+            HiddenPlayers.Update(p);
     }
 
-    private static void ChangePosture(CPlayerBase player, int posture)
-    {
-        if (posture == PostureDead)
-            player.Action(PSA_DYING, false, null, true);
-        else if (posture is PostureStanding or PostureSitting)
-            player.Action(posture == PostureSitting ? PSA_SITDOWN : PSA_BASIC, true);
-    }
-
-    private static void ApplyPartyWish(CPlayerBase player, int state)
+    public static void ApplyPartyWish(CPlayerBase player, int state)
     {
         const int Content = 1, Seeking = 2, LevelRange = 8, HighestLevel = 80;
         var level = player.m_InfoBase.iLevel;
@@ -88,13 +91,21 @@ public partial class CGameProcMain
             player.InfoStringSet("", 0);
     }
 
-    private static void ApplySize(CPlayerBase player, int state)
+    public static void ApplySize(CPlayerBase player, int state)
     {
         const int Natural = 1, Giant = 2, Dwarf = 3, Blinking = 4;
         if (state is Natural or Giant or Dwarf)
             player.ScaleSetGradually(state switch { Giant => 2, Dwarf => 0.5f, _ => 1 });
         if (state is Natural or Blinking)
             player.FlickerFactorSet(state == Blinking ? 0.7f : 1);
+    }
+
+    private static void ChangePosture(CPlayerBase player, int posture)
+    {
+        if (posture == PostureDead)
+            player.Action(PSA_DYING, false, null, true);
+        else if (posture is PostureStanding or PostureSitting)
+            player.Action(posture == PostureSitting ? PSA_SITDOWN : PSA_BASIC, true);
     }
 
     private static void PlayGesture(CPlayerBase player, int gesture)

@@ -1,14 +1,16 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// Another player puts something on or takes it off.
-public partial class CGameProcMain
+/// <summary>Another player puts something on or takes it off.</summary>
+internal static class LookChanges
 {
     private const float WeaponHeardWithin = 10;
 
     /// <summary>False when the message changed nothing.</summary>
-    public bool MsgRecv_UserLookChange(Packet pkt)
+    public static bool Take(Packet pkt)
     {
         var (id, slot, item, durability) = (pkt.read_int(), pkt.read_byte(), pkt.read_uint(), pkt.read_ushort());
         if (IsCut(pkt) || id == s_pPlayer!.IDNumber() || s_pOPMgr!.UPCGetByID(id, false) is not { } player)
@@ -52,6 +54,12 @@ public partial class CGameProcMain
         return true;
     }
 
+    public static string ModelFileOf(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT ext, CPlayerBase wearer)
+    {
+        MakeResrcFileNameForUPC(basic, ext, true, out var model, false, out _, out _, out _, (byte)wearer.Race());
+        return model;
+    }
+
     private static int? PartWornIn(int slot) => slot switch
     {
         ITEM_SLOT_HEAD => PART_POS_HAIR_HELMET,
@@ -61,12 +69,6 @@ public partial class CGameProcMain
         ITEM_SLOT_SHOES => PART_POS_FEET,
         _ => null,
     };
-
-    private static string ModelFileOf(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT ext, CPlayerBase wearer)
-    {
-        MakeResrcFileNameForUPC(basic, ext, true, out var model, false, out _, out _, out _, (byte)wearer.Race());
-        return model;
-    }
 
     private static void ChangeCostume(CPlayerOther player, int slot, uint item)
     {

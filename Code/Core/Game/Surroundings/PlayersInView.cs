@@ -1,52 +1,55 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// Other players coming into view and leaving it.
-public partial class CGameProcMain
+/// <summary>Other players coming into view and leaving it.</summary>
+internal static class PlayersInView
 {
     private const byte UserComes = 1, UserLeaves = 2, UserArrives = 3, UserWarpsIn = 4;
     private const byte RegionList = 1;
     private const int WornShown = 8, WornHelmet = 2;
-    private const int FxArrivalDorvask = 10020, FxArrivalVantiel = 10019;
     private const uint CountrymanColor = 0xFF8080FF, ForeignerColor = 0xFFFF6060;
     private const uint FirstTeamColor = 0xFF60A0FF, SecondTeamColor = 0xFFFF5050, RivalColor = 0xFFFF4040;
 
-    public void MsgRecv_UserInOut(Packet pkt)
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    public static void Take(Packet pkt)
     {
         var kind = pkt.read_byte();
         if (kind is UserComes or UserArrives or UserWarpsIn)
-            MsgRecv_UserIn(pkt, kind == UserArrives);
+            Read(pkt, kind == UserArrives);
         else if (kind == UserLeaves)
-            MsgRecv_UserOut(pkt);
+            TakeLeaving(pkt);
     }
 
     /// <summary>The ids of all players around.</summary>
-    public void MsgRecv_UserInAndRequest(Packet pkt)
+    public static void TakeRegion(Packet pkt)
     {
-        if (pkt.read_byte() != RegionList || !ReadRegionList(pkt, m_SetUPCID, "영역 요청 오류 - 플레이어 갯수 {}"))
+        if (pkt.read_byte() != RegionList || !UnknownCharacters.ReadRegionList(pkt, Main.m_SetUPCID, "영역 요청 오류 - 플레이어 갯수 {}"))
             return;
-        m_SetUPCID.Remove(s_pPlayer!.IDNumber());
-        if (m_SetUPCID.Count == 0)
+        Main.m_SetUPCID.Remove(s_pPlayer!.IDNumber());
+        if (Main.m_SetUPCID.Count == 0)
             s_pOPMgr!.ReleaseUPCs();
         else
-            MatchRegion(s_pOPMgr!.m_UPCs, m_SetUPCID, Packets.WIZ_REQ_USERIN);
+            UnknownCharacters.MatchRegion(s_pOPMgr!.m_UPCs, Main.m_SetUPCID, Packets.WIZ_REQ_USERIN);
     }
 
-    public void MsgRecv_UserInRequested(Packet pkt)
+    public static void TakeRecords(Packet pkt)
     {
-        m_iUserInKalan86 = ReadListCount(pkt, "영역정보 받기 오류 - 플레이어 갯수 {}");
-        UserInDevam86(pkt);
+        Main.m_iUserInKalan86 = UnknownCharacters.ReadListCount(pkt, "영역정보 받기 오류 - 플레이어 갯수 {}");
+        GoOn(pkt);
     }
 
-    public bool UserInDevam86(Packet pkt)
+    public static bool GoOn(Packet pkt)
     {
-        ReadRecords(pkt, ref m_iUserInKalan86, static (main, list) => main.MsgRecv_UserIn(list, false), m_fnUserInDevam86 ??= UserInDevam86);
+        UnknownCharacters.ReadRecords(pkt, ref Main.m_iUserInKalan86, static list => Read(list, false), Main.m_fnUserInDevam86 ??= GoOn);
         return true;
     }
 
     /// <summary>Reads a player's record; false when it adds nobody.</summary>
-    public bool MsgRecv_UserIn(Packet pkt, bool bWithFX)
+    public static bool Read(Packet pkt, bool bWithFX)
     {
         FrameCounters.EntityInThisFrame++;
         using var step = VelquorMarkers.Sample(VelquorMarkers.AoiUserIn);
@@ -58,7 +61,7 @@ public partial class CGameProcMain
             return false;
         if (info.KnightsId > 0)
             CPlayerBase.s_OfflineClanPaint[info.KnightsId] = CPlayerBase.OfflinePaint(info.CapeR, info.CapeG, info.CapeB);
-        var place = OnGround(Place(info.X, info.Y, info.Z));
+        var place = Places.OnGround(Places.OfTenths(info.X, info.Y, info.Z));
         OfflineGmFxState(id, info.Authority == AUTHORITY_MANAGER);
         if (id == s_pPlayer!.IDNumber())
             return false;
@@ -71,23 +74,23 @@ public partial class CGameProcMain
         }
         var player = NewPlayer(id, info);
         TakeAllegiance(player, info);
-        ApplyInvisibility25(player, info.Invisibility);
-        PutDown(player, place);
-        player.RotateTo(RandomYaw(), true);
+        PlayerStates.ApplyInvisibility(player, info.Invisibility);
+        Places.PutDown(player, place);
+        player.RotateTo(Places.RandomYaw(), true);
         s_pOPMgr.UPCAdd(player);
 
         player.TagSet83(info.CoverTitle);
         OfflineGenieState(id, info.InGenie != 0);
         if (bWithFX && info.Authority != AUTHORITY_MANAGER)
-            PlayByNation(player, FxArrivalDorvask, FxArrivalVantiel);
+            CharacterEffects.PlayByNation(player, CharacterEffects.FxArrivalDorvask, CharacterEffects.FxArrivalVantiel);
         TakePosture(player, info.Status);
-        ApplySize(player, (int)info.AbnormalType);
-        ApplyPartyWish(player, info.NeedParty);
-        ApplyPendingCospre25(player);
+        PlayerStates.ApplySize(player, (int)info.AbnormalType);
+        PlayerStates.ApplyPartyWish(player, info.NeedParty);
+        Main.ApplyPendingCospre25(player);
         return true;
     }
 
-    public bool MsgRecv_UserOut(Packet pkt)
+    public static bool TakeLeaving(Packet pkt)
     {
         pkt.read_byte();
         if (s_pOPMgr!.UPCGetByID(pkt.read_int(), false) is not { } player)
@@ -100,7 +103,7 @@ public partial class CGameProcMain
         return true;
     }
 
-    public void MsgRecv_Corpse(Packet pkt)
+    public static void TakeCorpse(Packet pkt)
     {
         int id = pkt.read_short();
         if (id == s_pPlayer!.IDNumber())
@@ -110,37 +113,29 @@ public partial class CGameProcMain
             s_pPlayer.m_iIDTarget = -1;
     }
 
-    public uint NameColor25(CPlayerBase? p) => p switch
+    public static uint ColorOf(CPlayerBase? p) => p switch
     {
         null => CountrymanColor,
         { m_byTeamColour25: 1 } => FirstTeamColor,
         { m_byTeamColour25: 2 } => SecondTeamColor,
-        _ when p.IDNumber() == m_iRivalID25 => RivalColor,
+        _ when p.IDNumber() == Main.m_iRivalID25 => RivalColor,
         _ => NationColor(p.Nation()),
     };
 
+    // The own character or another player, dead or alive.
+    public static CPlayerBase? Find(int id) => id == s_pPlayer!.IDNumber() ? s_pPlayer : s_pOPMgr!.UPCGetByID(id, false);
+
+    public static void RecolorName(CPlayerBase player) => player.IDSet(player.IDNumber(), player.IDString(), ColorOf(player));
+
     private static uint NationColor(int nation) => nation == s_pPlayer!.Nation() ? CountrymanColor : ForeignerColor;
 
-    // The own character or another player, dead or alive.
-    private static CPlayerBase? PlayerByID(int id) => id == s_pPlayer!.IDNumber() ? s_pPlayer : s_pOPMgr!.UPCGetByID(id, false);
-
-    private static void PlayByNation(CPlayerBase character, int dorvaskFx, int vantielFx)
+    private static void HoldCostume(UserInfo info)
     {
-        if (character.Nation() is NATION_DORVASK or NATION_VANTIEL)
-            PlayOn(character.IDNumber(), character.Nation() == NATION_DORVASK ? dorvaskFx : vantielFx);
-    }
-
-    private static void PlayOn(int id, int fx) => s_pFX?.TriggerBundle(id, -1, fx, id, -1, 0, -1);
-
-    private static float RandomYaw() => MathUtils.DegreesToRadians(rand() % 360);
-
-    private void HoldCostume(UserInfo info)
-    {
-        m_PendingCospre25 = Cospre25FromUserIn([.. info.Equipment.Skip(WornShown).Select(worn => worn.ItemId)], false);
-        m_bPendingHideHelmet25 = info.HideHelmet != 0;
-        m_bPendingHideCospre25 = info.HideCospre != 0;
-        m_dwPendingHelmet25 = info.Equipment[WornHelmet].ItemId;
-        m_iPendingHelmetDur25 = info.Equipment[WornHelmet].ItemDur;
+        Main.m_PendingCospre25 = Cospre25FromUserIn([.. info.Equipment.Skip(WornShown).Select(worn => worn.ItemId)], false);
+        Main.m_bPendingHideHelmet25 = info.HideHelmet != 0;
+        Main.m_bPendingHideCospre25 = info.HideCospre != 0;
+        Main.m_dwPendingHelmet25 = info.Equipment[WornHelmet].ItemId;
+        Main.m_iPendingHelmetDur25 = info.Equipment[WornHelmet].ItemDur;
     }
 
     private static CPlayerOther NewPlayer(int id, UserInfo info)
@@ -166,30 +161,28 @@ public partial class CGameProcMain
         return player;
     }
 
-    private void TakeAllegiance(CPlayerOther player, UserInfo info)
+    private static void TakeAllegiance(CPlayerOther player, UserInfo info)
     {
         player.KnightsInfoSet(info.KnightsId, info.KnightsName, info.KnightsGrade, info.KnightsRank);
         if (info.KnightsId > 0)
             CPlayerBase.s_OfflineClanFlag[info.KnightsId] = info.CapeFlag;
-        OfflineKnightsExtSet(player, info.AllianceId, (byte)CPlayerBase.OfflineClanFlagOf(info.KnightsId), info.MarkVersion, info.CapeId);
+        Main.OfflineKnightsExtSet(player, info.AllianceId, (byte)CPlayerBase.OfflineClanFlagOf(info.KnightsId), info.MarkVersion, info.CapeId);
         player.OfflineNpRankSet(info.KnightsRankC, info.PersonalRankC);
         player.m_bPartyLeader25 = info.PartyLeader != 0;
         player.m_byTeamColour25 = info.TeamColour;
-        if (info.TeamColour != 0 || player.IDNumber() == m_iRivalID25)
+        if (info.TeamColour != 0 || player.IDNumber() == Main.m_iRivalID25)
             RecolorName(player);
     }
 
-    private void RecolorName(CPlayerBase player) => player.IDSet(player.IDNumber(), player.IDString(), NameColor25(player));
-
     private static void TakePosture(CPlayerOther player, int posture)
     {
-        if (posture == PostureDead)
+        if (posture == PlayerStates.PostureDead)
         {
             s_pOPMgr!.MoveToCorpsesForcely(player, false);
         }
-        else if (posture is PostureStanding or PostureSitting)
+        else if (posture is PlayerStates.PostureStanding or PlayerStates.PostureSitting)
         {
-            player.Action(posture == PostureSitting ? PSA_SITDOWN : PSA_BASIC, true, null, true);
+            player.Action(posture == PlayerStates.PostureSitting ? PSA_SITDOWN : PSA_BASIC, true, null, true);
             player.ActionMove(PSM_STOP);
         }
     }

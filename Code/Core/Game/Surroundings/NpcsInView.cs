@@ -1,9 +1,11 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// NPCs and monsters coming into view and leaving it.
-public partial class CGameProcMain
+/// <summary>NPCs and monsters coming into view and leaving it.</summary>
+internal static class NpcsInView
 {
     private const byte NpcComes = 1;
     private const byte NationOfViewer = 3;
@@ -13,17 +15,10 @@ public partial class CGameProcMain
     private const float NpcTilt = 1.9198622f; // 110 degrees
     private const uint FriendlyNpcColor = 0xFFC0C0FF, ForeignNpcColor = 0xFFFF8080;
 
-    /// <summary>Looks that stand in for those that the table may lack.</summary>
-    public static readonly Dictionary<int, int> ClientModelSubstitutes25 = new() { [1626] = 1606, [28803] = 11000 };
-
-    /// <summary>Prototypes that hold no weapon, whatever the server says.</summary>
-    public static readonly HashSet<int> NpcNoHandItems25 = [8501, 8739, 8741, 8743, 9735, 9743, 9826];
-
-    /// <summary>Whether the names in the packet in hand have a length of one byte.</summary>
-    public bool m_bNpcInfoSByte25;
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     /// <summary>The name of a prototype; empty when no table has it.</summary>
-    public static string NpcName25(int iProto, int iKind)
+    public static string NameOf(int iProto, int iKind)
     {
         if (iProto < 1)
             return "";
@@ -39,57 +34,55 @@ public partial class CGameProcMain
         };
     }
 
-    public void MsgRecv_NPCInOut(Packet pkt)
+    public static void Take(Packet pkt)
     {
         if (pkt.read_byte() == NpcComes)
-            MsgRecv_NPCIn(pkt);
+            TakeArrival(pkt);
         else
-            MsgRecv_NPCOut(pkt);
+            Main.MsgRecv_NPCOut(pkt);
     }
 
-    public bool MsgRecv_NPCIn(Packet pkt)
+    public static bool TakeArrival(Packet pkt)
     {
-        m_bNpcInfoSByte25 = false;
-        return ReadNpc(pkt);
+        Main.m_bNpcInfoSByte25 = false;
+        return ReadOne(pkt);
     }
-
-    public bool MsgRecv_NPCOut(Packet pkt) => s_pOPMgr!.NPCDelete(pkt.read_int());
 
     /// <summary>The ids of all NPCs around.</summary>
-    public void MsgRecv_NPCInAndRequest(Packet pkt)
+    public static void TakeRegion(Packet pkt)
     {
-        if (ReadRegionList(pkt, m_SetNPCID, "영역정보 요청 오류 - NPC 갯수 {}"))
-            MatchRegion(s_pOPMgr!.m_NPCs, m_SetNPCID, Packets.WIZ_REQ_NPCIN);
+        if (UnknownCharacters.ReadRegionList(pkt, Main.m_SetNPCID, "영역정보 요청 오류 - NPC 갯수 {}"))
+            UnknownCharacters.MatchRegion(s_pOPMgr!.m_NPCs, Main.m_SetNPCID, Packets.WIZ_REQ_NPCIN);
     }
 
-    public void MsgRecv_NPCInRequested(Packet pkt)
+    public static void TakeRecords(Packet pkt)
     {
-        m_bNpcInfoSByte25 = false;
-        m_iNpcInKalan86 = ReadListCount(pkt, "영역정보 받기오류 - NPC 갯수 {}");
-        NpcInDevam86(pkt);
+        Main.m_bNpcInfoSByte25 = false;
+        Main.m_iNpcInKalan86 = UnknownCharacters.ReadListCount(pkt, "영역정보 받기오류 - NPC 갯수 {}");
+        GoOn(pkt);
     }
 
-    public bool NpcInDevam86(Packet pkt)
+    public static bool GoOn(Packet pkt)
     {
-        ReadRecords(pkt, ref m_iNpcInKalan86, static (main, list) => main.ReadNpc(list), m_fnNpcInDevam86 ??= NpcInDevam86);
+        UnknownCharacters.ReadRecords(pkt, ref Main.m_iNpcInKalan86, static list => ReadOne(list), Main.m_fnNpcInDevam86 ??= GoOn);
         return true;
     }
 
     /// <summary>Reads an NPC's record; false when it adds nobody.</summary>
-    public bool MsgRecv_NPCInfo25(Packet pkt, int id)
+    public static bool Read(Packet pkt, int id)
     {
-        var record = NpcRecord.Read(pkt, ref m_bNpcInfoSByte25);
+        var record = NpcRecord.Read(pkt, ref Main.m_bNpcInfoSByte25);
         // A server may leave out the last fields, but not the place.
         if (record.Z == 0 && IsCut(pkt))
             return false;
-        var name = record.Name.Length > 0 ? record.Name : NpcName25(record.Proto, record.Kind);
-        var place = OnGround(Place(record.X, record.Y, record.Z));
+        var name = record.Name.Length > 0 ? record.Name : NameOf(record.Proto, record.Kind);
+        var place = Places.OnGround(Places.OfTenths(record.X, record.Y, record.Z));
         if (s_pOPMgr!.NPCGetByID(id, false) is { } known)
         {
             CLogWriter.Write("NPC In - Duplicated ID ({}, {}) Pos({:.2f},{:.2f},{:.2f})", id, name, place.x, place.y, place.z);
             known.Action(PSA_BASIC, true, null, true);
             known.m_fTimeAfterDeath = 0;
-            PutDown(known, place);
+            Places.PutDown(known, place);
             return false;
         }
 
@@ -103,11 +96,18 @@ public partial class CGameProcMain
         return true;
     }
 
-    private bool ReadNpc(Packet pkt)
+    public static void SetNpcParts(CPlayerNPC npc, __TABLE_PLAYER_LOOKS looks)
+    {
+        for (var part = 0; part < PART_POS_COUNT; part++)
+            npc.PartSet(part, NpcPartOrDefault25(looks, part), null, null);
+        NpcExtraParts25(npc, looks);
+    }
+
+    private static bool ReadOne(Packet pkt)
     {
         FrameCounters.EntityInThisFrame++;
         using var step = VelquorMarkers.Sample(VelquorMarkers.AoiNpcIn);
-        return MsgRecv_NPCInfo25(pkt, pkt.read_int());
+        return Read(pkt, pkt.read_int());
     }
 
     private static CPlayerNPC NewNpc(int id, string name, in NpcRecord record)
@@ -124,14 +124,14 @@ public partial class CGameProcMain
         return npc;
     }
 
-    private bool BindObject(CPlayerNPC npc, in NpcRecord record)
+    private static bool BindObject(CPlayerNPC npc, in NpcRecord record)
     {
         switch (ACT_WORLD?.ShapeGetByIDWithShape(record.Picture))
         {
             case CQ7ShapeExtra shape:
                 npc.m_pShapeExtraRef = shape;
                 shape.m_bVisible = true;
-                if (!Offline2622ObjectIn(shape, record.Status))
+                if (!Main.Offline2622ObjectIn(shape, record.Status))
                     SetLeaves(shape, record.Status);
                 return true;
             case null:
@@ -142,7 +142,7 @@ public partial class CGameProcMain
         }
     }
 
-    private bool DressNpc(CPlayerNPC npc, in NpcRecord record)
+    private static bool DressNpc(CPlayerNPC npc, in NpcRecord record)
     {
         var looks = s_pTbl_NPC_Looks.Find(record.Picture);
         if (looks == null && ClientModelSubstitutes25.TryGetValue(record.Picture, out var substitute))
@@ -153,14 +153,14 @@ public partial class CGameProcMain
             looks = s_pTbl_NPC_Looks.Find(0);
         }
         if (looks != null)
-            NpcGordu86(record.Picture);
+            Main.NpcGordu86(record.Picture);
         return BuildNpc(npc, record, looks);
     }
 
-    private void ReportMissingLooks(string format, CPlayerNPC npc, in NpcRecord record)
+    private static void ReportMissingLooks(string format, CPlayerNPC npc, in NpcRecord record)
     {
         var line = fmt.format(format, npc.IDString(), record.Picture);
-        MsgOutput(line, LineColor.Diagnosis);
+        Main.MsgOutput(line, LineColor.Diagnosis);
         CLogWriter.Write(line);
     }
 
@@ -183,13 +183,6 @@ public partial class CGameProcMain
         return true;
     }
 
-    private static void SetNpcParts(CPlayerNPC npc, __TABLE_PLAYER_LOOKS looks)
-    {
-        for (var part = 0; part < PART_POS_COUNT; part++)
-            npc.PartSet(part, NpcPartOrDefault25(looks, part), null, null);
-        NpcExtraParts25(npc, looks);
-    }
-
     private static void ArmNpc(CPlayerNPC npc, int hand, uint item)
     {
         if (item == 0 || ChrOwnWeapon25(npc.m_Chr, hand))
@@ -197,7 +190,7 @@ public partial class CGameProcMain
         using var step = VelquorMarkers.Sample(VelquorMarkers.NpcSilah);
         var basic = BasicRowOf(item);
         if (ExtensionRowOf(basic, item) is { } ext)
-            npc.PlugSet(hand, ModelFileOf(basic, ext, s_pPlayer!), basic, ext);
+            npc.PlugSet(hand, LookChanges.ModelFileOf(basic, ext, s_pPlayer!), basic, ext);
         else
             DebugUtils.__ASSERT(false, "Invalid Item ID And Extension");
     }
@@ -205,13 +198,13 @@ public partial class CGameProcMain
     private static void PoseNpc(CPlayerNPC npc, in NpcRecord record, __Vector3 place)
     {
         using var step = VelquorMarkers.Sample(VelquorMarkers.NpcSon);
-        PutDown(npc, place);
+        Places.PutDown(npc, place);
         if (record is { IsObject: false, Status: NpcUpright or NpcTilted })
             npc.m_fOfflineTiltTarget = record.Status == NpcTilted ? NpcTilt : 0;
         if (record.Direction != 0)
             npc.RotateTo(MathUtils.DegreesToRadians(record.Direction * 2), true);
         else
-            npc.RotateTo(RandomYaw(), false);
+            npc.RotateTo(Places.RandomYaw(), false);
         npc.Action(PSA_BASIC, true, null, true);
         npc.ActionMove(PSM_STOP);
     }
