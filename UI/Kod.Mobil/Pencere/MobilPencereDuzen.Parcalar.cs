@@ -9,9 +9,6 @@ public static partial class MobilPencereDuzen
     // Above item cards and below the loading screen.
     private const int TopOrder = 30500;
 
-    private const string GroundName = "mobil_opak_zemin";
-    private static readonly Color s_ground = new(0.075f, 0.07f, 0.055f);
-
     // The top that each object had at first.
     private static readonly ConditionalWeakTable<Entity, StrongBox<float>> s_Y0 = [];
 
@@ -68,10 +65,10 @@ public static partial class MobilPencereDuzen
     {
         if (!node)
             return;
-        var ground = node.Child(GroundName);
+        var ground = node.Child(Ground);
         if (ground == null)
         {
-            ground = Stretched(node, GroundName, 6, 6);
+            ground = Stretched(node, Ground, 6, 6);
             ground.Add<GuiImage>().Color = s_ground;
         }
         ground.SiblingIndex = 0;

@@ -79,9 +79,6 @@ public sealed partial class MobilYaziSigdir : Component
         {
             Log.warn("MobilPencereDuzen.Tick: {}", e.Message);
         }
-        if (s_Bekleyen.Count == 0)
-            return;
-
         // Who changes while texts are fitted waits for the next frame.
         s_Is.AddRange(s_Bekleyen);
         s_Bekleyen.Clear();
@@ -99,6 +96,8 @@ public sealed partial class MobilYaziSigdir : Component
             }
         }
         s_Is.Clear();
+        // Else an arrangement would take for news what was done to its texts.
+        MobilPencereDuzen.Oturdu();
     }
 
     protected override void OnDestroy()
