@@ -63,9 +63,9 @@ public sealed partial class MobilYaziSigdir : Component
         s_found.Clear();
     }
 
-    /// <summary>What became of a text, in a word; null for one that nobody has looked at. In English: "decision".</summary>
+    /// <summary>What became of a text, in a word; "dışarıda" for one that the fitter leaves alone, null for one that it has not seen. In English: "decision".</summary>
     public static string? Karar(GuiText? text) =>
-        text && s_Durum.TryGetValue(text, out var state) ? state.atla ? "dışarıda" : state.karar : null;
+        text && s_Durum.TryGetValue(text, out var state) ? state is { atla: true, kayar: false } ? "dışarıda" : state.karar : null;
 
     protected override void OnLateUpdate()
     {
