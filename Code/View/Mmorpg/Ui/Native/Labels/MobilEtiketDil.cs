@@ -85,8 +85,9 @@ public sealed partial class MobilEtiketDil : Component
 
     protected override void OnEnable()
     {
-        if (_dil >= 0 && _dil != Q7Lang.Current)
+        if (_dil != Q7Lang.Current && (_dil >= 0 || _kayit.Count > 0))
             Uygula();
+        _dil = Q7Lang.Current;
     }
 
     protected override void OnDestroy() => s_All.Remove(this);
