@@ -23,7 +23,8 @@ internal sealed class RecordedQuads() : Measurement("2,000 recorded pictures: ti
         UiHost.Ensure(host, Layers.Gui).EnsureNativeSet();
         _overlay = host.Add<UiOverlayRenderer>();
         _overlay.Install(host.Add<Camera>());
-        for (var i = 0; i < Textures; i++) _images[i] = Picture(i);
+        for (var i = 0; i < Textures; i++)
+            _images[i] = Picture(i);
 
         var gl = GL.GetApi(AppWindow.GlFunction);
         Loop.Step(3);
@@ -32,7 +33,8 @@ internal sealed class RecordedQuads() : Measurement("2,000 recorded pictures: ti
         Remark = $"{ours * 1e6:0} µs a frame, {ShortestOf(Frames, Show) * 1e6:0} µs of them until all is laid out; {allocated:0} bytes";
         var bare = Shortest(new BareQuads(gl, Enumerable.Range(0, Quads).Select(FromBottom), [.. _images.Select(Shown)]).Draw, gl);
 
-        foreach (var image in _images) image.Dispose();
+        foreach (var image in _images)
+            image.Dispose();
         CQ7MngBekletme86.Bosalt();
         UiDraw.Sink = null;
         Loop.Quit();

@@ -15,7 +15,8 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
     public override double Run()
     {
         UiDraw.Sink = _list;
-        for (var i = 0; i < Windows; i++) AddWindow(new _RECT(20 * i, 0, 20 * i + 200, 300));
+        for (var i = 0; i < Windows; i++)
+            AddWindow(new _RECT(20 * i, 0, 20 * i + 200, 300));
         _root.Render();
         UiDraw.EndFrame();
         var operations = new Queue<UiOp>(_list.Front[.._list.FrontCount]);
@@ -60,9 +61,11 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
     {
         foreach (var child in node.Children)
         {
-            if (child.Visible) Walk(child);
+            if (child.Visible)
+                Walk(child);
         }
-        if (node.Draws) _list.Add() = node.Operation;
+        if (node.Draws)
+            _list.Add() = node.Operation;
     }
 
     // In the order of drawing, in which the operations stand too.
@@ -92,7 +95,8 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
             button.AddChild(caption);
             window.AddChild(button);
         }
-        for (var i = 0; i < Images; i++) window.AddChild(new CQ7UIImage { m_bFlat25 = true });
+        for (var i = 0; i < Images; i++)
+            window.AddChild(new CQ7UIImage { m_bFlat25 = true });
         _root.AddChild(window);
     }
 

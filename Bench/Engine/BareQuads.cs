@@ -19,7 +19,7 @@ internal sealed unsafe class BareQuads
     public BareQuads(GL gl, IEnumerable<RectF> places, Ombra.Texture[] textures)
     {
         _gl = gl;
-        uint program = gl.CreateProgram();
+        var program = gl.CreateProgram();
         Attach(ShaderType.VertexShader, """
             #version 330 core
             layout(location = 0) in vec2 place;
@@ -42,7 +42,7 @@ internal sealed unsafe class BareQuads
         foreach (var place in places)
         {
             var (min, max) = (place.Min, place.Max);
-            int first = vertices.Count;
+            var first = vertices.Count;
             vertices.AddRange([new(min, 0, 0), new(min.X, max.Y, 0, 1), new(max, 1, 1), new(max.X, min.Y, 1, 0)]);
             indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
@@ -63,7 +63,7 @@ internal sealed unsafe class BareQuads
 
         void Attach(ShaderType type, string text)
         {
-            uint shader = gl.CreateShader(type);
+            var shader = gl.CreateShader(type);
             gl.ShaderSource(shader, text);
             gl.CompileShader(shader);
             gl.AttachShader(program, shader);
@@ -73,7 +73,7 @@ internal sealed unsafe class BareQuads
     public void Draw()
     {
         _gl.Clear(ClearBufferMask.ColorBufferBit);
-        for (int i = 0; i < _quads; i++)
+        for (var i = 0; i < _quads; i++)
         {
             _gl.BindTexture(TextureTarget.Texture2D, _names[i % _names.Length]);
             _gl.DrawElements(PrimitiveType.Triangles, 6, DrawElementsType.UnsignedInt, (void*)(i * 24));

@@ -10,15 +10,16 @@ internal sealed class ChangingText() : Measurement("a text that changes each fra
         Loop.Init(new LoopOptions { Headless = true });
         var root = new Entity("canvas", null, rect: true).Add<GuiCanvas>().Entity;
         GuiText clock = null!;
-        for (int i = 0; i < 45; i++)
+        for (var i = 0; i < 45; i++)
         {
             var window = new Entity("window", root, rect: true).Add<GuiCanvas>().Entity;
             window.Add<GuiImage>();
-            for (int k = 0; k < 20; k++) clock = new Entity("text", window, rect: true).Add<GuiText>();
+            for (var k = 0; k < 20; k++)
+                clock = new Entity("text", window, rect: true).Add<GuiText>();
         }
         Loop.Step(2);
-        long before = GuiCanvas.Rebuilds;
-        for (int frame = 0; frame < Frames; frame++)
+        var before = GuiCanvas.Rebuilds;
+        for (var frame = 0; frame < Frames; frame++)
         {
             clock.Text = $"{frame} s";
             Loop.Step();

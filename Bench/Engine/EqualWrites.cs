@@ -12,7 +12,7 @@ internal sealed class EqualWrites() : EngineRatio("10 million equal writes: time
 
     protected override void SetUp()
     {
-        for (int i = 0; i < Nodes; i++)
+        for (var i = 0; i < Nodes; i++)
         {
             values[i] = new Vector3(i);
             nodes[i] = new Entity("node") { LocalScale = values[i] };
@@ -21,17 +21,19 @@ internal sealed class EqualWrites() : EngineRatio("10 million equal writes: time
 
     protected override void Ours()
     {
-        for (int time = 0; time < Times; time++)
-            for (int i = 0; i < nodes.Length; i++) nodes[i].LocalScale = new Vector3(i);
+        for (var time = 0; time < Times; time++)
+            for (var i = 0; i < nodes.Length; i++)
+                nodes[i].LocalScale = new Vector3(i);
     }
 
     protected override void Bare()
     {
-        for (int time = 0; time < Times; time++)
-            for (int i = 0; i < values.Length; i++)
+        for (var time = 0; time < Times; time++)
+            for (var i = 0; i < values.Length; i++)
             {
                 var value = new Vector3(i);
-                if (!values[i].Equals(value)) values[i] = value;
+                if (!values[i].Equals(value))
+                    values[i] = value;
             }
     }
 }

@@ -11,15 +11,17 @@ internal sealed class FittingText() : Measurement("8 fitting steps of one label:
         var canvas = new Entity("canvas", null, rect: true).Add<GuiCanvas>();
         var label = new Entity("label", canvas.Entity, rect: true).Add<GuiText>();
         label.Text = "Büyük kılıç ustası";
-        foreach (string counter in Counters) Profiler.Start(counter);
+        foreach (var counter in Counters)
+            Profiler.Start(counter);
         Loop.Step(2);
-        for (int step = 0; step < 8; step++)
+        for (var step = 0; step < 8; step++)
         {
             label.Size = 30 - step;
             label.Preferred(label.Text, 100, 100);
         }
-        long made = Counters.Sum(Profiler.ReadSoFar);
-        foreach (string counter in Counters) Profiler.Stop(counter);
+        var made = Counters.Sum(Profiler.ReadSoFar);
+        foreach (var counter in Counters)
+            Profiler.Stop(counter);
         return made;
     }
 }

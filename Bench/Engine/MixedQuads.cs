@@ -17,12 +17,12 @@ internal sealed class MixedQuads() : Measurement("2,000 quads in mixed textures:
         var gl = GL.GetApi(AppWindow.GlFunction);
         Fill();
         Loop.Step(3);
-        double ours = Shortest(Pipeline.DrawFrame, gl);
+        var ours = Shortest(Pipeline.DrawFrame, gl);
         Profiler.Start("standard");
         Loop.Step(2);
         Remark = $"{Profiler.Read("standard")} draws, {ours * 1e6 / Quads:0.00} µs each";
 
-        double bare = Shortest(new BareQuads(gl, Enumerable.Range(0, Quads).Select(Place), textures).Draw, gl);
+        var bare = Shortest(new BareQuads(gl, Enumerable.Range(0, Quads).Select(Place), textures).Draw, gl);
         Loop.Quit();
         Loop.Step();
         return ours / bare;
@@ -39,12 +39,12 @@ internal sealed class MixedQuads() : Measurement("2,000 quads in mixed textures:
     private void Fill()
     {
         var canvas = new Entity("canvas", rect: true).Add<GuiCanvas>();
-        for (int i = 0; i < Textures; i++)
+        for (var i = 0; i < Textures; i++)
         {
             textures[i] = new Ombra.Texture(16, 16);
             textures[i].Set([.. Enumerable.Repeat((byte)(255 - i * 20), 16 * 16 * 4)]);
         }
-        for (int i = 0; i < Quads; i++)
+        for (var i = 0; i < Quads; i++)
         {
             var picture = new Entity("picture", canvas.Entity, rect: true).Add<GuiPicture>();
             var rect = picture.Entity.Rect!;

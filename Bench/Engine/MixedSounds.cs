@@ -10,8 +10,9 @@ internal sealed class MixedSounds() : EngineRatio("mixing 64 sounds: times as lo
 
     protected override void SetUp()
     {
-        for (int i = 0; i < samples.Length; i++) samples[i] = (short)(i * 31);
-        for (int i = 0; i < Sounds; i++)
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)(i * 31);
+        for (var i = 0; i < Sounds; i++)
         {
             var sound = new Playback(new StoredSamples(samples, 1) { Loop = true }) { Left = 0.01f, Right = 0.02f };
             sound.Begin();
@@ -20,18 +21,19 @@ internal sealed class MixedSounds() : EngineRatio("mixing 64 sounds: times as lo
 
     protected override void Ours()
     {
-        for (int mixed = 0; mixed < Seconds * SoundMix.Rate;) mixed += SoundMix.Next(block.Length / 2).Length / 2;
+        for (var mixed = 0; mixed < Seconds * SoundMix.Rate;)
+            mixed += SoundMix.Next(block.Length / 2).Length / 2;
     }
 
     protected override void Bare()
     {
-        for (int mixed = 0; mixed < Seconds * SoundMix.Rate; mixed += block.Length / 2)
+        for (var mixed = 0; mixed < Seconds * SoundMix.Rate; mixed += block.Length / 2)
         {
             Array.Clear(block);
-            for (int sound = 0; sound < Sounds; sound++)
+            for (var sound = 0; sound < Sounds; sound++)
             {
                 var next = samples.AsSpan(mixed % (samples.Length - block.Length), block.Length / 2);
-                for (int i = 0; i < next.Length; i++)
+                for (var i = 0; i < next.Length; i++)
                 {
                     block[i * 2] += next[i] * 0.01f;
                     block[i * 2 + 1] += next[i] * 0.02f;

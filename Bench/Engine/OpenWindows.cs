@@ -13,8 +13,9 @@ internal sealed class OpenWindows(string name, double limit, int windows, int no
         Loop.Init(new LoopOptions { Headless = true, Width = 1920, Height = 1080 });
         var root = new Entity("canvas", null, rect: true).Add<GuiCanvas>().Entity;
         Entity window = null!;
-        for (int i = 0; i < windows; i++) window = Open(root);
-        int frame = 0;
+        for (var i = 0; i < windows; i++)
+            window = Open(root);
+        var frame = 0;
         void Step()
         {
             change?.Invoke(window, frame++);
@@ -22,15 +23,18 @@ internal sealed class OpenWindows(string name, double limit, int windows, int no
         }
         Remark = string.Create(CultureInfo.InvariantCulture, $"{ShortestOf(Frames, Step) * 1e6:0} µs a frame");
 
-        foreach (string counter in counters) Profiler.Start(counter);
+        foreach (var counter in counters)
+            Profiler.Start(counter);
         Step();
         long sum = 0;
-        for (int i = 0; i < Frames; i++)
+        for (var i = 0; i < Frames; i++)
         {
             Step();
-            foreach (string counter in counters) sum += Profiler.Read(counter);
+            foreach (var counter in counters)
+                sum += Profiler.Read(counter);
         }
-        foreach (string counter in counters) Profiler.Stop(counter);
+        foreach (var counter in counters)
+            Profiler.Stop(counter);
         return sum / (double)Frames;
     }
 
@@ -40,7 +44,7 @@ internal sealed class OpenWindows(string name, double limit, int windows, int no
         var window = new Entity("window", parent, rect: true);
         window.Add<GuiCanvas>();
         window.Add<GuiImage>();
-        for (int i = 1; i < nodes; i += 2)
+        for (var i = 1; i < nodes; i += 2)
         {
             var row = new Entity("row", window, rect: true);
             row.Add<GuiImage>();

@@ -12,15 +12,17 @@ internal sealed class SearchTree() : EngineRatio("All<T> over 5,000 nodes: times
     protected override void SetUp()
     {
         root = new Entity("root", null, rect: true);
-        for (int i = 0; i < Rows; i++)
+        for (var i = 0; i < Rows; i++)
         {
             var row = new Entity("row", root, rect: true);
             row.Add<GuiImage>();
-            for (int k = 0; k < Cells; k++)
+            for (var k = 0; k < Cells; k++)
             {
                 var cell = new Entity("cell", row, rect: true);
-                if (k % 3 == 0) cell.Add<GuiText>();
-                else cell.Add<GuiImage>();
+                if (k % 3 == 0)
+                    cell.Add<GuiText>();
+                else
+                    cell.Add<GuiImage>();
             }
         }
         root.Tree(nodes);
@@ -28,17 +30,19 @@ internal sealed class SearchTree() : EngineRatio("All<T> over 5,000 nodes: times
 
     protected override void Ours()
     {
-        for (int i = 0; i < Times; i++) root.All(found);
+        for (var i = 0; i < Times; i++)
+            root.All(found);
     }
 
     protected override void Bare()
     {
-        for (int i = 0; i < Times; i++)
+        for (var i = 0; i < Times; i++)
         {
             found.Clear();
             foreach (var node in nodes)
                 foreach (var component in node.Components)
-                    if (component is GuiText text) found.Add(text);
+                    if (component is GuiText text)
+                        found.Add(text);
         }
     }
 }

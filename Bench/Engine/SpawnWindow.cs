@@ -12,31 +12,35 @@ internal sealed class SpawnWindow() : EngineRatio("spawning a window of 300 node
     protected override void SetUp()
     {
         var root = Entity.Prototype("window", rect: true);
-        for (int i = 1; i < Rows; i++)
+        for (var i = 1; i < Rows; i++)
         {
             var row = new Entity("row", root, rect: true);
             row.Add<GuiImage>();
             row.Add<GuiButton>().Target = row.Get<GuiImage>();
-            for (int k = 0; k < Cells; k++) new Entity("cell", row, rect: true).Add<GuiText>();
+            for (var k = 0; k < Cells; k++)
+                new Entity("cell", row, rect: true).Add<GuiText>();
         }
         window = new Template(root);
     }
 
     protected override void Ours()
     {
-        for (int i = 0; i < Times; i++) spawned.Add(window.Spawn());
+        for (var i = 0; i < Times; i++)
+            spawned.Add(window.Spawn());
     }
 
     protected override void Tidy()
     {
-        foreach (var one in spawned) one.Destroy();
+        foreach (var one in spawned)
+            one.Destroy();
         spawned.Clear();
     }
 
     protected override void Bare()
     {
         kept.Clear();
-        for (int i = 0; i < Times; i++) Allocate(window.Prototype);
+        for (var i = 0; i < Times; i++)
+            Allocate(window.Prototype);
     }
 
     private void Allocate(Entity like)
@@ -50,7 +54,8 @@ internal sealed class SpawnWindow() : EngineRatio("spawning a window of 300 node
                 GuiButton => new GuiButton(),
                 _ => new GuiImage(),
             });
-        foreach (var child in like) Allocate(child);
+        foreach (var child in like)
+            Allocate(child);
     }
 
     // As large as an entity and its rectangle, with their places.

@@ -16,7 +16,7 @@ internal sealed class UnderPointer() : EngineRatio("what lies under the pointer,
         events = new Entity("events").Add<GuiEvents>();
         var canvas = new Entity("canvas", rect: true);
         canvas.Add<GuiCanvas>();
-        for (int i = 0; i < rects.Length; i++)
+        for (var i = 0; i < rects.Length; i++)
         {
             if (i % 60 == 0)
             {
@@ -33,14 +33,16 @@ internal sealed class UnderPointer() : EngineRatio("what lies under the pointer,
 
     protected override void Ours()
     {
-        for (int i = 0; i < Times; i++)
-            if (events.Top(pixel) is not null) throw new InvalidOperationException("Nothing lies there.");
+        for (var i = 0; i < Times; i++)
+            if (events.Top(pixel) is not null)
+                throw new InvalidOperationException("Nothing lies there.");
     }
 
     protected override void Bare()
     {
-        for (int i = 0; i < Times; i++)
+        for (var i = 0; i < Times; i++)
             foreach (ref readonly var rect in rects.AsSpan())
-                if (rect.Contains(pixel)) throw new InvalidOperationException("Nothing lies there.");
+                if (rect.Contains(pixel))
+                    throw new InvalidOperationException("Nothing lies there.");
     }
 }

@@ -18,7 +18,8 @@ internal sealed class OpenAndClose() : Measurement("opening and closing a window
         Assets.Put(UiSets.AddressFor("bench"), new Template(Window()));
         var window = new CQ7UIBase();
         window.Init(CGameProcedure.s_pUIMgr);
-        if (!window.LoadFromFile("bench.uif")) throw new InvalidOperationException("The window cannot be built.");
+        if (!window.LoadFromFile("bench.uif"))
+            throw new InvalidOperationException("The window cannot be built.");
         var shown = set.Find("bench")!;
 
         void Once()

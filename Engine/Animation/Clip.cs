@@ -18,8 +18,9 @@ public sealed class Clip : Record
     {
         get
         {
-            int keys = 1;
-            foreach (var track in Tracks) keys = Math.Max(keys, track.Keys);
+            var keys = 1;
+            foreach (var track in Tracks)
+                keys = Math.Max(keys, track.Keys);
             return (keys - 1) / Rate;
         }
     }
@@ -28,12 +29,15 @@ public sealed class Clip : Record
     public void Sample(Entity root, float seconds)
     {
         bound ??= [];
-        if (!bound.TryGetValue(root, out var nodes) || nodes.Length != Tracks.Count) bound.AddOrUpdate(root, nodes = new Entity?[Tracks.Count]);
-        float key = KeyAt(seconds);
-        for (int i = 0; i < nodes.Length; i++)
+        if (!bound.TryGetValue(root, out var nodes) || nodes.Length != Tracks.Count)
+            bound.AddOrUpdate(root, nodes = new Entity?[Tracks.Count]);
+        var key = KeyAt(seconds);
+        for (var i = 0; i < nodes.Length; i++)
         {
-            if (!nodes[i]) nodes[i] = Tracks[i].NodeBelow(root);
-            if (nodes[i] is { } node) Tracks[i].Sample(key, NodePose.Of(node)).PutOn(node);
+            if (!nodes[i])
+                nodes[i] = Tracks[i].NodeBelow(root);
+            if (nodes[i] is { } node)
+                Tracks[i].Sample(key, NodePose.Of(node)).PutOn(node);
         }
     }
 

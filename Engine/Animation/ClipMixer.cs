@@ -31,7 +31,8 @@ public sealed class ClipMixer : Component
     {
         mask.Clear();
         mask.UnionWith(paths);
-        foreach (var node in nodes) node.Masked = mask.Contains(node.Path);
+        foreach (var node in nodes)
+            node.Masked = mask.Contains(node.Path);
     }
 
     /// <summary>Forgets the nodes, after the tree was built anew.</summary>
@@ -45,43 +46,53 @@ public sealed class ClipMixer : Component
     /// <summary>Poses the tree now, unless the mixer is disabled. Nodes that none of the clips moves stay as they are.</summary>
     public void Evaluate()
     {
-        if (!Enabled || !Alive) return;
+        if (!Enabled || !Alive)
+            return;
         Mix(layers[Lower], masked: false, 1);
-        if (UpperWeight > 0) Mix(layers[Upper], masked: true, UpperWeight);
+        if (UpperWeight > 0)
+            Mix(layers[Upper], masked: true, UpperWeight);
         foreach (var node in nodes)
         {
-            if (node.Moved) node.Pose.PutOn(node.Entity);
+            if (node.Moved)
+                node.Pose.PutOn(node.Entity);
             (node.Moved, node.Pose) = (false, node.Rest);
         }
     }
 
     protected override void OnLateUpdate()
     {
-        if (Playing) Evaluate();
+        if (Playing)
+            Evaluate();
     }
 
     private void Mix(in Layer layer, bool masked, float cover)
     {
-        bool blends = layer.Weight < 1 && layer.BlendClip;
+        var blends = layer.Weight < 1 && layer.BlendClip;
         Sample(layer.Clip, layer.Seconds, masked, second: false);
-        if (blends) Sample(layer.BlendClip, layer.BlendSeconds, masked, second: true);
+        if (blends)
+            Sample(layer.BlendClip, layer.BlendSeconds, masked, second: true);
         foreach (var node in nodes)
         {
-            if (node.First is null && node.Second is null) continue;
+            if (node.First is null && node.Second is null)
+                continue;
             var pose = node.First ?? node.Pose;
-            if (blends) pose = NodePose.Mix(node.Second ?? node.Pose, pose, layer.Weight);
+            if (blends)
+                pose = NodePose.Mix(node.Second ?? node.Pose, pose, layer.Weight);
             (node.Pose, node.Moved, node.First, node.Second) = (NodePose.Mix(node.Pose, pose, cover), true, null, null);
         }
     }
 
     private void Sample(Clip? clip, float seconds, bool masked, bool second)
     {
-        if (!clip) return;
-        if (!tracksOf.TryGetValue(clip, out var bound) || bound.Length != clip.Tracks.Count) tracksOf[clip] = bound = Bind(clip);
-        float key = clip.KeyAt(seconds);
-        for (int i = 0; i < bound.Length; i++)
+        if (!clip)
+            return;
+        if (!tracksOf.TryGetValue(clip, out var bound) || bound.Length != clip.Tracks.Count)
+            tracksOf[clip] = bound = Bind(clip);
+        var key = clip.KeyAt(seconds);
+        for (var i = 0; i < bound.Length; i++)
         {
-            if (bound[i] is not { } node || masked && !node.Masked) continue;
+            if (bound[i] is not { } node || masked && !node.Masked)
+                continue;
             ref var pose = ref second ? ref node.Second : ref node.First;
             pose = clip.Tracks[i].Sample(key, pose ?? node.Pose);
         }
@@ -91,8 +102,10 @@ public sealed class ClipMixer : Component
 
     private Node? NodeOf(ClipTrack track)
     {
-        if (track.NodeBelow(Entity) is not { } entity) return null;
-        if (nodeOf.TryGetValue(entity, out var node)) return node;
+        if (track.NodeBelow(Entity) is not { } entity)
+            return null;
+        if (nodeOf.TryGetValue(entity, out var node))
+            return node;
         nodes.Add(nodeOf[entity] = node = new Node(entity, string.Join('/', track.Path)));
         node.Masked = mask.Contains(node.Path);
         return node;

@@ -17,7 +17,8 @@ public sealed class ClipPlayer : Component
 
     protected override void OnLateUpdate()
     {
-        if (!Current) return;
+        if (!Current)
+            return;
         Time += Clock.Delta;
         Current.Sample(Entity, Math.Min(Time, Current.Length));
     }

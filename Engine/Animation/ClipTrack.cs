@@ -22,8 +22,9 @@ public sealed class ClipTrack
 
     internal Entity? NodeBelow(Entity root)
     {
-        Entity? node = root;
-        foreach (string name in Path) node = node?.Child(name);
+        var node = root;
+        foreach (var name in Path)
+            node = node?.Child(name);
         return node;
     }
 
@@ -37,8 +38,9 @@ public sealed class ClipTrack
     private static (T, T, float)? Between<T>(float[] numbers, float key) where T : struct
     {
         var keys = MemoryMarshal.Cast<float, T>(numbers);
-        if (keys.IsEmpty) return null;
-        int first = Math.Clamp((int)key, 0, keys.Length - 1);
+        if (keys.IsEmpty)
+            return null;
+        var first = Math.Clamp((int)key, 0, keys.Length - 1);
         return (keys[first], keys[Math.Min(first + 1, keys.Length - 1)], Math.Min(key - first, 1));
     }
 }

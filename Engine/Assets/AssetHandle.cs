@@ -32,7 +32,8 @@ public readonly record struct AssetHandle<T> where T : class
         var handle = this;
         Load?.WhenDone(() =>
         {
-            if (handle.Valid) action(handle);
+            if (handle.Valid)
+                action(handle);
         });
     }
 

@@ -12,16 +12,26 @@ internal static class AssetKinds
     /// <summary>The kind under which an asset of this class is stored; none when no file holds such a thing.</summary>
     internal static AssetKind? Of(Type type)
     {
-        if (type == typeof(DataAsset)) return AssetKind.Bytes;
-        if (type == typeof(Template)) return AssetKind.Template;
-        if (type == typeof(Scene)) return AssetKind.Scene;
-        if (type == typeof(Texture)) return AssetKind.Texture;
-        if (type == typeof(TextureArray)) return AssetKind.TextureArray;
-        if (type == typeof(Sprite)) return AssetKind.Sprite;
-        if (type == typeof(Atlas)) return AssetKind.Atlas;
-        if (type == typeof(Material)) return AssetKind.Material;
-        if (type == typeof(Mesh)) return AssetKind.Mesh;
-        if (type == typeof(SoundClip)) return AssetKind.Sound;
+        if (type == typeof(DataAsset))
+            return AssetKind.Bytes;
+        if (type == typeof(Template))
+            return AssetKind.Template;
+        if (type == typeof(Scene))
+            return AssetKind.Scene;
+        if (type == typeof(Texture))
+            return AssetKind.Texture;
+        if (type == typeof(TextureArray))
+            return AssetKind.TextureArray;
+        if (type == typeof(Sprite))
+            return AssetKind.Sprite;
+        if (type == typeof(Atlas))
+            return AssetKind.Atlas;
+        if (type == typeof(Material))
+            return AssetKind.Material;
+        if (type == typeof(Mesh))
+            return AssetKind.Mesh;
+        if (type == typeof(SoundClip))
+            return AssetKind.Sound;
         return type.IsAssignableTo(typeof(Record)) ? AssetKind.Record : null;
     }
 

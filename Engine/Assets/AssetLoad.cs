@@ -47,7 +47,8 @@ internal sealed class AssetLoad
     /// <summary>Destroys the asset when nobody is left who holds it.</summary>
     internal void Release()
     {
-        if (--holds == 0 && entry is not null) Drop();
+        if (--holds == 0 && entry is not null)
+            Drop();
     }
 
     /// <summary>The asset is finished after the other one, which lives at least as long.</summary>
@@ -67,24 +68,31 @@ internal sealed class AssetLoad
     /// <summary>One of the things that it waited for has come.</summary>
     internal void Arrived()
     {
-        if (dropped) GiveBytes();
-        else if (--missing == 0 && !Done) AssetQueue.Ready.Enqueue(this);
+        if (dropped)
+            GiveBytes();
+        else if (--missing == 0 && !Done)
+            AssetQueue.Ready.Enqueue(this);
     }
 
     internal void WhenDone(Action action)
     {
-        if (calls is null) action();
-        else calls.Add(action);
+        if (calls is null)
+            action();
+        else
+            calls.Add(action);
     }
 
     /// <summary>Does whatever is left, now.</summary>
     internal void Wait()
     {
-        if (Done || dropped) return;
-        foreach (var need in needs) need.Wait();
+        if (Done || dropped)
+            return;
+        foreach (var need in needs)
+            need.Wait();
         Decode();
         lock (gate)
-            while (stage != Decoded) Monitor.Wait(gate);
+            while (stage != Decoded)
+                Monitor.Wait(gate);
         Finish();
         Tell();
     }
@@ -92,7 +100,8 @@ internal sealed class AssetLoad
     /// <summary>Reads and decodes the bytes, unless another thread does.</summary>
     internal void Decode()
     {
-        if (Interlocked.CompareExchange(ref stage, Decoding, Waiting) != Waiting) return;
+        if (Interlocked.CompareExchange(ref stage, Decoding, Waiting) != Waiting)
+            return;
         try
         {
             (var stored, bytes) = entry!.Open();
@@ -113,19 +122,23 @@ internal sealed class AssetLoad
     /// <summary>Makes the asset out of what was decoded.</summary>
     internal void Finish()
     {
-        if (Done || dropped || finishing) return;
+        if (Done || dropped || finishing)
+            return;
         finishing = true;
         try
         {
-            if (fault is null) Result = AssetReaders.For(Kind).Finish(decoded!);
-            if (Result is EngineObject { Name: "" } asset) asset.Name = Assets.NameIn(Key);
+            if (fault is null)
+                Result = AssetReaders.For(Kind).Finish(decoded!);
+            if (Result is EngineObject { Name: "" } asset)
+                asset.Name = Assets.NameIn(Key);
         }
         catch (Exception e)
         {
             fault = Reason(e);
         }
         (decoded, Error, Done) = (null, fault, true);
-        if (Result is not (DataAsset or SoundClip { Streamed: true })) GiveBytes(); // those two are views of them
+        if (Result is not (DataAsset or SoundClip { Streamed: true }))
+            GiveBytes(); // those two are views of them
         foreach (var other in neededBy)
         {
             other.Miss(this);
@@ -137,9 +150,10 @@ internal sealed class AssetLoad
     /// <summary>Calls those who wait, in the order in which they came.</summary>
     internal void Tell()
     {
-        if (!Done || calls is not { } waiting) return;
+        if (!Done || calls is not { } waiting)
+            return;
         // One that is added meanwhile is called in its turn.
-        for (int i = 0; i < waiting.Count; i++)
+        for (var i = 0; i < waiting.Count; i++)
         {
             try
             {
@@ -156,21 +170,27 @@ internal sealed class AssetLoad
     /// <summary>Ends the load, whoever holds it.</summary>
     internal void Drop()
     {
-        if (dropped) return;
+        if (dropped)
+            return;
         dropped = true;
         calls = null;
         Assets.Forget(this);
-        if (entry is not null) (Result as EngineObject)?.Destroy();
-        if (Result is LoadedScene { Scene: var scene }) World.CloseScene(scene);
+        if (entry is not null)
+            (Result as EngineObject)?.Destroy();
+        if (Result is LoadedScene { Scene: var scene })
+            World.CloseScene(scene);
         Result = null;
-        foreach (var need in needs) need.Release();
+        foreach (var need in needs)
+            need.Release();
         // A worker that has the bytes gives them back itself.
-        if (Interlocked.CompareExchange(ref stage, Decoded, Waiting) != Decoding) GiveBytes();
+        if (Interlocked.CompareExchange(ref stage, Decoded, Waiting) != Decoding)
+            GiveBytes();
     }
 
     private void Miss(AssetLoad other)
     {
-        if (other.Error is { } why) EngineLog.Warn($"{this} goes without {other}: {why}");
+        if (other.Error is { } why)
+            EngineLog.Warn($"{this} goes without {other}: {why}");
     }
 
     private void GiveBytes() => Interlocked.Exchange(ref bytes, null)?.Dispose();
@@ -178,7 +198,8 @@ internal sealed class AssetLoad
     // Damage is told by the handle; anything else is a fault of the program, whose place the log should know.
     private string Reason(Exception e)
     {
-        if (e is not (InvalidDataException or IOException or UnauthorizedAccessException or SourceFault)) Faults.Report(e, this, "A load");
+        if (e is not (InvalidDataException or IOException or UnauthorizedAccessException or SourceFault))
+            Faults.Report(e, this, "A load");
         return e.Message;
     }
 

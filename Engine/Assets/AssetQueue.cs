@@ -19,31 +19,38 @@ internal static class AssetQueue
     /// <summary>Has a worker decode the load.</summary>
     internal static void Add(AssetLoad load, int priority)
     {
-        lock (Waiting) Waiting.Enqueue(load, (-priority, count++));
+        lock (Waiting)
+            Waiting.Enqueue(load, (-priority, count++));
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DecodeNext(), null);
     }
 
     /// <summary>Finishes loads until the slice of the frame is used up, at least one, then tells those who wait.</summary>
     internal static void Finish()
     {
-        while (Decoded.TryDequeue(out var load)) load.Arrived();
-        if (Ready.Count == 0) return;
+        while (Decoded.TryDequeue(out var load))
+            load.Arrived();
+        if (Ready.Count == 0)
+            return;
         long start = Stopwatch.GetTimestamp(), bytes = 0;
         while (bytes < Assets.UploadMb * 1048576L && Stopwatch.GetElapsedTime(start).TotalMilliseconds < Assets.UploadMs || Finished.Count == 0)
         {
-            if (!Ready.TryDequeue(out var load)) break;
+            if (!Ready.TryDequeue(out var load))
+                break;
             load.Finish();
             Finished.Add(load);
             bytes += (load.Result as EngineObject)?.MemoryBytes ?? 0;
         }
-        for (int i = 0; i < Finished.Count; i++) Finished[i].Tell();
+        for (var i = 0; i < Finished.Count; i++)
+            Finished[i].Tell();
         Finished.Clear();
     }
 
     internal static void Clear()
     {
-        lock (Waiting) Waiting.Clear();
-        while (Decoded.TryDequeue(out var load)) load.Arrived(); // a dropped one gives its bytes back
+        lock (Waiting)
+            Waiting.Clear();
+        while (Decoded.TryDequeue(out var load))
+            load.Arrived(); // a dropped one gives its bytes back
         Ready.Clear();
         Finished.Clear();
     }
@@ -52,7 +59,8 @@ internal static class AssetQueue
     {
         AssetLoad? load;
         lock (Waiting)
-            if (!Waiting.TryDequeue(out load, out _)) return;
+            if (!Waiting.TryDequeue(out load, out _))
+                return;
         load.Decode();
     }
 }

@@ -36,7 +36,8 @@ public static partial class Assets
     /// <exception cref="InvalidDataException">It is damaged.</exception>
     public static void Init()
     {
-        if (Ready) return;
+        if (Ready)
+            return;
         var catalog = ReadCatalog(Path.Combine(Folder, PlatformFolder, PackageWriter.CatalogName), BuiltInCatalog);
         Registered.Insert(0, catalog);
         Ready = true;
@@ -57,8 +58,9 @@ public static partial class Assets
     public static void RemoveCatalog(string id)
     {
         MainThread.Check();
-        int at = Registered.FindIndex(c => c.Id == id);
-        if (at < 0) return;
+        var at = Registered.FindIndex(c => c.Id == id);
+        if (at < 0)
+            return;
         Registered[at].Close();
         Registered.RemoveAt(at);
         Ready &= id != BuiltInCatalog;
@@ -87,8 +89,9 @@ public static partial class Assets
 
     private static AssetEntry? Find(string key, AssetKind kind)
     {
-        for (int i = Registered.Count - 1; i >= 0; i--)
-            if (Registered[i].Find(key, kind) is { } entry) return entry;
+        for (var i = Registered.Count - 1; i >= 0; i--)
+            if (Registered[i].Find(key, kind) is { } entry)
+                return entry;
         return null;
     }
 
@@ -100,12 +103,15 @@ public static partial class Assets
         var left = new Stack<AssetEntry>(keys.SelectMany(static key => Registered.SelectMany(c => c.Under(key))));
         while (left.TryPop(out var entry))
         {
-            if (!seen.Add(entry)) continue;
+            if (!seen.Add(entry))
+                continue;
             foreach (var need in entry.Needs)
-                if (Find(need.Key, need.Kind) is { } other) left.Push(other);
+                if (Find(need.Key, need.Kind) is { } other)
+                    left.Push(other);
         }
         var packages = seen.Select(static e => e.Package).OfType<Package>().Distinct().ToList();
-        foreach (var package in packages) package.Locate();
+        foreach (var package in packages)
+            package.Locate();
         return [.. packages.Where(static p => p.IsMissing)];
     }
 }

@@ -8,8 +8,9 @@ public static partial class Assets
     internal static void Open(LoopOptions options)
     {
         (Priority, UploadMs, UploadMb, Rewrite, Damage) = (0, 2, 16, null, null);
-        string builtIn = Path.Combine(Folder, PlatformFolder, PackageWriter.CatalogName);
-        if (!File.Exists(builtIn)) return;
+        var builtIn = Path.Combine(Folder, PlatformFolder, PackageWriter.CatalogName);
+        if (!File.Exists(builtIn))
+            return;
         try
         {
             Init();
@@ -22,10 +23,12 @@ public static partial class Assets
 
     internal static void Close()
     {
-        foreach (var load in Scenes.Concat(Loads.Values).ToArray()) load.Drop();
+        foreach (var load in Scenes.Concat(Loads.Values).ToArray())
+            load.Drop();
         Loads.Clear();
         AssetQueue.Clear();
-        while (Registered.Count > 0) RemoveCatalog(Registered[^1].Id);
+        while (Registered.Count > 0)
+            RemoveCatalog(Registered[^1].Id);
     }
 
     /// <summary>Finishes loads within the slice of the frame, then tells those who wait.</summary>

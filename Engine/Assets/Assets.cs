@@ -26,10 +26,12 @@ public static partial class Assets
     {
         var found = new List<Location>();
         var kind = type is null ? null : AssetKinds.Of(type);
-        if (type is not null && kind is null) return found;
+        if (type is not null && kind is null)
+            return found;
         foreach (var catalog in Registered)
             foreach (var entry in catalog.Under(keyOrLabel))
-                if (kind is null || kind == entry.Kind) found.Add(new Location(entry.Key, entry.Kind.Class(), catalog.Id, entry.Package?.Name ?? "", entry.Labels));
+                if (kind is null || kind == entry.Kind)
+                    found.Add(new Location(entry.Key, entry.Kind.Class(), catalog.Id, entry.Package?.Name ?? "", entry.Labels));
         return found;
     }
 
@@ -51,7 +53,8 @@ public static partial class Assets
     /// <summary>Gives back the memory of everything that was forgotten without being released, and closes packages that nobody reads.</summary>
     public static void UnloadUnused()
     {
-        foreach (var catalog in Registered) catalog.Close();
+        foreach (var catalog in Registered)
+            catalog.Close();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
@@ -66,23 +69,30 @@ public static partial class Assets
 
     internal static void Forget(AssetLoad load)
     {
-        if (!Scenes.Remove(load) && Loads.TryGetValue((load.Key, load.Kind), out var known) && ReferenceEquals(known, load)) Loads.Remove((load.Key, load.Kind));
+        if (!Scenes.Remove(load) && Loads.TryGetValue((load.Key, load.Kind), out var known) && ReferenceEquals(known, load))
+            Loads.Remove((load.Key, load.Kind));
     }
 
     // The load of an asset, with those of everything that it needs; none when no catalog has it.
     private static AssetLoad? Begin(string key, AssetKind kind, int depth)
     {
         MainThread.Check();
-        if (Standing(key, kind) is { } standing) return standing;
-        if (Find(key, kind) is not { } entry) return null;
+        if (Standing(key, kind) is { } standing)
+            return standing;
+        if (Find(key, kind) is not { } entry)
+            return null;
         var load = new AssetLoad(entry);
-        if (kind == AssetKind.Scene) Scenes.Add(load);
-        else Loads[(key, kind)] = load;
+        if (kind == AssetKind.Scene)
+            Scenes.Add(load);
+        else
+            Loads[(key, kind)] = load;
         entry.Package?.Locate();
         foreach (var need in entry.Needs)
         {
-            if (depth < DeepestNeed && Begin(need.Key, need.Kind, depth + 1) is { Starting: false } other) load.Need(other);
-            else EngineLog.Warn($"{load} goes without {need.Kind} \"{need.Key}\", which {(Find(need.Key, need.Kind) is null ? "no catalog has" : "needs it in turn")}.");
+            if (depth < DeepestNeed && Begin(need.Key, need.Kind, depth + 1) is { Starting: false } other)
+                load.Need(other);
+            else
+                EngineLog.Warn($"{load} goes without {need.Kind} \"{need.Key}\", which {(Find(need.Key, need.Kind) is null ? "no catalog has" : "needs it in turn")}.");
         }
         load.Starting = false;
         AssetQueue.Add(load, Priority);
@@ -91,8 +101,10 @@ public static partial class Assets
 
     private static AssetLoad? Standing(string key, AssetKind kind)
     {
-        if (!Loads.TryGetValue((key, kind), out var load)) return null;
-        if (!load.Gone) return load;
+        if (!Loads.TryGetValue((key, kind), out var load))
+            return null;
+        if (!load.Gone)
+            return load;
         Loads.Remove((key, kind));
         return null;
     }

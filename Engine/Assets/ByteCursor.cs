@@ -15,7 +15,7 @@ internal ref struct ByteCursor(ReadOnlySpan<byte> left)
     /// <exception cref="InvalidDataException">There are not as many, or the count is negative.</exception>
     internal ReadOnlySpan<T> Take<T>(long count) where T : unmanaged
     {
-        int length = Count(count, Unsafe.SizeOf<T>()) * Unsafe.SizeOf<T>();
+        var length = Count(count, Unsafe.SizeOf<T>()) * Unsafe.SizeOf<T>();
         var taken = Left[..length];
         Left = Left[length..];
         return MemoryMarshal.Cast<byte, T>(taken);
@@ -34,7 +34,8 @@ internal ref struct ByteCursor(ReadOnlySpan<byte> left)
     internal string[] Texts()
     {
         var texts = new string[Count(Take<uint>(), sizeof(ushort))];
-        for (int i = 0; i < texts.Length; i++) texts[i] = Text();
+        for (var i = 0; i < texts.Length; i++)
+            texts[i] = Text();
         return texts;
     }
 
@@ -42,15 +43,18 @@ internal ref struct ByteCursor(ReadOnlySpan<byte> left)
     /// <exception cref="InvalidDataException">It is no such file, or of an unknown version.</exception>
     internal void Begin(ReadOnlySpan<byte> mark, ushort version)
     {
-        if (!Left.StartsWith(mark)) throw new InvalidDataException($"It does not begin with {Encoding.ASCII.GetString(mark)}.");
+        if (!Left.StartsWith(mark))
+            throw new InvalidDataException($"It does not begin with {Encoding.ASCII.GetString(mark)}.");
         Left = Left[mark.Length..];
-        ushort found = Take<ushort>();
-        if (found != version) throw new InvalidDataException($"Version {found} is unknown.");
+        var found = Take<ushort>();
+        if (found != version)
+            throw new InvalidDataException($"Version {found} is unknown.");
     }
 
     /// <exception cref="InvalidDataException">Something is left.</exception>
     internal readonly void End()
     {
-        if (!Left.IsEmpty) throw new InvalidDataException($"{Left.Length} bytes follow the end.");
+        if (!Left.IsEmpty)
+            throw new InvalidDataException($"{Left.Length} bytes follow the end.");
     }
 }

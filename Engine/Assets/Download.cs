@@ -41,8 +41,10 @@ public sealed class Download
         {
             try
             {
-                foreach (var (name, size, hash, file, source) in wanted) await download.Fetch(name, size, hash, file, source);
-                if (wanted.Length > 0) DeleteAllBut(listed, Path.GetDirectoryName(wanted[0].File)!);
+                foreach (var (name, size, hash, file, source) in wanted)
+                    await download.Fetch(name, size, hash, file, source);
+                if (wanted.Length > 0)
+                    DeleteAllBut(listed, Path.GetDirectoryName(wanted[0].File)!);
             }
             catch (Exception e)
             {
@@ -62,7 +64,7 @@ public sealed class Download
     private async Task Fetch(string name, long size, byte[] hash, string file, Uri source)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        string part = $"{file}.{Path.GetRandomFileName()}";
+        var part = $"{file}.{Path.GetRandomFileName()}";
         using var silence = new CancellationTokenSource(Patience);
         try
         {
@@ -73,16 +75,18 @@ public sealed class Download
                 await using var from = await answer.Content.ReadAsStreamAsync(silence.Token);
                 using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
                 var buffer = new byte[81920];
-                long left = size;
+                var left = size;
                 for (int read; (read = await from.ReadAsync(buffer, silence.Token)) > 0; left -= read)
                 {
-                    if (read > left) throw new InvalidDataException($"The package {name} is longer than it was signed.");
+                    if (read > left)
+                        throw new InvalidDataException($"The package {name} is longer than it was signed.");
                     silence.CancelAfter(Patience);
                     sum.AppendData(buffer, 0, read);
                     await into.WriteAsync(buffer.AsMemory(0, read), silence.Token);
                     Interlocked.Add(ref done, read);
                 }
-                if (left > 0 || !sum.GetHashAndReset().AsSpan().SequenceEqual(hash)) throw new InvalidDataException($"The package {name} is not the one that was signed.");
+                if (left > 0 || !sum.GetHashAndReset().AsSpan().SequenceEqual(hash))
+                    throw new InvalidDataException($"The package {name} is not the one that was signed.");
             }
             File.Move(part, file, overwrite: true);
         }
@@ -97,7 +101,8 @@ public sealed class Download
     {
         foreach (var file in new DirectoryInfo(folder).GetFiles())
         {
-            if (listed.Contains(file.Name) || DateTime.UtcNow - file.LastWriteTimeUtc < TimeSpan.FromDays(1)) continue;
+            if (listed.Contains(file.Name) || DateTime.UtcNow - file.LastWriteTimeUtc < TimeSpan.FromDays(1))
+                continue;
             try
             {
                 file.Delete();

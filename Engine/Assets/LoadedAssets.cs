@@ -12,7 +12,8 @@ internal sealed class LoadedAssets : IStoredReferences
 
     internal static EngineObject? Find(AssetRef asset)
     {
-        if (Assets.Loaded(asset.Key, asset.Kind) is { } found) return found;
+        if (Assets.Loaded(asset.Key, asset.Kind) is { } found)
+            return found;
         return asset.SpriteOf(out var atlas) is { } name ? (Assets.Loaded(atlas.Key, atlas.Kind) as Atlas)?.Get(name) : null;
     }
 }

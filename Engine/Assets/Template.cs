@@ -10,7 +10,8 @@ public sealed class Template : EngineObject
     /// <summary>A copy of the tree, with all hooks run when it is active.</summary>
     public Entity Spawn(Entity? parent = null, bool active = true)
     {
-        if (!Alive) EngineLog.Error($"{this} was released; what is made of it is empty.");
+        if (!Alive)
+            EngineLog.Error($"{this} was released; what is made of it is empty.");
         Prototype.Active = active;
         return Prototype.Clone(parent);
     }

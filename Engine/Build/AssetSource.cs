@@ -22,7 +22,8 @@ internal static class AssetSource
         try
         {
             var source = SourceValue.Read(file);
-            if (source.Items is { } items) return items is [{ Text: not null }, ..] ? AssetKind.TextureArray : AssetKind.Scene;
+            if (source.Items is { } items)
+                return items is [{ Text: not null }, ..] ? AssetKind.TextureArray : AssetKind.Scene;
             return source["shader"] is not null ? AssetKind.Material
                 : source["positions"] is not null ? AssetKind.Mesh
                 : source["type"] is not null ? AssetKind.Record
@@ -59,7 +60,8 @@ internal static class AssetSource
     /// <summary>What a stored asset points to.</summary>
     internal static IEnumerable<AssetRef> Needs(AssetKind kind, byte[] stored)
     {
-        if (kind is AssetKind.Bytes or AssetKind.Sound or AssetKind.Texture or AssetKind.TextureArray or AssetKind.Mesh) return [];
+        if (kind is AssetKind.Bytes or AssetKind.Sound or AssetKind.Texture or AssetKind.TextureArray or AssetKind.Mesh)
+            return [];
         var needs = new HashSet<AssetRef>();
         Gather(RecordReader.Read(stored), needs);
         return needs;
@@ -71,10 +73,12 @@ internal static class AssetSource
         {
             case AssetRef asset: into.Add(asset); break;
             case RecordObject record:
-                foreach (var (_, field) in record.Fields) Gather(field, into);
+                foreach (var (_, field) in record.Fields)
+                    Gather(field, into);
                 break;
             case object?[] list:
-                foreach (object? item in list) Gather(item, into);
+                foreach (var item in list)
+                    Gather(item, into);
                 break;
         }
     }
@@ -104,7 +108,7 @@ internal static class AssetSource
             }
         }
         mesh.RecalcBox();
-        byte[] stored = mesh.ToBytes();
+        var stored = mesh.ToBytes();
         try
         {
             Ombra.Mesh.Read(stored);
@@ -122,7 +126,7 @@ internal static class AssetSource
     // A list of picture files, each beside the list.
     private static byte[] TextureArray(SourceValue source)
     {
-        string folder = Path.GetDirectoryName(source.File)!;
+        var folder = Path.GetDirectoryName(source.File)!;
         try
         {
             return TextureSource.SaveArray([.. source.Items!.Select(i => new Picture(Path.Combine(folder, i.Text ?? throw i.Fault($"{i} is no file"))).ToTexture())]);

@@ -34,17 +34,20 @@ internal sealed class CatalogWriter(string platform, string loadPath, WrittenPac
             writer.Write(asset.Checksum);
             writer.Write(asset.Source);
             writer.Write(checked((byte)asset.Labels.Length));
-            foreach (string label in asset.Labels) writer.Write((ushort)Array.BinarySearch(labels, label, StringComparer.Ordinal));
+            foreach (var label in asset.Labels)
+                writer.Write((ushort)Array.BinarySearch(labels, label, StringComparer.Ordinal));
             int[] needs = [.. asset.Needs.Select(need => Number(numbers, asset, need)).Distinct().Order()];
             writer.Write(checked((ushort)needs.Length));
-            foreach (int need in needs) writer.Write(need);
+            foreach (var need in needs)
+                writer.Write(need);
         }
         return file.ToArray();
     }
 
     private static int Number(Dictionary<AssetRef, int> numbers, WrittenAsset asset, AssetRef need)
     {
-        if (numbers.TryGetValue(need, out int number) || need.SpriteOf(out var atlas) is not null && numbers.TryGetValue(atlas, out number)) return number;
+        if (numbers.TryGetValue(need, out var number) || need.SpriteOf(out var atlas) is not null && numbers.TryGetValue(atlas, out number))
+            return number;
         throw new InvalidDataException($"{asset} needs {need.Kind} \"{need.Key}\", which is not there.");
     }
 }

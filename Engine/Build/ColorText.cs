@@ -9,8 +9,10 @@ public static class ColorText
     {
         color = default;
         if (text.Length is not (7 or 9) || text[0] != '#' ||
-            !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint argb)) return false;
-        if (text.Length == 7) argb |= 0xFF000000;
+            !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var argb))
+            return false;
+        if (text.Length == 7)
+            argb |= 0xFF000000;
         color = new Color32((byte)(argb >> 16), (byte)(argb >> 8), (byte)argb, (byte)(argb >> 24));
         return true;
     }

@@ -11,7 +11,8 @@ internal sealed class LastBuild
     {
         catalog = Read(Path.Combine(Path.GetFullPath(folder), PackageWriter.CatalogName));
         entries = (catalog?.Entries ?? []).ToLookup(static e => e.Package);
-        foreach (var package in catalog?.Packages ?? []) files[package] = Task.Run(() => WrittenPackage.Of(package));
+        foreach (var package in catalog?.Packages ?? [])
+            files[package] = Task.Run(() => WrittenPackage.Of(package));
     }
 
     internal bool IsWhole => catalog is not null && files.Values.All(static f => f.GetAwaiter().GetResult() is not null);
@@ -22,11 +23,13 @@ internal sealed class LastBuild
     /// <summary>The catalog with its packages; null when there is none, or a damaged one.</summary>
     internal static PackagedCatalog? Read(string file)
     {
-        if (!File.Exists(file)) return null;
+        if (!File.Exists(file))
+            return null;
         try
         {
             var catalog = PackagedCatalog.Read("", file);
-            foreach (var package in catalog.Packages) package.Locate();
+            foreach (var package in catalog.Packages)
+                package.Locate();
             return catalog;
         }
         catch (InvalidDataException)
@@ -38,7 +41,8 @@ internal sealed class LastBuild
     /// <summary>The package with some bytes in it, and all that it holds; null when it is not there, or not what the catalog says.</summary>
     internal (WrittenPackage File, WrittenAsset[] Assets)? Find(string key)
     {
-        if (catalog?.Find(key, AssetKind.Bytes)?.Package is not { } package || files[package].GetAwaiter().GetResult() is not { } file) return null;
+        if (catalog?.Find(key, AssetKind.Bytes)?.Package is not { } package || files[package].GetAwaiter().GetResult() is not { } file)
+            return null;
         return (file, [.. entries[package].Select(e => WrittenAsset.Of(e, Path.GetFileNameWithoutExtension(file.File)))]);
     }
 }

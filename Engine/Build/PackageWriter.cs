@@ -85,9 +85,11 @@ public sealed class PackageWriter(string platform)
     /// </summary>
     public bool Keep(string folder, params string[] keys)
     {
-        if (!lastBuilds.TryGetValue(folder, out var last)) lastBuilds[folder] = last = new LastBuild(folder);
+        if (!lastBuilds.TryGetValue(folder, out var last))
+            lastBuilds[folder] = last = new LastBuild(folder);
         (WrittenPackage, WrittenAsset[])[] found = [.. keys.Select(last.Find).OfType<(WrittenPackage, WrittenAsset[])>()];
-        if (found.Length < keys.Length) return false;
+        if (found.Length < keys.Length)
+            return false;
         kept.AddRange(found);
         return true;
     }
@@ -98,7 +100,8 @@ public sealed class PackageWriter(string platform)
     /// <summary>All that was added, as packages would hold it: for a build that keeps it, and adds it as bytes the next time.</summary>
     public IEnumerable<(string Key, AssetKind Kind, string Package, string[] Labels, byte[] Stored)> Made()
     {
-        foreach (var asset in assets.Concat(Sprites())) yield return (asset.Key, asset.Kind, asset.Package, asset.Labels, asset.Make());
+        foreach (var asset in assets.Concat(Sprites()))
+            yield return (asset.Key, asset.Kind, asset.Package, asset.Labels, asset.Make());
     }
 
     /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>
@@ -107,11 +110,12 @@ public sealed class PackageWriter(string platform)
     {
         folder = Path.GetFullPath(folder); // the catalog knows its packages by their whole paths
         Directory.CreateDirectory(folder);
-        string catalog = Path.Combine(folder, CatalogName);
+        var catalog = Path.Combine(folder, CatalogName);
         var added = Sorted(assets.Concat(Sprites()));
         var all = Sorted(added.Concat(kept.SelectMany(static k => k.Assets)));
-        for (int i = 1; i < all.Length; i++)
-            if (all[i].Key == all[i - 1].Key && all[i].Kind == all[i - 1].Kind) throw new InvalidDataException($"Two assets are {all[i]}.");
+        for (var i = 1; i < all.Length; i++)
+            if (all[i].Key == all[i - 1].Key && all[i].Kind == all[i - 1].Kind)
+                throw new InvalidDataException($"Two assets are {all[i]}.");
 
         var before = LastBuild.Read(catalog);
         WrittenPackage[] files = [];
@@ -127,12 +131,15 @@ public sealed class PackageWriter(string platform)
             ExceptionDispatchInfo.Throw(e.InnerExceptions[0]);
         }
         before?.Close();
-        foreach (var last in lastBuilds.Values) last.Release();
-        byte[] list = new CatalogWriter(platform, LoadPath, files, all).Write();
-        foreach (var file in files) file.Place();
+        foreach (var last in lastBuilds.Values)
+            last.Release();
+        var list = new CatalogWriter(platform, LoadPath, files, all).Write();
+        foreach (var file in files)
+            file.Place();
         Files.Replace(catalog, list);
         WrittenPackage.DeleteUnplaced(folder);
-        foreach (string old in before?.Packages.Select(static p => p.File).Except(files.Select(static f => f.File)) ?? []) File.Delete(old);
+        foreach (var old in before?.Packages.Select(static p => p.File).Except(files.Select(static f => f.File)) ?? [])
+            File.Delete(old);
     }
 
     private static WrittenAsset[] Sorted(IEnumerable<WrittenAsset> some) =>
@@ -145,12 +152,13 @@ public sealed class PackageWriter(string platform)
         {
             var pages = new SpritePages([.. group.SelectMany(static s => s.Pictures)]);
             var made = new Dictionary<Picture, RecordObject>();
-            for (int i = 0; i < pages.Count; i++)
+            for (var i = 0; i < pages.Count; i++)
             {
-                int page = i;
-                string key = $"{group.Key.Folder}#{group.Key.Package}.{page}";
+                var page = i;
+                var key = $"{group.Key.Folder}#{group.Key.Package}.{page}";
                 var on = pages.On(page).ToArray();
-                foreach (var (picture, pixels) in on) made[picture] = picture.ToSprite(key, pixels);
+                foreach (var (picture, pixels) in on)
+                    made[picture] = picture.ToSprite(key, pixels);
                 yield return new WrittenAsset(key, AssetKind.Texture, group.Key.Package, [.. group.SelectMany(static s => s.Labels).Distinct()])
                 {
                     Source = WrittenAsset.Hash([.. on.Select(static o => o.Picture)]), Make = () => pages.ToTexture(page),

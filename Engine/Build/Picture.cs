@@ -13,12 +13,14 @@ internal sealed class Picture
     /// <exception cref="InvalidDataException">The file is no picture.</exception>
     internal Picture(string path) : this(path, File.ReadAllBytes(path))
     {
-        string beside = path + ".json";
-        if (!File.Exists(beside)) return;
+        var beside = path + ".json";
+        if (!File.Exists(beside))
+            return;
         Beside = File.ReadAllBytes(beside);
         options = SourceValue.Parse(beside, Beside);
         foreach (var (name, value) in options.Members ?? throw options.Fault($"{options} is no object"))
-            if (name is not ("pivot" or "perUnit" or "border" or "mips" or "wrap" or "filter" or "group")) throw value.Fault($"a picture has no \"{name}\"");
+            if (name is not ("pivot" or "perUnit" or "border" or "mips" or "wrap" or "filter" or "group"))
+                throw value.Fault($"a picture has no \"{name}\"");
     }
 
     /// <summary>A picture that is no file.</summary>
@@ -27,7 +29,8 @@ internal sealed class Picture
     {
         (Path, Content) = (path, content);
         var size = SKBitmap.DecodeBounds(content);
-        if (size.IsEmpty) throw new InvalidDataException($"{path} is no picture.");
+        if (size.IsEmpty)
+            throw new InvalidDataException($"{path} is no picture.");
         (Width, Height) = (size.Width, size.Height);
     }
 

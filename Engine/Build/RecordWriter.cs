@@ -54,7 +54,8 @@ internal sealed class RecordWriter
     {
         Enter(RecordTag.List);
         writer.Write(list.Length);
-        foreach (var value in list) Value(value);
+        foreach (var value in list)
+            Value(value);
         depth--;
     }
 
@@ -73,16 +74,19 @@ internal sealed class RecordWriter
 
     private void Enter(RecordTag tag)
     {
-        if (++depth > RecordFormat.Depth) throw new InvalidDataException($"Values lie more than {RecordFormat.Depth} deep in each other.");
+        if (++depth > RecordFormat.Depth)
+            throw new InvalidDataException($"Values lie more than {RecordFormat.Depth} deep in each other.");
         Tag(tag);
     }
 
     private void Numbers<T>(RecordTag few, RecordTag many, T[] numbers) where T : unmanaged
     {
-        bool isFew = numbers.Length <= 16;
+        var isFew = numbers.Length <= 16;
         Tag(isFew ? few : many);
-        if (isFew) writer.Write((byte)numbers.Length);
-        else writer.Write(numbers.Length);
+        if (isFew)
+            writer.Write((byte)numbers.Length);
+        else
+            writer.Write(numbers.Length);
         writer.Write(MemoryMarshal.AsBytes(numbers.AsSpan()));
     }
 
@@ -90,7 +94,7 @@ internal sealed class RecordWriter
 
     private void Text(string text)
     {
-        if (!numbers.TryGetValue(text, out int number))
+        if (!numbers.TryGetValue(text, out var number))
         {
             numbers[text] = number = texts.Count;
             texts.Add(text);

@@ -36,7 +36,8 @@ public sealed class SourceValue
         get
         {
             foreach (var (key, member) in Members ?? [])
-                if (key == name) return member;
+                if (key == name)
+                    return member;
             return null;
         }
     }
@@ -49,7 +50,8 @@ public sealed class SourceValue
     /// <exception cref="SourceFault">The text is no JSON.</exception>
     public static SourceValue Parse(string file, ReadOnlySpan<byte> json)
     {
-        if (json.StartsWith((ReadOnlySpan<byte>)[0xEF, 0xBB, 0xBF])) json = json[3..];
+        if (json.StartsWith((ReadOnlySpan<byte>)[0xEF, 0xBB, 0xBF]))
+            json = json[3..];
         var parser = new Parser(file, json);
         try
         {
@@ -57,7 +59,7 @@ public sealed class SourceValue
         }
         catch (JsonException e)
         {
-            string why = e.Message[..Math.Max(e.Message.IndexOf(" LineNumber", StringComparison.Ordinal), 0)].TrimEnd('.');
+            var why = e.Message[..Math.Max(e.Message.IndexOf(" LineNumber", StringComparison.Ordinal), 0)].TrimEnd('.');
             throw new SourceFault(file, (int)(e.LineNumber ?? 0) + 1, why);
         }
     }
@@ -92,10 +94,10 @@ public sealed class SourceValue
 
         private SourceValue Value()
         {
-            int at = (int)reader.TokenStartIndex;
+            var at = (int)reader.TokenStartIndex;
             line += json[counted..at].Count((byte)'\n');
             counted = at;
-            int start = line;
+            var start = line;
             return new SourceValue(file, start, reader.TokenType switch
             {
                 JsonTokenType.String => reader.GetString(),
@@ -111,7 +113,8 @@ public sealed class SourceValue
         private List<SourceValue> List()
         {
             var items = new List<SourceValue>();
-            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) items.Add(Value());
+            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                items.Add(Value());
             return items;
         }
 
@@ -120,10 +123,11 @@ public sealed class SourceValue
             var members = new List<KeyValuePair<string, SourceValue>>();
             while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
             {
-                string name = reader.GetString()!;
+                var name = reader.GetString()!;
                 reader.Read();
                 var value = Value();
-                if (members.Exists(m => m.Key == name)) throw value.Fault($"\"{name}\" stands here for the second time");
+                if (members.Exists(m => m.Key == name))
+                    throw value.Fault($"\"{name}\" stands here for the second time");
                 members.Add(new(name, value));
             }
             return members;

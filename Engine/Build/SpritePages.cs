@@ -16,7 +16,8 @@ internal sealed class SpritePages
         // High ones first, since a row is as high as its first picture. The order is the same whatever the order of the files.
         Picture[] order = [.. pictures.OrderByDescending(static p => p.Height).ThenByDescending(static p => p.Width).ThenBy(static p => p.Path, StringComparer.Ordinal)];
         width = Smallest;
-        while (width < Largest && (order.Any(p => p.Width + Gap > width) || Pack(order, width).Count > 1)) width *= 2;
+        while (width < Largest && (order.Any(p => p.Width + Gap > width) || Pack(order, width).Count > 1))
+            width *= 2;
         pages = [.. Pack(order, width)];
     }
 
@@ -34,8 +35,8 @@ internal sealed class SpritePages
         var pixels = new byte[wide * high * 4];
         foreach (var (picture, x, y) in pages[page])
         {
-            byte[] from = picture.Pixels();
-            for (int row = -Gap / 2; row < picture.Height + Gap / 2; row++)
+            var from = picture.Pixels();
+            for (var row = -Gap / 2; row < picture.Height + Gap / 2; row++)
             {
                 var source = from.AsSpan(Math.Clamp(row, 0, picture.Height - 1) * picture.Width * 4, picture.Width * 4);
                 var into = pixels.AsSpan(((y + row) * wide + x) * 4);
@@ -53,7 +54,8 @@ internal sealed class SpritePages
         int x = 0, y = 0, row = 0;
         foreach (var picture in order)
         {
-            if (x + picture.Width + Gap > width) (x, y, row) = (0, y + row, 0);
+            if (x + picture.Width + Gap > width)
+                (x, y, row) = (0, y + row, 0);
             if (pages.Count == 0 || y + picture.Height + Gap > width)
             {
                 pages.Add([]);

@@ -11,16 +11,17 @@ internal static class TemplateSource
     internal static TemplateWriter Read(SourceValue source)
     {
         var writer = new TemplateWriter();
-        foreach (var root in source.Items ?? [source]) Read(writer, root, -1);
+        foreach (var root in source.Items ?? [source])
+            Read(writer, root, -1);
         return writer;
     }
 
     private static void Read(TemplateWriter writer, SourceValue source, int parent)
     {
-        string name = source["name"]?.Text ?? throw source.Fault("a node has to have a name");
-        bool active = source["active"]?.Flag ?? true;
-        int layer = (int)(source["layer"]?.Number ?? -1);
-        int node = source["rect"] is null
+        var name = source["name"]?.Text ?? throw source.Fault("a node has to have a name");
+        var active = source["active"]?.Flag ?? true;
+        var layer = (int)(source["layer"]?.Number ?? -1);
+        var node = source["rect"] is null
             ? writer.Node(name, parent, source["place"] is { } place ? Place(place) : NodePlace.Start, active, layer)
             : writer.Node(name, parent, NodeRect.Start, active, layer);
         foreach (var (key, value) in source.Members!)
@@ -39,10 +40,12 @@ internal static class TemplateSource
                     writer.Component(node, NodeRef.Rect, Fields(value));
                     break;
                 case "components":
-                    foreach (var component in value.Items ?? throw value.Fault("components stand in a list")) Component(writer, node, component);
+                    foreach (var component in value.Items ?? throw value.Fault("components stand in a list"))
+                        Component(writer, node, component);
                     break;
                 case "kids":
-                    foreach (var kid in value.Items ?? throw value.Fault("kids stand in a list")) Read(writer, kid, node);
+                    foreach (var kid in value.Items ?? throw value.Fault("kids stand in a list"))
+                        Read(writer, kid, node);
                     break;
                 default:
                     throw value.Fault($"a node has no \"{key}\"");
@@ -52,7 +55,7 @@ internal static class TemplateSource
 
     private static void Component(TemplateWriter writer, int node, SourceValue source)
     {
-        string type = source["type"]?.Text ?? throw source.Fault("a component has to have a type");
+        var type = source["type"]?.Text ?? throw source.Fault("a component has to have a type");
         try
         {
             writer.Component(node, type, Fields(source));

@@ -49,7 +49,7 @@ public sealed class TemplateWriter : INodeNames
     public byte[] Save()
     {
         var written = new object?[nodes.Count];
-        for (int i = 0; i < written.Length; i++)
+        for (var i = 0; i < written.Length; i++)
         {
             try
             {
@@ -65,14 +65,16 @@ public sealed class TemplateWriter : INodeNames
 
     NodeRef? INodeNames.Find(string name, Type type)
     {
-        int at = nodes.FindIndex(n => n.Label == name);
-        if (at < 0) at = nodes.FindIndex(n => n.Name == name);
+        var at = nodes.FindIndex(n => n.Label == name);
+        if (at < 0)
+            at = nodes.FindIndex(n => n.Name == name);
         return at < 0 ? null : type == typeof(Entity) ? new NodeRef(at) : nodes[at].Part(type) is { } part ? new NodeRef(at, part) : null;
     }
 
     private int Add(WrittenNode node)
     {
-        if (node.Parent < -1 || node.Parent >= nodes.Count) throw new ArgumentOutOfRangeException(nameof(node), node.Parent, "There is no such parent.");
+        if (node.Parent < -1 || node.Parent >= nodes.Count)
+            throw new ArgumentOutOfRangeException(nameof(node), node.Parent, "There is no such parent.");
         nodes.Add(node);
         return nodes.Count - 1;
     }

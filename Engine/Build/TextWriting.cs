@@ -8,8 +8,9 @@ internal static class TextWriting
     /// <exception cref="InvalidDataException">The text is too long.</exception>
     internal static void WriteText(this BinaryWriter writer, string text)
     {
-        byte[] bytes = Encoding.UTF8.GetBytes(text);
-        if (bytes.Length > ushort.MaxValue) throw new InvalidDataException($"A text of {bytes.Length} bytes is too long: \"{text[..40]}...\"");
+        var bytes = Encoding.UTF8.GetBytes(text);
+        if (bytes.Length > ushort.MaxValue)
+            throw new InvalidDataException($"A text of {bytes.Length} bytes is too long: \"{text[..40]}...\"");
         writer.Write((ushort)bytes.Length);
         writer.Write(bytes);
     }
@@ -17,6 +18,7 @@ internal static class TextWriting
     internal static void WriteTexts(this BinaryWriter writer, IReadOnlyCollection<string> texts)
     {
         writer.Write(texts.Count);
-        foreach (string text in texts) writer.WriteText(text);
+        foreach (var text in texts)
+            writer.WriteText(text);
     }
 }

@@ -13,11 +13,13 @@ public sealed class TextureSource
     public TextureSource(int width, int height, TextureFormat format, params byte[][] levels)
     {
         (Width, Height, Format, this.levels) = (width, height, format, levels);
-        if (levels.Length == 0 || levels.Length > Texture.MostMips(width, height)) throw new ArgumentException($"{width} x {height} pixels cannot have {levels.Length} levels.", nameof(levels));
-        for (int i = 0; i < levels.Length; i++)
+        if (levels.Length == 0 || levels.Length > Texture.MostMips(width, height))
+            throw new ArgumentException($"{width} x {height} pixels cannot have {levels.Length} levels.", nameof(levels));
+        for (var i = 0; i < levels.Length; i++)
         {
-            int needed = format.Bytes(Math.Max(1, width >> i), Math.Max(1, height >> i));
-            if (levels[i].Length != needed) throw new ArgumentException($"Level {i} takes {needed} bytes, not {levels[i].Length}.", nameof(levels));
+            var needed = format.Bytes(Math.Max(1, width >> i), Math.Max(1, height >> i));
+            if (levels[i].Length != needed)
+                throw new ArgumentException($"Level {i} takes {needed} bytes, not {levels[i].Length}.", nameof(levels));
         }
     }
 
@@ -39,7 +41,8 @@ public sealed class TextureSource
     {
         var (width, height, pixels) = Texture.ReadImage(file, topFirst) ?? throw new InvalidDataException("The picture cannot be read.");
         var levels = new List<byte[]> { pixels };
-        for (int w = width, h = height; smaller && (w > 1 || h > 1); w = Math.Max(1, w / 2), h = Math.Max(1, h / 2)) levels.Add(Halve(levels[^1], w, h));
+        for (int w = width, h = height; smaller && (w > 1 || h > 1); w = Math.Max(1, w / 2), h = Math.Max(1, h / 2))
+            levels.Add(Halve(levels[^1], w, h));
         return new TextureSource(width, height, TextureFormat.Rgba8, [.. levels]) { TopFirst = topFirst };
     }
 
@@ -50,7 +53,8 @@ public sealed class TextureSource
     /// <exception cref="ArgumentException">One is different, or there is none.</exception>
     public static byte[] SaveArray(IReadOnlyList<TextureSource> layers)
     {
-        if (layers.Count == 0) throw new ArgumentException("An array needs a picture.", nameof(layers));
+        if (layers.Count == 0)
+            throw new ArgumentException("An array needs a picture.", nameof(layers));
         foreach (var layer in layers)
         {
             if ((layer.Width, layer.Height, layer.Format, layer.levels.Length) != (layers[0].Width, layers[0].Height, layers[0].Format, layers[0].levels.Length))
@@ -63,7 +67,8 @@ public sealed class TextureSource
     {
         var all = new MemoryStream(layers.Sum(static layer => layer.levels.Sum(static level => level.Length)));
         foreach (var layer in layers)
-            foreach (byte[] level in layer.levels) all.Write(level);
+            foreach (var level in layer.levels)
+                all.Write(level);
         return new StoredTexture(Width, Height, count, levels.Length, Format)
         {
             Wrap = Wrap, Filter = Filter, TopFirst = TopFirst, Group = Group, Levels = all.GetBuffer().AsMemory(0, (int)all.Length),
@@ -75,19 +80,21 @@ public sealed class TextureSource
     {
         int w = Math.Max(1, width / 2), h = Math.Max(1, height / 2);
         var half = new byte[w * h * 4];
-        for (int y = 0; y < h; y++)
+        for (var y = 0; y < h; y++)
         {
-            for (int x = 0; x < w; x++)
+            for (var x = 0; x < w; x++)
             {
                 int right = Math.Min(2 * x + 1, width - 1), below = Math.Min(2 * y + 1, height - 1);
                 ReadOnlySpan<int> four = [(2 * y * width + 2 * x) * 4, (2 * y * width + right) * 4, (below * width + 2 * x) * 4, (below * width + right) * 4];
-                int alpha = 0;
-                foreach (int at in four) alpha += from[at + 3];
-                int into = (y * w + x) * 4;
-                for (int part = 0; part < 3; part++)
+                var alpha = 0;
+                foreach (var at in four)
+                    alpha += from[at + 3];
+                var into = (y * w + x) * 4;
+                for (var part = 0; part < 3; part++)
                 {
-                    int sum = 0;
-                    foreach (int at in four) sum += from[at + part] * (alpha > 0 ? from[at + 3] : 1);
+                    var sum = 0;
+                    foreach (var at in four)
+                        sum += from[at + part] * (alpha > 0 ? from[at + 3] : 1);
                     half[into + part] = (byte)(sum / (alpha > 0 ? alpha : 4));
                 }
                 half[into + 3] = (byte)(alpha / 4);

@@ -42,16 +42,19 @@ internal sealed class WrittenAsset(string key, AssetKind kind, string package, s
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(typeof(PackageWriter).Module.ModuleVersionId.ToByteArray());
-        foreach (byte[] part in parts) hash.AppendData(part);
+        foreach (var part in parts)
+            hash.AppendData(part);
         return BinaryPrimitives.ReadUInt64LittleEndian(hash.GetHashAndReset());
     }
 
     /// <summary>Makes the bytes, unless the last build has them.</summary>
     internal void Write(PackagedCatalog? before)
     {
-        byte[]? made = Source == 0 ? Make() : null;
-        if (made is not null && UnpackedBytes.MayPack(made)) Source = Hash(made); // packing it again would take longer
-        if (Keep(before)) return;
+        var made = Source == 0 ? Make() : null;
+        if (made is not null && UnpackedBytes.MayPack(made))
+            Source = Hash(made); // packing it again would take longer
+        if (Keep(before))
+            return;
         made ??= Make();
         Stored = UnpackedBytes.Pack(made);
         (Length, Unpacked, Checksum) = (Stored.Length, made.Length, Ombra.Checksum.Of(Stored));
@@ -62,7 +65,8 @@ internal sealed class WrittenAsset(string key, AssetKind kind, string package, s
 
     private bool Keep(PackagedCatalog? before)
     {
-        if (Source == 0 || before?.Find(key, kind) is not { } entry || entry.Source != Source) return false;
+        if (Source == 0 || before?.Find(key, kind) is not { } entry || entry.Source != Source)
+            return false;
         try
         {
             var packed = entry.OpenPacked();

@@ -23,7 +23,7 @@ internal sealed class WrittenNode(string name, int parent, bool active, int laye
         var found = type == NodeRef.Rect && Rect is not null ? typeof(RectNode)
             : ComponentTypes.Find(type) is { IsAbstract: false } known ? known
             : throw new InvalidDataException($"There is no component class \"{type}\".");
-        int at = components.FindIndex(c => c.Class == found);
+        var at = components.FindIndex(c => c.Class == found);
         if (at < 0)
         {
             at = components.Count;
@@ -35,21 +35,28 @@ internal sealed class WrittenNode(string name, int parent, bool active, int laye
     /// <summary>The name of the node's first part of this type; none when it has no such part.</summary>
     internal string? Part(Type type)
     {
-        if (type == typeof(RectNode)) return Rect is null ? null : NodeRef.Rect;
+        if (type == typeof(RectNode))
+            return Rect is null ? null : NodeRef.Rect;
         return components.Find(c => c.Class.IsAssignableTo(type)).Class is { } found ? StoredName(found) : null;
     }
 
     internal RecordObject Write(INodeNames nodes)
     {
         var fields = new List<(string, object?)> { (StoredTree.Name, name), (StoredTree.Parent, parent) };
-        if (layer >= 0) fields.Add((StoredTree.Layer, layer));
-        if (Tag.Length > 0) fields.Add((StoredTree.Tag, Tag));
-        if (!active) fields.Add((StoredTree.Active, false));
-        if (Rect is { } rect) fields.Add((StoredTree.Rect, PlainValue.For(typeof(NodeRect), WithFields(rect), null)));
-        else if (Place != NodePlace.Start) fields.Add((StoredTree.Place, PlainValue.For(typeof(NodePlace), Place, null)));
+        if (layer >= 0)
+            fields.Add((StoredTree.Layer, layer));
+        if (Tag.Length > 0)
+            fields.Add((StoredTree.Tag, Tag));
+        if (!active)
+            fields.Add((StoredTree.Active, false));
+        if (Rect is { } rect)
+            fields.Add((StoredTree.Rect, PlainValue.For(typeof(NodeRect), WithFields(rect), null)));
+        else if (Place != NodePlace.Start)
+            fields.Add((StoredTree.Place, PlainValue.For(typeof(NodePlace), Place, null)));
         var written = components.Where(static c => c.Class != typeof(RectNode))
             .Select(c => new RecordObject(StoredName(c.Class), PlainValue.Fields(c.Class, c.Fields, nodes))).ToArray<object?>();
-        if (written.Length > 0) fields.Add((StoredTree.Components, written));
+        if (written.Length > 0)
+            fields.Add((StoredTree.Components, written));
         return new RecordObject("", [.. fields]);
     }
 

@@ -17,33 +17,39 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
     {
         var pieces = Lay(assets);
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (byte[] piece in pieces) hash.AppendData(piece);
-        long size = pieces.Sum(static p => (long)p.Length);
+        foreach (var piece in pieces)
+            hash.AppendData(piece);
+        var size = pieces.Sum(static p => (long)p.Length);
         var written = new WrittenPackage(file, size, hash.GetHashAndReset(), !Holds(file, size, pieces));
-        if (!written.Changed) return written;
+        if (!written.Changed)
+            return written;
         using var stream = System.IO.File.Create(written.Beside);
-        foreach (byte[] piece in pieces) stream.Write(piece);
+        foreach (var piece in pieces)
+            stream.Write(piece);
         return written;
     }
 
     /// <summary>A package of the last build; null when its file is not what the catalog says.</summary>
     internal static WrittenPackage? Of(Package package)
     {
-        if (package.File is not { } file || !System.IO.File.Exists(file)) return null;
+        if (package.File is not { } file || !System.IO.File.Exists(file))
+            return null;
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, PieceBytes);
-        byte[] hash = SHA256.HashData(stream);
+        var hash = SHA256.HashData(stream);
         return hash.AsSpan().SequenceEqual(package.Hash) ? new WrittenPackage(file, stream.Length, hash, Changed: false) : null;
     }
 
     /// <summary>Removes what a build that was cut off left behind.</summary>
     internal static void DeleteUnplaced(string folder)
     {
-        foreach (string left in Directory.GetFiles(folder, "*" + Unplaced)) System.IO.File.Delete(left);
+        foreach (var left in Directory.GetFiles(folder, "*" + Unplaced))
+            System.IO.File.Delete(left);
     }
 
     internal void Place()
     {
-        if (Changed) System.IO.File.Move(Beside, File, overwrite: true);
+        if (Changed)
+            System.IO.File.Move(Beside, File, overwrite: true);
     }
 
     // The head, then each asset behind the gap that aligns it. Those with the same bytes share them.
@@ -54,7 +60,7 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
         writer.Write(CatalogFormat.PackageMagic);
         writer.Write(CatalogFormat.Version);
         List<byte[]> pieces = [head.ToArray()];
-        long end = head.Length;
+        var end = head.Length;
         var laid = new Dictionary<(int, uint), WrittenAsset>();
         foreach (var asset in assets)
         {
@@ -73,16 +79,18 @@ internal sealed record WrittenPackage(string File, long Size, byte[] Hash, bool 
 
     private static bool Holds(string file, long size, List<byte[]> pieces)
     {
-        if (new FileInfo(file) is not { Exists: true } found || found.Length != size) return false;
+        if (new FileInfo(file) is not { Exists: true } found || found.Length != size)
+            return false;
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         using var room = MemoryPool<byte>.Shared.Rent(PieceBytes);
-        foreach (byte[] piece in pieces)
+        foreach (var piece in pieces)
         {
-            for (int at = 0; at < piece.Length; at += PieceBytes)
+            for (var at = 0; at < piece.Length; at += PieceBytes)
             {
                 var read = room.Memory.Span[..Math.Min(PieceBytes, piece.Length - at)];
                 stream.ReadExactly(read);
-                if (!read.SequenceEqual(piece.AsSpan(at, read.Length))) return false;
+                if (!read.SequenceEqual(piece.AsSpan(at, read.Length)))
+                    return false;
             }
         }
         return true;

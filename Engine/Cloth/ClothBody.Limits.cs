@@ -11,20 +11,22 @@ internal sealed partial class ClothBody
 
     private void KeepAngles(ClothSettings settings, float sixtieths)
     {
-        foreach (int i in shape.Free)
+        foreach (var i in shape.Free)
         {
             var point = shape.Points[i];
             int parent = point.Parent, above = shape.Points[parent].Parent;
             // Where it would point if the cloth went on without a bend of its own.
             var wanted = Unit(stiff[i] - stiff[parent]);
-            if (above >= 0) wanted = Unit(wanted + Unit(places[parent] - places[above]) - Unit(stiff[parent] - stiff[above]));
+            if (above >= 0)
+                wanted = Unit(wanted + Unit(places[parent] - places[above]) - Unit(stiff[parent] - stiff[above]));
 
             var line = places[i] - places[parent];
-            float back = settings.Stiffness * ByDepth(settings.StiffnessByDepth, point.Depth) * ReturnShare * sixtieths;
+            var back = settings.Stiffness * ByDepth(settings.StiffnessByDepth, point.Depth) * ReturnShare * sixtieths;
             var direction = Unit(Vector3.Lerp(Unit(line), wanted, Math.Min(back, 1)));
             var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(settings.AngleLimit * ByDepth(settings.AngleLimitByDepth, point.Depth)));
-            float along = Vector3.Dot(direction, wanted);
-            if (along < cosine) direction = wanted * cosine + Unit(direction - wanted * along) * sine;
+            var along = Vector3.Dot(direction, wanted);
+            if (along < cosine)
+                direction = wanted * cosine + Unit(direction - wanted * along) * sine;
 
             var change = direction * line.Length() - line;
             places[i] += change;
@@ -37,7 +39,8 @@ internal sealed partial class ClothBody
         foreach (var (a, b) in links)
         {
             int movesA = shape.Points[a].Parent < 0 ? 0 : 1, movesB = shape.Points[b].Parent < 0 ? 0 : 1;
-            if (movesA + movesB == 0) continue;
+            if (movesA + movesB == 0)
+                continue;
             var line = places[b] - places[a];
             var change = (line - Unit(line) * Vector3.Distance(stiff[a], stiff[b])) * (share / (movesA + movesB));
             places[a] += change * movesA;
@@ -47,9 +50,9 @@ internal sealed partial class ClothBody
 
     private void Tether(int i, float compression)
     {
-        int pin = shape.Points[i].Pin;
+        var pin = shape.Points[i].Pin;
         var line = places[i] - places[pin];
-        float rest = Vector3.Distance(stiff[i], stiff[pin]);
+        var rest = Vector3.Distance(stiff[i], stiff[pin]);
         places[i] = places[pin] + Unit(line) * Math.Min(Math.Max(line.Length(), rest * (1 - compression)), rest * MostStretch);
     }
 
@@ -57,15 +60,17 @@ internal sealed partial class ClothBody
     {
         var (axis, offset) = (Unit(forces.Along), stiff[i] - forces.Start);
         var outward = Unit(offset - axis * Vector3.Dot(offset, axis));
-        float sunk = Vector3.Dot(stiff[i] - places[i], outward) - backstop * shape.Points[i].Depth;
-        if (sunk > 0) places[i] += outward * sunk;
+        var sunk = Vector3.Dot(stiff[i] - places[i], outward) - backstop * shape.Points[i].Depth;
+        if (sunk > 0)
+            places[i] += outward * sunk;
     }
 
     private static void LeaveCapsule(ref Vector3 place, in ClothForces forces)
     {
-        float share = Vector3.Dot(place - forces.Start, forces.Along) / Math.Max(forces.Along.LengthSquared(), 1e-12f);
+        var share = Vector3.Dot(place - forces.Start, forces.Along) / Math.Max(forces.Along.LengthSquared(), 1e-12f);
         var nearest = forces.Start + forces.Along * Math.Clamp(share, 0, 1);
-        if (Vector3.DistanceSquared(place, nearest) < forces.Radius * forces.Radius) place = nearest + Unit(place - nearest) * forces.Radius;
+        if (Vector3.DistanceSquared(place, nearest) < forces.Radius * forces.Radius)
+            place = nearest + Unit(place - nearest) * forces.Radius;
     }
 
     private static float ByDepth(Vector2 factors, float depth) => float.Lerp(factors.X, factors.Y, depth);

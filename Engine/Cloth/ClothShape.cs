@@ -17,10 +17,11 @@ internal sealed class ClothShape
         var known = new Dictionary<Vector3, int>();
         var found = new List<Point>();
         PointOf = new int[mesh.VertexCount];
-        for (int vertex = 0; vertex < PointOf.Length; vertex++)
+        for (var vertex = 0; vertex < PointOf.Length; vertex++)
         {
             var cell = Vector3.Round(mesh.Vertices[vertex] / Weld);
-            if (known.TryAdd(cell, found.Count)) found.Add(new Point(mesh.Vertices[vertex]));
+            if (known.TryAdd(cell, found.Count))
+                found.Add(new Point(mesh.Vertices[vertex]));
             PointOf[vertex] = known[cell];
             found[known[cell]].Pinned |= pinned[vertex];
         }
@@ -67,12 +68,14 @@ internal sealed class ClothShape
     {
         var opposite = new Dictionary<(int, int), int>();
         var folds = new HashSet<(int, int)>();
-        for (int at = 0; at < Triangles.Length; at++)
+        for (var at = 0; at < Triangles.Length; at++)
         {
-            int first = at - at % 3;
+            var first = at - at % 3;
             int a = PointOf[Triangles[at]], b = PointOf[Triangles[first + (at + 1) % 3]], far = PointOf[Triangles[first + (at + 2) % 3]];
-            if (a == b || opposite.TryAdd(Pair(a, b), far)) continue;
-            if (opposite[Pair(a, b)] != far) folds.Add(Pair(far, opposite[Pair(a, b)]));
+            if (a == b || opposite.TryAdd(Pair(a, b), far))
+                continue;
+            if (opposite[Pair(a, b)] != far)
+                folds.Add(Pair(far, opposite[Pair(a, b)]));
         }
         (Edges, Folds) = ([.. opposite.Keys], [.. folds]);
 
@@ -83,22 +86,27 @@ internal sealed class ClothShape
     {
         var neighbours = Edges.Concat(Edges.Select(static e => (A: e.B, B: e.A))).ToLookup(static e => e.A, static e => e.B);
         var waiting = new PriorityQueue<(int Point, int Parent), float>();
-        for (int i = 0; i < Points.Length; i++)
-            if (Points[i].Pinned) waiting.Enqueue((i, -1), 0);
+        for (var i = 0; i < Points.Length; i++)
+            if (Points[i].Pinned)
+                waiting.Enqueue((i, -1), 0);
 
         var free = new List<int>();
         float longest = 0;
-        while (waiting.TryDequeue(out var next, out float way))
+        while (waiting.TryDequeue(out var next, out var way))
         {
             var point = Points[next.Point];
-            if (point.Pin >= 0) continue;
+            if (point.Pin >= 0)
+                continue;
             (point.Parent, point.Pin, point.Depth, longest) = (next.Parent, next.Parent < 0 ? next.Point : Points[next.Parent].Pin, way, way);
-            if (next.Parent >= 0) free.Add(next.Point);
-            foreach (int other in neighbours[next.Point])
-                if (Points[other].Pin < 0) waiting.Enqueue((other, next.Point), way + Vector3.Distance(point.Rest, Points[other].Rest));
+            if (next.Parent >= 0)
+                free.Add(next.Point);
+            foreach (var other in neighbours[next.Point])
+                if (Points[other].Pin < 0)
+                    waiting.Enqueue((other, next.Point), way + Vector3.Distance(point.Rest, Points[other].Rest));
         }
         Free = [.. free];
-        foreach (int i in Free) Points[i].Depth /= longest;
+        foreach (var i in Free)
+            Points[i].Depth /= longest;
     }
 
     internal sealed class Point(Vector3 rest)

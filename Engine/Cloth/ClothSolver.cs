@@ -51,9 +51,12 @@ public sealed class ClothSolver : Component
             return;
         }
         var (place, turn) = (renderer.Entity.ToWorld, renderer.Entity.Rotation);
-        if (!Swinging) body.Reset(place, turn);
-        else if (Clock.Delta > 0) body.Advance(place, turn, Clock.Delta, Settings, Forces(turn));
-        else return;
+        if (!Swinging)
+            body.Reset(place, turn);
+        else if (Clock.Delta > 0)
+            body.Advance(place, turn, Clock.Delta, Settings, Forces(turn));
+        else
+            return;
         Write(body.Places, renderer.Entity.ToLocal);
         (Swinging, renderer.Deformed) = (true, moved);
     }
@@ -79,13 +82,14 @@ public sealed class ClothSolver : Component
         (vertices, normals, normalOffsets) = ([.. mesh.Vertices], new Vector3[mesh.VertexCount], [.. mesh.VertexNormals]);
         // The mesh's own normals are kept, and turn as much as the faces do.
         FindNormals();
-        for (int i = 0; i < normalOffsets.Length; i++) normalOffsets[i] -= normals[i];
+        for (var i = 0; i < normalOffsets.Length; i++)
+            normalOffsets[i] -= normals[i];
         return ClothResult.Built;
     }
 
     private ClothForces Forces(Quaternion turn)
     {
-        float asBuilt = Math.Max(0, -Vector3.Transform(builtDown, turn).Y);
+        var asBuilt = Math.Max(0, -Vector3.Transform(builtDown, turn).Y);
         var gravity = new Vector3(0, -Settings.Gravity * (1 - Settings.GravityFalloff * asBuilt), 0);
         var wind = ClothWind.Current;
         var (start, along, radius) = Capsule is { Running: true } ? Capsule.InWorld() : default;
@@ -94,9 +98,11 @@ public sealed class ClothSolver : Component
 
     private void Write(ReadOnlySpan<Vector3> places, in Matrix4x4 toLocal)
     {
-        for (int i = 0; i < vertices.Length; i++) vertices[i] = Vector3.Transform(places[shape!.PointOf[i]], toLocal);
+        for (var i = 0; i < vertices.Length; i++)
+            vertices[i] = Vector3.Transform(places[shape!.PointOf[i]], toLocal);
         FindNormals();
-        for (int i = 0; i < normalOffsets.Length; i++) normals[i] += normalOffsets[i];
+        for (var i = 0; i < normalOffsets.Length; i++)
+            normals[i] += normalOffsets[i];
         moved!.SetVertices(vertices);
         moved.SetNormals(normals);
         moved.RecalcBox();
@@ -106,19 +112,22 @@ public sealed class ClothSolver : Component
     {
         Array.Clear(normals);
         var triangles = shape!.Triangles;
-        for (int at = 0; at < triangles.Length; at += 3)
+        for (var at = 0; at < triangles.Length; at += 3)
         {
             var first = vertices[triangles[at]];
             var face = Vector3.Cross(vertices[triangles[at + 1]] - first, vertices[triangles[at + 2]] - first);
-            for (int corner = at; corner < at + 3; corner++) normals[triangles[corner]] += face;
+            for (var corner = at; corner < at + 3; corner++)
+                normals[triangles[corner]] += face;
         }
-        foreach (ref var normal in normals.AsSpan()) normal /= Math.Max(normal.Length(), 1e-12f);
+        foreach (ref var normal in normals.AsSpan())
+            normal /= Math.Max(normal.Length(), 1e-12f);
     }
 
     private void Rest()
     {
         Swinging = false;
-        if (renderer is not null && ReferenceEquals(renderer.Deformed, moved)) renderer.Deformed = null;
+        if (renderer is not null && ReferenceEquals(renderer.Deformed, moved))
+            renderer.Deformed = null;
     }
 
     private void Forget()

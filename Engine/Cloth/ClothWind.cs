@@ -14,8 +14,9 @@ public sealed class ClothWind : Component
         get
         {
             var living = ComponentType<ClothWind>.Info.Living;
-            for (int i = 0; i < living.Count; i++)
-                if (living.Items[i] is ClothWind { Running: true } wind) return wind;
+            for (var i = 0; i < living.Count; i++)
+                if (living.Items[i] is ClothWind { Running: true } wind)
+                    return wind;
             return null;
         }
     }

@@ -20,8 +20,11 @@ public static class EngineLog
 
     private static void Write(EngineLogLevel level, string text)
     {
-        if (level < Level) return;
-        if (Written is { } written) written(level, text);
-        else Console.Error.WriteLine($"{level}: {text}");
+        if (level < Level)
+            return;
+        if (Written is { } written)
+            written(level, text);
+        else
+            Console.Error.WriteLine($"{level}: {text}");
     }
 }

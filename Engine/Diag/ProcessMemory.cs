@@ -13,7 +13,8 @@ internal static class ProcessMemory
     /// <summary>The working set, in bytes.</summary>
     public static long Resident()
     {
-        if (Pages == null) return Environment.WorkingSet;
+        if (Pages == null)
+            return Environment.WorkingSet;
         Span<byte> line = stackalloc byte[128];
         line = line[..RandomAccess.Read(Pages, line, 0)];
         // The line's second number

@@ -13,14 +13,16 @@ public static partial class Profiler
     /// <summary>Has a counter kept. Each start needs its <see cref="Stop"/>; an unknown name does nothing.</summary>
     public static void Start(string counter)
     {
-        int i = Array.IndexOf(Names, counter);
-        if (i >= 0 && Users[i]++ == 0) Last[i] = -1;
+        var i = Array.IndexOf(Names, counter);
+        if (i >= 0 && Users[i]++ == 0)
+            Last[i] = -1;
     }
 
     public static void Stop(string counter)
     {
-        int i = Array.IndexOf(Names, counter);
-        if (i >= 0 && Users[i] > 0) Users[i]--;
+        var i = Array.IndexOf(Names, counter);
+        if (i >= 0 && Users[i] > 0)
+            Users[i]--;
     }
 
     /// <summary>
@@ -28,15 +30,16 @@ public static partial class Profiler
     /// </summary>
     public static long Read(string counter)
     {
-        int i = Array.IndexOf(Names, counter);
-        if (i < 0) return ReadMarker(counter);
+        var i = Array.IndexOf(Names, counter);
+        if (i < 0)
+            return ReadMarker(counter);
         return Users[i] > 0 ? Last[i] : -1;
     }
 
     /// <summary>What a started counter has reached in the frame that still runs; -1 when there is none.</summary>
     public static long ReadSoFar(string counter)
     {
-        int i = Array.IndexOf(Names, counter);
+        var i = Array.IndexOf(Names, counter);
         return i >= 0 && Users[i] > 0 ? Value((Counter)i) : -1;
     }
 
@@ -45,9 +48,10 @@ public static partial class Profiler
     /// <summary>Closes the counters and times of the frame.</summary>
     internal static void EndFrame()
     {
-        for (int i = 0; i < Names.Length; i++)
+        for (var i = 0; i < Names.Length; i++)
         {
-            if (Users[i] > 0) Last[i] = Value((Counter)i);
+            if (Users[i] > 0)
+                Last[i] = Value((Counter)i);
             Running[i] = 0;
         }
         allocatedBefore = GC.GetAllocatedBytesForCurrentThread();

@@ -21,10 +21,14 @@ internal sealed unsafe partial class GlGpu
 
     public void Draw(in GpuDraw draw)
     {
-        if (boundProgram != (uint)draw.Program) gl.UseProgram(boundProgram = (uint)draw.Program);
-        if (boundGeometry != draw.Geometry) BindGeometry(draw.Geometry);
-        if (state != draw.State) Apply(draw.State);
-        for (int unit = 0; unit < draw.TextureCount; unit++) BindTexture(unit, draw.Textures[unit]);
+        if (boundProgram != (uint)draw.Program)
+            gl.UseProgram(boundProgram = (uint)draw.Program);
+        if (boundGeometry != draw.Geometry)
+            BindGeometry(draw.Geometry);
+        if (state != draw.State)
+            Apply(draw.State);
+        for (var unit = 0; unit < draw.TextureCount; unit++)
+            BindTexture(unit, draw.Textures[unit]);
         BindWanted(GpuBlock.Camera);
         BindWanted(GpuBlock.Globals);
         BindWanted(GpuBlock.Lights);
@@ -37,12 +41,15 @@ internal sealed unsafe partial class GlGpu
         }
 
         var kind = draw.Kind switch { MeshKind.Lines => PrimitiveType.Lines, MeshKind.Points => PrimitiveType.Points, _ => PrimitiveType.Triangles };
-        bool wide = geometries[draw.Geometry]!.Wide;
+        var wide = geometries[draw.Geometry]!.Wide;
         var type = wide ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
-        void* start = (void*)(nint)(draw.Start * (wide ? 4 : 2));
-        if (draw.Instances > 1) gl.DrawElementsInstancedBaseVertex(kind, (uint)draw.Count, type, start, (uint)draw.Instances, draw.BaseVertex);
-        else if (draw.BaseVertex != 0) gl.DrawElementsBaseVertex(kind, (uint)draw.Count, type, start, draw.BaseVertex);
-        else gl.DrawElements(kind, (uint)draw.Count, type, start);
+        var start = (void*)(nint)(draw.Start * (wide ? 4 : 2));
+        if (draw.Instances > 1)
+            gl.DrawElementsInstancedBaseVertex(kind, (uint)draw.Count, type, start, (uint)draw.Instances, draw.BaseVertex);
+        else if (draw.BaseVertex != 0)
+            gl.DrawElementsBaseVertex(kind, (uint)draw.Count, type, start, draw.BaseVertex);
+        else
+            gl.DrawElements(kind, (uint)draw.Count, type, start);
     }
 
     private void BindWanted(GpuBlock block) => BindValues(block, wantedValues[(int)block].Offset, wantedValues[(int)block].Size);
@@ -60,27 +67,40 @@ internal sealed unsafe partial class GlGpu
         if (force || (last.Source, last.Destination) != (next.Source, next.Destination))
         {
             var (source, destination) = (Factor(next.Source), Factor(next.Destination));
-            if ((next.Source, next.Destination) == (1, 0)) gl.Disable(EnableCap.Blend);
-            else gl.Enable(EnableCap.Blend);
+            if ((next.Source, next.Destination) == (1, 0))
+                gl.Disable(EnableCap.Blend);
+            else
+                gl.Enable(EnableCap.Blend);
             // Alpha says how much is covered: more by every layer, whatever its colours do.
-            if (next.Destination == 10) gl.BlendFuncSeparate(source, destination, BlendingFactor.One, destination);
-            else if (next.Destination == 1) gl.BlendFuncSeparate(source, destination, BlendingFactor.Zero, destination);
-            else gl.BlendFunc(source, destination);
+            if (next.Destination == 10)
+                gl.BlendFuncSeparate(source, destination, BlendingFactor.One, destination);
+            else if (next.Destination == 1)
+                gl.BlendFuncSeparate(source, destination, BlendingFactor.Zero, destination);
+            else
+                gl.BlendFunc(source, destination);
         }
-        if (force || last.DepthTest != next.DepthTest) gl.DepthFunc(next.DepthTest < Tests.Length ? Tests[next.DepthTest] : DepthFunction.Always);
-        if (force || last.WritesDepth != next.WritesDepth) gl.DepthMask(next.WritesDepth);
+        if (force || last.DepthTest != next.DepthTest)
+            gl.DepthFunc(next.DepthTest < Tests.Length ? Tests[next.DepthTest] : DepthFunction.Always);
+        if (force || last.WritesDepth != next.WritesDepth)
+            gl.DepthMask(next.WritesDepth);
         if (force || last.Recedes != next.Recedes)
         {
-            if (next.Recedes) gl.Enable(EnableCap.PolygonOffsetFill);
-            else gl.Disable(EnableCap.PolygonOffsetFill);
+            if (next.Recedes)
+                gl.Enable(EnableCap.PolygonOffsetFill);
+            else
+                gl.Disable(EnableCap.PolygonOffsetFill);
         }
         if (force || last.Cull != next.Cull)
         {
-            if (next.Cull == 0) gl.Disable(EnableCap.CullFace);
-            else gl.Enable(EnableCap.CullFace);
-            if (next.Cull != 0) gl.CullFace(next.Cull == 1 ? TriangleFace.Front : TriangleFace.Back);
+            if (next.Cull == 0)
+                gl.Disable(EnableCap.CullFace);
+            else
+                gl.Enable(EnableCap.CullFace);
+            if (next.Cull != 0)
+                gl.CullFace(next.Cull == 1 ? TriangleFace.Front : TriangleFace.Back);
         }
-        if (force || (last.Stencil, last.Masks) != (next.Stencil, next.Masks)) ApplyMasks(next);
+        if (force || (last.Stencil, last.Masks) != (next.Stencil, next.Masks))
+            ApplyMasks(next);
     }
 
     private void ApplyMasks(GpuState next)

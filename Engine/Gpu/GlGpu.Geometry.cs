@@ -19,7 +19,8 @@ internal sealed unsafe partial class GlGpu
     public void UploadVertices(int geometry, int offset, ReadOnlySpan<byte> data)
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, geometries[geometry]!.Vertices);
-        fixed (byte* from = data) gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, (nuint)data.Length, from);
+        fixed (byte* from = data)
+            gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, (nuint)data.Length, from);
     }
 
     public void Arrange(int geometry, ReadOnlySpan<GpuAttribute> attributes)
@@ -27,17 +28,19 @@ internal sealed unsafe partial class GlGpu
         BindGeometry(geometry);
         var g = geometries[geometry]!;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, g.Vertices);
-        int named = 0;
+        var named = 0;
         foreach (var a in attributes)
         {
-            uint number = (uint)a.Number;
+            var number = (uint)a.Number;
             named |= 1 << a.Number;
-            if ((g.Enabled & 1 << a.Number) == 0) gl.EnableVertexAttribArray(number);
+            if ((g.Enabled & 1 << a.Number) == 0)
+                gl.EnableVertexAttribArray(number);
             gl.VertexAttribPointer(number, a.Parts, a.Bytes ? VertexAttribPointerType.UnsignedByte : VertexAttribPointerType.Float, a.Bytes,
                 (uint)a.Stride, (void*)a.Offset);
         }
-        for (int i = 0; i < 16; i++)
-            if ((g.Enabled & ~named & 1 << i) != 0) gl.DisableVertexAttribArray((uint)i);
+        for (var i = 0; i < 16; i++)
+            if ((g.Enabled & ~named & 1 << i) != 0)
+                gl.DisableVertexAttribArray((uint)i);
         g.Enabled = named;
     }
 
@@ -47,14 +50,16 @@ internal sealed unsafe partial class GlGpu
         var g = geometries[geometry]!;
         g.Wide = wide;
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, g.Indices);
-        fixed (byte* from = data) gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)data.Length, from, Usage(dynamic));
+        fixed (byte* from = data)
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)data.Length, from, Usage(dynamic));
     }
 
     private static BufferUsageARB Usage(bool dynamic) => dynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
 
     private void BindGeometry(int geometry)
     {
-        if (boundGeometry == geometry) return;
+        if (boundGeometry == geometry)
+            return;
         boundGeometry = geometry;
         gl.BindVertexArray(geometries[geometry]!.Array);
     }
@@ -63,7 +68,8 @@ internal sealed unsafe partial class GlGpu
     {
         var g = geometries[geometry]!;
         geometries[geometry] = null;
-        if (boundGeometry == geometry) boundGeometry = 0;
+        if (boundGeometry == geometry)
+            boundGeometry = 0;
         gl.DeleteVertexArray(g.Array);
         gl.DeleteBuffer(g.Vertices);
         gl.DeleteBuffer(g.Indices);

@@ -16,7 +16,7 @@ internal sealed unsafe partial class GlGpu
 
     public int CreateProgram(string vertex, string fragment, ReadOnlySpan<string> textures)
     {
-        uint program = gl.CreateProgram();
+        var program = gl.CreateProgram();
         uint first = Compile(ShaderType.VertexShader, vertex), second = Compile(ShaderType.FragmentShader, fragment);
         gl.AttachShader(program, first);
         gl.AttachShader(program, second);
@@ -25,22 +25,24 @@ internal sealed unsafe partial class GlGpu
         gl.DeleteShader(second);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
         {
-            string words = gl.GetProgramInfoLog(program);
+            var words = gl.GetProgramInfoLog(program);
             gl.DeleteProgram(program);
             throw new GpuException(words);
         }
 
         foreach (var block in Enum.GetValues<GpuBlock>())
         {
-            uint place = gl.GetUniformBlockIndex(program, block.ToString());
-            if (place != uint.MaxValue) gl.UniformBlockBinding(program, place, (uint)block);
+            var place = gl.GetUniformBlockIndex(program, block.ToString());
+            if (place != uint.MaxValue)
+                gl.UniformBlockBinding(program, place, (uint)block);
         }
         gl.UseProgram(program);
         boundProgram = program;
-        for (int unit = 0; unit < textures.Length; unit++)
+        for (var unit = 0; unit < textures.Length; unit++)
         {
-            int place = gl.GetUniformLocation(program, textures[unit]);
-            if (place >= 0) gl.Uniform1(place, unit);
+            var place = gl.GetUniformLocation(program, textures[unit]);
+            if (place >= 0)
+                gl.Uniform1(place, unit);
         }
         return (int)program;
     }
@@ -49,19 +51,22 @@ internal sealed unsafe partial class GlGpu
     {
         gl.BindBuffer(BufferTargetARB.UniformBuffer, valueBuffer);
         // A draw binds the whole block of objects, however few it has.
-        int needed = all.Length + ObjectValues.BlockSize;
+        var needed = all.Length + ObjectValues.BlockSize;
         if (needed > valueRoom)
         {
             valueRoom = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(needed, 1 << 16));
             from = 0;
         }
         // New room instead of a wait for the draws that still read the old values.
-        if (from == 0) gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)valueRoom, null, BufferUsageARB.StreamDraw);
+        if (from == 0)
+            gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)valueRoom, null, BufferUsageARB.StreamDraw);
         var fresh = all[from..];
-        if (fresh.IsEmpty) return;
+        if (fresh.IsEmpty)
+            return;
         const MapBufferAccessMask access = MapBufferAccessMask.WriteBit | MapBufferAccessMask.InvalidateRangeBit | MapBufferAccessMask.UnsynchronizedBit;
-        void* into = gl.MapBufferRange(BufferTargetARB.UniformBuffer, from, (nuint)fresh.Length, access);
-        if (into == null) return;
+        var into = gl.MapBufferRange(BufferTargetARB.UniformBuffer, from, (nuint)fresh.Length, access);
+        if (into == null)
+            return;
         fresh.CopyTo(new Span<byte>(into, fresh.Length));
         gl.UnmapBuffer(BufferTargetARB.UniformBuffer);
     }
@@ -72,18 +77,20 @@ internal sealed unsafe partial class GlGpu
     private void BindValues(GpuBlock block, int offset, int size)
     {
         ref var bound = ref boundValues[(int)block];
-        if (size == 0 || bound == (offset, size)) return;
+        if (size == 0 || bound == (offset, size))
+            return;
         bound = (offset, size);
         gl.BindBufferRange(BufferTargetARB.UniformBuffer, (uint)block, valueBuffer, offset, (nuint)size);
     }
 
     private uint Compile(ShaderType type, string source)
     {
-        uint shader = gl.CreateShader(type);
+        var shader = gl.CreateShader(type);
         gl.ShaderSource(shader, source);
         gl.CompileShader(shader);
-        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0) return shader;
-        string words = gl.GetShaderInfoLog(shader);
+        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0)
+            return shader;
+        var words = gl.GetShaderInfoLog(shader);
         gl.DeleteShader(shader);
         throw new GpuException(words);
     }

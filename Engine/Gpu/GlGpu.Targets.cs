@@ -15,19 +15,20 @@ internal sealed unsafe partial class GlGpu
         colorTexture = CreateTexture(width, height, format, 1, 0);
         depthTexture = depth ? CreateDepth(width, height, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248) : 0;
 
-        uint shown = gl.GenFramebuffer();
+        var shown = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shown);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, (uint)colorTexture, 0);
-        if (depth) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, (uint)depthTexture, 0);
+        if (depth)
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, (uint)depthTexture, 0);
 
         var made = new Target(shown, shown, width, height, depth, 0, 0);
         samples = Math.Min(samples, gl.GetInteger(GLEnum.MaxSamples));
         if (samples > 1)
         {
-            uint drawn = gl.GenFramebuffer();
+            var drawn = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
-            uint colors = Attach(FramebufferAttachment.ColorAttachment0, Kinds(format).Inside);
-            uint depths = depth ? Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8) : 0;
+            var colors = Attach(FramebufferAttachment.ColorAttachment0, Kinds(format).Inside);
+            var depths = depth ? Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8) : 0;
             made = new Target(drawn, shown, width, height, depth, colors, depths);
         }
         // Or whatever lay in that memory before would show until somebody draws.
@@ -42,7 +43,7 @@ internal sealed unsafe partial class GlGpu
 
         uint Attach(FramebufferAttachment where, InternalFormat inside)
         {
-            uint buffer = gl.GenRenderbuffer();
+            var buffer = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
             gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, inside, (uint)width, (uint)height);
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, where, RenderbufferTarget.Renderbuffer, buffer);
@@ -53,7 +54,7 @@ internal sealed unsafe partial class GlGpu
     public int CreateDepthTarget(int width, int height, out int depthTexture)
     {
         depthTexture = CreateDepth(width, height, InternalFormat.DepthComponent16, PixelFormat.DepthComponent, PixelType.UnsignedShort);
-        uint frame = gl.GenFramebuffer();
+        var frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, (uint)depthTexture, 0);
         gl.DrawBuffer(DrawBufferMode.None);
@@ -76,14 +77,16 @@ internal sealed unsafe partial class GlGpu
         }
         clip = null;
         Scissor(part);
-        if (this.writesAlpha == writesAlpha) return;
+        if (this.writesAlpha == writesAlpha)
+            return;
         this.writesAlpha = writesAlpha;
         WriteColors(state.Stencil == GuiStencil.None);
     }
 
     public void Clear(Color? color, bool depth)
     {
-        if (clip is not null) Scissor(part);
+        if (clip is not null)
+            Scissor(part);
         clip = null;
         ClearBufferMask what = 0;
         if (color is { } c)
@@ -95,17 +98,22 @@ internal sealed unsafe partial class GlGpu
         if (depth)
         {
             what |= ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
-            if (!state.WritesDepth) gl.DepthMask(true);
+            if (!state.WritesDepth)
+                gl.DepthMask(true);
         }
-        if (what != 0) gl.Clear(what);
-        if (color is not null) WriteColors(state.Stencil == GuiStencil.None);
-        if (depth && !state.WritesDepth) gl.DepthMask(false);
+        if (what != 0)
+            gl.Clear(what);
+        if (color is not null)
+            WriteColors(state.Stencil == GuiStencil.None);
+        if (depth && !state.WritesDepth)
+            gl.DepthMask(false);
     }
 
     public void Resolve(int target)
     {
         var t = targets[target]!;
-        if (t.Drawn == t.Shown) return;
+        if (t.Drawn == t.Shown)
+            return;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, t.Drawn);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, t.Shown);
         Copy(t, t.Width, t.Height, t.Depth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit);
@@ -116,7 +124,8 @@ internal sealed unsafe partial class GlGpu
         var t = targets[target]!;
         Resolve(target);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, t.Shown);
-        fixed (byte* to = into) gl.ReadPixels(part.X, part.Y, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, to);
+        fixed (byte* to = into)
+            gl.ReadPixels(part.X, part.Y, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, to);
         Rebind();
         Check();
     }
@@ -133,7 +142,7 @@ internal sealed unsafe partial class GlGpu
 
     private int CreateDepth(int width, int height, InternalFormat inside, PixelFormat order, PixelType type)
     {
-        uint texture = gl.GenTexture();
+        var texture = gl.GenTexture();
         stored[texture] = new Stored(TextureTarget.Texture2D, TextureFormat.R8);
         Edit(TextureTarget.Texture2D, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, inside, (uint)width, (uint)height, 0, order, type, null);
@@ -144,7 +153,7 @@ internal sealed unsafe partial class GlGpu
     private void Copy(Target from, int width, int height, ClearBufferMask what)
     {
         gl.Disable(EnableCap.ScissorTest);
-        bool same = (from.Width, from.Height) == (width, height);
+        var same = (from.Width, from.Height) == (width, height);
         gl.BlitFramebuffer(0, 0, from.Width, from.Height, 0, 0, width, height, what, same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         gl.Enable(EnableCap.ScissorTest);
         Rebind();
@@ -153,7 +162,8 @@ internal sealed unsafe partial class GlGpu
     // Draws go on where they went before.
     private void Rebind()
     {
-        if (boundTarget > 0) gl.BindFramebuffer(FramebufferTarget.Framebuffer, targets[boundTarget]!.Drawn);
+        if (boundTarget > 0)
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, targets[boundTarget]!.Drawn);
     }
 
     private void Scissor(RectI r) => gl.Scissor(r.X, r.Y, (uint)Math.Max(0, r.Width), (uint)Math.Max(0, r.Height));
@@ -165,12 +175,15 @@ internal sealed unsafe partial class GlGpu
     {
         var t = targets[target]!;
         targets[target] = null;
-        if (boundTarget == target) boundTarget = -1;
+        if (boundTarget == target)
+            boundTarget = -1;
         gl.DeleteFramebuffer(t.Shown);
-        if (t.Drawn == t.Shown) return;
+        if (t.Drawn == t.Shown)
+            return;
         gl.DeleteFramebuffer(t.Drawn);
         gl.DeleteRenderbuffer(t.Colors);
-        if (t.Depths != 0) gl.DeleteRenderbuffer(t.Depths);
+        if (t.Depths != 0)
+            gl.DeleteRenderbuffer(t.Depths);
     }
 
     /// <param name="Drawn">Where draws go.</param>

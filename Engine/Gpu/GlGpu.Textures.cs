@@ -22,28 +22,32 @@ internal sealed unsafe partial class GlGpu
 
     public int CreateTexture(int width, int height, TextureFormat format, int mips, int layers)
     {
-        uint texture = gl.GenTexture();
+        var texture = gl.GenTexture();
         var target = layers > 0 ? TextureTarget.Texture2DArray : TextureTarget.Texture2D;
         stored[texture] = new Stored(target, format);
         Edit(target, texture);
         var (inside, order, type) = Kinds(format);
-        for (int level = 0; level < mips; level++)
+        for (var level = 0; level < mips; level++)
         {
             uint w = (uint)Math.Max(1, width >> level), h = (uint)Math.Max(1, height >> level);
-            uint bytes = (uint)format.Bytes((int)w, (int)h);
+            var bytes = (uint)format.Bytes((int)w, (int)h);
             if (format.Compressed())
             {
                 // A driver may ask for data when the level is made, whatever they are.
                 var anything = ArrayPool<byte>.Shared.Rent((int)bytes * Math.Max(1, layers));
                 fixed (byte* data = anything)
                 {
-                    if (layers > 0) gl.CompressedTexImage3D(target, level, inside, w, h, (uint)layers, 0, bytes * (uint)layers, data);
-                    else gl.CompressedTexImage2D(target, level, inside, w, h, 0, bytes, data);
+                    if (layers > 0)
+                        gl.CompressedTexImage3D(target, level, inside, w, h, (uint)layers, 0, bytes * (uint)layers, data);
+                    else
+                        gl.CompressedTexImage2D(target, level, inside, w, h, 0, bytes, data);
                 }
                 ArrayPool<byte>.Shared.Return(anything);
             }
-            else if (layers > 0) gl.TexImage3D(target, level, inside, w, h, (uint)layers, 0, order, type, null);
-            else gl.TexImage2D(target, level, inside, w, h, 0, order, type, null);
+            else if (layers > 0)
+                gl.TexImage3D(target, level, inside, w, h, (uint)layers, 0, order, type, null);
+            else
+                gl.TexImage2D(target, level, inside, w, h, 0, order, type, null);
         }
         gl.TexParameter(target, TextureParameterName.TextureMaxLevel, mips - 1);
         return (int)texture;
@@ -55,16 +59,20 @@ internal sealed unsafe partial class GlGpu
         Edit(target, (uint)texture);
         var (inside, order, type) = Kinds(format);
         uint width = (uint)part.Width, height = (uint)part.Height;
-        bool array = target == TextureTarget.Texture2DArray;
+        var array = target == TextureTarget.Texture2DArray;
         fixed (byte* from = data)
         {
             if (format.Compressed())
             {
-                if (array) gl.CompressedTexSubImage3D(target, level, part.X, part.Y, layer, width, height, 1, inside, (uint)data.Length, from);
-                else gl.CompressedTexSubImage2D(target, level, part.X, part.Y, width, height, inside, (uint)data.Length, from);
+                if (array)
+                    gl.CompressedTexSubImage3D(target, level, part.X, part.Y, layer, width, height, 1, inside, (uint)data.Length, from);
+                else
+                    gl.CompressedTexSubImage2D(target, level, part.X, part.Y, width, height, inside, (uint)data.Length, from);
             }
-            else if (array) gl.TexSubImage3D(target, level, part.X, part.Y, layer, width, height, 1, order, type, from);
-            else gl.TexSubImage2D(target, level, part.X, part.Y, width, height, order, type, from);
+            else if (array)
+                gl.TexSubImage3D(target, level, part.X, part.Y, layer, width, height, 1, order, type, from);
+            else
+                gl.TexSubImage2D(target, level, part.X, part.Y, width, height, order, type, from);
         }
     }
 
@@ -72,7 +80,8 @@ internal sealed unsafe partial class GlGpu
     {
         var target = stored[(uint)texture].Target;
         Edit(target, (uint)texture);
-        fixed (byte* to = into) gl.GetTexImage(target, level, PixelFormat.Rgba, PixelType.UnsignedByte, to);
+        fixed (byte* to = into)
+            gl.GetTexImage(target, level, PixelFormat.Rgba, PixelType.UnsignedByte, to);
         Check();
     }
 
@@ -98,8 +107,9 @@ internal sealed unsafe partial class GlGpu
         stored.Remove(texture);
         gl.DeleteTexture(texture);
         // The name may come back for another texture.
-        for (int unit = 0; unit < boundTextures.Length; unit++)
-            if (boundTextures[unit] == texture) boundTextures[unit] = 0;
+        for (var unit = 0; unit < boundTextures.Length; unit++)
+            if (boundTextures[unit] == texture)
+                boundTextures[unit] = 0;
     }
 
     // Makes a texture the one that the calls below change.
@@ -112,29 +122,32 @@ internal sealed unsafe partial class GlGpu
 
     private void Activate(int unit)
     {
-        if (activeUnit == unit) return;
+        if (activeUnit == unit)
+            return;
         activeUnit = unit;
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
     }
 
     private void BindTexture(int unit, in GpuTexture texture)
     {
-        uint name = (uint)texture.Name;
+        var name = (uint)texture.Name;
         if (boundTextures[unit] != name)
         {
             boundTextures[unit] = name;
             Activate(unit);
             gl.BindTexture(texture.Array ? TextureTarget.Texture2DArray : TextureTarget.Texture2D, name);
         }
-        uint sampler = texture.Compares ? Comparer() : Sampler(texture.Sampler, texture.Coarser);
-        if (boundSamplers[unit] == sampler) return;
+        var sampler = texture.Compares ? Comparer() : Sampler(texture.Sampler, texture.Coarser);
+        if (boundSamplers[unit] == sampler)
+            return;
         boundSamplers[unit] = sampler;
         gl.BindSampler((uint)unit, sampler);
     }
 
     private uint Comparer()
     {
-        if (comparer != 0) return comparer;
+        if (comparer != 0)
+            return comparer;
         comparer = gl.GenSampler();
         gl.SamplerParameter(comparer, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
         gl.SamplerParameter(comparer, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
@@ -145,13 +158,14 @@ internal sealed unsafe partial class GlGpu
 
     private uint Sampler(SamplerState state, int coarser)
     {
-        int aniso = reducesAniso || state.Filter == TextureFilter.Point ? 0 : Math.Clamp(state.Aniso, 0, 16);
-        int place = (int)state.WrapU | (int)state.WrapV << 1 | (int)state.Filter << 2 | aniso << 3 | (coarser & 7) << 8;
-        uint sampler = samplers[place];
-        if (sampler != 0) return sampler;
+        var aniso = reducesAniso || state.Filter == TextureFilter.Point ? 0 : Math.Clamp(state.Aniso, 0, 16);
+        var place = (int)state.WrapU | (int)state.WrapV << 1 | (int)state.Filter << 2 | aniso << 3 | (coarser & 7) << 8;
+        var sampler = samplers[place];
+        if (sampler != 0)
+            return sampler;
 
         samplers[place] = sampler = gl.GenSampler();
-        bool smooth = state.Filter == TextureFilter.Linear;
+        var smooth = state.Filter == TextureFilter.Linear;
         gl.SamplerParameter(sampler, SamplerParameterI.WrapS, Wrap(state.WrapU));
         gl.SamplerParameter(sampler, SamplerParameterI.WrapT, Wrap(state.WrapV));
         gl.SamplerParameter(sampler, SamplerParameterI.MagFilter, (int)(smooth ? GLEnum.Linear : GLEnum.Nearest));
@@ -159,7 +173,8 @@ internal sealed unsafe partial class GlGpu
         var smaller = software ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear;
         gl.SamplerParameter(sampler, SamplerParameterI.MinFilter, (int)(smooth ? smaller : GLEnum.NearestMipmapNearest));
         gl.SamplerParameter(sampler, SamplerParameterF.LodBias, coarser / 4f);
-        if (aniso > 1) gl.SamplerParameter(sampler, SamplerParameterF.MaxAnisotropy, (float)aniso);
+        if (aniso > 1)
+            gl.SamplerParameter(sampler, SamplerParameterF.MaxAnisotropy, (float)aniso);
         return sampler;
 
         static int Wrap(TextureWrap wrap) => (int)(wrap == TextureWrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat);

@@ -15,7 +15,8 @@ internal sealed unsafe partial class GlGpu
 
     public void Time(bool begin)
     {
-        if (begin == timing) return;
+        if (begin == timing)
+            return;
         timing = begin;
         if (software)
         {
@@ -28,7 +29,7 @@ internal sealed unsafe partial class GlGpu
             nextTimer = (nextTimer + 1) % timers.Length;
             return;
         }
-        ref uint timer = ref timers[nextTimer];
+        ref var timer = ref timers[nextTimer];
         if (timer == 0)
         {
             timer = gl.GenQuery();

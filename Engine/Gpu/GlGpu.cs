@@ -17,8 +17,9 @@ internal sealed unsafe partial class GlGpu : IGpu
     internal GlGpu(Func<string, nint> address)
     {
         gl = GL.GetApi(address);
-        int count = gl.GetInteger(GetPName.NumExtensions);
-        for (uint i = 0; i < count; i++) extensions.Add(gl.GetStringS(StringName.Extensions, i));
+        var count = gl.GetInteger(GetPName.NumExtensions);
+        for (uint i = 0; i < count; i++)
+            extensions.Add(gl.GetStringS(StringName.Extensions, i));
         Facts = new GpuFacts(gl.GetStringS(StringName.Renderer), "OpenGL", gl.GetStringS(StringName.Version), Memory());
         // In software, anisotropic filtering takes seconds for a frame of ground seen at a flat angle.
         software = Facts.Device.Contains("llvmpipe", StringComparison.Ordinal) || Facts.Device.Contains("softpipe", StringComparison.Ordinal);
@@ -61,7 +62,7 @@ internal sealed unsafe partial class GlGpu : IGpu
     // Gives a thing the first free name; 0 is none.
     private static int Keep<T>(List<T?> all, T made) where T : class
     {
-        int free = all.IndexOf(null, 1);
+        var free = all.IndexOf(null, 1);
         if (free < 0)
         {
             free = all.Count;
@@ -75,9 +76,11 @@ internal sealed unsafe partial class GlGpu : IGpu
 
     private int Memory()
     {
-        if (Has("GL_NVX_gpu_memory_info")) return gl.GetInteger((GetPName)0x9048) >> 10;
-        if (!Has("GL_ATI_meminfo")) return 0;
-        int* free = stackalloc int[4];
+        if (Has("GL_NVX_gpu_memory_info"))
+            return gl.GetInteger((GetPName)0x9048) >> 10;
+        if (!Has("GL_ATI_meminfo"))
+            return 0;
+        var free = stackalloc int[4];
         gl.GetInteger((GetPName)0x87FC, free);
         return free[0] >> 10;
     }
@@ -85,6 +88,7 @@ internal sealed unsafe partial class GlGpu : IGpu
     [Conditional("DEBUG")]
     private void Check()
     {
-        for (var error = gl.GetError(); error != GLEnum.NoError; error = gl.GetError()) EngineLog.Error($"OpenGL reports {error}.");
+        for (var error = gl.GetError(); error != GLEnum.NoError; error = gl.GetError())
+            EngineLog.Error($"OpenGL reports {error}.");
     }
 }

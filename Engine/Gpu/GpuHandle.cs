@@ -27,7 +27,8 @@ internal sealed class GpuHandle(IGpu gpu, GpuKind kind, int name, long bytes = 0
 
     private static int Counted(int name, long bytes)
     {
-        if (name == 0) return 0;
+        if (name == 0)
+            return 0;
         Owned++;
         TextureBytes += bytes;
         return name;
@@ -35,10 +36,12 @@ internal sealed class GpuHandle(IGpu gpu, GpuKind kind, int name, long bytes = 0
 
     private void Free()
     {
-        if (name == 0) return;
+        if (name == 0)
+            return;
         Owned--;
         TextureBytes -= bytes;
-        if (Current) gpu.Free(kind, name);
+        if (Current)
+            gpu.Free(kind, name);
         name = 0;
     }
 }

@@ -17,14 +17,17 @@ internal sealed class NullGpu : IGpu
 
     public int CreateTexture(int width, int height, TextureFormat format, int mips, int layers)
     {
-        if (layers == 0 && Math.Max(width, height) <= LargestKept) pictures[++last] = (format, width, height, new byte[mips][]);
-        else last++;
+        if (layers == 0 && Math.Max(width, height) <= LargestKept)
+            pictures[++last] = (format, width, height, new byte[mips][]);
+        else
+            last++;
         return last;
     }
 
     public void Upload(int texture, int level, int layer, RectI part, ReadOnlySpan<byte> data)
     {
-        if (!pictures.TryGetValue(texture, out var picture)) return;
+        if (!pictures.TryGetValue(texture, out var picture))
+            return;
         var (format, width, height) = (picture.Format, Math.Max(1, picture.Width >> level), Math.Max(1, picture.Height >> level));
         var whole = picture.Levels[level] ??= new byte[format.Bytes(width, height)];
         if (format.Compressed() || part.Width == width)
@@ -33,14 +36,17 @@ internal sealed class NullGpu : IGpu
             return;
         }
         int pixel = format.Bytes(1, 1), row = part.Width * pixel;
-        for (int y = 0; y < part.Height; y++) data.Slice(y * row, row).CopyTo(whole.AsSpan(((part.Y + y) * width + part.X) * pixel));
+        for (var y = 0; y < part.Height; y++)
+            data.Slice(y * row, row).CopyTo(whole.AsSpan(((part.Y + y) * width + part.X) * pixel));
     }
 
     public void ReadTexture(int texture, int level, Span<byte> into)
     {
         var (format, width, height, levels) = pictures.GetValueOrDefault(texture);
-        if (levels?[level] is { } data) Blocks.Decode(format, data, Math.Max(1, width >> level), Math.Max(1, height >> level), into);
-        else into.Clear();
+        if (levels?[level] is { } data)
+            Blocks.Decode(format, data, Math.Max(1, width >> level), Math.Max(1, height >> level), into);
+        else
+            into.Clear();
     }
 
     public void SkipLevels(int texture, int levels) { }

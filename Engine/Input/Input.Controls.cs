@@ -8,10 +8,12 @@ public static partial class Input
     /// <summary>What a path such as "&lt;Keyboard&gt;/w" means on these devices, or on all.</summary>
     internal static IEnumerable<InputControl> Resolve(string path, IReadOnlyList<InputDevice>? devices)
     {
-        int end = path.IndexOf(">/", StringComparison.Ordinal);
-        if (end < 1 || path[0] != '<') yield break;
-        string control = path[(end + 2)..];
+        var end = path.IndexOf(">/", StringComparison.Ordinal);
+        if (end < 1 || path[0] != '<')
+            yield break;
+        var control = path[(end + 2)..];
         foreach (var device in devices ?? All)
-            if (device.Is(path.AsSpan(1, end - 1)) && device[control] is { } found) yield return found;
+            if (device.Is(path.AsSpan(1, end - 1)) && device[control] is { } found)
+                yield return found;
     }
 }

@@ -12,15 +12,19 @@ public static partial class Input
         Settings = new InputSettings();
         keys = AddReal<Keyboard>("Keyboard");
         (mouse, screen) = (null, null);
-        if (Platform.Touch) screen = AddReal<TouchScreen>("Touchscreen");
-        else mouse = AddReal<Mouse>("Mouse");
+        if (Platform.Touch)
+            screen = AddReal<TouchScreen>("Touchscreen");
+        else
+            mouse = AddReal<Mouse>("Mouse");
         mouse?.FindAgain();
     }
 
     internal static void Close()
     {
-        if (mouse is not null) (mouse.Locked, mouse.CursorVisible) = (false, true);
-        for (int i = All.Count - 1; i >= 0; i--) Remove(All[i]);
+        if (mouse is not null)
+            (mouse.Locked, mouse.CursorVisible) = (false, true);
+        for (var i = All.Count - 1; i >= 0; i--)
+            Remove(All[i]);
         Queued.Clear();
         SystemEvents.Queue.Clear();
         Backlog.Clear();
@@ -32,17 +36,19 @@ public static partial class Input
     /// <summary>Applies what the system and code queued, in order, and freezes the result for the frame.</summary>
     internal static void Apply()
     {
-        bool heard = AppWindow.Focused || Settings.BackgroundInput;
-        for (int i = 0; i < All.Count; i++)
+        var heard = AppWindow.Focused || Settings.BackgroundInput;
+        for (var i = 0; i < All.Count; i++)
         {
             All[i].BeginFrame();
-            if (!heard) All[i].Release();
+            if (!heard)
+                All[i].Release();
         }
 
         ApplyInOrder(heard);
 
         foreach (var state in Queued)
-            if (heard && state.Device.Enabled) state.Device.Take(state);
+            if (heard && state.Device.Enabled)
+                state.Device.Take(state);
         Queued.Clear();
         Rebind.Listen();
     }
@@ -66,8 +72,10 @@ public static partial class Input
                 mouse?.FindAgain();
                 break;
             case SystemEventKind.KeyDown when keys.Enabled:
-                if (!e.Repeat) keys.Set(e.Key, true);
-                if (e.Key == Key.Escape) ScreenKeyboard.Cancel();
+                if (!e.Repeat)
+                    keys.Set(e.Key, true);
+                if (e.Key == Key.Escape)
+                    ScreenKeyboard.Cancel();
                 keys.Struck.Raise(e.Key);
                 break;
             case SystemEventKind.KeyUp when keys.Enabled:

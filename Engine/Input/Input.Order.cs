@@ -39,24 +39,28 @@ public static partial class Input
     {
         // Somebody who hears a typed character may pump the window; what that adds is for the next frame.
         foreach (var e in SystemEvents.Queue)
-            if (heard || wasHeard || !Begins(e.Kind)) Backlog.Add(e);
+            if (heard || wasHeard || !Begins(e.Kind))
+                Backlog.Add(e);
         SystemEvents.Queue.Clear();
         wasHeard = heard;
 
         bool steered = false, spelt = false;
-        int done = 0;
+        var done = 0;
         for (; done < Backlog.Count; done++)
         {
             var e = Backlog[done];
             bool steers = IsStruck(e, Steering), spells = IsSpelling && IsStruck(e, Spelling);
-            if (steered && (Types(e) || Points(e)) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down) break;
+            if (steered && (Types(e) || Points(e)) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down)
+                break;
             Apply(e);
             steered |= steers || e.Kind is SystemEventKind.MouseDown or SystemEventKind.MouseUp;
             spelt |= spells;
         }
         Backlog.RemoveRange(0, Math.Min(done, Backlog.Count));
-        foreach (var key in Steering) See(key);
-        foreach (var key in Spelling) See(key);
+        foreach (var key in Steering)
+            See(key);
+        foreach (var key in Spelling)
+            See(key);
 
         static void See(Key key) => seenDown[key] = keys[key].Down || keys[key].WentDown;
     }

@@ -21,7 +21,8 @@ public static partial class Input
     {
         MainThread.Check();
         var device = new T { Name = name };
-        if (!All.Exists(static d => d is T)) device.MakeCurrent();
+        if (!All.Exists(static d => d is T))
+            device.MakeCurrent();
         All.Add(device);
         DevicesVersion++;
         DeviceChanged.Raise(device);
@@ -30,7 +31,8 @@ public static partial class Input
 
     public static void Remove(InputDevice device)
     {
-        if (!All.Remove(device)) return;
+        if (!All.Remove(device))
+            return;
         DevicesVersion++;
         device.GiveWay(All.FindLast(d => d.GetType() == device.GetType()));
         DeviceChanged.Raise(device);

@@ -43,8 +43,9 @@ internal sealed class Job
         {
             while (true)
             {
-                long from = Interlocked.Add(ref next, unit) - unit;
-                if (from >= count) return;
+                var from = Interlocked.Add(ref next, unit) - unit;
+                if (from >= count)
+                    return;
                 work.Run((int)from, (int)Math.Min(from + unit, count));
             }
         }

@@ -13,6 +13,7 @@ public readonly record struct JobHandle
     /// <summary>Helps with the job until it is done. An exception of the body appears here, once. Calling it again is harmless.</summary>
     public void Complete()
     {
-        if (job is not null) Jobs.Complete(job, run);
+        if (job is not null)
+            Jobs.Complete(job, run);
     }
 }

@@ -16,12 +16,14 @@ public static class Jobs
     /// <summary>Starts working on <paramref name="count"/> items at once, <paramref name="unit"/> at a time.</summary>
     public static JobHandle Start(IJobBody body, int count, int unit)
     {
-        if (count <= 0) return default;
+        if (count <= 0)
+            return default;
         unit = Math.Clamp(unit, 1, count);
         JobHandle handle;
         lock (Gate)
         {
-            if (!started) StartWorkers();
+            if (!started)
+                StartWorkers();
             var job = Take();
             job.Fill(body, count, unit);
             handle = new JobHandle(job);
@@ -32,14 +34,16 @@ public static class Jobs
 
     internal static bool IsDone(Job job, int run)
     {
-        lock (Gate) return job.Run != run || job.Finished;
+        lock (Gate)
+            return job.Run != run || job.Finished;
     }
 
     internal static void Complete(Job job, int run)
     {
         lock (Gate)
         {
-            if (job.Run != run) return;
+            if (job.Run != run)
+                return;
             job.Enter();
         }
         job.Work();
@@ -47,8 +51,10 @@ public static class Jobs
         lock (Gate)
         {
             job.Leave();
-            while (job.Run == run && !job.Finished) Monitor.Wait(Gate);
-            if (job.Run != run) return; // another thread waited too and was first
+            while (job.Run == run && !job.Finished)
+                Monitor.Wait(Gate);
+            if (job.Run != run)
+                return; // another thread waited too and was first
             wrong = job.Reset();
             Monitor.PulseAll(Gate);
         }
@@ -59,11 +65,13 @@ public static class Jobs
     private static Job Take()
     {
         foreach (var job in All)
-            if (job.Free) return job;
+            if (job.Free)
+                return job;
         foreach (var job in All)
             if (job.Finished)
             {
-                if (job.Reset() is { } wrong) Faults.Report(wrong.SourceException, null, "A job that nobody waited for");
+                if (job.Reset() is { } wrong)
+                    Faults.Report(wrong.SourceException, null, "A job that nobody waited for");
                 return job;
             }
         var made = new Job();
@@ -74,7 +82,8 @@ public static class Jobs
     private static void StartWorkers()
     {
         started = true;
-        for (int i = 0; i < Workers; i++) new Thread(Work) { IsBackground = true, Name = $"Job {i + 1}" }.Start();
+        for (var i = 0; i < Workers; i++)
+            new Thread(Work) { IsBackground = true, Name = $"Job {i + 1}" }.Start();
     }
 
     private static void Work()
@@ -88,7 +97,8 @@ public static class Jobs
                 lock (Gate)
                 {
                     job.Leave();
-                    if (job.Finished) Monitor.PulseAll(Gate);
+                    if (job.Finished)
+                        Monitor.PulseAll(Gate);
                 }
             }
         }

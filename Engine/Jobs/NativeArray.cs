@@ -12,7 +12,8 @@ public sealed unsafe class NativeArray<T> : IDisposable where T : unmanaged
         ArgumentOutOfRangeException.ThrowIfNegative(length);
         Length = length;
         items = (T*)NativeMemory.AlignedAlloc((nuint)Math.Max(1, length) * (nuint)sizeof(T), 64);
-        if (clear) Span.Clear();
+        if (clear)
+            Span.Clear();
     }
 
     ~NativeArray() => Free();

@@ -18,14 +18,16 @@ public sealed class TransformBatch
     /// <summary>Returns the number of the new entry.</summary>
     public int Add(Entity entity)
     {
-        if (Count == entries.Length) Array.Resize(ref entries, Count * 2);
+        if (Count == entries.Length)
+            Array.Resize(ref entries, Count * 2);
         entries[Count] = new Entry { Entity = entity };
         return Count++;
     }
 
     public void RemoveLast()
     {
-        if (Count > 0) entries[--Count] = default;
+        if (Count > 0)
+            entries[--Count] = default;
     }
 
     /// <summary>Whether there is such an entry and its entity lives.</summary>
@@ -44,7 +46,8 @@ public sealed class TransformBatch
         MainThread.Check();
         foreach (ref var entry in entries.AsSpan(0, Count))
         {
-            if (!entry.Set) continue;
+            if (!entry.Set)
+                continue;
             entry.Set = false;
             entry.Entity.SetLocal(entry.Position, entry.Rotation, entry.Scale);
         }

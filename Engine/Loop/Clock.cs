@@ -54,7 +54,7 @@ public static class Clock
     internal static void Tick()
     {
         Frame++;
-        double now = fixedStep > 0 ? Unscaled + fixedStep : Real;
+        var now = fixedStep > 0 ? Unscaled + fixedStep : Real;
         RealDelta = fixedStep > 0 ? fixedStep : (float)(now - Unscaled);
         Unscaled = now;
         Delta = MathF.Min(RealDelta, LongestDelta) * Scale;

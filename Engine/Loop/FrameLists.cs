@@ -19,19 +19,23 @@ internal static class FrameLists
             ListFor(Updates, c.Type.UpdateOrder, static (c, at) => c.UpdateAt = at).Add(c);
             fresh = true;
         }
-        if (c.Type.Has(Hooks.LateUpdate)) ListFor(Lates, c.Type.LateOrder, static (c, at) => c.LateAt = at).Add(c);
+        if (c.Type.Has(Hooks.LateUpdate))
+            ListFor(Lates, c.Type.LateOrder, static (c, at) => c.LateAt = at).Add(c);
     }
 
     internal static void Remove(Component c)
     {
-        if (c.UpdateAt >= 0) ListFor(Updates, c.Type.UpdateOrder, null!).RemoveAt(c.UpdateAt);
-        if (c.LateAt >= 0) ListFor(Lates, c.Type.LateOrder, null!).RemoveAt(c.LateAt);
+        if (c.UpdateAt >= 0)
+            ListFor(Updates, c.Type.UpdateOrder, null!).RemoveAt(c.UpdateAt);
+        if (c.LateAt >= 0)
+            ListFor(Lates, c.Type.LateOrder, null!).RemoveAt(c.LateAt);
     }
 
     /// <summary>Everything that runs, and whatever is enabled on the way, whatever its order number.</summary>
     internal static void RunUpdates()
     {
-        foreach (var (_, list) in Updates) list.Close();
+        foreach (var (_, list) in Updates)
+            list.Close();
         fresh = true;
         RunFresh();
     }
@@ -42,11 +46,12 @@ internal static class FrameLists
         while (fresh)
         {
             fresh = false;
-            for (int i = 0; i < Updates.Count; i++)
+            for (var i = 0; i < Updates.Count; i++)
             {
                 var (order, list) = Updates[i];
                 RunUpdates(list);
-                while (Updates[i].Order != order) i++; // a new number came in before this one
+                while (Updates[i].Order != order)
+                    i++; // a new number came in before this one
             }
         }
     }
@@ -54,36 +59,43 @@ internal static class FrameLists
     internal static void RunLates()
     {
         stamp++;
-        foreach (var (_, list) in Lates) list.Close();
-        for (int i = 0; i < Lates.Count; i++)
+        foreach (var (_, list) in Lates)
+            list.Close();
+        for (var i = 0; i < Lates.Count; i++)
         {
             var (order, list) = Lates[i];
             RunLates(list);
-            while (Lates[i].Order != order) i++;
+            while (Lates[i].Order != order)
+                i++;
         }
     }
 
     private static void RunUpdates(GapList<Component> list)
     {
-        int frame = Clock.Frame;
+        var frame = Clock.Frame;
         Component? current = null;
-        for (int i = 0; i < list.Count; i++)
+        for (var i = 0; i < list.Count; i++)
         {
             try
             {
                 for (; i < list.Count; i++)
                 {
-                    if (list.Items[i] is not { } c || c.UpdatedFrame == frame) continue;
+                    if (list.Items[i] is not { } c || c.UpdatedFrame == frame)
+                        continue;
                     c.UpdatedFrame = frame;
                     current = c;
                     if ((c.Marks & ComponentMarks.Started) == 0)
                     {
                         c.Marks |= ComponentMarks.Started;
-                        if (c.Type.Has(Hooks.Start)) c.CallStart();
-                        if (c.UpdateAt < 0) continue; // it switched itself off
+                        if (c.Type.Has(Hooks.Start))
+                            c.CallStart();
+                        if (c.UpdateAt < 0)
+                            continue; // it switched itself off
                     }
-                    if (c.Type.Has(Hooks.Update)) c.CallUpdate();
-                    else list.RemoveAt(c.UpdateAt);
+                    if (c.Type.Has(Hooks.Update))
+                        c.CallUpdate();
+                    else
+                        list.RemoveAt(c.UpdateAt);
                 }
             }
             catch (Exception e)
@@ -96,13 +108,14 @@ internal static class FrameLists
     private static void RunLates(GapList<Component> list)
     {
         Component? current = null;
-        for (int i = 0; i < list.Count; i++)
+        for (var i = 0; i < list.Count; i++)
         {
             try
             {
                 for (; i < list.Count; i++)
                 {
-                    if (list.Items[i] is not { } c || c.EnabledStamp >= stamp) continue;
+                    if (list.Items[i] is not { } c || c.EnabledStamp >= stamp)
+                        continue;
                     current = c;
                     c.CallLateUpdate();
                 }
@@ -116,9 +129,11 @@ internal static class FrameLists
 
     private static GapList<Component> ListFor(List<(int Order, GapList<Component> List)> lists, int order, Action<Component, int> place)
     {
-        int i = 0;
-        while (i < lists.Count && lists[i].Order < order) i++;
-        if (i == lists.Count || lists[i].Order != order) lists.Insert(i, (order, new GapList<Component>(place)));
+        var i = 0;
+        while (i < lists.Count && lists[i].Order < order)
+            i++;
+        if (i == lists.Count || lists[i].Order != order)
+            lists.Insert(i, (order, new GapList<Component>(place)));
         return lists[i].List;
     }
 }

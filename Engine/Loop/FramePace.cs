@@ -12,12 +12,15 @@ internal static class FramePace
     /// <summary>Waits until the frame, counted from its clock tick, was long enough.</summary>
     internal static void Wait()
     {
-        if (Clock.Fixed) return;
-        double end = Clock.Unscaled + (Loop.TargetRate > 0 ? Math.Max(Shortest, 1.0 / Loop.TargetRate) : Shortest);
-        for (double left = end - Clock.Real; left > 0; left = end - Clock.Real)
+        if (Clock.Fixed)
+            return;
+        var end = Clock.Unscaled + (Loop.TargetRate > 0 ? Math.Max(Shortest, 1.0 / Loop.TargetRate) : Shortest);
+        for (var left = end - Clock.Real; left > 0; left = end - Clock.Real)
         {
-            if (left > SleepFrom) Thread.Sleep(1);
-            else Thread.SpinWait(50);
+            if (left > SleepFrom)
+                Thread.Sleep(1);
+            else
+                Thread.SpinWait(50);
         }
     }
 }

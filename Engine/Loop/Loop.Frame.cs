@@ -27,7 +27,8 @@ public static partial class Loop
     public static void RenderNow()
     {
         MainThread.Check();
-        if (!running || OutOfTurn || Now == Layout || Now == Drawing || Clock.Real - lastRender < ShortestRender) return;
+        if (!running || OutOfTurn || Now == Layout || Now == Drawing || Clock.Real - lastRender < ShortestRender)
+            return;
         var phase = Now;
         OutOfTurn = true;
         AppWindow.Pump();
@@ -40,31 +41,36 @@ public static partial class Loop
 
     private static void Frame()
     {
-        if (Now is not null) throw new InvalidOperationException("A frame cannot run inside another one; RenderNow shows what stands.");
+        if (Now is not null)
+            throw new InvalidOperationException("A frame cannot run inside another one; RenderNow shows what stands.");
         Road.Clear();
         foreach (var phase in Phases)
-            foreach (var step in phase.Steps) Road.Add((phase, step));
-        bool draws = RenderEvery <= 1 || (Clock.Frame + 1) % RenderEvery == 0;
-        for (int i = 0; i < Road.Count; i++)
+            foreach (var step in phase.Steps)
+                Road.Add((phase, step));
+        var draws = RenderEvery <= 1 || (Clock.Frame + 1) % RenderEvery == 0;
+        for (var i = 0; i < Road.Count; i++)
         {
             var (phase, step) = Road[i];
-            if (phase == Drawing && !draws) continue;
+            if (phase == Drawing && !draws)
+                continue;
             Now = phase;
             RunStep(phase, step);
         }
         Now = null;
-        if (quit is not null) Shut();
+        if (quit is not null)
+            Shut();
     }
 
     private static void RunSteps(LoopPhase phase)
     {
         Now = phase;
-        for (int i = 0; i < phase.Steps.Count; i++) RunStep(phase, phase.Steps[i]);
+        for (var i = 0; i < phase.Steps.Count; i++)
+            RunStep(phase, phase.Steps[i]);
     }
 
     private static void RunStep(LoopPhase phase, LoopStep step)
     {
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         try
         {
             step.Run();
@@ -73,6 +79,7 @@ public static partial class Loop
         {
             Faults.Report(e, null, $"Step \"{step.Name}\" of \"{phase.Name}\"");
         }
-        if (!OutOfTurn) Profiler.AddTime(step.Time, Stopwatch.GetTimestamp() - start);
+        if (!OutOfTurn)
+            Profiler.AddTime(step.Time, Stopwatch.GetTimestamp() - start);
     }
 }

@@ -27,8 +27,10 @@ public static partial class Loop
     /// <summary>Starts the engine on this thread. A second call ends the run before it and starts afresh.</summary>
     public static void Init(LoopOptions options)
     {
-        if (Now is not null) throw new InvalidOperationException("The engine cannot start inside one of its frames.");
-        if (running) Shut();
+        if (Now is not null)
+            throw new InvalidOperationException("The engine cannot start inside one of its frames.");
+        if (running)
+            Shut();
         MainThread.Take();
         Headless = options.Headless;
         (TargetRate, VSync, RenderEvery, RunInBackground) = (-1, 1, 1, true);
@@ -36,10 +38,11 @@ public static partial class Loop
         Posted.Clear();
         Faults.Forget();
         Clock.Start(options.FixedStep ?? (options.Headless ? 1 / 60f : 0));
-        int open = 0;
+        var open = 0;
         try
         {
-            for (; open < Services.Length; open++) Services[open].Open(options);
+            for (; open < Services.Length; open++)
+                Services[open].Open(options);
         }
         catch
         {
@@ -54,8 +57,10 @@ public static partial class Loop
     {
         while (running)
         {
-            if (RunInBackground || AppWindow.Focused) Frame();
-            else Rest();
+            if (RunInBackground || AppWindow.Focused)
+                Frame();
+            else
+                Rest();
         }
         return quit ?? 0;
     }
@@ -63,7 +68,8 @@ public static partial class Loop
     /// <summary>Runs this many frames, as headless programs and tests do.</summary>
     public static void Step(int frames = 1)
     {
-        for (int i = 0; i < frames && running; i++) Frame();
+        for (var i = 0; i < frames && running; i++)
+            Frame();
     }
 
     /// <summary>Runs an action on the main thread, in this frame or the next. Any thread may call it.</summary>
@@ -78,7 +84,7 @@ public static partial class Loop
     /// <summary>Runs what was posted up to now.</summary>
     internal static void RunPosted()
     {
-        for (int left = Posted.Count; left > 0 && Posted.TryDequeue(out var action); left--)
+        for (var left = Posted.Count; left > 0 && Posted.TryDequeue(out var action); left--)
         {
             try
             {
@@ -97,8 +103,10 @@ public static partial class Loop
         AppWindow.Pump();
         AppWindow.Deliver();
         SystemEvents.Queue.Clear();
-        if (quit is not null) Shut();
-        else Thread.Sleep(20);
+        if (quit is not null)
+            Shut();
+        else
+            Thread.Sleep(20);
     }
 
     // Everything still stands when the components hear of the end.

@@ -19,7 +19,8 @@ public abstract class EngineObject
     private protected EngineObject(bool asset)
     {
         Id = Interlocked.Increment(ref lastId);
-        if (asset) LooseObjects.Add(this);
+        if (asset)
+            LooseObjects.Add(this);
     }
 
     /// <summary>A number that no other engine object of this run has or had.</summary>
@@ -31,7 +32,8 @@ public abstract class EngineObject
         get => name;
         set
         {
-            if (!Alive || string.Equals(name, value, StringComparison.Ordinal)) return;
+            if (!Alive || string.Equals(name, value, StringComparison.Ordinal))
+                return;
             name = value ?? "";
             NameChanged();
         }
@@ -45,7 +47,8 @@ public abstract class EngineObject
     /// <summary>Ends the object at once; a second call does nothing.</summary>
     public void Destroy()
     {
-        if (Alive) DestroyNow();
+        if (Alive)
+            DestroyNow();
     }
 
     public static implicit operator bool([NotNullWhen(true)] EngineObject? o) => o is { Alive: true };
@@ -68,7 +71,8 @@ public abstract class EngineObject
     /// </summary>
     protected bool Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value) || !Alive) return false;
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Alive)
+            return false;
         MainThread.Check();
         field = value;
         Profiler.Count(Counter.SetterWrites);

@@ -24,14 +24,16 @@ internal static class Faults
             count = Seen.GetValueOrDefault(key) + 1;
             Seen[key] = count;
         }
-        if (count > InFull && count % Then != 0) return;
+        if (count > InFull && count % Then != 0)
+            return;
         EngineLog.Error($"{place} of {Name(owner)} failed{(count > InFull ? $" for the {count}th time" : "")}.");
         EngineLog.Exception(e);
     }
 
     internal static void Forget()
     {
-        lock (Gate) Seen.Clear();
+        lock (Gate)
+            Seen.Clear();
     }
 
     private static string Name(object? owner) => owner switch

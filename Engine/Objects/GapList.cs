@@ -19,8 +19,10 @@ internal sealed class GapList<T>(Action<T, int> place, bool closing = false) whe
     {
         if (Count == Items.Length)
         {
-            if (closing && gaps > Count / 2) Close();
-            else Array.Resize(ref Items, Count * 2);
+            if (closing && gaps > Count / 2)
+                Close();
+            else
+                Array.Resize(ref Items, Count * 2);
         }
         place(item, Count);
         Items[Count++] = item;
@@ -35,11 +37,13 @@ internal sealed class GapList<T>(Action<T, int> place, bool closing = false) whe
 
     internal void Close()
     {
-        if (gaps == 0) return;
-        int to = 0;
-        for (int from = 0; from < Count; from++)
+        if (gaps == 0)
+            return;
+        var to = 0;
+        for (var from = 0; from < Count; from++)
         {
-            if (Items[from] is not { } item) continue;
+            if (Items[from] is not { } item)
+                continue;
             if (to != from)
             {
                 Items[to] = item;

@@ -26,7 +26,8 @@ internal static class LooseObjects
         lock (Gate)
         {
             foreach (var reference in All)
-                if (reference.TryGetTarget(out var target) && target.Alive) into.Add(target);
+                if (reference.TryGetTarget(out var target) && target.Alive)
+                    into.Add(target);
         }
     }
 }

@@ -15,6 +15,7 @@ internal static class MainThread
     [Conditional("DEBUG")]
     internal static void Check()
     {
-        if (!Here) throw new InvalidOperationException("Only the main thread may do this; hand it over with Loop.Post.");
+        if (!Here)
+            throw new InvalidOperationException("Only the main thread may do this; hand it over with Loop.Post.");
     }
 }

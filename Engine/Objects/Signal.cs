@@ -86,7 +86,7 @@ internal static class Listeners
     /// <summary>The array without the first listener that equals this one.</summary>
     internal static T[] Without<T>(T[] listeners, T listener) where T : Delegate
     {
-        int at = Array.IndexOf(listeners, listener);
+        var at = Array.IndexOf(listeners, listener);
         return at < 0 ? listeners : [.. listeners.AsSpan(0, at), .. listeners.AsSpan(at + 1)];
     }
 }

@@ -25,17 +25,20 @@ public static class World
     public static void Find<T>(List<T> into, bool inactive = true) where T : class
     {
         into.Clear();
-        int classes = 0;
+        var classes = 0;
         foreach (var type in TypeSearch<T>.Matching)
         {
             var living = type.Living;
-            if (living.Filled == 0) continue;
+            if (living.Filled == 0)
+                continue;
             classes++;
             living.Close();
-            for (int i = 0; i < living.Count; i++)
-                if (Shown(living.Items[i]!, inactive)) into.Add((T)(object)living.Items[i]!);
+            for (var i = 0; i < living.Count; i++)
+                if (Shown(living.Items[i]!, inactive))
+                    into.Add((T)(object)living.Items[i]!);
         }
-        if (classes > 1) into.Sort(static (a, b) => ((EngineObject)(object)a).Id.CompareTo(((EngineObject)(object)b).Id));
+        if (classes > 1)
+            into.Sort(static (a, b) => ((EngineObject)(object)a).Id.CompareTo(((EngineObject)(object)b).Id));
     }
 
     /// <summary>The oldest component of this type in the world.</summary>
@@ -45,10 +48,12 @@ public static class World
         foreach (var type in TypeSearch<T>.Matching)
         {
             var living = type.Living;
-            for (int i = 0; i < living.Count; i++)
+            for (var i = 0; i < living.Count; i++)
             {
-                if (living.Items[i] is not { } c || !Shown(c, inactive)) continue;
-                if (first is null || c.Id < first.Id) first = c;
+                if (living.Items[i] is not { } c || !Shown(c, inactive))
+                    continue;
+                if (first is null || c.Id < first.Id)
+                    first = c;
                 break;
             }
         }
@@ -59,11 +64,13 @@ public static class World
     public static void Each(Action<EngineObject> action)
     {
         var all = new List<EngineObject>();
-        foreach (var scene in Loaded) Gather(scene, all);
+        foreach (var scene in Loaded)
+            Gather(scene, all);
         Gather(KeptData, all);
         LooseObjects.CopyTo(all);
         foreach (var o in all)
-            if (o) action(o);
+            if (o)
+                action(o);
     }
 
     /// <summary>The loaded sprite of exactly this name; sprites without a name are never found.</summary>
@@ -72,7 +79,8 @@ public static class World
     internal static SceneData? Data(Scene scene)
     {
         foreach (var data in Loaded)
-            if (data.Scene == scene) return data;
+            if (data.Scene == scene)
+                return data;
         return scene == KeptData.Scene ? KeptData : null;
     }
 
@@ -82,11 +90,15 @@ public static class World
     /// <summary>Destroys what a scene holds and forgets it. The main scene stays, empty.</summary>
     internal static void CloseScene(Scene scene)
     {
-        if (Data(scene) is not { } data) return;
+        if (Data(scene) is not { } data)
+            return;
         // A hook may make new entities while the old ones go, but not for ever.
-        for (int left = data.Roots.Count * 2 + 100; left > 0 && data.Roots.Count > 0; left--) data.Roots[^1].Destroy();
-        if (data.Roots.Count > 0) EngineLog.Error($"{data.Roots[^1]} comes again each time it is destroyed; it stays in the closed scene \"{data.Name}\".");
-        if (ReferenceEquals(data, MainData) || ReferenceEquals(data, KeptData)) return;
+        for (var left = data.Roots.Count * 2 + 100; left > 0 && data.Roots.Count > 0; left--)
+            data.Roots[^1].Destroy();
+        if (data.Roots.Count > 0)
+            EngineLog.Error($"{data.Roots[^1]} comes again each time it is destroyed; it stays in the closed scene \"{data.Name}\".");
+        if (ReferenceEquals(data, MainData) || ReferenceEquals(data, KeptData))
+            return;
         Loaded.Remove(data);
         Listed.Remove(scene);
     }
@@ -94,7 +106,8 @@ public static class World
     /// <summary>Destroys everything, the youngest scene first.</summary>
     internal static void Clear()
     {
-        while (Listed.Count > 1) CloseScene(Listed[^1]);
+        while (Listed.Count > 1)
+            CloseScene(Listed[^1]);
         CloseScene(Main);
         CloseScene(KeptData.Scene);
     }
@@ -102,17 +115,20 @@ public static class World
     /// <summary>Calls a hook of all running components that override it, oldest first.</summary>
     internal static void Tell(Hooks hook, bool on = false)
     {
-        int from = Scratch.Count;
+        var from = Scratch.Count;
         foreach (var type in ComponentType.All)
         {
-            if (!type.Has(hook)) continue;
-            for (int i = 0; i < type.Living.Count; i++)
-                if (type.Living.Items[i] is { } c) Scratch.Add(c);
+            if (!type.Has(hook))
+                continue;
+            for (var i = 0; i < type.Living.Count; i++)
+                if (type.Living.Items[i] is { } c)
+                    Scratch.Add(c);
         }
-        int to = Scratch.Count;
+        var to = Scratch.Count;
         Scratch.Sort(from, to - from, Comparer<Component>.Create(static (a, b) => a.Id.CompareTo(b.Id)));
-        for (int i = from; i < to; i++)
-            if (Scratch[i].Running) Scratch[i].Call(hook, on);
+        for (var i = from; i < to; i++)
+            if (Scratch[i].Running)
+                Scratch[i].Call(hook, on);
         Scratch.RemoveRange(from, to - from);
     }
 
@@ -135,8 +151,10 @@ public static class World
             foreach (var entity in entities)
             {
                 into.Add(entity);
-                if (entity.Rect is { } rect) into.Add(rect);
-                foreach (var component in entity.Components) into.Add(component);
+                if (entity.Rect is { } rect)
+                    into.Add(rect);
+                foreach (var component in entity.Components)
+                    into.Add(component);
             }
         }
     }

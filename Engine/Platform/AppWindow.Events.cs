@@ -16,9 +16,11 @@ public static unsafe partial class AppWindow
     /// <summary>Moves what the system has to say into <see cref="SystemEvents"/>.</summary>
     internal static void Pump()
     {
-        if (window == null) return;
+        if (window == null)
+            return;
         SDL_Event e;
-        while (SDL3.SDL_PollEvent(&e)) Read(e);
+        while (SDL3.SDL_PollEvent(&e))
+            Read(e);
     }
 
     private static void Read(in SDL_Event e)
@@ -100,30 +102,34 @@ public static unsafe partial class AppWindow
     private static void ReadKey(in SDL_KeyboardEvent e)
     {
         var key = ScanCodes.KeyOf(e.scancode);
-        if (key == Key.None) return;
+        if (key == Key.None)
+            return;
         SystemEvents.Queue.Add(New(SystemEventKind.KeyDown) with { Key = key, Repeat = e.repeat });
         // The system sends no text for these; with a modifier they are commands.
-        char typed = key switch
+        var typed = key switch
         {
             Key.Backspace => '\b',
             Key.Tab => '\t',
             Key.Enter or Key.NumpadEnter => '\r',
             _ => '\0',
         };
-        if (typed != 0 && (e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) == 0) AddText(typed);
+        if (typed != 0 && (e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) == 0)
+            AddText(typed);
     }
 
     private static void ReadText(byte* text)
     {
-        int length = 0;
-        while (text[length] != 0) length++;
+        var length = 0;
+        while (text[length] != 0)
+            length++;
         var left = new ReadOnlySpan<byte>(text, length);
         Span<char> units = stackalloc char[2];
-        while (Rune.DecodeFromUtf8(left, out var rune, out int used) == OperationStatus.Done)
+        while (Rune.DecodeFromUtf8(left, out var rune, out var used) == OperationStatus.Done)
         {
             left = left[used..];
-            int count = rune.EncodeToUtf16(units);
-            for (int i = 0; i < count; i++) AddText(units[i]);
+            var count = rune.EncodeToUtf16(units);
+            for (var i = 0; i < count; i++)
+                AddText(units[i]);
         }
     }
 
@@ -147,17 +153,21 @@ public static unsafe partial class AppWindow
 
     private static void AddTouch(SystemEventKind kind, ulong finger, Vector2 at)
     {
-        int i = PlaceOf(kind == SystemEventKind.TouchDown ? 0 : finger);
-        if (i < 0) return;
-        if (kind == SystemEventKind.TouchDown) Fingers[i] = (finger, ++lastFinger);
+        var i = PlaceOf(kind == SystemEventKind.TouchDown ? 0 : finger);
+        if (i < 0)
+            return;
+        if (kind == SystemEventKind.TouchDown)
+            Fingers[i] = (finger, ++lastFinger);
         SystemEvents.Queue.Add(New(kind) with { Number = Fingers[i].Id, Position = at });
-        if (kind is SystemEventKind.TouchUp or SystemEventKind.TouchCanceled) Fingers[i] = default;
+        if (kind is SystemEventKind.TouchUp or SystemEventKind.TouchCanceled)
+            Fingers[i] = default;
     }
 
     private static int PlaceOf(ulong finger)
     {
-        for (int i = 0; i < Fingers.Length; i++)
-            if (Fingers[i].System == finger) return i;
+        for (var i = 0; i < Fingers.Length; i++)
+            if (Fingers[i].System == finger)
+                return i;
         return -1;
     }
 }

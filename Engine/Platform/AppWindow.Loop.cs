@@ -13,13 +13,16 @@ public static unsafe partial class AppWindow
     internal static void Open(LoopOptions options)
     {
         (mode, Focused, HasIcon) = (WindowMode.Window, true, false);
-        if (options is { Headless: true, Offscreen: true }) OpenOffscreen(options);
-        if (options.Headless) return;
+        if (options is { Headless: true, Offscreen: true })
+            OpenOffscreen(options);
+        if (options.Headless)
+            return;
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_WINDOWS_CLOSE_ON_ALT_F4, "0"u8); // Alt with a function key is the program's
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
-        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failed("There is no screen to open a window on");
+        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw Failed("There is no screen to open a window on");
         try
         {
             OpenWindow(options);
@@ -43,11 +46,12 @@ public static unsafe partial class AppWindow
     private static void OpenOffscreen(LoopOptions options)
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
-        string? driver = SDL3.SDL_GetHint(SDL3.SDL_HINT_VIDEO_DRIVER);
+        var driver = SDL3.SDL_GetHint(SDL3.SDL_HINT_VIDEO_DRIVER);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         bool started = SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, driver);
-        if (!started) throw Failed("Nothing can be drawn without a screen here");
+        if (!started)
+            throw Failed("Nothing can be drawn without a screen here");
         try
         {
             OpenWindow(options);
@@ -69,24 +73,31 @@ public static unsafe partial class AppWindow
         Ask(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL3.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         window = SDL3.SDL_CreateWindow(options.Title, options.Width, options.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window == null) throw Failed("The window could not be opened");
+        if (window == null)
+            throw Failed("The window could not be opened");
         // It was made in the window system's units.
-        if (Density != 1) SDL3.SDL_SetWindowSize(window, Units(options.Width), Units(options.Height));
+        if (Density != 1)
+            SDL3.SDL_SetWindowSize(window, Units(options.Width), Units(options.Height));
         context = SDL3.SDL_GL_CreateContext(window);
-        if (context == null) throw Failed("The graphics card offers no OpenGL 3.3; a newer driver may help");
+        if (context == null)
+            throw Failed("The graphics card offers no OpenGL 3.3; a newer driver may help");
 
         static void Ask(SDL_GLAttr what, int value) => SDL3.SDL_GL_SetAttribute(what, value);
     }
 
     internal static void Close()
     {
-        if (unseen != null) window = unseen;
+        if (unseen != null)
+            window = unseen;
         unseen = null;
-        if (Loop.Headless && window == null) return;
+        if (Loop.Headless && window == null)
+            return;
         EndSignals.Close();
-        if (context != null) SDL3.SDL_GL_DestroyContext(context);
+        if (context != null)
+            SDL3.SDL_GL_DestroyContext(context);
         context = null;
-        if (window != null) SDL3.SDL_DestroyWindow(window);
+        if (window != null)
+            SDL3.SDL_DestroyWindow(window);
         window = null;
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
@@ -95,7 +106,7 @@ public static unsafe partial class AppWindow
     internal static void Deliver()
     {
         // A listener may pump the window, which adds events.
-        for (int i = 0; i < SystemEvents.Queue.Count; i++)
+        for (var i = 0; i < SystemEvents.Queue.Count; i++)
         {
             switch (SystemEvents.Queue[i].Kind)
             {
@@ -119,7 +130,8 @@ public static unsafe partial class AppWindow
                     LowMemory.Raise();
                     break;
                 case SystemEventKind.CloseAsked:
-                    if (!StaysOpen()) Loop.Quit();
+                    if (!StaysOpen())
+                        Loop.Quit();
                     break;
             }
         }
@@ -129,7 +141,8 @@ public static unsafe partial class AppWindow
     internal static (int Width, int Height) PixelSize()
     {
         int width = 0, height = 0;
-        if (window != null) SDL3.SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (window != null)
+            SDL3.SDL_GetWindowSizeInPixels(window, &width, &height);
         return (width, height);
     }
 
@@ -139,8 +152,10 @@ public static unsafe partial class AppWindow
     /// <summary>Shows what was drawn.</summary>
     internal static void Swap()
     {
-        if (window == null) return;
-        if (interval != Loop.VSync) SDL3.SDL_GL_SetSwapInterval(interval = Loop.VSync);
+        if (window == null)
+            return;
+        if (interval != Loop.VSync)
+            SDL3.SDL_GL_SetSwapInterval(interval = Loop.VSync);
         SDL3.SDL_GL_SwapWindow(window);
     }
 
@@ -161,7 +176,8 @@ public static unsafe partial class AppWindow
 
     private static void SetFocus(bool focused)
     {
-        if (Focused == focused) return;
+        if (Focused == focused)
+            return;
         Focused = focused;
         World.Tell(Hooks.Focus, focused);
     }

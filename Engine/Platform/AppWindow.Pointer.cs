@@ -19,7 +19,8 @@ public static unsafe partial class AppWindow
     {
         get
         {
-            if (window == null) return null;
+            if (window == null)
+                return null;
             float x, y;
             SDL3.SDL_GetMouseState(&x, &y);
             var place = Pixel(x, y);
@@ -31,20 +32,25 @@ public static unsafe partial class AppWindow
 
     internal static void ShowPointer(bool visible)
     {
-        if (window == null) return;
-        if (visible) SDL3.SDL_ShowCursor();
-        else SDL3.SDL_HideCursor();
+        if (window == null)
+            return;
+        if (visible)
+            SDL3.SDL_ShowCursor();
+        else
+            SDL3.SDL_HideCursor();
     }
 
     /// <summary>Holds the pointer where it is; only its movements arrive.</summary>
     internal static void HoldPointer(bool hold)
     {
-        if (window != null) Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
+        if (window != null)
+            Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
     }
 
     internal static void MovePointer(Vector2 to)
     {
-        if (window == null) return;
+        if (window == null)
+            return;
         var place = new Vector2(to.X, PixelSize().Height - to.Y);
         put = place;
         SDL3.SDL_WarpMouseInWindow(window, MathF.Floor(place.X) / Density, MathF.Floor(place.Y) / Density);
@@ -55,10 +61,13 @@ public static unsafe partial class AppWindow
     {
         var (width, height) = PixelSize();
         float left = last.X, right = width - last.X, bottom = last.Y, top = height - last.Y;
-        float nearest = Math.Min(Math.Min(left, right), Math.Min(bottom, top));
-        if (nearest < 0) return last;
-        if (nearest == left) return last with { X = -Away };
-        if (nearest == right) return last with { X = width + Away };
+        var nearest = Math.Min(Math.Min(left, right), Math.Min(bottom, top));
+        if (nearest < 0)
+            return last;
+        if (nearest == left)
+            return last with { X = -Away };
+        if (nearest == right)
+            return last with { X = width + Away };
         return last with { Y = nearest == bottom ? -Away : height + Away };
     }
 
@@ -66,7 +75,7 @@ public static unsafe partial class AppWindow
     private static Vector2 Pixel(float x, float y)
     {
         // A hair more, since a pixel's number may come back a hair too small.
-        float density = Density;
+        var density = Density;
         var pixel = new Vector2(MathF.Floor(x * density + 0.001f), MathF.Floor(y * density + 0.001f));
         if (put is not { } place || pixel != new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y)))
         {

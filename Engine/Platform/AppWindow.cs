@@ -54,11 +54,13 @@ public static unsafe partial class AppWindow
     {
         get
         {
-            if (window == null) return [];
+            if (window == null)
+                return [];
             var modes = new List<ScreenMode>();
             int count;
             var found = SDL3.SDL_GetFullscreenDisplayModes(SDL3.SDL_GetDisplayForWindow(window), &count);
-            for (int i = 0; found != null && i < count; i++) modes.Add(Read(found[i]));
+            for (var i = 0; found != null && i < count; i++)
+                modes.Add(Read(found[i]));
             SDL3.SDL_free((nint)found);
             return modes;
         }
@@ -70,9 +72,11 @@ public static unsafe partial class AppWindow
         get => window == null ? mode : (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0 ? WindowMode.Window : WindowMode.FullScreen;
         set
         {
-            if (Mode == value) return;
+            if (Mode == value)
+                return;
             mode = value;
-            if (window != null) Try(SDL3.SDL_SetWindowFullscreen(window, value == WindowMode.FullScreen), "The window could not change its mode");
+            if (window != null)
+                Try(SDL3.SDL_SetWindowFullscreen(window, value == WindowMode.FullScreen), "The window could not change its mode");
         }
     }
 
@@ -88,7 +92,8 @@ public static unsafe partial class AppWindow
         set
         {
             clipboard = value;
-            if (window != null) Try(SDL3.SDL_SetClipboardText(value), "The text could not be copied");
+            if (window != null)
+                Try(SDL3.SDL_SetClipboardText(value), "The text could not be copied");
         }
     }
 
@@ -115,7 +120,8 @@ public static unsafe partial class AppWindow
     /// <summary>Gives the window's content this size in pixels, as far as the screen has room. A window has it from the next frame on, and moves when it would reach out of the screen.</summary>
     public static void Resize(int width, int height)
     {
-        if (Size == (width, height)) return;
+        if (Size == (width, height))
+            return;
         if (window == null)
         {
             SetSize(width, height);
@@ -139,7 +145,8 @@ public static unsafe partial class AppWindow
             return;
         }
         HasIcon = true;
-        if (window == null) return;
+        if (window == null)
+            return;
         fixed (byte* first = pixels)
         {
             var surface = SDL3.SDL_CreateSurfaceFrom(width, height, SDL3.SDL_PIXELFORMAT_RGBA32, (nint)first, width * 4);
@@ -150,12 +157,14 @@ public static unsafe partial class AppWindow
 
     private static void KeepOnScreen()
     {
-        if (!FindRoom(out var room)) return;
+        if (!FindRoom(out var room))
+            return;
         int x, y, width, height;
         SDL3.SDL_GetWindowPosition(window, &x, &y);
         SDL3.SDL_GetWindowSize(window, &width, &height);
         var there = (Fit(x, room.x, room.x + room.w - width), Fit(y, room.y, room.y + room.h - height));
-        if (there != (x, y)) SDL3.SDL_SetWindowPosition(window, there.Item1, there.Item2);
+        if (there != (x, y))
+            SDL3.SDL_SetWindowPosition(window, there.Item1, there.Item2);
 
         // What does not fit keeps its left and its title on the screen.
         static int Fit(int at, int first, int last) => Math.Max(first, Math.Min(at, last));
@@ -177,28 +186,33 @@ public static unsafe partial class AppWindow
 
     private static void SetSize(int width, int height)
     {
-        if (Size == (width, height)) return;
+        if (Size == (width, height))
+            return;
         (Graphics.Width, Graphics.Height) = (width, height);
         Resized.Raise();
     }
 
     private static void ApplySmallestSize()
     {
-        if (window == null) return;
+        if (window == null)
+            return;
         var (width, height) = AsRoomAllows(Units(smallest.Width), Units(smallest.Height));
         SDL3.SDL_SetWindowMinimumSize(window, width, height);
     }
 
     private static void ApplySleepTimeout()
     {
-        if (window == null) return;
-        if (sleepTimeout == -1) SDL3.SDL_DisableScreenSaver();
-        else SDL3.SDL_EnableScreenSaver();
+        if (window == null)
+            return;
+        if (sleepTimeout == -1)
+            SDL3.SDL_DisableScreenSaver();
+        else
+            SDL3.SDL_EnableScreenSaver();
     }
 
     private static ScreenMode Read(SDL_DisplayMode* m)
     {
-        float density = m->pixel_density > 0 ? m->pixel_density : 1;
+        var density = m->pixel_density > 0 ? m->pixel_density : 1;
         return new ScreenMode((int)MathF.Round(m->w * density), (int)MathF.Round(m->h * density), m->refresh_rate > 0 ? m->refresh_rate : 60);
     }
 
@@ -207,11 +221,12 @@ public static unsafe partial class AppWindow
         float[] sides = [.. (text ?? "").Split(',').Select(Number)];
         return sides.Length == 4 ? new Vector4(sides) : default;
 
-        static float Number(string s) => int.TryParse(s, CultureInfo.InvariantCulture, out int n) ? Math.Max(0, n) : 0;
+        static float Number(string s) => int.TryParse(s, CultureInfo.InvariantCulture, out var n) ? Math.Max(0, n) : 0;
     }
 
     private static void Try(bool done, string otherwise)
     {
-        if (!done) EngineLog.Warn($"{otherwise} ({SDL3.SDL_GetError()}).");
+        if (!done)
+            EngineLog.Warn($"{otherwise} ({SDL3.SDL_GetError()}).");
     }
 }

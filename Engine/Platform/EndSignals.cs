@@ -16,13 +16,15 @@ internal static class EndSignals
 
     internal static void Close()
     {
-        foreach (var one in registered) one.Dispose();
+        foreach (var one in registered)
+            one.Dispose();
         registered = [];
     }
 
     private static void End(PosixSignalContext signal)
     {
-        if (Interlocked.Increment(ref asked) > 1) return;
+        if (Interlocked.Increment(ref asked) > 1)
+            return;
         signal.Cancel = true;
         Loop.Quit();
     }

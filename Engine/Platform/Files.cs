@@ -22,9 +22,10 @@ public static class Files
         path = Path.GetFullPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         // Two programs may write the same file at once: each has its own copy beside it.
-        string copy = $"{path}.{Environment.ProcessId}-{Interlocked.Increment(ref written)}.new";
+        var copy = $"{path}.{Environment.ProcessId}-{Interlocked.Increment(ref written)}.new";
         var how = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, BufferSize = 0 };
-        if (ownerOnly && !OperatingSystem.IsWindows()) how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (ownerOnly && !OperatingSystem.IsWindows())
+            how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
             using (var file = new FileStream(copy, how))
@@ -43,8 +44,9 @@ public static class Files
 
     private static string DefaultData()
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        if (home.Length == 0) home = Path.GetTempPath();
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        if (home.Length == 0)
+            home = Path.GetTempPath();
         return Path.Combine(home, global::System.Reflection.Assembly.GetEntryAssembly()?.GetName().Name ?? "Ombra");
     }
 }

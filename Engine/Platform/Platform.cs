@@ -23,8 +23,9 @@ public static unsafe class Platform
     {
         get
         {
-            if (Prefs.Text(DeviceKey) is { Length: > 0 } known) return known;
-            string id = RandomNumberGenerator.GetHexString(32, lowercase: true);
+            if (Prefs.Text(DeviceKey) is { Length: > 0 } known)
+                return known;
+            var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
             Prefs.Set(DeviceKey, id);
             Prefs.Save();
             return id;
@@ -48,8 +49,10 @@ public static unsafe class Platform
             {
                 foreach (var card in NetworkInterface.GetAllNetworkInterfaces())
                 {
-                    if (card.OperationalStatus == OperationalStatus.Down || card.NetworkInterfaceType is NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel) continue;
-                    if (card.NetworkInterfaceType is not (NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2)) return NetworkKind.Local;
+                    if (card.OperationalStatus == OperationalStatus.Down || card.NetworkInterfaceType is NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel)
+                        continue;
+                    if (card.NetworkInterfaceType is not (NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2))
+                        return NetworkKind.Local;
                     found = NetworkKind.Carrier;
                 }
             }
@@ -93,16 +96,19 @@ public static unsafe class Platform
     public static string? Env(string name)
     {
         // Windows itself does not care for the case.
-        if (!OperatingSystem.IsWindows()) return Environment.GetEnvironmentVariable(name);
+        if (!OperatingSystem.IsWindows())
+            return Environment.GetEnvironmentVariable(name);
         foreach (global::System.Collections.DictionaryEntry entry in Environment.GetEnvironmentVariables())
-            if ((string)entry.Key == name) return (string?)entry.Value;
+            if ((string)entry.Key == name)
+                return (string?)entry.Value;
         return null;
     }
 
     /// <summary>Opens an absolute http or https address in the browser; false for anything else, and when there is no browser.</summary>
     public static bool OpenAddress(string address)
     {
-        if (WebAddress(address) is { } checkedAddress && SDL3.SDL_OpenURL(checkedAddress)) return true;
+        if (WebAddress(address) is { } checkedAddress && SDL3.SDL_OpenURL(checkedAddress))
+            return true;
         EngineLog.Warn($"The address could not be opened: \"{address}\".");
         return false;
     }
@@ -116,8 +122,9 @@ public static unsafe class Platform
     {
         try
         {
-            string? there = Path.GetFullPath(path);
-            while (there is not null && !Directory.Exists(there)) there = Path.GetDirectoryName(there);
+            var there = Path.GetFullPath(path);
+            while (there is not null && !Directory.Exists(there))
+                there = Path.GetDirectoryName(there);
             return there is null ? long.MaxValue : new DriveInfo(there).AvailableFreeSpace;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
@@ -133,7 +140,7 @@ public static unsafe class Platform
     /// <summary>What follows "-name" on the command line.</summary>
     internal static string? Option(string name)
     {
-        int at = Place(name);
+        var at = Place(name);
         return at > 0 && at + 1 < CommandLine.Length ? CommandLine[at + 1] : null;
     }
 

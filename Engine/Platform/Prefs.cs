@@ -15,7 +15,8 @@ public static class Prefs
         get
         {
             MainThread.Check();
-            if (values is null) PrefsFile.TryRead(out values);
+            if (values is null)
+                PrefsFile.TryRead(out values);
             return values;
         }
     }
@@ -34,7 +35,8 @@ public static class Prefs
 
     public static void Delete(string key)
     {
-        if (Values.Remove(key)) Changed.Add(key);
+        if (Values.Remove(key))
+            Changed.Add(key);
     }
 
     public static bool Has(string key) => Values.ContainsKey(key);
@@ -42,14 +44,19 @@ public static class Prefs
     /// <summary>Writes what changed. When that fails the log says so, and the next save tries again.</summary>
     public static void Save()
     {
-        if (Changed.Count == 0) return;
-        if (!PrefsFile.TryRead(out var now)) return;
-        foreach (string key in Changed)
+        if (Changed.Count == 0)
+            return;
+        if (!PrefsFile.TryRead(out var now))
+            return;
+        foreach (var key in Changed)
         {
-            if (Values.TryGetValue(key, out object? value)) now[key] = value;
-            else now.Remove(key);
+            if (Values.TryGetValue(key, out var value))
+                now[key] = value;
+            else
+                now.Remove(key);
         }
-        if (!PrefsFile.TryWrite(now)) return;
+        if (!PrefsFile.TryWrite(now))
+            return;
         values = now;
         Changed.Clear();
     }
@@ -63,7 +70,8 @@ public static class Prefs
 
     private static void Put(string key, object value)
     {
-        if (Values.TryGetValue(key, out object? old) && Same(old, value)) return;
+        if (Values.TryGetValue(key, out var old) && Same(old, value))
+            return;
         Values[key] = value;
         Changed.Add(key);
     }

@@ -17,13 +17,15 @@ internal static class PrefsFile
     internal static bool TryRead(out Dictionary<string, object> values)
     {
         values = new Dictionary<string, object>(StringComparer.Ordinal);
-        string place = Place;
+        var place = Place;
         try
         {
-            if (!File.Exists(place)) return true;
+            if (!File.Exists(place))
+                return true;
             using var json = JsonDocument.Parse(File.ReadAllBytes(place));
             foreach (var entry in json.RootElement.EnumerateObject())
-                if (Value(entry.Value) is { } value) values[entry.Name] = value;
+                if (Value(entry.Value) is { } value)
+                    values[entry.Name] = value;
             return true;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
@@ -44,7 +46,8 @@ internal static class PrefsFile
         using (var json = new Utf8JsonWriter(bytes, Look))
         {
             json.WriteStartObject();
-            foreach (var (key, value) in values) Write(json, key, value);
+            foreach (var (key, value) in values)
+                Write(json, key, value);
             json.WriteEndObject();
         }
         try
@@ -62,7 +65,7 @@ internal static class PrefsFile
     private static object? Value(JsonElement json) => json.ValueKind switch
     {
         JsonValueKind.String => json.GetString(),
-        JsonValueKind.Number when json.TryGetInt32(out int number) => number,
+        JsonValueKind.Number when json.TryGetInt32(out var number) => number,
         JsonValueKind.Object when json.TryGetProperty(Base64, out var bytes) => bytes.GetBytesFromBase64(),
         _ => null,
     };

@@ -15,7 +15,8 @@ internal static unsafe partial class ScreenFaults
 
     internal static void Outlive()
     {
-        if (SDL3.SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&Tell);
+        if (SDL3.SDL_GetCurrentVideoDriver() == "x11")
+            XSetErrorHandler(&Tell);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -11,7 +11,7 @@ public sealed class Curve
     {
         this.keys = [.. keys];
         slopes = new float[keys.Length];
-        for (int i = 1; i < keys.Length - 1; i++)
+        for (var i = 1; i < keys.Length - 1; i++)
         {
             // The harmonic mean of the slopes on both sides; level at a peak.
             float before = Slope(i - 1), after = Slope(i);
@@ -23,11 +23,15 @@ public sealed class Curve
 
     public float At(float x)
     {
-        if (keys.Length == 0) return 0;
-        if (!(x > keys[0].X)) return keys[0].Y;
-        int next = 1;
-        while (next < keys.Length && keys[next].X < x) next++;
-        if (next == keys.Length) return keys[^1].Y;
+        if (keys.Length == 0)
+            return 0;
+        if (!(x > keys[0].X))
+            return keys[0].Y;
+        var next = 1;
+        while (next < keys.Length && keys[next].X < x)
+            next++;
+        if (next == keys.Length)
+            return keys[^1].Y;
         var (a, b) = (keys[next - 1], keys[next]);
         float width = b.X - a.X, t = (x - a.X) / width, t2 = t * t, t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * a.Y + (3 * t2 - 2 * t3) * b.Y

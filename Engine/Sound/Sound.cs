@@ -35,14 +35,16 @@ public static class Sound
     {
         string? why = null;
         device = !options.Headless && SoundDevice.TryOpen(out why);
-        if (why is not null) EngineLog.Warn($"There is no sound device, so nothing will be heard: {why}.");
+        if (why is not null)
+            EngineLog.Warn($"There is no sound device, so nothing will be heard: {why}.");
         SoundMix.Patient = !device;
         mixed = Due;
     }
 
     internal static void Close()
     {
-        if (device) SoundDevice.Close();
+        if (device)
+            SoundDevice.Close();
         SoundStreams.Close();
         SoundMix.Clear();
         Playing.Clear();
@@ -52,22 +54,26 @@ public static class Sound
     /// <summary>Follows a voice for as long as it plays.</summary>
     internal static void Add(SoundVoice voice)
     {
-        if (!Playing.Contains(voice)) Playing.Add(voice);
+        if (!Playing.Contains(voice))
+            Playing.Add(voice);
     }
 
     /// <summary>Hands the mixer what changed in this frame.</summary>
     internal static void EndFrame()
     {
         var ears = Playing.Count > 0 ? FindEars() : null;
-        for (int i = Playing.Count - 1; i >= 0; i--)
+        for (var i = Playing.Count - 1; i >= 0; i--)
         {
-            if (Playing[i].Follow(ears)) continue;
+            if (Playing[i].Follow(ears))
+                continue;
             Playing[i] = Playing[^1];
             Playing.RemoveAt(Playing.Count - 1);
         }
-        if (device) return;
+        if (device)
+            return;
         // Sounds that nobody hears take their time all the same.
-        while (mixed < Due) mixed += SoundMix.Next((int)Math.Min(Due - mixed, int.MaxValue)).Length / 2;
+        while (mixed < Due)
+            mixed += SoundMix.Next((int)Math.Min(Due - mixed, int.MaxValue)).Length / 2;
     }
 
     // The first listener that runs is the one that counts.
@@ -75,7 +81,8 @@ public static class Sound
     {
         World.Find(Ears, inactive: false);
         foreach (var listener in Ears)
-            if (listener.Running) return listener.Entity;
+            if (listener.Running)
+                return listener.Entity;
         return null;
     }
 

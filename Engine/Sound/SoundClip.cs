@@ -35,7 +35,8 @@ public sealed class SoundClip : EngineObject
     {
         lock (gate)
         {
-            if (file.IsEmpty) return 0;
+            if (file.IsEmpty)
+                return 0;
             decoder ??= new SoundDecoder(SoundFile.Open(file));
             decoder.Loop = loop;
             return decoder.Read(into);
@@ -45,6 +46,7 @@ public sealed class SoundClip : EngineObject
     // The bytes belong to a package that may be closed now.
     private protected override void Free()
     {
-        lock (gate) file = default;
+        lock (gate)
+            file = default;
     }
 }

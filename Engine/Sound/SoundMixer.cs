@@ -15,9 +15,11 @@ public sealed class SoundMixer : Record
     {
         get
         {
-            if (groups is not null) return groups;
+            if (groups is not null)
+                return groups;
             var made = new List<SoundGroup>();
-            foreach (var bus in Buses) made.Add(new SoundGroup(bus, made.FindLast(g => bus.Path.StartsWith(g.Path + "/", StringComparison.Ordinal))));
+            foreach (var bus in Buses)
+                made.Add(new SoundGroup(bus, made.FindLast(g => bus.Path.StartsWith(g.Path + "/", StringComparison.Ordinal))));
             return groups = [.. made];
         }
     }
@@ -28,7 +30,8 @@ public sealed class SoundMixer : Record
     /// <summary>Sets a volume in decibels, of which -80 is silent; false when there is no such parameter.</summary>
     public bool Set(string parameter, float decibels)
     {
-        if (Find(parameter) is not { } group || float.IsNaN(decibels)) return false;
+        if (Find(parameter) is not { } group || float.IsNaN(decibels))
+            return false;
         group.Decibels = Math.Clamp(decibels, Silence, 20);
         return true;
     }

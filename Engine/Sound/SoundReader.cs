@@ -23,8 +23,9 @@ internal sealed class SoundReader : IAssetReader<SoundClip>
         var samples = new short[(file.Length * SoundMix.Rate / file.Rate + 1) * decoder.Channels];
         try
         {
-            int count = 0;
-            for (int read = 1; read > 0 && count < samples.Length; count += read) read = decoder.Read(samples.AsSpan(count));
+            var count = 0;
+            for (var read = 1; read > 0 && count < samples.Length; count += read)
+                read = decoder.Read(samples.AsSpan(count));
             return samples[..count];
         }
         catch (Exception e) when (e is not (InvalidDataException or OutOfMemoryException))

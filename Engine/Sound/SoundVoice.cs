@@ -28,7 +28,8 @@ public sealed class SoundVoice : Component
     public void Play()
     {
         Stop();
-        if (!Running || !Clip) return;
+        if (!Running || !Clip)
+            return;
         playback = new Playback(Clip.Open());
         Sound.Add(this);
     }
@@ -44,7 +45,8 @@ public sealed class SoundVoice : Component
     /// <summary>Tells the mixer how the voice is heard now; false when nothing plays.</summary>
     internal bool Follow(Entity? ears)
     {
-        if (playback is not { Ended: false } sounding) return false;
+        if (playback is not { Ended: false } sounding)
+            return false;
         sounding.Samples.Loop = Loop;
         float volume = Volume * (Group ? Group.Gain : 1), side = 0;
         if (Spatial > 0 && ears is not null)
@@ -52,10 +54,12 @@ public sealed class SoundVoice : Component
             var way = Entity.Position - ears.Position;
             float distance = way.Length(), share = distance / MaxDistance;
             volume *= 1 + Spatial * ((Rolloff?.At(share) ?? Math.Clamp(1 - share, 0, 1)) - 1);
-            if (distance > 0) side = Math.Clamp(Spatial * Vector3.Dot(way, ears.Right) / distance, -1, 1);
+            if (distance > 0)
+                side = Math.Clamp(Spatial * Vector3.Dot(way, ears.Right) / distance, -1, 1);
         }
         // A place that is no number would spoil all that is heard.
-        if (!float.IsFinite(volume + side)) (volume, side) = (0, 0);
+        if (!float.IsFinite(volume + side))
+            (volume, side) = (0, 0);
         // Both together are as strong wherever it is.
         (sounding.Left, sounding.Right) = (volume * MathF.Sqrt(1 - side), volume * MathF.Sqrt(1 + side));
         sounding.Begin();

@@ -22,10 +22,13 @@ public abstract class GuiLetters : GuiGraphic
 
     internal sealed override bool Suits(float pixels)
     {
-        if (upright != Upright || pixels > this.pixels * Patience || pixels * Patience < this.pixels) return false;
+        if (upright != Upright || pixels > this.pixels * Patience || pixels * Patience < this.pixels)
+            return false;
         shown = pixels;
-        if (Sharp) return true;
-        if (changed == 0) Waiting.Add(this);
+        if (Sharp)
+            return true;
+        if (changed == 0)
+            Waiting.Add(this);
         changed = Clock.Frame;
         return true;
     }
@@ -33,14 +36,16 @@ public abstract class GuiLetters : GuiGraphic
     /// <summary>Has the letters of canvases that came to rest made anew at their size.</summary>
     internal static void Settle()
     {
-        for (int i = Waiting.Count - 1; i >= 0; i--)
+        for (var i = Waiting.Count - 1; i >= 0; i--)
         {
             var letters = Waiting[i];
             if (letters)
             {
-                if (letters.changed >= Clock.Frame - 1) continue;
+                if (letters.changed >= Clock.Frame - 1)
+                    continue;
                 letters.changed = 0;
-                if (!letters.Sharp) letters.Dirty();
+                if (!letters.Sharp)
+                    letters.Dirty();
             }
             Waiting[i] = Waiting[^1];
             Waiting.RemoveAt(Waiting.Count - 1);
@@ -55,7 +60,8 @@ public abstract class GuiLetters : GuiGraphic
 
         static void DirtyAll(ComponentType type)
         {
-            for (int i = 0; i < type.Living.Count; i++) (type.Living.Items[i] as GuiLetters)?.Dirty();
+            for (var i = 0; i < type.Living.Count; i++)
+                (type.Living.Items[i] as GuiLetters)?.Dirty();
         }
     }
 

@@ -17,8 +17,10 @@ public sealed partial class GuiText
     /// <summary>Takes the text over. One that changes all the time allocates nothing, as long as nobody reads <see cref="Text"/>.</summary>
     public void SetText(StringBuilder text)
     {
-        if (!Alive || text.Equals(this.text is null ? Letters : this.text)) return;
-        if (letters.Length < text.Length) letters = new char[text.Capacity];
+        if (!Alive || text.Equals(this.text is null ? Letters : this.text))
+            return;
+        if (letters.Length < text.Length)
+            letters = new char[text.Capacity];
         text.CopyTo(0, letters, text.Length);
         (letterCount, lettersChanged) = (text.Length, true);
         Change(ref this.text, null);
@@ -28,7 +30,8 @@ public sealed partial class GuiText
     private MeasuredText MeasuredLetters()
     {
         var form = Form;
-        if (measuredLetters is not null && !lettersChanged && measuredLetters.Form == form) return measuredLetters;
+        if (measuredLetters is not null && !lettersChanged && measuredLetters.Form == form)
+            return measuredLetters;
         (measuredLetters, spare) = (spare ?? new MeasuredText(), measuredLetters);
         measuredLetters.Take(Letters, form);
         lettersChanged = false;

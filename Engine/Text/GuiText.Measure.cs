@@ -24,7 +24,8 @@ public sealed partial class GuiText
     /// <summary>Lays the text out now. <see cref="Rebuilt"/> is still raised in the layout pass.</summary>
     public void Rebuild()
     {
-        if (Entity?.Rect is not null) Lay();
+        if (Entity?.Rect is not null)
+            Lay();
     }
 
     internal override Vector2 SizeWanted(float width) =>
@@ -32,7 +33,8 @@ public sealed partial class GuiText
 
     internal override void Built()
     {
-        if (!news) return;
+        if (!news)
+            return;
         news = false;
         Rebuilt.Raise(this);
     }

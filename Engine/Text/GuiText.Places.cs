@@ -11,9 +11,10 @@ public sealed partial class GuiText
     /// <summary>Adds the rectangles behind these characters, one for each line, in the node's own space.</summary>
     internal void Mark(int from, int to, List<RectF> into)
     {
-        int first = into.Count;
+        var first = into.Count;
         Lay().Mark(from, to, into);
-        for (int i = first; i < into.Count; i++) into[i] = Moved(into[i]);
+        for (var i = first; i < into.Count; i++)
+            into[i] = Moved(into[i]);
     }
 
     // The top left corner of the room, where the layout has its origin.

@@ -14,7 +14,8 @@ public sealed partial class GuiText
         get => style;
         set
         {
-            if (!Change(ref style, value ? value : Plain)) return;
+            if (!Change(ref style, value ? value : Plain))
+                return;
             ownsStyle = false;
             Dirty();
         }
@@ -23,7 +24,8 @@ public sealed partial class GuiText
     /// <summary>This text's own style, made from the shared one at the first call.</summary>
     public GlyphStyle OwnStyle()
     {
-        if (ownsStyle) return style;
+        if (ownsStyle)
+            return style;
         SharedStyle = style.Copy();
         ownsStyle = true;
         return style;

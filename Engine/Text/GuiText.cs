@@ -16,8 +16,10 @@ public sealed partial class GuiText : GuiLetters
         set
         {
             value ??= "";
-            if (Change(ref text, value)) Dirty();
-            else if (Alive) text = value; // who compares by identity finds the object that was written last
+            if (Change(ref text, value))
+                Dirty();
+            else if (Alive)
+                text = value; // who compares by identity finds the object that was written last
         }
     }
 

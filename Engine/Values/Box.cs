@@ -9,7 +9,8 @@ public readonly record struct Box(Vector3 Center, Vector3 Half)
     /// <summary>The smallest box around the points; an empty box at the origin without any.</summary>
     public static Box Around(ReadOnlySpan<Vector3> points)
     {
-        if (points.IsEmpty) return default;
+        if (points.IsEmpty)
+            return default;
         Vector3 min = points[0], max = points[0];
         foreach (var point in points[1..])
         {

@@ -17,8 +17,10 @@ public static class Num
     /// <summary>The rotation that turns +z to <paramref name="forward"/> and +y as near to <paramref name="up"/> as it gets; always a valid one.</summary>
     public static Quaternion Look(Vector3 forward, Vector3 up)
     {
-        if (!Unit(ref forward)) return Quaternion.Identity;
-        if (!Side(up, forward, out var right) && !Side(Vector3.UnitY, forward, out right)) Side(Vector3.UnitZ, forward, out right);
+        if (!Unit(ref forward))
+            return Quaternion.Identity;
+        if (!Side(up, forward, out var right) && !Side(Vector3.UnitY, forward, out right))
+            Side(Vector3.UnitZ, forward, out right);
         up = Vector3.Cross(forward, right);
         return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new Matrix4x4(
             right.X, right.Y, right.Z, 0,
@@ -30,9 +32,11 @@ public static class Num
     /// <summary>The shortest rotation from one direction to another.</summary>
     public static Quaternion Arc(Vector3 from, Vector3 to)
     {
-        if (!Unit(ref from) || !Unit(ref to)) return Quaternion.Identity;
-        float dot = Vector3.Dot(from, to);
-        if (dot > -1 + Short) return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
+        if (!Unit(ref from) || !Unit(ref to))
+            return Quaternion.Identity;
+        var dot = Vector3.Dot(from, to);
+        if (dot > -1 + Short)
+            return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
         // Opposite directions: half a turn about any axis across them.
         var axis = Vector3.Cross(MathF.Abs(from.X) < 0.7f ? Vector3.UnitX : Vector3.UnitY, from);
         return new Quaternion(Vector3.Normalize(axis), 0);
@@ -41,10 +45,12 @@ public static class Num
     /// <summary>Whether a matrix is finite, can be inverted and has no shear, so that position, rotation and scale say it all.</summary>
     public static bool IsPlace(Matrix4x4 m)
     {
-        for (int row = 0; row < 4; row++)
-            for (int column = 0; column < 4; column++)
-                if (!float.IsFinite(m[row, column])) return false;
-        if (!Matrix4x4.Invert(m, out _)) return false;
+        for (var row = 0; row < 4; row++)
+            for (var column = 0; column < 4; column++)
+                if (!float.IsFinite(m[row, column]))
+                    return false;
+        if (!Matrix4x4.Invert(m, out _))
+            return false;
         Vector3 x = new(m.M11, m.M12, m.M13), y = new(m.M21, m.M22, m.M23), z = new(m.M31, m.M32, m.M33);
         return Square(x, y) && Square(y, z) && Square(z, x);
 
@@ -59,8 +65,9 @@ public static class Num
 
     private static bool Unit(ref Vector3 v)
     {
-        float length = v.Length();
-        if (!(length >= Short) || !float.IsFinite(length)) return false;
+        var length = v.Length();
+        if (!(length >= Short) || !float.IsFinite(length))
+            return false;
         v /= length;
         return true;
     }

@@ -23,9 +23,10 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
         get => Fit(Math.Clamp(value, Ends.Low, Math.Max(Ends.Low, Ends.High)));
         set
         {
-            float before = Value;
+            var before = Value;
             SetQuiet(value);
-            if (!before.Equals(Value)) Changed.Raise(Value);
+            if (!before.Equals(Value))
+                Changed.Raise(Value);
         }
     }
 
@@ -55,7 +56,8 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     {
         base.OnPointerDown(e);
         hold = null;
-        if (e.Button != PointerButton.Left || !Reacts || !TryShare(e.Position, out float at)) return;
+        if (e.Button != PointerButton.Left || !Reacts || !TryShare(e.Position, out var at))
+            return;
         // Beside the handle, that one comes to the pointer.
         hold = GuiMath.Contains(Grip!, e.Position, null) ? at - Low : Length / 2;
         OnDrag(e);
@@ -73,12 +75,13 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     public void OnDragInit(PointerEvent e)
     {
         // A press on a button inside the bar may still become a click.
-        if (hold is not null) e.Threshold = false;
+        if (hold is not null)
+            e.Threshold = false;
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (hold is { } from && Reacts && Length < 1 && TryShare(e.Position, out float at))
+        if (hold is { } from && Reacts && Length < 1 && TryShare(e.Position, out var at))
             Value = Ends.Low + (Ends.High - Ends.Low) * Math.Clamp((at - from) / (1 - Length), 0, 1);
     }
 
@@ -98,7 +101,8 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
 
     private protected void Arrange<T>(ref T field, T value)
     {
-        if (Change(ref field, value)) Arrange();
+        if (Change(ref field, value))
+            Arrange();
     }
 
     /// <summary>Puts the parts where the value wants them; <paramref name="low"/> is where the handle begins.</summary>
@@ -108,8 +112,10 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
 
     private protected void Span(RectNode? part, float from, float to)
     {
-        if (!part) return;
-        if (Backwards) (from, to) = (1 - to, 1 - from);
+        if (!part)
+            return;
+        if (Backwards)
+            (from, to) = (1 - to, 1 - from);
         Vector2 min = part.AnchorMin, max = part.AnchorMax;
         (part.AnchorMin, part.AnchorMax) = Upright ? (min with { Y = from }, max with { Y = to }) : (min with { X = from }, max with { X = to });
     }
@@ -122,9 +128,11 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     private bool TryShare(Vector2 pixel, out float share)
     {
         share = 0;
-        if (!Grip || Grip.Entity.Parent?.Rect is not { } line || !GuiMath.ScreenToLocal(line, pixel, null, out var point)) return false;
+        if (!Grip || Grip.Entity.Parent?.Rect is not { } line || !GuiMath.ScreenToLocal(line, pixel, null, out var point))
+            return false;
         share = Along((point - line.Rect.Min) / line.Rect.Size);
-        if (Backwards) share = 1 - share;
+        if (Backwards)
+            share = 1 - share;
         return float.IsFinite(share);
     }
 }

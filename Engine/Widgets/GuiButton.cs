@@ -7,11 +7,13 @@ public sealed class GuiButton : GuiSelectable, IPointerClick
     /// <summary>Does what a click does, when the button is interactable.</summary>
     public void Press()
     {
-        if (Reacts) Clicked.Raise();
+        if (Reacts)
+            Clicked.Raise();
     }
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) Press();
+        if (e.Button == PointerButton.Left)
+            Press();
     }
 }

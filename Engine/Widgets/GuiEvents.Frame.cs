@@ -8,7 +8,8 @@ public partial class GuiEvents
     {
         buttons = [new(this, PointerButton.Left), new(this, PointerButton.Right), new(this, PointerButton.Middle)];
         fingers = new PointerGesture[16];
-        for (int i = 0; i < fingers.Length; i++) fingers[i] = new PointerGesture(this, PointerButton.Left);
+        for (var i = 0; i < fingers.Length; i++)
+            fingers[i] = new PointerGesture(this, PointerButton.Left);
     }
 
     /// <summary>Delivers what the pointers did since the last frame, before any update.</summary>
@@ -26,7 +27,8 @@ public partial class GuiEvents
     // Who switches to another window has not clicked on what is pressed.
     protected override void OnFocus(bool focused)
     {
-        if (focused || Input.Settings.BackgroundInput) return;
+        if (focused || Input.Settings.BackgroundInput)
+            return;
         Cancel(buttons);
         Cancel(fingers);
     }
@@ -34,9 +36,12 @@ public partial class GuiEvents
     private void Deliver()
     {
         PressedNow = UsedPress = false;
-        if (Mouse.Current is { } mouse) Follow(mouse);
-        else Cancel(buttons);
-        for (int i = 0; i < fingers.Length; i++) Follow(fingers[i], TouchScreen.Current?.Touches[i] ?? default);
+        if (Mouse.Current is { } mouse)
+            Follow(mouse);
+        else
+            Cancel(buttons);
+        for (var i = 0; i < fingers.Length; i++)
+            Follow(fingers[i], TouchScreen.Current?.Touches[i] ?? default);
     }
 
     private void Follow(Mouse mouse)
@@ -46,23 +51,30 @@ public partial class GuiEvents
         Follow(buttons[2], mouse.Middle, mouse);
         Position = mouse.Position;
         var hit = Top(Position);
-        foreach (var gesture in buttons) gesture.Move(Position, hit);
+        foreach (var gesture in buttons)
+            gesture.Move(Position, hit);
         buttons[0].Hover();
-        if (mouse.Scroll.Y != 0) buttons[0].Roll(mouse.Scroll.Y / 120);
+        if (mouse.Scroll.Y != 0)
+            buttons[0].Roll(mouse.Scroll.Y / 120);
     }
 
     // Presses and releases count where they were made. Both may have happened since the last frame, in either order.
     private void Follow(PointerGesture gesture, ButtonControl button, Mouse mouse)
     {
-        bool ends = gesture.Held && (button.WentUp || !button.Down);
-        if (!ends && !button.WentDown) return;
+        var ends = gesture.Held && (button.WentUp || !button.Down);
+        if (!ends && !button.WentDown)
+            return;
         var at = mouse.ChangedAt(button);
         gesture.Move(at, Top(at));
-        if (ends) gesture.Release();
-        if (!button.WentDown) return;
-        if (ReferenceEquals(gesture, buttons[0])) gesture.Hover();
+        if (ends)
+            gesture.Release();
+        if (!button.WentDown)
+            return;
+        if (ReferenceEquals(gesture, buttons[0]))
+            gesture.Hover();
         Press(gesture, PointerEvent.Mouse);
-        if (!button.Down) gesture.Release();
+        if (!button.Down)
+            gesture.Release();
     }
 
     private void Follow(PointerGesture finger, in Touch touch)
@@ -70,7 +82,8 @@ public partial class GuiEvents
         if (!finger.Held)
         {
             // One that came and went within a frame has only ended; one whose gesture was broken off is known.
-            if (touch.Phase is not (TouchPhase.Began or TouchPhase.Ended) || touch.Id == finger.Pointer) return;
+            if (touch.Phase is not (TouchPhase.Began or TouchPhase.Ended) || touch.Id == finger.Pointer)
+                return;
             finger.Appear(touch.Start);
             finger.Move(touch.Start, Top(touch.Start));
             finger.Hover();
@@ -85,9 +98,11 @@ public partial class GuiEvents
             Position = touch.Position;
             finger.Move(Position, Top(Position));
             finger.Hover();
-            if (touch.Phase == TouchPhase.Ended) finger.Release();
+            if (touch.Phase == TouchPhase.Ended)
+                finger.Release();
         }
-        if (!finger.Held) finger.Leave();
+        if (!finger.Held)
+            finger.Leave();
     }
 
     private void Press(PointerGesture gesture, int pointer)
@@ -107,9 +122,11 @@ public partial class GuiEvents
 
     private Vector2? PlaceOf(int pointer)
     {
-        if (pointer == PointerEvent.Mouse) return Mouse.Current?.Position ?? Position;
+        if (pointer == PointerEvent.Mouse)
+            return Mouse.Current?.Position ?? Position;
         foreach (var touch in TouchScreen.Current?.Touches ?? [])
-            if (touch.Id == pointer) return touch.Position;
+            if (touch.Id == pointer)
+                return touch.Position;
         return null;
     }
 }

@@ -29,12 +29,14 @@ public partial class GuiEvents : Component
 
     public void Select(Entity? entity)
     {
-        if (ReferenceEquals(selected, entity)) return;
+        if (ReferenceEquals(selected, entity))
+            return;
         var before = selected;
         selected = entity;
         Handlers.Tell<IDeselect, GuiEvents>(before, this, static (h, _) => h.OnDeselect());
         // Unless a handler selected something else.
-        if (ReferenceEquals(selected, entity)) Handlers.Tell<ISelect, GuiEvents>(entity, this, static (h, _) => h.OnSelect());
+        if (ReferenceEquals(selected, entity))
+            Handlers.Tell<ISelect, GuiEvents>(entity, this, static (h, _) => h.OnSelect());
     }
 
     /// <summary>Whether a pointer is over something that takes touches.</summary>
@@ -49,6 +51,7 @@ public partial class GuiEvents : Component
         into.Clear();
         var touched = new List<GuiGraphic>();
         GuiFrame.Current.Touched(pixel, touched);
-        foreach (var graphic in touched) into.Add(graphic.Entity);
+        foreach (var graphic in touched)
+            into.Add(graphic.Entity);
     }
 }

@@ -18,13 +18,18 @@ public sealed partial class GuiInput
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (e.Button != PointerButton.Left) return;
+        if (e.Button != PointerButton.Left)
+            return;
         Begin();
-        if (!Accepting) return;
-        int at = PlaceAt(e.Position);
-        if (e.Clicks == 1) Go(at, keys is { Shift.Down: true });
-        else if (e.Clicks == 2 && !Password) edit.MarkWord(at);
-        else edit.Mark(0, edit.Text.Length);
+        if (!Accepting)
+            return;
+        var at = PlaceAt(e.Position);
+        if (e.Clicks == 1)
+            Go(at, keys is { Shift.Down: true });
+        else if (e.Clicks == 2 && !Password)
+            edit.MarkWord(at);
+        else
+            edit.Mark(0, edit.Text.Length);
         ShowCaret();
     }
 
@@ -35,19 +40,24 @@ public sealed partial class GuiInput
 
     public void OnDrag(PointerEvent e)
     {
-        if (Accepting && e.Button == PointerButton.Left) Go(PlaceAt(e.Position), true);
+        if (Accepting && e.Button == PointerButton.Left)
+            Go(PlaceAt(e.Position), true);
     }
 
     protected override void OnLateUpdate()
     {
         // Whoever wrote into the text part as into any other text meant no other text than the box has.
-        if (TextPart && !string.Equals(TextPart.Text, label, StringComparison.Ordinal)) RefreshLabel();
+        if (TextPart && !string.Equals(TextPart.Text, label, StringComparison.Ordinal))
+            RefreshLabel();
         FollowScreen();
-        if (Accepting && !Reacts) Deactivate();
-        if (!Accepting || !caretShape) return;
+        if (Accepting && !Reacts)
+            Deactivate();
+        if (!Accepting || !caretShape)
+            return;
         FollowText();
-        bool on = (int)((Clock.Unscaled - movedAt) / Feel.CaretBlink) % 2 == 0;
-        if (on == blink) return;
+        var on = (int)((Clock.Unscaled - movedAt) / Feel.CaretBlink) % 2 == 0;
+        if (on == blink)
+            return;
         blink = on;
         caretShape.Dirty();
     }
@@ -60,14 +70,16 @@ public sealed partial class GuiInput
 
     private void GoLine(int up, bool mark)
     {
-        if (!TextPart) return;
+        if (!TextPart)
+            return;
         var caret = TextPart.CaretAt(edit.Caret);
         Go(TextPart.CharAt(caret.Center + new Vector2(0, up * caret.Height)), mark);
     }
 
     private void MakeCaret()
     {
-        if (caretShape || !TextPart || TextPart.Entity.Parent is not { } around) return;
+        if (caretShape || !TextPart || TextPart.Entity.Parent is not { } around)
+            return;
         var caret = new Entity("Caret", around, rect: true) { NoClone = true };
         caret.SiblingIndex = TextPart.Entity.SiblingIndex; // behind the letters
         caretShape = caret.Add<GuiShape>();
@@ -77,14 +89,16 @@ public sealed partial class GuiInput
 
     private void FollowText()
     {
-        if (!Caret || TextPart?.Entity.Rect is not { } text) return;
+        if (!Caret || TextPart?.Entity.Rect is not { } text)
+            return;
         (Caret.AnchorMin, Caret.AnchorMax, Caret.Pivot, Caret.Pos, Caret.Size) = (text.AnchorMin, text.AnchorMax, text.Pivot, text.Pos, text.Size);
         (Caret.Entity.LocalScale, Caret.Entity.LocalRotation) = (text.Entity.LocalScale, text.Entity.LocalRotation);
     }
 
     private void ShowCaret()
     {
-        if (!TextPart || !caretShape) return;
+        if (!TextPart || !caretShape)
+            return;
         (movedAt, blink) = (Clock.Unscaled, true);
         MoveText(Accepting ? Shift() : default);
         caretShape.Dirty();
@@ -92,8 +106,10 @@ public sealed partial class GuiInput
 
     private void MoveText(Vector2 to)
     {
-        if (moved == to) return;
-        if (moved == default) margins = TextPart!.Margins;
+        if (moved == to)
+            return;
+        if (moved == default)
+            margins = TextPart!.Margins;
         moved = to;
         TextPart!.Margins = margins + new Vector4(-to.X, to.Y, to.X, -to.Y);
     }
@@ -103,7 +119,8 @@ public sealed partial class GuiInput
     {
         var text = TextPart!.Entity.Rect!;
         var seen = text.Rect;
-        if (Viewport) seen = GuiScope.Around(Viewport.Rect, GuiScope.Flat(Viewport.Entity.ToWorld * text.Entity.ToLocal));
+        if (Viewport)
+            seen = GuiScope.Around(Viewport.Rect, GuiScope.Flat(Viewport.Entity.ToWorld * text.Entity.ToLocal));
         RectF first = TextPart.CaretAt(0), last = TextPart.CaretAt(edit.Text.Length), caret = TextPart.CaretAt(edit.Caret);
         return new Vector2(
             Shift(moved.X, first.X, last.X + CaretWidth, caret.X, caret.X + CaretWidth, seen.X, seen.Max.X),
@@ -113,8 +130,9 @@ public sealed partial class GuiInput
     // Along one axis; the places count from where the text is now, moved by so much.
     private static float Shift(float moved, float low, float high, float from, float to, float seenLow, float seenHigh)
     {
-        if (high - low <= seenHigh - seenLow) return 0;
-        float shift = Math.Clamp(0, low - seenLow, high - seenHigh);
+        if (high - low <= seenHigh - seenLow)
+            return 0;
+        var shift = Math.Clamp(0, low - seenLow, high - seenHigh);
         return moved + Math.Clamp(shift, to - seenHigh, Math.Max(to - seenHigh, from - seenLow));
     }
 
@@ -122,10 +140,13 @@ public sealed partial class GuiInput
 
     private void DrawCaret(VertexBuilder into)
     {
-        if (!Accepting || !TextPart) return;
+        if (!Accepting || !TextPart)
+            return;
         Lines.Clear();
         TextPart.Mark(edit.From, edit.To, Lines);
-        foreach (var line in Lines) into.Quad(line, Feel.Marked, default, default);
-        if (blink) into.Quad(TextPart.CaretAt(edit.Caret) with { Width = CaretWidth }, (Color32)TextPart.Color, default, default);
+        foreach (var line in Lines)
+            into.Quad(line, Feel.Marked, default, default);
+        if (blink)
+            into.Quad(TextPart.CaretAt(edit.Caret) with { Width = CaretWidth }, (Color32)TextPart.Color, default, default);
     }
 }

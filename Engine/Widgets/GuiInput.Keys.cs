@@ -19,7 +19,8 @@ public sealed partial class GuiInput
 
     private void Take(char typed)
     {
-        if (!Accepting) return; // left while this very key was told
+        if (!Accepting)
+            return; // left while this very key was told
         switch (typed)
         {
             case '\b': Delete(ahead: false, words: false); break;
@@ -28,7 +29,8 @@ public sealed partial class GuiInput
             case < ' ' or '\x7f': break;
             case var _ when char.IsHighSurrogate(typed): half = typed; break;
             case var _ when char.IsLowSurrogate(typed):
-                if (half != 0) Write(new string([half, typed]));
+                if (half != 0)
+                    Write(new string([half, typed]));
                 half = '\0';
                 break;
             default: Write(typed.ToString()); break;
@@ -37,13 +39,14 @@ public sealed partial class GuiInput
 
     private void Strike(Key key)
     {
-        if (!Accepting) return;
+        if (!Accepting)
+            return;
         // With Alt it is AltGr, which writes.
         bool command = keys!.Ctrl.Down && !keys.Alt.Down, mark = keys.Shift.Down;
         switch (key)
         {
             case Key.LeftArrow or Key.RightArrow:
-                bool ahead = key == Key.RightArrow;
+                var ahead = key == Key.RightArrow;
                 Go(edit.From < edit.To && !mark ? ahead ? edit.To : edit.From : Next(ahead, command), mark);
                 break;
             case Key.UpArrow or Key.DownArrow when !SingleLine: GoLine(key == Key.UpArrow ? 1 : -1, mark); break;
@@ -52,7 +55,8 @@ public sealed partial class GuiInput
             case Key.Delete: Delete(ahead: true, command); break;
             case Key.Backspace when command: Delete(ahead: false, words: true); break;
             default:
-                if (command) Obey(LetterOf(key));
+                if (command)
+                    Obey(LetterOf(key));
                 break;
         }
     }
@@ -67,7 +71,8 @@ public sealed partial class GuiInput
                 break;
             case 'C' or 'X' when !Password && edit.From < edit.To:
                 AppWindow.Clipboard = edit.Marked;
-                if (letter == 'X') Write("");
+                if (letter == 'X')
+                    Write("");
                 break;
             case 'V': Write(Clean(AppWindow.Clipboard)); break;
         }
@@ -75,14 +80,14 @@ public sealed partial class GuiInput
 
     private void Write(string more)
     {
-        string before = edit.Text;
+        var before = edit.Text;
         edit.Write(more, Limit);
         Tell(before);
     }
 
     private void Delete(bool ahead, bool words)
     {
-        string before = edit.Text;
+        var before = edit.Text;
         edit.Delete(Next(ahead, words));
         Tell(before);
     }
@@ -93,13 +98,15 @@ public sealed partial class GuiInput
     private void Tell(string before)
     {
         RefreshLabel();
-        if (!string.Equals(before, edit.Text, StringComparison.Ordinal)) Changed.Raise(edit.Text);
+        if (!string.Equals(before, edit.Text, StringComparison.Ordinal))
+            Changed.Raise(edit.Text);
     }
 
     // A key that is held sends its text again and again; one press submits once.
     private void Submit()
     {
-        if (Held(Key.Enter) || Held(Key.NumpadEnter)) return;
+        if (Held(Key.Enter) || Held(Key.NumpadEnter))
+            return;
         Submitted.Raise(edit.Text);
 
         bool Held(Key key) => keys![key] is { Down: true, WentDown: false };
@@ -114,7 +121,8 @@ public sealed partial class GuiInput
     // What can stand in the box of a text from elsewhere.
     private string Clean(string text)
     {
-        if (SingleLine) text = text.TrimEnd('\r', '\n'); // of a line that was copied whole
+        if (SingleLine)
+            text = text.TrimEnd('\r', '\n'); // of a line that was copied whole
         text = text.ReplaceLineEndings(SingleLine ? " " : "\n").Replace('\t', ' ');
         return string.Concat(text.Where(static c => c == '\n' || !char.IsControl(c)));
     }

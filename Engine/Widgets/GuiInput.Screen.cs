@@ -13,16 +13,20 @@ public sealed partial class GuiInput
 
     private void FollowScreen()
     {
-        if (screen is not { } writes) return;
+        if (screen is not { } writes)
+            return;
         Text = writes.Text;
-        if (writes.Status == ScreenKeyboardStatus.Visible) return;
-        if (writes.Status == ScreenKeyboardStatus.Done) Submitted.Raise(edit.Text);
+        if (writes.Status == ScreenKeyboardStatus.Visible)
+            return;
+        if (writes.Status == ScreenKeyboardStatus.Done)
+            Submitted.Raise(edit.Text);
         Deactivate();
     }
 
     private void CloseScreen()
     {
-        if (screen is null) return;
+        if (screen is null)
+            return;
         screen.Active = false;
         screen = null;
     }

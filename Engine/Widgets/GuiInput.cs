@@ -22,9 +22,10 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         get => edit.Text;
         set
         {
-            string before = edit.Text;
+            var before = edit.Text;
             SetQuiet(value);
-            if (!ReferenceEquals(before, edit.Text)) Changed.Raise(edit.Text);
+            if (!ReferenceEquals(before, edit.Text))
+                Changed.Raise(edit.Text);
         }
     }
 
@@ -52,9 +53,11 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     public void SetQuiet(string value)
     {
         value = Limit > 0 ? TextEdit.Cut(value ?? "", Limit) : value ?? "";
-        if (!Alive || string.Equals(edit.Text, value, StringComparison.Ordinal)) return;
+        if (!Alive || string.Equals(edit.Text, value, StringComparison.Ordinal))
+            return;
         edit.Replace(value);
-        if (screen is not null) screen.Text = value;
+        if (screen is not null)
+            screen.Text = value;
         RefreshLabel();
     }
 
@@ -67,7 +70,8 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
 
     public void Deactivate()
     {
-        if (GuiEvents.Current is { } events && ReferenceEquals(events.Selected, Entity)) events.Select(null);
+        if (GuiEvents.Current is { } events && ReferenceEquals(events.Selected, Entity))
+            events.Select(null);
         End();
     }
 
@@ -81,10 +85,12 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     /// <summary>Shows the text as it now is.</summary>
     public void RefreshLabel()
     {
-        if (!TextPart) return;
+        if (!TextPart)
+            return;
         (TextPart.Rich, TextPart.ControlCodes, TextPart.Wrap) = (RichText && !Password, false, !SingleLine);
         TextPart.Text = label = Password ? new string('•', edit.Text.Length) : edit.Text;
-        if (Placeholder) Placeholder.Enabled = edit.Text.Length == 0;
+        if (Placeholder)
+            Placeholder.Enabled = edit.Text.Length == 0;
         ShowCaret();
     }
 
@@ -114,14 +120,17 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
 
     private void Refresh<T>(ref T field, T value)
     {
-        if (Change(ref field, value)) RefreshLabel();
+        if (Change(ref field, value))
+            RefreshLabel();
     }
 
     private void Begin()
     {
-        if (Accepting || !Reacts) return;
+        if (Accepting || !Reacts)
+            return;
         Accepting = true;
-        if (edit.From == edit.To) edit.Go(edit.Text.Length, false);
+        if (edit.From == edit.To)
+            edit.Go(edit.Text.Length, false);
         Listen(OpenScreen() ? null : Keyboard.Current);
         MakeCaret();
         ShowCaret();
@@ -130,7 +139,8 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
 
     private void End()
     {
-        if (!Accepting) return;
+        if (!Accepting)
+            return;
         Accepting = false;
         Listen(null);
         CloseScreen();

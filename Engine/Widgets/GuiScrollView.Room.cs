@@ -11,8 +11,9 @@ public sealed partial class GuiScrollView
     // Somebody moved the bar since the last frame.
     private void ObeyBar()
     {
-        if (!Bar || barValue is not { } known || Bar.Value.Equals(known)) return;
-        float share = Along(Bar.Value);
+        if (!Bar || barValue is not { } known || Bar.Value.Equals(known))
+            return;
+        var share = Along(Bar.Value);
         Place = Vertical ? Place with { Y = share } : Place with { X = share };
     }
 
@@ -24,7 +25,8 @@ public sealed partial class GuiScrollView
             Bar.SetQuiet(Along(Vertical ? place.Y : place.X));
             barValue = Bar.Value;
         }
-        if (told is not null && told != place) Changed.Raise(place);
+        if (told is not null && told != place)
+            Changed.Raise(place);
         told = place;
     }
 
@@ -33,10 +35,13 @@ public sealed partial class GuiScrollView
 
     private void MoveTo(Vector2 shift)
     {
-        if (!Content) return;
+        if (!Content)
+            return;
         var by = shift - Measure().Shift;
-        if (!Horizontal || MathF.Abs(by.X) < Least) by.X = 0;
-        if (!Vertical || MathF.Abs(by.Y) < Least) by.Y = 0;
+        if (!Horizontal || MathF.Abs(by.X) < Least)
+            by.X = 0;
+        if (!Vertical || MathF.Abs(by.Y) < Least)
+            by.Y = 0;
         Content.Pos += new Vector2(-by.X, by.Y);
     }
 
@@ -50,10 +55,12 @@ public sealed partial class GuiScrollView
     private Room Measure()
     {
         var viewport = Viewport ? Viewport : Entity.Rect;
-        if (!Content || !viewport || Content.Entity.Parent is not { } around) return default;
+        if (!Content || !viewport || Content.Entity.Parent is not { } around)
+            return default;
         var all = GuiScope.Around(Content.Rect, Content.Entity.Flat);
         var seen = viewport.Rect;
-        if (!ReferenceEquals(viewport.Entity, around)) seen = GuiScope.Around(seen, GuiScope.Flat(viewport.Entity.ToWorld * around.ToLocal));
+        if (!ReferenceEquals(viewport.Entity, around))
+            seen = GuiScope.Around(seen, GuiScope.Flat(viewport.Entity.ToWorld * around.ToLocal));
         return new Room(new Vector2(seen.X - all.X, all.Max.Y - seen.Max.Y), Vector2.Max(all.Size - seen.Size, default));
     }
 

@@ -47,14 +47,16 @@ public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, ID
 
     public void OnDragBegin(PointerEvent e)
     {
-        if (drag is not null || e.Button != PointerButton.Left || !TryPoint(e.PressPosition, out grip)) return;
+        if (drag is not null || e.Button != PointerButton.Left || !TryPoint(e.PressPosition, out grip))
+            return;
         drag = e;
         start = before = Measure().Shift;
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (!ReferenceEquals(drag, e) || !TryPoint(e.Position, out var point)) return;
+        if (!ReferenceEquals(drag, e) || !TryPoint(e.Position, out var point))
+            return;
         var wanted = start + new Vector2(grip.X - point.X, point.Y - grip.Y);
         var inside = Measure().Inside(wanted);
         MoveTo(Clamped ? inside : (inside + wanted) / 2);
@@ -62,12 +64,13 @@ public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, ID
 
     public void OnDragEnd(PointerEvent e)
     {
-        if (ReferenceEquals(drag, e)) drag = null;
+        if (ReferenceEquals(drag, e))
+            drag = null;
     }
 
     public void OnScroll(PointerEvent e)
     {
-        float by = -e.Scroll * Sensitivity * Feel.WheelLines;
+        var by = -e.Scroll * Sensitivity * Feel.WheelLines;
         var room = Measure();
         speed = default;
         MoveTo(room.Inside(room.Shift + (Vertical ? new Vector2(0, by) : new Vector2(by, 0))));
@@ -76,10 +79,12 @@ public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, ID
     protected override void OnLateUpdate()
     {
         ObeyBar();
-        float time = Math.Clamp(Clock.RealDelta, 0.001f, 0.1f);
+        var time = Math.Clamp(Clock.RealDelta, 0.001f, 0.1f);
         var room = Measure();
-        if (drag is not null) speed = Vector2.Lerp(speed, (room.Shift - before) / time, MathF.Min(1, time * Feel.ScrollLearning));
-        else Coast(room, time);
+        if (drag is not null)
+            speed = Vector2.Lerp(speed, (room.Shift - before) / time, MathF.Min(1, time * Feel.ScrollLearning));
+        else
+            Coast(room, time);
         before = Measure().Shift;
         Tell();
     }
@@ -95,7 +100,8 @@ public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, ID
         speed = Inertia && speed.Length() > Feel.SlowestScroll ? speed * MathF.Pow(Feel.Inertia, time) : default;
         var wanted = room.Shift + speed * time;
         var inside = room.Inside(wanted);
-        if (inside != wanted) speed = default;
+        if (inside != wanted)
+            speed = default;
         MoveTo(Clamped ? inside : Vector2.Lerp(wanted, inside, MathF.Min(1, time * Feel.ScrollReturn)));
     }
 }

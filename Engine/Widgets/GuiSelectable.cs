@@ -20,7 +20,8 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
         get;
         set
         {
-            if (ReferenceEquals(field, value)) return;
+            if (ReferenceEquals(field, value))
+                return;
             Undress();
             Set(ref field, value);
         }
@@ -32,7 +33,8 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             Undress();
             Set(ref field, value);
         }
@@ -59,9 +61,11 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
     {
         get
         {
-            if (!Running || !Interactable) return false;
+            if (!Running || !Interactable)
+                return false;
             for (var entity = Entity; entity is not null; entity = entity.Parent)
-                if (entity.Get<GuiGroup>() is { Running: true, Interactable: false }) return false;
+                if (entity.Get<GuiGroup>() is { Running: true, Interactable: false })
+                    return false;
             return true;
         }
     }
@@ -69,19 +73,22 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
     public void OnPointerEnter(PointerEvent e)
     {
         // Only the mouse is over things without pressing them.
-        if (e.Pointer == PointerEvent.Mouse) Note(ref hovered, true);
+        if (e.Pointer == PointerEvent.Mouse)
+            Note(ref hovered, true);
     }
 
     public void OnPointerExit(PointerEvent e) => Note(ref hovered, false);
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) Note(ref held, true);
+        if (e.Button == PointerButton.Left)
+            Note(ref held, true);
     }
 
     public virtual void OnPointerUp(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) Note(ref held, false);
+        if (e.Button == PointerButton.Left)
+            Note(ref held, false);
     }
 
     public virtual void OnSelect() => Note(ref selected, true);
@@ -92,26 +99,30 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
     internal static void ShowAll(Entity root)
     {
         root.All(Found);
-        foreach (var control in Found) control.Show(false);
+        foreach (var control in Found)
+            control.Show(false);
         Found.Clear();
     }
 
     protected override void OnCreate()
     {
-        if (!Target) Target = Entity.Get<GuiGraphic>();
+        if (!Target)
+            Target = Entity.Get<GuiGraphic>();
     }
 
     protected override void OnEnable() => Show(true);
 
     protected override void OnDisable()
     {
-        if (selected) GuiEvents.Current?.Select(null);
+        if (selected)
+            GuiEvents.Current?.Select(null);
         hovered = held = selected = false;
     }
 
     private protected void Set<T>(ref T field, T value)
     {
-        if (Change(ref field, value)) Show(true);
+        if (Change(ref field, value))
+            Show(true);
     }
 
     private void Note(ref bool state, bool on)
@@ -122,23 +133,28 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
 
     private void Show(bool atOnce)
     {
-        if (!Running || !Target) return;
+        if (!Running || !Target)
+            return;
         var (tint, sprite) = !Reacts ? (DisabledTint, OnDisabled)
             : held ? (PressedTint, OnPressed)
             : hovered ? (Highlighted, OnHighlighted)
             : selected ? (SelectedTint, OnSelected)
             : (Normal, null);
-        if (Look == GuiLook.Swap && Target is GuiImage image) image.Override = sprite;
-        if (Look != GuiLook.Tint) return;
+        if (Look == GuiLook.Swap && Target is GuiImage image)
+            image.Override = sprite;
+        if (Look != GuiLook.Tint)
+            return;
         fading?.Stop();
-        if (atOnce || Fade <= 0) Target.Tint = tint;
-        else if (Target.Tint != tint) fading = Run(FadeTo(tint));
+        if (atOnce || Fade <= 0)
+            Target.Tint = tint;
+        else if (Target.Tint != tint)
+            fading = Run(FadeTo(tint));
     }
 
     private IEnumerator FadeTo(Color tint)
     {
         var from = Target!.Tint;
-        double start = Clock.Unscaled;
+        var start = Clock.Unscaled;
         for (float share = 0; share < 1; share = (float)((Clock.Unscaled - start) / Fade))
         {
             Target.Tint = Color.Lerp(from, tint, share);
@@ -150,9 +166,12 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
     // The target keeps nothing of a control that leaves it.
     private void Undress()
     {
-        if (!Running || !Target) return;
+        if (!Running || !Target)
+            return;
         fading?.Stop();
-        if (Look == GuiLook.Tint) Target.Tint = Color.White;
-        else if (Target is GuiImage image) image.Override = null;
+        if (Look == GuiLook.Tint)
+            Target.Tint = Color.White;
+        else if (Target is GuiImage image)
+            image.Override = null;
     }
 }

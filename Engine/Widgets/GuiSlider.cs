@@ -24,7 +24,7 @@ public sealed class GuiSlider() : GuiBar(GuiDirection.LeftToRight)
 
     private protected override void Arrange(float low)
     {
-        float length = Length;
+        var length = Length;
         Span(Fill, 0, low + length / 2);
         Span(Handle, low, low + length);
     }

@@ -12,7 +12,8 @@ public sealed class GuiToggle : GuiSelectable, IPointerClick
         get => on;
         set
         {
-            if (!Change(ref on, value)) return;
+            if (!Change(ref on, value))
+                return;
             ShowMark();
             Changed.Raise(on);
         }
@@ -25,19 +26,22 @@ public sealed class GuiToggle : GuiSelectable, IPointerClick
         get;
         set
         {
-            if (Change(ref field, value)) ShowMark();
+            if (Change(ref field, value))
+                ShowMark();
         }
     }
 
     /// <summary>Sets the value without telling anybody.</summary>
     public void SetQuiet(bool value)
     {
-        if (Change(ref on, value)) ShowMark();
+        if (Change(ref on, value))
+            ShowMark();
     }
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left && Reacts) On = !On;
+        if (e.Button == PointerButton.Left && Reacts)
+            On = !On;
     }
 
     protected override void OnEnable()
@@ -48,6 +52,7 @@ public sealed class GuiToggle : GuiSelectable, IPointerClick
 
     private void ShowMark()
     {
-        if (Mark) Mark.Enabled = on;
+        if (Mark)
+            Mark.Enabled = on;
     }
 }

@@ -9,12 +9,15 @@ internal static class Handlers
     /// <summary>The nearest entity with a running component of this kind, from the given one up; none when that one is off or destroyed.</summary>
     internal static Entity? Nearest<T>(Entity? from) where T : class
     {
-        if (from is not { ActiveInTree: true }) return null;
+        if (from is not { ActiveInTree: true })
+            return null;
         for (var entity = from; entity is not null; entity = entity.Parent)
         {
-            if (entity.Get<T>() is null) continue;
+            if (entity.Get<T>() is null)
+                continue;
             foreach (var component in entity.Components)
-                if (component is T && component.Running) return entity;
+                if (component is T && component.Running)
+                    return entity;
         }
         return null;
     }
@@ -22,14 +25,17 @@ internal static class Handlers
     /// <summary>Calls all running components of this kind on an entity.</summary>
     internal static void Tell<T, TNews>(Entity? entity, TNews news, Action<T, TNews> call) where T : class
     {
-        if (entity is not { ActiveInTree: true } || entity.Get<T>() is null) return;
-        int first = Called.Count;
+        if (entity is not { ActiveInTree: true } || entity.Get<T>() is null)
+            return;
+        var first = Called.Count;
         foreach (var component in entity.Components)
-            if (component is T) Called.Add(component);
-        int end = Called.Count;
-        for (int i = first; i < end; i++)
+            if (component is T)
+                Called.Add(component);
+        var end = Called.Count;
+        for (var i = first; i < end; i++)
         {
-            if (!Called[i].Running) continue;
+            if (!Called[i].Running)
+                continue;
             try
             {
                 call((T)(object)Called[i], news);

@@ -24,26 +24,30 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     internal void Move(Vector2 to, Entity? hit)
     {
         (e.Delta, e.Position, e.Hit) = (to - e.Position, to, hit);
-        if (Held) Drag();
+        if (Held)
+            Drag();
     }
 
     /// <summary>Tells what the pointer left, entered, and moved over.</summary>
     internal void Hover()
     {
-        for (int i = 0; i < inside.Count; i++)
+        for (var i = 0; i < inside.Count; i++)
         {
             var left = inside[i];
-            if (left.ActiveInTree && e.Hit is { ActiveInTree: true } hit && hit.IsUnder(left)) continue;
+            if (left.ActiveInTree && e.Hit is { ActiveInTree: true } hit && hit.IsUnder(left))
+                continue;
             inside.RemoveAt(i--);
             Handlers.Tell<IPointerExit, PointerEvent>(left, e, static (h, e) => h.OnPointerExit(e));
         }
         for (var around = e.Hit; around is { ActiveInTree: true }; around = around.Parent)
         {
-            if (inside.Contains(around)) continue;
+            if (inside.Contains(around))
+                continue;
             inside.Add(around);
             Handlers.Tell<IPointerEnter, PointerEvent>(around, e, static (h, e) => h.OnPointerEnter(e));
         }
-        if (e.Delta != default) Handlers.Tell<IPointerMove, PointerEvent>(Handlers.Nearest<IPointerMove>(e.Hit), e, static (h, e) => h.OnPointerMove(e));
+        if (e.Delta != default)
+            Handlers.Tell<IPointerMove, PointerEvent>(Handlers.Nearest<IPointerMove>(e.Hit), e, static (h, e) => h.OnPointerMove(e));
     }
 
     internal void Leave()
@@ -63,14 +67,15 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     internal bool Press(int pointer)
     {
         var takes = Handlers.Nearest<IPointerClick>(e.Hit);
-        bool again = e.Clicks > 0 && ReferenceEquals(takes, clickable) && Clock.Unscaled - pressed <= events.ClickTime && !Far;
+        var again = e.Clicks > 0 && ReferenceEquals(takes, clickable) && Clock.Unscaled - pressed <= events.ClickTime && !Far;
         e.Clicks = again ? e.Clicks + 1 : 1;
         (Held, pressed, clickable) = (true, Clock.Unscaled, takes);
         (e.Pointer, e.PressPosition, e.Click, e.Threshold) = (pointer, e.Position, true, true);
         var presses = Handlers.Nearest<IPointerDown>(e.Hit);
         (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
         // Who turns the view with the right button meanwhile goes on typing.
-        if (button == PointerButton.Left) events.Select(Handlers.Nearest<GuiSelectable>(e.Hit));
+        if (button == PointerButton.Left)
+            events.Select(Handlers.Nearest<GuiSelectable>(e.Hit));
         Handlers.Tell<IPointerDown, PointerEvent>(presses, e, static (h, e) => h.OnPointerDown(e));
         Handlers.Tell<IDragInit, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragInit(e));
         return e.Hit is not null;
@@ -87,16 +92,19 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         else
         {
             e.Clicks = 0;
-            if (e.Dragging) Handlers.Tell<IDrop, PointerEvent>(Handlers.Nearest<IDrop>(e.Hit), e, static (h, e) => h.OnDrop(e));
+            if (e.Dragging)
+                Handlers.Tell<IDrop, PointerEvent>(Handlers.Nearest<IDrop>(e.Hit), e, static (h, e) => h.OnDrop(e));
         }
-        if (e.Dragging) Handlers.Tell<IDragEnd, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragEnd(e));
+        if (e.Dragging)
+            Handlers.Tell<IDragEnd, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragEnd(e));
         (e.Pressed, e.Dragged, e.Dragging, e.Click) = (null, null, false, false);
     }
 
     /// <summary>Ends the gesture as if the pointer was let go over nothing.</summary>
     internal void Cancel()
     {
-        if (!Held) return;
+        if (!Held)
+            return;
         (e.Click, e.Hit) = (false, null);
         Release();
     }
@@ -104,14 +112,19 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     private void Drag()
     {
         // What was off meanwhile gets nothing more, even if it is on again.
-        if (e.Pressed is { ActiveInTree: false }) (e.Pressed, clickable) = (null, null);
-        if (e.Dragged is { ActiveInTree: false }) (e.Dragged, e.Dragging) = (null, false);
-        if (e.Dragged is null || e.Delta == default) return;
+        if (e.Pressed is { ActiveInTree: false })
+            (e.Pressed, clickable) = (null, null);
+        if (e.Dragged is { ActiveInTree: false })
+            (e.Dragged, e.Dragging) = (null, false);
+        if (e.Dragged is null || e.Delta == default)
+            return;
         if (!e.Dragging)
         {
-            if (e.Threshold && !Far) return;
+            if (e.Threshold && !Far)
+                return;
             e.Dragging = true;
-            if (!ReferenceEquals(e.Dragged, e.Pressed)) LetGo();
+            if (!ReferenceEquals(e.Dragged, e.Pressed))
+                LetGo();
             Handlers.Tell<IDragBegin, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragBegin(e));
         }
         Handlers.Tell<IDrag, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDrag(e));

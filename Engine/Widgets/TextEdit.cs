@@ -20,7 +20,7 @@ internal sealed class TextEdit
     /// <summary>Puts another text in the place of this one. A caret at the end stays at the end.</summary>
     internal void Replace(string text)
     {
-        bool last = Caret == Text.Length;
+        var last = Caret == Text.Length;
         Text = text;
         Go(last ? text.Length : Caret, false);
     }
@@ -28,8 +28,10 @@ internal sealed class TextEdit
     internal void Go(int to, bool mark)
     {
         Caret = Math.Clamp(to, 0, Text.Length);
-        if (Splits(Caret)) Caret--;
-        if (!mark) Anchor = Caret;
+        if (Splits(Caret))
+            Caret--;
+        if (!mark)
+            Anchor = Caret;
     }
 
     internal void Mark(int from, int to)
@@ -41,9 +43,10 @@ internal sealed class TextEdit
     /// <summary>Writes in the place of what is marked, as much as the limit allows; 0 = there is none.</summary>
     internal void Write(string more, int limit)
     {
-        int room = limit > 0 ? Math.Max(0, limit - (Text.Length - (To - From))) : int.MaxValue;
-        if (more.Length > room) more = Cut(more, room);
-        int end = From + more.Length;
+        var room = limit > 0 ? Math.Max(0, limit - (Text.Length - (To - From))) : int.MaxValue;
+        if (more.Length > room)
+            more = Cut(more, room);
+        var end = From + more.Length;
         Text = string.Concat(Text.AsSpan(0, From), more, Text.AsSpan(To));
         Go(end, false);
     }
@@ -51,7 +54,8 @@ internal sealed class TextEdit
     /// <summary>Takes out what is marked, or else everything between the caret and this place.</summary>
     internal void Delete(int to)
     {
-        if (Caret == Anchor) Go(to, true);
+        if (Caret == Anchor)
+            Go(to, true);
         Write("", 0);
     }
 
@@ -59,22 +63,28 @@ internal sealed class TextEdit
     internal int Beside(bool ahead, bool words)
     {
         int at = ahead ? Caret : Caret - 1, step = ahead ? 1 : -1;
-        if (!words) return Splits(Caret + step) ? Caret + 2 * step : Caret + step;
+        if (!words)
+            return Splits(Caret + step) ? Caret + 2 * step : Caret + step;
         // Ahead to where the next word begins, back to where this or the last one does.
-        while (Inside(at) && Word(at) == ahead) at += step;
-        while (Inside(at) && Word(at) != ahead) at += step;
+        while (Inside(at) && Word(at) == ahead)
+            at += step;
+        while (Inside(at) && Word(at) != ahead)
+            at += step;
         return ahead ? at : at + 1;
     }
 
     /// <summary>Marks the word at a place, or the signs between two words.</summary>
     internal void MarkWord(int at)
     {
-        if (Text.Length == 0) return;
+        if (Text.Length == 0)
+            return;
         at = Math.Clamp(at, 0, Text.Length - 1);
-        bool word = Word(at);
+        var word = Word(at);
         int from = at, to = at;
-        while (from > 0 && Word(from - 1) == word) from--;
-        while (to < Text.Length && Word(to) == word) to++;
+        while (from > 0 && Word(from - 1) == word)
+            from--;
+        while (to < Text.Length && Word(to) == word)
+            to++;
         Mark(from, to);
     }
 

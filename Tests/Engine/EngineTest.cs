@@ -25,6 +25,7 @@ public abstract class EngineTest : IDisposable
 
     private void Keep(EngineLogLevel level, string text)
     {
-        lock (Log) Log.Add($"{level}: {text}");
+        lock (Log)
+            Log.Add($"{level}: {text}");
     }
 }

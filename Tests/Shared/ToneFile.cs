@@ -21,12 +21,15 @@ internal static class ToneFile
         file.Write((short)bits);
         file.Write("data"u8);
         file.Write(frames * channels * size);
-        for (int i = 0; i < frames * channels; i++)
+        for (var i = 0; i < frames * channels; i++)
         {
-            double sample = 0.5 * Math.Sin(Math.Tau * 440 * (i / channels) / rate);
-            if (bits == 32) file.Write((float)sample);
-            else if (bits == 8) file.Write((byte)(128 + sample * 127));
-            else file.Write(BitConverter.GetBytes((int)(sample * int.MaxValue)).AsSpan(4 - size));
+            var sample = 0.5 * Math.Sin(Math.Tau * 440 * (i / channels) / rate);
+            if (bits == 32)
+                file.Write((float)sample);
+            else if (bits == 8)
+                file.Write((byte)(128 + sample * 127));
+            else
+                file.Write(BitConverter.GetBytes((int)(sample * int.MaxValue)).AsSpan(4 - size));
         }
         return stream.ToArray();
     }

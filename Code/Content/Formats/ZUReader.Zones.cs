@@ -22,7 +22,8 @@ public sealed partial class ZUReader
             name = ReadString();
             return false;
         }
-        if ((uint)a > MaxZoneName) throw Refusal($"unrecognised zone file header ({a}, {b})");
+        if ((uint)a > MaxZoneName)
+            throw Refusal($"unrecognised zone file header ({a}, {b})");
         Skip(a);
         XorKey = ZoneXorKey;
         version = ReadInt32();

@@ -67,7 +67,8 @@ public sealed partial class ZUReader
     /// <summary>Refuses a file of which something is left unread.</summary>
     public void ExpectEof()
     {
-        if (Remaining != 0) throw Refusal($"{Remaining} bytes left unread (len {Length})");
+        if (Remaining != 0)
+            throw Refusal($"{Remaining} bytes left unread (len {Length})");
     }
 
     /// <summary>Makes the exception that refuses this file, with its name and the position in front of the message.</summary>
@@ -129,7 +130,8 @@ public sealed partial class ZUReader
     public string ReadString()
     {
         var length = ReadInt32();
-        if ((uint)length > MaxString) throw Refusal($"implausible string length {length}");
+        if ((uint)length > MaxString)
+            throw Refusal($"implausible string length {length}");
         return ReadFixedString(length);
     }
 
@@ -146,7 +148,8 @@ public sealed partial class ZUReader
     public int PeekInt32(int offset)
     {
         var at = (long)_p + offset;
-        if (at < 0 || at + 4 > _d.Length) throw Error("peek past end of file");
+        if (at < 0 || at + 4 > _d.Length)
+            throw Error("peek past end of file");
         return MemoryMarshal.Read<int>(_d.AsSpan((int)at));
     }
 
@@ -183,7 +186,8 @@ public sealed partial class ZUReader
     internal T[] ReadArray<T>(int count) where T : unmanaged
     {
         NeedRecords(count, Unsafe.SizeOf<T>());
-        if (count == 0) return [];
+        if (count == 0)
+            return [];
         var records = GC.AllocateUninitializedArray<T>(count);
         var bytes = MemoryMarshal.AsBytes(records.AsSpan());
         _d.AsSpan(_p, bytes.Length).CopyTo(bytes);
@@ -196,8 +200,10 @@ public sealed partial class ZUReader
 
     private void Need(long n)
     {
-        if (n < 0) throw Refusal($"negative read {n}");
-        if (n > Remaining) throw Refusal($"read of {n} bytes past end of file (len {Length})");
+        if (n < 0)
+            throw Refusal($"negative read {n}");
+        if (n > Remaining)
+            throw Refusal($"read of {n} bytes past end of file (len {Length})");
     }
 
     private T Read<T>() where T : unmanaged

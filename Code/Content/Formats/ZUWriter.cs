@@ -54,7 +54,8 @@ public sealed class ZUWriter
         {
             Require(value >> 24 != ZUReader.MaskMarker, $"a masked file cannot hold the value {value}");
             // Small values are masked. All others would not carry the marker, so they stay as they are.
-            if (value >> 24 == 0) value ^= XorKey;
+            if (value >> 24 == 0)
+                value ^= XorKey;
         }
         Write(value);
     }
@@ -126,7 +127,8 @@ public sealed class ZUWriter
     /// <summary>Refuses what the loaders would not read alike.</summary>
     internal static void Require(bool holds, FormattableString what)
     {
-        if (!holds) throw new ZUFormatException("cannot write " + what.ToString(CultureInfo.InvariantCulture));
+        if (!holds)
+            throw new ZUFormatException("cannot write " + what.ToString(CultureInfo.InvariantCulture));
     }
 
     private static byte[] Bytes(string? text, int longest)

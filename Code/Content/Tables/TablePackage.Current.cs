@@ -64,7 +64,8 @@ public sealed partial class TablePackage
     /// <summary>The name under which a package holds the table of a legacy path: "Item_Org" for "Data\Item_Org_us.tbl".</summary>
     public static string? LogicalName(string? path)
     {
-        if (string.IsNullOrEmpty(path)) return null;
+        if (string.IsNullOrEmpty(path))
+            return null;
         var name = FileStem(path);
         return EndsInLanguage(name) ? name[..^3] : name;
     }
@@ -85,7 +86,8 @@ public sealed partial class TablePackage
     private static bool Remember(string? logical)
     {
         var name = logical ?? "";
-        if (!s_Reported.Add(name)) return false;
+        if (!s_Reported.Add(name))
+            return false;
         s_MissNames.Add(name);
         return true;
     }

@@ -56,7 +56,8 @@ public sealed partial class TablePackage
     /// </summary>
     public static TablePackage Parse(byte[]? data, string? expectedSha256, string source)
     {
-        if (data is null || data.Length < MinSize) throw new InvalidDataException("tablo paketi kısa");
+        if (data is null || data.Length < MinSize)
+            throw new InvalidDataException("tablo paketi kısa");
 
         var sha256 = Sha256Hex(data);
         if (!string.IsNullOrEmpty(expectedSha256) && !sha256.Equals(expectedSha256, StringComparison.OrdinalIgnoreCase))
@@ -89,16 +90,19 @@ public sealed partial class TablePackage
     private void ReadIndex()
     {
         var at = 0;
-        if (Encoding.ASCII.GetString(Take(ref at, 4)) != Magic) throw new InvalidDataException("tablo paketi imi yok (VTP1)");
+        if (Encoding.ASCII.GetString(Take(ref at, 4)) != Magic)
+            throw new InvalidDataException("tablo paketi imi yok (VTP1)");
 
         var format = TakeUInt32(ref at);
-        if (format != Format) throw new InvalidDataException(Text($"tablo paketi biçimi {format} (beklenen {Format})"));
+        if (format != Format)
+            throw new InvalidDataException(Text($"tablo paketi biçimi {format} (beklenen {Format})"));
 
         ContentVersion = BinaryPrimitives.ReadInt64LittleEndian(Take(ref at, 8));
         Lang = Encoding.ASCII.GetString(Take(ref at, Take(ref at, 1)[0]));
 
         var count = TakeUInt32(ref at);
-        if (count > MaxTables) throw new InvalidDataException(Text($"tablo paketi: bozuk tablo sayısı {count}"));
+        if (count > MaxTables)
+            throw new InvalidDataException(Text($"tablo paketi: bozuk tablo sayısı {count}"));
 
         _index.EnsureCapacity(Math.Min((int)count, (_data.Length - at) / MinEntrySize));
         for (var i = 0; i < count; i++)
@@ -107,16 +111,19 @@ public sealed partial class TablePackage
             var length = TakeUInt32(ref at);
             var offset = at;
             Take(ref at, length);
-            if (!_index.TryAdd(name, (offset, (int)length))) throw new InvalidDataException("tablo paketi: tekrarlanan ad " + name);
+            if (!_index.TryAdd(name, (offset, (int)length)))
+                throw new InvalidDataException("tablo paketi: tekrarlanan ad " + name);
         }
-        if (at != _data.Length) throw new InvalidDataException(Text($"tablo paketi: sonda {_data.Length - at} fazla bayt"));
+        if (at != _data.Length)
+            throw new InvalidDataException(Text($"tablo paketi: sonda {_data.Length - at} fazla bayt"));
     }
 
     private uint TakeUInt32(ref int at) => BinaryPrimitives.ReadUInt32LittleEndian(Take(ref at, 4));
 
     private ReadOnlySpan<byte> Take(ref int at, uint length)
     {
-        if (length > (uint)(_data.Length - at)) throw new InvalidDataException("tablo paketi beklenmedik sonda bitiyor");
+        if (length > (uint)(_data.Length - at))
+            throw new InvalidDataException("tablo paketi beklenmedik sonda bitiyor");
         var bytes = _data.AsSpan(at, (int)length);
         at += (int)length;
         return bytes;

@@ -60,11 +60,15 @@ public static partial class TablePackageFetch
     /// <summary>What makes a manifest unfit for a content version and a language; null when nothing does.</summary>
     public static string? Validate(TablePackageManifest? manifest, long version, string lang)
     {
-        if (manifest == null) return "okunamadı";
-        if (manifest.format != 1) return Text($"biçim {manifest.format} (beklenen 1)");
-        if (manifest.contentVersion != version) return Text($"sürüm {manifest.contentVersion} ≠ işaretçi {version}");
+        if (manifest == null)
+            return "okunamadı";
+        if (manifest.format != 1)
+            return Text($"biçim {manifest.format} (beklenen 1)");
+        if (manifest.contentVersion != version)
+            return Text($"sürüm {manifest.contentVersion} ≠ işaretçi {version}");
         var file = manifest.files?.For(lang);
-        if (file == null || !SignedCatalogProvider.IsSafeName(file.name)) return $"dil dosyası yok ({lang})";
+        if (file == null || !SignedCatalogProvider.IsSafeName(file.name))
+            return $"dil dosyası yok ({lang})";
         return file.sha256?.Length != 64 || file.size < 1 ? "dosya özeti eksik" : null;
     }
 

@@ -13,9 +13,12 @@ public sealed class TablePackageWriter(long contentVersion, string lang)
     {
         ArgumentException.ThrowIfNullOrEmpty(name);
         var bytes = Encoding.UTF8.GetBytes(name);
-        if (bytes.Length > ushort.MaxValue) throw new ArgumentException("The name is too long.", nameof(name));
-        if (_tables.Count == TablePackage.MaxTables) throw new InvalidOperationException("A package holds no more tables.");
-        if (!_names.Add(name)) throw new ArgumentException($"The package already holds the table {name}.", nameof(name));
+        if (bytes.Length > ushort.MaxValue)
+            throw new ArgumentException("The name is too long.", nameof(name));
+        if (_tables.Count == TablePackage.MaxTables)
+            throw new InvalidOperationException("A package holds no more tables.");
+        if (!_names.Add(name))
+            throw new ArgumentException($"The package already holds the table {name}.", nameof(name));
         _tables.Add((bytes, table));
     }
 

@@ -33,7 +33,7 @@ public static class FxMaterials
         int alphaOp, int alphaArg1, int alphaArg2, bool alphaTest, int alphaRef, bool zEnable, bool zWrite, int cullMode,
         in Matrix4x4 world, bool useTex, int queue, bool honorCull)
     {
-        bool isSolid = !alphaBlend || queue < Translucent || alphaTest && alphaRef > SolidAlpha;
+        var isSolid = !alphaBlend || queue < Translucent || alphaTest && alphaRef > SolidAlpha;
         return new FxMatState(
             alphaBlend ? MapBlend(srcBlend) : BlendOne,
             alphaBlend ? MapBlend(destBlend) : BlendZero,
@@ -67,11 +67,11 @@ public static class FxMaterials
     /// <summary>Which faces are hidden: those that the old device hides, the others on a mirrored thing.</summary>
     public static int OmbraCullOf(int cullMode, in Matrix4x4 world)
     {
-        int hidden = cullMode switch { D3D9.D3DCULL_CCW => HideBack, D3D9.D3DCULL_CW => HideFront, _ => ShowAll };
+        var hidden = cullMode switch { D3D9.D3DCULL_CCW => HideBack, D3D9.D3DCULL_CW => HideFront, _ => ShowAll };
         var x = new Vector3(world.M11, world.M12, world.M13);
         var y = new Vector3(world.M21, world.M22, world.M23);
         var z = new Vector3(world.M31, world.M32, world.M33);
-        bool isMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
+        var isMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
         return isMirrored && hidden != ShowAll ? HideFront + HideBack - hidden : hidden;
     }
 
@@ -85,10 +85,11 @@ public static class FxMaterials
     /// <param name="previous">How far the box before was, and then this one.</param>
     public static Box KeepSubmitOrder(Box bounds, Vector3 eye, Vector3 forward, ref float previous)
     {
-        float depth = Vector3.Dot(forward, bounds.Center - eye);
+        var depth = Vector3.Dot(forward, bounds.Center - eye);
         previous = Math.Min(depth, previous - SortStep);
-        if (depth <= previous) return bounds;
-        Vector3 shift = forward * (previous - depth);
+        if (depth <= previous)
+            return bounds;
+        var shift = forward * (previous - depth);
         return new Box(bounds.Center + shift, bounds.Half + Vector3.Abs(shift));
     }
 
@@ -96,7 +97,7 @@ public static class FxMaterials
     public static Box WorldBoundsOf(Box bounds, in Matrix4x4 matrix)
     {
         const float margin = 0.005f;
-        Box box = bounds.Transformed(matrix);
+        var box = bounds.Transformed(matrix);
         return box with { Half = box.Half + new Vector3(margin) };
     }
 

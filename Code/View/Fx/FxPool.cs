@@ -25,10 +25,12 @@ public sealed class FxPool : IDisposable
     /// <summary>The material with these settings, which stand in <see cref="FxMatState"/>; null without the shader.</summary>
     public Material? Get(int src, int dst, int colorOp, int alphaOp, bool useTex, int ztest, int zwrite, int aref, int queue, int cull)
     {
-        long key = (long)src | (long)dst << 5 | (long)colorOp << 10 | (long)alphaOp << 14 | (useTex ? 1L << 18 : 0)
+        var key = (long)src | (long)dst << 5 | (long)colorOp << 10 | (long)alphaOp << 14 | (useTex ? 1L << 18 : 0)
             | (long)ztest << 19 | (long)zwrite << 24 | (long)(aref + 1) << 25 | (long)queue << 40 | (long)cull << 53;
-        if (_mats.TryGetValue(key, out Material? material) && material.Alive) return material;
-        if (!Ready) return null;
+        if (_mats.TryGetValue(key, out var material) && material.Alive)
+            return material;
+        if (!Ready)
+            return null;
 
         material = new Material(_shader) { Name = $"VelquorFx_{key:X}", Queue = queue };
         material.SetFloat(s_SrcBlend, src);
@@ -48,14 +50,17 @@ public sealed class FxPool : IDisposable
     /// <summary>The next mesh that nobody has filled in this frame.</summary>
     public Mesh NextMesh()
     {
-        if (_meshCursor == _meshes.Count) _meshes.Add(new Mesh { Name = "VelquorFx", Dynamic = true });
+        if (_meshCursor == _meshes.Count)
+            _meshes.Add(new Mesh { Name = "VelquorFx", Dynamic = true });
         return _meshes[_meshCursor++];
     }
 
     public void Dispose()
     {
-        foreach (Material material in _mats.Values) material.Destroy();
-        foreach (Mesh mesh in _meshes) mesh.Destroy();
+        foreach (var material in _mats.Values)
+            material.Destroy();
+        foreach (var mesh in _meshes)
+            mesh.Destroy();
         _mats.Clear();
         _meshes.Clear();
         _meshCursor = 0;

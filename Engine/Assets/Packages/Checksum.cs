@@ -7,10 +7,12 @@ internal static class Checksum
 {
     internal static uint Of(ReadOnlySpan<byte> bytes)
     {
-        uint sum = uint.MaxValue;
+        var sum = uint.MaxValue;
         var words = MemoryMarshal.Cast<byte, ulong>(bytes);
-        foreach (ulong word in words) sum = BitOperations.Crc32C(sum, word);
-        foreach (byte last in bytes[(words.Length * sizeof(ulong))..]) sum = BitOperations.Crc32C(sum, last);
+        foreach (var word in words)
+            sum = BitOperations.Crc32C(sum, word);
+        foreach (var last in bytes[(words.Length * sizeof(ulong))..])
+            sum = BitOperations.Crc32C(sum, last);
         return ~sum;
     }
 }

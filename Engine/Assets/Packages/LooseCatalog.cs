@@ -11,12 +11,14 @@ internal sealed class LooseCatalog(string id, string folder) : Catalog(id, folde
 
     internal override AssetEntry? Find(string key, AssetKind kind)
     {
-        string path = Path.Combine(File, key);
-        if (kind == AssetKind.Atlas) return Directory.Exists(path) ? new LooseEntry(key, kind, path) : null;
-        string? file = AssetSource.Endings(kind).Select(e => path + e).FirstOrDefault(System.IO.File.Exists);
+        var path = Path.Combine(File, key);
+        if (kind == AssetKind.Atlas)
+            return Directory.Exists(path) ? new LooseEntry(key, kind, path) : null;
+        var file = AssetSource.Endings(kind).Select(e => path + e).FirstOrDefault(System.IO.File.Exists);
         if (kind == AssetKind.Bytes && Directory.Exists(Path.GetDirectoryName(path)))
             file = Directory.EnumerateFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".*").Order(StringComparer.Ordinal).FirstOrDefault();
-        if (file is null || file.EndsWith(".json", StringComparison.Ordinal) && kind != AssetKind.Bytes && AssetSource.KindOf(file) is { } other && other != kind) return null;
+        if (file is null || file.EndsWith(".json", StringComparison.Ordinal) && kind != AssetKind.Bytes && AssetSource.KindOf(file) is { } other && other != kind)
+            return null;
         return new LooseEntry(key, kind, file);
     }
 

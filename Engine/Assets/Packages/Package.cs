@@ -31,12 +31,13 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
     /// <summary>Finds out where the file is. The main thread does it before each use, since <see cref="Assets.Rewrite"/> may change.</summary>
     internal void Locate()
     {
-        string place = Assets.Rewrite?.Invoke(name) ?? name;
-        bool remote = place.StartsWith("https://", StringComparison.OrdinalIgnoreCase) || place.StartsWith("http://", StringComparison.OrdinalIgnoreCase);
-        bool first = file.Length == 0;
+        var place = Assets.Rewrite?.Invoke(name) ?? name;
+        var remote = place.StartsWith("https://", StringComparison.OrdinalIgnoreCase) || place.StartsWith("http://", StringComparison.OrdinalIgnoreCase);
+        var first = file.Length == 0;
         Source = remote ? new Uri(place) : null;
         file = remote ? Path.Combine(Files.Data, "packages", Convert.ToHexStringLower(hash)) : Path.Combine(folder, place);
-        if (first && remote) DeleteDamaged();
+        if (first && remote)
+            DeleteDamaged();
     }
 
     /// <summary>A piece of the file; any thread may ask for it.</summary>
@@ -46,7 +47,8 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
         lock (gate)
         {
             view ??= Map();
-            if (offset < 0 || offset > size - length) throw new InvalidDataException($"The package {name} ends before the asset does.");
+            if (offset < 0 || offset > size - length)
+                throw new InvalidDataException($"The package {name} ends before the asset does.");
             byte* start = null;
             view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
             try
@@ -74,13 +76,15 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
     internal void Distrust()
     {
         Assets.Damage ??= new PackageDamage(name, Source is not null);
-        if (Source is not null) Try(() => System.IO.File.WriteAllBytes(file + Damaged, []));
+        if (Source is not null)
+            Try(() => System.IO.File.WriteAllBytes(file + Damaged, []));
     }
 
     // Only before the first use, while nobody reads the file.
     private void DeleteDamaged()
     {
-        if (!System.IO.File.Exists(file + Damaged)) return;
+        if (!System.IO.File.Exists(file + Damaged))
+            return;
         Try(() =>
         {
             System.IO.File.Delete(file);
@@ -102,10 +106,13 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
 
     private MemoryMappedViewAccessor Map()
     {
-        if (IsMissing) throw new InvalidDataException($"The package {name} has not been fetched yet.");
-        if (new FileInfo(file) is var found && (!found.Exists || found.Length != size)) Distrust();
+        if (IsMissing)
+            throw new InvalidDataException($"The package {name} has not been fetched yet.");
+        if (new FileInfo(file) is var found && (!found.Exists || found.Length != size))
+            Distrust();
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-        if (stream.Length != size) throw new InvalidDataException($"The package {name} has {stream.Length} bytes, not {size}.");
+        if (stream.Length != size)
+            throw new InvalidDataException($"The package {name} has {stream.Length} bytes, not {size}.");
         using var mapped = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
         return mapped.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
     }

@@ -13,7 +13,7 @@ internal sealed unsafe class PackageBytes : MemoryManager<byte>
 
     internal PackageBytes(SafeBuffer mapping, byte* start, int length)
     {
-        bool held = false;
+        var held = false;
         mapping.DangerousAddRef(ref held);
         (this.mapping, this.length) = (mapping, length);
         this.start = start;
@@ -28,7 +28,8 @@ internal sealed unsafe class PackageBytes : MemoryManager<byte>
 
     protected override void Dispose(bool disposing)
     {
-        if (given) return;
+        if (given)
+            return;
         given = true;
         mapping.DangerousRelease();
     }

@@ -23,16 +23,18 @@ internal sealed class PackagedCatalog : Catalog
     {
         var bytes = new ByteCursor(System.IO.File.ReadAllBytes(file));
         bytes.Begin(CatalogFormat.CatalogMagic, CatalogFormat.Version);
-        string platform = bytes.Text();
-        string folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
+        var platform = bytes.Text();
+        var folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
         var packages = new Package[bytes.Count(bytes.Take<uint>(), 2 + 8 + 32)];
-        for (int i = 0; i < packages.Length; i++) packages[i] = new Package(bytes.Text(), bytes.Take<long>(), bytes.Take<byte>(32).ToArray(), folder);
-        string[] labels = bytes.Texts();
+        for (var i = 0; i < packages.Length; i++)
+            packages[i] = new Package(bytes.Text(), bytes.Take<long>(), bytes.Take<byte>(32).ToArray(), folder);
+        var labels = bytes.Texts();
         var entries = new PackagedEntry[bytes.Count(bytes.Take<uint>(), CatalogFormat.SmallestEntry)];
-        for (int i = 0; i < entries.Length; i++)
+        for (var i = 0; i < entries.Length; i++)
         {
             entries[i] = Entry(ref bytes, packages, labels, entries);
-            if (i > 0 && Compare(entries[i - 1], entries[i].Key, entries[i].Kind) >= 0) throw new InvalidDataException($"\"{entries[i].Key}\" stands in the wrong place.");
+            if (i > 0 && Compare(entries[i - 1], entries[i].Key, entries[i].Kind) >= 0)
+                throw new InvalidDataException($"\"{entries[i].Key}\" stands in the wrong place.");
         }
         bytes.End();
         return new PackagedCatalog(id, file, platform, packages, entries);
@@ -40,42 +42,47 @@ internal sealed class PackagedCatalog : Catalog
 
     internal override PackagedEntry? Find(string key, AssetKind kind)
     {
-        int at = From(key, kind);
+        var at = From(key, kind);
         return at < entries.Length && Compare(entries[at], key, kind) == 0 ? entries[at] : null;
     }
 
     internal override IEnumerable<AssetEntry> Under(string keyOrLabel)
     {
-        for (int i = From(keyOrLabel, 0); i < entries.Length && entries[i].Key == keyOrLabel; i++) yield return entries[i];
+        for (var i = From(keyOrLabel, 0); i < entries.Length && entries[i].Key == keyOrLabel; i++)
+            yield return entries[i];
         foreach (var entry in entries)
-            if (entry.Labels.Contains(keyOrLabel)) yield return entry;
+            if (entry.Labels.Contains(keyOrLabel))
+                yield return entry;
     }
 
     internal override void Close()
     {
-        foreach (var package in packages) package.Close();
+        foreach (var package in packages)
+            package.Close();
     }
 
     internal static int Compare(AssetEntry entry, string key, AssetKind kind)
     {
-        int order = string.CompareOrdinal(entry.Key, key);
+        var order = string.CompareOrdinal(entry.Key, key);
         return order != 0 ? order : entry.Kind.CompareTo(kind);
     }
 
     private static PackagedEntry Entry(ref ByteCursor bytes, Package[] packages, string[] labels, PackagedEntry[] all)
     {
-        string key = bytes.Text();
+        var key = bytes.Text();
         var kind = (AssetKind)bytes.Take<byte>();
         int package = bytes.Take<ushort>();
-        long offset = bytes.Take<long>();
+        var offset = bytes.Take<long>();
         uint length = bytes.Take<uint>(), unpacked = bytes.Take<uint>();
-        bool isWhole = length == unpacked && length <= int.MaxValue;
-        if (package >= packages.Length || !isWhole && !UnpackedBytes.MayUnpack(length, unpacked) || !Enum.IsDefined(kind)) throw new InvalidDataException($"\"{key}\" cannot be anywhere.");
-        uint checksum = bytes.Take<uint>();
-        ulong source = bytes.Take<ulong>();
+        var isWhole = length == unpacked && length <= int.MaxValue;
+        if (package >= packages.Length || !isWhole && !UnpackedBytes.MayUnpack(length, unpacked) || !Enum.IsDefined(kind))
+            throw new InvalidDataException($"\"{key}\" cannot be anywhere.");
+        var checksum = bytes.Take<uint>();
+        var source = bytes.Take<ulong>();
         var itsLabels = bytes.Take<ushort>(bytes.Take<byte>()).ToArray();
         var needs = bytes.Take<uint>(bytes.Take<ushort>()).ToArray();
-        if (Array.Exists(itsLabels, l => l >= labels.Length) || Array.Exists(needs, n => n >= all.Length)) throw new InvalidDataException($"\"{key}\" points to nothing.");
+        if (Array.Exists(itsLabels, l => l >= labels.Length) || Array.Exists(needs, n => n >= all.Length))
+            throw new InvalidDataException($"\"{key}\" points to nothing.");
         var entry = new PackagedEntry(key, kind, packages[package], offset, (int)length, (int)unpacked, checksum)
         {
             Source = source, Labels = itsLabels.Length == 0 ? [] : Array.ConvertAll(itsLabels, l => labels[l]),
@@ -90,9 +97,11 @@ internal sealed class PackagedCatalog : Catalog
         int low = 0, high = entries.Length;
         while (low < high)
         {
-            int middle = (low + high) / 2;
-            if (Compare(entries[middle], key, kind) < 0) low = middle + 1;
-            else high = middle;
+            var middle = (low + high) / 2;
+            if (Compare(entries[middle], key, kind) < 0)
+                low = middle + 1;
+            else
+                high = middle;
         }
         return low;
     }

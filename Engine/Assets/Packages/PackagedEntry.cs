@@ -21,7 +21,8 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
     internal override (ReadOnlyMemory<byte> Bytes, IDisposable? Hold) Open()
     {
         var bytes = OpenPacked();
-        if (length == unpacked) return (bytes.Memory, bytes);
+        if (length == unpacked)
+            return (bytes.Memory, bytes);
         using IDisposable packed = bytes;
         var made = UnpackedBytes.Of(bytes.GetSpan(), unpacked) ?? throw new InvalidDataException($"{Kind} \"{Key}\" in the package {package.Name} cannot be unpacked.");
         return (made.Memory, made);
@@ -32,7 +33,8 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
     internal PackageBytes OpenPacked()
     {
         var bytes = package.Open(offset, length);
-        if (Checksum.Of(bytes.GetSpan()) == checksum) return bytes;
+        if (Checksum.Of(bytes.GetSpan()) == checksum)
+            return bytes;
         ((IDisposable)bytes).Dispose();
         package.Distrust();
         throw new InvalidDataException($"The package {package.Name} is damaged where {Kind} \"{Key}\" lies.");

@@ -19,7 +19,7 @@ internal static unsafe class PackedBlock
     internal static byte[]? Pack(ReadOnlySpan<byte> bytes, int most)
     {
         var block = new byte[most];
-        int length = LZ4Codec.Encode(bytes, block, LZ4Level.L09_HC);
+        var length = LZ4Codec.Encode(bytes, block, LZ4Level.L09_HC);
         return length > 0 ? block[..length] : null;
     }
 
@@ -35,23 +35,33 @@ internal static unsafe class PackedBlock
                 // A part is a byte with two lengths, some new bytes, and how far back lies what follows them.
                 int lengths = *from++;
                 long fresh = lengths >> 4;
-                if (fresh == LongField) fresh += More(ref from, fromEnd);
-                if (fresh > fromEnd - from || fresh > toEnd - to) return false;
-                if (fresh <= Wide && fromEnd - from >= Wide && toEnd - to >= Wide) Vector128.Load(from).Store(to);
-                else Buffer.MemoryCopy(from, to, fresh, fresh);
+                if (fresh == LongField)
+                    fresh += More(ref from, fromEnd);
+                if (fresh > fromEnd - from || fresh > toEnd - to)
+                    return false;
+                if (fresh <= Wide && fromEnd - from >= Wide && toEnd - to >= Wide)
+                    Vector128.Load(from).Store(to);
+                else
+                    Buffer.MemoryCopy(from, to, fresh, fresh);
                 from += fresh;
                 to += fresh;
-                if (from == fromEnd) return to == toEnd;
+                if (from == fromEnd)
+                    return to == toEnd;
 
-                if (fromEnd - from < sizeof(ushort)) return false;
+                if (fromEnd - from < sizeof(ushort))
+                    return false;
                 int back = Unsafe.ReadUnaligned<ushort>(from);
                 from += sizeof(ushort);
                 long match = lengths & LongField;
-                if (match == LongField) match += More(ref from, fromEnd);
+                if (match == LongField)
+                    match += More(ref from, fromEnd);
                 match += ShortestMatch;
-                if (back == 0 || back > to - start || match > toEnd - to) return false;
-                if (match <= Wide && back >= Wide && toEnd - to >= Wide) Vector128.Load(to - back).Store(to);
-                else Repeat(to, back, match);
+                if (back == 0 || back > to - start || match > toEnd - to)
+                    return false;
+                if (match <= Wide && back >= Wide && toEnd - to >= Wide)
+                    Vector128.Load(to - back).Store(to);
+                else
+                    Repeat(to, back, match);
                 to += match;
             }
             return false;
@@ -63,7 +73,8 @@ internal static unsafe class PackedBlock
     private static long More(ref byte* from, byte* end)
     {
         long sum = 0;
-        for (int more = byte.MaxValue; more == byte.MaxValue && from < end; sum += more) more = *from++;
+        for (int more = byte.MaxValue; more == byte.MaxValue && from < end; sum += more)
+            more = *from++;
         return sum;
     }
 
@@ -71,10 +82,10 @@ internal static unsafe class PackedBlock
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Repeat(byte* to, long back, long count)
     {
-        byte* from = to - back;
+        var from = to - back;
         while (count > 0)
         {
-            long length = Math.Min(to - from, count);
+            var length = Math.Min(to - from, count);
             Buffer.MemoryCopy(from, to, length, length);
             to += length;
             count -= length;

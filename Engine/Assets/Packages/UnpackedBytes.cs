@@ -31,7 +31,8 @@ internal sealed unsafe class UnpackedBytes : MemoryManager<byte>
     internal static UnpackedBytes? Of(ReadOnlySpan<byte> packed, int length)
     {
         var made = new UnpackedBytes(length);
-        if (PackedBlock.Unpack(packed, made.GetSpan())) return made;
+        if (PackedBlock.Unpack(packed, made.GetSpan()))
+            return made;
         made.Dispose(true);
         return null;
     }

@@ -8,7 +8,8 @@ internal abstract class RecordAssetReader<T> : IAssetReader<T> where T : class
         var told = new HashSet<string>(StringComparer.Ordinal);
         return Decode(RecordReader.Read(blob.Bytes.Span), fault =>
         {
-            if (told.Add(fault)) EngineLog.Warn($"{typeof(T).Name} \"{blob.Key}\": {fault}.");
+            if (told.Add(fault))
+                EngineLog.Warn($"{typeof(T).Name} \"{blob.Key}\": {fault}.");
         });
     }
 

@@ -15,7 +15,8 @@ internal sealed class SpriteReader : RecordAssetReader<Sprite>
     internal static Sprite Make(string name, RecordObject record)
     {
         var texture = record[Texture] is AssetRef key ? LoadedAssets.Find(key) as Texture : null;
-        if (!texture) throw new InvalidDataException($"The picture of the sprite \"{name}\" is missing.");
+        if (!texture)
+            throw new InvalidDataException($"The picture of the sprite \"{name}\" is missing.");
         return new Sprite(texture, record.Get<RectF>(Pixels, default), record.Get(Pivot, new Vector2(0.5f)), record.Get(PerUnit, 100f), record.Get<Vector4>(Border, default))
         {
             Name = name, Seam = record.Get<Seam>(Seam, default),

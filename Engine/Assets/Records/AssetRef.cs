@@ -6,7 +6,7 @@ public readonly record struct AssetRef(string Key, AssetKind Kind)
     /// <summary>The name of the sprite when the key may be one of an atlas; none for all else.</summary>
     internal string? SpriteOf(out AssetRef atlas)
     {
-        int at = Kind == AssetKind.Sprite ? Key.LastIndexOf('#') : -1;
+        var at = Kind == AssetKind.Sprite ? Key.LastIndexOf('#') : -1;
         atlas = at < 0 ? default : new AssetRef(Key[..at], AssetKind.Atlas);
         return at < 0 ? null : Key[(at + 1)..];
     }

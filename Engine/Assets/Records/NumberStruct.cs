@@ -28,7 +28,8 @@ internal sealed class NumberStruct
     /// <summary>None when the type is no such structure.</summary>
     internal static NumberStruct? Of(Type type) => Known.GetOrAdd(type, static t =>
     {
-        if (!t.IsValueType || t.IsPrimitive || t.IsEnum) return null;
+        if (!t.IsValueType || t.IsPrimitive || t.IsEnum)
+            return null;
         var numbers = Numbers(t).ToArray();
         return numbers.Length > 0 && (numbers[0] == typeof(float) || numbers[0] == typeof(int)) && Array.TrueForAll(numbers, n => n == numbers[0])
             ? new NumberStruct(t, numbers[0], numbers.Length)

@@ -13,7 +13,8 @@ internal sealed record RecordObject(string Type, (string Name, object? Value)[] 
         get
         {
             foreach (var (field, value) in Fields)
-                if (field.Equals(name, StringComparison.OrdinalIgnoreCase)) return value;
+                if (field.Equals(name, StringComparison.OrdinalIgnoreCase))
+                    return value;
             return null;
         }
     }

@@ -39,7 +39,8 @@ internal ref struct RecordReader
             case RecordTag.ManyFloats: return bytes.Take<float>(bytes.Take<uint>()).ToArray();
             case RecordTag.ManyInts: return bytes.Take<int>(bytes.Take<uint>()).ToArray();
         }
-        if (++depth > RecordFormat.Depth) throw new InvalidDataException($"Values lie more than {RecordFormat.Depth} deep in each other.");
+        if (++depth > RecordFormat.Depth)
+            throw new InvalidDataException($"Values lie more than {RecordFormat.Depth} deep in each other.");
         object value = tag switch
         {
             RecordTag.List => List(),
@@ -53,21 +54,23 @@ internal ref struct RecordReader
     private object?[] List()
     {
         var list = new object?[bytes.Count(bytes.Take<uint>(), 1)];
-        for (int i = 0; i < list.Length; i++) list[i] = Value();
+        for (var i = 0; i < list.Length; i++)
+            list[i] = Value();
         return list;
     }
 
     private RecordObject Object()
     {
-        string type = Text();
+        var type = Text();
         var fields = new (string, object?)[bytes.Count(bytes.Take<ushort>(), sizeof(uint) + 1)];
-        for (int i = 0; i < fields.Length; i++) fields[i] = (Text(), Value());
+        for (var i = 0; i < fields.Length; i++)
+            fields[i] = (Text(), Value());
         return new RecordObject(type, fields);
     }
 
     private string Text()
     {
-        uint number = bytes.Take<uint>();
+        var number = bytes.Take<uint>();
         return number < (uint)texts.Length ? texts[number] : throw new InvalidDataException($"The record has no text {number}.");
     }
 }

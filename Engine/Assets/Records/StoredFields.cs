@@ -20,13 +20,16 @@ internal readonly struct StoredFields
         var stored = StoredType.Of(type);
         var found = new List<Field>(record.Fields.Length);
         foreach (var (name, _) in record.Fields)
-            if (stored.Find(name) is null) fault($"{type.Name} has no field \"{name}\"");
+            if (stored.Find(name) is null)
+                fault($"{type.Name} has no field \"{name}\"");
         foreach (var member in stored.Members)
         {
-            int at = Array.FindLastIndex(record.Fields, f => f.Name.Equals(member.Name, StringComparison.OrdinalIgnoreCase));
-            if (at < 0) continue;
+            var at = Array.FindLastIndex(record.Fields, f => f.Name.Equals(member.Name, StringComparison.OrdinalIgnoreCase));
+            if (at < 0)
+                continue;
             var field = new Field(member, record.Fields[at].Value, StoredValue.Refers(member.Type));
-            if (field.Refers || Convert(ref field, null)) found.Add(field);
+            if (field.Refers || Convert(ref field, null))
+                found.Add(field);
         }
         fields = [.. found];
     }
@@ -34,10 +37,11 @@ internal readonly struct StoredFields
     /// <summary>Writes them to an object of the class.</summary>
     internal void Fill(object target, IStoredReferences? references)
     {
-        for (int i = 0; i < fields.Length; i++)
+        for (var i = 0; i < fields.Length; i++)
         {
             var field = fields[i];
-            if (field.Refers && !Convert(ref field, references)) continue;
+            if (field.Refers && !Convert(ref field, references))
+                continue;
             try
             {
                 field.Member.Set(target, field.Value);

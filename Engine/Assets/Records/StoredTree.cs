@@ -18,13 +18,16 @@ internal sealed class StoredTree
     /// <exception cref="InvalidDataException">The nodes make no tree.</exception>
     internal StoredTree(RecordObject record, Action<string> fault)
     {
-        if (record[Nodes] is not object?[] list || list.Length == 0) throw new InvalidDataException("The tree has no nodes.");
+        if (record[Nodes] is not object?[] list || list.Length == 0)
+            throw new InvalidDataException("The tree has no nodes.");
         nodes = new Node[list.Length];
-        for (int i = 0; i < nodes.Length; i++)
+        for (var i = 0; i < nodes.Length; i++)
         {
-            if (list[i] is not RecordObject node) throw new InvalidDataException($"Node {i} is none.");
-            int parent = node.Get(Parent, -1);
-            if (parent < -1 || parent >= i) throw new InvalidDataException($"Node {i} stands below node {parent}.");
+            if (list[i] is not RecordObject node)
+                throw new InvalidDataException($"Node {i} is none.");
+            var parent = node.Get(Parent, -1);
+            if (parent < -1 || parent >= i)
+                throw new InvalidDataException($"Node {i} stands below node {parent}.");
             nodes[i] = new Node(node.Get(Name, ""), parent, Math.Clamp(node.Get(Layer, -1), -1, 31), node.Get(Tag, ""), node.Get(Active, true),
                 node.Get<NodeRect?>(Rect, null), node.Get(Place, NodePlace.Start),
                 [.. ReadComponents(node, fault)]);
@@ -40,31 +43,37 @@ internal sealed class StoredTree
     internal Entity[] Build()
     {
         var made = new Entity[nodes.Length];
-        for (int i = 0; i < nodes.Length; i++)
+        for (var i = 0; i < nodes.Length; i++)
         {
             ref var node = ref nodes[i];
             made[i] = node.Parent < 0
                 ? Entity.Prototype(node.Name, node.Rect is not null, node.Layer)
                 : new Entity(node.Name, made[node.Parent], node.Rect is not null, node.Layer);
             (made[i].Tag, made[i].Active) = (node.Tag, node.Active);
-            if (node.Rect is { } rect) rect.Set(made[i].Rect!);
-            else made[i].SetLocal(node.Place.Position, node.Place.Rotation, node.Place.Scale);
-            foreach (var (type, _) in node.Components) made[i].Put(type.Make());
+            if (node.Rect is { } rect)
+                rect.Set(made[i].Rect!);
+            else
+                made[i].SetLocal(node.Place.Position, node.Place.Rotation, node.Place.Scale);
+            foreach (var (type, _) in node.Components)
+                made[i].Put(type.Make());
         }
         var references = new References(made);
-        for (int i = 0; i < nodes.Length; i++)
-            for (int k = 0; k < nodes[i].Components.Length; k++) nodes[i].Components[k].Fields.Fill(made[i].Components[k], references);
+        for (var i = 0; i < nodes.Length; i++)
+            for (var k = 0; k < nodes[i].Components.Length; k++)
+                nodes[i].Components[k].Fields.Fill(made[i].Components[k], references);
         return [.. made.Where(static e => e.Parent is null)];
     }
 
     private static IEnumerable<(ComponentType, StoredFields)> ReadComponents(RecordObject node, Action<string> fault)
     {
-        foreach (object? value in node[Components] as object?[] ?? [])
+        foreach (var value in node[Components] as object?[] ?? [])
         {
-            if (value is not RecordObject component) continue;
+            if (value is not RecordObject component)
+                continue;
             if (ComponentTypes.Find(component.Type) is { IsAbstract: false } type)
                 yield return (ComponentType.Of(type), new StoredFields(type, component, fault));
-            else fault($"there is no component class \"{component.Type}\"");
+            else
+                fault($"there is no component class \"{component.Type}\"");
         }
     }
 
@@ -77,7 +86,8 @@ internal sealed class StoredTree
 
         public EngineObject? Find(NodeRef node)
         {
-            if ((uint)node.Node >= (uint)entities.Length) throw new InvalidDataException($"there is no node {node.Node}");
+            if ((uint)node.Node >= (uint)entities.Length)
+                throw new InvalidDataException($"there is no node {node.Node}");
             var entity = entities[node.Node];
             return node.Type switch
             {

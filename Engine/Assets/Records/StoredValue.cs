@@ -11,18 +11,28 @@ internal static class StoredValue
     /// <exception cref="InvalidDataException">The type cannot hold it.</exception>
     internal static object? To(Type type, object? value, IStoredReferences? references = null)
     {
-        if (Nullable.GetUnderlyingType(type) is { } inner) return value is null ? null : To(inner, value, references);
-        if (value is null) return type.IsValueType ? throw Wrong(type, value) : null;
-        if (type.IsInstanceOfType(value)) return value;
-        if (type.IsEnum) return Enumeration(type, value);
-        if (type.IsPrimitive) return Number(type, value);
-        if (type.IsAssignableTo(typeof(EngineObject))) return Reference(type, value, references);
-        if (type == typeof(Color32) && value is float[] and [_, _, _, _]) return (Color32)(Color)To(typeof(Color), value)!;
-        if (NumberStruct.Of(type) is { } numbers) return numbers.From(value) ?? throw Wrong(type, value);
-        if (ElementOf(type) is { } element) return Many(type, element, value, references);
-        if (value is not RecordObject record || !type.IsDefined(typeof(StoredAttribute), false)) throw Wrong(type, value);
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            return value is null ? null : To(inner, value, references);
+        if (value is null)
+            return type.IsValueType ? throw Wrong(type, value) : null;
+        if (type.IsInstanceOfType(value))
+            return value;
+        if (type.IsEnum)
+            return Enumeration(type, value);
+        if (type.IsPrimitive)
+            return Number(type, value);
+        if (type.IsAssignableTo(typeof(EngineObject)))
+            return Reference(type, value, references);
+        if (type == typeof(Color32) && value is float[] and [_, _, _, _])
+            return (Color32)(Color)To(typeof(Color), value)!;
+        if (NumberStruct.Of(type) is { } numbers)
+            return numbers.From(value) ?? throw Wrong(type, value);
+        if (ElementOf(type) is { } element)
+            return Many(type, element, value, references);
+        if (value is not RecordObject record || !type.IsDefined(typeof(StoredAttribute), false))
+            throw Wrong(type, value);
 
-        object made = type.IsValueType ? RuntimeHelpers.GetUninitializedObject(type) : Activator.CreateInstance(type)!;
+        var made = type.IsValueType ? RuntimeHelpers.GetUninitializedObject(type) : Activator.CreateInstance(type)!;
         new StoredFields(type, record, static fault => throw new InvalidDataException(fault)).Fill(made, references);
         return made;
     }
@@ -41,7 +51,7 @@ internal static class StoredValue
 
     private static object Enumeration(Type type, object value)
     {
-        object? read = value switch
+        var read = value switch
         {
             string text when Enum.TryParse(type, text, ignoreCase: true, out var named) => named,
             int or long => Enum.ToObject(type, value),
@@ -52,11 +62,13 @@ internal static class StoredValue
 
     private static object Number(Type type, object value)
     {
-        if (value is not (int or long or float or double) || type == typeof(bool) || type == typeof(char)) throw Wrong(type, value);
+        if (value is not (int or long or float or double) || type == typeof(bool) || type == typeof(char))
+            throw Wrong(type, value);
         if (value is float or double && type != typeof(float) && type != typeof(double))
         {
-            double number = Convert.ToDouble(value, CultureInfo.InvariantCulture);
-            if (number != Math.Truncate(number)) throw Wrong(type, value);
+            var number = Convert.ToDouble(value, CultureInfo.InvariantCulture);
+            if (number != Math.Truncate(number))
+                throw Wrong(type, value);
         }
         try
         {
@@ -83,12 +95,16 @@ internal static class StoredValue
 
     private static object Many(Type type, Type element, object value, IStoredReferences? references)
     {
-        if (value is not Array values) throw Wrong(type, value);
+        if (value is not Array values)
+            throw Wrong(type, value);
         var made = Array.CreateInstance(element, values.Length);
-        for (int i = 0; i < values.Length; i++) made.SetValue(To(element, values.GetValue(i), references), i);
-        if (type.IsArray) return made;
+        for (var i = 0; i < values.Length; i++)
+            made.SetValue(To(element, values.GetValue(i), references), i);
+        if (type.IsArray)
+            return made;
         var list = (IList)Activator.CreateInstance(type)!;
-        foreach (object? item in made) list.Add(item);
+        foreach (var item in made)
+            list.Add(item);
         return list;
     }
 

@@ -13,7 +13,8 @@ public sealed partial class Camera
     {
         get
         {
-            if (ViewOverride is { } view) return view;
+            if (ViewOverride is { } view)
+                return view;
             var turn = Quaternion.Conjugate(Entity.Rotation);
             return Matrix4x4.CreateTranslation(-Entity.Position) * Matrix4x4.CreateFromQuaternion(turn);
         }
@@ -23,9 +24,10 @@ public sealed partial class Camera
     {
         get
         {
-            if (ProjectionOverride is { } projection) return projection;
+            if (ProjectionOverride is { } projection)
+                return projection;
             var pixels = PixelRect;
-            float aspect = pixels.Height > 0 && pixels.Width > 0 ? (float)pixels.Width / pixels.Height : 1;
+            var aspect = pixels.Height > 0 && pixels.Width > 0 ? (float)pixels.Width / pixels.Height : 1;
             // Numbers that give no picture may stand for a moment while code sets them one by one.
             float near = Math.Max(Near, Ortho ? float.MinValue : 1e-4f), far = Math.Max(Far, near + Math.Max(1e-3f, MathF.Abs(near) * 1e-3f));
             return Ortho
@@ -53,7 +55,7 @@ public sealed partial class Camera
         var view = Vector3.Transform(world, ViewMatrix);
         var clip = Vector4.Transform(view, Projection);
         // On the plane of the eye there is no place; the depth says so.
-        float w = clip.W == 0 ? 1 : clip.W;
+        var w = clip.W == 0 ? 1 : clip.W;
         return new Vector3(0.5f + clip.X / w / 2, 0.5f + clip.Y / w / 2, view.Z);
     }
 

@@ -9,8 +9,9 @@ public sealed partial class Camera : Component
         get
         {
             var living = ComponentType<Camera>.Info.Living;
-            for (int i = 0; i < living.Count; i++)
-                if (living.Items[i] is Camera { Running: true } camera && camera.Entity.Tag == "MainCamera") return camera;
+            for (var i = 0; i < living.Count; i++)
+                if (living.Items[i] is Camera { Running: true } camera && camera.Entity.Tag == "MainCamera")
+                    return camera;
             return null;
         }
     }
@@ -62,6 +63,7 @@ public sealed partial class Camera : Component
     public void Render()
     {
         MainThread.Check();
-        if (Alive) Pipeline.Draw(this, outOfTurn: true);
+        if (Alive)
+            Pipeline.Draw(this, outOfTurn: true);
     }
 }

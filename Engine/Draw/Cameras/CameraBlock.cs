@@ -50,7 +50,7 @@ internal static class CameraBlock
             Ground = SceneLook.Ground.ToVector(),
             Detail = new Vector4(Math.Max(1, Graphics.SkinWeights), 0, 0, 0),
         };
-        int place = FrameValues.Add(values);
+        var place = FrameValues.Add(values);
         Bind(place);
         return place;
     }

@@ -33,11 +33,14 @@ internal sealed partial class CameraDrawing
         (Camera, this.outOfTurn, guiDrawn) = (camera, outOfTurn, false);
         // What a listener changes now counts for this camera.
         Pipeline.CameraBegin.Raise(camera);
-        if (!camera) return;
+        if (!camera)
+            return;
 
         (target, part) = SceneTarget.For(camera, showsWorld: false);
-        if (part.Width > 0 && part.Height > 0) DrawAll(camera);
-        if (outOfTurn && !guiDrawn) DrawGui();
+        if (part.Width > 0 && part.Height > 0)
+            DrawAll(camera);
+        if (outOfTurn && !guiDrawn)
+            DrawGui();
         Pipeline.Forget(camera);
         Pipeline.CameraEnd.Raise(camera);
     }
@@ -72,19 +75,22 @@ internal sealed partial class CameraDrawing
         lights.Gather(camera, Eye);
         Gather(camera);
         Queue.Prepare();
-        bool sky = camera.Clear == ClearMode.Sky && SceneLook.SkyMaterial;
-        bool showsWorld = sky || !Queue.IsEmpty || HasPass(PassStage.AfterOpaque) || HasPass(PassStage.AfterTransparent);
+        var sky = camera.Clear == ClearMode.Sky && SceneLook.SkyMaterial;
+        var showsWorld = sky || !Queue.IsEmpty || HasPass(PassStage.AfterOpaque) || HasPass(PassStage.AfterTransparent);
         (target, part) = SceneTarget.For(camera, showsWorld);
         view = CameraBlock.Bind(camera, part);
         lights.Finish(this);
 
         Enter();
         Graphics.Gpu.Clear(camera.Clear is ClearMode.Sky or ClearMode.Color ? camera.Background : null, camera.Clear != ClearMode.Nothing);
-        if (ReferenceEquals(camera, Camera.Main)) DrawBehind();
+        if (ReferenceEquals(camera, Camera.Main))
+            DrawBehind();
 
         Queue.Draw(0, DrawQueue.FirstTransparent - 1);
-        if (Graphics.Ssao && !Queue.IsEmpty && !camera.Target) Occlude();
-        if (sky) FullPicture.Draw(SceneLook.SkyMaterial!);
+        if (Graphics.Ssao && !Queue.IsEmpty && !camera.Target)
+            Occlude();
+        if (sky)
+            FullPicture.Draw(SceneLook.SkyMaterial!);
         Run(PassStage.AfterOpaque);
         Queue.Draw(DrawQueue.FirstTransparent, DrawQueue.LastQueue);
         Run(PassStage.AfterTransparent);
@@ -104,7 +110,8 @@ internal sealed partial class CameraDrawing
     // These lie on the whole window, wherever on it the camera draws.
     private void DrawBehind()
     {
-        if (Ombra.Draw.Behind.Count == 0) return;
+        if (Ombra.Draw.Behind.Count == 0)
+            return;
         target.Enter(new RectI(0, 0, target.Width, target.Height), writesAlpha: false);
         Ombra.Draw.Behind.Draw(Graphics.Width, Graphics.Height);
         Enter();
@@ -112,7 +119,7 @@ internal sealed partial class CameraDrawing
 
     private void Run(PassStage stage)
     {
-        for (int i = 0; Pipeline.PassAt(Camera, stage, i) is { } pass; i++)
+        for (var i = 0; Pipeline.PassAt(Camera, stage, i) is { } pass; i++)
         {
             try
             {

@@ -16,10 +16,12 @@ public sealed class CullGroup : Component
         get => renderers;
         set
         {
-            if (!Alive) return;
+            if (!Alive)
+                return;
             Take(false);
             renderers = value;
-            if (Running) Take(true);
+            if (Running)
+                Take(true);
         }
     }
 
@@ -30,7 +32,8 @@ public sealed class CullGroup : Component
         {
             Box? all = null;
             foreach (var renderer in renderers)
-                if (renderer) all = all is { } box ? Box.Around(box, renderer.WorldBox) : renderer.WorldBox;
+                if (renderer)
+                    all = all is { } box ? Box.Around(box, renderer.WorldBox) : renderer.WorldBox;
             var half = all.GetValueOrDefault().Half;
             return 2 * Math.Max(half.X, Math.Max(half.Y, half.Z));
         }
@@ -45,11 +48,14 @@ public sealed class CullGroup : Component
 
     private void Take(bool on)
     {
-        if (on) size = WorldSize;
+        if (on)
+            size = WorldSize;
         foreach (var renderer in renderers)
         {
-            if (on && renderer) renderer.Group = this;
-            else if (!on && ReferenceEquals(renderer?.Group, this)) renderer.Group = null;
+            if (on && renderer)
+                renderer.Group = this;
+            else if (!on && ReferenceEquals(renderer?.Group, this))
+                renderer.Group = null;
         }
     }
 }

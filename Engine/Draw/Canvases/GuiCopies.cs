@@ -22,10 +22,12 @@ internal sealed class GuiCopies : IDisposable
 
     internal void Follow(GuiBuffer buffer)
     {
-        if (copies[at] is { Handle: not null } newest && newest.Version == buffer.Version && newest.IndexVersion == buffer.IndexVersion) return;
+        if (copies[at] is { Handle: not null } newest && newest.Version == buffer.Version && newest.IndexVersion == buffer.IndexVersion)
+            return;
         at = (at + 1) % Most;
         ref var copy = ref copies[at];
-        if (copy.Handle == null) Owned++;
+        if (copy.Handle == null)
+            Owned++;
         copy.Handle ??= new GpuHandle(Graphics.Gpu, GpuKind.Geometry, Graphics.Gpu.CreateGeometry());
         var (from, to) = buffer.Since(copy.Version);
         if (buffer.VertexCount > copy.Room)
@@ -33,8 +35,10 @@ internal sealed class GuiCopies : IDisposable
             GuiGeometry.Size(Geometry, copy.Room = buffer.Vertices.Length);
             (from, to) = (0, buffer.VertexCount);
         }
-        if (from < to) GuiGeometry.Upload(Geometry, from, buffer.Vertices.AsSpan(from, to - from));
-        if (copy.IndexVersion != buffer.IndexVersion) GuiGeometry.Upload(Geometry, buffer.Indices.AsSpan(0, buffer.IndexCount));
+        if (from < to)
+            GuiGeometry.Upload(Geometry, from, buffer.Vertices.AsSpan(from, to - from));
+        if (copy.IndexVersion != buffer.IndexVersion)
+            GuiGeometry.Upload(Geometry, buffer.Indices.AsSpan(0, buffer.IndexCount));
         (copy.Version, copy.IndexVersion) = (buffer.Version, buffer.IndexVersion);
     }
 
@@ -42,7 +46,8 @@ internal sealed class GuiCopies : IDisposable
     {
         foreach (var copy in copies)
         {
-            if (copy.Handle is { Name: not 0 }) Owned--;
+            if (copy.Handle is { Name: not 0 })
+                Owned--;
             copy.Handle?.Dispose();
         }
     }

@@ -18,19 +18,23 @@ internal static class GuiDrawing
     internal static void Draw(GuiFrame frame, int width, int height, Camera? only = null)
     {
         var canvases = CollectionsMarshal.AsSpan(frame.Canvases);
-        if (canvases.IsEmpty) return;
+        if (canvases.IsEmpty)
+            return;
         CameraBlock.BindFlat(width, height);
         foreach (ref var canvas in canvases)
-            if (Shows(canvas.Canvas, only)) Prepare(ref canvas);
+            if (Shows(canvas.Canvas, only))
+                Prepare(ref canvas);
         foreach (ref var canvas in canvases)
-            if (Shows(canvas.Canvas, only)) Draw(ref canvas);
+            if (Shows(canvas.Canvas, only))
+                Draw(ref canvas);
     }
 
     /// <summary>Forgets canvases that are gone or have not been drawn for long.</summary>
     internal static void Sweep()
     {
         foreach (var (canvas, kept) in All)
-            if (!canvas || Clock.Frame - kept.Frame > Patience) Gone.Add(canvas);
+            if (!canvas || Clock.Frame - kept.Frame > Patience)
+                Gone.Add(canvas);
         foreach (var canvas in Gone)
         {
             All[canvas].Copies.Dispose();
@@ -43,17 +47,19 @@ internal static class GuiDrawing
 
     private static void Prepare(ref GuiFrameCanvas canvas)
     {
-        if (!All.TryGetValue(canvas.Canvas, out var kept) || !kept.Copies.Current) All[canvas.Canvas] = kept = new Kept(new GuiCopies());
+        if (!All.TryGetValue(canvas.Canvas, out var kept) || !kept.Copies.Current)
+            All[canvas.Canvas] = kept = new Kept(new GuiCopies());
         kept.Frame = Clock.Frame;
         kept.Object = kept.Shape = FrameValues.Add(new ObjectValues(canvas.Matrix, new Vector4(1, 1, 1, canvas.Alpha)));
-        bool shapes = false;
+        var shapes = false;
         foreach (ref readonly var batch in BatchesOf(canvas))
         {
             batch.Material.Prepare();
             shapes |= batch.Stencil != GuiStencil.None;
         }
         // A mask cuts as much while its canvas fades.
-        if (shapes && canvas.Alpha < 1) kept.Shape = FrameValues.Add(new ObjectValues(canvas.Matrix, Vector4.One));
+        if (shapes && canvas.Alpha < 1)
+            kept.Shape = FrameValues.Add(new ObjectValues(canvas.Matrix, Vector4.One));
         kept.Copies.Follow(canvas.Buffer);
     }
 
@@ -61,7 +67,8 @@ internal static class GuiDrawing
     {
         var kept = All[canvas.Canvas];
         var pixels = canvas.Canvas.PixelRect;
-        if (canvas.Clip is { } around) pixels = Pixels(around, Matrix4x4.Identity, pixels);
+        if (canvas.Clip is { } around)
+            pixels = Pixels(around, Matrix4x4.Identity, pixels);
         var draw = new GpuDraw { Geometry = kept.Copies.Geometry, Instances = 1 };
         Material? last = null;
         foreach (ref readonly var batch in BatchesOf(canvas))
@@ -69,7 +76,8 @@ internal static class GuiDrawing
             var material = batch.Stencil == GuiStencil.None ? batch.Material : Shape;
             if (!ReferenceEquals(material, last))
             {
-                if (!material.Fill(ref draw)) continue;
+                if (!material.Fill(ref draw))
+                    continue;
                 last = material;
             }
             draw.State = material.State with { Stencil = batch.Stencil, Masks = (byte)(batch.Masks + canvas.Masks) };
@@ -88,7 +96,8 @@ internal static class GuiDrawing
     {
         get
         {
-            if (shape is not null) return shape;
+            if (shape is not null)
+                return shape;
             shape = Material.Gui.Copy();
             shape.Keyword("_ALPHACLIP", true);
             shape.SetFloat(Shader.Id("_Cutoff"), 0.5f);

@@ -13,11 +13,15 @@ public static class Capture
     {
         try
         {
-            if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+            if (Path.GetDirectoryName(path) is { Length: > 0 } folder)
+                Directory.CreateDirectory(folder);
             // Whether it may be written shows only when it is opened.
-            bool made = !File.Exists(path);
-            using (File.OpenWrite(path)) { }
-            if (made) File.Delete(path);
+            var made = !File.Exists(path);
+            using (File.OpenWrite(path))
+            {
+            }
+            if (made)
+                File.Delete(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
         {
@@ -32,13 +36,15 @@ public static class Capture
     {
         var pixels = Graphics.Screen.Pixels()!;
         // The window has no alpha; what is left there from drawing means nothing.
-        for (int i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
+        for (var i = 3; i < pixels.Length; i += 4)
+            pixels[i] = 255;
         return pixels;
     }
 
     internal static void Finish()
     {
-        if (Waiting.Count == 0) return;
+        if (Waiting.Count == 0)
+            return;
         var pixels = Pixels();
         foreach (var (path, quality) in Waiting)
         {

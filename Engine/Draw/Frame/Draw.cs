@@ -29,14 +29,17 @@ public static partial class Draw
         MaterialBlock? block = null, SamplerState? sampler = null, Box? box = null)
     {
         MainThread.Check();
-        if (!mesh || !material) return;
-        if (meshCount == meshes.Length) Array.Resize(ref meshes, meshCount * 2);
+        if (!mesh || !material)
+            return;
+        if (meshCount == meshes.Length)
+            Array.Resize(ref meshes, meshCount * 2);
         ref var draw = ref meshes[meshCount++];
         draw.Item = new DrawItem { Mesh = mesh, Part = part, World = world, Material = material, Sampler = sampler };
         draw.Only = only;
         draw.Layer = 1u << layer;
         draw.Box = box ?? (mesh.PartAt(part).Box is { Half: var half } own && half != default ? own : mesh.Box).Transformed(world);
-        if (block is { IsEmpty: false }) Keep(ref draw.Item, block.Values);
+        if (block is { IsEmpty: false })
+            Keep(ref draw.Item, block.Values);
     }
 
     /// <summary>

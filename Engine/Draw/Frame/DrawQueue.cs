@@ -38,19 +38,23 @@ internal sealed class DrawQueue
     internal void Prepare()
     {
         Array.Sort(keys, order, 0, count);
-        for (int i = 0; i < count; i += items[order[i]].Run) PrepareRun(i);
+        for (var i = 0; i < count; i += items[order[i]].Run)
+            PrepareRun(i);
     }
 
     /// <summary>Draws what lies in these queues.</summary>
     internal void Draw(int from, int to)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            int queue = (int)(keys[i] >> 51);
-            if (queue < from) continue;
-            if (queue > to) return;
+            var queue = (int)(keys[i] >> 51);
+            if (queue < from)
+                continue;
+            if (queue > to)
+                return;
             ref var item = ref items[order[i]];
-            if (item.Run > 0) DrawRun(ref item);
+            if (item.Run > 0)
+                DrawRun(ref item);
         }
     }
 
@@ -60,7 +64,8 @@ internal sealed class DrawQueue
         item.Mirrors = item.World.GetDeterminant() < 0;
         item.Run = 1;
         item.Object = FrameValues.Add(new ObjectValues(item.World, Vector4.One));
-        if (item.BlockCount > 0) item.Values = item.Material.Overlay(item.BlockValues);
+        if (item.BlockCount > 0)
+            item.Values = item.Material.Overlay(item.BlockValues);
         DrawRun(ref item);
     }
 
@@ -73,9 +78,9 @@ internal sealed class DrawQueue
     // 13 bits for the queue, then 32 for the distance and 19 for the order of coming; or 17 each for material, mesh and distance.
     private static ulong Key(in DrawItem item, float distance, int number)
     {
-        ulong queue = (ulong)Math.Clamp(item.Material.Queue, 0, LastQueue) << 51;
+        var queue = (ulong)Math.Clamp(item.Material.Queue, 0, LastQueue) << 51;
         // Turned so that the bits of floats of either sign sort as the floats do.
-        uint bits = BitConverter.SingleToUInt32Bits(distance);
+        var bits = BitConverter.SingleToUInt32Bits(distance);
         bits = (bits & 0x80000000) != 0 ? ~bits : bits | 0x80000000;
         return item.Material.Queue >= FirstTransparent
             ? queue | (ulong)~bits << 19 | (uint)Math.Min(number, (1 << 19) - 1)
@@ -85,18 +90,22 @@ internal sealed class DrawQueue
     private void PrepareRun(int first)
     {
         ref var item = ref items[order[first]];
-        int run = 1;
-        while (run < ObjectValues.Most && first + run < count && keys[first] >> 51 == keys[first + run] >> 51 && item.Joins(items[order[first + run]])) run++;
-        for (int i = 1; i < run; i++) items[order[first + i]].Run = 0;
+        var run = 1;
+        while (run < ObjectValues.Most && first + run < count && keys[first] >> 51 == keys[first + run] >> 51 && item.Joins(items[order[first + run]]))
+            run++;
+        for (var i = 1; i < run; i++)
+            items[order[first + i]].Run = 0;
         item.Run = run;
         if (!item.Skinned)
         {
             var values = FrameValues.Add(run * ObjectValues.Size, out item.Object);
-            for (int i = 0; i < run; i++)
+            for (var i = 0; i < run; i++)
                 MemoryMarshal.Write(values[(i * ObjectValues.Size)..], new ObjectValues(items[order[first + i]].World, Vector4.One));
         }
-        if (item.BlockCount > 0) item.Values = item.Material.Overlay(item.BlockValues);
-        else item.Material.Prepare();
+        if (item.BlockCount > 0)
+            item.Values = item.Material.Overlay(item.BlockValues);
+        else
+            item.Material.Prepare();
     }
 
     private static void DrawRun(ref DrawItem item)
@@ -107,16 +116,20 @@ internal sealed class DrawQueue
             Kind = part.Kind, Start = part.Start, Count = part.Count, BaseVertex = part.BaseVertex, Instances = item.Run, Objects = item.Object,
         };
         var variant = item.BlockCount > 0 ? item.Variant | ShaderVariant.OwnValues : item.Variant;
-        if (part.Count == 0 || !item.Mesh || !item.Material.Fill(ref draw, 0, variant)) return;
+        if (part.Count == 0 || !item.Mesh || !item.Material.Fill(ref draw, 0, variant))
+            return;
         draw.Geometry = item.Mesh.Geometry();
-        if (item.Sampler is not null) item.Material.Overlay(ref draw, item.Material.Main, item.Sampler);
+        if (item.Sampler is not null)
+            item.Material.Overlay(ref draw, item.Material.Main, item.Sampler);
         if (item.BlockCount > 0)
         {
             draw.Material = item.Values;
             item.Material.Overlay(ref draw, item.BlockValues, item.Sampler);
         }
-        for (int i = 0; item.Coarser != 0 && i < draw.TextureCount; i++) draw.Textures[i] = draw.Textures[i] with { Coarser = item.Coarser };
-        if (item.Mirrors) draw.State = draw.State.Mirrored();
+        for (var i = 0; item.Coarser != 0 && i < draw.TextureCount; i++)
+            draw.Textures[i] = draw.Textures[i] with { Coarser = item.Coarser };
+        if (item.Mirrors)
+            draw.State = draw.State.Mirrored();
         Graphics.Draw(draw);
     }
 }

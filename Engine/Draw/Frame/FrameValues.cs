@@ -26,19 +26,21 @@ internal static class FrameValues
     {
         place = (count + GlGpu.ValueStep - 1) & ~(GlGpu.ValueStep - 1);
         count = place + size;
-        if (count > bytes.Length) Array.Resize(ref bytes, Math.Max(count, bytes.Length * 2));
+        if (count > bytes.Length)
+            Array.Resize(ref bytes, Math.Max(count, bytes.Length * 2));
         return bytes.AsSpan(place, size);
     }
 
     internal static int Add<T>(in T values) where T : unmanaged
     {
-        MemoryMarshal.Write(Add(Unsafe.SizeOf<T>(), out int place), in values);
+        MemoryMarshal.Write(Add(Unsafe.SizeOf<T>(), out var place), in values);
         return place;
     }
 
     internal static void HandOver()
     {
-        if (handedOver == count) return;
+        if (handedOver == count)
+            return;
         Graphics.Gpu.UploadValues(bytes.AsSpan(0, count), handedOver);
         handedOver = count;
     }

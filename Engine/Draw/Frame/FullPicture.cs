@@ -9,7 +9,8 @@ internal static class FullPicture
     {
         get
         {
-            if (mesh) return mesh;
+            if (mesh)
+                return mesh;
             mesh = new Mesh { Name = "full" };
             mesh.SetVertices([new(-1, -1, 1), new(-1, 1, 1), new(1, 1, 1), new(1, -1, 1)]);
             mesh.SetUv(0, [new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
@@ -22,8 +23,10 @@ internal static class FullPicture
     internal static void Draw(Material material, Texture? source = null, int pass = 0)
     {
         var draw = new GpuDraw { Count = 6, Instances = 1 };
-        if (!material.Fill(ref draw, pass)) return;
-        if (source is not null) material.Overlay(ref draw, source, null);
+        if (!material.Fill(ref draw, pass))
+            return;
+        if (source is not null)
+            material.Overlay(ref draw, source, null);
         draw.Geometry = Mesh.Geometry();
         draw.Objects = FrameValues.Add(new ObjectValues(Matrix4x4.Identity, Vector4.One));
         Graphics.Draw(draw);

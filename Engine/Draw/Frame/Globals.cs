@@ -23,7 +23,8 @@ public static class Globals
         var into = ShaderCommon.Globals.In(Block, id);
         var from = MemoryMarshal.AsBytes(values);
         from = from[..Math.Min(from.Length, into.Length)];
-        if (from.SequenceEqual(into[..from.Length])) return;
+        if (from.SequenceEqual(into[..from.Length]))
+            return;
         from.CopyTo(into);
         turn = 0;
     }
@@ -31,9 +32,12 @@ public static class Globals
     public static void Keyword(string name, bool on)
     {
         MainThread.Check();
-        if (Keywords.Contains(name) == on) return;
-        if (on) Keywords.Add(name);
-        else Keywords.Remove(name);
+        if (Keywords.Contains(name) == on)
+            return;
+        if (on)
+            Keywords.Add(name);
+        else
+            Keywords.Remove(name);
         KeywordTurn++;
     }
 

@@ -16,7 +16,8 @@ public static partial class Graphics
         get
         {
             var (width, height) = (Math.Max(1, Width), Math.Max(1, Height));
-            if (!screen) screen = new RenderTarget(width, height) { Name = "screen" };
+            if (!screen)
+                screen = new RenderTarget(width, height) { Name = "screen" };
             screen.Resize(width, height);
             return screen;
         }
@@ -26,7 +27,8 @@ public static partial class Graphics
     {
         (Width, Height) = options.Headless ? (options.Width, options.Height) : AppWindow.PixelSize();
         Gpu = options is { Headless: true, Offscreen: false } ? new NullGpu() : new GlGpu(AppWindow.GlFunction);
-        if (!options.Headless) EngineLog.Info($"Drawing with {DeviceName}, {ApiName} {ApiVersion}.");
+        if (!options.Headless)
+            EngineLog.Info($"Drawing with {DeviceName}, {ApiName} {ApiVersion}.");
     }
 
     internal static void Close()
@@ -41,15 +43,18 @@ public static partial class Graphics
         FrameValues.HandOver();
         Gpu.Draw(draw);
         Profiler.Count(draw.Instances > 1 ? Counter.Instanced : Counter.Standard);
-        if (last != (draw.Program, draw.Material)) Profiler.Count(Counter.States);
+        if (last != (draw.Program, draw.Material))
+            Profiler.Count(Counter.States);
         last = (draw.Program, draw.Material);
-        if (draw.Kind == MeshKind.Triangles) Profiler.Count(Counter.Triangles, draw.Count / 3 * Math.Max(1, draw.Instances));
+        if (draw.Kind == MeshKind.Triangles)
+            Profiler.Count(Counter.Triangles, draw.Count / 3 * Math.Max(1, draw.Instances));
     }
 
     /// <summary>Shows the frame in the window.</summary>
     internal static void Present()
     {
-        if (Width > 0 && Height > 0) Gpu.Present(Screen.Open(), Width, Height);
+        if (Width > 0 && Height > 0)
+            Gpu.Present(Screen.Open(), Width, Height);
         AppWindow.Swap();
         Profiler.GpuMs = Gpu.Milliseconds;
     }

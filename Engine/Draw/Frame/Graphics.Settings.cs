@@ -60,7 +60,8 @@ public static partial class Graphics
     /// <summary>Changes a setting by its name; false when there is none of this name or the value does not fit.</summary>
     public static bool TrySet(string name, object value)
     {
-        if (!Settings.TryGetValue(name, out var setting) || !setting.TrySet(value)) return false;
+        if (!Settings.TryGetValue(name, out var setting) || !setting.TrySet(value))
+            return false;
         RenderScale = (float)Settings["renderScale"].Value;
         Sharpness = (int)Settings["upscaler"].Value == 1 ? (float)Settings["sharpness"].Value : 0;
         Samples = (int)Settings["msaa"].Value;
@@ -81,19 +82,21 @@ public static partial class Graphics
     public static void SetQuality(int quality, bool expensive)
     {
         Quality = Math.Clamp(quality, 0, Qualities.Length - 1);
-        int step = Quality % 3;
+        var step = Quality % 3;
         TrySet("shadowMap", step == 0 ? 0 : 1024 * step);
         TrySet("shadowCascades", 1 << step);
         TrySet("softShadows", step == 2);
         TrySet("shadowDistance", 50 * step);
         TrySet("addLights", step);
-        if (expensive) TrySet("msaa", 1);
+        if (expensive)
+            TrySet("msaa", 1);
     }
 
     /// <summary>Puts every setting back to what the engine starts with.</summary>
     public static void ResetSettings()
     {
-        foreach (var (name, setting) in Settings) TrySet(name, setting.First);
+        foreach (var (name, setting) in Settings)
+            TrySet(name, setting.First);
         (Quality, Aniso, MeshLod, LodBias, SkinWeights) = (2, 0, 1, 1, 4);
         Array.Clear(MipLimits);
     }
@@ -104,7 +107,8 @@ public static partial class Graphics
     /// <summary>A group that is not known stays without a limit.</summary>
     public static void SetMipLimit(string group, int levels)
     {
-        if (Array.IndexOf(MipGroups, group) is >= 0 and var at) MipLimits[at] = Math.Max(0, levels);
+        if (Array.IndexOf(MipGroups, group) is >= 0 and var at)
+            MipLimits[at] = Math.Max(0, levels);
     }
 
     /// <summary>A setting of the picture, which keeps the type of its first value.</summary>
@@ -118,10 +122,12 @@ public static partial class Graphics
         {
             try
             {
-                object next = Convert.ChangeType(value, Value.GetType(), CultureInfo.InvariantCulture);
-                float number = Convert.ToSingle(next, CultureInfo.InvariantCulture);
-                if (!(number >= least && number <= most)) return false;
-                if (!Value.Equals(next)) Value = next;
+                var next = Convert.ChangeType(value, Value.GetType(), CultureInfo.InvariantCulture);
+                var number = Convert.ToSingle(next, CultureInfo.InvariantCulture);
+                if (!(number >= least && number <= most))
+                    return false;
+                if (!Value.Equals(next))
+                    Value = next;
                 return true;
             }
             catch (Exception e) when (e is InvalidCastException or FormatException or OverflowException or ArgumentNullException)

@@ -24,8 +24,10 @@ public sealed class PassContext
     /// <summary>Draws go here from now on, to all of it or to a part; none = back to the camera's own.</summary>
     public void SetTarget(RenderTarget? target, RectI? part = null)
     {
-        if (target is null) drawing.Enter();
-        else target.Enter(part ?? new RectI(0, 0, target.Width, target.Height), writesAlpha: target != Color || Camera.Target);
+        if (target is null)
+            drawing.Enter();
+        else
+            target.Enter(part ?? new RectI(0, 0, target.Width, target.Height), writesAlpha: target != Color || Camera.Target);
     }
 
     /// <summary>Empties the target; a colour of none is kept.</summary>
@@ -43,9 +45,11 @@ public sealed class PassContext
     public void Mesh(Mesh mesh, int part, in Matrix4x4 world, Material material, MaterialBlock? block = null,
         SamplerState? sampler = null)
     {
-        if (!mesh || !material) return;
+        if (!mesh || !material)
+            return;
         var item = new DrawItem { Mesh = mesh, Part = part, World = world, Material = material, Sampler = sampler };
-        if (block is { IsEmpty: false }) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
+        if (block is { IsEmpty: false })
+            (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
         DrawQueue.DrawNow(item);
     }
 

@@ -26,10 +26,13 @@ public static partial class Pipeline
         screen.Enter(new RectI(0, 0, screen.Width, screen.Height), writesAlpha: false);
         Graphics.Gpu.Clear(Color.Black, true);
         // The main camera draws them between its clear and everything else.
-        if (!Camera.Main) DrawFlat(Ombra.Draw.Behind);
+        if (!Camera.Main)
+            DrawFlat(Ombra.Draw.Behind);
         Gather();
-        foreach (var camera in Cameras) DrawInTurn(camera);
-        if (!guiDrawn) DrawGui(screen);
+        foreach (var camera in Cameras)
+            DrawInTurn(camera);
+        if (!guiDrawn)
+            DrawGui(screen);
         DrawFlat(Ombra.Draw.Front);
 
         FrameEnd.Raise();
@@ -45,8 +48,10 @@ public static partial class Pipeline
     internal static void Draw(Camera camera, bool outOfTurn)
     {
         // It would draw on the window instead.
-        if (camera.Target is { Alive: false }) return;
-        if (depth == Drawings.Count) Drawings.Add(new CameraDrawing());
+        if (camera.Target is { Alive: false })
+            return;
+        if (depth == Drawings.Count)
+            Drawings.Add(new CameraDrawing());
         var drawing = Drawings[depth++];
         try
         {
@@ -71,7 +76,8 @@ public static partial class Pipeline
     private static void DrawFlat(FlatList list)
     {
         var screen = Graphics.Screen;
-        if (list.Count == 0) return;
+        if (list.Count == 0)
+            return;
         screen.Enter(new RectI(0, 0, screen.Width, screen.Height), writesAlpha: false);
         list.Draw(screen.Width, screen.Height);
     }
@@ -81,7 +87,8 @@ public static partial class Pipeline
     {
         try
         {
-            if (camera.Running) Draw(camera, outOfTurn: false);
+            if (camera.Running)
+                Draw(camera, outOfTurn: false);
         }
         catch (Exception e)
         {
@@ -93,12 +100,14 @@ public static partial class Pipeline
     {
         Cameras.Clear();
         var living = ComponentType<Camera>.Info.Living;
-        for (int i = 0; i < living.Count; i++)
-            if (living.Items[i] is Camera { Running: true } camera) Cameras.Add(camera);
+        for (var i = 0; i < living.Count; i++)
+            if (living.Items[i] is Camera { Running: true } camera)
+                Cameras.Add(camera);
         Cameras.Sort(static (a, b) =>
         {
-            int order = (a.Target ? 0 : 1).CompareTo(b.Target ? 0 : 1);
-            if (order == 0) order = a.Depth.CompareTo(b.Depth);
+            var order = (a.Target ? 0 : 1).CompareTo(b.Target ? 0 : 1);
+            if (order == 0)
+                order = a.Depth.CompareTo(b.Depth);
             return order != 0 ? order : a.Id.CompareTo(b.Id);
         });
     }

@@ -23,21 +23,24 @@ public static partial class Pipeline
     public static void Enqueue(Camera camera, PassStage stage, RenderPass pass)
     {
         MainThread.Check();
-        if (camera) Passes.Add((camera, stage, pass));
+        if (camera)
+            Passes.Add((camera, stage, pass));
     }
 
     /// <summary>The passes of a camera's stage by number; none after the last.</summary>
     internal static RenderPass? PassAt(Camera camera, PassStage stage, int number)
     {
         foreach (var pass in Passes)
-            if (ReferenceEquals(pass.Camera, camera) && pass.Stage == stage && number-- == 0) return pass.Pass;
+            if (ReferenceEquals(pass.Camera, camera) && pass.Stage == stage && number-- == 0)
+                return pass.Pass;
         return null;
     }
 
     /// <summary>Drops the passes of a camera that has been drawn.</summary>
     internal static void Forget(Camera camera)
     {
-        for (int i = Passes.Count - 1; i >= lasting; i--)
-            if (ReferenceEquals(Passes[i].Camera, camera)) Passes.RemoveAt(i);
+        for (var i = Passes.Count - 1; i >= lasting; i--)
+            if (ReferenceEquals(Passes[i].Camera, camera))
+                Passes.RemoveAt(i);
     }
 }

@@ -26,13 +26,17 @@ internal sealed class SceneLights
         Light? sun = null;
         var frustum = camera.Frustum;
         var living = ComponentType<Light>.Info.Living;
-        for (int i = 0; i < living.Count; i++)
+        for (var i = 0; i < living.Count; i++)
         {
-            if (living.Items[i] is not Light { Running: true, Intensity: > 0 } light) continue;
-            if (light.Kind != LightKind.Directional) Offer(light, frustum, eye);
-            else if (sun is null || light.Shine.LengthSquared() > sun.Shine.LengthSquared()) sun = light;
+            if (living.Items[i] is not Light { Running: true, Intensity: > 0 } light)
+                continue;
+            if (light.Kind != LightKind.Directional)
+                Offer(light, frustum, eye);
+            else if (sun is null || light.Shine.LengthSquared() > sun.Shine.LengthSquared())
+                sun = light;
         }
-        for (int i = 0; i < lampCount; i++) Write(i);
+        for (var i = 0; i < lampCount; i++)
+            Write(i);
         values.SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Entity.Forward, lampCount);
         values.SunColor = new Vector4(sun?.Shine ?? default, 1);
         Shadows = sun is { Shadow: LightShadow.Soft } && ReferenceEquals(camera, Camera.Main)
@@ -58,7 +62,8 @@ internal sealed class SceneLights
         place = FrameValues.Add(values);
         Array.Clear(lamps);
         Bind();
-        if (Shadows) SunShadow.Draw(drawing);
+        if (Shadows)
+            SunShadow.Draw(drawing);
     }
 
     internal void Bind() => Graphics.Gpu.Bind(GpuBlock.Lights, place, Unsafe.SizeOf<LightValues>());
@@ -67,11 +72,14 @@ internal sealed class SceneLights
     private void Offer(Light light, in Frustum frustum, Vector3 eye)
     {
         var at = light.Entity.Position;
-        if (Graphics.AddLights == 0 || light.Range <= 0 || !frustum.Touches(new Box(at, new Vector3(light.Range)))) return;
+        if (Graphics.AddLights == 0 || light.Range <= 0 || !frustum.Touches(new Box(at, new Vector3(light.Range))))
+            return;
         var next = new Lamp(light, at, Vector3.Distance(at, eye) - light.Range);
         foreach (ref var lamp in lamps.AsSpan(0, lampCount))
-            if (next.Distance < lamp.Distance) (lamp, next) = (next, lamp);
-        if (lampCount < lamps.Length) lamps[lampCount++] = next;
+            if (next.Distance < lamp.Distance)
+                (lamp, next) = (next, lamp);
+        if (lampCount < lamps.Length)
+            lamps[lampCount++] = next;
     }
 
     private void Write(int number)

@@ -23,13 +23,13 @@ internal sealed class ShadowCascade
         Casters.Clear();
         Span<Vector3> corners = stackalloc Vector3[8];
         Vector3 middle = default;
-        for (int i = 0; i < corners.Length; i++)
+        for (var i = 0; i < corners.Length; i++)
         {
             corners[i] = OnEdge(clipToView, (i & 1) == 0 ? -1 : 1, (i & 2) == 0 ? -1 : 1, i < 4 ? from : to);
             middle += corners[i] / corners.Length;
         }
         // A slice widens, so the smallest ball lies nearer to its far end.
-        float widening = (corners[4] - middle).LengthSquared() - (corners[0] - middle).LengthSquared();
+        var widening = (corners[4] - middle).LengthSquared() - (corners[0] - middle).LengthSquared();
         middle.Z = Math.Min(to, middle.Z + widening / (2 * (to - from)));
 
         float radius = 0;
@@ -39,7 +39,7 @@ internal sealed class ShadowCascade
             corner = Vector3.Transform(corner, viewToSun);
         }
         Radius = MathF.Ceiling(radius / RadiusStep) * RadiusStep * texels / (texels - 2 * margin);
-        float texel = 2 * Radius / texels;
+        var texel = 2 * Radius / texels;
         Center = Vector3.Round(Vector3.Transform(middle, viewToSun) / texel) * texel;
         slice = Box.Around(corners);
         slice = slice with { Half = slice.Half + new Vector3(margin * texel) };
@@ -64,7 +64,8 @@ internal sealed class ShadowCascade
     {
         queue.Clear();
         var place = new DrawPlace(drawing, queue, 0, ShaderVariant.Caster);
-        foreach (var caster in Casters) caster.Emit(place);
+        foreach (var caster in Casters)
+            caster.Emit(place);
         Casters.Clear();
         queue.Prepare();
         var projection = Matrix4x4.CreateOrthographicLeftHanded(2 * Radius, 2 * Radius, near, far);

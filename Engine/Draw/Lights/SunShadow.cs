@@ -38,8 +38,9 @@ internal static class SunShadow
     internal static bool Begin(Camera camera, Vector3 rays, ref LightValues values)
     {
         var view = camera.ViewMatrix;
-        float distance = Math.Min(Graphics.ShadowDistance, camera.Far);
-        if (!Wanted || !Matrix4x4.Invert(view, out var place) || !Matrix4x4.Invert(camera.Projection, out var back)) return false;
+        var distance = Math.Min(Graphics.ShadowDistance, camera.Far);
+        if (!Wanted || !Matrix4x4.Invert(view, out var place) || !Matrix4x4.Invert(camera.Projection, out var back))
+            return false;
         count = Graphics.ShadowCascades;
         side = Math.Max(4 * Margin, count == 1 ? Graphics.ShadowMap : Graphics.ShadowMap / 2);
         size = (count > 1 ? 2 * side : side, count > 2 ? 2 * side : side);
@@ -48,12 +49,13 @@ internal static class SunShadow
 
         (near, far) = (float.MaxValue, float.MinValue);
         values.CascadeEnds = new Vector4(float.MaxValue);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             var cascade = Cascades[i];
             cascade.Fit(back, place * turn, Split(i) * distance, Split(i + 1) * distance, side, Margin);
             (near, far) = (Math.Min(near, cascade.Center.Z - cascade.Radius - CasterReach), Math.Max(far, cascade.Center.Z + cascade.Radius));
-            if (i < count - 1) values.CascadeEnds[i] = Split(i + 1) * distance;
+            if (i < count - 1)
+                values.CascadeEnds[i] = Split(i + 1) * distance;
             values.Cascades[i] = cascade.ToMap(Square(i), size.Width, size.Height);
         }
         values.ToSun = turn * Matrix4x4.CreateTranslation(0, 0, -near) * Matrix4x4.CreateScale(1, 1, 1 / (far - near));
@@ -68,25 +70,29 @@ internal static class SunShadow
     internal static void Offer(Renderer renderer, in Box box)
     {
         var inSun = box.Transformed(turn);
-        if (inSun.Max.Z < near) return;
-        bool casts = false;
-        for (int i = 0; i < count; i++)
+        if (inSun.Max.Z < near)
+            return;
+        var casts = false;
+        for (var i = 0; i < count; i++)
         {
-            if (!Cascades[i].Touches(inSun)) continue;
+            if (!Cascades[i].Touches(inSun))
+                continue;
             Cascades[i].Casters.Add(renderer);
             casts = true;
         }
-        if (casts) Profiler.Count(Counter.ShadowCasters);
+        if (casts)
+            Profiler.Count(Counter.ShadowCasters);
     }
 
     internal static void Draw(CameraDrawing drawing)
     {
         // All values first, so that the card gets them in one piece.
-        for (int i = 0; i < count; i++) Cascades[i].Prepare(drawing, turn, near, far);
-        int map = Open();
+        for (var i = 0; i < count; i++)
+            Cascades[i].Prepare(drawing, turn, near, far);
+        var map = Open();
         Graphics.Gpu.SetTarget(map, new RectI(0, 0, size.Width, size.Height), writesAlpha: false);
         Graphics.Gpu.Clear(null, depth: true);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             Graphics.Gpu.SetTarget(map, Square(i), writesAlpha: false);
             Cascades[i].Draw();
@@ -96,7 +102,8 @@ internal static class SunShadow
     /// <summary>Gives the map's memory back while the settings want no shadows.</summary>
     internal static void Sweep()
     {
-        if (!Wanted) Free();
+        if (!Wanted)
+            Free();
     }
 
     private static float Split(int cascade) => MathF.Pow((float)cascade / count, SplitPower);
@@ -105,10 +112,11 @@ internal static class SunShadow
 
     private static int Open()
     {
-        if (target is { Current: true } && made == size) return target.Name;
+        if (target is { Current: true } && made == size)
+            return target.Name;
         Free();
         var gpu = Graphics.Gpu;
-        target = new GpuHandle(gpu, GpuKind.Target, gpu.CreateDepthTarget(size.Width, size.Height, out int depth), 4L * size.Width * size.Height);
+        target = new GpuHandle(gpu, GpuKind.Target, gpu.CreateDepthTarget(size.Width, size.Height, out var depth), 4L * size.Width * size.Height);
         texture = new GpuHandle(gpu, GpuKind.Texture, depth);
         made = size;
         return target.Name;

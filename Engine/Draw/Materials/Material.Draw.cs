@@ -14,7 +14,8 @@ public sealed partial class Material
     /// <summary>Puts the material's values among those of the frame. What is done before the draws is handed over in one piece.</summary>
     internal void Prepare()
     {
-        if (turn == FrameValues.Turn || values.Length == 0) return;
+        if (turn == FrameValues.Turn || values.Length == 0)
+            return;
         turn = FrameValues.Turn;
         values.CopyTo(FrameValues.Add(values.Length, out place));
     }
@@ -22,41 +23,50 @@ public sealed partial class Material
     /// <summary>Fills in everything of a draw that comes from the material; false when it cannot draw.</summary>
     internal bool Fill(ref GpuDraw draw, int pass = 0, ShaderVariant variant = ShaderVariant.Plain)
     {
-        if (shader is null || !Alive) return false;
+        if (shader is null || !Alive)
+            return false;
         if (keywordTurn != Globals.KeywordTurn)
         {
             keywordTurn = Globals.KeywordTurn;
             mask = shader.Mask(keywords) | Globals.Mask(shader);
             program = null;
         }
-        if (!shader.Source.Lit) variant &= ~ShaderVariant.LitOnly;
-        else if (shader.Source.Shines(mask)) variant &= ~ShaderVariant.Lights;
+        if (!shader.Source.Lit)
+            variant &= ~ShaderVariant.LitOnly;
+        else if (shader.Source.Shines(mask))
+            variant &= ~ShaderVariant.Lights;
         var handle = pass > 0 ? shader.Program(pass, mask) : FirstPass(shader, variant);
-        if (handle is null) return false;
+        if (handle is null)
+            return false;
         Prepare();
         draw.Program = handle.Name;
         draw.State = pass > 0 && pass < shader.Source.States.Count ? shader.Source.States[pass] : State;
         (draw.Material, draw.MaterialSize) = (place, values.Length);
         draw.TextureCount = textures.Length;
-        for (int i = 0; i < textures.Length; i++) draw.Textures[i] = Texture.Read(textures[i], null, shader.Source.Textures[i].Array);
-        if ((variant & ShaderVariant.Shadows) != 0) draw.Textures[draw.TextureCount++] = SunShadow.Map;
-        if ((variant & ShaderVariant.Caster) != 0) draw.State = GpuState.Solid with { Cull = State.Cull, Recedes = true };
+        for (var i = 0; i < textures.Length; i++)
+            draw.Textures[i] = Texture.Read(textures[i], null, shader.Source.Textures[i].Array);
+        if ((variant & ShaderVariant.Shadows) != 0)
+            draw.Textures[draw.TextureCount++] = SunShadow.Map;
+        if ((variant & ShaderVariant.Caster) != 0)
+            draw.State = GpuState.Solid with { Cull = State.Cull, Recedes = true };
         return true;
     }
 
     private GpuHandle? FirstPass(Shader shader, ShaderVariant variant)
     {
-        if (program is not { Current: true } || programVariant != variant) (program, programVariant) = (shader.Program(0, mask, variant), variant);
+        if (program is not { Current: true } || programVariant != variant)
+            (program, programVariant) = (shader.Program(0, mask, variant), variant);
         return program;
     }
 
     /// <summary>The material's values with those of a block over them; gives their place.</summary>
     internal int Overlay(ReadOnlySpan<BlockValue> block)
     {
-        var into = FrameValues.Add(values.Length, out int at);
+        var into = FrameValues.Add(values.Length, out var at);
         values.CopyTo(into);
         foreach (var value in block)
-            if (!value.IsTexture) shader?.Source.Values.Write(into, value.Id, value.Vector);
+            if (!value.IsTexture)
+                shader?.Source.Values.Write(into, value.Id, value.Vector);
         return at;
     }
 
@@ -65,14 +75,16 @@ public sealed partial class Material
     {
         foreach (var value in block)
         {
-            int at = value.IsTexture ? shader?.TextureAt(value.Id) ?? -1 : -1;
-            if (at >= 0) draw.Textures[at] = Texture.Read(value.Texture, at == baseMapAt ? sampler : null, shader!.Source.Textures[at].Array);
+            var at = value.IsTexture ? shader?.TextureAt(value.Id) ?? -1 : -1;
+            if (at >= 0)
+                draw.Textures[at] = Texture.Read(value.Texture, at == baseMapAt ? sampler : null, shader!.Source.Textures[at].Array);
         }
     }
 
     /// <summary>Has the draw read another picture as "_BaseMap", or the same one in another way.</summary>
     internal void Overlay(ref GpuDraw draw, Texture? texture, SamplerState? sampler)
     {
-        if (baseMapAt >= 0) draw.Textures[baseMapAt] = Texture.Read(texture, sampler, shader!.Source.Textures[baseMapAt].Array);
+        if (baseMapAt >= 0)
+            draw.Textures[baseMapAt] = Texture.Read(texture, sampler, shader!.Source.Textures[baseMapAt].Array);
     }
 }

@@ -16,8 +16,10 @@ public sealed partial class Material
 
     public void SetFloat(int id, float value)
     {
-        if (!Alive) return;
-        if (MaterialState.Is(id)) State = MaterialState.With(State, id, value);
+        if (!Alive)
+            return;
+        if (MaterialState.Is(id))
+            State = MaterialState.With(State, id, value);
         Write(id, new Vector4(value, 0, 0, 0));
     }
 
@@ -25,14 +27,16 @@ public sealed partial class Material
 
     public void SetVector(int id, Vector4 value)
     {
-        if (Alive) Write(id, value);
+        if (Alive)
+            Write(id, value);
     }
 
     /// <summary>None reads as white.</summary>
     public void SetTexture(int id, Texture? value)
     {
-        int at = shader?.TextureAt(id) ?? -1;
-        if (at >= 0 && Alive) textures[at] = value;
+        var at = shader?.TextureAt(id) ?? -1;
+        if (at >= 0 && Alive)
+            textures[at] = value;
     }
 
     public float GetFloat(int id) => MaterialState.Is(id) ? MaterialState.Read(State, id) : Read(id).X;
@@ -47,7 +51,7 @@ public sealed partial class Material
 
     public Texture? GetTexture(int id)
     {
-        int at = shader?.TextureAt(id) ?? -1;
+        var at = shader?.TextureAt(id) ?? -1;
         return at >= 0 ? textures[at] : null;
     }
 
@@ -55,7 +59,8 @@ public sealed partial class Material
 
     private void Write(int id, Vector4 value)
     {
-        if (shader is not null && shader.Source.Values.Write(values, id, value)) turn = 0;
+        if (shader is not null && shader.Source.Values.Write(values, id, value))
+            turn = 0;
     }
 
     // Begins with the values that the shader's text gives.
@@ -73,7 +78,9 @@ public sealed partial class Material
     private void Keep(Shader from, byte[] itsValues, Texture?[] itsTextures, GpuState itsState)
     {
         State = itsState;
-        for (int i = 0; i < itsTextures.Length; i++) SetTexture(from.Source.Textures[i].Id, itsTextures[i]);
-        foreach (int id in from.Source.Values.Ids) Write(id, from.Source.Values.Read(itsValues, id));
+        for (var i = 0; i < itsTextures.Length; i++)
+            SetTexture(from.Source.Textures[i].Id, itsTextures[i]);
+        foreach (var id in from.Source.Values.Ids)
+            Write(id, from.Source.Values.Read(itsValues, id));
     }
 }

@@ -22,10 +22,12 @@ public sealed partial class Material : EngineObject
         get => shader;
         set
         {
-            if (!Alive || ReferenceEquals(shader, value)) return;
+            if (!Alive || ReferenceEquals(shader, value))
+                return;
             var before = (shader, values, textures, State);
             Take(value);
-            if (before.shader is not null) Keep(before.shader, before.values, before.textures, before.State);
+            if (before.shader is not null)
+                Keep(before.shader, before.values, before.textures, before.State);
         }
     }
 
@@ -43,17 +45,22 @@ public sealed partial class Material : EngineObject
     public Material Copy()
     {
         var copy = new Material(shader) { Name = Name, Queue = Queue };
-        if (shader is not null) copy.Keep(shader, values, textures, State);
+        if (shader is not null)
+            copy.Keep(shader, values, textures, State);
         copy.keywords.AddRange(keywords);
-        foreach (var (name, value) in tags) copy.tags[name] = value;
+        foreach (var (name, value) in tags)
+            copy.tags[name] = value;
         return copy;
     }
 
     public void Keyword(string name, bool on)
     {
-        if (!Alive || keywords.Contains(name) == on) return;
-        if (on) keywords.Add(name);
-        else keywords.Remove(name);
+        if (!Alive || keywords.Contains(name) == on)
+            return;
+        if (on)
+            keywords.Add(name);
+        else
+            keywords.Remove(name);
         keywordTurn = -1;
     }
 

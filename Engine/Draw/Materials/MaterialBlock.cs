@@ -43,26 +43,32 @@ public sealed class MaterialBlock
     /// <summary>Becomes a copy of another block.</summary>
     internal void Take(MaterialBlock from)
     {
-        if (values.Length < from.count) values = new BlockValue[from.values.Length];
+        if (values.Length < from.count)
+            values = new BlockValue[from.values.Length];
         from.Values.CopyTo(values);
-        if (count > from.count) System.Array.Clear(values, from.count, count - from.count);
+        if (count > from.count)
+            System.Array.Clear(values, from.count, count - from.count);
         count = from.count;
     }
 
     private BlockValue Get(int id)
     {
         foreach (var value in Values)
-            if (value.Id == id) return value;
+            if (value.Id == id)
+                return value;
         return default;
     }
 
     private void Set(BlockValue value)
     {
-        int at = 0;
-        while (at < count && values[at].Id != value.Id) at++;
-        if (at == values.Length) System.Array.Resize(ref values, at * 2);
+        var at = 0;
+        while (at < count && values[at].Id != value.Id)
+            at++;
+        if (at == values.Length)
+            System.Array.Resize(ref values, at * 2);
         values[at] = value;
-        if (at == count) count++;
+        if (at == count)
+            count++;
     }
 }
 

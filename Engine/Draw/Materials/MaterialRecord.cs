@@ -14,15 +14,20 @@ public sealed class MaterialRecord : Record
     internal Material Make()
     {
         var material = new Material(Shader) { Name = Name };
-        if (Queue >= 0) material.Queue = Queue;
-        foreach (string keyword in Keywords) material.Keyword(keyword, true);
+        if (Queue >= 0)
+            material.Queue = Queue;
+        foreach (var keyword in Keywords)
+            material.Keyword(keyword, true);
         foreach (var value in Values)
         {
-            int id = Ombra.Shader.Id(value.Name);
+            var id = Ombra.Shader.Id(value.Name);
             var numbers = value.Numbers;
-            if (numbers.Length == 0) material.SetTexture(id, value.Array ?? value.Texture);
-            else if (numbers.Length == 1) material.SetFloat(id, numbers[0]);
-            else material.SetVector(id, new Vector4(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)));
+            if (numbers.Length == 0)
+                material.SetTexture(id, value.Array ?? value.Texture);
+            else if (numbers.Length == 1)
+                material.SetFloat(id, numbers[0]);
+            else
+                material.SetVector(id, new Vector4(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)));
         }
         return material;
     }

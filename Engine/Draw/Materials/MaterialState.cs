@@ -13,7 +13,7 @@ internal static class MaterialState
 
     internal static GpuState With(GpuState state, int id, float value)
     {
-        byte code = (byte)Math.Clamp(value, 0, 255);
+        var code = (byte)Math.Clamp(value, 0, 255);
         return id == Source ? state with { Source = code }
             : id == Destination ? state with { Destination = code }
             : id == DepthTest ? state with { DepthTest = code }

@@ -20,17 +20,20 @@ public sealed partial class Shader
     public static bool WarmUp(int count, double milliseconds = double.PositiveInfinity)
     {
         MainThread.Check();
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         foreach (var shader in All.Values)
         {
             for (uint keywords = 0; keywords < 1u << shader.Source.Keywords.Count; keywords++)
             {
                 foreach (var (pass, variant) in shader.UsualVariants(keywords))
                 {
-                    if (shader.programs.TryGetValue((pass, keywords, variant), out var known) && known is null or { Current: true }) continue;
-                    if (count-- <= 0) return false;
+                    if (shader.programs.TryGetValue((pass, keywords, variant), out var known) && known is null or { Current: true })
+                        continue;
+                    if (count-- <= 0)
+                        return false;
                     shader.Program(pass, keywords, variant);
-                    if (Stopwatch.GetElapsedTime(start).TotalMilliseconds >= milliseconds) return false;
+                    if (Stopwatch.GetElapsedTime(start).TotalMilliseconds >= milliseconds)
+                        return false;
                 }
             }
         }
@@ -41,10 +44,11 @@ public sealed partial class Shader
     internal uint Mask(List<string> keywords)
     {
         uint mask = 0;
-        foreach (string keyword in keywords)
+        foreach (var keyword in keywords)
         {
-            int at = Source.Keywords.IndexOf(keyword);
-            if (at >= 0) mask |= 1u << at;
+            var at = Source.Keywords.IndexOf(keyword);
+            if (at >= 0)
+                mask |= 1u << at;
         }
         return mask;
     }
@@ -52,7 +56,8 @@ public sealed partial class Shader
     /// <summary>The program of a pass with these keywords; none when the shader has no such pass or the driver refuses it.</summary>
     internal GpuHandle? Program(int pass, uint keywords, ShaderVariant variant = ShaderVariant.Plain)
     {
-        if (programs.TryGetValue((pass, keywords, variant), out var known) && known is null or { Current: true }) return known;
+        if (programs.TryGetValue((pass, keywords, variant), out var known) && known is null or { Current: true })
+            return known;
         return programs[(pass, keywords, variant)] = pass < Source.Passes.Count ? Compile(pass, keywords, variant) : null;
     }
 
@@ -64,23 +69,31 @@ public sealed partial class Shader
             foreach (var light in UsualLights(keywords))
             {
                 yield return (0, form | light);
-                if (Source.Lit) yield return (0, form | light | ShaderVariant.OwnValues); // the first cape, coloured hair or flash of a hit
+                if (Source.Lit)
+                    yield return (0, form | light | ShaderVariant.OwnValues); // the first cape, coloured hair or flash of a hit
             }
         }
-        for (int pass = 1; pass < Source.Passes.Count; pass++) yield return (pass, ShaderVariant.Plain);
+        for (var pass = 1; pass < Source.Passes.Count; pass++)
+            yield return (pass, ShaderVariant.Plain);
     }
 
     private IEnumerable<ShaderVariant> UsualLights(uint keywords)
     {
         yield return ShaderVariant.Plain;
-        if (!Source.Lit) yield break;
+        if (!Source.Lit)
+            yield break;
         var (shadows, lamps) = (SunShadow.Wanted ? SunShadow.Receiver : ShaderVariant.Plain, SceneLights.Lamps);
-        if (SunShadow.Wanted) yield return ShaderVariant.Caster;
-        if (Source.Shines(keywords)) yield break;
-        if (shadows != ShaderVariant.Plain) yield return shadows;
-        if (lamps == ShaderVariant.Plain) yield break;
+        if (SunShadow.Wanted)
+            yield return ShaderVariant.Caster;
+        if (Source.Shines(keywords))
+            yield break;
+        if (shadows != ShaderVariant.Plain)
+            yield return shadows;
+        if (lamps == ShaderVariant.Plain)
+            yield break;
         yield return lamps;
-        if (shadows != ShaderVariant.Plain) yield return shadows | lamps;
+        if (shadows != ShaderVariant.Plain)
+            yield return shadows | lamps;
     }
 
     private GpuHandle? Compile(int pass, uint keywords, ShaderVariant variant)
@@ -88,7 +101,7 @@ public sealed partial class Shader
         var (vertex, fragment) = Source.Passes[pass];
         try
         {
-            int program = Graphics.Gpu.CreateProgram(Source.Stage(vertex, true, keywords, variant), Source.Stage(fragment, false, keywords, variant),
+            var program = Graphics.Gpu.CreateProgram(Source.Stage(vertex, true, keywords, variant), Source.Stage(fragment, false, keywords, variant),
                 [.. Source.Textures.Select(static t => t.Name), ShadowMapName]);
             Compiled++;
             return new GpuHandle(Graphics.Gpu, GpuKind.Program, program);
@@ -103,15 +116,17 @@ public sealed partial class Shader
     private static Dictionary<string, Shader> ReadAll()
     {
         var all = new Dictionary<string, Shader>(StringComparer.Ordinal);
-        foreach (string resource in typeof(Shader).Assembly.GetManifestResourceNames())
+        foreach (var resource in typeof(Shader).Assembly.GetManifestResourceNames())
         {
-            string name = resource.Replace('\\', '/');
-            if (!name.StartsWith(Folder, StringComparison.Ordinal) || name is ShaderCommon.File or ShaderCommon.LightFile) continue;
+            var name = resource.Replace('\\', '/');
+            if (!name.StartsWith(Folder, StringComparison.Ordinal) || name is ShaderCommon.File or ShaderCommon.LightFile)
+                continue;
             name = name[Folder.Length..^Ending.Length];
-            string text = ShaderCommon.Read(resource);
+            var text = ShaderCommon.Read(resource);
             var source = new ShaderSource(text);
             all[name] = new Shader(name, source);
-            if (source.Also is { } also) all[also.Name] = new Shader(also.Name, new ShaderSource(text, also.Word));
+            if (source.Also is { } also)
+                all[also.Name] = new Shader(also.Name, new ShaderSource(text, also.Word));
         }
         return all;
     }

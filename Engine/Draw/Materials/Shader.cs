@@ -24,8 +24,9 @@ public sealed partial class Shader : EngineObject
     /// <summary>The place of a texture among those of the shader; -1 = it has none of this name.</summary>
     internal int TextureAt(int id)
     {
-        for (int i = 0; i < Source.Textures.Count; i++)
-            if (Source.Textures[i].Id == id) return i;
+        for (var i = 0; i < Source.Textures.Count; i++)
+            if (Source.Textures[i].Id == id)
+                return i;
         return -1;
     }
 }

@@ -14,11 +14,12 @@ internal static class ShaderCommon
     static ShaderCommon()
     {
         var text = new StringBuilder();
-        foreach (string line in Read(File).ReplaceLineEndings("\n").Split('\n'))
+        foreach (var line in Read(File).ReplaceLineEndings("\n").Split('\n'))
         {
             if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["#global", var name, var type, .. var length])
                 Globals.Add(name, type == "vector", length is [var n] ? int.Parse(n, CultureInfo.InvariantCulture) : 1);
-            else text.Append(line).Append('\n');
+            else
+                text.Append(line).Append('\n');
         }
         Text = text.ToString();
     }

@@ -29,14 +29,15 @@ internal sealed class ShaderSource
     /// <exception cref="InvalidDataException">A line of ours is wrong.</exception>
     internal ShaderSource(string text, string? word = null)
     {
-        if (word is not null) shared.Add($"#define {word} 1\n#line 1");
+        if (word is not null)
+            shared.Add($"#define {word} 1\n#line 1");
         var defaults = new List<(int Id, Vector4 Value)>();
         var stages = new List<List<string>>();
         var current = shared;
         foreach (var (number, line) in text.ReplaceLineEndings("\n").Split('\n').Index())
         {
             // Empty lines in place of ours keep the numbers of the driver's messages right.
-            string rest = "";
+            var rest = "";
             switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 case ["#property", var name, var type, .. var numbers]: AddProperty(name, type, [.. numbers.Select(Number)], (stages.Count - 1) / 2, defaults); break;
@@ -53,7 +54,8 @@ internal sealed class ShaderSource
                     stages.Add(current = [.. Enumerable.Repeat("", number)]);
                     break;
                 case ["#stage", "picture"] when stages.Count % 2 == 0:
-                    if (stages.Count == 0) BeginPictures(defaults);
+                    if (stages.Count == 0)
+                        BeginPictures(defaults);
                     stages.AddRange([[PictureVertex], current = [.. Enumerable.Repeat("", number)]]);
                     rest = "in vec2 corner, uv;";
                     break;
@@ -63,8 +65,10 @@ internal sealed class ShaderSource
             current.Add(rest);
         }
         Defaults = new byte[Values.Size];
-        foreach (var (id, value) in defaults) Values.Write(Defaults, id, value);
-        for (int i = 0; i + 1 < stages.Count; i += 2) Passes.Add((string.Join('\n', stages[i]), string.Join('\n', stages[i + 1])));
+        foreach (var (id, value) in defaults)
+            Values.Write(Defaults, id, value);
+        for (var i = 0; i + 1 < stages.Count; i += 2)
+            Passes.Add((string.Join('\n', stages[i]), string.Join('\n', stages[i + 1])));
     }
 
     internal ValueLayout Values { get; } = new();
@@ -97,12 +101,15 @@ internal sealed class ShaderSource
     internal string Stage(string stage, bool vertex, uint keywords, ShaderVariant variant)
     {
         var text = new StringBuilder("#version 330 core\n").Append(vertex ? "#define VERTEX\n" : "#define FRAGMENT\n");
-        for (int i = 0; i < Keywords.Count; i++)
-            if ((keywords >> i & 1) != 0) text.Append("#define ").Append(Keywords[i]).Append(" 1\n");
-        for (int i = 0; i < VariantWords.Length; i++)
-            if (((int)variant >> i & 1) != 0) text.Append("#define ").Append(VariantWords[i]).Append(" 1\n");
+        for (var i = 0; i < Keywords.Count; i++)
+            if ((keywords >> i & 1) != 0)
+                text.Append("#define ").Append(Keywords[i]).Append(" 1\n");
+        for (var i = 0; i < VariantWords.Length; i++)
+            if (((int)variant >> i & 1) != 0)
+                text.Append("#define ").Append(VariantWords[i]).Append(" 1\n");
         text.Append(ShaderCommon.Globals.Declare("Globals")).Append(Values.Declare("Material"));
-        foreach (var texture in Textures) text.Append(texture.Array ? "uniform sampler2DArray " : "uniform sampler2D ").Append(texture.Name).Append(";\n");
+        foreach (var texture in Textures)
+            text.Append(texture.Array ? "uniform sampler2DArray " : "uniform sampler2D ").Append(texture.Name).Append(";\n");
         text.Append(ShaderCommon.Text).Append(Lit ? ShaderCommon.Light : "");
         text.Append("\n#line 1\n").AppendJoin('\n', shared).Append("\n#line 1\n").Append(stage);
         return text.ToString();
@@ -119,18 +126,21 @@ internal sealed class ShaderSource
 
     private void AddProperty(string name, string type, float[] numbers, int pass, List<(int, Vector4)> defaults)
     {
-        int id = Shader.Id(name);
+        var id = Shader.Id(name);
         if (type is "texture" or "array")
         {
             Textures.Add(new ShaderTexture(id, name, type == "array"));
             return;
         }
-        if (type is not ("float" or "vector")) throw new InvalidDataException($"{name}: there is no property type \"{type}\".");
+        if (type is not ("float" or "vector"))
+            throw new InvalidDataException($"{name}: there is no property type \"{type}\".");
         if (MaterialState.Is(id))
         {
-            while (States.Count <= pass) States.Add(States[0]);
+            while (States.Count <= pass)
+                States.Add(States[0]);
             States[pass] = MaterialState.With(States[pass], id, numbers[0]);
-            if (pass > 0) return;
+            if (pass > 0)
+                return;
         }
         Values.Add(name, type == "vector");
         defaults.Add((id, new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3))));

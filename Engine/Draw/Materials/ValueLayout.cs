@@ -19,11 +19,12 @@ internal sealed class ValueLayout
 
     internal void Add(string name, bool vector, int length = 1)
     {
-        int id = Shader.Id(name);
-        bool wide = vector || length > 1;
-        int offset = wide ? (Size + 15) & ~15 : (Size + 3) & ~3;
+        var id = Shader.Id(name);
+        var wide = vector || length > 1;
+        var offset = wide ? (Size + 15) & ~15 : (Size + 3) & ~3;
         Size = offset + (wide ? 16 * length : 4);
-        if (id >= places.Length) Array.Resize(ref places, id + 1);
+        if (id >= places.Length)
+            Array.Resize(ref places, id + 1);
         values.Add(new Value(name, vector, length, offset));
         places[id] = values.Count;
     }
@@ -33,7 +34,8 @@ internal sealed class ValueLayout
     /// <summary>The bytes of a value inside the whole block; empty when the block does not have it.</summary>
     internal Span<byte> In(Span<byte> block, int id)
     {
-        if (!Has(id)) return default;
+        if (!Has(id))
+            return default;
         var value = values[places[id] - 1];
         return block.Slice(value.Offset, value.Vector || value.Length > 1 ? 16 * value.Length : 4);
     }
@@ -42,9 +44,11 @@ internal sealed class ValueLayout
     internal bool Write(Span<byte> block, int id, Vector4 vector)
     {
         var into = In(block, id);
-        if (into.IsEmpty) return false;
+        if (into.IsEmpty)
+            return false;
         var from = MemoryMarshal.AsBytes(new ReadOnlySpan<Vector4>(in vector))[..Math.Min(16, into.Length)];
-        if (from.SequenceEqual(into[..from.Length])) return false;
+        if (from.SequenceEqual(into[..from.Length]))
+            return false;
         from.CopyTo(into);
         return true;
     }
@@ -52,19 +56,22 @@ internal sealed class ValueLayout
     internal Vector4 Read(Span<byte> block, int id)
     {
         var from = In(block, id);
-        if (from.IsEmpty) return default;
+        if (from.IsEmpty)
+            return default;
         return from.Length >= 16 ? MemoryMarshal.Read<Vector4>(from) : new Vector4(MemoryMarshal.Read<float>(from), 0, 0, 0);
     }
 
     /// <summary>The block as shaders declare it.</summary>
     internal string Declare(string block)
     {
-        if (values.Count == 0) return "";
+        if (values.Count == 0)
+            return "";
         var text = new StringBuilder($"layout(std140) uniform {block} {{");
         foreach (var value in values)
         {
             text.Append(value.Vector ? " vec4 " : " float ").Append(value.Name);
-            if (value.Length > 1) text.Append('[').Append(value.Length).Append(']');
+            if (value.Length > 1)
+                text.Append('[').Append(value.Length).Append(']');
             text.Append(';');
         }
         return text.Append(" };\n").ToString();

@@ -52,7 +52,7 @@ public sealed partial class Mesh
         Span<BoneWeight> best = stackalloc BoneWeight[WeightsDrawn];
         for (int vertex = 0, at = 0; vertex < counts.Length; vertex++)
         {
-            int count = Math.Min(counts[vertex], all.Length - at);
+            var count = Math.Min(counts[vertex], all.Length - at);
             FindStrongest(all.AsSpan(at, count), best);
             at += count;
             numbers[vertex] = new Color32((byte)best[0].Bone, (byte)best[1].Bone, (byte)best[2].Bone, (byte)best[3].Bone);
@@ -65,24 +65,28 @@ public sealed partial class Mesh
         best.Clear();
         foreach (var weight in weights)
         {
-            if ((uint)weight.Bone >= (uint)Math.Min(bindPoses.Length, MostBones)) continue;
+            if ((uint)weight.Bone >= (uint)Math.Min(bindPoses.Length, MostBones))
+                continue;
             var next = weight;
             foreach (ref var place in best)
-                if (next.Weight > place.Weight) (place, next) = (next, place);
+                if (next.Weight > place.Weight)
+                    (place, next) = (next, place);
         }
     }
 
     // FNV-1a over words.
     private static ulong KeyOf(ReadOnlySpan<Matrix4x4> poses)
     {
-        ulong key = 14695981039346656037;
-        foreach (uint word in MemoryMarshal.Cast<Matrix4x4, uint>(poses)) key = BitOperations.RotateLeft((key ^ word) * 1099511628211, 17);
+        var key = 14695981039346656037;
+        foreach (var word in MemoryMarshal.Cast<Matrix4x4, uint>(poses))
+            key = BitOperations.RotateLeft((key ^ word) * 1099511628211, 17);
         return key;
     }
 
     private static T[] Copy<T>(ReadOnlySpan<T> from, T[] into)
     {
-        if (into.Length != from.Length) into = new T[from.Length];
+        if (into.Length != from.Length)
+            into = new T[from.Length];
         from.CopyTo(into);
         return into;
     }

@@ -24,20 +24,24 @@ public sealed partial class Mesh
     internal int Geometry()
     {
         var gpu = Graphics.Gpu;
-        bool lost = geometry is not { Current: true };
-        if (lost) geometry = new GpuHandle(gpu, GpuKind.Geometry, gpu.CreateGeometry());
-        int name = geometry!.Name;
-        if (weightsFresh) PackWeights();
-        if (indicesFresh || lost) gpu.UploadIndices(name, indexBytes.AsSpan(0, IndexCount * (indicesWide ? 4 : 2)), indicesWide, Dynamic);
+        var lost = geometry is not { Current: true };
+        if (lost)
+            geometry = new GpuHandle(gpu, GpuKind.Geometry, gpu.CreateGeometry());
+        var name = geometry!.Name;
+        if (weightsFresh)
+            PackWeights();
+        if (indicesFresh || lost)
+            gpu.UploadIndices(name, indexBytes.AsSpan(0, IndexCount * (indicesWide ? 4 : 2)), indicesWide, Dynamic);
         indicesFresh = false;
 
         bool fresh = false, fits = !lost;
-        for (int i = 0; i < StreamCount; i++)
+        for (var i = 0; i < StreamCount; i++)
         {
             fresh |= streams[i].Fresh;
             fits &= streams[i].Length == lengths[i];
         }
-        if (fresh || lost) UploadStreams(gpu, name, fits);
+        if (fresh || lost)
+            UploadStreams(gpu, name, fits);
         return name;
     }
 
@@ -57,23 +61,25 @@ public sealed partial class Mesh
     private void UploadStreams(IGpu gpu, int name, bool fits)
     {
         // A mesh that is refilled all the time gets new room each time, so that nobody waits for the draws that still read the old one.
-        bool all = !fits || Dynamic;
+        var all = !fits || Dynamic;
         if (all)
         {
-            int total = 0;
-            foreach (ref var stream in streams.AsSpan()) total += stream.Length;
+            var total = 0;
+            foreach (ref var stream in streams.AsSpan())
+                total += stream.Length;
             gpu.SizeVertices(name, total, Dynamic);
         }
         Span<GpuAttribute> attributes = stackalloc GpuAttribute[StreamCount];
         int count = 0, offset = 0;
-        for (int i = 0; i < StreamCount; i++)
+        for (var i = 0; i < StreamCount; i++)
         {
             ref var stream = ref streams[i];
             // One that ends before the vertices do would be read beyond its end.
             if (stream.Length > 0 && stream.Length >= VertexCount * stream.Stride)
             {
                 attributes[count++] = new GpuAttribute(i, stream.Parts, stream.Colors, offset, stream.Stride);
-                if (all || stream.Fresh) gpu.UploadVertices(name, offset, stream.Bytes);
+                if (all || stream.Fresh)
+                    gpu.UploadVertices(name, offset, stream.Bytes);
             }
             lengths[i] = stream.Length;
             stream.Fresh = false;

@@ -27,7 +27,8 @@ public sealed partial class Mesh
         Write(into, [BindPoses.Length]);
         Write<Matrix4x4>(into, BindPoses);
         Write(into, [Weights.Weights.Length]);
-        if (Weights.Weights.Length > 0) Write<byte>(into, Weights.Counts);
+        if (Weights.Weights.Length > 0)
+            Write<byte>(into, Weights.Counts);
         Write<BoneWeight>(into, Weights.Weights);
         return into.ToArray();
     }
@@ -49,7 +50,7 @@ public sealed partial class Mesh
         var mesh = new Mesh { VertexCount = from.Take<int>(), Box = from.Take<Box>() };
         foreach (ref var stream in mesh.streams.AsSpan(0, BoneNumbers))
         {
-            int count = from.Take<int>();
+            var count = from.Take<int>();
             switch (count)
             {
                 case 0: break;
@@ -59,15 +60,17 @@ public sealed partial class Mesh
                 default: throw new InvalidDataException($"No attribute has {count} parts.");
             }
         }
-        if (mesh.streams[Positions].Parts != 3) throw new InvalidDataException("The mesh has no places.");
-        int indices = from.Take<int>();
-        bool wide = from.Take<int>() != 0;
+        if (mesh.streams[Positions].Parts != 3)
+            throw new InvalidDataException("The mesh has no places.");
+        var indices = from.Take<int>();
+        var wide = from.Take<int>() != 0;
         var stored = wide ? MemoryMarshal.AsBytes(from.Take<int>(indices)) : MemoryMarshal.AsBytes(from.Take<ushort>(indices));
         stored.CopyTo(mesh.RoomForIndices(indices, wide));
         mesh.SetParts(from.Take<MeshPart>(from.Take<int>()));
         mesh.BindPoses = from.Take<Matrix4x4>(from.Take<int>()).ToArray();
-        int weights = from.Take<int>();
-        if (weights != 0) mesh.SetWeights(from.Take<byte>(mesh.VertexCount), from.Take<BoneWeight>(weights));
+        var weights = from.Take<int>();
+        if (weights != 0)
+            mesh.SetWeights(from.Take<byte>(mesh.VertexCount), from.Take<BoneWeight>(weights));
         mesh.Check();
         from.End();
         return mesh;
@@ -80,19 +83,24 @@ public sealed partial class Mesh
     // The card would read whatever lies behind the vertices.
     private void Check()
     {
-        for (int i = 0; i < PartCount; i++)
+        for (var i = 0; i < PartCount; i++)
         {
             var part = PartAt(i);
-            if (part.Start < 0 || part.Count < 0 || part.Start > IndexCount - part.Count) throw new InvalidDataException($"Part {i} lies outside of the indices.");
-            for (int k = part.Start; k < part.Start + part.Count; k++)
+            if (part.Start < 0 || part.Count < 0 || part.Start > IndexCount - part.Count)
+                throw new InvalidDataException($"Part {i} lies outside of the indices.");
+            for (var k = part.Start; k < part.Start + part.Count; k++)
             {
-                if ((uint)(IndexAt(k) + part.BaseVertex) >= (uint)VertexCount) throw new InvalidDataException($"Index {k} points to no vertex.");
+                if ((uint)(IndexAt(k) + part.BaseVertex) >= (uint)VertexCount)
+                    throw new InvalidDataException($"Index {k} points to no vertex.");
             }
         }
-        int sum = 0;
-        foreach (byte count in Weights.Counts) sum += count;
-        if (sum != Weights.Weights.Length) throw new InvalidDataException($"The vertices have {sum} weights, not {Weights.Weights.Length}.");
+        var sum = 0;
+        foreach (var count in Weights.Counts)
+            sum += count;
+        if (sum != Weights.Weights.Length)
+            throw new InvalidDataException($"The vertices have {sum} weights, not {Weights.Weights.Length}.");
         foreach (var weight in Weights.Weights)
-            if ((uint)weight.Bone >= (uint)BindPoses.Length) throw new InvalidDataException($"There is no bone {weight.Bone}.");
+            if ((uint)weight.Bone >= (uint)BindPoses.Length)
+                throw new InvalidDataException($"There is no bone {weight.Bone}.");
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class Mesh : EngineObject
             return;
         }
         var narrow = MemoryMarshal.Cast<byte, ushort>(into);
-        for (int i = 0; i < indices.Length; i++) narrow[i] = (ushort)indices[i];
+        for (var i = 0; i < indices.Length; i++)
+            narrow[i] = (ushort)indices[i];
     }
 
     public void SetParts(ReadOnlySpan<MeshPart> parts)
@@ -74,13 +75,15 @@ public sealed partial class Mesh : EngineObject
         VertexCount = IndexCount = 0;
         parts.Clear();
         Weights = ([], []);
-        for (int i = 0; i < streams.Length; i++) streams[i].Clear();
+        for (var i = 0; i < streams.Length; i++)
+            streams[i].Clear();
     }
 
     private Span<byte> RoomForIndices(int count, bool wide)
     {
-        int bytes = count * (wide ? 4 : 2);
-        if (indexBytes.Length < bytes) indexBytes = new byte[Math.Max(bytes, indexBytes.Length * 2)];
+        var bytes = count * (wide ? 4 : 2);
+        if (indexBytes.Length < bytes)
+            indexBytes = new byte[Math.Max(bytes, indexBytes.Length * 2)];
         (IndexCount, indicesWide, indicesFresh) = (count, wide, true);
         return indexBytes.AsSpan(0, bytes);
     }

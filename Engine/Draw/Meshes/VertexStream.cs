@@ -29,7 +29,8 @@ internal struct VertexStream
     internal Span<T> Room<T>(int count) where T : unmanaged
     {
         Length = count * Unsafe.SizeOf<T>();
-        if (bytes is null || bytes.Length < Length) bytes = new byte[bytes is null ? Length : Math.Max(Length, bytes.Length * 2)];
+        if (bytes is null || bytes.Length < Length)
+            bytes = new byte[bytes is null ? Length : Math.Max(Length, bytes.Length * 2)];
         Colors = typeof(T) == typeof(Color32);
         Parts = Unsafe.SizeOf<T>() / (Colors ? 1 : 4);
         Fresh = true;

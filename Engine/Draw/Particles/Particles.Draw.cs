@@ -13,10 +13,12 @@ public sealed partial class Particles
 
     internal override void Emit(in DrawPlace place)
     {
-        if (Count == 0) return;
-        if (!Shared) Shared = spot ??= new Material(Shader.Find("Velquor/Weather")) { Name = "particle" };
+        if (Count == 0)
+            return;
+        if (!Shared)
+            Shared = spot ??= new Material(Shader.Find("Velquor/Weather")) { Name = "particle" };
         MakeRoom(particles.Length);
-        int seen = PlaceCorners(place.Drawing);
+        var seen = PlaceCorners(place.Drawing);
         colors.AsSpan(0, 4 * seen).Fill((Color32)Color);
 
         mesh ??= new Mesh { Name = "particles", Dynamic = true };
@@ -34,15 +36,17 @@ public sealed partial class Particles
     {
         var (view, frustum) = (drawing.Camera.ViewMatrix, drawing.Camera.Frustum);
         var toWorld = World ? Matrix4x4.Identity : Entity.ToWorld;
-        float half = Width / 2;
+        var half = Width / 2;
         Vector3 right = new Vector3(view.M11, view.M21, view.M31) * half, up = new Vector3(view.M12, view.M22, view.M32) * half;
-        int at = 0;
+        var at = 0;
         foreach (ref readonly var particle in particles.AsSpan(0, Count))
         {
             var middle = Vector3.Transform(particle.Place, toWorld);
             var (across, along) = (right, up);
-            if (Stretched) Stretch(Vector3.TransformNormal(particle.Velocity, toWorld), middle - drawing.Eye, ref across, ref along);
-            if (!frustum.Touches(new Box(middle, Vector3.Abs(across) + Vector3.Abs(along)))) continue;
+            if (Stretched)
+                Stretch(Vector3.TransformNormal(particle.Velocity, toWorld), middle - drawing.Eye, ref across, ref along);
+            if (!frustum.Touches(new Box(middle, Vector3.Abs(across) + Vector3.Abs(along))))
+                continue;
             (corners[at], corners[at + 1]) = (middle - across - along, middle - across + along);
             (corners[at + 2], corners[at + 3]) = (middle + across + along, middle + across - along);
             at += 4;
@@ -54,16 +58,18 @@ public sealed partial class Particles
     private void Stretch(Vector3 velocity, Vector3 look, ref Vector3 across, ref Vector3 along)
     {
         var side = Vector3.Cross(velocity, look);
-        if (side.LengthSquared() < 1e-12f) return;
-        float speed = velocity.Length();
+        if (side.LengthSquared() < 1e-12f)
+            return;
+        var speed = velocity.Length();
         (across, along) = (Vector3.Normalize(side) * (Width / 2), velocity * (LengthAt(speed) / (2 * speed)));
     }
 
     private static void MakeRoom(int count)
     {
-        if (corners.Length >= 4 * count) return;
+        if (corners.Length >= 4 * count)
+            return;
         (corners, uvs, colors, triangles) = (new Vector3[4 * count], new Vector2[4 * count], new Color32[4 * count], new int[6 * count]);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             // The top row of a picture comes first.
             ReadOnlySpan<Vector2> picture = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];

@@ -69,7 +69,8 @@ public sealed partial class Particles : Renderer
 
     public void Play()
     {
-        if (!Playing) (Playing, played, owed) = (true, 0, 0);
+        if (!Playing)
+            (Playing, played, owed) = (true, 0, 0);
     }
 
     /// <summary>Those that were born live on to their end.</summary>
@@ -81,7 +82,8 @@ public sealed partial class Particles : Renderer
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PlayOnStart) Play();
+        if (PlayOnStart)
+            Play();
     }
 
     protected override void OnDisable()
@@ -92,24 +94,29 @@ public sealed partial class Particles : Renderer
 
     protected override void OnLateUpdate()
     {
-        if (!AnyAlive) return;
+        if (!AnyAlive)
+            return;
         scale = MathF.Abs(Entity.WorldScale.X);
         var pull = new Vector3(0, -EarthGravity * Gravity, 0);
-        if (!World) pull = Vector3.TransformNormal(pull, Entity.ToLocal);
+        if (!World)
+            pull = Vector3.TransformNormal(pull, Entity.ToLocal);
         Move(Clock.Delta, pull);
-        if (Playing) Bear(Clock.Delta, pull);
+        if (Playing)
+            Bear(Clock.Delta, pull);
         MeasureBox();
     }
 
     private void Move(float seconds, Vector3 pull)
     {
-        float time = (float)(Clock.Now % (1000 * Math.Tau));
-        for (int i = Count - 1; i >= 0; i--)
+        var time = (float)(Clock.Now % (1000 * Math.Tau));
+        for (var i = Count - 1; i >= 0; i--)
         {
             ref var particle = ref particles[i];
             particle.Advance(seconds, pull);
-            if (Noise != 0) particle.Place += Eddy(particle.Place * (NoiseFrequency * MathF.Tau), time) * (Noise * seconds);
-            if (particle.Left <= 0) particle = particles[--Count];
+            if (Noise != 0)
+                particle.Place += Eddy(particle.Place * (NoiseFrequency * MathF.Tau), time) * (Noise * seconds);
+            if (particle.Left <= 0)
+                particle = particles[--Count];
         }
     }
 
@@ -122,15 +129,17 @@ public sealed partial class Particles : Renderer
     {
         owed += Math.Max(0, Rate) * (Looping ? seconds : Math.Clamp(Duration - played, 0, seconds));
         played += seconds;
-        if (!Looping && played >= Duration) Playing = false;
-        int born = Math.Clamp((int)owed, 0, Math.Max(0, Most - Count));
+        if (!Looping && played >= Duration)
+            Playing = false;
+        var born = Math.Clamp((int)owed, 0, Math.Max(0, Most - Count));
         owed -= MathF.Floor(owed);
-        if (Count + born > particles.Length) Array.Resize(ref particles, Math.Min(Most, 2 * (Count + born)));
+        if (Count + born > particles.Length)
+            Array.Resize(ref particles, Math.Min(Most, 2 * (Count + born)));
 
         var place = World ? Entity.ToWorld : Matrix4x4.Identity;
         var turn = (World ? Entity.Rotation : Quaternion.Identity) * Num.Euler(ShapeAngles.X, ShapeAngles.Y, ShapeAngles.Z);
         var velocity = Vector3.Transform(Vector3.UnitZ, turn) * (World ? Speed * scale : Speed);
-        for (int i = 0; i < born; i++)
+        for (var i = 0; i < born; i++)
         {
             var inBox = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) - new Vector3(0.5f);
             ref var particle = ref particles[Count++];
@@ -149,7 +158,8 @@ public sealed partial class Particles : Renderer
             (least, most) = (Vector3.MinNative(least, particle.Place), Vector3.MaxNative(most, particle.Place));
             fastest = Math.Max(fastest, particle.Velocity.LengthSquared());
         }
-        if (Count > 0) box = new Box((least + most) / 2, (most - least) / 2 + new Vector3(Math.Max(Width, LengthAt(MathF.Sqrt(fastest)))));
+        if (Count > 0)
+            box = new Box((least + most) / 2, (most - least) / 2 + new Vector3(Math.Max(Width, LengthAt(MathF.Sqrt(fastest)))));
     }
 
     private float Width => Size * scale;

@@ -40,7 +40,7 @@ internal static class PostGrading
         Bloom.SetFloat(Threshold, bloom.Threshold);
         Bloom.SetFloat(Clamp, bloom.Clamp);
         Bloom.SetFloat(Scatter, bloom.Scatter);
-        int smaller = Math.Max(1, bloom.Downscale);
+        var smaller = Math.Max(1, bloom.Downscale);
         var bright = picture.Draw(Bloom, PicturePart.Temp(picture.Part.Width / smaller, picture.Part.Height / smaller, hdr: true));
         Spread(bright, bloom.MaxIterations - 1);
         return bright.Target;
@@ -48,7 +48,8 @@ internal static class PostGrading
 
     private static void Spread(PicturePart picture, int halvings)
     {
-        if (halvings <= 0 || Math.Min(picture.Part.Width, picture.Part.Height) < 4) return;
+        if (halvings <= 0 || Math.Min(picture.Part.Width, picture.Part.Height) < 4)
+            return;
         var half = picture.Draw(Bloom, PicturePart.Temp(picture.Part.Width / 2, picture.Part.Height / 2, hdr: true), Halve);
         Spread(half, halvings - 1);
         half.Draw(Bloom, picture, MixBack);
@@ -58,7 +59,7 @@ internal static class PostGrading
     private static void SetColors(PostColor color)
     {
         float exposure = MathF.Pow(2, color.Exposure / Gamma), contrast = 1 + color.Contrast / 100, saturation = 1 + color.Saturation / 100;
-        for (int channel = 0; channel < Channels.Length; channel++)
+        for (var channel = 0; channel < Channels.Length; channel++)
         {
             var mix = Luma * (1 - saturation);
             mix[channel] += saturation;

@@ -18,14 +18,17 @@ internal static class PostProcessing
     internal static void Run(Camera camera, PicturePart picture, PicturePart screen)
     {
         bool smooths = Smooths(camera), enlarges = picture.Part.Width != screen.Part.Width || picture.Part.Height != screen.Part.Height;
-        if (Grades(camera)) picture = PostGrading.Draw(PostVolume.Current, picture, smooths || enlarges ? picture.Next() : screen);
-        if (smooths) picture = Smooth(camera, picture, enlarges ? picture.Next() : screen);
+        if (Grades(camera))
+            picture = PostGrading.Draw(PostVolume.Current, picture, smooths || enlarges ? picture.Next() : screen);
+        if (smooths)
+            picture = Smooth(camera, picture, enlarges ? picture.Next() : screen);
         if (enlarges && Graphics.Sharpness > 0)
         {
             Sharpen.SetFloat(Sharpness, Graphics.Sharpness);
             picture = picture.Draw(Sharpen, picture.Next());
         }
-        if (picture != screen) picture.Draw(Upscale, screen);
+        if (picture != screen)
+            picture.Draw(Upscale, screen);
     }
 
     internal static Material Named(string shader) => new(Shader.Find("Hidden/" + shader)) { Name = shader };
@@ -36,7 +39,8 @@ internal static class PostProcessing
 
     private static PicturePart Smooth(Camera camera, PicturePart picture, PicturePart into)
     {
-        if (camera.AntiAlias == AntiAlias.Fxaa) return picture.Draw(Fxaa, into);
+        if (camera.AntiAlias == AntiAlias.Fxaa)
+            return picture.Draw(Fxaa, into);
         // The better quality finds fainter edges, and follows them for more pixels.
         var (threshold, search) = camera.AntiAliasQuality == AntiAliasQuality.High ? (0.06f, 16) : (0.1f, 6);
         Smaa.SetFloat(Threshold, threshold);

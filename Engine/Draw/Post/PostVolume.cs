@@ -19,8 +19,9 @@ public sealed class PostVolume : Component
         {
             PostVolume? best = null;
             var living = ComponentType<PostVolume>.Info.Living;
-            for (int i = 0; i < living.Count; i++)
-                if (living.Items[i] is PostVolume { Running: true } volume && (best is null || volume.Priority > best.Priority)) best = volume;
+            for (var i = 0; i < living.Count; i++)
+                if (living.Items[i] is PostVolume { Running: true } volume && (best is null || volume.Priority > best.Priority))
+                    best = volume;
             return best;
         }
     }

@@ -15,12 +15,13 @@ internal sealed class BoneMatrices
     /// <summary>The place of a renderer's bones.</summary>
     internal int Of(SkinnedRenderer renderer, Mesh mesh)
     {
-        ref int place = ref CollectionsMarshal.GetValueRefOrAddDefault(places, new Skeleton(renderer.Bones, mesh.PoseKey), out bool known);
-        if (known) return place;
+        ref var place = ref CollectionsMarshal.GetValueRefOrAddDefault(places, new Skeleton(renderer.Bones, mesh.PoseKey), out var known);
+        if (known)
+            return place;
         var poses = mesh.BindPoses;
-        int count = Math.Min(poses.Length, Mesh.MostBones);
+        var count = Math.Min(poses.Length, Mesh.MostBones);
         var columns = MemoryMarshal.Cast<byte, Vector4>(FrameValues.Add(count * Size, out place));
-        for (int bone = 0; bone < count; bone++)
+        for (var bone = 0; bone < count; bone++)
         {
             var turned = Matrix4x4.Transpose(renderer.Moves(poses, bone));
             (columns[3 * bone], columns[3 * bone + 1], columns[3 * bone + 2]) = (turned.X, turned.Y, turned.Z);

@@ -34,7 +34,8 @@ public sealed class LineRenderer : Renderer
         get
         {
             var box = Box.Around(points.AsSpan(0, count));
-            if (!World) box = box.Transformed(Entity.ToWorld);
+            if (!World)
+                box = box.Transformed(Entity.ToWorld);
             return box with { Half = box.Half + new Vector3(Width / 2) };
         }
     }
@@ -42,14 +43,16 @@ public sealed class LineRenderer : Renderer
     /// <summary>Replaces the points; nothing is allocated while there are not more than ever before.</summary>
     public void SetPoints(ReadOnlySpan<Vector3> points)
     {
-        if (this.points.Length < points.Length) this.points = new Vector3[points.Length];
+        if (this.points.Length < points.Length)
+            this.points = new Vector3[points.Length];
         points.CopyTo(this.points);
         count = points.Length;
     }
 
     internal override void Emit(in DrawPlace place)
     {
-        if (count < 2 || !Shared) return;
+        if (count < 2 || !Shared)
+            return;
         mesh ??= new Mesh { Name = "line", Dynamic = true };
         Build(mesh, place.Drawing.Eye, place.Drawing.Forward, place.Drawing.Camera.Ortho);
         Emit(place, mesh, Matrix4x4.Identity);
@@ -60,7 +63,7 @@ public sealed class LineRenderer : Renderer
     // Two corners at each point, to both sides of the line as it is seen. The picture is stretched over the whole line.
     private void Build(Mesh into, Vector3 eye, Vector3 forward, bool parallel)
     {
-        int rows = Closed ? count + 1 : count;
+        var rows = Closed ? count + 1 : count;
         if (corners.Length < rows * 2)
         {
             corners = new Vector3[rows * 4];
@@ -69,18 +72,19 @@ public sealed class LineRenderer : Renderer
             triangles = new int[rows * 12];
         }
         var place = World ? Matrix4x4.Identity : Entity.ToWorld;
-        for (int i = 0; i < rows; i++)
+        for (var i = 0; i < rows; i++)
         {
             var at = At(i);
             var along = (Closed || i < rows - 1 ? Direction(at, At(i + 1)) : default) + (Closed || i > 0 ? Direction(At(i - 1), at) : default);
             var side = Vector3.Cross(along, parallel ? forward : at - eye);
             side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * (Width / 2) : default;
-            float share = i / (rows - 1f);
+            var share = i / (rows - 1f);
             (corners[2 * i], corners[2 * i + 1]) = (at + side, at - side);
             (uvs[2 * i], uvs[2 * i + 1]) = (new Vector2(share, 1), new Vector2(share, 0));
             colors[2 * i] = colors[2 * i + 1] = (Color32)Color.Lerp(Start, End, share);
-            if (i == 0) continue;
-            int last = 2 * i - 2;
+            if (i == 0)
+                continue;
+            var last = 2 * i - 2;
             ReadOnlySpan<int> two = [last, last + 1, last + 2, last + 2, last + 1, last + 3];
             two.CopyTo(triangles.AsSpan((i - 1) * 6));
         }

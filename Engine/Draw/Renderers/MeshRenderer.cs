@@ -14,6 +14,7 @@ public sealed class MeshRenderer : Renderer
 
     internal override void Emit(in DrawPlace place)
     {
-        if (Mesh) Emit(place, Deformed ?? Mesh, Entity.ToWorld);
+        if (Mesh)
+            Emit(place, Deformed ?? Mesh, Entity.ToWorld);
     }
 }

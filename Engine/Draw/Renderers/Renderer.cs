@@ -20,8 +20,10 @@ public abstract class Renderer : Component
         get => Materials.Length > 0 ? Materials[0] : null;
         set
         {
-            if (Materials.Length > 0 && value is not null) Materials[0] = value;
-            else Materials = value is null ? [] : [value];
+            if (Materials.Length > 0 && value is not null)
+                Materials[0] = value;
+            else
+                Materials = value is null ? [] : [value];
         }
     }
 
@@ -46,9 +48,12 @@ public abstract class Renderer : Component
         get => block;
         set
         {
-            if (!Alive || ReferenceEquals(block, value)) return;
-            if (value is null) block = null;
-            else (block ??= new MaterialBlock()).Take(value);
+            if (!Alive || ReferenceEquals(block, value))
+                return;
+            if (value is null)
+                block = null;
+            else
+                (block ??= new MaterialBlock()).Take(value);
         }
     }
 
@@ -83,12 +88,14 @@ public abstract class Renderer : Component
     {
         var item = new DrawItem { Mesh = mesh, World = world, Variant = place.Variant, Object = bones };
         item.Coarser = (sbyte)Math.Clamp(2 * DetailBias, -4, 3);
-        if (block is { IsEmpty: false }) (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
-        int lastQueue = (place.Variant & ShaderVariant.Caster) != 0 ? DrawQueue.FirstTransparent - 1 : int.MaxValue;
-        for (int parts = Math.Min(mesh.PartCount, Materials.Length); item.Part < parts; item.Part++)
+        if (block is { IsEmpty: false })
+            (item.Block, item.BlockCount) = (block.Array, block.Values.Length);
+        var lastQueue = (place.Variant & ShaderVariant.Caster) != 0 ? DrawQueue.FirstTransparent - 1 : int.MaxValue;
+        for (var parts = Math.Min(mesh.PartCount, Materials.Length); item.Part < parts; item.Part++)
         {
             item.Material = Materials[item.Part];
-            if (item.Material && item.Material.Queue <= lastQueue) place.Queue.Add(item, place.Distance);
+            if (item.Material && item.Material.Queue <= lastQueue)
+                place.Queue.Add(item, place.Distance);
         }
     }
 

@@ -24,8 +24,10 @@ public sealed class SkinnedRenderer : Renderer
     {
         get
         {
-            if (!Mesh) return base.WorldBox;
-            if (OffScreen && Skins(Mesh)) return AroundBones(Mesh);
+            if (!Mesh)
+                return base.WorldBox;
+            if (OffScreen && Skins(Mesh))
+                return AroundBones(Mesh);
             return (LocalBox.Half == default ? Mesh.Box : LocalBox).Transformed(Base.ToWorld);
         }
     }
@@ -36,9 +38,12 @@ public sealed class SkinnedRenderer : Renderer
 
     internal override void Emit(in DrawPlace place)
     {
-        if (!Mesh) return;
-        if (Skins(Mesh)) Emit(place with { Variant = place.Variant | ShaderVariant.Skinned }, Mesh, Base.ToWorld, place.Drawing.Bones.Of(this, Mesh));
-        else Emit(place, Mesh, Entity.ToWorld);
+        if (!Mesh)
+            return;
+        if (Skins(Mesh))
+            Emit(place with { Variant = place.Variant | ShaderVariant.Skinned }, Mesh, Base.ToWorld, place.Drawing.Bones.Of(this, Mesh));
+        else
+            Emit(place, Mesh, Entity.ToWorld);
     }
 
     /// <summary>From the mesh to the world, for what this bone moves.</summary>
@@ -51,7 +56,8 @@ public sealed class SkinnedRenderer : Renderer
     private Box AroundBones(Mesh mesh)
     {
         var box = mesh.Box.Transformed(Moves(mesh.BindPoses, 0));
-        for (int bone = 1; bone < mesh.BindPoses.Length; bone++) box = Box.Around(box, mesh.Box.Transformed(Moves(mesh.BindPoses, bone)));
+        for (var bone = 1; bone < mesh.BindPoses.Length; bone++)
+            box = Box.Around(box, mesh.Box.Transformed(Moves(mesh.BindPoses, bone)));
         return box;
     }
 }

@@ -27,7 +27,8 @@ public sealed class RenderTarget(int width, int height, bool depth = true, bool 
     /// <summary>Gives the target another size; its content is lost.</summary>
     public void Resize(int width, int height)
     {
-        if ((Width, Height) == (width, height) || !Alive) return;
+        if ((Width, Height) == (width, height) || !Alive)
+            return;
         ArgumentOutOfRangeException.ThrowIfLessThan(width, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
         Free();
@@ -37,7 +38,8 @@ public sealed class RenderTarget(int width, int height, bool depth = true, bool 
     /// <summary>The pixels as they were drawn; RGBA, bottom row first.</summary>
     public override byte[]? Pixels(int level = 0)
     {
-        if (!Alive || level != 0) return null;
+        if (!Alive || level != 0)
+            return null;
         var pixels = new byte[Width * Height * 4];
         Graphics.Gpu.Read(Open(), new RectI(0, 0, Width, Height), pixels);
         return pixels;
@@ -52,9 +54,10 @@ public sealed class RenderTarget(int width, int height, bool depth = true, bool 
 
     internal int Open()
     {
-        if (target is { Current: true }) return target.Name;
+        if (target is { Current: true })
+            return target.Name;
         var gpu = Graphics.Gpu;
-        int name = gpu.CreateTarget(Width, Height, Format, Depth, Samples, out int colorName, out int depthName);
+        var name = gpu.CreateTarget(Width, Height, Format, Depth, Samples, out var colorName, out var depthName);
         target = new GpuHandle(gpu, GpuKind.Target, name, MemoryBytes);
         color = new GpuHandle(gpu, GpuKind.Texture, colorName);
         depthTexture = Depth ? new DepthTexture(this, new GpuHandle(gpu, GpuKind.Texture, depthName)) : null;
@@ -78,8 +81,9 @@ public sealed class RenderTarget(int width, int height, bool depth = true, bool 
     // With several samples the textures follow only when somebody looks.
     private void Update()
     {
-        int name = Open();
-        if (Samples > 1 && drawnInto) Graphics.Gpu.Resolve(name);
+        var name = Open();
+        if (Samples > 1 && drawnInto)
+            Graphics.Gpu.Resolve(name);
         drawnInto = false;
     }
 

@@ -10,14 +10,16 @@ internal static class SceneTarget
     internal static (RenderTarget Target, RectI Part) For(Camera camera, bool showsWorld)
     {
         var part = camera.PixelRect;
-        if (camera.Target) return (camera.Target, part);
+        if (camera.Target)
+            return (camera.Target, part);
         var screen = Graphics.Screen;
-        float scale = Graphics.RenderScale;
-        int samples = camera.Msaa ? Graphics.Samples : 1;
-        bool hdr = camera.Hdr && Graphics.Hdr;
+        var scale = Graphics.RenderScale;
+        var samples = camera.Msaa ? Graphics.Samples : 1;
+        var hdr = camera.Hdr && Graphics.Hdr;
         // A camera that adds to what others drew finds it on the screen.
-        bool adds = camera.Clear is ClearMode.Depth or ClearMode.Nothing;
-        if (adds || !showsWorld || scale == 1 && samples == 1 && !hdr && !PostProcessing.Wanted(camera)) return (screen, part);
+        var adds = camera.Clear is ClearMode.Depth or ClearMode.Nothing;
+        if (adds || !showsWorld || scale == 1 && samples == 1 && !hdr && !PostProcessing.Wanted(camera))
+            return (screen, part);
 
         int width = Scaled(screen.Width), height = Scaled(screen.Height);
         int x = (int)(part.X * scale), y = (int)(part.Y * scale);
@@ -31,7 +33,8 @@ internal static class SceneTarget
     internal static (RenderTarget Target, RectI Part) Finish(Camera camera, RenderTarget target, RectI part)
     {
         var screen = Graphics.Screen;
-        if (camera.Target || ReferenceEquals(target, screen)) return (target, part);
+        if (camera.Target || ReferenceEquals(target, screen))
+            return (target, part);
         PostProcessing.Run(camera, new PicturePart(target, part), new PicturePart(screen, camera.PixelRect));
         return (screen, camera.PixelRect);
     }

@@ -13,7 +13,8 @@ internal static class TargetPool
         foreach (var kept in All)
         {
             var t = kept.Target;
-            if (kept.Taken || (t.Width, t.Height, t.Depth, t.Format == TextureFormat.Rgba16F, t.Samples) != (width, height, depth, hdr, samples)) continue;
+            if (kept.Taken || (t.Width, t.Height, t.Depth, t.Format == TextureFormat.Rgba16F, t.Samples) != (width, height, depth, hdr, samples))
+                continue;
             (kept.Taken, kept.Frame) = (true, Clock.Frame);
             return t;
         }
@@ -25,10 +26,11 @@ internal static class TargetPool
     /// <summary>Takes all back at the end of a frame.</summary>
     internal static void Return()
     {
-        for (int i = All.Count - 1; i >= 0; i--)
+        for (var i = All.Count - 1; i >= 0; i--)
         {
             All[i].Taken = false;
-            if (Clock.Frame - All[i].Frame <= Patience) continue;
+            if (Clock.Frame - All[i].Frame <= Patience)
+                continue;
             All[i].Target.Destroy();
             All.RemoveAt(i);
         }
@@ -37,7 +39,8 @@ internal static class TargetPool
     /// <summary>Gives all back when the engine ends: the next run counts its frames from 0, and would never find them old.</summary>
     internal static void Clear()
     {
-        foreach (var kept in All) kept.Target.Destroy();
+        foreach (var kept in All)
+            kept.Target.Destroy();
         All.Clear();
     }
 

@@ -45,7 +45,7 @@ internal static partial class Blocks
 
     private static void DecodeBc7(ReadOnlySpan<byte> source, Span<Color32> block)
     {
-        int number = BitOperations.TrailingZeroCount(source[0] | 0x100);
+        var number = BitOperations.TrailingZeroCount(source[0] | 0x100);
         if (number == 8)
         {
             block.Clear();
@@ -54,21 +54,24 @@ internal static partial class Blocks
         var kind = Kinds[number];
         var bits = BinaryPrimitives.ReadUInt128LittleEndian(source) >> number + 1;
         int pattern = Take(ref bits, kind.PatternBits), swap = Take(ref bits, kind.SwapBits);
-        bool exchanged = Take(ref bits, kind.ExchangeBits) == 1;
+        var exchanged = Take(ref bits, kind.ExchangeBits) == 1;
 
         Span<byte> ends = stackalloc byte[4 * 6];
         ReadEnds(ref bits, kind, ends);
         Span<byte> places = stackalloc byte[16], others = stackalloc byte[16];
-        for (int i = 0; i < 16; i++) places[i] = Steps(kind.PlaceBits)[Take(ref bits, kind.PlaceBits - (IsShort(kind.Groups, pattern, i) ? 1 : 0))];
-        if (kind.OtherBits == 0) others = places;
+        for (var i = 0; i < 16; i++)
+            places[i] = Steps(kind.PlaceBits)[Take(ref bits, kind.PlaceBits - (IsShort(kind.Groups, pattern, i) ? 1 : 0))];
+        if (kind.OtherBits == 0)
+            others = places;
         else
-            for (int i = 0; i < 16; i++) others[i] = Steps(kind.OtherBits)[Take(ref bits, kind.OtherBits - (i == 0 ? 1 : 0))];
+            for (var i = 0; i < 16; i++)
+                others[i] = Steps(kind.OtherBits)[Take(ref bits, kind.OtherBits - (i == 0 ? 1 : 0))];
 
         var forColor = exchanged ? others : places;
         var forAlpha = exchanged ? places : others;
-        for (int i = 0; i < 16; i++)
+        for (var i = 0; i < 16; i++)
         {
-            int from = Group(kind.Groups, pattern, i) * 2;
+            var from = Group(kind.Groups, pattern, i) * 2;
             byte r = Between(ends[from], ends[from + 1], forColor[i]), g = Between(ends[from + 6], ends[from + 7], forColor[i]);
             byte b = Between(ends[from + 12], ends[from + 13], forColor[i]), a = Between(ends[from + 18], ends[from + 19], forAlpha[i]);
             block[i] = swap switch { 1 => new(a, g, b, r), 2 => new(r, a, b, g), 3 => new(r, g, a, b), _ => new(r, g, b, a) };
@@ -78,24 +81,26 @@ internal static partial class Blocks
     // Six values each of red, green, blue and alpha: two for each group. They are widened to eight bits by repeating their upper ones.
     private static void ReadEnds(ref UInt128 bits, in Bc7Kind kind, Span<byte> ends)
     {
-        int count = kind.Groups * 2;
-        for (int part = 0; part < 4; part++)
-            for (int i = 0; i < count; i++) ends[part * 6 + i] = (byte)Take(ref bits, part < 3 ? kind.ColorBits : kind.AlphaBits);
-        int low = 0;
-        for (int i = 0; i < count; i++)
+        var count = kind.Groups * 2;
+        for (var part = 0; part < 4; part++)
+            for (var i = 0; i < count; i++)
+                ends[part * 6 + i] = (byte)Take(ref bits, part < 3 ? kind.ColorBits : kind.AlphaBits);
+        var low = 0;
+        for (var i = 0; i < count; i++)
         {
-            if (!kind.SharesLow || i % 2 == 0) low = Take(ref bits, kind.LowBits);
-            for (int part = 0; part < 4; part++)
+            if (!kind.SharesLow || i % 2 == 0)
+                low = Take(ref bits, kind.LowBits);
+            for (var part = 0; part < 4; part++)
             {
-                int width = part < 3 ? kind.ColorBits : kind.AlphaBits;
-                ref byte end = ref ends[part * 6 + i];
+                var width = part < 3 ? kind.ColorBits : kind.AlphaBits;
+                ref var end = ref ends[part * 6 + i];
                 if (width == 0)
                 {
                     end = 255;
                     continue;
                 }
                 width += kind.LowBits;
-                int value = (end << kind.LowBits | low) << 8 - width;
+                var value = (end << kind.LowBits | low) << 8 - width;
                 end = (byte)(value | value >> width);
             }
         }
@@ -103,7 +108,7 @@ internal static partial class Blocks
 
     private static int Take(ref UInt128 bits, int count)
     {
-        int value = (int)(uint)bits & (1 << count) - 1;
+        var value = (int)(uint)bits & (1 << count) - 1;
         bits >>= count;
         return value;
     }

@@ -13,32 +13,38 @@ internal static partial class Blocks
                 data[..(width * height * 4)].CopyTo(into);
                 return;
             case TextureFormat.R8:
-                for (int i = 0; i < width * height; i++) Put(into, i, new Color32(data[i], 0, 0));
+                for (var i = 0; i < width * height; i++)
+                    Put(into, i, new Color32(data[i], 0, 0));
                 return;
             case TextureFormat.Rgba16F:
-                for (int i = 0; i < width * height; i++) Put(into, i, (Color32)new Color(Half(data, i * 4), Half(data, i * 4 + 1), Half(data, i * 4 + 2), Half(data, i * 4 + 3)));
+                for (var i = 0; i < width * height; i++)
+                    Put(into, i, (Color32)new Color(Half(data, i * 4), Half(data, i * 4 + 1), Half(data, i * 4 + 2), Half(data, i * 4 + 3)));
                 return;
         }
 
         Span<Color32> block = stackalloc Color32[16];
-        int size = format == TextureFormat.Bc1 ? 8 : 16;
+        var size = format == TextureFormat.Bc1 ? 8 : 16;
         for (int y = 0, from = 0; y < height; y += 4)
         {
-            for (int x = 0; x < width; x += 4, from += size)
+            for (var x = 0; x < width; x += 4, from += size)
             {
                 var source = data.Slice(from, size);
-                if (format == TextureFormat.Bc7) DecodeBc7(source, block);
-                else DecodeColors(source[^8..], block, format == TextureFormat.Bc1);
-                if (format == TextureFormat.Bc3) DecodeAlpha(source, block);
-                for (int i = 0; i < 16; i++)
-                    if (x + i % 4 < width && y + i / 4 < height) Put(into, (y + i / 4) * width + x + i % 4, block[i]);
+                if (format == TextureFormat.Bc7)
+                    DecodeBc7(source, block);
+                else
+                    DecodeColors(source[^8..], block, format == TextureFormat.Bc1);
+                if (format == TextureFormat.Bc3)
+                    DecodeAlpha(source, block);
+                for (var i = 0; i < 16; i++)
+                    if (x + i % 4 < width && y + i / 4 < height)
+                        Put(into, (y + i / 4) * width + x + i % 4, block[i]);
             }
         }
     }
 
     private static void Put(Span<byte> into, int pixel, Color32 c)
     {
-        int at = pixel * 4;
+        var at = pixel * 4;
         (into[at], into[at + 1], into[at + 2], into[at + 3]) = (c.R, c.G, c.B, c.A);
     }
 
@@ -49,10 +55,11 @@ internal static partial class Blocks
     {
         ushort first = BinaryPrimitives.ReadUInt16LittleEndian(source), second = BinaryPrimitives.ReadUInt16LittleEndian(source[2..]);
         Color32 a = Wide(first), b = Wide(second);
-        bool four = !mayBeClear || first > second;
+        var four = !mayBeClear || first > second;
         Span<Color32> colors = [a, b, four ? Mix(a, b, 2, 1) : Mix(a, b, 1, 1), four ? Mix(a, b, 1, 2) : default];
-        uint places = BinaryPrimitives.ReadUInt32LittleEndian(source[4..]);
-        for (int i = 0; i < 16; i++) block[i] = colors[(int)(places >> i * 2 & 3)];
+        var places = BinaryPrimitives.ReadUInt32LittleEndian(source[4..]);
+        for (var i = 0; i < 16; i++)
+            block[i] = colors[(int)(places >> i * 2 & 3)];
 
         static Color32 Wide(int c) => new((byte)(c >> 8 & 0xF8 | c >> 13), (byte)(c >> 3 & 0xFC | c >> 9 & 3), (byte)(c << 3 & 0xF8 | c >> 2 & 7));
         static Color32 Mix(Color32 a, Color32 b, int x, int y) =>
@@ -62,11 +69,11 @@ internal static partial class Blocks
     private static void DecodeAlpha(ReadOnlySpan<byte> source, Span<Color32> block)
     {
         int a = source[0], b = source[1];
-        ulong places = BinaryPrimitives.ReadUInt64LittleEndian(source) >> 16;
-        for (int i = 0; i < 16; i++)
+        var places = BinaryPrimitives.ReadUInt64LittleEndian(source) >> 16;
+        for (var i = 0; i < 16; i++)
         {
-            int place = (int)(places >> i * 3 & 7);
-            int alpha = place switch
+            var place = (int)(places >> i * 3 & 7);
+            var alpha = place switch
             {
                 0 => a,
                 1 => b,

@@ -11,7 +11,8 @@ public partial class Texture
     public virtual byte[]? Pixels(int level = 0)
     {
         MainThread.Check();
-        if (!Alive || !Stored || LayerCount > 0 || (uint)level >= (uint)Mips) return null;
+        if (!Alive || !Stored || LayerCount > 0 || (uint)level >= (uint)Mips)
+            return null;
         var pixels = new byte[Math.Max(1, Width >> level) * Math.Max(1, Height >> level) * 4];
         Graphics.Gpu.ReadTexture(handle!.Name, level, pixels);
         return pixels;
@@ -24,11 +25,12 @@ public partial class Texture
     public byte[] Sample(RectF rect, int width, int height)
     {
         var into = new byte[width * height * 4];
-        if (Pixels() is not { } from) return into;
-        for (int y = 0; y < height; y++)
+        if (Pixels() is not { } from)
+            return into;
+        for (var y = 0; y < height; y++)
         {
             float top = rect.Y + rect.Height * y / height, bottom = rect.Y + rect.Height * (y + 1) / height;
-            for (int x = 0; x < width; x++)
+            for (var x = 0; x < width; x++)
                 Average(from, rect.X + rect.Width * x / width, top, rect.X + rect.Width * (x + 1) / width, bottom, into.AsSpan((y * width + x) * 4, 4));
         }
         return into;
@@ -37,7 +39,8 @@ public partial class Texture
     /// <summary>A texture from the bytes of a PNG or JPEG, with the bottom row first; none when they are damaged.</summary>
     public static Texture? FromImage(ReadOnlySpan<byte> bytes)
     {
-        if (ReadImage(bytes) is not { } image) return null;
+        if (ReadImage(bytes) is not { } image)
+            return null;
         var texture = new Texture(image.Width, image.Height);
         texture.Set(image.Pixels);
         texture.Finish(true);
@@ -52,15 +55,18 @@ public partial class Texture
     {
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);
-        if (codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide) return null;
+        if (codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
+            return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new byte[info.BytesSize];
         unsafe
         {
             fixed (byte* into = pixels)
-                if (codec.GetPixels(info, (nint)into) != SKCodecResult.Success) return null;
+                if (codec.GetPixels(info, (nint)into) != SKCodecResult.Success)
+                    return null;
         }
-        if (!topFirst) TurnOver(pixels, info.RowBytes);
+        if (!topFirst)
+            TurnOver(pixels, info.RowBytes);
         return (info.Width, info.Height, pixels);
     }
 
@@ -80,7 +86,7 @@ public partial class Texture
 
     private static void TurnOver(Span<byte> pixels, int row)
     {
-        Span<byte> spare = row <= 4096 ? stackalloc byte[row] : new byte[row];
+        var spare = row <= 4096 ? stackalloc byte[row] : new byte[row];
         for (int low = 0, high = pixels.Length - row; low < high; low += row, high -= row)
         {
             pixels.Slice(low, row).CopyTo(spare);
@@ -94,17 +100,18 @@ public partial class Texture
     {
         int x0 = Column(left), x1 = Math.Max(x0 + 1, Column(right)), y0 = Row(bottom), y1 = Math.Max(y0 + 1, Row(top));
         int r = 0, g = 0, b = 0, a = 0, count = 0;
-        for (int y = y0; y < y1 && y < Height; y++)
+        for (var y = y0; y < y1 && y < Height; y++)
         {
-            int row = TopFirst ? Height - 1 - y : y;
-            for (int x = x0; x < x1 && x < Width; x++)
+            var row = TopFirst ? Height - 1 - y : y;
+            for (var x = x0; x < x1 && x < Width; x++)
             {
-                int at = (row * Width + x) * 4;
+                var at = (row * Width + x) * 4;
                 (r, g, b, a) = (r + from[at], g + from[at + 1], b + from[at + 2], a + from[at + 3]);
                 count++;
             }
         }
-        if (count > 0) (into[0], into[1], into[2], into[3]) = ((byte)(r / count), (byte)(g / count), (byte)(b / count), (byte)(a / count));
+        if (count > 0)
+            (into[0], into[1], into[2], into[3]) = ((byte)(r / count), (byte)(g / count), (byte)(b / count), (byte)(a / count));
 
         int Column(float x) => Math.Clamp((int)MathF.Floor(x), 0, Width - 1);
         int Row(float y) => Math.Clamp((int)MathF.Floor(y), 0, Height - 1);

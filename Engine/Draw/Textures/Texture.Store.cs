@@ -19,19 +19,22 @@ public partial class Texture
     internal static GpuTexture Read(Texture? texture, SamplerState? sampler, bool array)
     {
         // A picture of the wrong kind would be an error in the driver.
-        if (!texture || texture is TextureArray != array) texture = array ? TextureArray.WhiteArray : White;
+        if (!texture || texture is TextureArray != array)
+            texture = array ? TextureArray.WhiteArray : White;
         var state = sampler ?? new SamplerState(texture.Wrap, texture.Wrap, texture.Filter);
         // Without smaller levels there is nothing to gain, and a palette would bleed.
-        if (Graphics.Aniso > state.Aniso && texture.Mips > 1) state = state with { Aniso = Graphics.Aniso };
+        if (Graphics.Aniso > state.Aniso && texture.Mips > 1)
+            state = state with { Aniso = Graphics.Aniso };
         return new GpuTexture(texture.Shown(), state, array);
     }
 
     /// <summary>The name under which the card has the picture, ready to be read.</summary>
     private protected virtual int Shown()
     {
-        int name = Stores();
-        int skip = Group.Length == 0 ? 0 : Math.Min(Graphics.MipLimit(Group), Mips - 1);
-        if (skip != skipped) Graphics.Gpu.SkipLevels(name, skipped = skip);
+        var name = Stores();
+        var skip = Group.Length == 0 ? 0 : Math.Min(Graphics.MipLimit(Group), Mips - 1);
+        if (skip != skipped)
+            Graphics.Gpu.SkipLevels(name, skipped = skip);
         return name;
     }
 
@@ -39,11 +42,14 @@ public partial class Texture
     internal void Upload(ReadOnlySpan<byte> data, int level, int layer)
     {
         MainThread.Check();
-        if (!Alive) return;
-        if ((uint)level >= (uint)Mips) throw new ArgumentException($"The texture has no level {level}.", nameof(level));
-        int bytes = LevelBytes(level);
-        if (data.Length < bytes) throw new ArgumentException($"Level {level} takes {bytes} bytes, not {data.Length}.", nameof(data));
-        int name = Stores();
+        if (!Alive)
+            return;
+        if ((uint)level >= (uint)Mips)
+            throw new ArgumentException($"The texture has no level {level}.", nameof(level));
+        var bytes = LevelBytes(level);
+        if (data.Length < bytes)
+            throw new ArgumentException($"Level {level} takes {bytes} bytes, not {data.Length}.", nameof(data));
+        var name = Stores();
         var whole = new RectI(0, 0, Math.Max(1, Width >> level), Math.Max(1, Height >> level));
         data = data[..bytes];
         if (storedAs == Format)
@@ -51,7 +57,7 @@ public partial class Texture
             Graphics.Gpu.Upload(name, level, layer, whole, data);
             return;
         }
-        int length = whole.Width * whole.Height * 4;
+        var length = whole.Width * whole.Height * 4;
         var plain = ArrayPool<byte>.Shared.Rent(length);
         Blocks.Decode(Format, data, whole.Width, whole.Height, plain.AsSpan(0, length));
         Graphics.Gpu.Upload(name, level, layer, whole, plain.AsSpan(0, length));
@@ -67,10 +73,11 @@ public partial class Texture
     // The name under which the card has the picture; room is made at the first call.
     private int Stores()
     {
-        if (handle is { Current: true }) return handle.Name;
+        if (handle is { Current: true })
+            return handle.Name;
         storedAs = Graphics.Supports(Format) ? Format : TextureFormat.Rgba8;
         skipped = 0;
-        int name = Graphics.Gpu.CreateTexture(Width, Height, storedAs, Mips, LayerCount);
+        var name = Graphics.Gpu.CreateTexture(Width, Height, storedAs, Mips, LayerCount);
         handle = new GpuHandle(Graphics.Gpu, GpuKind.Texture, name, Bytes(storedAs) * Math.Max(1, LayerCount));
         return handle.Name;
     }

@@ -18,7 +18,8 @@ public partial class Texture : EngineObject
         get
         {
             white ??= new Texture(1, 1) { Name = "white" };
-            if (!white.Stored) white.Set([255, 255, 255, 255]);
+            if (!white.Stored)
+                white.Set([255, 255, 255, 255]);
             return white;
         }
     }
@@ -64,7 +65,8 @@ public partial class Texture : EngineObject
     private long Bytes(TextureFormat format)
     {
         long bytes = 0;
-        for (int level = 0; level < Mips; level++) bytes += format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
+        for (var level = 0; level < Mips; level++)
+            bytes += format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
         return bytes;
     }
 }

@@ -22,7 +22,8 @@ public sealed class TextureArray : Texture
         get
         {
             white ??= new TextureArray(1, 1, 1) { Name = "white" };
-            if (!white.Stored) white.Set(0, [255, 255, 255, 255]);
+            if (!white.Stored)
+                white.Set(0, [255, 255, 255, 255]);
             return white;
         }
     }
@@ -33,7 +34,8 @@ public sealed class TextureArray : Texture
     /// <exception cref="ArgumentException">There is no such layer or level, or the data are too short for it.</exception>
     public void Set(int layer, ReadOnlySpan<byte> data, int level = 0)
     {
-        if ((uint)layer >= (uint)Layers) throw new ArgumentException($"The array has no layer {layer}.", nameof(layer));
+        if ((uint)layer >= (uint)Layers)
+            throw new ArgumentException($"The array has no layer {layer}.", nameof(layer));
         Upload(data, level, layer);
     }
 }

@@ -18,7 +18,7 @@ internal sealed class TextureReader : IAssetReader<Texture>, IAssetReader<Textur
     TextureArray IAssetReader<TextureArray>.Finish(object decoded)
     {
         var (stored, _) = ((StoredTexture, RectF))decoded;
-        int layers = Math.Max(1, stored.Layers);
+        var layers = Math.Max(1, stored.Layers);
         return Fill(new TextureArray(stored.Width, stored.Height, layers, stored.Format, stored.Mips), stored, layers);
     }
 
@@ -26,11 +26,11 @@ internal sealed class TextureReader : IAssetReader<Texture>, IAssetReader<Textur
     {
         (texture.Wrap, texture.Filter, texture.TopFirst, texture.Group) = (stored.Wrap, stored.Filter, stored.TopFirst, stored.Group);
         var left = stored.Levels.Span;
-        for (int layer = 0; layer < layers; layer++)
+        for (var layer = 0; layer < layers; layer++)
         {
-            for (int level = 0; level < stored.Mips; level++)
+            for (var level = 0; level < stored.Mips; level++)
             {
-                int length = stored.LevelBytes(level);
+                var length = stored.LevelBytes(level);
                 texture.Upload(left[..length], level, layer);
                 left = left[length..];
             }

@@ -12,30 +12,33 @@ internal sealed partial class CanvasContent
     {
         if (packs)
         {
-            int count = 0;
+            var count = 0;
             foreach (ref var item in Items)
             {
                 item.First = count;
                 count += item.Graphic.Mesh.Vertices.Length;
             }
             Buffer.Size(count);
-            foreach (ref var item in Items) Write(ref item);
+            foreach (ref var item in Items)
+                Write(ref item);
             batches = true;
         }
         else
         {
             foreach (var graphic in working)
             {
-                if (!Has(graphic)) continue;
+                if (!Has(graphic))
+                    continue;
                 ref var item = ref Items[graphic.At];
                 Write(ref item);
                 Buffer.Wrote(item.First, graphic.Mesh.Vertices.Length);
             }
         }
         working.Clear();
-        bool changed = packs | batches;
+        var changed = packs | batches;
         packs = false;
-        if (batches) Batch();
+        if (batches)
+            Batch();
         batches = false;
         return changed | Buffer.Close();
     }
@@ -45,15 +48,15 @@ internal sealed partial class CanvasContent
         var graphic = item.Graphic;
         var scope = graphic.Scope;
         // A mask masks by its shape, however faint it is drawn.
-        bool shape = item.Stencil != GuiStencil.None;
+        var shape = item.Stencil != GuiStencil.None;
         var factor = shape ? Color.White : graphic.Tint * new Color(1, 1, 1, graphic.Alpha * scope.Alpha);
 
         var from = graphic.Mesh.Vertices;
         var to = Buffer.Vertices.AsSpan(item.First, from.Length);
         Vector2 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
         Color32 last = default, tinted = default;
-        int alpha = 0;
-        for (int i = 0; i < from.Length; i++)
+        var alpha = 0;
+        for (var i = 0; i < from.Length; i++)
         {
             ref var vertex = ref to[i];
             vertex = from[i];
@@ -78,7 +81,8 @@ internal sealed partial class CanvasContent
                 Clip = (cutMin, cutMax) == (min, max) ? null : scope.Clip,
             };
         }
-        if (paint == item.Paint) return;
+        if (paint == item.Paint)
+            return;
         item.Paint = paint;
         batches = true;
     }

@@ -48,31 +48,39 @@ internal sealed partial class CanvasContent(GuiCanvas canvas)
             Follow(canvas.Entity);
         }
         var toWorld = canvas.Entity.ToWorld;
-        float now = new Vector2(toWorld.M21, toWorld.M22).Length();
-        if (Num.Near(now, pixels)) return;
+        var now = new Vector2(toWorld.M21, toWorld.M22).Length();
+        if (Num.Near(now, pixels))
+            return;
         pixels = now;
-        if (padded) Gather();
-        if (gathers) return;
+        if (padded)
+            Gather();
+        if (gathers)
+            return;
         foreach (ref var item in Items)
-            if (!item.Graphic.Suits(PixelsIn(item.Graphic.Scope))) item.Graphic.Mark(GuiChanges.Shape);
+            if (!item.Graphic.Suits(PixelsIn(item.Graphic.Scope)))
+                item.Graphic.Mark(GuiChanges.Shape);
     }
 
     /// <summary>Finds out what the canvas shows, when that changed, and has all vertices built that need it.</summary>
     internal void Build()
     {
         listed = false;
-        if (!canvas.Running) return; // once it runs again, everything is gathered anew
+        if (!canvas.Running)
+            return; // once it runs again, everything is gathered anew
         CheckPlace();
-        if (gathers) GatherAll();
+        if (gathers)
+            GatherAll();
         (working, touched) = (touched, working);
         foreach (var graphic in working)
-            if (Has(graphic)) packs |= !graphic.Renew() || items[graphic.At].IsMask;
+            if (Has(graphic))
+                packs |= !graphic.Renew() || items[graphic.At].IsMask;
     }
 
     /// <summary>Tells the graphics that changed.</summary>
     internal void TellBuilt()
     {
-        foreach (var graphic in working) graphic.Built();
+        foreach (var graphic in working)
+            graphic.Built();
     }
 
     private bool Has(GuiGraphic graphic) =>
@@ -82,7 +90,8 @@ internal sealed partial class CanvasContent(GuiCanvas canvas)
 
     private void List()
     {
-        if (listed) return;
+        if (listed)
+            return;
         listed = true;
         GuiPass.Add(this);
     }

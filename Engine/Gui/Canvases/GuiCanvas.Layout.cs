@@ -14,11 +14,13 @@ public sealed partial class GuiCanvas
     internal void Fit()
     {
         // What is not in the world only serves to be copied.
-        if (!Alive || Entity is not { Rect: { } rect } || Entity.Scene == default) return;
+        if (!Alive || Entity is not { Rect: { } rect } || Entity.Scene == default)
+            return;
         Entity.OwnSpace = Outer is null;
         var pixels = PixelRect;
-        if (!Entity.OwnSpace || pixels.Width <= 0 || pixels.Height <= 0) return;
-        float factor = ScaleFactor;
+        if (!Entity.OwnSpace || pixels.Width <= 0 || pixels.Height <= 0)
+            return;
+        var factor = ScaleFactor;
         Entity.LocalScale = new Vector3(factor);
         rect.Size = new Vector2(pixels.Width, pixels.Height) / factor;
         rect.Pos = pixels.Min + rect.Pivot * new Vector2(pixels.Width, pixels.Height);
@@ -26,8 +28,10 @@ public sealed partial class GuiCanvas
 
     internal override void Switched()
     {
-        if (Alive && Entity.Rect is null) EngineLog.Error($"{this} is on an entity without a rectangle, so it shows nothing.");
-        if (!Alive) Entity.OwnSpace = false;
+        if (Alive && Entity.Rect is null)
+            EngineLog.Error($"{this} is on an entity without a rectangle, so it shows nothing.");
+        if (!Alive)
+            Entity.OwnSpace = false;
         Content.Gather();
         GuiTree.Ordered(Entity);
     }

@@ -14,7 +14,8 @@ public sealed partial class GuiCanvas : Component
         get => order;
         set
         {
-            if (Change(ref order, value)) GuiPass.Recompose();
+            if (Change(ref order, value))
+                GuiPass.Recompose();
         }
     }
 
@@ -25,7 +26,8 @@ public sealed partial class GuiCanvas : Component
         get => ownOrder;
         set
         {
-            if (Change(ref ownOrder, value)) GuiPass.Recompose();
+            if (Change(ref ownOrder, value))
+                GuiPass.Recompose();
         }
     }
 
@@ -35,7 +37,8 @@ public sealed partial class GuiCanvas : Component
         get
         {
             var root = this;
-            while (root.Outer is { } outer) root = outer;
+            while (root.Outer is { } outer)
+                root = outer;
             return root;
         }
     }
@@ -46,7 +49,8 @@ public sealed partial class GuiCanvas : Component
         get => camera;
         set
         {
-            if (Change(ref camera, value)) Fit();
+            if (Change(ref camera, value))
+                Fit();
         }
     }
 

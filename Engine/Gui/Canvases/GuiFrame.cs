@@ -17,15 +17,18 @@ internal sealed partial class GuiFrame
         Canvases.Clear();
         tops.Clear();
         foreach (var root in roots)
-            if (root.Running) AddTop(root, root.Entity.Get<GuiGroup>() is { Running: true } group ? group.Alpha : 1);
-        foreach (var (canvas, alpha) in tops) Add(canvas, new GuiAround(alpha, null, 0));
+            if (root.Running)
+                AddTop(root, root.Entity.Get<GuiGroup>() is { Running: true } group ? group.Alpha : 1);
+        foreach (var (canvas, alpha) in tops)
+            Add(canvas, new GuiAround(alpha, null, 0));
     }
 
     // Of equal numbers the older outermost canvas comes first, with what stands in it.
     private void AddTop(GuiCanvas canvas, float alpha)
     {
-        int at = tops.Count;
-        while (at > 0 && tops[at - 1].Canvas.Order > canvas.Order) at--;
+        var at = tops.Count;
+        while (at > 0 && tops[at - 1].Canvas.Order > canvas.Order)
+            at--;
         tops.Insert(at, (canvas, alpha));
         FindTops(canvas, alpha);
     }
@@ -34,9 +37,12 @@ internal sealed partial class GuiFrame
     {
         foreach (ref readonly var inner in canvas.Content.Inner)
         {
-            if (!inner.Canvas.Running) continue;
-            if (inner.Canvas.OwnOrder) AddTop(inner.Canvas, alpha * inner.Scope.Alpha);
-            else FindTops(inner.Canvas, alpha * inner.Scope.Alpha);
+            if (!inner.Canvas.Running)
+                continue;
+            if (inner.Canvas.OwnOrder)
+                AddTop(inner.Canvas, alpha * inner.Scope.Alpha);
+            else
+                FindTops(inner.Canvas, alpha * inner.Scope.Alpha);
         }
     }
 
@@ -44,10 +50,11 @@ internal sealed partial class GuiFrame
     {
         var content = canvas.Content;
         var matrix = canvas.Entity.ToWorld;
-        int batch = 0;
+        var batch = 0;
         foreach (ref readonly var inner in content.Inner)
         {
-            if (!inner.Canvas.Running || inner.Canvas.OwnOrder) continue;
+            if (!inner.Canvas.Running || inner.Canvas.OwnOrder)
+                continue;
             Add(content, batch, inner.Batch, matrix, around);
             batch = inner.Batch;
             Add(inner.Canvas, around.Inside(inner.Scope, matrix));
@@ -57,7 +64,8 @@ internal sealed partial class GuiFrame
 
     private void Add(CanvasContent content, int from, int to, in Matrix4x4 matrix, in GuiAround around)
     {
-        if (from >= to || around.Alpha <= 0) return;
+        if (from >= to || around.Alpha <= 0)
+            return;
         Canvases.Add(new GuiFrameCanvas
         {
             Canvas = content.Canvas, Buffer = content.Buffer, Batches = content.Batches, FirstBatch = from, BatchCount = to - from,

@@ -15,11 +15,15 @@ internal static partial class GuiPass
     /// <summary>A node may want another size, or may have got one.</summary>
     internal static void Ask(Entity entity)
     {
-        if (arranging) return;
-        if (!Stacks(entity.Parent) && entity.Get<GuiStack>() is null && entity.Get<GuiFit>() is null) return;
-        while (Stacks(entity.Parent)) entity = entity.Parent!;
+        if (arranging)
+            return;
+        if (!Stacks(entity.Parent) && entity.Get<GuiStack>() is null && entity.Get<GuiFit>() is null)
+            return;
+        while (Stacks(entity.Parent))
+            entity = entity.Parent!;
         ref var place = ref entity.Place;
-        if (!entity.ActiveInTree || (place.Marks & PlaceMarks.Asked) != 0) return;
+        if (!entity.ActiveInTree || (place.Marks & PlaceMarks.Asked) != 0)
+            return;
         place.Marks |= PlaceMarks.Asked;
         asked.Add(entity);
     }
@@ -31,17 +35,20 @@ internal static partial class GuiPass
     internal static void Measure()
     {
         FitRoots();
-        for (int round = 0; round < Rounds; round++)
+        for (var round = 0; round < Rounds; round++)
         {
             TellSizes();
-            if (asked.Count == 0) return;
+            if (asked.Count == 0)
+                return;
             (arranged, asked) = (asked, arranged);
             arranging = true;
             foreach (var node in arranged)
             {
-                if (!node.Alive) continue;
+                if (!node.Alive)
+                    continue;
                 node.Place.Marks &= ~PlaceMarks.Asked;
-                if (!node.ActiveInTree) continue;
+                if (!node.ActiveInTree)
+                    continue;
                 try
                 {
                     Arrange(node);
@@ -61,7 +68,7 @@ internal static partial class GuiPass
 
     private static void Arrange(Entity node)
     {
-        for (int axis = GuiWish.Across; axis <= GuiWish.Down; axis++)
+        for (var axis = GuiWish.Across; axis <= GuiWish.Down; axis++)
         {
             if (node.Get<GuiFit>() is { } fit && fit.Fits(axis))
             {
@@ -76,28 +83,34 @@ internal static partial class GuiPass
 
     private static void Place(Entity node, int axis)
     {
-        if (node.Get<GuiStack>() is not { Running: true } stack) return;
+        if (node.Get<GuiStack>() is not { Running: true } stack)
+            return;
         stack.Place(axis);
-        foreach (var child in node) Place(child, axis);
+        foreach (var child in node)
+            Place(child, axis);
     }
 
     // Drawing out of turn runs no code of the game: it hears of the sizes in the frame's own layout.
     private static void TellSizes()
     {
-        if (!resized || Loop.OutOfTurn) return;
+        if (!resized || Loop.OutOfTurn)
+            return;
         resized = false;
-        int from = Told.Count;
+        var from = Told.Count;
         foreach (var type in ComponentType.All)
         {
-            if (!type.Has(Hooks.RectChanged)) continue;
-            for (int i = 0; i < type.Living.Count; i++)
-                if (type.Living.Items[i] is { Running: true, Entity.Rect: { } rect } component && component.KnownSize != rect.Rect.Size) Told.Add(component);
+            if (!type.Has(Hooks.RectChanged))
+                continue;
+            for (var i = 0; i < type.Living.Count; i++)
+                if (type.Living.Items[i] is { Running: true, Entity.Rect: { } rect } component && component.KnownSize != rect.Rect.Size)
+                    Told.Add(component);
         }
-        int to = Told.Count;
-        for (int i = from; i < to; i++)
+        var to = Told.Count;
+        for (var i = from; i < to; i++)
         {
             var component = Told[i];
-            if (!component.Running) continue;
+            if (!component.Running)
+                continue;
             component.KnownSize = component.Entity.Rect!.Rect.Size;
             component.Call(Hooks.RectChanged);
         }

@@ -18,7 +18,8 @@ internal static partial class GuiPass
     internal static void Note(Entity entity)
     {
         ref var place = ref entity.Place;
-        if ((place.Marks & PlaceMarks.Moved) != 0 || !entity.ActiveInTree) return;
+        if ((place.Marks & PlaceMarks.Moved) != 0 || !entity.ActiveInTree)
+            return;
         place.Marks |= PlaceMarks.Moved;
         moved.Add(entity);
     }
@@ -33,7 +34,8 @@ internal static partial class GuiPass
 
     internal static void Run()
     {
-        if (running) return;
+        if (running)
+            return;
         running = true;
         try
         {
@@ -43,7 +45,8 @@ internal static partial class GuiPass
             Follow();
             Build();
             Pack();
-            if (recompose) GuiFrame.Current.Compose(Roots);
+            if (recompose)
+                GuiFrame.Current.Compose(Roots);
             recompose = false;
         }
         finally
@@ -60,11 +63,14 @@ internal static partial class GuiPass
             restructured = false;
             Roots.Clear();
             var living = ComponentType<GuiCanvas>.Info.Living;
-            for (int i = 0; i < living.Count; i++)
+            for (var i = 0; i < living.Count; i++)
             {
-                if (living.Items[i] is not GuiCanvas canvas) continue;
-                if (canvas.Outer is null) Roots.Add(canvas);
-                else canvas.Fit(); // it may have been one of them before
+                if (living.Items[i] is not GuiCanvas canvas)
+                    continue;
+                if (canvas.Outer is null)
+                    Roots.Add(canvas);
+                else
+                    canvas.Fit(); // it may have been one of them before
             }
         }
         foreach (var root in Roots)
@@ -82,13 +88,16 @@ internal static partial class GuiPass
 
     private static void Follow()
     {
-        if (moved.Count == 0) return;
+        if (moved.Count == 0)
+            return;
         (followed, moved) = (moved, followed);
         foreach (var node in followed)
         {
-            if (!node.Alive) continue;
+            if (!node.Alive)
+                continue;
             node.Place.Marks &= ~PlaceMarks.Moved;
-            if (!node.ActiveInTree) continue;
+            if (!node.ActiveInTree)
+                continue;
             if (node.Get<GuiCanvas>() is not { } canvas)
             {
                 node.Up<GuiCanvas>()?.Content.Follow(node);
@@ -98,24 +107,29 @@ internal static partial class GuiPass
             canvas.Outer?.Content.Place(canvas);
         }
         followed.Clear();
-        if (!recompose) return;
+        if (!recompose)
+            return;
         var living = ComponentType<GuiCanvas>.Info.Living;
-        for (int i = 0; i < living.Count; i++)
-            if (living.Items[i] is GuiCanvas { Running: true } canvas) canvas.Content.CheckPlace();
+        for (var i = 0; i < living.Count; i++)
+            if (living.Items[i] is GuiCanvas { Running: true } canvas)
+                canvas.Content.CheckPlace();
     }
 
     private static void Build()
     {
         (packed, changed) = (changed, packed);
-        foreach (var content in packed) content.Build();
-        foreach (var content in packed) content.TellBuilt();
+        foreach (var content in packed)
+            content.Build();
+        foreach (var content in packed)
+            content.TellBuilt();
     }
 
     private static void Pack()
     {
         foreach (var content in packed)
         {
-            if (!content.Pack()) continue;
+            if (!content.Pack())
+                continue;
             Rebuilds++;
             Profiler.Count(Counter.GuiRebuilds);
         }

@@ -9,19 +9,22 @@ internal readonly record struct GuiScope(Matrix3x2 ToCanvas, float Alpha, RectF?
     /// <summary>From the scope in which a node's children stand to that of one child's own graphics.</summary>
     internal GuiScope Enter(Entity child)
     {
-        float alpha = child.Get<GuiGroup>() is { Running: true } group ? Alpha * group.Alpha : Alpha;
+        var alpha = child.Get<GuiGroup>() is { Running: true } group ? Alpha * group.Alpha : Alpha;
         return this with { ToCanvas = child.Flat * ToCanvas, Alpha = alpha };
     }
 
     /// <summary>From the scope of a node's own graphics to that of its children.</summary>
     internal GuiScope Below(Entity node)
     {
-        if (node.Get<GuiMask>() is null) return this;
+        if (node.Get<GuiMask>() is null)
+            return this;
         var scope = this;
         foreach (var component in node.Components)
         {
-            if (component is GuiRectMask { Running: true } mask) scope = scope with { Clip = Common(scope.Clip, mask.Area(ToCanvas)) };
-            else if (component is GuiShapeMask { Running: true, Shape: not null }) scope = scope with { Masks = scope.Masks + 1 };
+            if (component is GuiRectMask { Running: true } mask)
+                scope = scope with { Clip = Common(scope.Clip, mask.Area(ToCanvas)) };
+            else if (component is GuiShapeMask { Running: true, Shape: not null })
+                scope = scope with { Masks = scope.Masks + 1 };
         }
         return scope;
     }
@@ -29,7 +32,8 @@ internal readonly record struct GuiScope(Matrix3x2 ToCanvas, float Alpha, RectF?
     /// <summary>What lies in both rectangles; a size of 0 when nothing does.</summary>
     internal static RectF Common(RectF? a, RectF b)
     {
-        if (a is not { } first) return b;
+        if (a is not { } first)
+            return b;
         var min = Vector2.Max(first.Min, b.Min);
         return RectF.From(min, Vector2.Max(Vector2.Min(first.Max, b.Max) - min, Vector2.Zero));
     }

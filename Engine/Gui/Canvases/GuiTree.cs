@@ -27,7 +27,8 @@ internal static class GuiTree
         }
         // What a canvas holds does not change with its own place.
         canvas.Fit();
-        if (entity.Parent is { } parent) Changed(parent);
+        if (entity.Parent is { } parent)
+            Changed(parent);
     }
 
     /// <summary>A child went to another parent.</summary>

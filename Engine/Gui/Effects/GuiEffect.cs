@@ -16,6 +16,7 @@ public abstract class GuiEffect : Component
     internal override void Switched()
     {
         foreach (var component in Entity.Components)
-            if (component is GuiGraphic graphic) graphic.Dirty();
+            if (component is GuiGraphic graphic)
+                graphic.Dirty();
     }
 }

@@ -12,7 +12,8 @@ public sealed class GuiRectMask : GuiMask
         get => padding;
         set
         {
-            if (Change(ref padding, value)) GuiTree.Moved(Entity);
+            if (Change(ref padding, value))
+                GuiTree.Moved(Entity);
         }
     }
 
@@ -21,7 +22,8 @@ public sealed class GuiRectMask : GuiMask
     {
         get
         {
-            if (Entity.Rect is not { } rect || Entity.Up<GuiCanvas>() is not { } canvas) return default;
+            if (Entity.Rect is not { } rect || Entity.Up<GuiCanvas>() is not { } canvas)
+                return default;
             return GuiScope.Around(rect.Rect, GuiScope.Flat(Entity.ToWorld * canvas.Root.Entity.ToLocal));
         }
     }
@@ -34,7 +36,8 @@ public sealed class GuiRectMask : GuiMask
         get
         {
             var own = Entity.Rect?.Rect ?? default;
-            if (!Padded || own.Width <= 0 || own.Height <= 0) return own;
+            if (!Padded || own.Width <= 0 || own.Height <= 0)
+                return own;
             var unit = CanvasRect.Size / own.Size;
             Vector2 min = own.Min + new Vector2(padding.X, padding.Y) / unit, max = own.Max - new Vector2(padding.Z, padding.W) / unit;
             return RectF.From(min, Vector2.Max(max - min, Vector2.Zero));

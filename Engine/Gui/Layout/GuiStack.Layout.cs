@@ -6,37 +6,42 @@ public sealed partial class GuiStack
     internal GuiWish Wish(int axis)
     {
         var all = default(GuiWish);
-        int count = 0;
+        var count = 0;
         foreach (var child in Entity)
         {
-            if (!Takes(child)) continue;
+            if (!Takes(child))
+                continue;
             var wish = WishOf(child, axis);
             all = axis == GuiWish.Down
                 ? new GuiWish(all.Least + wish.Least, all.Preferred + wish.Preferred, all.Share + wish.Share)
                 : new GuiWish(Math.Max(all.Least, wish.Least), Math.Max(all.Preferred, wish.Preferred), Math.Max(all.Share, wish.Share));
             count++;
         }
-        float around = Padding[axis] + Padding[axis + 2];
-        if (axis == GuiWish.Down) around += Spacing * Math.Max(0, count - 1);
+        var around = Padding[axis] + Padding[axis + 2];
+        if (axis == GuiWish.Down)
+            around += Spacing * Math.Max(0, count - 1);
         return new GuiWish(all.Least + around, all.Preferred + around, all.Share);
     }
 
     /// <summary>Gives the children their sizes and places along one axis.</summary>
     internal void Place(int axis)
     {
-        float room = Entity.Rect!.Rect.Size[axis];
-        if (axis == GuiWish.Across) PlaceAcross(room - Padding.X - Padding.Z);
-        else PlaceDown(room);
+        var room = Entity.Rect!.Rect.Size[axis];
+        if (axis == GuiWish.Across)
+            PlaceAcross(room - Padding.X - Padding.Z);
+        else
+            PlaceDown(room);
     }
 
     private void PlaceAcross(float room)
     {
-        float side = (int)Align % 3 / 2f;
+        var side = (int)Align % 3 / 2f;
         foreach (var child in Entity)
         {
-            if (!Takes(child)) continue;
+            if (!Takes(child))
+                continue;
             var wish = WishOf(child, GuiWish.Across);
-            float width = !ControlWidth ? wish.Preferred : Math.Max(wish.Least, wish.Share > 0 ? room : Math.Min(wish.Preferred, room));
+            var width = !ControlWidth ? wish.Preferred : Math.Max(wish.Least, wish.Share > 0 ? room : Math.Min(wish.Preferred, room));
             Put(child, GuiWish.Across, width, Padding.X + (room - width) * side);
         }
     }
@@ -46,15 +51,17 @@ public sealed partial class GuiStack
         var all = Wish(GuiWish.Down);
         float rest = Math.Max(0, room - all.Preferred), side = (int)Align / 3 / 2f;
         // Between the least sizes and the preferred ones, all children are cut in proportion.
-        float part = all.Preferred > all.Least ? Math.Clamp((room - all.Least) / (all.Preferred - all.Least), 0, 1) : 1;
-        float at = Padding.W + (all.Share > 0 ? 0 : rest * side);
+        var part = all.Preferred > all.Least ? Math.Clamp((room - all.Least) / (all.Preferred - all.Least), 0, 1) : 1;
+        var at = Padding.W + (all.Share > 0 ? 0 : rest * side);
         foreach (var child in Entity)
         {
-            if (!Takes(child)) continue;
+            if (!Takes(child))
+                continue;
             var wish = WishOf(child, GuiWish.Down);
-            float cell = wish.Least + (wish.Preferred - wish.Least) * part;
-            if (wish.Share > 0) cell += rest * wish.Share / all.Share;
-            float height = ControlHeight ? cell : wish.Preferred;
+            var cell = wish.Least + (wish.Preferred - wish.Least) * part;
+            if (wish.Share > 0)
+                cell += rest * wish.Share / all.Share;
+            var height = ControlHeight ? cell : wish.Preferred;
             Put(child, GuiWish.Down, height, at + (cell - height) * side);
             at += cell + Spacing;
         }
@@ -70,7 +77,7 @@ public sealed partial class GuiStack
 
     private static GuiWish Own(Entity child, int axis)
     {
-        float size = child.Get<GuiFit>() is { } fit && fit.Fits(axis) ? GuiWish.Of(child, axis).Preferred : child.Rect!.Size[axis];
+        var size = child.Get<GuiFit>() is { } fit && fit.Fits(axis) ? GuiWish.Of(child, axis).Preferred : child.Rect!.Size[axis];
         return new GuiWish(size, size, 0);
     }
 

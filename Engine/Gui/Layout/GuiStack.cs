@@ -24,9 +24,11 @@ public sealed partial class GuiStack : Component
     internal override void Switched()
     {
         GuiTree.Asks(Entity);
-        if (Running) return;
+        if (Running)
+            return;
         // From now on each child is arranged by itself.
-        foreach (var child in Entity) GuiTree.Asks(child);
+        foreach (var child in Entity)
+            GuiTree.Asks(child);
     }
 
     protected override void OnEnable() => GuiTree.Asks(Entity);

@@ -11,9 +11,11 @@ internal readonly record struct GuiWish(float Least, float Preferred, float Shar
         var wish = node.Get<GuiStack>() is { Running: true } stack ? stack.Wish(axis) : default;
         float shown = 0, width = axis == Down ? node.Rect!.Rect.Width : 0;
         foreach (var component in node.Components)
-            if (component is GuiGraphic { Running: true } graphic) shown = Math.Max(shown, graphic.SizeWanted(width)[axis]);
+            if (component is GuiGraphic { Running: true } graphic)
+                shown = Math.Max(shown, graphic.SizeWanted(width)[axis]);
         wish = wish with { Preferred = Math.Max(wish.Preferred, shown) };
-        if (node.Get<GuiSize>() is { Running: true } size) wish = size.Over(wish, axis);
+        if (node.Get<GuiSize>() is { Running: true } size)
+            wish = size.Over(wish, axis);
         return wish with { Preferred = Math.Max(wish.Least, wish.Preferred) };
     }
 }

@@ -48,10 +48,12 @@ public sealed class RectNode : EngineObject
         get => pos;
         set
         {
-            if (!Alive || pos.Equals(value)) return;
+            if (!Alive || pos.Equals(value))
+                return;
             pos = value;
             // Only this entity moves: nothing below it counts from its position.
-            if ((Entity.Place.Marks & PlaceMarks.Rect) == 0) Settle();
+            if ((Entity.Place.Marks & PlaceMarks.Rect) == 0)
+                Settle();
             Entity.Moved();
         }
     }
@@ -82,7 +84,8 @@ public sealed class RectNode : EngineObject
     {
         get
         {
-            if ((Entity.Place.Marks & PlaceMarks.Rect) != 0) Clean();
+            if ((Entity.Place.Marks & PlaceMarks.Rect) != 0)
+                Clean();
             return RectF.From(-actual * pivot, actual);
         }
     }
@@ -139,7 +142,8 @@ public sealed class RectNode : EngineObject
 
     private void Write(ref Vector2 field, Vector2 value)
     {
-        if (!Change(ref field, value)) return;
+        if (!Change(ref field, value))
+            return;
         Entity.MarkRect();
         GuiTree.Resized(this);
     }

@@ -7,7 +7,8 @@ public sealed class Atlas : EngineObject
 
     internal Atlas(IEnumerable<Sprite> sprites)
     {
-        foreach (var sprite in sprites) this.sprites.TryAdd(sprite.Name, sprite);
+        foreach (var sprite in sprites)
+            this.sprites.TryAdd(sprite.Name, sprite);
     }
 
     /// <summary>The sprite of exactly this name, the same object each time.</summary>
@@ -15,6 +16,7 @@ public sealed class Atlas : EngineObject
 
     private protected override void Free()
     {
-        foreach (var sprite in sprites.Values) sprite.Destroy();
+        foreach (var sprite in sprites.Values)
+            sprite.Destroy();
     }
 }

@@ -18,13 +18,16 @@ public abstract partial class GuiGraphic
 
     private bool Accepts(Vector2 pixel)
     {
-        if (Entity.Get<IHitFilter>() is null) return true;
+        if (Entity.Get<IHitFilter>() is null)
+            return true;
         foreach (var component in Entity.Components)
         {
-            if (!component.Running || component is not IHitFilter filter) continue;
+            if (!component.Running || component is not IHitFilter filter)
+                continue;
             try
             {
-                if (!filter.Accepts(pixel)) return false;
+                if (!filter.Accepts(pixel))
+                    return false;
             }
             catch (Exception e)
             {
@@ -38,15 +41,18 @@ public abstract partial class GuiGraphic
     // Neither does a group let the touch through, nor does a mask keep it out. No mask around a canvas with an order of its own cuts that one.
     private bool Reached(Vector2 pixel)
     {
-        bool cut = true;
+        var cut = true;
         for (var node = Entity; ; node = node.Parent)
         {
-            if (node.Get<GuiGroup>() is { Running: true, BlocksHits: false }) return false;
+            if (node.Get<GuiGroup>() is { Running: true, BlocksHits: false })
+                return false;
             if (cut && !ReferenceEquals(node, Entity) && node.Get<GuiMask>() is not null)
                 foreach (var component in node.Components)
-                    if (component is GuiMask { Running: true } mask && !mask.Holds(pixel)) return false;
+                    if (component is GuiMask { Running: true } mask && !mask.Holds(pixel))
+                        return false;
             cut &= node.Get<GuiCanvas>() is not { OwnOrder: true };
-            if (node.OwnSpace || node.Parent is null) return true;
+            if (node.OwnSpace || node.Parent is null)
+                return true;
         }
     }
 }

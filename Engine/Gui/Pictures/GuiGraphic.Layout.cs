@@ -32,7 +32,8 @@ public abstract partial class GuiGraphic
 
     internal void Mark(GuiChanges more)
     {
-        if (changes == GuiChanges.None) Shown?.Touch(this);
+        if (changes == GuiChanges.None)
+            Shown?.Touch(this);
         changes |= more;
     }
 
@@ -40,7 +41,8 @@ public abstract partial class GuiGraphic
     internal bool Enter(CanvasContent content, int at, in GuiScope scope, float pixels)
     {
         (Shown, At, Scope) = (content, at, scope);
-        if (Outdated(pixels)) changes |= GuiChanges.Shape;
+        if (Outdated(pixels))
+            changes |= GuiChanges.Shape;
         return changes != GuiChanges.None;
     }
 
@@ -52,22 +54,25 @@ public abstract partial class GuiGraphic
             Scope = scope;
             Mark(GuiChanges.Look);
         }
-        if (Outdated(pixels)) Mark(GuiChanges.Shape);
+        if (Outdated(pixels))
+            Mark(GuiChanges.Shape);
     }
 
     /// <summary>Forgets the changes and builds the vertices when they are among them; true when only values changed, not number or order.</summary>
     internal bool Renew()
     {
-        bool builds = (changes & GuiChanges.Shape) != 0;
+        var builds = (changes & GuiChanges.Shape) != 0;
         changes = GuiChanges.None;
-        if (!builds) return true;
+        if (!builds)
+            return true;
         builtFor = Entity.Rect!.Rect;
         Builder.Clear();
         try
         {
             Build(Builder);
             foreach (var component in Entity.Components)
-                if (component is GuiEffect { Running: true } effect) effect.Apply(Builder);
+                if (component is GuiEffect { Running: true } effect)
+                    effect.Apply(Builder);
         }
         catch (Exception e)
         {
@@ -81,7 +86,8 @@ public abstract partial class GuiGraphic
 
     internal override void Switched()
     {
-        if (Alive && Entity.Rect is null) EngineLog.Error($"{this} is on an entity without a rectangle, so no canvas draws it.");
+        if (Alive && Entity.Rect is null)
+            EngineLog.Error($"{this} is on an entity without a rectangle, so no canvas draws it.");
         GuiTree.Changed(Entity);
         GuiTree.Asks(Entity);
     }

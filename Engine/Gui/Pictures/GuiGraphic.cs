@@ -21,7 +21,8 @@ public abstract partial class GuiGraphic : Component
         get;
         set
         {
-            if (Change(ref field, value)) Shown?.ForgetReach();
+            if (Change(ref field, value))
+                Shown?.ForgetReach();
         }
     }
 
@@ -37,7 +38,8 @@ public abstract partial class GuiGraphic : Component
     public void Dirty()
     {
         Mark(GuiChanges.Shape);
-        if (Entity is not null) GuiTree.Asks(Entity);
+        if (Entity is not null)
+            GuiTree.Asks(Entity);
     }
 
     /// <summary>Adds the graphic's vertices, in its own space.</summary>
@@ -46,12 +48,14 @@ public abstract partial class GuiGraphic : Component
     /// <summary>For values on which the vertices depend.</summary>
     private protected void Set<T>(ref T field, T value)
     {
-        if (Change(ref field, value)) Dirty();
+        if (Change(ref field, value))
+            Dirty();
     }
 
     /// <summary>For values that only say how the vertices are drawn.</summary>
     private protected void SetLook<T>(ref T field, T value)
     {
-        if (Change(ref field, value)) Mark(GuiChanges.Look);
+        if (Change(ref field, value))
+            Mark(GuiChanges.Look);
     }
 }

@@ -11,7 +11,8 @@ public sealed class GuiGroup : Component
         get => alpha;
         set
         {
-            if (Change(ref alpha, value)) GuiTree.Moved(Entity);
+            if (Change(ref alpha, value))
+                GuiTree.Moved(Entity);
         }
     }
 
@@ -25,13 +26,15 @@ public sealed class GuiGroup : Component
         get;
         set
         {
-            if (Change(ref field, value)) GuiSelectable.ShowAll(Entity);
+            if (Change(ref field, value))
+                GuiSelectable.ShowAll(Entity);
         }
     } = true;
 
     internal override void Switched()
     {
         GuiTree.Moved(Entity);
-        if (!Interactable) GuiSelectable.ShowAll(Entity);
+        if (!Interactable)
+            GuiSelectable.ShowAll(Entity);
     }
 }

@@ -6,8 +6,9 @@ public sealed partial class GuiImage
 
     internal override Vector2 SizeWanted(float width)
     {
-        if (Picture is not { } picture) return default;
-        float unit = UnitsOf(picture);
+        if (Picture is not { } picture)
+            return default;
+        var unit = UnitsOf(picture);
         return Mode == GuiDraw.Sliced
             ? new Vector2(picture.Border.X + picture.Border.Z, picture.Border.Y + picture.Border.W) * unit
             : picture.Size * Crop.Size * unit;
@@ -21,12 +22,15 @@ public sealed partial class GuiImage
             Slice(into, place, picture, color);
             return;
         }
-        if (KeepAspect && picture is not null) place = Fit(place, picture.Size * Crop.Size);
-        if (Mode != GuiDraw.Filled) Show(into, place, color, picture, Crop, Whole);
-        else if (Fill == GuiFill.Radial) Sweep(into, place, picture?.Uv ?? Whole, color);
+        if (KeepAspect && picture is not null)
+            place = Fit(place, picture.Size * Crop.Size);
+        if (Mode != GuiDraw.Filled)
+            Show(into, place, color, picture, Crop, Whole);
+        else if (Fill == GuiFill.Radial)
+            Sweep(into, place, picture?.Uv ?? Whole, color);
         else
         {
-            float part = Math.Clamp(Amount, 0, 1);
+            var part = Math.Clamp(Amount, 0, 1);
             var shown = Fill switch
             {
                 GuiFill.Left => new RectF(0, 0, part, 1),
@@ -50,9 +54,10 @@ public sealed partial class GuiImage
         float width = picture.Size.X, kept = Math.Max(1, picture.Pixels.Width);
         var seam = picture.Seam.Within(part.X * width, part.Width * width);
         ReadOnlySpan<float> ends = [0, seam.At / (part.Width * width), (seam.At + seam.Width) / (part.Width * width), 1];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            if (ends[i + 1] <= ends[i]) continue;
+            if (ends[i + 1] <= ends[i])
+                continue;
             var column = new RectF(ends[i], 0, ends[i + 1] - ends[i], 1);
             var shown = Part(part, column);
             float left = picture.Seam.Kept(shown.X * width) / kept, right = picture.Seam.Kept(shown.Max.X * width) / kept;
@@ -63,7 +68,8 @@ public sealed partial class GuiImage
     // The largest rectangle of the picture's shape that fits in.
     private RectF Fit(RectF place, Vector2 size)
     {
-        if (size.X <= 0 || size.Y <= 0) return place;
+        if (size.X <= 0 || size.Y <= 0)
+            return place;
         var fitted = size * Math.Min(place.Width / size.X, place.Height / size.Y);
         return RectF.From(place.Min + (place.Size - fitted) * Entity.Rect!.Pivot, fitted);
     }
@@ -72,19 +78,21 @@ public sealed partial class GuiImage
     private void Slice(VertexBuilder into, RectF place, Sprite picture, Color32 color)
     {
         var border = picture.Border;
-        float unit = UnitsOf(picture);
+        var unit = UnitsOf(picture);
         Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[4], v = stackalloc float[4];
         Cut(x, place.X, place.Width, border.X * unit, border.Z * unit);
         Cut(y, place.Y, place.Height, border.Y * unit, border.W * unit);
         var size = picture.Size;
         Cut(u, 0, 1, border.X / size.X, border.Z / size.X);
         Cut(v, 0, 1, border.Y / size.Y, border.W / size.Y);
-        for (int row = 0; row < 3; row++)
-            for (int column = 0; column < 3; column++)
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
             {
-                if (column == 1 && row == 1 && !FillCenter) continue;
+                if (column == 1 && row == 1 && !FillCenter)
+                    continue;
                 var part = Between(x, y, column, row);
-                if (part.Width <= 0 || part.Height <= 0) continue;
+                if (part.Width <= 0 || part.Height <= 0)
+                    continue;
                 var share = RectF.From((part.Min - place.Min) / place.Size, part.Size / place.Size);
                 Show(into, part, color, picture, Between(u, v, column, row), share);
             }
@@ -96,7 +104,7 @@ public sealed partial class GuiImage
     // Borders that do not fit are made smaller together.
     private static void Cut(Span<float> into, float from, float length, float first, float last)
     {
-        float shrink = first + last > length && first + last > 0 ? length / (first + last) : 1;
+        var shrink = first + last > length && first + last > 0 ? length / (first + last) : 1;
         (into[0], into[1], into[2], into[3]) = (from, from + first * shrink, from + length - last * shrink, from + length);
     }
 
@@ -104,16 +112,17 @@ public sealed partial class GuiImage
     private void Sweep(VertexBuilder into, RectF place, RectF uv, Color32 color)
     {
         var from = FillOrigin * 2 - Vector2.One;
-        float start = from == Vector2.Zero ? 0 : MathF.Atan2(from.X, from.Y);
+        var start = from == Vector2.Zero ? 0 : MathF.Atan2(from.X, from.Y);
         float sweep = Math.Clamp(Amount, 0, 1) * MathF.Tau, turn = Clockwise ? 1 : -1;
         // From the start to the first corner, which are a quarter apart from each other.
-        float corner = (MathF.Tau / 8 - start * turn) % (MathF.Tau / 4);
-        if (corner < 0) corner += MathF.Tau / 4;
+        var corner = (MathF.Tau / 8 - start * turn) % (MathF.Tau / 4);
+        if (corner < 0)
+            corner += MathF.Tau / 4;
         int middle = Add(new Vector2(0.5f)), last = Add(Edge(start));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
-            float angle = i < 4 ? Math.Min(corner + i * MathF.Tau / 4, sweep) : sweep;
-            int next = Add(Edge(start + angle * turn));
+            var angle = i < 4 ? Math.Min(corner + i * MathF.Tau / 4, sweep) : sweep;
+            var next = Add(Edge(start + angle * turn));
             into.Triangle(middle, last, next);
             last = next;
         }
@@ -123,14 +132,14 @@ public sealed partial class GuiImage
         static Vector2 Edge(float angle)
         {
             var (x, y) = MathF.SinCos(angle);
-            float reach = 0.5f / Math.Max(MathF.Abs(x), MathF.Abs(y));
+            var reach = 0.5f / Math.Max(MathF.Abs(x), MathF.Abs(y));
             return new Vector2(0.5f + x * reach, 0.5f + y * reach);
         }
     }
 
     private float UnitsOf(Sprite picture)
     {
-        float perUnit = picture.PerUnit * PixelScale;
+        var perUnit = picture.PerUnit * PixelScale;
         return perUnit > 0 ? 100 / perUnit : 1;
     }
 

@@ -46,24 +46,28 @@ public sealed class Sprite : EngineObject
     private RectF InTexture(RectF part)
     {
         float x = Math.Clamp(Pixels.X + Seam.Kept(part.X), 0, Texture.Width - 1), y = Math.Clamp(Pixels.Y + part.Y, 0, Texture.Height - 1);
-        float width = part.Width - Seam.Within(part.X, part.Width).Width;
+        var width = part.Width - Seam.Within(part.X, part.Width).Width;
         return new RectF(x, y, Math.Min(width, Texture.Width - x), Math.Min(part.Height, Texture.Height - y));
     }
 
     /// <summary>The oldest living sprite of exactly this name.</summary>
     internal static Sprite? Named(string name)
     {
-        if (!ByName.TryGetValue(name, out var sprites)) return null;
+        if (!ByName.TryGetValue(name, out var sprites))
+            return null;
         foreach (var reference in sprites)
-            if (reference.TryGetTarget(out var sprite) && sprite.Alive && sprite.Name == name) return sprite;
+            if (reference.TryGetTarget(out var sprite) && sprite.Alive && sprite.Name == name)
+                return sprite;
         ByName.Remove(name);
         return null;
     }
 
     private protected override void NameChanged()
     {
-        if (Name.Length == 0) return;
-        if (!ByName.TryGetValue(Name, out var sprites)) ByName[Name] = sprites = [];
+        if (Name.Length == 0)
+            return;
+        if (!ByName.TryGetValue(Name, out var sprites))
+            ByName[Name] = sprites = [];
         sprites.RemoveAll(static r => !r.TryGetTarget(out var sprite) || !sprite.Alive);
         sprites.Add(new WeakReference<Sprite>(this));
     }

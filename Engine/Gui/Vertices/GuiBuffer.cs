@@ -25,7 +25,8 @@ internal sealed class GuiBuffer
     /// <summary>Makes room; what was there is lost.</summary>
     internal void Size(int vertexCount)
     {
-        if (vertexCount > Vertices.Length) Vertices = new GuiVertex[Math.Max(vertexCount, Vertices.Length * 2)];
+        if (vertexCount > Vertices.Length)
+            Vertices = new GuiVertex[Math.Max(vertexCount, Vertices.Length * 2)];
         VertexCount = vertexCount;
         Wrote(0, vertexCount);
     }
@@ -35,11 +36,12 @@ internal sealed class GuiBuffer
     /// <summary>Puts the indices of one graphic at a place, for vertices that begin at <paramref name="first"/>; returns the place after them.</summary>
     internal int Put(int at, ReadOnlySpan<int> indices, int first)
     {
-        if (at + indices.Length > Indices.Length) Array.Resize(ref Indices, Math.Max(at + indices.Length, Indices.Length * 2));
+        if (at + indices.Length > Indices.Length)
+            Array.Resize(ref Indices, Math.Max(at + indices.Length, Indices.Length * 2));
         var into = Indices.AsSpan(at, indices.Length);
-        for (int i = 0; i < indices.Length; i++)
+        for (var i = 0; i < indices.Length; i++)
         {
-            int index = indices[i] + first;
+            var index = indices[i] + first;
             otherIndices |= into[i] != index;
             into[i] = index;
         }
@@ -49,7 +51,8 @@ internal sealed class GuiBuffer
     /// <summary>Ends the indices at this number and makes one version of them, when any is another than before.</summary>
     internal void CloseIndices(int count)
     {
-        if (otherIndices || count > IndexCount) IndexVersion++;
+        if (otherIndices || count > IndexCount)
+            IndexVersion++;
         IndexCount = count;
         otherIndices = false;
     }
@@ -57,7 +60,8 @@ internal sealed class GuiBuffer
     /// <summary>Makes one version of everything that was written since the last one; true when that was anything.</summary>
     internal bool Close()
     {
-        if (from >= to) return false;
+        if (from >= to)
+            return false;
         changes[++Version % Remembered] = (from, to);
         (from, to) = (int.MaxValue, 0);
         return true;
@@ -66,7 +70,8 @@ internal sealed class GuiBuffer
     /// <summary>The vertices that a copy of this version lacks.</summary>
     internal (int From, int To) Since(int version)
     {
-        if (version > Version || Version - version > Remembered) return (0, VertexCount);
+        if (version > Version || Version - version > Remembered)
+            return (0, VertexCount);
         var (first, last) = (int.MaxValue, 0);
         while (version < Version)
         {

@@ -13,12 +13,14 @@ internal struct GuiMesh
     /// <summary>Takes over what was built; true when only values of vertices changed.</summary>
     internal bool Take(VertexBuilder built)
     {
-        bool same = built.Count == vertexCount && built.Indices.SequenceEqual(Indices);
+        var same = built.Count == vertexCount && built.Indices.SequenceEqual(Indices);
         if (!same)
         {
             (vertexCount, indexCount) = (built.Count, built.Indices.Length);
-            if (vertices is null || vertices.Length < vertexCount) vertices = new GuiVertex[vertexCount];
-            if (indices is null || indices.Length < indexCount) indices = new int[indexCount];
+            if (vertices is null || vertices.Length < vertexCount)
+                vertices = new GuiVertex[vertexCount];
+            if (indices is null || indices.Length < indexCount)
+                indices = new int[indexCount];
             built.Indices.CopyTo(indices);
         }
         built.Vertices.CopyTo(vertices);

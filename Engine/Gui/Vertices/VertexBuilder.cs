@@ -39,7 +39,7 @@ public sealed class VertexBuilder
     internal void Quad(RectF place, Color32 color, RectF uv, RectF uv2)
     {
         Reserve(4, 6);
-        int first = Add(place.Min, color, uv.Min, uv2.Min);
+        var first = Add(place.Min, color, uv.Min, uv2.Min);
         Add(new Vector2(place.X, place.Max.Y), color, new Vector2(uv.X, uv.Max.Y), new Vector2(uv2.X, uv2.Max.Y));
         Add(place.Max, color, uv.Max, uv2.Max);
         Add(new Vector2(place.Max.X, place.Y), color, new Vector2(uv.Max.X, uv.Y), new Vector2(uv2.Max.X, uv2.Y));
@@ -52,32 +52,37 @@ public sealed class VertexBuilder
     {
         int own = Count - under, ownIndices = indexCount - underIndices;
         int more = own * steps.Length, moreIndices = ownIndices * steps.Length;
-        if (more == 0) return;
+        if (more == 0)
+            return;
         Reserve(more, moreIndices);
         Array.Copy(vertices, under, vertices, under + more, own);
         Array.Copy(indices, underIndices, indices, underIndices + moreIndices, ownIndices);
         (Count, indexCount) = (Count + more, indexCount + moreIndices);
         int from = under + more, fromIndices = underIndices + moreIndices;
-        for (int i = fromIndices; i < indexCount; i++) indices[i] += more;
+        for (var i = fromIndices; i < indexCount; i++)
+            indices[i] += more;
 
         var flat = (Color32)color;
         foreach (var step in steps)
         {
-            for (int i = 0; i < own; i++)
+            for (var i = 0; i < own; i++)
             {
                 ref var copy = ref vertices[under + i];
                 copy = vertices[from + i];
                 copy.Position += step;
                 copy.Color = useAlpha ? flat with { A = (byte)(flat.A * copy.Color.A / 255) } : flat;
             }
-            for (int i = 0; i < ownIndices; i++) indices[underIndices + i] = indices[fromIndices + i] - from + under;
+            for (var i = 0; i < ownIndices; i++)
+                indices[underIndices + i] = indices[fromIndices + i] - from + under;
             (under, underIndices) = (under + own, underIndices + ownIndices);
         }
     }
 
     private void Reserve(int more, int moreIndices)
     {
-        if (Count + more > vertices.Length) Array.Resize(ref vertices, Math.Max(Count + more, vertices.Length * 2));
-        if (indexCount + moreIndices > indices.Length) Array.Resize(ref indices, Math.Max(indexCount + moreIndices, indices.Length * 2));
+        if (Count + more > vertices.Length)
+            Array.Resize(ref vertices, Math.Max(Count + more, vertices.Length * 2));
+        if (indexCount + moreIndices > indices.Length)
+            Array.Resize(ref indices, Math.Max(indexCount + moreIndices, indices.Length * 2));
     }
 }

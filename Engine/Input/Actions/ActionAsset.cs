@@ -12,7 +12,8 @@ public sealed class ActionAsset : Record
         set
         {
             field = value;
-            foreach (var map in value) map.Asset = this;
+            foreach (var map in value)
+                map.Asset = this;
             Changed();
         }
     } = [];
@@ -34,13 +35,15 @@ public sealed class ActionAsset : Record
     /// <summary>An action by "map/action" or by its name alone, whatever the case.</summary>
     public InputAction? Find(string path)
     {
-        int slash = path.IndexOf('/');
+        var slash = path.IndexOf('/');
         var name = path.AsSpan(slash + 1);
         foreach (var map in Maps)
         {
-            if (slash >= 0 && !path.AsSpan(0, slash).Equals(map.Name, StringComparison.OrdinalIgnoreCase)) continue;
+            if (slash >= 0 && !path.AsSpan(0, slash).Equals(map.Name, StringComparison.OrdinalIgnoreCase))
+                continue;
             foreach (var action in map.Actions)
-                if (name.Equals(action.Name, StringComparison.OrdinalIgnoreCase)) return action;
+                if (name.Equals(action.Name, StringComparison.OrdinalIgnoreCase))
+                    return action;
         }
         return null;
     }
@@ -52,12 +55,14 @@ public sealed class ActionAsset : Record
     public void LoadOverrides(string json)
     {
         var read = OverridesJson.Read(json);
-        foreach (var binding in Bindings()) binding.Override = read.GetValueOrDefault(binding.Id);
+        foreach (var binding in Bindings())
+            binding.Override = read.GetValueOrDefault(binding.Id);
     }
 
     public void ClearOverrides()
     {
-        foreach (var binding in Bindings()) binding.Override = null;
+        foreach (var binding in Bindings())
+            binding.Override = null;
     }
 
     /// <summary>Which control stands behind the actions may be another one now.</summary>

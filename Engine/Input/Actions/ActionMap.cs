@@ -14,7 +14,8 @@ public sealed class ActionMap
         set
         {
             field = value;
-            foreach (var action in value) action.Map = this;
+            foreach (var action in value)
+                action.Map = this;
             Asset?.Changed();
         }
     } = [];

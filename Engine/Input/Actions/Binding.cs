@@ -32,7 +32,8 @@ public sealed class Binding
         get => changed;
         set
         {
-            if (changed == value) return;
+            if (changed == value)
+                return;
             changed = value;
             Action?.Map?.Asset?.Changed();
         }
@@ -54,7 +55,7 @@ public sealed class Binding
     /// <summary>A path as a player reads it: what his own keyboard has on the key.</summary>
     public static string Display(string path)
     {
-        string control = path[(path.IndexOf('/') + 1)..];
+        var control = path[(path.IndexOf('/') + 1)..];
         var key = path.StartsWith("<Keyboard>/", StringComparison.OrdinalIgnoreCase) ? KeyNames.Find(control) : Key.None;
         return AppWindow.Printed(key) ?? KeyNames.Words(control);
     }
@@ -66,7 +67,7 @@ public sealed class Binding
 
     private Guid FromPlace()
     {
-        string place = $"{Action?.Path}#{(Action is null ? 0 : Array.IndexOf(Action.Bindings, this))}";
+        var place = $"{Action?.Path}#{(Action is null ? 0 : Array.IndexOf(Action.Bindings, this))}";
         return new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(place)).AsSpan(0, 16));
     }
 }

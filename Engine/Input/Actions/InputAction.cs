@@ -18,7 +18,8 @@ public sealed class InputAction
         get
         {
             var now = (Map?.Asset?.Version ?? 0, Input.DevicesVersion);
-            if (seen == now && Map?.Asset is not null) return controls;
+            if (seen == now && Map?.Asset is not null)
+                return controls;
             seen = now;
             return controls = [.. Bindings.Where(static b => !b.IsComposite).SelectMany(b => Input.Resolve(b.EffectivePath, Map?.Asset?.Devices)).Distinct()];
         }
@@ -31,7 +32,8 @@ public sealed class InputAction
         set
         {
             field = value;
-            foreach (var binding in value) binding.Action = this;
+            foreach (var binding in value)
+                binding.Action = this;
             Map?.Asset?.Changed();
         }
     } = [];

@@ -22,7 +22,8 @@ internal static class OverridesJson
             foreach (var action in asset.Maps.SelectMany(static m => m.Actions))
                 foreach (var binding in action.Bindings)
                 {
-                    if (binding.Override is not { } path) continue;
+                    if (binding.Override is not { } path)
+                        continue;
                     json.WriteStartObject();
                     json.WriteString("action", action.Path);
                     json.WriteString("id", binding.Id.ToString());
@@ -45,7 +46,8 @@ internal static class OverridesJson
         {
             using var json = JsonDocument.Parse(text);
             foreach (var binding in json.RootElement.GetProperty("bindings").EnumerateArray())
-                if (binding.GetProperty("path").GetString() is { } path and not None) paths[Guid.Parse(binding.GetProperty("id").GetString()!)] = path;
+                if (binding.GetProperty("path").GetString() is { } path and not None)
+                    paths[Guid.Parse(binding.GetProperty("id").GetString()!)] = path;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or KeyNotFoundException or ArgumentNullException)
         {

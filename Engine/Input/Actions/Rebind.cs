@@ -28,7 +28,8 @@ public sealed class Rebind(InputAction action, int binding) : IDisposable
     public void Start()
     {
         taken = null;
-        if (!Waiting.Contains(this)) Waiting.Add(this);
+        if (!Waiting.Contains(this))
+            Waiting.Add(this);
     }
 
     /// <summary>Stops without a word.</summary>
@@ -37,8 +38,10 @@ public sealed class Rebind(InputAction action, int binding) : IDisposable
     /// <summary>Hands the frame's presses to those who wait for them.</summary>
     internal static void Listen()
     {
-        if (Waiting.Count == 0) return;
-        foreach (var one in Waiting.ToArray()) one.Hear();
+        if (Waiting.Count == 0)
+            return;
+        foreach (var one in Waiting.ToArray())
+            one.Hear();
     }
 
     internal static void StopAll() => Waiting.Clear();
@@ -48,7 +51,8 @@ public sealed class Rebind(InputAction action, int binding) : IDisposable
         foreach (var device in Action.Map?.Asset?.Devices ?? Input.Devices)
             foreach (var control in device.Controls)
             {
-                if (control is not ButtonControl { WentDown: true } button) continue;
+                if (control is not ButtonControl { WentDown: true } button)
+                    continue;
                 if (CancelPath is not null && Under(CancelPath, device, button))
                 {
                     button.Swallow();
@@ -56,11 +60,14 @@ public sealed class Rebind(InputAction action, int binding) : IDisposable
                     Canceled.Raise(this);
                     return;
                 }
-                if (!Wanted(device, button)) continue;
+                if (!Wanted(device, button))
+                    continue;
                 button.Swallow();
-                if (taken is null) (taken, since) = (button, Clock.Unscaled);
+                if (taken is null)
+                    (taken, since) = (button, Clock.Unscaled);
             }
-        if (taken is null || Clock.Unscaled - since < WaitBetter) return;
+        if (taken is null || Clock.Unscaled - since < WaitBetter)
+            return;
         Dispose();
         Action.Bindings[Binding].Override = taken.Path;
         Done.Raise(this);
@@ -72,8 +79,9 @@ public sealed class Rebind(InputAction action, int binding) : IDisposable
     // A path names one control, or a device with all that it has.
     private static bool Under(string path, InputDevice device, InputControl control)
     {
-        int end = path.IndexOf('>');
-        if (end < 1 || path[0] != '<' || !device.Is(path.AsSpan(1, end - 1))) return false;
+        var end = path.IndexOf('>');
+        if (end < 1 || path[0] != '<' || !device.Is(path.AsSpan(1, end - 1)))
+            return false;
         return end == path.Length - 1 || ReferenceEquals(device[path[(end + 2)..]], control);
     }
 }

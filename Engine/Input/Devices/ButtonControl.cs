@@ -17,10 +17,14 @@ public sealed class ButtonControl : InputControl
     /// <summary>False when nothing changed.</summary>
     internal bool Set(bool down)
     {
-        if (Down == down) return false;
-        if (!WentDown && !WentUp) changed.Add(this);
-        if (down) WentDown = true;
-        else WentUp = true;
+        if (Down == down)
+            return false;
+        if (!WentDown && !WentUp)
+            changed.Add(this);
+        if (down)
+            WentDown = true;
+        else
+            WentUp = true;
         Down = down;
         Value = down ? 1 : 0;
         return true;

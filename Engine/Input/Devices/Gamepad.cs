@@ -9,6 +9,7 @@ public sealed class Gamepad() : InputDevice("Gamepad")
 
     internal override void GiveWay(InputDevice? next)
     {
-        if (ReferenceEquals(Current, this)) Current = next as Gamepad;
+        if (ReferenceEquals(Current, this))
+            Current = next as Gamepad;
     }
 }

@@ -23,7 +23,8 @@ public abstract class InputDevice
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             enabled = value;
             Input.DeviceChanged.Raise(this);
         }
@@ -53,15 +54,18 @@ public abstract class InputDevice
     internal virtual void Release()
     {
         foreach (var control in controls)
-            if (control is ButtonControl button) button.Set(false);
+            if (control is ButtonControl button)
+                button.Set(false);
     }
 
     /// <summary>Forgets what counts for one frame only.</summary>
     internal virtual void BeginFrame()
     {
-        foreach (var button in changed) button.ForgetEdges();
+        foreach (var button in changed)
+            button.ForgetEdges();
         changed.Clear();
-        if (!enabled) Release();
+        if (!enabled)
+            Release();
     }
 
     internal void Touched() => LastUpdate = Clock.Real;

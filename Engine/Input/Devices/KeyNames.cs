@@ -13,8 +13,9 @@ internal static class KeyNames
     /// <summary>The key of this path, whatever the case; none when there is no such key.</summary>
     internal static Key Find(ReadOnlySpan<char> path)
     {
-        for (int i = 1; i < Paths.Length; i++)
-            if (path.Equals(Paths[i], StringComparison.OrdinalIgnoreCase)) return (Key)i;
+        for (var i = 1; i < Paths.Length; i++)
+            if (path.Equals(Paths[i], StringComparison.OrdinalIgnoreCase))
+                return (Key)i;
         return Key.None;
     }
 
@@ -22,12 +23,16 @@ internal static class KeyNames
     internal static string Words(string path)
     {
         var words = new StringBuilder();
-        foreach (char c in path)
+        foreach (var c in path)
         {
-            if (words.Length == 0 || words[^1] == ' ') words.Append(char.ToUpperInvariant(c));
-            else if (c == '/') words.Append(' ');
-            else if (char.IsUpper(c) || char.IsDigit(c) && char.IsLower(words[^1])) words.Append(' ').Append(c);
-            else words.Append(c);
+            if (words.Length == 0 || words[^1] == ' ')
+                words.Append(char.ToUpperInvariant(c));
+            else if (c == '/')
+                words.Append(' ');
+            else if (char.IsUpper(c) || char.IsDigit(c) && char.IsLower(words[^1]))
+                words.Append(' ').Append(c);
+            else
+                words.Append(c);
         }
         return words.ToString();
     }

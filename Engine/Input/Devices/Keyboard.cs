@@ -8,7 +8,8 @@ public sealed class Keyboard : InputDevice
     public Keyboard() : base("Keyboard")
     {
         keys[0] = new ButtonControl("", []);
-        for (var key = Key.None + 1; key <= Key.RightMeta; key++) keys[(int)key] = Button(KeyNames.Path(key));
+        for (var key = Key.None + 1; key <= Key.RightMeta; key++)
+            keys[(int)key] = Button(KeyNames.Path(key));
         Shift = Button("shift");
         Ctrl = Button("ctrl");
         Alt = Button("alt");
@@ -38,23 +39,28 @@ public sealed class Keyboard : InputDevice
 
     internal override void GiveWay(InputDevice? next)
     {
-        if (ReferenceEquals(Current, this)) Current = next as Keyboard;
+        if (ReferenceEquals(Current, this))
+            Current = next as Keyboard;
     }
 
     internal override void Take(in QueuedState state)
     {
-        for (var key = Key.None + 1; key <= Key.RightMeta; key++) Set(key, state.Keys[key]);
+        for (var key = Key.None + 1; key <= Key.RightMeta; key++)
+            Set(key, state.Keys[key]);
     }
 
     internal override void Release()
     {
-        if (!held.Any) return;
-        for (var key = Key.None + 1; key <= Key.RightMeta; key++) Set(key, false);
+        if (!held.Any)
+            return;
+        for (var key = Key.None + 1; key <= Key.RightMeta; key++)
+            Set(key, false);
     }
 
     internal void Set(Key key, bool down)
     {
-        if (held[key] == down || key == Key.None) return;
+        if (held[key] == down || key == Key.None)
+            return;
         held[key] = down;
         keys[(int)key].Set(down);
         Shift.Set(held[Key.LeftShift] || held[Key.RightShift]);

@@ -7,7 +7,8 @@ public record struct KeyboardState
 
     public KeyboardState(params ReadOnlySpan<Key> held)
     {
-        foreach (var key in held) this[key] = true;
+        foreach (var key in held)
+            this[key] = true;
     }
 
     public bool this[Key key]

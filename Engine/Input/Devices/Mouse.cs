@@ -60,9 +60,11 @@ public sealed class Mouse : InputDevice
         get => visible;
         set
         {
-            if (visible == value) return;
+            if (visible == value)
+                return;
             visible = value;
-            if (Real) AppWindow.ShowPointer(value);
+            if (Real)
+                AppWindow.ShowPointer(value);
         }
     }
 
@@ -72,11 +74,14 @@ public sealed class Mouse : InputDevice
         get => locked;
         set
         {
-            if (locked == value) return;
+            if (locked == value)
+                return;
             locked = value;
-            if (!Real) return;
+            if (!Real)
+                return;
             AppWindow.HoldPointer(value || own);
-            if (!value && !own) AppWindow.MovePointer(Position);
+            if (!value && !own)
+                AppWindow.MovePointer(Position);
         }
     }
 
@@ -86,14 +91,16 @@ public sealed class Mouse : InputDevice
     public void Warp(Vector2 position)
     {
         Position = position + Hair;
-        if (!Real || locked) return;
+        if (!Real || locked)
+            return;
         if (AppWindow.CanWarp)
         {
             AppWindow.MovePointer(Position);
             return;
         }
         warped = true;
-        if (own) return;
+        if (own)
+            return;
         own = true;
         AppWindow.HoldPointer(true);
     }
@@ -104,14 +111,16 @@ public sealed class Mouse : InputDevice
 
     internal override void GiveWay(InputDevice? next)
     {
-        if (ReferenceEquals(Current, this)) Current = next as Mouse;
+        if (ReferenceEquals(Current, this))
+            Current = next as Mouse;
     }
 
     internal override void BeginFrame()
     {
         base.BeginFrame();
         Delta = Scroll = default;
-        if (own && !warped && !AnyDown) ReturnPointer();
+        if (own && !warped && !AnyDown)
+            ReturnPointer();
         warped = false;
     }
 
@@ -141,14 +150,17 @@ public sealed class Mouse : InputDevice
     /// <summary>The window changed under the pointer.</summary>
     internal void FindAgain()
     {
-        if (!own && !locked) Position = AppWindow.PointerPosition ?? Position;
+        if (!own && !locked)
+            Position = AppWindow.PointerPosition ?? Position;
     }
 
     internal void Move(Vector2 to, Vector2 by)
     {
         Delta += by;
-        if (own) Position = Vector2.Clamp(Position + by, Vector2.Zero, new Vector2(Graphics.Width, Graphics.Height));
-        else if (!locked) Position = to;
+        if (own)
+            Position = Vector2.Clamp(Position + by, Vector2.Zero, new Vector2(Graphics.Width, Graphics.Height));
+        else if (!locked)
+            Position = to;
         Touched();
     }
 
@@ -161,8 +173,10 @@ public sealed class Mouse : InputDevice
     /// <summary>A button by the system events' number: left, right, middle, back, forward.</summary>
     internal void Press(int button, bool down)
     {
-        if ((uint)button >= buttons.Length) return;
-        if (buttons[button].Set(down)) changedAt[button] = Position;
+        if ((uint)button >= buttons.Length)
+            return;
+        if (buttons[button].Set(down))
+            changedAt[button] = Position;
         Touched();
     }
 
@@ -171,6 +185,7 @@ public sealed class Mouse : InputDevice
     {
         own = false;
         AppWindow.HoldPointer(locked);
-        if (!locked) AppWindow.MovePointer(Position);
+        if (!locked)
+            AppWindow.MovePointer(Position);
     }
 }

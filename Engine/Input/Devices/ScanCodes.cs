@@ -29,7 +29,8 @@ internal static class ScanCodes
     {
         var keys = new Key[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
         foreach (var (from, first, last) in Runs)
-            for (var key = first; key <= last; key++) keys[(int)from + (key - first)] = key;
+            for (var key = first; key <= last; key++)
+                keys[(int)from + (key - first)] = key;
         return keys;
     }
 }

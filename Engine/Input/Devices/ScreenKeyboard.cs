@@ -37,16 +37,20 @@ public sealed class ScreenKeyboard
         get => ReferenceEquals(open, this);
         set
         {
-            if (value == Active) return;
-            if (value) Show();
-            else Close(ScreenKeyboardStatus.LostFocus);
+            if (value == Active)
+                return;
+            if (value)
+                Show();
+            else
+                Close(ScreenKeyboardStatus.LostFocus);
         }
     }
 
     /// <summary>Shows the keyboard with this text in the place of another one; none where there is no such keyboard.</summary>
     public static ScreenKeyboard? Open(string text, bool masked = false, bool multiline = false, string placeholder = "", int limit = 0)
     {
-        if (!Supported) return null;
+        if (!Supported)
+            return null;
         var keyboard = new ScreenKeyboard(text, masked, multiline, placeholder, limit);
         keyboard.Show();
         return keyboard;
@@ -59,9 +63,12 @@ public sealed class ScreenKeyboard
 
     private void Write(char typed)
     {
-        if (typed == '\b') Text = text.Length > 0 ? text[..^1] : text;
-        else if (typed == '\r' && !multiline) Close(ScreenKeyboardStatus.Done);
-        else if (typed != '\t') Text = text + (typed == '\r' ? '\n' : typed);
+        if (typed == '\b')
+            Text = text.Length > 0 ? text[..^1] : text;
+        else if (typed == '\r' && !multiline)
+            Close(ScreenKeyboardStatus.Done);
+        else if (typed != '\t')
+            Text = text + (typed == '\r' ? '\n' : typed);
     }
 
     private void Show()

@@ -30,15 +30,18 @@ public sealed class TouchScreen : InputDevice
 
     internal override void GiveWay(InputDevice? next)
     {
-        if (ReferenceEquals(Current, this)) Current = next as TouchScreen;
+        if (ReferenceEquals(Current, this))
+            Current = next as TouchScreen;
     }
 
     internal override void BeginFrame()
     {
-        for (int i = 0; i < Touches.Length; i++)
+        for (var i = 0; i < Touches.Length; i++)
         {
-            if (Touches[i].Phase is TouchPhase.Ended or TouchPhase.Canceled) Touches[i] = default;
-            else if (Touches[i].Phase != TouchPhase.None) Touches[i] = Touches[i] with { Phase = TouchPhase.Stationary };
+            if (Touches[i].Phase is TouchPhase.Ended or TouchPhase.Canceled)
+                Touches[i] = default;
+            else if (Touches[i].Phase != TouchPhase.None)
+                Touches[i] = Touches[i] with { Phase = TouchPhase.Stationary };
         }
         delta.Vector = default;
         base.BeginFrame();
@@ -49,27 +52,32 @@ public sealed class TouchScreen : InputDevice
     internal override void Release()
     {
         foreach (var touch in Touches)
-            if (Held(touch)) Set(touch.Id, TouchPhase.Canceled, touch.Position);
+            if (Held(touch))
+                Set(touch.Id, TouchPhase.Canceled, touch.Position);
     }
 
     internal void Set(int id, TouchPhase phase, Vector2 at)
     {
-        int i = Find(id);
+        var i = Find(id);
         if (i < 0)
         {
             // A finger beyond the sixteenth, or one whose start nobody saw, is left out until it comes anew.
-            if (phase != TouchPhase.Began || (i = Find(0)) < 0) return;
+            if (phase != TouchPhase.Began || (i = Find(0)) < 0)
+                return;
             Touches[i] = new Touch(id, phase, at, at);
         }
         else
         {
             var old = Touches[i];
-            if (i == 0) delta.Vector += at - old.Position;
+            if (i == 0)
+                delta.Vector += at - old.Position;
             // The first frame of a finger stays its first, however far it moved meanwhile.
-            if (phase == TouchPhase.Moved && old.Phase == TouchPhase.Began) phase = TouchPhase.Began;
+            if (phase == TouchPhase.Moved && old.Phase == TouchPhase.Began)
+                phase = TouchPhase.Began;
             Touches[i] = old with { Phase = phase, Position = at };
         }
-        if (i == 0) position.Vector = at;
+        if (i == 0)
+            position.Vector = at;
         press.Set(Array.Exists(Touches, Held));
         Touched();
     }
@@ -77,8 +85,9 @@ public sealed class TouchScreen : InputDevice
     // The place of a finger that is down; of 0, the first free one.
     private int Find(int id)
     {
-        for (int i = 0; i < Touches.Length; i++)
-            if (Touches[i].Id == id && (id == 0 || Held(Touches[i]))) return i;
+        for (var i = 0; i < Touches.Length; i++)
+            if (Touches[i].Id == id && (id == 0 || Held(Touches[i])))
+                return i;
         return -1;
     }
 

@@ -19,7 +19,8 @@ public abstract partial class Component
     /// <summary>Runs a hook when the class overrides it. An exception is reported and goes no further.</summary>
     internal void Call(Hooks hook, bool on = false)
     {
-        if (Type.Has(hook)) CallNow(hook, on); // most have none, so this much is worth inlining
+        if (Type.Has(hook))
+            CallNow(hook, on); // most have none, so this much is worth inlining
     }
 
     private void CallNow(Hooks hook, bool on)

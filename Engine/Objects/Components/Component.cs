@@ -40,11 +40,15 @@ public abstract partial class Component : EngineObject
         get => enabled;
         set
         {
-            if (enabled == value || !Alive) return;
+            if (enabled == value || !Alive)
+                return;
             enabled = value;
-            if (Entity is null) return;
-            if (value) Life.Enable(this);
-            else Life.Disable(this);
+            if (Entity is null)
+                return;
+            if (value)
+                Life.Enable(this);
+            else
+                Life.Disable(this);
             Switched();
         }
     }
@@ -90,8 +94,10 @@ public abstract partial class Component : EngineObject
 
     private protected override void DestroyNow()
     {
-        if (Entity is null) base.DestroyNow();
-        else Life.End(this);
+        if (Entity is null)
+            base.DestroyNow();
+        else
+            Life.End(this);
     }
 
     /// <summary>The component came, went, or was switched on or off, and not because its entity was. Also while the entity is off.</summary>
@@ -100,7 +106,8 @@ public abstract partial class Component : EngineObject
     /// <summary>For values that count as much as the component itself.</summary>
     private protected void Alter<T>(ref T field, T value)
     {
-        if (Change(ref field, value)) Switched();
+        if (Change(ref field, value))
+            Switched();
     }
 
     internal void Kill() => MarkDead();

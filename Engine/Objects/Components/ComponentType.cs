@@ -31,9 +31,12 @@ internal sealed class ComponentType
         foreach (var (hook, method) in Component.HookMethods)
             if (type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component))
                 Hooks |= hook;
-        if (type.GetCustomAttribute<OrderAttribute>() is { } order) (UpdateOrder, LateOrder) = (order.Update, order.Late);
-        for (var t = type; t is not null && t != typeof(EngineObject); t = t.BaseType) Mask |= BitOf(t);
-        foreach (var t in type.GetInterfaces()) Mask |= BitOf(t);
+        if (type.GetCustomAttribute<OrderAttribute>() is { } order)
+            (UpdateOrder, LateOrder) = (order.Update, order.Late);
+        for (var t = type; t is not null && t != typeof(EngineObject); t = t.BaseType)
+            Mask |= BitOf(t);
+        foreach (var t in type.GetInterfaces())
+            Mask |= BitOf(t);
     }
 
     /// <summary>The data of the class, as assets fill and clones copy them.</summary>
@@ -41,10 +44,12 @@ internal sealed class ComponentType
 
     internal static ComponentType Of(Type type)
     {
-        if (Known.TryGetValue(type, out var known)) return known;
+        if (Known.TryGetValue(type, out var known))
+            return known;
         lock (Known)
         {
-            if (Known.TryGetValue(type, out known)) return known;
+            if (Known.TryGetValue(type, out known))
+                return known;
             known = new ComponentType(type);
             All = [.. All, known];
             Known[type] = known;

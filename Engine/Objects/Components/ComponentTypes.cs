@@ -17,11 +17,14 @@ public static class ComponentTypes
     {
         lock (Gate)
         {
-            if (!Registered.Add(assembly)) return;
+            if (!Registered.Add(assembly))
+                return;
             foreach (var type in assembly.GetTypes())
             {
-                if (type.IsSubclassOf(typeof(Record)) && !type.IsAbstract) Records.TryAdd(type.Name, type);
-                if (!type.IsSubclassOf(typeof(Component))) continue;
+                if (type.IsSubclassOf(typeof(Record)) && !type.IsAbstract)
+                    Records.TryAdd(type.Name, type);
+                if (!type.IsSubclassOf(typeof(Component)))
+                    continue;
                 Names.TryAdd(type.FullName!, type);
                 Names.TryAdd(type.Name, type);
             }
@@ -42,6 +45,7 @@ public static class ComponentTypes
     /// <summary>The data asset class with this short name.</summary>
     internal static Type? FindRecord(string name)
     {
-        lock (Gate) return Records.GetValueOrDefault(name);
+        lock (Gate)
+            return Records.GetValueOrDefault(name);
     }
 }

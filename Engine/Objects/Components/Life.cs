@@ -9,33 +9,38 @@ internal static class Life
     /// <summary>Creates everything that was never created, then enables it, a node before its children.</summary>
     internal static void SwitchOn(Entity root)
     {
-        int from = Queue.Count;
+        var from = Queue.Count;
         root.MarkOn(Queue);
-        int to = Queue.Count;
-        for (int i = from; i < to; i++) Create(Queue[i]);
-        for (int i = from; i < to; i++) Enable(Queue[i]);
+        var to = Queue.Count;
+        for (var i = from; i < to; i++)
+            Create(Queue[i]);
+        for (var i = from; i < to; i++)
+            Enable(Queue[i]);
         Queue.RemoveRange(from, to - from);
     }
 
     /// <summary>Disables everything from the deepest node up.</summary>
     internal static void SwitchOff(Entity root)
     {
-        int from = Queue.Count;
+        var from = Queue.Count;
         root.MarkOff(Queue);
-        int to = Queue.Count;
-        for (int i = from; i < to; i++)
-            if (!Queue[i].Entity.ActiveInTree) Disable(Queue[i]);
+        var to = Queue.Count;
+        for (var i = from; i < to; i++)
+            if (!Queue[i].Entity.ActiveInTree)
+                Disable(Queue[i]);
         Queue.RemoveRange(from, to - from);
     }
 
     /// <summary>The whole tree is dead when the first hook runs.</summary>
     internal static void End(Entity root)
     {
-        int from = Queue.Count;
+        var from = Queue.Count;
         root.MarkDeadTree(Queue);
-        int to = Queue.Count;
-        for (int i = from; i < to; i++) Disable(Queue[i]);
-        for (int i = from; i < to; i++) Destroyed(Queue[i]);
+        var to = Queue.Count;
+        for (var i = from; i < to; i++)
+            Disable(Queue[i]);
+        for (var i = from; i < to; i++)
+            Destroyed(Queue[i]);
         Queue.RemoveRange(from, to - from);
     }
 
@@ -54,23 +59,28 @@ internal static class Life
     {
         Create(component);
         Enable(component);
-        if (component.Alive) component.Switched();
+        if (component.Alive)
+            component.Switched();
     }
 
     internal static void Enable(Component c)
     {
-        if ((c.Marks & (ComponentMarks.Created | ComponentMarks.On)) != ComponentMarks.Created || !c.Running) return;
+        if ((c.Marks & (ComponentMarks.Created | ComponentMarks.On)) != ComponentMarks.Created || !c.Running)
+            return;
         c.Marks |= ComponentMarks.On;
         FrameLists.Add(c);
-        if (c.Type.Has(Hooks.RectChanged)) c.KnownSize = c.Entity.Rect?.Rect.Size ?? default;
+        if (c.Type.Has(Hooks.RectChanged))
+            c.KnownSize = c.Entity.Rect?.Rect.Size ?? default;
         c.Call(Hooks.Enable);
     }
 
     /// <summary>Acts on components that are on; routines end also while their component is switched off, when its entity goes.</summary>
     internal static void Disable(Component c)
     {
-        if (!c.Alive || !c.Entity.ActiveInTree) c.Routines.StopAll();
-        if ((c.Marks & ComponentMarks.On) == 0) return;
+        if (!c.Alive || !c.Entity.ActiveInTree)
+            c.Routines.StopAll();
+        if ((c.Marks & ComponentMarks.On) == 0)
+            return;
         c.Marks &= ~ComponentMarks.On;
         FrameLists.Remove(c);
         c.Call(Hooks.Disable);
@@ -78,16 +88,19 @@ internal static class Life
 
     private static void Create(Component c)
     {
-        if ((c.Marks & ComponentMarks.Created) != 0 || !c.Alive || !c.Entity.ActiveInTree) return;
+        if ((c.Marks & ComponentMarks.Created) != 0 || !c.Alive || !c.Entity.ActiveInTree)
+            return;
         c.Marks |= ComponentMarks.Created;
         c.Call(Hooks.Create);
     }
 
     private static void Destroyed(Component c)
     {
-        if (c.LivingAt >= 0) c.Type.Living.RemoveAt(c.LivingAt);
-        bool created = (c.Marks & ComponentMarks.Created) != 0;
+        if (c.LivingAt >= 0)
+            c.Type.Living.RemoveAt(c.LivingAt);
+        var created = (c.Marks & ComponentMarks.Created) != 0;
         c.Marks = ComponentMarks.None;
-        if (created) c.Call(Hooks.Destroy);
+        if (created)
+            c.Call(Hooks.Destroy);
     }
 }

@@ -30,11 +30,14 @@ public sealed class Routine
 
     public void Stop()
     {
-        if (!Running) return;
+        if (!Running)
+            return;
         Running = false;
-        if (at >= 0) All.RemoveAt(at);
+        if (at >= 0)
+            All.RemoveAt(at);
         owner.Routines.Remove(this);
-        if (!stepping) Dispose(); // else as soon as the step returns
+        if (!stepping)
+            Dispose(); // else as soon as the step returns
     }
 
     /// <summary>Steps a routine to its end without frames; waits for time are skipped, loads go on between the steps.</summary>
@@ -44,11 +47,13 @@ public sealed class Routine
         routine.steps.Push(steps);
         try
         {
-            while (routine.Advance(out object? current))
+            while (routine.Advance(out var current))
             {
                 Arrive();
-                if (current is not Wait { Done: { } done }) continue;
-                for (; !done(); Arrive()) Thread.Sleep(1);
+                if (current is not Wait { Done: { } done })
+                    continue;
+                for (; !done(); Arrive())
+                    Thread.Sleep(1);
             }
         }
         finally
@@ -84,14 +89,16 @@ public sealed class Routine
     internal static void ResumeAll(bool endOfFrame)
     {
         All.Close();
-        int count = All.Count;
-        for (int i = 0; i < count; i++)
-            if (All.Items[i] is { } routine && routine.Ready(endOfFrame)) routine.Step();
+        var count = All.Count;
+        for (var i = 0; i < count; i++)
+            if (All.Items[i] is { } routine && routine.Ready(endOfFrame))
+                routine.Step();
     }
 
     private bool Ready(bool endOfFrame)
     {
-        if (endOfFrame != (kind == Wait.Kind.EndOfFrame) || Clock.Frame < frame) return false;
+        if (endOfFrame != (kind == Wait.Kind.EndOfFrame) || Clock.Frame < frame)
+            return false;
         return kind switch
         {
             Wait.Kind.Seconds => Clock.Now >= until,
@@ -104,7 +111,7 @@ public sealed class Routine
     private void Step()
     {
         stepping = true;
-        bool more = false;
+        var more = false;
         object? current = null;
         try
         {
@@ -115,9 +122,12 @@ public sealed class Routine
             Faults.Report(e, owner, "A routine");
         }
         stepping = false;
-        if (!Running) Dispose();
-        else if (more) WaitFor(current as Wait);
-        else Stop();
+        if (!Running)
+            Dispose();
+        else if (more)
+            WaitFor(current as Wait);
+        else
+            Stop();
     }
 
     private bool Advance(out object? current)
@@ -125,8 +135,9 @@ public sealed class Routine
         current = null;
         while (steps.TryPeek(out var top))
         {
-            bool more = top.MoveNext();
-            if (!Running) return false; // stopped by its own step
+            var more = top.MoveNext();
+            if (!Running)
+                return false; // stopped by its own step
             if (!more)
             {
                 steps.Pop();
@@ -134,7 +145,8 @@ public sealed class Routine
                 continue;
             }
             current = top.Current;
-            if (current is not IEnumerator inner) return true;
+            if (current is not IEnumerator inner)
+                return true;
             steps.Push(inner);
         }
         return false;

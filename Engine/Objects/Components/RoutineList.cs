@@ -28,6 +28,7 @@ internal struct RoutineList
 
     internal void StopAll()
     {
-        while (first is { } routine) routine.Stop();
+        while (first is { } routine)
+            routine.Stop();
     }
 }

@@ -35,7 +35,8 @@ public sealed class Wait
     private static Wait Get(Kind kind, double amount)
     {
         ref var recent = ref Recent[(amount.GetHashCode() * 31 + (int)kind) & 63];
-        if (recent is { } w && w.What == kind && w.Amount.Equals(amount)) return w;
+        if (recent is { } w && w.What == kind && w.Amount.Equals(amount))
+            return w;
         return recent = new Wait(kind, amount);
     }
 }

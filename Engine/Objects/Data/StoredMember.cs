@@ -16,7 +16,9 @@ internal sealed class StoredMember(MemberInfo member)
     /// <summary>Writes a value that already has the member's type.</summary>
     internal void Set(object owner, object? value)
     {
-        if (Member is FieldInfo f) f.SetValue(owner, value);
-        else ((PropertyInfo)Member).SetValue(owner, value);
+        if (Member is FieldInfo f)
+            f.SetValue(owner, value);
+        else
+            ((PropertyInfo)Member).SetValue(owner, value);
     }
 }

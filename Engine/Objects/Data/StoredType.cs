@@ -40,11 +40,16 @@ internal sealed class StoredType
     /// <summary>Whether a value of this type can be data.</summary>
     internal static bool CanStore(Type t)
     {
-        if (Nullable.GetUnderlyingType(t) is { } inner) return CanStore(inner);
-        if (t == typeof(string) || t.IsSubclassOf(typeof(EngineObject)) || t == typeof(EngineObject)) return true;
-        if (t.IsArray) return t.GetArrayRank() == 1 && CanStore(t.GetElementType()!);
-        if (t.IsGenericType && t.GetGenericTypeDefinition() == typeof(List<>)) return CanStore(t.GetGenericArguments()[0]);
-        if (t.IsDefined(typeof(StoredAttribute), false)) return true;
+        if (Nullable.GetUnderlyingType(t) is { } inner)
+            return CanStore(inner);
+        if (t == typeof(string) || t.IsSubclassOf(typeof(EngineObject)) || t == typeof(EngineObject))
+            return true;
+        if (t.IsArray)
+            return t.GetArrayRank() == 1 && CanStore(t.GetElementType()!);
+        if (t.IsGenericType && t.GetGenericTypeDefinition() == typeof(List<>))
+            return CanStore(t.GetGenericArguments()[0]);
+        if (t.IsDefined(typeof(StoredAttribute), false))
+            return true;
         return t.IsValueType && !t.IsByRefLike && !t.IsPointer && !HasReferences(t);
     }
 
@@ -55,8 +60,10 @@ internal sealed class StoredType
     {
         foreach (var field in t.GetFields(Own).OrderBy(f => f.MetadataToken))
         {
-            if (field.IsInitOnly || field.IsDefined(typeof(NotStoredAttribute))) continue;
-            if ((field.IsPublic || field.IsDefined(typeof(StoredAttribute))) && CanStore(field.FieldType)) yield return new StoredMember(field);
+            if (field.IsInitOnly || field.IsDefined(typeof(NotStoredAttribute)))
+                continue;
+            if ((field.IsPublic || field.IsDefined(typeof(StoredAttribute))) && CanStore(field.FieldType))
+                yield return new StoredMember(field);
         }
         foreach (var property in t.GetProperties(Own).OrderBy(p => p.MetadataToken))
             if (property.IsDefined(typeof(StoredAttribute)) && property.CanWrite && CanStore(property.PropertyType))
@@ -68,7 +75,7 @@ internal sealed class StoredType
     {
         var method = new DynamicMethod($"Copy{type.Name}", null, [typeof(object), typeof(object)], type, skipVisibility: true);
         var il = method.GetILGenerator();
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             il.DeclareLocal(type);
             il.Emit(OpCodes.Ldarg_S, (byte)i);
@@ -80,11 +87,16 @@ internal sealed class StoredType
             il.Emit(OpCodes.Ldloc_1);
             il.Emit(OpCodes.Ldloc_0);
             var (field, property) = (member.Member as FieldInfo, member.Member as PropertyInfo);
-            if (field is not null) il.Emit(OpCodes.Ldfld, field);
-            else il.Emit(OpCodes.Callvirt, property!.GetMethod!);
-            if (Cloner.CopyMethod(member.Type) is { } copyOne) il.Emit(OpCodes.Call, copyOne);
-            if (field is not null) il.Emit(OpCodes.Stfld, field);
-            else il.Emit(OpCodes.Callvirt, property!.SetMethod!);
+            if (field is not null)
+                il.Emit(OpCodes.Ldfld, field);
+            else
+                il.Emit(OpCodes.Callvirt, property!.GetMethod!);
+            if (Cloner.CopyMethod(member.Type) is { } copyOne)
+                il.Emit(OpCodes.Call, copyOne);
+            if (field is not null)
+                il.Emit(OpCodes.Stfld, field);
+            else
+                il.Emit(OpCodes.Callvirt, property!.SetMethod!);
         }
         il.Emit(OpCodes.Ret);
         return method.CreateDelegate<Action<object, object>>();

@@ -9,7 +9,8 @@ public struct ChildWalk(Entity entity)
 
     public bool MoveNext()
     {
-        if (next >= entity.ChildCount) return false;
+        if (next >= entity.ChildCount)
+            return false;
         Current = entity.ChildAt(next++);
         return true;
     }

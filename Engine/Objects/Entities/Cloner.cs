@@ -19,17 +19,19 @@ internal static class Cloner
 
     internal static void CopyData(int from)
     {
-        for (int i = from; i < Pairs.Count; i++)
+        for (var i = from; i < Pairs.Count; i++)
         {
             var originals = Pairs[i].Original.Components;
             var copies = Pairs[i].Copy.Components;
-            for (int k = 0; k < copies.Length; k++) originals[k].Type.Stored.Copy(originals[k], copies[k]);
+            for (var k = 0; k < copies.Length; k++)
+                originals[k].Type.Stored.Copy(originals[k], copies[k]);
         }
     }
 
     internal static void End(int from)
     {
-        for (int i = Pairs.Count - 1; i >= from; i--) Pairs[i].Original.Twin = Pairs[i].Before;
+        for (var i = Pairs.Count - 1; i >= from; i--)
+            Pairs[i].Original.Twin = Pairs[i].Before;
         Pairs.RemoveRange(from, Pairs.Count - from);
     }
 
@@ -39,12 +41,15 @@ internal static class Cloner
         if (type.IsAssignableTo(typeof(EngineObject)))
         {
             // Assets are shared.
-            bool inTree = type == typeof(EngineObject) || type == typeof(Entity) || type == typeof(RectNode) || type.IsAssignableTo(typeof(Component));
+            var inTree = type == typeof(EngineObject) || type == typeof(Entity) || type == typeof(RectNode) || type.IsAssignableTo(typeof(Component));
             return inTree ? Method(nameof(Twin), type) : null;
         }
-        if (type.IsArray) return Method(nameof(CopyArray), type.GetElementType()!);
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return Method(nameof(CopyList), type.GetGenericArguments()[0]);
-        if (type == typeof(string) || !StoredType.HasReferences(type)) return null;
+        if (type.IsArray)
+            return Method(nameof(CopyArray), type.GetElementType()!);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return Method(nameof(CopyList), type.GetGenericArguments()[0]);
+        if (type == typeof(string) || !StoredType.HasReferences(type))
+            return null;
         return Method(type.IsValueType ? nameof(CopyStruct) : nameof(CopyRecord), type);
 
         static MethodInfo Method(string name, Type t) =>
@@ -61,28 +66,34 @@ internal static class Cloner
 
     private static T[]? CopyArray<T>(T[]? original)
     {
-        if (original is null) return null;
-        if (original.Length == 0) return original;
+        if (original is null)
+            return null;
+        if (original.Length == 0)
+            return original;
         var copy = (T[])original.Clone();
         if (Element<T>.Copy is { } copyOne)
-            for (int i = 0; i < copy.Length; i++) copy[i] = copyOne(copy[i]);
+            for (var i = 0; i < copy.Length; i++)
+                copy[i] = copyOne(copy[i]);
         return copy;
     }
 
     private static List<T>? CopyList<T>(List<T>? original)
     {
-        if (original is null) return null;
+        if (original is null)
+            return null;
         var copy = new List<T>(original);
         if (Element<T>.Copy is { } copyOne)
-            for (int i = 0; i < copy.Count; i++) copy[i] = copyOne(copy[i]);
+            for (var i = 0; i < copy.Count; i++)
+                copy[i] = copyOne(copy[i]);
         return copy;
     }
 
     [return: NotNullIfNotNull(nameof(original))]
     private static T? CopyRecord<T>(T? original) where T : class
     {
-        if (original is null) return null;
-        object copy = Activator.CreateInstance(original.GetType())!;
+        if (original is null)
+            return null;
+        var copy = Activator.CreateInstance(original.GetType())!;
         StoredType.Of(original.GetType()).Copy(original, copy);
         return (T)copy;
     }
@@ -91,7 +102,8 @@ internal static class Cloner
     {
         object copy = original;
         foreach (var member in StoredType.Of(typeof(T)).Members)
-            if (CopyMethod(member.Type) is { } method) member.Set(copy, method.Invoke(null, [member.Get(original)]));
+            if (CopyMethod(member.Type) is { } method)
+                member.Set(copy, method.Invoke(null, [member.Get(original)]));
         return (T)copy;
     }
 

@@ -12,12 +12,13 @@ public sealed partial class Entity
     public Entity Clone(Entity? parent, string? name = null)
     {
         MainThread.Check();
-        int from = Cloner.Begin();
+        var from = Cloner.Begin();
         Entity copy;
         try
         {
             copy = CopyTree(parent, parent is null ? World.MainData : parent.home);
-            if (name is not null) copy.Name = name;
+            if (name is not null)
+                copy.Name = name;
             Cloner.CopyData(from);
         }
         finally
@@ -38,21 +39,27 @@ public sealed partial class Entity
         };
         Cloner.Pair(this, copy);
         (copy.Place.Position, copy.Place.Rotation, copy.Place.Scale) = (Place.Position, Place.Rotation, Place.Scale);
-        if (Rect is { } rect) copy.Rect!.Take(rect);
-        if (componentCount > 0) copy.components = new Component[componentCount];
-        for (int i = 0; i < componentCount; i++) copy.Put(components[i].Type.Make());
-        if (children.Count > 0 && copy.Alive) copy.children.Items = new Entity[children.Count];
+        if (Rect is { } rect)
+            copy.Rect!.Take(rect);
+        if (componentCount > 0)
+            copy.components = new Component[componentCount];
+        for (var i = 0; i < componentCount; i++)
+            copy.Put(components[i].Type.Make());
+        if (children.Count > 0 && copy.Alive)
+            copy.children.Items = new Entity[children.Count];
         top ??= copy;
-        for (int i = 0; i < children.Count; i++)
-            if (children.Items![i] is { NoClone: false } child && !ReferenceEquals(child, top)) child.CopyTree(copy, copy.home, top);
+        for (var i = 0; i < children.Count; i++)
+            if (children.Items![i] is { NoClone: false } child && !ReferenceEquals(child, top))
+                child.CopyTree(copy, copy.home, top);
         return copy;
     }
 
     /// <summary>The copy of one of the components while a clone is being made.</summary>
     internal Component? TwinOf(Component component)
     {
-        if (Twin is not { } twin) return null;
-        int at = Array.IndexOf(components, component, 0, componentCount);
+        if (Twin is not { } twin)
+            return null;
+        var at = Array.IndexOf(components, component, 0, componentCount);
         return (uint)at < (uint)twin.componentCount ? twin.components[at] : null;
     }
 }

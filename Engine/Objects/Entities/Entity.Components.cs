@@ -17,7 +17,8 @@ public sealed partial class Entity
     /// <summary>Adds a component by the full or short name of its class; none when no registered class has it.</summary>
     public Component? Add(string typeName)
     {
-        if (ComponentTypes.Find(typeName) is { IsAbstract: false } type) return Add(ComponentType.Of(type));
+        if (ComponentTypes.Find(typeName) is { IsAbstract: false } type)
+            return Add(ComponentType.Of(type));
         EngineLog.Error($"There is no component class \"{typeName}\" to add to {this}.");
         return null;
     }
@@ -25,27 +26,33 @@ public sealed partial class Entity
     /// <summary>The first component of this type, derived ones and interfaces included.</summary>
     public T? Get<T>() where T : class
     {
-        if ((mask & TypeSearch<T>.Bit) == 0) return null;
-        for (int i = 0; i < componentCount; i++)
-            if (components[i] is T found) return found;
+        if ((mask & TypeSearch<T>.Bit) == 0)
+            return null;
+        for (var i = 0; i < componentCount; i++)
+            if (components[i] is T found)
+                return found;
         return null;
     }
 
     /// <summary>The first component whose class has this full or short name.</summary>
     public Component? Get(string typeName)
     {
-        if (ComponentTypes.Find(typeName) is not { } type) return null;
-        for (int i = 0; i < componentCount; i++)
-            if (type.IsInstanceOfType(components[i])) return components[i];
+        if (ComponentTypes.Find(typeName) is not { } type)
+            return null;
+        for (var i = 0; i < componentCount; i++)
+            if (type.IsInstanceOfType(components[i]))
+                return components[i];
         return null;
     }
 
     /// <summary>Calls a method without arguments by its name; false when there is no such component or method.</summary>
     public bool Call(string component, string method)
     {
-        if (!Alive || Get(component) is not { } target) return false;
+        if (!Alive || Get(component) is not { } target)
+            return false;
         var found = target.GetType().GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
-        if (found is null) return false;
+        if (found is null)
+            return false;
         try
         {
             found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, null, null);
@@ -64,8 +71,10 @@ public sealed partial class Entity
         MainThread.Check();
         var component = type.Make();
         Put(component);
-        if (Alive) Life.Begin(component);
-        else component.Kill();
+        if (Alive)
+            Life.Begin(component);
+        else
+            component.Kill();
         return component;
     }
 
@@ -73,20 +82,25 @@ public sealed partial class Entity
     internal void Put(Component component)
     {
         component.Entity = this;
-        if (!Alive) return;
-        if (componentCount == components.Length) Array.Resize(ref components, Math.Max(2, componentCount * 2));
+        if (!Alive)
+            return;
+        if (componentCount == components.Length)
+            Array.Resize(ref components, Math.Max(2, componentCount * 2));
         components[componentCount++] = component;
         mask |= component.Type.Mask;
-        if (home is not null) component.Type.Living.Add(component);
+        if (home is not null)
+            component.Type.Living.Add(component);
     }
 
     internal void Drop(Component component)
     {
-        int i = Array.IndexOf(components, component, 0, componentCount);
-        if (i < 0) return;
+        var i = Array.IndexOf(components, component, 0, componentCount);
+        if (i < 0)
+            return;
         Array.Copy(components, i + 1, components, i, --componentCount - i);
         components[componentCount] = null!;
         mask = 0;
-        for (i = 0; i < componentCount; i++) mask |= components[i].Type.Mask;
+        for (i = 0; i < componentCount; i++)
+            mask |= components[i].Type.Mask;
     }
 }

@@ -6,7 +6,8 @@ public sealed partial class Entity
     {
         MainThread.Check();
         Life.End(this);
-        if (Index < 0) return; // a hook destroyed an ancestor, and this went with it
+        if (Index < 0)
+            return; // a hook destroyed an ancestor, and this went with it
         Detach();
         GuiTree.Ordered(this);
         _ = ToWorld; // while it still counts from the place where it ends
@@ -17,18 +18,22 @@ public sealed partial class Entity
     internal void MarkOn(List<Component> into)
     {
         inTree = true;
-        for (int i = 0; i < componentCount; i++) into.Add(components[i]);
-        for (int i = 0; i < children.Count; i++)
-            if (children.Items![i].active) children.Items![i].MarkOn(into);
+        for (var i = 0; i < componentCount; i++)
+            into.Add(components[i]);
+        for (var i = 0; i < children.Count; i++)
+            if (children.Items![i].active)
+                children.Items![i].MarkOn(into);
     }
 
     /// <summary>Marks everything below and this as off, and gathers the components, the deepest first.</summary>
     internal void MarkOff(List<Component> into)
     {
         inTree = false;
-        for (int i = 0; i < children.Count; i++)
-            if (children.Items![i].inTree) children.Items![i].MarkOff(into);
-        for (int i = 0; i < componentCount; i++) into.Add(components[i]);
+        for (var i = 0; i < children.Count; i++)
+            if (children.Items![i].inTree)
+                children.Items![i].MarkOff(into);
+        for (var i = 0; i < componentCount; i++)
+            into.Add(components[i]);
     }
 
     internal void MarkDeadTree(List<Component> into)
@@ -36,8 +41,9 @@ public sealed partial class Entity
         MarkDead();
         inTree = false;
         Rect?.Kill();
-        for (int i = 0; i < children.Count; i++) children.Items![i].MarkDeadTree(into);
-        for (int i = 0; i < componentCount; i++)
+        for (var i = 0; i < children.Count; i++)
+            children.Items![i].MarkDeadTree(into);
+        for (var i = 0; i < componentCount; i++)
         {
             components[i].Kill();
             into.Add(components[i]);
@@ -46,17 +52,21 @@ public sealed partial class Entity
 
     private void Switch(bool aboveOn)
     {
-        bool on = active && aboveOn;
-        if (on == inTree) return;
-        if (on) Life.SwitchOn(this);
-        else Life.SwitchOff(this);
+        var on = active && aboveOn;
+        if (on == inTree)
+            return;
+        if (on)
+            Life.SwitchOn(this);
+        else
+            Life.SwitchOff(this);
         GuiTree.Ordered(this);
     }
 
     // Who still holds one of the dead does not hold all that stood below it.
     private void Scatter()
     {
-        for (int i = 0; i < children.Count; i++) children.Items![i].Scatter();
+        for (var i = 0; i < children.Count; i++)
+            children.Items![i].Scatter();
         children = default;
         Index = -1;
     }

@@ -14,7 +14,8 @@ public sealed partial class Entity
         set
         {
             CleanRect();
-            if (!Alive || Place.Position.Equals(value)) return;
+            if (!Alive || Place.Position.Equals(value))
+                return;
             Rect?.Shift(new Vector2(value.X - Place.Position.X, value.Y - Place.Position.Y));
             Place.Position = value;
             Moved();
@@ -26,7 +27,8 @@ public sealed partial class Entity
         get => Place.Rotation;
         set
         {
-            if (!Alive || Place.Rotation.Equals(value)) return;
+            if (!Alive || Place.Rotation.Equals(value))
+                return;
             Place.Rotation = value;
             Moved();
         }
@@ -38,7 +40,8 @@ public sealed partial class Entity
         get => Place.Scale;
         set
         {
-            if (!Alive || Place.Scale.Equals(value)) return;
+            if (!Alive || Place.Scale.Equals(value))
+                return;
             Place.Scale = value;
             Moved();
         }
@@ -55,7 +58,8 @@ public sealed partial class Entity
         get
         {
             var turn = Place.Rotation;
-            for (var e = Above; e is not null; e = e.Above) turn = e.Place.Rotation * turn;
+            for (var e = Above; e is not null; e = e.Above)
+                turn = e.Place.Rotation * turn;
             return turn;
         }
         set => LocalRotation = Above is { } above ? Quaternion.Conjugate(above.Rotation) * value : value;
@@ -67,13 +71,14 @@ public sealed partial class Entity
         get
         {
             var scale = Vector3.One;
-            bool turned = false;
+            var turned = false;
             for (var e = this; e is not null; e = e.Above)
             {
                 scale *= e.Place.Scale;
                 turned |= !ReferenceEquals(e, this) && !e.Place.Rotation.IsIdentity;
             }
-            if (!turned) return scale;
+            if (!turned)
+                return scale;
             var m = ToWorld * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
             return new Vector3(m.M11, m.M22, m.M33);
         }
@@ -83,7 +88,8 @@ public sealed partial class Entity
     {
         get
         {
-            if ((Place.Marks & PlaceMarks.World) != 0) CleanWorld();
+            if ((Place.Marks & PlaceMarks.World) != 0)
+                CleanWorld();
             return Place.World;
         }
     }
@@ -104,7 +110,8 @@ public sealed partial class Entity
         get => (Place.Marks & PlaceMarks.OwnSpace) != 0;
         set
         {
-            if (OwnSpace == value || !Alive) return;
+            if (OwnSpace == value || !Alive)
+                return;
             Place.Marks ^= PlaceMarks.OwnSpace;
             MarkRect();
         }
@@ -128,8 +135,10 @@ public sealed partial class Entity
             (LocalPosition, LocalRotation, LocalScale) = (position, rotation, scale);
             return;
         }
-        if (!Alive) return;
-        if (Place.Position.Equals(position) && Place.Rotation.Equals(rotation) && Place.Scale.Equals(scale)) return;
+        if (!Alive)
+            return;
+        if (Place.Position.Equals(position) && Place.Rotation.Equals(rotation) && Place.Scale.Equals(scale))
+            return;
         (Place.Position, Place.Rotation, Place.Scale) = (position, rotation, scale);
         Moved();
     }
@@ -145,9 +154,11 @@ public sealed partial class Entity
             MarkWorld();
             return;
         }
-        if ((Place.Marks & PlaceMarks.Rect) != 0) return;
+        if ((Place.Marks & PlaceMarks.Rect) != 0)
+            return;
         Place.Marks |= PlaceMarks.Rect | PlaceMarks.World;
-        for (int i = 0; i < children.Count; i++) children.Items![i].MarkRect();
+        for (var i = 0; i < children.Count; i++)
+            children.Items![i].MarkRect();
     }
 
     /// <summary>Says that the local values changed.</summary>
@@ -156,19 +167,23 @@ public sealed partial class Entity
         MainThread.Check();
         Profiler.Count(Counter.SetterWrites);
         MarkWorld();
-        if (Rect is not null) GuiTree.Moved(this);
+        if (Rect is not null)
+            GuiTree.Moved(this);
     }
 
     private void MarkWorld()
     {
-        if ((Place.Marks & PlaceMarks.World) != 0) return;
+        if ((Place.Marks & PlaceMarks.World) != 0)
+            return;
         Place.Marks |= PlaceMarks.World;
-        for (int i = 0; i < children.Count; i++) children.Items![i].MarkWorld();
+        for (var i = 0; i < children.Count; i++)
+            children.Items![i].MarkWorld();
     }
 
     private void CleanRect()
     {
-        if ((Place.Marks & PlaceMarks.Rect) != 0) Rect!.Clean();
+        if ((Place.Marks & PlaceMarks.Rect) != 0)
+            Rect!.Clean();
     }
 
     private void CleanWorld()

@@ -7,9 +7,10 @@ public sealed partial class Entity
     /// <summary>The nearest component of this type on the entity itself or above it.</summary>
     public T? Up<T>(bool inactive = true) where T : class
     {
-        ulong bit = TypeSearch<T>.Bit;
+        var bit = TypeSearch<T>.Bit;
         for (var e = this; e is not null; e = e.parent)
-            if ((e.mask & bit) != 0 && (inactive || e.inTree) && e.Get<T>() is { } found) return found;
+            if ((e.mask & bit) != 0 && (inactive || e.inTree) && e.Get<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -21,14 +22,16 @@ public sealed partial class Entity
     public void All<T>(List<T> into, bool inactive = false) where T : class
     {
         into.Clear();
-        if (inactive || inTree) Collect(into, TypeSearch<T>.Bit, inactive);
+        if (inactive || inTree)
+            Collect(into, TypeSearch<T>.Bit, inactive);
     }
 
     /// <summary>Replaces the list's content by the entity and everything below it, in the order of the tree.</summary>
     public void Tree(List<Entity> into, bool inactive = true)
     {
         into.Clear();
-        if (inactive || inTree) Collect(into, inactive);
+        if (inactive || inTree)
+            Collect(into, inactive);
     }
 
     /// <summary>The box around all renderers on the entity and below it; none without one.</summary>
@@ -36,18 +39,21 @@ public sealed partial class Entity
     {
         All(Renderers);
         Box? bounds = null;
-        foreach (var renderer in Renderers) bounds = bounds is { } b ? Box.Around(b, renderer.WorldBox) : renderer.WorldBox;
+        foreach (var renderer in Renderers)
+            bounds = bounds is { } b ? Box.Around(b, renderer.WorldBox) : renderer.WorldBox;
         Renderers.Clear();
         return bounds;
     }
 
     private T? First<T>(ulong bit, bool inactive) where T : class
     {
-        if ((mask & bit) != 0 && Get<T>() is { } own) return own;
-        for (int i = 0; i < children.Count; i++)
+        if ((mask & bit) != 0 && Get<T>() is { } own)
+            return own;
+        for (var i = 0; i < children.Count; i++)
         {
             var child = children.Items![i];
-            if ((inactive || child.active) && child.First<T>(bit, inactive) is { } found) return found;
+            if ((inactive || child.active) && child.First<T>(bit, inactive) is { } found)
+                return found;
         }
         return null;
     }
@@ -55,22 +61,25 @@ public sealed partial class Entity
     private void Collect<T>(List<T> into, ulong bit, bool inactive) where T : class
     {
         if ((mask & bit) != 0)
-            for (int i = 0; i < componentCount; i++)
-                if (components[i] is T found) into.Add(found);
-        for (int i = 0; i < children.Count; i++)
+            for (var i = 0; i < componentCount; i++)
+                if (components[i] is T found)
+                    into.Add(found);
+        for (var i = 0; i < children.Count; i++)
         {
             var child = children.Items![i];
-            if (inactive || child.active) child.Collect(into, bit, inactive);
+            if (inactive || child.active)
+                child.Collect(into, bit, inactive);
         }
     }
 
     private void Collect(List<Entity> into, bool inactive)
     {
         into.Add(this);
-        for (int i = 0; i < children.Count; i++)
+        for (var i = 0; i < children.Count; i++)
         {
             var child = children.Items![i];
-            if (inactive || child.active) child.Collect(into, inactive);
+            if (inactive || child.active)
+                child.Collect(into, inactive);
         }
     }
 }

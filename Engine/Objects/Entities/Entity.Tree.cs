@@ -22,11 +22,12 @@ public sealed partial class Entity
     /// <summary>The first direct child of exactly this name.</summary>
     public Entity? Child(string name)
     {
-        int hash = HashOf(name);
-        for (int i = 0; i < children.Count; i++)
+        var hash = HashOf(name);
+        for (var i = 0; i < children.Count; i++)
         {
             var child = children.Items![i];
-            if (child.nameHash == hash && string.Equals(child.Name, name, StringComparison.Ordinal)) return child;
+            if (child.nameHash == hash && string.Equals(child.Name, name, StringComparison.Ordinal))
+                return child;
         }
         return null;
     }
@@ -35,7 +36,8 @@ public sealed partial class Entity
     public bool IsUnder(Entity ancestor)
     {
         for (var e = this; e is not null; e = e.parent)
-            if (ReferenceEquals(e, ancestor)) return true;
+            if (ReferenceEquals(e, ancestor))
+                return true;
         return false;
     }
 
@@ -45,7 +47,8 @@ public sealed partial class Entity
     /// </summary>
     public void SetParent(Entity? newParent, bool keepWorld = false)
     {
-        if (!Alive || newParent is { Alive: false } || ReferenceEquals(newParent, parent)) return;
+        if (!Alive || newParent is { Alive: false } || ReferenceEquals(newParent, parent))
+            return;
         if (newParent is not null && newParent.IsUnder(this))
         {
             EngineLog.Error($"{this} cannot become a child of {newParent}, which is below it.");
@@ -54,13 +57,15 @@ public sealed partial class Entity
         MainThread.Check();
         Vector3 position = default, scale = default;
         Quaternion rotation = default;
-        if (keepWorld) (position, rotation, scale) = (Position, Rotation, WorldScale);
+        if (keepWorld)
+            (position, rotation, scale) = (Position, Rotation, WorldScale);
 
         var from = parent;
         Detach();
         Attach(newParent, newParent is not null ? newParent.home : home ?? World.MainData);
         MarkRect();
-        if (Rect is not null) GuiTree.Resized(Rect);
+        if (Rect is not null)
+            GuiTree.Resized(Rect);
         if (keepWorld)
         {
             Rotation = rotation;
@@ -68,7 +73,8 @@ public sealed partial class Entity
             LocalScale = new Vector3(Share(scale.X, above.X), Share(scale.Y, above.Y), Share(scale.Z, above.Z));
             Position = position;
         }
-        if (from) GuiTree.Left(from);
+        if (from)
+            GuiTree.Left(from);
         GuiTree.Ordered(this);
         Switch(home is not null && (parent is null || parent.inTree));
 
@@ -81,12 +87,16 @@ public sealed partial class Entity
         get => Index;
         set
         {
-            if (!Alive) return;
-            int count = parent is not null ? parent.children.Count : home?.Roots.Count ?? 1;
+            if (!Alive)
+                return;
+            var count = parent is not null ? parent.children.Count : home?.Roots.Count ?? 1;
             value = Math.Clamp(value, 0, count - 1);
-            if (value == Index) return;
-            if (parent is not null) parent.children.Move(this, value);
-            else home?.Roots.Items.Move(this, value);
+            if (value == Index)
+                return;
+            if (parent is not null)
+                parent.children.Move(this, value);
+            else
+                home?.Roots.Items.Move(this, value);
             GuiTree.Ordered(this);
         }
     }
@@ -95,7 +105,8 @@ public sealed partial class Entity
 
     internal void MoveTo(SceneData scene)
     {
-        if (parent is not null || ReferenceEquals(home, scene)) return;
+        if (parent is not null || ReferenceEquals(home, scene))
+            return;
         Detach();
         Attach(null, scene);
     }
@@ -103,27 +114,35 @@ public sealed partial class Entity
     private void Attach(Entity? newParent, SceneData? scene)
     {
         parent = newParent;
-        if (newParent is not null) newParent.children.Add(this);
-        else scene?.Roots.Items.Add(this);
-        if (!ReferenceEquals(home, scene)) SetHome(scene);
+        if (newParent is not null)
+            newParent.children.Add(this);
+        else
+            scene?.Roots.Items.Add(this);
+        if (!ReferenceEquals(home, scene))
+            SetHome(scene);
     }
 
     private void Detach()
     {
-        if (parent is not null) parent.children.Remove(this);
-        else home?.Roots.Items.Remove(this);
+        if (parent is not null)
+            parent.children.Remove(this);
+        else
+            home?.Roots.Items.Remove(this);
     }
 
     private void SetHome(SceneData? scene)
     {
-        for (int i = 0; i < componentCount; i++)
+        for (var i = 0; i < componentCount; i++)
         {
             var component = components[i];
-            if (home is null) component.Type.Living.Add(component);
-            else if (scene is null) component.Type.Living.RemoveAt(component.LivingAt);
+            if (home is null)
+                component.Type.Living.Add(component);
+            else if (scene is null)
+                component.Type.Living.RemoveAt(component.LivingAt);
         }
         home = scene;
-        for (int i = 0; i < children.Count; i++) children.Items![i].SetHome(scene);
+        for (var i = 0; i < children.Count; i++)
+            children.Items![i].SetHome(scene);
     }
 
     // Enough to tell most siblings apart without reading their names.

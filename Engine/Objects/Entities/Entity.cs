@@ -18,7 +18,8 @@ public sealed partial class Entity : EngineObject
     {
         MainThread.Check();
         Name = name;
-        if (rect) Rect = new RectNode(this);
+        if (rect)
+            Rect = new RectNode(this);
         this.layer = layer >= 0 ? layer & 31 : parent is null ? 0 : parent.layer;
         if (parent is { Alive: false })
         {
@@ -42,7 +43,8 @@ public sealed partial class Entity : EngineObject
     /// <summary>Makes prototypes the roots of a scene; then run the hooks that they have missed.</summary>
     internal static void Enter(Scene scene, Entity[] prototypes)
     {
-        foreach (var root in prototypes) root.MoveTo(World.Data(scene) ?? World.MainData);
+        foreach (var root in prototypes)
+            root.MoveTo(World.Data(scene) ?? World.MainData);
         foreach (var root in prototypes)
         {
             GuiTree.Ordered(root);
@@ -56,7 +58,8 @@ public sealed partial class Entity : EngineObject
         get => layer;
         set
         {
-            if (Alive) layer = value & 31;
+            if (Alive)
+                layer = value & 31;
         }
     }
 
@@ -65,7 +68,8 @@ public sealed partial class Entity : EngineObject
         get => tag;
         set
         {
-            if (Alive) tag = value ?? "";
+            if (Alive)
+                tag = value ?? "";
         }
     }
 
@@ -75,7 +79,8 @@ public sealed partial class Entity : EngineObject
         get => active;
         set
         {
-            if (active == value || !Alive) return;
+            if (active == value || !Alive)
+                return;
             MainThread.Check();
             active = value;
             Switch(home is not null && (parent is null || parent.inTree));
@@ -93,11 +98,14 @@ public sealed partial class Entity : EngineObject
         get => keepAcrossScenes;
         set
         {
-            if (keepAcrossScenes == value || !Alive) return;
+            if (keepAcrossScenes == value || !Alive)
+                return;
             keepAcrossScenes = value;
             var root = this;
-            while (root.parent is { } above) root = above;
-            if (root.home is not null) root.MoveTo(value ? World.KeptData : World.MainData);
+            while (root.parent is { } above)
+                root = above;
+            if (root.home is not null)
+                root.MoveTo(value ? World.KeptData : World.MainData);
         }
     }
 

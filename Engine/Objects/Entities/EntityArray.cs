@@ -13,29 +13,35 @@ internal struct EntityArray
 
     internal void Add(Entity entity)
     {
-        if (Items is null) Items = new Entity[4];
-        else if (Count == Items.Length) Array.Resize(ref Items, Count * 2);
+        if (Items is null)
+            Items = new Entity[4];
+        else if (Count == Items.Length)
+            Array.Resize(ref Items, Count * 2);
         entity.Index = Count;
         Items[Count++] = entity;
     }
 
     internal void Remove(Entity entity)
     {
-        int at = entity.Index;
+        var at = entity.Index;
         Count--;
         Array.Copy(Items!, at + 1, Items!, at, Count - at);
         Items![Count] = null!;
-        for (int i = at; i < Count; i++) Items[i].Index = i;
+        for (var i = at; i < Count; i++)
+            Items[i].Index = i;
     }
 
     internal readonly void Move(Entity entity, int to)
     {
-        int from = entity.Index;
+        var from = entity.Index;
         to = Math.Clamp(to, 0, Count - 1);
-        if (from < to) Array.Copy(Items!, from + 1, Items!, from, to - from);
-        else Array.Copy(Items!, to, Items!, to + 1, from - to);
+        if (from < to)
+            Array.Copy(Items!, from + 1, Items!, from, to - from);
+        else
+            Array.Copy(Items!, to, Items!, to + 1, from - to);
         Items![to] = entity;
-        for (int i = Math.Min(from, to); i <= Math.Max(from, to); i++) Items[i].Index = i;
+        for (var i = Math.Min(from, to); i <= Math.Max(from, to); i++)
+            Items[i].Index = i;
     }
 }
 
@@ -49,7 +55,8 @@ internal sealed class SceneRoots : IReadOnlyList<Entity>
 
     public IEnumerator<Entity> GetEnumerator()
     {
-        for (int i = 0; i < Items.Count; i++) yield return Items[i];
+        for (var i = 0; i < Items.Count; i++)
+            yield return Items[i];
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

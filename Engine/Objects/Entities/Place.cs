@@ -35,10 +35,18 @@ internal struct Place
         get
         {
             var m = Matrix4x4.CreateFromQuaternion(Rotation);
-            m.M11 *= Scale.X; m.M12 *= Scale.X; m.M13 *= Scale.X;
-            m.M21 *= Scale.Y; m.M22 *= Scale.Y; m.M23 *= Scale.Y;
-            m.M31 *= Scale.Z; m.M32 *= Scale.Z; m.M33 *= Scale.Z;
-            m.M41 = Position.X; m.M42 = Position.Y; m.M43 = Position.Z;
+            m.M11 *= Scale.X;
+            m.M12 *= Scale.X;
+            m.M13 *= Scale.X;
+            m.M21 *= Scale.Y;
+            m.M22 *= Scale.Y;
+            m.M23 *= Scale.Y;
+            m.M31 *= Scale.Z;
+            m.M32 *= Scale.Z;
+            m.M33 *= Scale.Z;
+            m.M41 = Position.X;
+            m.M42 = Position.Y;
+            m.M43 = Position.Z;
             return m;
         }
     }
@@ -49,7 +57,8 @@ internal struct Place
         get
         {
             var q = Rotation;
-            if (q.IsIdentity) return new Matrix3x2(Scale.X, 0, 0, Scale.Y, Position.X, Position.Y);
+            if (q.IsIdentity)
+                return new Matrix3x2(Scale.X, 0, 0, Scale.Y, Position.X, Position.Y);
             return new Matrix3x2(
                 (1 - 2 * (q.Y * q.Y + q.Z * q.Z)) * Scale.X, 2 * (q.X * q.Y + q.Z * q.W) * Scale.X,
                 2 * (q.X * q.Y - q.Z * q.W) * Scale.Y, (1 - 2 * (q.X * q.X + q.Z * q.Z)) * Scale.Y,

@@ -13,7 +13,8 @@ internal static class TypeSearch<T> where T : class
         get
         {
             var all = ComponentType.All;
-            if (ReferenceEquals(seen, all)) return matching;
+            if (ReferenceEquals(seen, all))
+                return matching;
             matching = Array.FindAll(all, static t => typeof(T).IsAssignableFrom(t.Class));
             seen = all;
             return matching;

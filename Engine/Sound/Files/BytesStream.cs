@@ -18,8 +18,9 @@ internal sealed class BytesStream(ReadOnlyMemory<byte> bytes) : Stream
 
     public override int Read(Span<byte> buffer)
     {
-        int count = (int)Math.Clamp(bytes.Length - position, 0, buffer.Length);
-        if (count > 0) bytes.Span.Slice((int)position, count).CopyTo(buffer);
+        var count = (int)Math.Clamp(bytes.Length - position, 0, buffer.Length);
+        if (count > 0)
+            bytes.Span.Slice((int)position, count).CopyTo(buffer);
         position += count;
         return count;
     }

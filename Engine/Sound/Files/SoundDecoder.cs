@@ -20,7 +20,8 @@ internal sealed unsafe class SoundDecoder : IDisposable
         var from = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = file.Channels, freq = file.Rate };
         var to = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_S16, channels = Channels, freq = SoundMix.Rate };
         converter = SDL3.SDL_CreateAudioStream(&from, &to);
-        if (converter == null) throw new InvalidDataException($"The sound cannot be converted: {SDL3.SDL_GetError()}.");
+        if (converter == null)
+            throw new InvalidDataException($"The sound cannot be converted: {SDL3.SDL_GetError()}.");
     }
 
     internal int Channels { get; }
@@ -34,24 +35,29 @@ internal sealed unsafe class SoundDecoder : IDisposable
     /// <summary>Fills the samples as far as there are any; 0 when none are left.</summary>
     internal int Read(Span<short> samples)
     {
-        int bytes = samples.Length * sizeof(short);
-        while (SDL3.SDL_GetAudioStreamAvailable(converter) < bytes && Convert()) { }
-        fixed (short* to = samples) return Math.Max(0, SDL3.SDL_GetAudioStreamData(converter, (nint)to, bytes)) / sizeof(short);
+        var bytes = samples.Length * sizeof(short);
+        while (SDL3.SDL_GetAudioStreamAvailable(converter) < bytes && Convert())
+        {
+        }
+        fixed (short* to = samples)
+            return Math.Max(0, SDL3.SDL_GetAudioStreamData(converter, (nint)to, bytes)) / sizeof(short);
     }
 
     public void Dispose()
     {
-        if (converter != null) SDL3.SDL_DestroyAudioStream(converter);
+        if (converter != null)
+            SDL3.SDL_DestroyAudioStream(converter);
         converter = null;
     }
 
     private bool Convert()
     {
-        int count = file.Read(piece);
+        var count = file.Read(piece);
         if (count > 0)
         {
             frames += count / file.Channels;
-            fixed (float* from = piece) SDL3.SDL_PutAudioStreamData(converter, (nint)from, count * sizeof(float));
+            fixed (float* from = piece)
+                SDL3.SDL_PutAudioStreamData(converter, (nint)from, count * sizeof(float));
             return true;
         }
         if (!Loop || frames == passed)

@@ -14,7 +14,7 @@ internal sealed class WaveFile : SoundFile
 
     internal WaveFile(ReadOnlyMemory<byte> bytes)
     {
-        int chunk = 12; // behind "RIFF", the size and "WAVE"
+        var chunk = 12; // behind "RIFF", the size and "WAVE"
         while (chunk <= bytes.Length - 8)
         {
             var name = bytes.Span.Slice(chunk, 4);
@@ -47,7 +47,7 @@ internal sealed class WaveFile : SoundFile
 
     internal override int Read(float[] samples)
     {
-        int count = Math.Min(samples.Length / Channels, (data.Length / size - at) / Channels) * Channels;
+        var count = Math.Min(samples.Length / Channels, (data.Length / size - at) / Channels) * Channels;
         var from = data.Span.Slice(at * size, count * size);
         at += count;
         if (kind == Floats)
@@ -55,7 +55,7 @@ internal sealed class WaveFile : SoundFile
             MemoryMarshal.Cast<byte, float>(from).CopyTo(samples);
             return count;
         }
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             var sample = from[(i * size)..];
             samples[i] = size switch

@@ -25,7 +25,8 @@ internal sealed class Playback(Samples samples)
     /// <summary>Hands it to the mixer, unless that was done.</summary>
     internal void Begin()
     {
-        if (!handed) SoundMix.Begin(this);
+        if (!handed)
+            SoundMix.Begin(this);
         handed = true;
     }
 
@@ -33,7 +34,8 @@ internal sealed class Playback(Samples samples)
     internal void Stop()
     {
         stopped = true;
-        if (!handed) samples.Close();
+        if (!handed)
+            samples.Close();
     }
 
     /// <summary>Adds the next samples to a block of frames for two ears; false when there are no more.</summary>
@@ -41,18 +43,21 @@ internal sealed class Playback(Samples samples)
     {
         var frames = MemoryMarshal.Cast<float, Vector2>(block);
         var volume = stopped ? default : new Vector2(Left, Right) / FullSample;
-        if (!begun) (begun, last) = (true, volume);
+        if (!begun)
+            (begun, last) = (true, volume);
         var step = (volume - last) / frames.Length;
         int channels = samples.Channels, other = channels - 1, mixed = 0;
         while (mixed < frames.Length)
         {
             var next = samples.Next(frames.Length - mixed);
-            if (next.IsEmpty) break;
-            for (int i = 0; i < next.Length; i += channels, mixed++)
+            if (next.IsEmpty)
+                break;
+            for (var i = 0; i < next.Length; i += channels, mixed++)
                 frames[mixed] += new Vector2(next[i], next[i + other]) * (last + step * mixed);
         }
         last = volume;
-        if (!stopped && !samples.Over) return true;
+        if (!stopped && !samples.Over)
+            return true;
         samples.Close();
         ended = true;
         return false;

@@ -24,7 +24,8 @@ internal static unsafe class SoundDevice
             }
             var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = SoundMix.Rate };
             stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-            if (stream != null && SDL3.SDL_ResumeAudioStreamDevice(stream)) return true;
+            if (stream != null && SDL3.SDL_ResumeAudioStreamDevice(stream))
+                return true;
         }
         why = SDL3.SDL_GetError();
         Close();
@@ -33,7 +34,8 @@ internal static unsafe class SoundDevice
 
     internal static void Close()
     {
-        if (stream != null) SDL3.SDL_DestroyAudioStream(stream); // and no call comes any more
+        if (stream != null)
+            SDL3.SDL_DestroyAudioStream(stream); // and no call comes any more
         stream = null;
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -43,10 +45,11 @@ internal static unsafe class SoundDevice
     {
         try
         {
-            for (int left = needed; left > 0;)
+            for (var left = needed; left > 0;)
             {
                 var block = SoundMix.Next((left + 7) / 8);
-                fixed (float* samples = block) SDL3.SDL_PutAudioStreamData(to, (nint)samples, block.Length * sizeof(float));
+                fixed (float* samples = block)
+                    SDL3.SDL_PutAudioStreamData(to, (nint)samples, block.Length * sizeof(float));
                 left -= block.Length * sizeof(float);
             }
         }

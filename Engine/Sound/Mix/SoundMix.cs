@@ -29,10 +29,12 @@ internal static class SoundMix
         block.Clear();
         if (!Paused)
         {
-            while (Begun.TryDequeue(out var playback)) Sounding.Add(playback);
-            for (int i = Sounding.Count - 1; i >= 0; i--)
+            while (Begun.TryDequeue(out var playback))
+                Sounding.Add(playback);
+            for (var i = Sounding.Count - 1; i >= 0; i--)
             {
-                if (Sounding[i].Mix(block)) continue;
+                if (Sounding[i].Mix(block))
+                    continue;
                 Sounding[i] = Sounding[^1];
                 Sounding.RemoveAt(Sounding.Count - 1);
             }

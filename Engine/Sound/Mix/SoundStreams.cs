@@ -40,7 +40,8 @@ internal static class SoundStreams
         var open = new List<StreamedSamples>();
         while (!closing)
         {
-            while (Added.TryDequeue(out var samples)) open.Add(samples);
+            while (Added.TryDequeue(out var samples))
+                open.Add(samples);
             open.RemoveAll(static s => !s.Fill());
             Work.WaitOne(open.Count > 0 ? Look : Timeout.Infinite);
         }

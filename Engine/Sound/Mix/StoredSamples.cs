@@ -9,7 +9,8 @@ internal sealed class StoredSamples(short[] samples, int channels) : Samples(cha
 
     internal override ReadOnlySpan<short> Next(int frames)
     {
-        if (at == samples.Length && Loop) at = 0;
+        if (at == samples.Length && Loop)
+            at = 0;
         var next = samples.AsSpan(at, Math.Min(frames * Channels, samples.Length - at));
         at += next.Length;
         return next;

@@ -28,7 +28,7 @@ internal sealed class StreamedSamples : Samples
     {
         get
         {
-            long at = freed + taken;
+            var at = freed + taken;
             Await(at);
             return !Loop && at > 0 && at == Volatile.Read(ref seam) || complete && at == Volatile.Read(ref written);
         }
@@ -36,14 +36,16 @@ internal sealed class StreamedSamples : Samples
 
     internal override ReadOnlySpan<short> Next(int frames)
     {
-        long at = freed + taken;
+        var at = freed + taken;
         taken = 0;
         Volatile.Write(ref freed, at);
         Await(at);
         long end = Volatile.Read(ref written), began = Volatile.Read(ref seam);
-        if (end - at < Capacity / 2) SoundStreams.Wake();
-        if (!Loop && began > 0 && began >= at) end = Math.Min(end, began);
-        int start = (int)(at % Capacity);
+        if (end - at < Capacity / 2)
+            SoundStreams.Wake();
+        if (!Loop && began > 0 && began >= at)
+            end = Math.Min(end, began);
+        var start = (int)(at % Capacity);
         taken = (int)Math.Min(Math.Min(frames, Capacity - start), end - at);
         return ring.AsSpan(start * Channels, taken * Channels);
     }
@@ -59,14 +61,17 @@ internal sealed class StreamedSamples : Samples
     {
         while (!closed && !broken && (!complete || Loop) && written - Volatile.Read(ref freed) <= Capacity - Piece)
         {
-            int start = (int)(written % Capacity);
-            int count = Read(ring.AsSpan(start * Channels, Math.Min(Piece, Capacity - start) * Channels)) / Channels;
-            if (decoder is { Seam: var began }) Volatile.Write(ref seam, began);
+            var start = (int)(written % Capacity);
+            var count = Read(ring.AsSpan(start * Channels, Math.Min(Piece, Capacity - start) * Channels)) / Channels;
+            if (decoder is { Seam: var began })
+                Volatile.Write(ref seam, began);
             Volatile.Write(ref written, written + count);
             complete = count == 0;
-            if (complete) break;
+            if (complete)
+                break;
         }
-        if (!closed) return true;
+        if (!closed)
+            return true;
         decoder?.Dispose();
         ArrayPool<short>.Shared.Return(ring);
         return false;
@@ -89,9 +94,11 @@ internal sealed class StreamedSamples : Samples
     // Frames without a device do not wait for the clock, so the mixer waits for the samples.
     private void Await(long at)
     {
-        if (!SoundMix.Patient || complete || Volatile.Read(ref written) > at) return;
+        if (!SoundMix.Patient || complete || Volatile.Read(ref written) > at)
+            return;
         SoundStreams.Wake();
         var wait = new SpinWait();
-        while (!complete && !closed && Volatile.Read(ref written) == at) wait.SpinOnce();
+        while (!complete && !closed && Volatile.Read(ref written) == at)
+            wait.SpinOnce();
     }
 }

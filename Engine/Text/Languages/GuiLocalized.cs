@@ -21,7 +21,8 @@ public sealed class GuiLocalized : Component
     /// <summary>Writes this text instead, until the next one is due.</summary>
     public void Write(string text)
     {
-        if ((Target ? Target : Entity.Get<GuiText>()) is { } target) target.Text = text;
+        if ((Target ? Target : Entity.Get<GuiText>()) is { } target)
+            target.Text = text;
         Changed.Raise(text);
     }
 
@@ -36,6 +37,7 @@ public sealed class GuiLocalized : Component
     // A text that no table knows stays as it was stored.
     private void Renew(string code)
     {
-        if (FullKey is { } key && Locale.Find(Table, key) is { } text) Write(text);
+        if (FullKey is { } key && Locale.Find(Table, key) is { } text)
+            Write(text);
     }
 }

@@ -14,7 +14,8 @@ public static class Locale
         get => current;
         set
         {
-            if (value == current || !Codes.Contains(value)) return;
+            if (value == current || !Codes.Contains(value))
+                return;
             current = value;
             Switched.Raise(value);
         }
@@ -37,18 +38,22 @@ public static class Locale
     public static string? KeyOf(string table, int id)
     {
         foreach (var entry in Table(table, current)?.Entries ?? [])
-            if (entry.Number == id) return entry.Key;
+            if (entry.Number == id)
+                return entry.Key;
         return null;
     }
 
     /// <summary>A table in one language, which is waited for at the first call; none when there is no such table.</summary>
     public static StringTable? Table(string table, string code)
     {
-        string key = $"loc/{table}/{code}";
-        if (Loaded.TryGetValue(key, out var known) && known) return known;
-        if (!Assets.Has<StringTable>(key)) return null;
+        var key = $"loc/{table}/{code}";
+        if (Loaded.TryGetValue(key, out var known) && known)
+            return known;
+        if (!Assets.Has<StringTable>(key))
+            return null;
         var load = Assets.Load<StringTable>(key);
-        if (load.Wait() is { } loaded) return Loaded[key] = loaded;
+        if (load.Wait() is { } loaded)
+            return Loaded[key] = loaded;
         EngineLog.Error($"The texts of \"{key}\" cannot be read: {load.Error}");
         return Loaded[key] = new StringTable(); // so that this is said once
     }

@@ -13,7 +13,8 @@ public sealed class StringTable : Record
         if (byKey is null)
         {
             byKey = new Dictionary<string, string>(StringComparer.Ordinal);
-            foreach (var entry in Entries) byKey.TryAdd(entry.Key, entry.Text);
+            foreach (var entry in Entries)
+                byKey.TryAdd(entry.Key, entry.Text);
         }
         return byKey.GetValueOrDefault(key);
     }

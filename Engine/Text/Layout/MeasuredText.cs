@@ -49,7 +49,8 @@ internal sealed class MeasuredText
     {
         MainThread.Check();
         ref var known = ref Known[RuntimeHelpers.GetHashCode(text) & Known.Length - 1];
-        if (known is null || !known.Is(text, form)) known = new MeasuredText(text, form);
+        if (known is null || !known.Is(text, form))
+            known = new MeasuredText(text, form);
         return known;
     }
 
@@ -84,20 +85,24 @@ internal sealed class MeasuredText
     /// <summary>The size of the largest character from the first up to the one before the last.</summary>
     internal float Tallest(int from, int to, float size)
     {
-        if (lookCount == 1) return size;
+        if (lookCount == 1)
+            return size;
         float tallest = 0;
         // An empty line is as high as the character that ends it.
-        for (int i = from; i < Math.Max(to, from + 1); i++) tallest = Math.Max(tallest, looks[chars[i].Look].SizeAt(size));
+        for (var i = from; i < Math.Max(to, from + 1); i++)
+            tallest = Math.Max(tallest, looks[chars[i].Look].SizeAt(size));
         return tallest;
     }
 
     /// <summary>The size of the whole text, wrapped at a width; an empty one has none.</summary>
     internal Vector2 Measure(float size, float room, float lineGap)
     {
-        if (Count == 0) return default;
+        if (Count == 0)
+            return default;
         float width = 0;
         var lines = new TextLines(this, size, room, lineGap);
-        while (lines.Next()) width = Math.Max(width, lines.Line.Width);
+        while (lines.Next())
+            width = Math.Max(width, lines.Line.Width);
         return new Vector2(width, -lines.Line.Bottom);
     }
 
@@ -106,14 +111,16 @@ internal sealed class MeasuredText
     {
         if (wrap)
             foreach (ref readonly var word in Words)
-                if (Width(word.Start, word.End, size) > room.X + TextLines.Slack) return false;
+                if (Width(word.Start, word.End, size) > room.X + TextLines.Slack)
+                    return false;
         var needed = Measure(size, wrap ? room.X : float.PositiveInfinity, lineGap);
         return needed.X <= room.X + TextLines.Slack && needed.Y <= room.Y + TextLines.Slack;
     }
 
     private static int Copy<T>(List<T> from, ref T[] into)
     {
-        if (into.Length < from.Count) into = new T[from.Count];
+        if (into.Length < from.Count)
+            into = new T[from.Count];
         from.CopyTo(into);
         return from.Count;
     }
@@ -121,23 +128,24 @@ internal sealed class MeasuredText
     private void TakeApart(ReadOnlySpan<char> text)
     {
         var left = Vector2.Zero;
-        int look = 0;
-        for (int at = 0; at < text.Length; at++)
+        var look = 0;
+        for (var at = 0; at < text.Length; at++)
         {
-            char c = text[at];
+            var c = text[at];
             if (c == '<' && Form.Rich && Tags.Read(text[at..]) is > 0 and int tag)
             {
                 look = LookNumber(Tags.Look(Form.Bits));
                 at += tag - 1;
                 continue;
             }
-            int from = at;
+            var from = at;
             if (c == '\\' && Form.Codes && at + 1 < text.Length && Code(text[at + 1]) is { } code)
             {
                 c = code;
                 at++;
             }
-            if (!Shows(c)) continue;
+            if (!Shows(c))
+                continue;
             Read.Add(new TextChar(c, (ushort)look, from, left));
             left += Advance(c, Seen[look].Bits) * Seen[look].Scale;
         }
@@ -146,16 +154,19 @@ internal sealed class MeasuredText
 
     private float Advance(char c, FontBits bits)
     {
-        if (c == '\n') return 0;
-        float gap = Form.CharGap / 100;
-        if (c == '\t') return TabBlanks * (Form.Font.Letter(' ', bits).Advance + gap);
+        if (c == '\n')
+            return 0;
+        var gap = Form.CharGap / 100;
+        if (c == '\t')
+            return TabBlanks * (Form.Font.Letter(' ', bits).Advance + gap);
         return Form.Font.Letter(c, bits).Advance + gap + (c == ' ' ? Form.WordGap / 100 : 0);
     }
 
     private static int LookNumber(in TextLook look)
     {
-        int number = Seen.IndexOf(look);
-        if (number >= 0 || Seen.Count > ushort.MaxValue) return Math.Max(0, number);
+        var number = Seen.IndexOf(look);
+        if (number >= 0 || Seen.Count > ushort.MaxValue)
+            return Math.Max(0, number);
         Seen.Add(look);
         return Seen.Count - 1;
     }
@@ -172,7 +183,8 @@ internal sealed class MeasuredText
     // The second half of a pair stands for nothing of its own, nor do marks that only tell how to write the text.
     private static bool Shows(char c)
     {
-        if (c < 127) return c >= ' ' || c is '\n' or '\t';
+        if (c < 127)
+            return c >= ' ' || c is '\n' or '\t';
         return !char.IsLowSurrogate(c) && c is not (>= '\uFE00' and <= '\uFE0F')
             && char.GetUnicodeCategory(c) is not (UnicodeCategory.Format or UnicodeCategory.Control);
     }
@@ -180,10 +192,10 @@ internal sealed class MeasuredText
     private static void FindWords()
     {
         int start = 0, end = 0;
-        bool loose = false;
-        for (int i = 0; i < Read.Count - 1; i++)
+        var loose = false;
+        for (var i = 0; i < Read.Count - 1; i++)
         {
-            char c = Read[i].Char;
+            var c = Read[i].Char;
             if (c == '\n')
             {
                 Found.Add(new TextWord(start, end, i + 1, true));

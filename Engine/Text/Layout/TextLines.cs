@@ -13,16 +13,18 @@ internal ref struct TextLines(MeasuredText text, float size, float room, float l
     internal bool Next()
     {
         var words = text.Words;
-        if (word == words.Length) return false;
+        if (word == words.Length)
+            return false;
         int first = start, end = start, next = start;
-        bool feeds = false;
+        var feeds = false;
         while (word < words.Length && !feeds)
         {
             ref readonly var candidate = ref words[word];
             if (text.Width(first, candidate.End, size) > room + Slack)
             {
-                if (end > first) break;
-                int cut = Cut(first, candidate.End);
+                if (end > first)
+                    break;
+                var cut = Cut(first, candidate.End);
                 if (cut < candidate.End)
                 {
                     end = next = cut;
@@ -40,8 +42,9 @@ internal ref struct TextLines(MeasuredText text, float size, float room, float l
     // The end of what fits of a word that is longer than a line; at least one character.
     private readonly int Cut(int from, int to)
     {
-        int cut = from + 1;
-        while (cut < to && text.Width(from, cut + 1, size) <= room + Slack) cut++;
+        var cut = from + 1;
+        while (cut < to && text.Width(from, cut + 1, size) <= room + Slack)
+            cut++;
         return cut;
     }
 
@@ -49,8 +52,9 @@ internal ref struct TextLines(MeasuredText text, float size, float room, float l
     {
         var font = text.Form.Font;
         float tall = text.Tallest(from, to, size), above = font.Rise * tall;
-        if (from > 0) above += font.Lead * tall + lineGap / 100 * size;
-        float baseline = Line.Bottom - above;
+        if (from > 0)
+            above += font.Lead * tall + lineGap / 100 * size;
+        var baseline = Line.Bottom - above;
         Line = new TextLine(from, to, next, ends)
         {
             Width = text.Width(from, to, size), Baseline = baseline, Top = baseline + font.Rise * tall, Bottom = baseline + font.Fall * tall,

@@ -11,10 +11,11 @@ internal sealed partial class TextRun
     /// <summary>Adds the letters: all shadows, then all outlines, then the letters themselves.</summary>
     internal void Draw(VertexBuilder into, in TextPen pen)
     {
-        if (pen.Pixels * Size < 1) return;
+        if (pen.Pixels * Size < 1)
+            return;
         if (pen.Style is { } style)
         {
-            float unit = Feel.OutlineScale * Size * pen.Pixels;
+            var unit = Feel.OutlineScale * Size * pen.Pixels;
             if (style.ShadowColor.A > 0)
             {
                 var offset = Vector2.Round(style.ShadowOffset * unit);
@@ -30,15 +31,17 @@ internal sealed partial class TextRun
 
     private void Draw(VertexBuilder into, in TextPen pen, in Layer layer)
     {
-        for (int number = 0; number < Math.Min(lines.Count, pen.MaxLines); number++)
+        for (var number = 0; number < Math.Min(lines.Count, pen.MaxLines); number++)
         {
             ref readonly var line = ref Lines[number];
             int end = Math.Min(line.End, pen.MaxChars), blanks = 0;
-            for (int i = line.Start; i < end; i++)
+            for (var i = line.Start; i < end; i++)
             {
                 ref readonly var c = ref text.Chars[i];
-                if (c.Char is ' ' or '\t' or '\n') blanks += c.Char == ' ' ? 1 : 0;
-                else Draw(into, pen, layer, line, c.Char, text.LookOf(c), line.X + text.Width(line.Start, i, Size) + blanks * line.Stretch);
+                if (c.Char is ' ' or '\t' or '\n')
+                    blanks += c.Char == ' ' ? 1 : 0;
+                else
+                    Draw(into, pen, layer, line, c.Char, text.LookOf(c), line.X + text.Width(line.Start, i, Size) + blanks * line.Stretch);
             }
             if (line.Dots && end == line.End)
                 Draw(into, pen, layer, line, Dots, text.LookOf(text.Chars[Math.Max(line.Start, end - 1)]), line.X + text.Width(line.Start, end, Size));
@@ -49,17 +52,19 @@ internal sealed partial class TextRun
     {
         float size = look.SizeAt(Size) * pen.Pixels, enlarged = Math.Max(1, size / LargestGlyph);
         x *= pen.Pixels;
-        int quarters = size < Shifted ? (int)MathF.Round(x * 4) : (int)MathF.Round(x) * 4;
+        var quarters = size < Shifted ? (int)MathF.Round(x * 4) : (int)MathF.Round(x) * 4;
         var key = new GlyphKey(text.Form.Font, c, look.Bits, (int)MathF.Round(size / enlarged / Feel.GlyphSizeStep), quarters & 3,
             (int)(layer.Grow / enlarged), (int)(layer.Soft / enlarged), layer.Hollow);
         var glyph = GlyphSheet.Find(key);
-        if (glyph.Place.Width == 0) return;
+        if (glyph.Place.Width == 0)
+            return;
 
         // In pixels from the left edge of the room and from the base line.
         var place = RectF.From(
             new Vector2(quarters >> 2, 0) + new Vector2(glyph.Left, glyph.Bottom) * enlarged + layer.Offset, ((RectF)glyph.Place).Size * enlarged);
         var picture = new RectF(glyph.Place.X, glyph.Place.Y + glyph.Place.Height, glyph.Place.Width, -glyph.Place.Height);
-        if ((spec.Cut & TextCut.Edge) != 0 && !Cut(ref place, ref picture, line.Baseline, pen.Pixels)) return;
+        if ((spec.Cut & TextCut.Edge) != 0 && !Cut(ref place, ref picture, line.Baseline, pen.Pixels))
+            return;
 
         float sheet = GlyphSheet.Texture.Width;
         var unit = new Vector2(1, pen.Down ? -1 : 1) / pen.Pixels;
@@ -78,7 +83,8 @@ internal sealed partial class TextRun
     {
         var min = Vector2.Max(place.Min, new Vector2(0, (-spec.Room.Y - baseline) * pixels));
         var max = Vector2.Min(place.Max, new Vector2(spec.Room.X * pixels, -baseline * pixels));
-        if (min.X >= max.X || min.Y >= max.Y) return false;
+        if (min.X >= max.X || min.Y >= max.Y)
+            return false;
         var scale = picture.Size / place.Size;
         picture = RectF.From(picture.Min + (min - place.Min) * scale, (max - min) * scale);
         place = RectF.From(min, max - min);

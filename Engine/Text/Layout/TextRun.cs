@@ -19,14 +19,16 @@ internal sealed partial class TextRun
     /// <summary>Lays the text out when it or anything about it changed; false when all is as it was.</summary>
     internal bool Lay(MeasuredText text, in TextSpec spec)
     {
-        if (ReferenceEquals(this.text, text) && this.spec == spec) return false;
+        if (ReferenceEquals(this.text, text) && this.spec == spec)
+            return false;
         (this.text, this.spec) = (text, spec);
         Profiler.Count(Counter.TextLayouts);
         Size = spec.AutoMax > 0 ? LargestSize() : spec.Size;
         Break();
         if ((spec.Cut & TextCut.Width) != 0)
             foreach (ref var line in CollectionsMarshal.AsSpan(lines))
-                if (line.Width > spec.Room.X + TextLines.Slack) Shorten(ref line);
+                if (line.Width > spec.Room.X + TextLines.Slack)
+                    Shorten(ref line);
         Align();
         return true;
     }
@@ -39,7 +41,8 @@ internal sealed partial class TextRun
         {
             if ((spec.Cut & TextCut.Height) != 0 && lines.Count > 0 && -rest.Line.Bottom > spec.Room.Y + TextLines.Slack)
             {
-                if ((spec.Cut & TextCut.Dots) != 0) Shorten(ref CollectionsMarshal.AsSpan(lines)[^1]);
+                if ((spec.Cut & TextCut.Dots) != 0)
+                    Shorten(ref CollectionsMarshal.AsSpan(lines)[^1]);
                 return;
             }
             lines.Add(rest.Line);
@@ -50,7 +53,8 @@ internal sealed partial class TextRun
     private void Shorten(ref TextLine line)
     {
         line.Dots = (spec.Cut & TextCut.Dots) != 0;
-        while (line.End > line.Start && (WidthOf(line) > spec.Room.X + TextLines.Slack || line.Dots && text.Chars[line.End - 1].Char == ' ')) line.End--;
+        while (line.End > line.Start && (WidthOf(line) > spec.Room.X + TextLines.Slack || line.Dots && text.Chars[line.End - 1].Char == ' '))
+            line.End--;
         line.Width = WidthOf(line);
     }
 
@@ -68,23 +72,28 @@ internal sealed partial class TextRun
         int fits = (int)MathF.Ceiling(spec.AutoMin / Feel.AutoSizeStep - 0.01f), tooLarge = (int)MathF.Floor(spec.AutoMax / Feel.AutoSizeStep + 0.01f) + 1;
         while (tooLarge - fits > 1)
         {
-            int middle = (fits + tooLarge) / 2;
-            if (text.Fits(middle * Feel.AutoSizeStep, spec.Room, spec.Wrap, spec.LineGap)) fits = middle;
-            else tooLarge = middle;
+            var middle = (fits + tooLarge) / 2;
+            if (text.Fits(middle * Feel.AutoSizeStep, spec.Room, spec.Wrap, spec.LineGap))
+                fits = middle;
+            else
+                tooLarge = middle;
         }
         return fits * Feel.AutoSizeStep;
     }
 
     private void Align()
     {
-        float shift = Shift();
+        var shift = Shift();
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
-            float free = spec.Room.X - line.Width;
-            bool stretches = (spec.Align & TextAlign.Flush) != 0 || (spec.Align & TextAlign.Justified) != 0 && !line.Ends;
-            if (stretches && free > 0 && Blanks(line.Start, line.End) is > 0 and int blanks) line.Stretch = free / blanks;
-            else if ((spec.Align & TextAlign.Right) != 0) line.X = free;
-            else if ((spec.Align & (TextAlign.Center | TextAlign.Geometry)) != 0) line.X = free / 2;
+            var free = spec.Room.X - line.Width;
+            var stretches = (spec.Align & TextAlign.Flush) != 0 || (spec.Align & TextAlign.Justified) != 0 && !line.Ends;
+            if (stretches && free > 0 && Blanks(line.Start, line.End) is > 0 and int blanks)
+                line.Stretch = free / blanks;
+            else if ((spec.Align & TextAlign.Right) != 0)
+                line.X = free;
+            else if ((spec.Align & (TextAlign.Center | TextAlign.Geometry)) != 0)
+                line.X = free / 2;
             line.Top += shift;
             line.Baseline += shift;
             line.Bottom += shift;
@@ -95,11 +104,16 @@ internal sealed partial class TextRun
     private float Shift()
     {
         float middle = -spec.Room.Y / 2, bottom = lines[^1].Bottom;
-        if ((spec.Align & TextAlign.Bottom) != 0) return -spec.Room.Y - bottom;
-        if ((spec.Align & TextAlign.Middle) != 0) return middle - bottom / 2;
-        if ((spec.Align & TextAlign.Baseline) != 0) return middle - lines[0].Baseline;
-        if ((spec.Align & TextAlign.Capline) != 0) return middle - lines[0].Baseline - text.Form.Font.Capital * Size / 2;
-        if ((spec.Align & TextAlign.Midline) != 0) return middle - (Ink(lines[0], true) + Ink(lines[^1], false)) / 2;
+        if ((spec.Align & TextAlign.Bottom) != 0)
+            return -spec.Room.Y - bottom;
+        if ((spec.Align & TextAlign.Middle) != 0)
+            return middle - bottom / 2;
+        if ((spec.Align & TextAlign.Baseline) != 0)
+            return middle - lines[0].Baseline;
+        if ((spec.Align & TextAlign.Capline) != 0)
+            return middle - lines[0].Baseline - text.Form.Font.Capital * Size / 2;
+        if ((spec.Align & TextAlign.Midline) != 0)
+            return middle - (Ink(lines[0], true) + Ink(lines[^1], false)) / 2;
         return 0;
     }
 
@@ -111,8 +125,9 @@ internal sealed partial class TextRun
         {
             ref readonly var look = ref text.LookOf(c);
             var letter = text.Form.Font.Letter(c.Char, look.Bits);
-            if (letter.High <= letter.Low) continue;
-            float at = (high ? letter.High : letter.Low) * look.SizeAt(Size);
+            if (letter.High <= letter.Low)
+                continue;
+            var at = (high ? letter.High : letter.Low) * look.SizeAt(Size);
             reach = high ? Math.Max(reach ?? at, at) : Math.Min(reach ?? at, at);
         }
         return line.Baseline + (reach ?? 0);
@@ -120,9 +135,10 @@ internal sealed partial class TextRun
 
     private int Blanks(int from, int to)
     {
-        int blanks = 0;
+        var blanks = 0;
         foreach (ref readonly var c in text.Chars[from..to])
-            if (c.Char == ' ') blanks++;
+            if (c.Char == ' ')
+                blanks++;
         return blanks;
     }
 }

@@ -28,7 +28,7 @@ internal sealed class TextTags
     /// <summary>Reads the tag with which a text begins, and gives its length; 0 = it begins with none.</summary>
     internal int Read(ReadOnlySpan<char> text)
     {
-        int end = text[..Math.Min(text.Length, Longest)].IndexOf('>');
+        var end = text[..Math.Min(text.Length, Longest)].IndexOf('>');
         return end > 0 && text[0] == '<' && Take(text[1..end]) ? end + 1 : 0;
     }
 
@@ -43,32 +43,39 @@ internal sealed class TextTags
             case "/color": return Close(colors);
             case "/size": return Close(scales);
         }
-        if (tag.StartsWith("color=#") && TryColor(tag[7..], out var color)) colors.Add(color);
-        else if (tag.StartsWith("size=") && TryScale(tag[5..], out var scale)) scales.Add(scale);
-        else return false;
+        if (tag.StartsWith("color=#") && TryColor(tag[7..], out var color))
+            colors.Add(color);
+        else if (tag.StartsWith("size=") && TryScale(tag[5..], out var scale))
+            scales.Add(scale);
+        else
+            return false;
         return true;
     }
 
     private static bool Close<T>(List<T> open)
     {
-        if (open.Count > 0) open.RemoveAt(open.Count - 1);
+        if (open.Count > 0)
+            open.RemoveAt(open.Count - 1);
         return true;
     }
 
     private static bool TryColor(ReadOnlySpan<char> text, out Color32 color)
     {
         color = default;
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)) return false;
-        if (text.Length == 6) value = value << 8 | 255;
+        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            return false;
+        if (text.Length == 6)
+            value = value << 8 | 255;
         color = new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;
     }
 
     private static bool TryScale(ReadOnlySpan<char> text, out Vector2 scale)
     {
-        bool share = text.EndsWith("%");
-        if (share) text = text[..^1];
-        bool ok = float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float value) && value is > 0 and <= Largest;
+        var share = text.EndsWith("%");
+        if (share)
+            text = text[..^1];
+        var ok = float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value) && value is > 0 and <= Largest;
         scale = share ? new Vector2(value / 100, 0) : new Vector2(0, value);
         return ok;
     }

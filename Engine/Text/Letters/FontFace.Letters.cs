@@ -20,16 +20,19 @@ public sealed partial class FontFace
     internal LetterSize Letter(char c, FontBits bits)
     {
         var letter = Own(c);
-        if (!letter.Known) letter = With(c) is { } face ? face.Own(c) : new LetterSize(0.5f, 0, Capital, true);
+        if (!letter.Known)
+            letter = With(c) is { } face ? face.Own(c) : new LetterSize(0.5f, 0, Capital, true);
         return (bits & FontBits.Bold) != 0 && letter.Advance > 0 ? letter with { Advance = letter.Advance + BoldAdvance } : letter;
     }
 
     /// <summary>The font that has the character: this one or a fallback.</summary>
     internal FontFace? With(char c)
     {
-        if (Own(c).Known) return this;
+        if (Own(c).Known)
+            return this;
         foreach (var face in Fallbacks)
-            if (face.With(c) is { } found) return found;
+            if (face.With(c) is { } found)
+                return found;
         return null;
     }
 
@@ -52,13 +55,15 @@ public sealed partial class FontFace
     {
         using var exact = new SKFont(typeface, Exact) { LinearMetrics = true, Hinting = SKFontHinting.None };
         var glyphs = new ushort[256];
-        for (int i = 0; i < 256; i++) glyphs[i] = char.IsSurrogate((char)(first + i)) ? (ushort)0 : exact.GetGlyph(first + i);
+        for (var i = 0; i < 256; i++)
+            glyphs[i] = char.IsSurrogate((char)(first + i)) ? (ushort)0 : exact.GetGlyph(first + i);
         var advances = new float[256];
         var inks = new SKRect[256];
         exact.GetGlyphWidths(glyphs, advances, inks);
         var page = new LetterSize[256];
-        for (int i = 0; i < 256; i++)
-            if (glyphs[i] != 0) page[i] = new LetterSize(advances[i] / Exact, -inks[i].Bottom / Exact, -inks[i].Top / Exact, true);
+        for (var i = 0; i < 256; i++)
+            if (glyphs[i] != 0)
+                page[i] = new LetterSize(advances[i] / Exact, -inks[i].Bottom / Exact, -inks[i].Top / Exact, true);
         return page;
     }
 }

@@ -59,10 +59,11 @@ public sealed partial class FontFace : EngineObject
     public bool TryGlyph(char c, int pixels, FontBits bits, out GlyphBox box)
     {
         box = default;
-        if (With(c) is not { } face) return false;
+        if (With(c) is not { } face)
+            return false;
         var font = face.At(Math.Max(1, pixels), bits);
         font.MeasureText([font.GetGlyph(c)], out var ink);
-        float advance = Letter(c, bits).Advance * pixels;
+        var advance = Letter(c, bits).Advance * pixels;
         box = ink.IsEmpty
             ? new GlyphBox(0, 0, 0, 0, advance)
             : new GlyphBox((int)MathF.Floor(ink.Left), (int)MathF.Ceiling(ink.Right), (int)MathF.Floor(-ink.Bottom), (int)MathF.Ceiling(-ink.Top), advance);

@@ -18,11 +18,13 @@ internal sealed class GlyphPage(int x, int y, int size)
     internal bool TryPlace(int width, int height, out RectI place)
     {
         place = default;
-        int row = 0;
-        while (row < rows.Count && !(height <= rows[row].Height && height > rows[row].Height * 3 / 4 && rows[row].End + width <= size)) row++;
+        var row = 0;
+        while (row < rows.Count && !(height <= rows[row].Height && height > rows[row].Height * 3 / 4 && rows[row].End + width <= size))
+            row++;
         if (row == rows.Count)
         {
-            if (top + height > size || width > size) return false;
+            if (top + height > size || width > size)
+                return false;
             rows.Add(new Row(top, height, 0));
             top += height;
         }

@@ -16,20 +16,23 @@ internal static class GlyphPainter
         var font = (face ?? key.Font).At(size, key.Bits);
         var ink = face is null ? Box(key.Font, size) : Ink(font, key.Char);
         width = height = left = bottom = 0;
-        if (ink.IsEmpty) return [];
+        if (ink.IsEmpty)
+            return [];
 
         // A pixel more on the right for the shift, and the clear edge.
-        float reach = grow + soft + 1;
+        var reach = grow + soft + 1;
         left = (int)MathF.Floor(ink.Left - reach);
-        int top = (int)MathF.Floor(ink.Top - reach);
+        var top = (int)MathF.Floor(ink.Top - reach);
         width = (int)MathF.Ceiling(ink.Right + reach) + 1 - left;
         height = (int)MathF.Ceiling(ink.Bottom + reach) - top;
         bottom = -top - height;
 
         Draw(key, font, face is null ? ink : null, new SKPoint(key.Shift / 4f - left, -top), width, height);
-        if (pixels.Length < width * height) pixels = new byte[width * height];
+        if (pixels.Length < width * height)
+            pixels = new byte[width * height];
         var rows = bitmap.GetPixelSpan();
-        for (int y = 0; y < height; y++) rows.Slice(y * bitmap.RowBytes, width).CopyTo(pixels.AsSpan(y * width));
+        for (var y = 0; y < height; y++)
+            rows.Slice(y * bitmap.RowBytes, width).CopyTo(pixels.AsSpan(y * width));
         return pixels.AsSpan(0, width * height);
     }
 
@@ -46,7 +49,8 @@ internal static class GlyphPainter
         using var blur = key.Soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, key.Soft / 16f) : null;
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, MaskFilter = blur };
         Draw(canvas, paint, key.Char, font, box, key.Grow / 4f);
-        if (!key.Hollow) return;
+        if (!key.Hollow)
+            return;
         paint.BlendMode = SKBlendMode.DstOut;
         Draw(canvas, paint, key.Char, font, box, 0);
     }
@@ -55,8 +59,10 @@ internal static class GlyphPainter
     {
         paint.StrokeWidth = box is null ? grown : grown + 1;
         paint.Style = box is not null ? SKPaintStyle.Stroke : grown > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-        if (box is { } frame) canvas.DrawRect(frame, paint);
-        else canvas.DrawText(c.ToString(), default, SKTextAlign.Left, font, paint);
+        if (box is { } frame)
+            canvas.DrawRect(frame, paint);
+        else
+            canvas.DrawText(c.ToString(), default, SKTextAlign.Left, font, paint);
     }
 
     private static SKRect Ink(SKFont font, char c)

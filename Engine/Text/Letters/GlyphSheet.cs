@@ -20,13 +20,16 @@ internal static class GlyphSheet
     /// <summary>The picture of a glyph, which is made when it is not there yet. When a frame asks for too many new ones, the rest comes in the next.</summary>
     internal static Glyph Find(in GlyphKey key)
     {
-        if (!Texture.Stored) Clear();
-        if (Glyphs.TryGetValue(key, out var glyph)) return glyph;
+        if (!Texture.Stored)
+            Clear();
+        if (Glyphs.TryGetValue(key, out var glyph))
+            return glyph;
         Profiler.Count(Counter.Glyphs);
-        var pixels = GlyphPainter.Paint(key, out int width, out int height, out int left, out int bottom);
+        var pixels = GlyphPainter.Paint(key, out var width, out var height, out var left, out var bottom);
         if (!pixels.IsEmpty && Math.Max(width, height) <= PageSize)
         {
-            if (!TryPlace(width, height, out var place)) return default;
+            if (!TryPlace(width, height, out var place))
+                return default;
             Texture.Set(place, pixels);
             glyph = new Glyph(place, left, bottom, current);
         }
@@ -37,19 +40,23 @@ internal static class GlyphSheet
     /// <summary>Keeps a page free for the next frame. When there is none, the oldest one is emptied, and all texts look for their glyphs again.</summary>
     internal static void MakeRoom()
     {
-        int next = (current + 1) % Pages.Length;
-        if (Pages[next].Empty) return;
+        var next = (current + 1) % Pages.Length;
+        if (Pages[next].Empty)
+            return;
         foreach (var (key, glyph) in Glyphs)
-            if (glyph.Page == next) Glyphs.Remove(key);
+            if (glyph.Page == next)
+                Glyphs.Remove(key);
         Pages[next].Clear();
         GuiLetters.DirtyAll();
     }
 
     private static bool TryPlace(int width, int height, out RectI place)
     {
-        if (Pages[current].TryPlace(width, height, out place)) return true;
-        int next = (current + 1) % Pages.Length;
-        if (!Pages[next].Empty) return false;
+        if (Pages[current].TryPlace(width, height, out place))
+            return true;
+        var next = (current + 1) % Pages.Length;
+        if (!Pages[next].Empty)
+            return false;
         current = next;
         return Pages[current].TryPlace(width, height, out place);
     }
@@ -58,7 +65,8 @@ internal static class GlyphSheet
     private static void Clear()
     {
         Glyphs.Clear();
-        foreach (var page in Pages) page.Clear();
+        foreach (var page in Pages)
+            page.Clear();
         current = 0;
         Texture.Set(default(RectI), []);
     }

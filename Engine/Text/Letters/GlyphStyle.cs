@@ -57,9 +57,11 @@ public sealed class GlyphStyle : EngineObject
     // Styles change seldom, so they need not know their texts.
     private void Set<T>(ref T field, T value)
     {
-        if (!Change(ref field, value)) return;
+        if (!Change(ref field, value))
+            return;
         var living = ComponentType<GuiText>.Info.Living;
-        for (int i = 0; i < living.Count; i++)
-            if (living.Items[i] is GuiText text && ReferenceEquals(text.SharedStyle, this)) text.Dirty();
+        for (var i = 0; i < living.Count; i++)
+            if (living.Items[i] is GuiText text && ReferenceEquals(text.SharedStyle, this))
+                text.Dirty();
     }
 }

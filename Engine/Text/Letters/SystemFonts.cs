@@ -24,8 +24,9 @@ internal static class SystemFonts
             EngineLog.Error("The system has no font with Turkish letters, so texts show boxes. Install one, such as DejaVu Sans.");
 
         var face = new FontFace(typeface);
-        foreach (char sign in Signs)
-            if (!face.Has(sign) && fonts.MatchCharacter(sign) is { } other) face.Fallbacks.Add(new FontFace(other));
+        foreach (var sign in Signs)
+            if (!face.Has(sign) && fonts.MatchCharacter(sign) is { } other)
+                face.Fallbacks.Add(new FontFace(other));
         return face;
     }
 

@@ -47,7 +47,7 @@ internal sealed class BuiltPicture(Task<SKBitmap> painted)
         if (Seam == default)
             return ToPng();
         using var narrow = new SKBitmap(Bitmap.Info.WithSize(Width - (int)Seam.Width, Height));
-        ReadOnlySpan<uint> from = MemoryMarshal.Cast<byte, uint>(Pixels);
+        var from = MemoryMarshal.Cast<byte, uint>(Pixels);
         var into = MemoryMarshal.Cast<byte, uint>(narrow.GetPixelSpan());
         for (var y = 0; y < Height; y++)
         {

@@ -69,7 +69,7 @@ internal sealed class Plate
             {
                 IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Math.Max(1.5f, Math.Min(width, height) / 9f), Color = _ink, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
             };
-            float size = Math.Min(width, height) / 4.5f;
+            var size = Math.Min(width, height) / 4.5f;
             canvas.Translate(width / 2f, height / 2f);
             canvas.RotateDegrees(_sign switch { "right" => 90, "down" => 180, "left" => 270, _ => 0 });
             canvas.Scale(size);

@@ -14,12 +14,11 @@ internal static class CompiledCode
     private static readonly string[] s_unused = ["/Code/Core/Game/", "/Code/Core/Option/"];
     private static readonly string[] s_used =
     [
-        "/Code/Core/Game/Data/", "/__TABLE_",
+        "/Code/Core/Game/Frame/Data/", "/__TABLE_",
         "/CQ7FXBundleGame.cs", "/CUIChat.RankMarks.cs", "/COffline2622Emoticon.cs", "/COfflinePusAtlas.cs", "/GameBase.ItemFiles.cs",
     ];
 
-    private static readonly Lazy<(string File, byte[] Checksum)[]> s_files = new(() =>
-        [.. s_assemblies.SelectMany(Read).Where(source => MayShapeContent(source.File)).OrderBy(source => source.File, StringComparer.Ordinal)]);
+    private static readonly Lazy<(string File, byte[] Checksum)[]> s_files = new(Files);
 
     private static readonly ConcurrentDictionary<string, byte[][]> s_found = new();
 
@@ -37,6 +36,16 @@ internal static class CompiledCode
             .Where(source => source.File.Contains(folder, StringComparison.Ordinal) || source.File.EndsWith(file, StringComparison.Ordinal))
             .Select(source => source.Checksum)];
         return found.Length > 0 ? found : throw new InvalidDataException($"A recipe names the code in {place}, but there is none, or none that may shape content.");
+    }
+
+    private static (string File, byte[] Checksum)[] Files()
+    {
+        var all = s_assemblies.SelectMany(Read).OrderBy(source => source.File, StringComparer.Ordinal).ToArray();
+        // A place that has moved would leave old content standing without a word.
+        var lost = s_unused.Concat(s_used).FirstOrDefault(place => !all.Any(source => source.File.Contains(place, StringComparison.Ordinal)));
+        if (lost != null)
+            throw new InvalidDataException($"No code lies in {lost}, whose changes decide whether content is made anew.");
+        return [.. all.Where(source => MayShapeContent(source.File))];
     }
 
     // What the build generates has the number of the commit in it.

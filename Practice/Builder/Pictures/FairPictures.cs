@@ -72,7 +72,7 @@ internal static class FairPictures
     /// <summary>A card of the realm. Its lower half is free for the code.</summary>
     public static void Card(Brush brush)
     {
-        float unit = brush.Height / 100f;
+        var unit = brush.Height / 100f;
         var card = new SKRect(2 * unit, 2 * unit, brush.Width - 2 * unit, brush.Height - 2 * unit);
         using (var shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(brush.Width, brush.Height),
             [new SKColor(0xFF3F7671), new SKColor(0xFF25494A), new SKColor(0xFF16292B)], SKShaderTileMode.Clamp))

@@ -51,7 +51,7 @@ internal sealed class Instrument
     {
         var samples = new float[(int)((seconds + _tail) * rate)];
         double held = seconds * rate, attack = Math.Max(1, _attack * rate), tail = Math.Max(1, _tail * rate);
-        double fade = _half > 0 ? Math.Pow(0.5, 1 / (_half * rate)) : 1;
+        var fade = _half > 0 ? Math.Pow(0.5, 1 / (_half * rate)) : 1;
         double bend = Math.Pow(2, _bend / 12 / held), waver = Math.Pow(2, _waver / 12) - 1;
         double at = 0, step = pitch / rate, level = _volume, brightness = 1;
         for (var i = 0; i < samples.Length; i++)

@@ -11,7 +11,7 @@ internal sealed class StorePictureMaker : IMaker
     [
         "Practice/Builder/Store", "Practice/Builder/Kit", "Practice/Builder/Pictures",
         "Practice/Builder/Layouts/Plate.cs", "Practice/Builder/Layouts/LayoutCommon.cs", "Practice/Builder/Layouts/BuiltPicture.cs",
-        "Code/Core/Game/Store/Premium/COfflinePusAtlas.cs",
+        "Code/Core/Game/Store/PowerUp/COfflinePusAtlas.cs",
     ];
 
     private readonly string[] _sources;

@@ -21,7 +21,7 @@ internal sealed class Rift : ZoneEvent
     public void TakeSignUp(Visitor visitor, Packet packet)
     {
         var party = _world.Parties.Of(visitor);
-        byte obstacle = party == null || party.Leader != visitor ? NoParty
+        var obstacle = party == null || party.Leader != visitor ? NoParty
             : !party.IsForRift ? OtherParty
             : party.Members.Exists(member => !member.IsAlive) ? MemberIsDead
             : party.Members.Exists(member => member.Zone != _world.Zones[0]) ? Elsewhere

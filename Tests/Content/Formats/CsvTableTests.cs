@@ -12,7 +12,8 @@ public sealed class CsvTableTests
     private static string Cells(int count, params (int Cell, string Text)[] given)
     {
         var cells = Enumerable.Range(0, count).Select(i => i.ToString()).ToArray();
-        foreach (var (cell, text) in given) cells[cell] = text;
+        foreach (var (cell, text) in given)
+            cells[cell] = text;
         return string.Join(',', cells);
     }
 

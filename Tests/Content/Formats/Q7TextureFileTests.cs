@@ -89,7 +89,8 @@ public sealed class Q7TextureFileTests
         Qtf7Crypt.Cipher = (bytes, key) =>
         {
             rows.Add(bytes.Length);
-            foreach (ref var b in bytes) b ^= (byte)key[0];
+            foreach (ref var b in bytes)
+                b ^= (byte)key[0];
         };
         Qtf7Crypt.Key = "\u0001";
         try
@@ -121,6 +122,7 @@ public sealed class Q7TextureFileTests
         {
             var texture = Load(file);
             // The pixels of a large picture are the reader's business, not a fault of it.
-            if (texture.Width <= 64 && texture.Height <= 64) texture.DecodeRgba32(0);
+            if (texture.Width <= 64 && texture.Height <= 64)
+                texture.DecodeRgba32(0);
         });
 }

@@ -104,7 +104,8 @@ internal static class Samples
     public static Q7FxPlugFile EffectPlug(int parts = 2)
     {
         var plug = new Q7FxPlugFile { Name = "glow" };
-        for (var i = 0; i < parts; i++) plug.Parts.Add(new Q7FxPlugPart { Name = "hand" + i, FxbFile = @"fx\glow.fxb", JointIndex = i, OffsetPos = Vector3.One });
+        for (var i = 0; i < parts; i++)
+            plug.Parts.Add(new Q7FxPlugPart { Name = "hand" + i, FxbFile = @"fx\glow.fxb", JointIndex = i, OffsetPos = Vector3.One });
         return plug;
     }
 
@@ -132,7 +133,8 @@ internal static class Samples
         const int size = 17;
         var ground = GtdFile.FromHeights("Field", size, [.. Enumerable.Range(0, size * size).Select(i => i % 7 * 0.5f)]);
         (ground.Name, ground.NewFormat, ground.PatchStride, ground.WaterVersion) = (scrambled ? null : "Field", scrambled, stride, waterVersion);
-        if (stride == 12) ground.PatchExtra = [1, 2, 3, 4];
+        if (stride == 12)
+            ground.PatchExtra = [1, 2, 3, 4];
         ground.GrassFileName = "Grass.grs";
         ground.TileSources = ["earth.gtt", "rock.gtt"];
         ground.Tiles = [new(0, 0), new(1, 2)];

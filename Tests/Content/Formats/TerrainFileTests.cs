@@ -19,7 +19,8 @@ public sealed class TerrainFileTests
     [Fact]
     public void The_size_of_patch_records_is_found_out()
     {
-        foreach (var stride in new[] { 8, 12 }) Assert.Equal(stride, Load(Samples.Terrain(scrambled: true, stride).ToArray()).PatchStride);
+        foreach (var stride in new[] { 8, 12 })
+            Assert.Equal(stride, Load(Samples.Terrain(scrambled: true, stride).ToArray()).PatchStride);
 
         // Without a name to go by, the larger size is tried first and does not work out.
         var file = Samples.Terrain(scrambled: true).ToArray();
@@ -57,7 +58,8 @@ public sealed class TerrainFileTests
             writer.WriteArray([9, 3, 0]);
             writer.WriteZeros(9 * 44);
             writer.WriteArray<int>(words);
-            if (waterVersion > 0) writer.WriteZeros(4 + 19 * 4 + 4);
+            if (waterVersion > 0)
+                writer.WriteZeros(4 + 19 * 4 + 4);
         });
         if (words is [0, 7])
         {

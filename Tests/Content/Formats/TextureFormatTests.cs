@@ -59,7 +59,8 @@ public class TextureFormatTests
     {
         // A slope of colour and alpha, 12 × 8 pixels.
         var rgba = new byte[12 * 8 * 4];
-        for (var i = 0; i < 12 * 8; i++) new byte[] { (byte)(i % 12 * 10), (byte)(100 + i % 12 * 10), 60, (byte)(i * 2 + 64) }.CopyTo(rgba, i * 4);
+        for (var i = 0; i < 12 * 8; i++)
+            new byte[] { (byte)(i % 12 * 10), (byte)(100 + i % 12 * 10), 60, (byte)(i * 2 + 64) }.CopyTo(rgba, i * 4);
 
         var back = TextureFormat.DecodeRgba32(format, DxtEncoder.Encode(format, rgba, 12, 8), 12, 8);
         for (var i = 0; i < rgba.Length; i++)

@@ -50,7 +50,8 @@ public sealed class ZUReaderTests
         var reader = Reader(writer =>
         {
             writer.XorKey = ZUReader.ZoneXorKey;
-            foreach (var value in new[] { 7, 7, 7, -1, 0x01000000 }) writer.WriteInt32(value);
+            foreach (var value in new[] { 7, 7, 7, -1, 0x01000000 })
+                writer.WriteInt32(value);
         });
         var masked = reader.ReadUInt32();
         Assert.Equal((ZUReader.MaskMarker, 7u), ((byte)(masked >> 24), masked ^ ZUReader.ZoneXorKey));

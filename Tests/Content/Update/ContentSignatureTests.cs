@@ -46,7 +46,7 @@ public sealed class ContentSignatureTests : IDisposable
     [Fact]
     public void Numbers_out_of_range_are_refused()
     {
-        byte[] order = Convert.FromHexString("FFFFFFFF00000000FFFFFFFFFFFFFFFFBCE6FAADA7179E84F3B9CAC2FC632551");
+        var order = Convert.FromHexString("FFFFFFFF00000000FFFFFFFFFFFFFFFFBCE6FAADA7179E84F3B9CAC2FC632551");
         byte[] one = [1];
         Assert.False(Verify(Der(one, [0])));
         Assert.False(Verify(Der([0, .. order], one)));

@@ -11,8 +11,10 @@ public sealed class CDFontTests
         {
             _requests.Add($"{face} {px} {flags} {text}");
             var atlas = new __FontAtlas { LineHeight = px + 3 };
-            for (var key = 32; key < 127; key++) atlas.Glyphs[key] = new __FontGlyph { advance = key == 'i' ? px / 4 : px / 2 };
-            foreach (var c in text) atlas.Glyphs.TryAdd(c > 255 ? c + 65536 : c, new __FontGlyph { advance = px / 2 });
+            for (var key = 32; key < 127; key++)
+                atlas.Glyphs[key] = new __FontGlyph { advance = key == 'i' ? px / 4 : px / 2 };
+            foreach (var c in text)
+                atlas.Glyphs.TryAdd(c > 255 ? c + 65536 : c, new __FontGlyph { advance = px / 2 });
             return atlas;
         };
     }

@@ -103,9 +103,11 @@ public sealed class CQ7MngTests : IDisposable
     [Fact]
     public void Getting_a_loaded_resource_allocates_nothing()
     {
-        for (var i = 0; i < 2; i++) _manager.Get("Item\\1_1234_00_0.dxt");
+        for (var i = 0; i < 2; i++)
+            _manager.Get("Item\\1_1234_00_0.dxt");
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) _manager.Get("item\\1_1234_00_0.DXT");
+        for (var i = 0; i < 100; i++)
+            _manager.Get("item\\1_1234_00_0.DXT");
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 

@@ -183,7 +183,11 @@ public sealed class CQ7TextureTests : IDisposable
     {
         var uploads = 0;
         var released = new List<object>();
-        IDirect3DTexture9.HostUpload = texture => { texture.HostTexture = "picture"; return ++uploads > 0; };
+        IDirect3DTexture9.HostUpload = texture =>
+        {
+            texture.HostTexture = "picture";
+            return ++uploads > 0;
+        };
         IDirect3DTexture9.HostRelease = released.Add;
 
         var texture = new CQ7Texture();

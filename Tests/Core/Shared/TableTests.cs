@@ -33,7 +33,8 @@ public sealed class TableTests : IDisposable
     private static void Install(params (string Name, byte[] Table)[] tables)
     {
         var writer = new TablePackageWriter(1, "tr");
-        foreach (var (name, table) in tables) writer.Add(name, table);
+        foreach (var (name, table) in tables)
+            writer.Add(name, table);
         TablePackage.SetCurrent(TablePackage.Parse(writer.ToArray(), null, ""));
     }
 
@@ -126,7 +127,8 @@ public sealed class TableTests : IDisposable
         {
             var cells = new TableReader(data);
             for (var i = 0; i < cells.RowCount; i++)
-                foreach (var type in cells.Columns) cells.Read(type);
+                foreach (var type in cells.Columns)
+                    cells.Read(type);
         });
     }
 

@@ -129,7 +129,8 @@ public sealed class ButtonTests : IDisposable
     public void Only_the_picture_of_the_state_is_drawn(byte state, int look)
     {
         var pictures = Enumerable.Range(0, 3).Select(i => UiStage.Picture(i)).ToArray();
-        foreach (var picture in pictures) _button.AddChild(picture);
+        foreach (var picture in pictures)
+            _button.AddChild(picture);
         var caption = new CQ7UIString();
         _button.AddChild(caption);
         caption.SetFont("Arial", 9, false, false);

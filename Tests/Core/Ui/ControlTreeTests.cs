@@ -61,7 +61,8 @@ public sealed class ControlTreeTests : IDisposable
         var icon = _window.Add(new CQ7UIIcon(), 100, 50, 200, 150);
         _window.Reaction = (_, message) =>
         {
-            if (message == UIMSG_ICON_UP) _window.Release();
+            if (message == UIMSG_ICON_UP)
+                _window.Release();
         };
         _stage.Click(120, 70, isDouble: true);
         Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_UP], _window.Messages);

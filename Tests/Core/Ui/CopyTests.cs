@@ -127,7 +127,8 @@ public sealed class CopyTests : IDisposable
         var control = new TestWindow(100, 100, 140, 121);
         List<_RECT> areas = [];
         UiNative25.TouchArea = (_, area) => areas.Add(area);
-        foreach (var side in (int[])[0, 1, -1]) COfflineUI.MobilDokunma25(control, 50, 40, side);
+        foreach (var side in (int[])[0, 1, -1])
+            COfflineUI.MobilDokunma25(control, 50, 40, side);
         UiNative25.TouchArea = null;
         Assert.Equal([new _RECT(95, 91, 145, 131), new _RECT(100, 91, 150, 131), new _RECT(90, 91, 140, 131)], areas);
     }

@@ -68,7 +68,8 @@ public sealed class DrawTests : IDisposable
         window.Load(reader);
         var image = (CQ7UIImage)window.m_Children[0];
         var frames = Enumerable.Range(0, 3).Select(UiStage.Picture).ToArray();
-        foreach (var frame in frames) image.AddChild(frame);
+        foreach (var frame in frames)
+            image.AddChild(frame);
         image.SetRegion(new _RECT(0, 0, 20, 20));
 
         _stage.Time = 0.05;
@@ -85,7 +86,8 @@ public sealed class DrawTests : IDisposable
     public void The_dots_of_the_minimap_stand_in_the_order_of_drawing()
     {
         var first = UiDraw.MinimapBegin(new _RECT(0, 0, 100, 100), 2);
-        for (var i = 0; i < 5; i++) UiDraw.MinimapPoint(i, 10 * i, (uint)i, onTop: i >= 3);
+        for (var i = 0; i < 5; i++)
+            UiDraw.MinimapPoint(i, 10 * i, (uint)i, onTop: i >= 3);
         var arrow = new __VertexTransformedColor[8];
         arrow[0].Set(50, 60, 0.9f, 1, 0xFF00FF00);
         UiDraw.MinimapEnd(first, arrow);
@@ -101,7 +103,8 @@ public sealed class DrawTests : IDisposable
     public void A_frame_is_read_while_the_next_one_is_recorded_and_keeps_nothing_alive()
     {
         var list = new UiDrawList(0, 0);
-        for (var i = 0; i < 3; i++) list.Add() = new UiOp { I0 = i, Src = list };
+        for (var i = 0; i < 3; i++)
+            list.Add() = new UiOp { I0 = i, Src = list };
         list.Swap();
         list.Add() = new UiOp { I0 = 9 };
         Assert.Equal([0, 1, 2], list.Front[..list.FrontCount].Select(op => op.I0));
@@ -131,7 +134,8 @@ public sealed class DrawTests : IDisposable
             window.Render();
             UiDraw.EndFrame();
         }
-        for (var i = 0; i < 3; i++) Frame();
+        for (var i = 0; i < 3; i++)
+            Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();
         Frame();
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());

@@ -157,7 +157,8 @@ public sealed class EditTests : IDisposable
         var next = AddEdit(50);
         _window.Reaction = (sender, message) =>
         {
-            if (sender == _edit && message == UIMSG_EDIT_RETURN) next.SetFocus();
+            if (sender == _edit && message == UIMSG_EDIT_RETURN)
+                next.SetFocus();
         };
         _edit.SetFocus();
         CQ7UIEdit.HostKeyDown(Return);

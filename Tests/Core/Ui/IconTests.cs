@@ -41,7 +41,8 @@ public sealed class IconTests : IDisposable
     {
         _window.Reaction = (_, message) =>
         {
-            if (message == UIMSG_ICON_DOWN_FIRST) _window.Add(new CQ7UIIcon(), 10, 10, 50, 50);
+            if (message == UIMSG_ICON_DOWN_FIRST)
+                _window.Add(new CQ7UIIcon(), 10, 10, 50, 50);
         };
         _stage.Click(20, 20);
         Assert.Equal([(_icon, UIMSG_ICON_DOWN_FIRST), (_icon, UIMSG_ICON_UP)], _window.Received);

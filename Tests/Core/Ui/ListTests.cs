@@ -16,7 +16,8 @@ public sealed class ListTests : IDisposable
         _list = _window.Add(new CQ7UIList(), 0, 0, 200, 3 * Row);
         _list.AddChild(Bars.Scroll(180, 0, 200, 3 * Row));
         _list.LinkChildren25();
-        foreach (var text in "one two three four five".Split(' ')) _list.AddString(text);
+        foreach (var text in "one two three four five".Split(' '))
+            _list.AddString(text);
     }
 
     public void Dispose() => _stage.Dispose();
@@ -53,7 +54,8 @@ public sealed class ListTests : IDisposable
         Assert.Equal(["two", "three", "four"], Shown());
         _stage.Click(10, 2);
         Assert.Equal(1, _list.m_iCurSel);
-        for (var i = 0; i < 5; i++) _window.OnMouseWheelEvent(-120);
+        for (var i = 0; i < 5; i++)
+            _window.OnMouseWheelEvent(-120);
         Assert.Equal(["three", "four", "five"], Shown());
         _window.OnMouseWheelEvent(120);
         Assert.Equal("two", Shown()[0]);

@@ -87,7 +87,8 @@ public sealed class MessageBoxTests : IDisposable
     {
         CUIMessageBox.s_Behaviors25[Question] = (_, _) =>
         {
-            if (_answers.Count == 0) _boxes.MessageBoxPost("Sure?", "", MB_OK, Question);
+            if (_answers.Count == 0)
+                _boxes.MessageBoxPost("Sure?", "", MB_OK, Question);
             _answers.Add("answer");
         };
         _boxes.MessageBoxPost("Sure?", "", MB_OK, Question);

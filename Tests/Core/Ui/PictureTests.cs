@@ -77,7 +77,8 @@ public sealed class PictureTests
                 file[at] = (byte)(i + 7);
                 at = 54 + 4 * (i + 7);
             }
-            for (var part = 0; part < 3; part++) file[at + part] = (byte)(colors[i] >> 8 * part);
+            for (var part = 0; part < 3; part++)
+                file[at + part] = (byte)(colors[i] >> 8 * part);
         }
         return file;
     }

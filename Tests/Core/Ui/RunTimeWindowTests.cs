@@ -168,7 +168,8 @@ public sealed class RunTimeWindowTests : IDisposable
 
         public override bool OnButton(string id, CQ7UIBase sender)
         {
-            if (base.OnButton(id, sender)) return true;
+            if (base.OnButton(id, sender))
+                return true;
             Clicked.Add(id);
             return true;
         }

@@ -31,7 +31,8 @@ internal sealed class UiStage : IDisposable
         CDFont.HostGetFontAtlas = (face, height, flags, text) =>
         {
             var atlas = new __FontAtlas { LineHeight = height };
-            foreach (var c in text) atlas.Glyphs[c > 255 ? c + 65536 : c] = new __FontGlyph { w = 1, h = height, advance = CharacterWidth };
+            foreach (var c in text)
+                atlas.Glyphs[c > 255 ? c + 65536 : c] = new __FontGlyph { w = 1, h = height, advance = CharacterWidth };
             return atlas;
         };
         CQ7Base.s_CameraData.vp = new __D3DViewport9(0, 0, 1024, 768);
@@ -90,13 +91,15 @@ internal sealed class UiStage : IDisposable
 
     public void Type(string text)
     {
-        foreach (var c in text) CQ7UIEdit.HostChar(c);
+        foreach (var c in text)
+            CQ7UIEdit.HostChar(c);
     }
 
     /// <summary>Runs frames without a change of the mouse.</summary>
     public void Frames(int count)
     {
-        for (var i = 0; i < count; i++) Mouse(_pointer.x, _pointer.y, 0);
+        for (var i = 0; i < count; i++)
+            Mouse(_pointer.x, _pointer.y, 0);
     }
 
     /// <summary>Draws the windows and gives what they recorded.</summary>

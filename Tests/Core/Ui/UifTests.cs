@@ -52,7 +52,8 @@ public sealed class UifTests : IDisposable
         {
             using var reader = new FileReader();
             reader.OpenMemory(copy, "sample");
-            if (!window.Load(reader)) continue;
+            if (!window.Load(reader))
+                continue;
             _stage.Click(120, 75);
             _stage.Draw();
         }
@@ -84,7 +85,7 @@ public sealed class UifTests : IDisposable
         Assert.Throws<InvalidDataException>(() => UifWriter.Write(Nested(33)));
 
         // One more node in the place of the innermost one's missing children.
-        byte[] innermost = file[^66..];
+        var innermost = file[^66..];
         file[^2] = 1;
         var fault = Assert.Throws<Q7RuntimeError>(() => UifReader.Read([.. file, .. innermost]));
         Assert.Contains("32 deep", fault.Message);
@@ -143,7 +144,8 @@ public sealed class UifTests : IDisposable
 
         public override bool ReceiveMessage(CQ7UIBase sender, uint message)
         {
-            if (message == UIMSG_BUTTON_CLICK) Clicks++;
+            if (message == UIMSG_BUTTON_CLICK)
+                Clicks++;
             return true;
         }
     }

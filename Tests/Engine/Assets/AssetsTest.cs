@@ -11,7 +11,7 @@ public abstract class AssetsTest : EngineTest
     protected string Publish(PackageWriter writer, string name = "built")
     {
         writer.Save(folder[name]);
-        string catalog = Path.Combine(folder[name], PackageWriter.CatalogName);
+        var catalog = Path.Combine(folder[name], PackageWriter.CatalogName);
         Ombra.Assets.AddCatalog(catalog, name);
         return catalog;
     }
@@ -27,7 +27,7 @@ public abstract class AssetsTest : EngineTest
     protected string Picture(string name, int width, int height, Color32 top, Color32 rest)
     {
         var pixels = new byte[width * height * 4];
-        for (int i = 0; i < pixels.Length; i += 4)
+        for (var i = 0; i < pixels.Length; i += 4)
         {
             var color = i < width * 4 ? top : rest;
             (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (color.R, color.G, color.B, color.A);
@@ -39,7 +39,8 @@ public abstract class AssetsTest : EngineTest
 
     public override void Dispose()
     {
-        foreach (var catalog in Ombra.Assets.Catalogs.ToArray()) Ombra.Assets.RemoveCatalog(catalog.Id);
+        foreach (var catalog in Ombra.Assets.Catalogs.ToArray())
+            Ombra.Assets.RemoveCatalog(catalog.Id);
         base.Dispose();
         folder.Dispose();
     }

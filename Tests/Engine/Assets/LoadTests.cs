@@ -40,7 +40,7 @@ public class LoadTests : AssetsTest
         var second = Ombra.Assets.Load<Template>("window");
         second.Completed(h => calls.Add($"second {h.Ok}"));
         Assert.Empty(calls);
-        for (int i = 0; i < 500 && !first.Done; i++)
+        for (var i = 0; i < 500 && !first.Done; i++)
         {
             Thread.Sleep(1);
             Ombra.Loop.Step();
@@ -71,14 +71,16 @@ public class LoadTests : AssetsTest
     public void Waiting_for_a_texture_ends_while_96_others_load()
     {
         var writer = Writer();
-        string picture = Picture("p.png", 64, 64, Red, Blue);
-        for (int i = 0; i < 97; i++) writer.Add($"src/{i}", AssetKind.Texture, picture);
+        var picture = Picture("p.png", 64, 64, Red, Blue);
+        for (var i = 0; i < 97; i++)
+            writer.Add($"src/{i}", AssetKind.Texture, picture);
         Publish(writer);
         var others = Enumerable.Range(0, 96).Select(i => Ombra.Assets.Load<Texture>($"src/{i}")).ToArray();
         var texture = Ombra.Assets.Load<Texture>("src/96").Wait()!;
         Assert.Equal((64, 64), (texture.Width, texture.Height));
         Assert.Equal([255, 0, 0, 255], texture.Pixels()![..4]);
-        foreach (var other in others) Assert.NotNull(other.Wait());
+        foreach (var other in others)
+            Assert.NotNull(other.Wait());
     }
 
     [Fact]
@@ -158,7 +160,7 @@ public class LoadTests : AssetsTest
         World.SceneLoaded.Add(listener);
         var handle = Ombra.Assets.LoadScene("zone/pellisar");
         handle.Completed(h => heard.Add($"completed {h.Scene.Loaded}"));
-        for (int i = 0; i < 500 && !handle.Done; i++)
+        for (var i = 0; i < 500 && !handle.Done; i++)
         {
             Thread.Sleep(1);
             Ombra.Loop.Step();
@@ -199,7 +201,7 @@ public class LoadTests : AssetsTest
     public void Records_of_the_game_come_from_loose_files_as_from_packages()
     {
         Picture("loose/covers/a.png", 4, 4, Red, Blue);
-        string source = Source("loose/songs/one.json", """{ "type": "Song", "title": "Kamış", "beats": [1, 2.5], "cover": "covers/a" }""");
+        var source = Source("loose/songs/one.json", """{ "type": "Song", "title": "Kamış", "beats": [1, 2.5], "cover": "covers/a" }""");
         Ombra.Assets.AddFolder(Place("loose"), "loose");
         var loose = Ombra.Assets.Load<Song>("songs/one");
         Check(loose.Wait()!);

@@ -28,7 +28,8 @@ public class PackageTests : AssetsTest
         Sample().Save(Path.GetRelativePath(".", Place("two")));
         string[] files = ["catalog.ocat", "main.opak", "zone.opak"];
         Assert.Equal(files, Directory.GetFiles(Place("two")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
-        foreach (string file in files) Assert.Equal(File.ReadAllBytes(Path.Combine(Place("one"), file)), File.ReadAllBytes(Path.Combine(Place("two"), file)));
+        foreach (var file in files)
+            Assert.Equal(File.ReadAllBytes(Path.Combine(Place("one"), file)), File.ReadAllBytes(Path.Combine(Place("two"), file)));
 
         new PackageWriter("desktop").Save(Place("two"));
         Assert.Single(Directory.GetFiles(Place("two")));
@@ -38,7 +39,8 @@ public class PackageTests : AssetsTest
     public void Assets_lie_packed_where_that_pays_and_those_that_are_alike_lie_there_once()
     {
         byte[] plate = new byte[256 * 256 * 4], noise = new byte[256 * 256 * 4];
-        for (int i = 0; i < plate.Length; i++) plate[i] = (byte)(i / 1024);
+        for (var i = 0; i < plate.Length; i++)
+            plate[i] = (byte)(i / 1024);
         new Random(1).NextBytes(noise);
         var writer = new PackageWriter(Ombra.Assets.PlatformFolder);
         foreach (var (key, pixels) in new[] { ("plate", plate), ("noise", noise), ("again", noise) })
@@ -51,7 +53,7 @@ public class PackageTests : AssetsTest
 
         // No block holds as much as this one promises.
         byte[] good = File.ReadAllBytes(catalog), greedy = [.. good];
-        int unpacked = good.AsSpan().IndexOf("plate"u8) + "plate".Length + 1 + 2 + 8 + 4;
+        var unpacked = good.AsSpan().IndexOf("plate"u8) + "plate".Length + 1 + 2 + 8 + 4;
         BitConverter.TryWriteBytes(greedy.AsSpan(unpacked), 200_000_000);
         File.WriteAllBytes(catalog, greedy);
         Assert.Contains("plate", Assert.Throws<InvalidDataException>(() => Ombra.Assets.AddCatalog(catalog, "greedy")).Message);
@@ -69,13 +71,15 @@ public class PackageTests : AssetsTest
         Build("kept", pictures: 1);
         Build("kept", pictures: 2);
         Build("fresh", pictures: 2);
-        foreach (string file in Directory.GetFiles(Place("fresh"))) Assert.Equal(File.ReadAllBytes(file), File.ReadAllBytes(Path.Combine(Place("kept"), Path.GetFileName(file))));
+        foreach (var file in Directory.GetFiles(Place("fresh")))
+            Assert.Equal(File.ReadAllBytes(file), File.ReadAllBytes(Path.Combine(Place("kept"), Path.GetFileName(file))));
 
         // Two such pictures need two pages.
         void Build(string folder, int pictures)
         {
             var writer = new PackageWriter("desktop") { Package = "first" };
-            for (int i = 0; i < pictures; i++) writer.Add($"ui/{i}", AssetKind.Sprite, Picture($"{i}.png", 1500, 1500, new(1, 2, 3), new(4, 5, 6)));
+            for (var i = 0; i < pictures; i++)
+                writer.Add($"ui/{i}", AssetKind.Sprite, Picture($"{i}.png", 1500, 1500, new(1, 2, 3), new(4, 5, 6)));
             if (!writer.Keep(Place(folder), "mark"))
             {
                 writer.Package = "second";
@@ -111,7 +115,7 @@ public class PackageTests : AssetsTest
         Assert.Equal((3, new Vector3(0.5f, 1, 0)), (Ombra.Assets.Load<Mesh>("mesh").Wait()!.VertexCount, Ombra.Assets.Load<Mesh>("mesh").Result!.Box.Center));
         Assert.Equal((40, 3), (Ombra.Assets.Load<TextureArray>("array").Wait()!.Width, Ombra.Assets.Load<TextureArray>("array").Result!.Layers));
 
-        string bad = Source("bad.json", """{ "positions": [0, 0, 0], "indices": [0, 1, 2] }""");
+        var bad = Source("bad.json", """{ "positions": [0, 0, 0], "indices": [0, 1, 2] }""");
         Assert.StartsWith(bad + "(1): ", Assert.Throws<SourceFault>(() => writer.Add("bad", AssetKind.Mesh, bad)).Message);
         bad = Source("bad.json", """["a.png", "c.png"]""");
         Assert.Contains("alike", Assert.Throws<SourceFault>(() => writer.Add("bad", AssetKind.TextureArray, bad)).Message);
@@ -133,11 +137,11 @@ public class PackageTests : AssetsTest
     public void A_package_with_a_changed_byte_or_of_another_length_is_refused()
     {
         Publish(Sample());
-        string package = Path.Combine(Place("built"), "zone.opak");
-        byte[] good = File.ReadAllBytes(package);
+        var package = Path.Combine(Place("built"), "zone.opak");
+        var good = File.ReadAllBytes(package);
         byte[] changed = [.. good];
         changed[^20] ^= 1;
-        foreach (byte[] bad in new[] { changed, [.. good, 0], good[..^1] })
+        foreach (var bad in new[] { changed, [.. good, 0], good[..^1] })
         {
             File.WriteAllBytes(package, bad);
             var handle = Ombra.Assets.Load<DataAsset>("zone/one");
@@ -153,14 +157,15 @@ public class PackageTests : AssetsTest
     [Fact]
     public void Nothing_in_a_damaged_catalog_is_trusted()
     {
-        byte[] good = File.ReadAllBytes(Publish(Sample()));
-        string file = Place("damaged.ocat");
+        var good = File.ReadAllBytes(Publish(Sample()));
+        var file = Place("damaged.ocat");
         Fuzz.Run<InvalidDataException>(good, copy =>
         {
             File.WriteAllBytes(file, copy);
             var catalog = PackagedCatalog.Read("damaged", file);
-            foreach (string key in catalog.Keys)
-                foreach (var entry in catalog.Under(key)) _ = entry.Needs;
+            foreach (var key in catalog.Keys)
+                foreach (var entry in catalog.Under(key))
+                    _ = entry.Needs;
         });
     }
 
@@ -168,13 +173,13 @@ public class PackageTests : AssetsTest
     public void Packages_are_fetched_once_and_only_as_they_were_signed()
     {
         using var server = new PackageServer(Place("built"));
-        string data = Files.Data;
+        var data = Files.Data;
         Files.Data = Place("data");
         try
         {
             Publish(Sample("content://win/"));
             Ombra.Assets.Rewrite = place => place.Replace("content://win/", server.Address);
-            long size = new FileInfo(Path.Combine(Place("built"), "zone.opak")).Length;
+            var size = new FileInfo(Path.Combine(Place("built"), "zone.opak")).Length;
             Assert.Equal(size, Ombra.Assets.BytesMissing(["zone/one", "zone/one"]));
             // The window needs a picture of the other package.
             Assert.Equal(size + new FileInfo(Path.Combine(Place("built"), "main.opak")).Length, Ombra.Assets.BytesMissing(["ui"]));
@@ -217,7 +222,7 @@ public class PackageTests : AssetsTest
 
         public PackageServer(string folder)
         {
-            for (int port = 20000 + RandomNumberGenerator.GetInt32(20000); ; port++)
+            for (var port = 20000 + RandomNumberGenerator.GetInt32(20000); ; port++)
             {
                 Address = $"http://127.0.0.1:{port}/";
                 listener = new HttpListener();

@@ -107,7 +107,7 @@ public class TemplateTests : EngineTest
     public void Code_writes_templates_too_and_the_last_value_of_a_field_wins()
     {
         var writer = new TemplateWriter("window", layer: 5);
-        int row = writer.Node("row", 0, NodeRect.Start);
+        var row = writer.Node("row", 0, NodeRect.Start);
         writer.Component(0, "RectNode", ("Size", new Vector2(10, 20)));
         writer.Component(row, "Everything", ("mood", Mood.Angry), ("style", 1u), ("graphic", new NodeRef(0, "GuiImage")), ("points", new List<Vector2> { new(1, 2) }));
         writer.Component(row, "Velquor.Tests.Engine.Assets.Everything", ("Style", 2u), ("matrix", Matrix4x4.Identity));
@@ -151,7 +151,7 @@ public class TemplateTests : EngineTest
     [Fact]
     public void A_damaged_template_gives_one_line_and_nothing_else()
     {
-        int failed = 0;
+        var failed = 0;
         Fuzz.Run<InvalidDataException>(Stored(Source), copy =>
         {
             var load = new AssetLoad(new Damaged(copy));

@@ -36,7 +36,7 @@ public class ProfilerTests : EngineTest
         Profiler.End(outer);
         Profiler.End(inner);
         Ombra.Loop.Step();
-        long spent = Profiler.Read("inner");
+        var spent = Profiler.Read("inner");
         Assert.InRange(spent, 2_000_000, Profiler.Read("outer"));
         Profiler.On = false;
         Assert.Equal(-1, Profiler.Read("outer"));
@@ -47,7 +47,8 @@ public class ProfilerTests : EngineTest
     {
         var screen = new Entity("screen", rect: true);
         screen.Add<GuiCanvas>();
-        for (int i = 0; i < 2000; i++) new Entity("quad", screen, rect: true).Add<GuiImage>();
+        for (var i = 0; i < 2000; i++)
+            new Entity("quad", screen, rect: true).Add<GuiImage>();
         Profiler.Start("standard");
         Profiler.Start("guiQuads");
         Ombra.Loop.Step(2);

@@ -81,7 +81,7 @@ public class ClothTests : StageTest
 
     private void Run(float speed, int frames)
     {
-        for (int i = 0; i < frames; i++)
+        for (var i = 0; i < frames; i++)
         {
             wearer.LocalPosition += wearer.Forward * (speed / 60);
             Camera.Entity.Parent!.LocalPosition = wearer.LocalPosition with { Y = 0 };

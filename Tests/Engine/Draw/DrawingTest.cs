@@ -33,7 +33,7 @@ public sealed record Picture(byte[] Pixels, int Width, int Height)
     {
         get
         {
-            int at = (y * Width + x) * 4;
+            var at = (y * Width + x) * 4;
             return new Color32(Pixels[at], Pixels[at + 1], Pixels[at + 2], Pixels[at + 3]);
         }
     }

@@ -10,11 +10,11 @@ internal sealed class FlatCanvas
     internal FlatCanvas Quad(RectF rect, Texture? texture, Color32? color = null, SamplerState? sampler = null, RectF? uv = null, Material? material = null)
     {
         var (c, t) = (color ?? new Color32(255, 255, 255), uv ?? new RectF(0, 0, 1, 1));
-        int first = builder.Add(rect.Min, c, t.Min);
+        var first = builder.Add(rect.Min, c, t.Min);
         builder.Add(new Vector2(rect.X, rect.Max.Y), c, new Vector2(t.X, t.Max.Y));
         builder.Add(rect.Max, c, t.Max);
         builder.Add(new Vector2(rect.Max.X, rect.Y), c, new Vector2(t.Max.X, t.Y));
-        int start = builder.Indices.Length;
+        var start = builder.Indices.Length;
         builder.Triangle(first, first + 1, first + 2);
         builder.Triangle(first, first + 2, first + 3);
         batches.Add(new GuiBatch(material ?? Material.Gui, texture, sampler, null, start, 6));
@@ -42,7 +42,8 @@ internal sealed class FlatCanvas
         // The layout knows nothing of it.
         Pipeline.FrameBegin.Add(() =>
         {
-            if (!GuiFrame.Current.Canvases.Exists(c => c.Buffer == buffer)) GuiFrame.Current.Canvases.Add(shown);
+            if (!GuiFrame.Current.Canvases.Exists(c => c.Buffer == buffer))
+                GuiFrame.Current.Canvases.Add(shown);
         });
     }
 }

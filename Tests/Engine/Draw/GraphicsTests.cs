@@ -13,9 +13,10 @@ public class GraphicsTests : EngineTest
     [InlineData("reflections", 1, null)]
     public void A_setting_takes_what_fits_it_and_tells_the_rest_apart(string name, object value, object? expected)
     {
-        object? before = Graphics.Get(name);
+        var before = Graphics.Get(name);
         Assert.Equal(expected is not null, Graphics.TrySet(name, value));
         Assert.Equal(expected ?? before, Graphics.Get(name));
-        if (before is not null) Graphics.TrySet(name, before);
+        if (before is not null)
+            Graphics.TrySet(name, before);
     }
 }

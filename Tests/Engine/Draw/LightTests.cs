@@ -14,7 +14,8 @@ public class LightTests : StageTest
         Assert.True(Graphics.TrySet("shadowMap", map) && Graphics.TrySet("shadowCascades", cascades) && Graphics.TrySet("softShadows", soft));
         Graphics.TrySet("shadowDistance", 40);
         float[] depths = [-2.5f, 3, 12, 24, 50];
-        foreach (float z in depths) Block(new Vector3(-2, 1.5f, z), new Vector3(1, 3, 1.5f + Math.Max(0, z / 4)), new Color(0.8f, 0.4f, 0.3f));
+        foreach (var z in depths)
+            Block(new Vector3(-2, 1.5f, z), new Vector3(1, 3, 1.5f + Math.Max(0, z / 4)), new Color(0.8f, 0.4f, 0.3f));
 
         var picture = Shot($"shadows-{cascades}");
 

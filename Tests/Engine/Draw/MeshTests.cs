@@ -17,7 +17,7 @@ public class MeshTests : EngineTest
         mesh.SetWeights([1, 2, 0, 1], [new(0, 1), new(0, 0.5f), new(1, 0.5f), new(1, 1)]);
         mesh.RecalcBox();
 
-        byte[] stored = mesh.ToBytes();
+        var stored = mesh.ToBytes();
         var read = Mesh.Read(stored);
 
         Assert.Equal(stored, read.ToBytes());

@@ -100,10 +100,12 @@ public class PassTests : WorldTest
             Pipeline.Enqueue(Camera, PassStage.AfterTransparent, pass);
             Ombra.Loop.Step();
         }
-        for (int i = 0; i < 30; i++) Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Frame();
-        long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        for (var i = 0; i < 30; i++)
+            Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Frame();
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         Graphics.TrySet("renderScale", 1f);
         Assert.Equal(0, allocated);
     }

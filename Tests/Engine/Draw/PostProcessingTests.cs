@@ -59,7 +59,7 @@ public class PostProcessingTests : StageTest
         (Camera.Entity.LocalPosition, Camera.Entity.LocalRotation) = (new Vector3(0, 0, -10), Quaternion.Identity);
         var board = Flat(default, Color.White).Entity;
         (board.LocalScale, board.LocalRotation) = (new Vector3(160, 160, 1), Num.Euler(0, 0, 5));
-        double stairs = Error(Shot("edges-plain"));
+        var stairs = Error(Shot("edges-plain"));
 
         (Camera.AntiAlias, Camera.AntiAliasQuality, Camera.Msaa) = (mode, quality, Graphics.TrySet("msaa", samples));
 

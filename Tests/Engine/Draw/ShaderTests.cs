@@ -5,8 +5,9 @@ public class ShaderTests : DrawingTest
     [Fact]
     public void The_driver_takes_every_shader_with_every_keyword()
     {
-        int steps = 0;
-        while (!Shader.WarmUp(4)) steps++;
+        var steps = 0;
+        while (!Shader.WarmUp(4))
+            steps++;
         Assert.InRange(steps, 2, 100);
     }
 }

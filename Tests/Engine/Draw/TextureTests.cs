@@ -8,12 +8,12 @@ public class TextureTests : DrawingTest
         var texture = new Texture(256, 256, TextureFormat.Bc1, 7);
         var random = new Random(1);
         int[] sizes = [32768, 8192, 2048, 512, 128, 32, 8];
-        for (int level = 0; level < sizes.Length; level++)
+        for (var level = 0; level < sizes.Length; level++)
         {
             var data = new byte[sizes[level]];
             random.NextBytes(data);
             texture.Set(data, level);
-            int side = 256 >> level;
+            var side = 256 >> level;
             var expected = new byte[side * side * 4];
             Blocks.Decode(TextureFormat.Bc1, data, side, side, expected);
             AssertNear(expected, texture.Pixels(level)!, 2);
@@ -31,7 +31,8 @@ public class TextureTests : DrawingTest
     {
         var blocks = new byte[16 * 4000];
         new Random(2).NextBytes(blocks);
-        for (int i = 0; i < 4000 && format == TextureFormat.Bc7; i++) blocks[i * 16] = (byte)(blocks[i * 16] & -2 << i % 8 | 1 << i % 8);
+        for (var i = 0; i < 4000 && format == TextureFormat.Bc7; i++)
+            blocks[i * 16] = (byte)(blocks[i * 16] & -2 << i % 8 | 1 << i % 8);
         var texture = new Texture(400, 160, format);
         texture.Set(blocks);
         var ours = new byte[400 * 160 * 4];
@@ -87,6 +88,7 @@ public class TextureTests : DrawingTest
     private static void AssertNear(byte[] expected, byte[] actual, int tolerance)
     {
         Assert.Equal(expected.Length, actual.Length);
-        for (int i = 0; i < expected.Length; i++) Assert.True(Math.Abs(expected[i] - actual[i]) <= tolerance, $"Byte {i} is {actual[i]}, not {expected[i]}.");
+        for (var i = 0; i < expected.Length; i++)
+            Assert.True(Math.Abs(expected[i] - actual[i]) <= tolerance, $"Byte {i} is {actual[i]}, not {expected[i]}.");
     }
 }

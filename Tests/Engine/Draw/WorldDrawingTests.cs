@@ -96,11 +96,12 @@ public class WorldDrawingTests : WorldTest
         (preview.Target, preview.Mask, preview.Clear, preview.Depth) = (target, 1u << Layers.Previews, ClearMode.Color, -50);
         (preview.Ortho, preview.OrthoSize) = (true, 10);
         preview.Entity.LocalPosition = new Vector3(10, 10, -10);
-        int ambient = Shader.Id("_ZUAmbient");
+        var ambient = Shader.Id("_ZUAmbient");
         void Begin(Camera c)
         {
             Globals.Keyword("_ZU_D3DLIGHTS", c == preview);
-            if (c == preview) Globals.Set(ambient, new Vector4(1, 0, 0, 1));
+            if (c == preview)
+                Globals.Set(ambient, new Vector4(1, 0, 0, 1));
         }
         Pipeline.CameraBegin.Add(Begin);
         var material = new Material(Shader.Find("Velquor/Object"));
@@ -120,22 +121,26 @@ public class WorldDrawingTests : WorldTest
     {
         var mesh = Square(4);
         var material = new Material(Shader.Find("Lit"));
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             var renderer = new Entity("box") { LocalPosition = new Vector3(i * 10, 10, 0) }.Add<MeshRenderer>();
             (renderer.Mesh, renderer.Shared) = (mesh, material);
-            if (i != 5) continue;
+            if (i != 5)
+                continue;
             renderer.Block = new MaterialBlock();
             renderer.Block.SetColor(Shader.Id("_BaseColor"), new Color(0, 1, 0));
         }
         string[] counters = ["standard", "instanced", "triangles", "states"];
-        foreach (string counter in counters) Profiler.Start(counter);
+        foreach (var counter in counters)
+            Profiler.Start(counter);
 
         var shot = Shot();
         var counted = counters.Select(Profiler.Read).ToArray();
-        foreach (string counter in counters) Profiler.Stop(counter);
+        foreach (var counter in counters)
+            Profiler.Stop(counter);
 
-        for (int i = 0; i < 10; i++) Assert.Equal(i == 5 ? Green : White, shot[i * 10 + 2, 12]);
+        for (var i = 0; i < 10; i++)
+            Assert.Equal(i == 5 ? Green : White, shot[i * 10 + 2, 12]);
         Assert.InRange(counted[0] + counted[1], 2, 3);
         Assert.Equal(20, counted[2]);
         Assert.InRange(counted[3], 2, 3);
@@ -182,7 +187,8 @@ public class WorldDrawingTests : WorldTest
 
         var shot = Shot();
 
-        foreach (int x in (int[])[15, 45, 75, 105]) Assert.Equal([Red, Blue], [shot[x, 28], shot[x, 12]]);
+        foreach (var x in (int[])[15, 45, 75, 105])
+            Assert.Equal([Red, Blue], [shot[x, 28], shot[x, 12]]);
     }
 
     [Theory]
@@ -191,7 +197,7 @@ public class WorldDrawingTests : WorldTest
     [InlineData("hdr", true)]
     public void The_world_lies_in_its_place_whatever_the_settings_do_to_its_size_and_colours(string setting, object value)
     {
-        object before = Graphics.Get(setting)!;
+        var before = Graphics.Get(setting)!;
         Assert.True(Graphics.TrySet(setting, value));
         (Camera.Msaa, Camera.Hdr, Camera.View, Camera.Background) = (true, true, new RectF(0.25f, 0, 0.5f, 1), new Color(0, 0, 1));
         Draw.Mesh(Square(40, Green), 0, At(80, 20), new Material(Shader.Find("Lit")));
@@ -206,7 +212,8 @@ public class WorldDrawingTests : WorldTest
     {
         var array = new TextureArray(1, 1, 4);
         Color32[] colors = [Red, Green, Blue, White];
-        for (int i = 0; i < colors.Length; i++) array.Set(i, [colors[i].R, colors[i].G, colors[i].B, 255]);
+        for (var i = 0; i < colors.Length; i++)
+            array.Set(i, [colors[i].R, colors[i].G, colors[i].B, 255]);
         var material = Effect();
         material.Keyword("_USE_FRAME_ARRAY", true);
         material.SetTexture(Shader.Id("_BaseArray"), array);
@@ -228,7 +235,7 @@ public class WorldDrawingTests : WorldTest
         var mesh = Square();
         var block = new MaterialBlock();
         var renderers = new MeshRenderer[2];
-        for (int i = 0; i < renderers.Length; i++)
+        for (var i = 0; i < renderers.Length; i++)
         {
             renderers[i] = new Entity("box") { LocalPosition = new Vector3(10 + 30 * i, 10, 0) }.Add<MeshRenderer>();
             (renderers[i].Mesh, renderers[i].Shared) = (mesh, new Material(Shader.Find("Lit")));

@@ -38,7 +38,8 @@ public abstract class WorldTest : DrawingTest
     protected static Material Effect(bool blends = false, int queue = 3000)
     {
         var material = new Material(Shader.Find("Velquor/FX")) { Queue = queue };
-        if (blends) return material;
+        if (blends)
+            return material;
         material.SetFloat(Shader.Id("_SrcBlend"), 1);
         material.SetFloat(Shader.Id("_DstBlend"), 0);
         return material;

@@ -19,8 +19,16 @@ public class GuiChangesTests : EngineTest
         static (t, e) => e.SiblingIndex = t.random.Next(4),
         static (t, e) => e.Active = !e.Active,
         static (t, e) => e.SetParent(e.Parent is null || t.Node() is var to && to.IsUnder(e) ? e.Parent : to),
-        static (t, e) => { if (t.nodes.Count < 40 && e.Parent is not null) e.Clone(t.Node()).Tree(t.cloned); },
-        static (t, e) => { if (e.Parent is not null) e.Destroy(); },
+        static (t, e) =>
+        {
+            if (t.nodes.Count < 40 && e.Parent is not null)
+                e.Clone(t.Node()).Tree(t.cloned);
+        },
+        static (t, e) =>
+        {
+            if (e.Parent is not null)
+                e.Destroy();
+        },
         static (t, e) => (Get<GuiCanvas>(e).OwnOrder, Get<GuiCanvas>(e).Order) = (t.random.Next(3) == 0, t.random.Next(3)),
         static (t, e) => Get<GuiCanvas>(e).Enabled ^= true,
         static (t, e) => Get<GuiRectMask>(e).Enabled ^= true,
@@ -35,18 +43,18 @@ public class GuiChangesTests : EngineTest
     [Fact]
     public void Whatever_changes_the_canvases_show_what_a_layout_of_everything_gives()
     {
-        for (int round = 0; round < 150; round++)
+        for (var round = 0; round < 150; round++)
         {
             World.Clear();
             nodes.Clear();
             nodes.Add(new Entity("root", rect: true));
             nodes[0].Add<GuiCanvas>();
-            for (int step = 0; step < 40; step++)
+            for (var step = 0; step < 40; step++)
             {
-                string last = "";
-                for (int i = random.Next(1, 4); i > 0; i--)
+                var last = "";
+                for (var i = random.Next(1, 4); i > 0; i--)
                 {
-                    int change = random.Next(changes.Length);
+                    var change = random.Next(changes.Length);
                     var node = Node();
                     last += $" {change} of {node.Name}";
                     changes[change](this, node);
@@ -54,7 +62,7 @@ public class GuiChangesTests : EngineTest
                     cloned.Clear();
                     nodes.RemoveAll(static n => !n);
                 }
-                string shown = Shown();
+                var shown = Shown();
                 foreach (var node in nodes)
                 {
                     node.Get<GuiCanvas>()?.Content.Gather();

@@ -27,7 +27,8 @@ public class GuiPictureTests : Drawing.DrawingTest
         const string Rows = "RGGR GBBG GBBG .GGR";
         var texture = new Texture(4, 4) { Filter = TextureFilter.Point, Wrap = TextureWrap.Clamp, TopFirst = topFirst };
         var rows = Rows.Split(' ');
-        if (topFirst) Array.Reverse(rows);
+        if (topFirst)
+            Array.Reverse(rows);
         texture.Set([.. string.Concat(rows).SelectMany(static c => new byte[]
         {
             c == 'R' ? (byte)255 : (byte)0, c == 'G' ? (byte)255 : (byte)0, c == 'B' ? (byte)255 : (byte)0, c == '.' ? (byte)0 : (byte)255,

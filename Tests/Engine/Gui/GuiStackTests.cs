@@ -45,7 +45,8 @@ public class GuiStackTests : EngineTest
     public void Other_rows_keep_their_size_and_stand_where_the_stack_aligns_them()
     {
         RectNode[] rows = [Row(), Row(), Row(), Row()];
-        foreach (var row in rows) row.Size = new(60, 20);
+        foreach (var row in rows)
+            row.Size = new(60, 20);
         rows[1].Entity.Active = false;
         rows[2].Entity.Get<GuiSize>()!.Ignore = true;
         stack.Align = GuiAlign.Bottom;

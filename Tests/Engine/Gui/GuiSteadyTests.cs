@@ -10,12 +10,14 @@ public class GuiSteadyTests : EngineTest
     public GuiSteadyTests()
     {
         root = new Entity("canvas", null, rect: true).Add<GuiCanvas>().Entity;
-        foreach (string counter in Counters) Profiler.Start(counter);
+        foreach (var counter in Counters)
+            Profiler.Start(counter);
     }
 
     public override void Dispose()
     {
-        foreach (string counter in Counters) Profiler.Stop(counter);
+        foreach (var counter in Counters)
+            Profiler.Stop(counter);
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -26,7 +28,7 @@ public class GuiSteadyTests : EngineTest
         var window = new Entity("window", root, rect: true);
         window.Add<GuiCanvas>();
         window.Add<GuiImage>();
-        for (int i = 1; i < nodes; i += 2)
+        for (var i = 1; i < nodes; i += 2)
         {
             var row = new Entity("row", window, rect: true);
             row.Rect!.Pos = new(0, i);
@@ -40,12 +42,13 @@ public class GuiSteadyTests : EngineTest
     private static long[] Cost(int frames, Action<int>? change = null)
     {
         var sum = new long[4];
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < frames; i++)
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < frames; i++)
         {
             change?.Invoke(i);
             Ombra.Loop.Step();
-            for (int k = 0; k < Counters.Length; k++) sum[k] += Profiler.Read(Counters[k]);
+            for (var k = 0; k < Counters.Length; k++)
+                sum[k] += Profiler.Read(Counters[k]);
         }
         sum[3] = GC.GetAllocatedBytesForCurrentThread() - before;
         return sum;
@@ -54,7 +57,8 @@ public class GuiSteadyTests : EngineTest
     [Fact]
     public void Open_windows_cost_nothing_while_nothing_changes()
     {
-        for (int i = 0; i < 45; i++) Window(60);
+        for (var i = 0; i < 45; i++)
+            Window(60);
         Cost(10);
         Assert.Equal([0, 0, 0, 0], Cost(300));
     }
@@ -77,7 +81,8 @@ public class GuiSteadyTests : EngineTest
     [Fact]
     public void A_text_that_changes_in_each_frame_concerns_its_own_canvas_only()
     {
-        for (int i = 0; i < 5; i++) Window(60);
+        for (var i = 0; i < 5; i++)
+            Window(60);
         var text = Window(60).ChildAt(7).ChildAt(0).Get<GuiText>()!;
         string[] numbers = [.. Enumerable.Range(0, 10).Select(static i => $"{i}{i}:{i}{i}")];
         void Change(int i) => text.Text = numbers[i % 10];

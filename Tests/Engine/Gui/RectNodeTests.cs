@@ -50,7 +50,8 @@ public class RectNodeTests : EngineTest
         (child.AnchorMin, child.AnchorMax, child.Pivot) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY));
 
         Vector2 topLeft = At(x, 30), bottomRight = At(x + 40, 50);
-        if (child.AnchorMin != child.AnchorMax) child.AnchorMin = child.AnchorMax = new(0, 1);
+        if (child.AnchorMin != child.AnchorMax)
+            child.AnchorMin = child.AnchorMax = new(0, 1);
         var size = Round(new(bottomRight.X - topLeft.X, topLeft.Y - bottomRight.Y));
         child.Size = size;
         child.Pos = Round(new Vector2(topLeft.X, bottomRight.Y) + size * child.Pivot - parent.Rect.Min - parent.Rect.Size * child.AnchorMin);

@@ -29,7 +29,7 @@ public sealed class BindingTests : AssetsTest
         Assert.Same(keys[Key.K], Assert.Single(actions.Find("Inventory")!.Controls));
         Assert.Same(Mouse.Current!.Middle, Assert.Single(actions.Find("Skill")!.Controls));
 
-        string saved = actions.OverridesToJson();
+        var saved = actions.OverridesToJson();
         Assert.Equal($$"""{"action":"Window/Inventory","id":"{{Path("Inventory").Id}}","path":"<Keyboard>/k","interactions":"null","processors":"null"}""",
             saved["{\"bindings\":[".Length..(saved.IndexOf('}') + 1)]);
         var copy = actions.Copy();

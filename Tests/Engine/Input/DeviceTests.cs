@@ -101,7 +101,8 @@ public sealed class DeviceTests : EngineTest
 
         static void Type(string text)
         {
-            foreach (char c in text) SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.Text, 0) { Text = c });
+            foreach (var c in text)
+                SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.Text, 0) { Text = c });
             Ombra.Loop.Step();
         }
     }
@@ -118,7 +119,8 @@ public sealed class DeviceTests : EngineTest
                 SystemEvents.Queue.AddRange([new SystemEvent(SystemEventKind.KeyDown, 0) { Key = key }, new SystemEvent(SystemEventKind.KeyUp, 0) { Key = key }]);
             Ombra.Loop.Step();
             Assert.Equal(inFirstFrame, heard);
-            for (int i = 0; i < 4; i++) Ombra.Loop.Step();
+            for (var i = 0; i < 4; i++)
+                Ombra.Loop.Step();
             Assert.Equal(3, heard);
         }
     }
@@ -130,7 +132,7 @@ public sealed class DeviceTests : EngineTest
         Keyboard.Current!.Text.Add(_ => heard++);
         void Play()
         {
-            for (int i = 0; i < 20; i++)
+            for (var i = 0; i < 20; i++)
             {
                 SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.MouseMove, 0) { Position = new(i, i), Delta = Vector2.One });
                 SystemEvents.Queue.Add(new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.A + i });
@@ -141,9 +143,11 @@ public sealed class DeviceTests : EngineTest
             Ombra.Loop.Step();
         }
 
-        for (int i = 0; i < 30; i++) Play();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Play();
+        for (var i = 0; i < 30; i++)
+            Play();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Play();
         Assert.Equal((0, 130 * 20), (GC.GetAllocatedBytesForCurrentThread() - before, heard));
     }
 

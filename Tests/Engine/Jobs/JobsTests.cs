@@ -6,9 +6,10 @@ public class JobsTests : EngineTest
     {
         public void Run(int from, int to)
         {
-            for (int i = from; i < to; i++)
+            for (var i = from; i < to; i++)
             {
-                if (i == failAt) throw new InvalidOperationException("broken");
+                if (i == failAt)
+                    throw new InvalidOperationException("broken");
                 Interlocked.Increment(ref cells[i]);
             }
         }
@@ -18,7 +19,7 @@ public class JobsTests : EngineTest
     public void Each_item_is_worked_on_once_whatever_the_unit_and_however_many_jobs_run()
     {
         int[][] cells = [new int[1000], new int[7], new int[10_000]];
-        for (int round = 1; round <= 200; round++)
+        for (var round = 1; round <= 200; round++)
         {
             var handles = (Ombra.Jobs.Start(new CountUp(cells[0]), 1000, 2), Ombra.Jobs.Start(new CountUp(cells[1]), 7, 100),
                 Ombra.Jobs.Start(new CountUp(cells[2]), 10_000, 64));
@@ -44,7 +45,8 @@ public class JobsTests : EngineTest
     {
         public void Run(int from, int to)
         {
-            for (int i = from; i < to; i++) batch.Set(i, new(i, 0, 0), Quaternion.Identity, Vector3.One);
+            for (var i = from; i < to; i++)
+                batch.Set(i, new(i, 0, 0), Quaternion.Identity, Vector3.One);
         }
     }
 
@@ -54,7 +56,8 @@ public class JobsTests : EngineTest
         var root = new Entity("root");
         var batch = new TransformBatch();
         var bones = Enumerable.Range(0, 500).Select(i => new Entity("bone", root)).ToArray();
-        foreach (var bone in bones) batch.Add(bone);
+        foreach (var bone in bones)
+            batch.Add(bone);
         var hand = new Entity("hand", bones[400]);
         var job = Ombra.Jobs.Start(new Poses(batch), batch.Count, 16);
         bones[10].Destroy();

@@ -25,7 +25,8 @@ public class LoopTests : EngineTest
     public void Drawing_out_of_turn_lays_out_and_draws_without_a_frame_and_at_most_60_times_a_second()
     {
         var marks = new List<string>();
-        foreach (var phase in Ombra.Loop.Phases) phase.Steps.Add(new LoopStep("mark", () => marks.Add(phase.Name)));
+        foreach (var phase in Ombra.Loop.Phases)
+            phase.Steps.Add(new LoopStep("mark", () => marks.Add(phase.Name)));
         try
         {
             Ombra.Loop.Post(() =>
@@ -46,7 +47,8 @@ public class LoopTests : EngineTest
         }
         finally
         {
-            foreach (var phase in Ombra.Loop.Phases) phase.Steps.RemoveAt(phase.Steps.Count - 1);
+            foreach (var phase in Ombra.Loop.Phases)
+                phase.Steps.RemoveAt(phase.Steps.Count - 1);
         }
     }
 

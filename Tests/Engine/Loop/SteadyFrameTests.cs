@@ -23,7 +23,8 @@ public class SteadyFrameTests : EngineTest
             Entity.LocalRotation = Num.Euler(0, Clock.Frame, 0);
             Entity.Parent!.All(found);
             World.Find(found);
-            foreach (var child in Entity.Parent) Sum += child.Forward.X;
+            foreach (var child in Entity.Parent)
+                Sum += child.Forward.X;
         }
 
         protected override void OnLateUpdate() => Sum += Entity.Up<Busy>()!.Entity.ToWorld.M11;
@@ -43,9 +44,10 @@ public class SteadyFrameTests : EngineTest
     public void Frames_in_which_components_signals_routines_and_searches_work_allocate_nothing()
     {
         var root = new Entity("root");
-        for (int i = 0; i < 20; i++) new Entity("node", root).Add<Busy>();
+        for (var i = 0; i < 20; i++)
+            new Entity("node", root).Add<Busy>();
         Ombra.Loop.Step(30);
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         Ombra.Loop.Step(100);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }

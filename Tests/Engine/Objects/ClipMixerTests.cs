@@ -43,9 +43,9 @@ public class ClipMixerTests : EngineTest
 
         clip.Sample(mixer.Entity, 0);
         arm.Name = "renamed";
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         mixer.Evaluate();
-        float mixed = arm.LocalPosition.X;
+        var mixed = arm.LocalPosition.X;
         clip.Sample(mixer.Entity, 0.5f);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
         Assert.Equal((10, 5), (mixed, arm.LocalPosition.X));

@@ -27,7 +27,7 @@ public class CloneTests : EngineTest
     [Fact]
     public void A_clone_has_all_stored_data_and_points_into_itself()
     {
-        int commands = 0;
+        var commands = 0;
         var outside = new Entity("outside");
         var menu = new Entity("menu", null, rect: true, layer: 5) { Tag = "t", LocalScale = new(2, 2, 1) };
         menu.Rect!.Pos = new(3, 4);

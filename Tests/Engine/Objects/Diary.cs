@@ -7,7 +7,7 @@ public class Diary : Component
 
     public static string Take()
     {
-        string all = string.Join(' ', Lines);
+        var all = string.Join(' ', Lines);
         Lines.Clear();
         return all;
     }

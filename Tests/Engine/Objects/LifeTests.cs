@@ -84,8 +84,10 @@ public class LifeTests : EngineTest
         var row = new Entity("row", list);
         list.Add<ClosesItself>();
         row.Add<Diary>();
-        if (destroy) list.Destroy();
-        else list.Active = false;
+        if (destroy)
+            list.Destroy();
+        else
+            list.Active = false;
         Assert.Equal(1, ClosesItself.Calls);
         Assert.False(window);
         Assert.Equal("row.create row.enable row.disable row.destroy", Diary.Take());

@@ -42,8 +42,9 @@ public class PlaceTests : EngineTest
 
         string Names()
         {
-            string names = "";
-            foreach (var child in parent) names += child.Name;
+            var names = "";
+            foreach (var child in parent)
+                names += child.Name;
             return names;
         }
     }

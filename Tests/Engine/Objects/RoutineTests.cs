@@ -16,7 +16,7 @@ public class RoutineTests : EngineTest
         try
         {
             lines.Add("begin");
-            foreach (object? wait in waits)
+            foreach (var wait in waits)
             {
                 yield return wait;
                 lines.Add($"{Clock.Frame}");
@@ -30,7 +30,7 @@ public class RoutineTests : EngineTest
 
     private string Take()
     {
-        string all = string.Join(' ', lines);
+        var all = string.Join(' ', lines);
         lines.Clear();
         return all;
     }
@@ -116,14 +116,15 @@ public class RoutineTests : EngineTest
     [Fact]
     public void Without_frames_a_routine_runs_to_its_end_while_posted_work_goes_on()
     {
-        bool arrived = false;
+        var arrived = false;
         Ombra.Loop.Post(() => arrived = true);
         Routine.RunNow(Polls());
         Assert.Equal("begin 0 end", Take());
 
         IEnumerator Polls()
         {
-            while (!arrived) yield return null;
+            while (!arrived)
+                yield return null;
             yield return Steps(Wait.Seconds(100));
         }
     }

@@ -26,7 +26,7 @@ public sealed class PrefsTests : EngineTest
         Prefs.Set("bytes", [0, 255, 7]);
         Prefs.Set("gone", 1);
         Prefs.Delete("gone");
-        string id = Platform.DeviceId;
+        var id = Platform.DeviceId;
         Restart();
         Assert.Equal(("Şövalye \"x\"\n", -7, id), (Prefs.Text("a/b:ç"), Prefs.Int("number"), Platform.DeviceId));
         Assert.Equal([0, 255, 7], Prefs.Bytes("bytes"));
@@ -60,12 +60,13 @@ public sealed class PrefsTests : EngineTest
     {
         using (new SecondRun(FolderName, folder.Path, "-explicit", "only", "-method", $"*.{nameof(Saves_until_it_is_killed)}"))
         {
-            for (int i = 0; !File.Exists(folder["prefs.json"]); i++)
+            for (var i = 0; !File.Exists(folder["prefs.json"]); i++)
             {
                 Assert.True(i < 1000, "It does not save.");
                 Thread.Sleep(20);
             }
-            for (int i = 0; i < 200; i++) AssertWhole();
+            for (var i = 0; i < 200; i++)
+                AssertWhole();
         }
         AssertWhole();
     }
@@ -75,7 +76,7 @@ public sealed class PrefsTests : EngineTest
     {
         Files.Data = Environment.GetEnvironmentVariable(FolderName)!;
         var gone = SecondRun.CallerGone();
-        for (int i = 1; !gone.IsCompleted; i++)
+        for (var i = 1; !gone.IsCompleted; i++)
         {
             Prefs.Set("first", i);
             Prefs.Set("long", new string((char)('a' + i % 26), 100_000));

@@ -22,7 +22,8 @@ public sealed class TestScreen : IDisposable
         Name = ":" + server.StandardOutput.ReadLine();
         Play("setxkbmap", "tr", "intl");
         manager = Start("evilwm", "-fn", "fixed", "-bw", "0");
-        for (int i = 0; !Ends("xdotool", "get_num_desktops"); i++) Assert.True(i < 500, "The window manager does not start.");
+        for (var i = 0; !Ends("xdotool", "get_num_desktops"); i++)
+            Assert.True(i < 500, "The window manager does not start.");
         Use(Name);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "x11");
     }
@@ -69,7 +70,9 @@ public sealed class TestScreen : IDisposable
     // The window system reads the variable where .NET does not write it.
     private static void Use(string? display)
     {
-        if (display is null) SDL3.SDL_unsetenv_unsafe("DISPLAY");
-        else SDL3.SDL_setenv_unsafe("DISPLAY", display, 1);
+        if (display is null)
+            SDL3.SDL_unsetenv_unsafe("DISPLAY");
+        else
+            SDL3.SDL_setenv_unsafe("DISPLAY", display, 1);
     }
 }

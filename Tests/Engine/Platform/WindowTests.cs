@@ -87,7 +87,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
-        int told = 0;
+        var told = 0;
         void Count() => told++;
         AppWindow.Resized.Add(Count);
         AppWindow.Resize(1000, 700);
@@ -150,7 +150,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         mouse.Warp(new Vector2(700 * unit, 300));
         screen.Do("mousedown", "3");
         StepUntil(() => mouse.Right.Down);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             Assert.Equal(700, X());
             screen.Do("mousemove_relative", "8", "0");
@@ -188,7 +188,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void The_close_button_asks_the_game_and_then_ends_the_program()
     {
         var ears = new Entity("ears").Add<Ears>();
-        bool asked = false;
+        var asked = false;
         AppWindow.CloseAsked = () => asked = true;
         screen.Do("key", "ctrl+alt+Escape");
         StepUntil(() => asked);
@@ -259,7 +259,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     // The window system answers when it likes.
     private static void StepUntil(Func<bool> done)
     {
-        double end = Clock.Real + 10;
+        var end = Clock.Real + 10;
         do
         {
             Assert.True(Clock.Real < end, "It did not happen.");

@@ -21,8 +21,9 @@ public class SoundFileTests : SoundTest
         Assert.Equal((length, rate, channels, streamed), (MathF.Round(clip.Length, 3), clip.Rate, clip.Channels, clip.Streamed));
         var voice = Voice(clip);
         voice.Play();
-        int frames = 0;
-        for (; voice.Playing; frames++) Ombra.Loop.Step();
+        var frames = 0;
+        for (; voice.Playing; frames++)
+            Ombra.Loop.Step();
         Assert.InRange(frames, length * 60 - 1, length * 60 + 1);
         Assert.InRange(Pitch(Left), 438, 442);
         Assert.InRange(Loudest(Left), 0.45f, 0.6f);
@@ -32,11 +33,11 @@ public class SoundFileTests : SoundTest
     [Fact]
     public void A_long_sound_goes_round_without_a_gap_and_ends_at_its_end()
     {
-        foreach (byte[] file in new[] { Sample("nine-seconds.ogg"), ToneFile.Make(8.5f, 44100, 1, 16), ToneFile.Make(0.5f, 44100, 1, 16) })
+        foreach (var file in new[] { Sample("nine-seconds.ogg"), ToneFile.Make(8.5f, 44100, 1, 16), ToneFile.Make(0.5f, 44100, 1, 16) })
         {
             Left.Clear();
             var voice = Voice(Clip(file.Length < 20_000 ? "b.ogg" : $"b{file.Length}.wav", file));
-            int frames = (int)MathF.Round(voice.Clip!.Length * 60);
+            var frames = (int)MathF.Round(voice.Clip!.Length * 60);
             voice.Loop = true;
             voice.Play();
             Ombra.Loop.Step(frames + 10);
@@ -48,14 +49,15 @@ public class SoundFileTests : SoundTest
             Assert.False(voice.Playing);
             // Whole waves fit into the file, so at the seam they go on as if there were none.
             int seam = frames * 800, elevenWaves = Rate / 40;
-            for (int i = seam - 1000; i < seam + 1000; i++) Assert.Equal(Left[i - elevenWaves], Left[i], 0.1f);
+            for (var i = seam - 1000; i < seam + 1000; i++)
+                Assert.Equal(Left[i - elevenWaves], Left[i], 0.1f);
         }
     }
 
     [Fact]
     public void Damaged_files_fail_with_a_reason_or_break_off()
     {
-        foreach (byte[] file in new[] { ToneFile.Make(0.05f, 8000, 2, 16), Sample("half-second.mp3"), Sample("nine-seconds.ogg") })
+        foreach (var file in new[] { ToneFile.Make(0.05f, 8000, 2, 16), Sample("half-second.mp3"), Sample("nine-seconds.ogg") })
             Fuzz.Run<InvalidDataException>(file, static bytes => new SoundReader().Decode(new AssetBlob("a", bytes)), 400);
     }
 

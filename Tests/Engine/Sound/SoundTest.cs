@@ -14,7 +14,7 @@ public abstract class SoundTest : AssetsTest
         Ombra.Assets.AddFolder(Place("loose"), "loose");
         Ombra.Sound.Heard = samples =>
         {
-            for (int i = 0; i < samples.Length; i += 2)
+            for (var i = 0; i < samples.Length; i += 2)
             {
                 Left.Add(samples[i]);
                 Right.Add(samples[i + 1]);
@@ -48,8 +48,9 @@ public abstract class SoundTest : AssetsTest
     protected static double Pitch(List<float> heard)
     {
         int first = heard.FindIndex(Loud), last = heard.FindLastIndex(Loud), waves = 0;
-        for (int i = first + 1; i <= last; i++)
-            if (heard[i - 1] < 0 && heard[i] >= 0) waves++;
+        for (var i = first + 1; i <= last; i++)
+            if (heard[i - 1] < 0 && heard[i] >= 0)
+                waves++;
         return waves / ((last - first) / (double)Rate);
 
         static bool Loud(float sample) => Math.Abs(sample) > 0.05f;

@@ -33,9 +33,10 @@ public class SoundVoiceTests : SoundTest
             Ombra.Sound.Close();
             Ombra.Sound.Open(new LoopOptions());
             var voice = Voice(clip);
-            double start = Clock.Real;
+            var start = Clock.Real;
             voice.Play();
-            for (; voice.Playing && Clock.Real < start + 5; Thread.Sleep(5)) Ombra.Loop.Step();
+            for (; voice.Playing && Clock.Real < start + 5; Thread.Sleep(5))
+                Ombra.Loop.Step();
             Assert.InRange(Clock.Real - start, 0.2, 4);
         }
         finally
@@ -58,7 +59,8 @@ public class SoundVoiceTests : SoundTest
             end(voice);
             Assert.False(voice.Playing);
             Ombra.Loop.Step(2);
-            for (int i = 1; i < Left.Count; i++) Assert.InRange(Left[i] - Left[i - 1], -0.06f, 0.06f);
+            for (var i = 1; i < Left.Count; i++)
+                Assert.InRange(Left[i] - Left[i - 1], -0.06f, 0.06f);
             Assert.Equal(0, Loudest(Left.TakeLast(800)));
         }
     }
@@ -90,7 +92,8 @@ public class SoundVoiceTests : SoundTest
     {
         Vector2[] keys = [new(0, 1), new(0.1f, 1), new(0.3f, 0.5f), new(1, 0.25f)];
         var curve = new Curve(keys);
-        foreach (var key in keys) Assert.Equal(key.Y, curve.At(key.X), 1e-6f);
+        foreach (var key in keys)
+            Assert.Equal(key.Y, curve.At(key.X), 1e-6f);
         Assert.Equal((1, 0.25f, 0), (curve.At(-1), curve.At(2), new Curve().At(1)));
         for (float x = 0, last = 1; x <= 1; x += 0.01f)
         {
@@ -110,7 +113,7 @@ public class SoundVoiceTests : SoundTest
         Assert.Equal(["Master", "Music", "Bells"], mixer.FindGroups("Master").Select(static g => g.Name));
         Assert.Equal(["Music", "Bells"], mixer.FindGroups("Master/Music").Select(static g => g.Name));
         Assert.Empty(mixer.FindGroups("Mus"));
-        Assert.Equal((true, -6f), (mixer.Get("MusicVolume", out float decibels), decibels));
+        Assert.Equal((true, -6f), (mixer.Get("MusicVolume", out var decibels), decibels));
         Assert.False(mixer.Set("BellsVolume", 0) || mixer.Get("BellsVolume", out _) || mixer.Set("", 0));
 
         var voice = Voice(Tone(1));
@@ -133,14 +136,14 @@ public class SoundVoiceTests : SoundTest
     {
         Ombra.Sound.Heard = null;
         new Entity("ears").Add<SoundListener>();
-        for (int i = 0; i < 20; i++)
+        for (var i = 0; i < 20; i++)
         {
             var voice = Voice(Tone(i % 2 == 0 ? 1 : 10, 44100));
             (voice.Loop, voice.Spatial, voice.Rolloff) = (true, 1, new Curve(new(0, 1), new(1, 0)));
             voice.Play();
         }
         Ombra.Loop.Step(60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         Ombra.Loop.Step(60);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }

@@ -58,7 +58,7 @@ public class LayoutTests : EngineTest
     public void Justified_lines_fill_the_width_but_for_the_last()
     {
         (text.Text, text.Align) = ("Bir iki üç dört beş altı yedi sekiz dokuz on on bir", TextAlign.Justified | TextAlign.Top);
-        int second = text.CharAt(new(0, 70));
+        var second = text.CharAt(new(0, 70));
         Assert.Equal(400, text.CaretAt(second - 1).X, 2);
         Assert.True(text.CaretAt(text.Text.Length).X < 200);
     }
@@ -67,7 +67,7 @@ public class LayoutTests : EngineTest
     public void A_negative_top_margin_scrolls_to_the_last_line()
     {
         text.Text = string.Join('\n', Enumerable.Repeat("satır", 9));
-        float over = text.Preferred().Y - 100;
+        var over = text.Preferred().Y - 100;
         Assert.Equal(-over, text.CaretAt(text.Text.Length).Y, 2);
         text.Margins = new(0, -over, 0, 0);
         Assert.Equal(0, text.CaretAt(text.Text.Length).Y, 2);
@@ -96,7 +96,7 @@ public class LayoutTests : EngineTest
     public void Letters_beyond_the_room_are_cut_unless_the_text_may_overflow(TextOverflow overflow, bool cut)
     {
         (text.Text, text.Overflow) = (string.Join(' ', Enumerable.Repeat("kahraman", 50)), overflow);
-        foreach (bool wrap in (bool[])[false, true])
+        foreach (var wrap in (bool[])[false, true])
         {
             text.Wrap = wrap;
             Ombra.Loop.Step();
@@ -111,7 +111,7 @@ public class LayoutTests : EngineTest
     public void A_place_in_the_text_and_its_character_find_each_other()
     {
         text.Text = "Ölü <b>şehir</b> kapısı\n\nson";
-        foreach (int index in (int[])[0, 3, 8, 16, 17, 23, 24, 25, 28])
+        foreach (var index in (int[])[0, 3, 8, 16, 17, 23, 24, 25, 28])
         {
             var caret = text.CaretAt(index);
             Assert.Equal(index, text.CharAt(caret.Center));

@@ -23,7 +23,7 @@ public class LetterPictureTests : Drawing.DrawingTest
     public void A_text_between_two_pixels_is_as_sharp_as_on_them()
     {
         var text = Put(new(10, 90), "Kılıç ğüş 12", 12);
-        byte[] expected = Shot().Pixels;
+        var expected = Shot().Pixels;
         Assert.Contains(expected, static part => part is > 0 and < 255);
         text.Entity.Rect!.Pos = new(10.3f, 90.2f);
         Assert.Equal(expected, Shot().Pixels);
@@ -60,13 +60,14 @@ public class LetterPictureTests : Drawing.DrawingTest
     public void Letters_stay_when_so_many_others_were_made_that_their_page_is_emptied()
     {
         Put(new(10, 90), "Sandık", 20);
-        byte[] expected = Shot().Pixels;
+        var expected = Shot().Pixels;
         long made = 0, all = (long)GlyphSheet.Texture.Width * GlyphSheet.Texture.Height;
-        for (int i = 0; made < all; i++)
+        for (var i = 0; made < all; i++)
         {
             var place = GlyphSheet.Find(new GlyphKey(FontFace.Default, '■', FontBits.None, 1000, i % 4, i / 4)).Place;
             made += place.Width * place.Height;
-            if (i % 8 == 7) Ombra.Loop.Step();
+            if (i % 8 == 7)
+                Ombra.Loop.Step();
         }
         Assert.Equal(expected, Shot().Pixels);
     }

@@ -9,12 +9,12 @@ public class LetterTests : EngineTest
     public void Every_letter_and_sign_of_the_windows_can_be_told_from_all_others_at_12_pixels()
     {
         var pictures = new Dictionary<string, char>();
-        foreach (char c in Letters + Signs)
+        foreach (var c in Letters + Signs)
         {
             Assert.True(FontFace.Default.Has(c), $"no font has {c}");
-            var picture = GlyphPainter.Paint(new GlyphKey(FontFace.Default, c, FontBits.None, 48), out int width, out _, out _, out int bottom);
+            var picture = GlyphPainter.Paint(new GlyphKey(FontFace.Default, c, FontBits.None, 48), out var width, out _, out _, out var bottom);
             // What one sees: sixteen shades of grey are plenty.
-            string seen = $"{width} {bottom} " + string.Concat(picture.ToArray().Select(static p => (char)('a' + p / 16)));
+            var seen = $"{width} {bottom} " + string.Concat(picture.ToArray().Select(static p => (char)('a' + p / 16)));
             Assert.True(pictures.TryAdd(seen, c), $"{c} looks like {pictures.GetValueOrDefault(seen)}");
         }
     }
@@ -23,9 +23,9 @@ public class LetterTests : EngineTest
     public void What_the_first_font_lacks_comes_from_another_one()
     {
         var poor = SystemFonts.Find(["DejaVu Sans Mono"]);
-        char missing = "ﬀﬁ⟶♔☂ϐѴ".First(c => !poor.TryAdvance(c, out _, out _) && FontFace.Default.Has(c));
+        var missing = "ﬀﬁ⟶♔☂ϐѴ".First(c => !poor.TryAdvance(c, out _, out _) && FontFace.Default.Has(c));
         Assert.False(poor.Has(missing));
-        float box = poor.Letter(missing, FontBits.None).Advance;
+        var box = poor.Letter(missing, FontBits.None).Advance;
         poor.Fallbacks.Add(FontFace.Default);
         Assert.True(poor.TryGlyph(missing, 100, FontBits.None, out var glyph));
         Assert.Equal((0.5f, FontFace.Default.Letter(missing, FontBits.None).Advance), (box, poor.Letter(missing, FontBits.None).Advance));

@@ -19,7 +19,8 @@ public class LocaleTests : EngineTest
     public override void Dispose()
     {
         (Locale.Current, Locale.Fallback) = ("en", null);
-        foreach (string code in Locale.Codes) Locale.Table("System", code)?.Destroy();
+        foreach (var code in Locale.Codes)
+            Locale.Table("System", code)?.Destroy();
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -27,7 +28,8 @@ public class LocaleTests : EngineTest
     private static void Put(string code, params (string Key, int Number, string Text)[] entries)
     {
         var table = new StringTable();
-        foreach (var (key, number, words) in entries) table.Entries.Add(new StringEntry { Key = key, Number = number, Text = words });
+        foreach (var (key, number, words) in entries)
+            table.Entries.Add(new StringEntry { Key = key, Number = number, Text = words });
         Ombra.Assets.Put($"loc/System/{code}", table);
     }
 

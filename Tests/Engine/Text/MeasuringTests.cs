@@ -15,7 +15,7 @@ public class MeasuringTests : EngineTest
     [Fact]
     public void A_text_is_measured_at_any_size_without_being_shown_or_changed()
     {
-        int told = 0;
+        var told = 0;
         GuiText.Rebuilt.Add(_ => told++);
         text.Entity.Active = false;
         text.Text = "Yağmur";
@@ -50,7 +50,8 @@ public class MeasuringTests : EngineTest
         var measured = MeasuredText.Of(words, new TextForm(text.Font, Rich: true));
         var lines = new TextLines(measured, 20, At(asWideAs, 20).X, 0);
         var found = new List<string>();
-        while (lines.Next()) found.Add(words[measured.Chars[lines.Line.Start].At..measured.Chars[lines.Line.End].At]);
+        while (lines.Next())
+            found.Add(words[measured.Chars[lines.Line.Start].At..measured.Chars[lines.Line.End].At]);
         Assert.Equal(expected.Split('|'), found.Select(static line => line.TrimEnd()));
     }
 
@@ -74,14 +75,17 @@ public class MeasuringTests : EngineTest
         string[] counters = ["textMeasures", "textLayouts", "glyphs"];
         text.Entity.SetParent(new Entity("canvas", null, rect: true).Add<GuiCanvas>().Entity);
         text.Text = "Bu kılıç yalnız savaşçılar içindir.";
-        foreach (string counter in counters) Profiler.Start(counter);
+        foreach (var counter in counters)
+            Profiler.Start(counter);
         Ombra.Loop.Step();
         Assert.All(counters, static counter => Assert.NotEqual(0, Profiler.Read(counter)));
         At(text.Text, 21);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int step = 0; step < 8; step++) At(text.Text, 20 - step, 100 + step);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var step = 0; step < 8; step++)
+            At(text.Text, 20 - step, 100 + step);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.All(counters, static counter => Assert.Equal(0, Profiler.ReadSoFar(counter)));
-        foreach (string counter in counters) Profiler.Stop(counter);
+        foreach (var counter in counters)
+            Profiler.Stop(counter);
     }
 }

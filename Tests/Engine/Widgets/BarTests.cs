@@ -7,7 +7,7 @@ public sealed class BarTests : WidgetTest
     // A bar of 200 along its direction at (100, 100), with a handle that stands at a point.
     private T Bar<T>(GuiDirection direction, out RectNode handle) where T : GuiBar, new()
     {
-        bool upright = direction >= GuiDirection.BottomToTop;
+        var upright = direction >= GuiDirection.BottomToTop;
         var bar = Box("bar", Canvas, 100, 100, upright ? 20 : 200, upright ? 200 : 20).Add<T>();
         bar.Direction = direction;
         bar.Changed.Add(told.Add);
@@ -92,7 +92,7 @@ public sealed class BarTests : WidgetTest
     public void Code_that_counts_in_whole_steps_puts_the_bar_right_when_it_is_let_go()
     {
         var bar = Bar<GuiScrollBar>(GuiDirection.TopToBottom, out _);
-        int place = 0;
+        var place = 0;
         bar.Changed.Add(value => place = (int)MathF.Round(3 * value));
         bar.Value = 0.5f;
         Assert.Equal(2, place);
@@ -105,7 +105,7 @@ public sealed class BarTests : WidgetTest
     {
         var bar = Bar<GuiScrollBar>(GuiDirection.TopToBottom, out var knob);
         bar.Knob = knob;
-        int clicks = 0;
+        var clicks = 0;
         Box("down", bar.Entity, 0, 0, 20, 20).Add<GuiButton>().Clicked.Add(() => clicks++);
         Ombra.Loop.Step();
         Point(110, 110);

@@ -62,7 +62,7 @@ public sealed class ControlTests : WidgetTest
     public void Only_a_button_that_reacts_is_pressed()
     {
         var button = Button();
-        int clicks = 0;
+        var clicks = 0;
         button.Clicked.Add(() => clicks++);
         Point(10, 10);
         Click();

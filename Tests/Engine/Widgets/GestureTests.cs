@@ -8,7 +8,7 @@ public sealed class GestureTests : WidgetTest
 
     private static string Take()
     {
-        string all = string.Join(' ', Heard);
+        var all = string.Join(' ', Heard);
         Heard.Clear();
         return all;
     }
@@ -68,7 +68,7 @@ public sealed class GestureTests : WidgetTest
         var a = Slot("a", 0);
         Slot("b", 100);
         Ombra.Loop.Step();
-        foreach (string step in played.Split(' '))
+        foreach (var step in played.Split(' '))
         {
             switch (step)
             {
@@ -113,7 +113,7 @@ public sealed class GestureTests : WidgetTest
         var window = Box("window", Canvas, 0, 0, 200, 200);
         window.Add<Drags>();
         var button = Box("button", window, 0, 0, 50, 50).Add<GuiButton>();
-        int clicks = 0;
+        var clicks = 0;
         button.Clicked.Add(() => clicks++);
         Ombra.Loop.Step();
         Point(10, 10);
@@ -142,7 +142,7 @@ public sealed class GestureTests : WidgetTest
     public void What_hears_the_release_may_take_the_click_away()
     {
         var button = Box("button", Canvas, 0, 0, 50, 50).Add<GuiButton>();
-        int clicks = 0;
+        var clicks = 0;
         button.Clicked.Add(() => clicks++);
         Ombra.Loop.Step();
         Point(10, 10);
@@ -253,13 +253,15 @@ public sealed class GestureTests : WidgetTest
     [Fact]
     public void A_pointer_that_moves_over_controls_allocates_nothing()
     {
-        for (int i = 0; i < 10; i++) Box("control", Canvas, i * 50, 0, 50, 50).Add<GuiButton>().Look = GuiLook.None;
+        for (var i = 0; i < 10; i++)
+            Box("control", Canvas, i * 50, 0, 50, 50).Add<GuiButton>().Look = GuiLook.None;
         void Cross()
         {
-            for (int i = 0; i < 50; i++) Point(i * 10, 10);
+            for (var i = 0; i < 50; i++)
+                Point(i * 10, 10);
         }
         Cross();
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         Cross();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }

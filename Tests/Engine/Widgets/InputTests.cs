@@ -30,13 +30,14 @@ public sealed class InputTests : WidgetTest
 
     private void Type(string typed)
     {
-        foreach (char c in typed) keys.Text.Raise(c);
+        foreach (var c in typed)
+            keys.Text.Raise(c);
     }
 
     // Such as "ctrl+shift+LeftArrow A".
     private void Strike(string struck)
     {
-        foreach (string one in struck.Split(' '))
+        foreach (var one in struck.Split(' '))
         {
             var parts = one.Split('+');
             var held = new KeyboardState();
@@ -54,7 +55,7 @@ public sealed class InputTests : WidgetTest
     private void Marked(string expected)
     {
         AppWindow.Clipboard = "";
-        string plain = expected.Replace("[", "").Replace("|", "");
+        var plain = expected.Replace("[", "").Replace("|", "");
         Assert.Equal(plain, input.Text);
         Strike("ctrl+C");
         int caret = expected.IndexOf('|'), other = expected.IndexOf('[');

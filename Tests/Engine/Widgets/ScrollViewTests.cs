@@ -22,7 +22,7 @@ public sealed class ScrollViewTests : WidgetTest
     public void A_drag_moves_the_content_with_the_pointer_up_to_its_ends()
     {
         view.Inertia = false;
-        int clicks = 0;
+        var clicks = 0;
         Box("row", content.Entity, 0, 200, 200, 30).Add<GuiButton>().Clicked.Add(() => clicks++);
         Ombra.Loop.Step();
         Point(50, 10);
@@ -43,13 +43,14 @@ public sealed class ScrollViewTests : WidgetTest
     {
         Point(50, 10);
         Hold(left: true);
-        for (int i = 1; i <= 5; i++) Point(50, 10 + 10 * i);
-        float released = content.Pos.Y;
+        for (var i = 1; i <= 5; i++)
+            Point(50, 10 + 10 * i);
+        var released = content.Pos.Y;
         Hold();
         Ombra.Loop.Step(5);
         Assert.InRange(content.Pos.Y, released + 20, Hidden - 1);
         Ombra.Loop.Step(300);
-        float rest = content.Pos.Y;
+        var rest = content.Pos.Y;
         Ombra.Loop.Step();
         Assert.Equal(rest, content.Pos.Y);
     }
@@ -111,7 +112,7 @@ public sealed class ScrollViewTests : WidgetTest
         Ombra.Loop.Step(5);
         Profiler.Start("setterWrites");
         long before = GC.GetAllocatedBytesForCurrentThread(), writes = 0;
-        for (int i = 0; i < 50; i++)
+        for (var i = 0; i < 50; i++)
         {
             Ombra.Loop.Step();
             writes += Profiler.Read("setterWrites");

@@ -29,10 +29,10 @@ internal static class AppearanceExhibits
         return window;
     }
 
-    [Exhibit("co_disguise_ring")]
+    [Exhibit("co_disguisering")]
     public static CQ7UIBase Ring(WholeClient client)
     {
-        var window = Shown(new CUIDisguiseRing(), "co_disguise_ring");
+        var window = Shown(new CUIDisguiseRing(), "co_disguisering");
         window.Open(500060);
         return window;
     }

@@ -8,10 +8,10 @@ public sealed class ConsoleTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    [Exhibit("re_chat", Optional = ["base_num*", "btn_check_block", "btn_check_chatroom", "btn_check_shop"])]
+    [Exhibit("re_chatting_box", Optional = ["base_num*", "btn_check_block", "btn_check_chatroom", "btn_check_shop"])]
     internal static CQ7UIBase Talking(WholeClient client)
     {
-        var chat = Opened<CUIChat>("re_chat");
+        var chat = Opened<CUIChat>("re_chatting_box");
         for (var tier = 0; tier <= CPlayerBase.NP_RANK_TIER_NONE; tier++)
         {
             chat.m_iOfflinePendingRankTier = tier;
@@ -20,10 +20,10 @@ public sealed class ConsoleTests : IDisposable
         return chat;
     }
 
-    [Exhibit("re_information", Optional = ["text_version"])]
+    [Exhibit("re_information_box", Optional = ["text_version"])]
     internal static CQ7UIBase Telling(WholeClient client)
     {
-        var information = Opened<CUIMessageWnd>("re_information");
+        var information = Opened<CUIMessageWnd>("re_information_box");
         information.AddMsg(Q7Lang.L("You found a crab's claw.", "Bir yengeç kıskacı buldun."), ItemColor);
         information.UstSatirBosalt80();
         return information;
@@ -32,7 +32,7 @@ public sealed class ConsoleTests : IDisposable
     [Fact]
     public void Messages_break_at_line_feeds_and_blanks_and_never_inside_a_character()
     {
-        var chat = Opened<CUIChat>("re_chat");
+        var chat = Opened<CUIChat>("re_chatting_box");
         string[] Lines(string text)
         {
             chat.m_LineBuffer.Clear();
@@ -77,7 +77,7 @@ public sealed class ConsoleTests : IDisposable
     [Fact]
     public void The_chat_keeps_its_newest_lines_and_a_reader_keeps_his_place()
     {
-        var chat = Opened<CUIChat>("re_chat");
+        var chat = Opened<CUIChat>("re_chatting_box");
         for (var i = 0; i < 300; i++)
             chat.AddChatMsg(1, $"{i}", 0);
         Assert.Equal((255, 100, "299"), (chat.m_ChatBuffer.Count, chat.LineCount25, WholeClient.Rows(chat)[^1]));
@@ -102,7 +102,7 @@ public sealed class ConsoleTests : IDisposable
     [Fact]
     public void The_information_window_files_by_colour_and_shows_once_a_frame()
     {
-        var information = Opened<CUIMessageWnd>("re_information");
+        var information = Opened<CUIMessageWnd>("re_information_box");
         information.AddMsg("white", LineColor.White);
         information.AddMsg("item", ItemColor);
         information.AddMsg("red", LineColor.Loss);

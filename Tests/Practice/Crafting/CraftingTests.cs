@@ -90,7 +90,7 @@ public sealed class CraftingTests : IDisposable
         var slots = $"{_play.PositionOf(COffline2622Combinate.ITEM_SHADOW_PIECE):X2}02{_play.PositionOf(Iron):X2}{_play.PositionOf(Sword):X2}";
         Assert.Equal($"0B07000000284AB929{slots}00{Convert.ToHexString(Encoding.ASCII.GetBytes("379200000020210001000001"))}", sent);
 
-        byte[] recipes = new Workshop(_play.World).Answer(_play.OnServer, [Workshop.ListRecipes]);
+        var recipes = new Workshop(_play.World).Answer(_play.OnServer, [Workshop.ListRecipes]);
         COffline2622CombineBook.Recv(recipes[..^1]);
         Assert.Equal(5, COffline2622CombineBook.MobilTarifler25.Count);
     }

@@ -29,11 +29,11 @@ internal static class EventExhibits
         return window;
     }
 
-    [Exhibit("re_border_dff")]
+    [Exhibit("re_borderdff")]
     public static CQ7UIBase Border(WholeClient client)
     {
         CGameBase.s_pPlayer!.m_InfoExt.iZoneCur = 840;
-        var window = Loaded<CUIBorderScore25>("re_border_dff");
+        var window = Loaded<CUIBorderScore25>("re_borderdff");
         window.Scores(1210, 985);
         window.Altar("Guest of the marsh", 1);
         window.MatchEnd(600);

@@ -390,7 +390,7 @@ public sealed class EventTests : IDisposable
 
         // Two lists whose counts lie; the places count by the nation of each row.
         var lies = PacketWriter.Of(Packets.WIZ_RANK).U8(1).U16(9000);
-        foreach (byte nation in (byte[])[2, 1, 2])
+        foreach (var nation in (byte[])[2, 1, 2])
             lies.Text16("A").U8(nation).U32(0).Text16("").U32(5).U16(0).U8(0);
         Assert.Equal([(2, 1), (1, 1), (2, 2)], Read(lies.ToArray()).Rows.Select(row => (row.Nation, row.Rank)));
 

@@ -8,16 +8,16 @@ internal static class GrowthExhibits
     // Trees 1 to 4 have no skills, and the last two are lines of other layouts that the window only hides.
     private const string First = "*_0", Second = "*_1", Third = "*_2", Fourth = "*_3", Unused = "string_skill_vp", Level = "string_skill_level";
 
-    [Exhibit("re_skilltree", Optional = [First, Second, Third, Fourth, Unused, Level])]
+    [Exhibit("re_skill", Optional = [First, Second, Third, Fourth, Unused, Level])]
     public static CQ7UIBase Warrior(WholeClient client) => Tree(client, 101, kind: 0, slot: 2);
 
-    [Exhibit("re_skilltree", Optional = [First, Second, Third, Fourth, Unused, Level])]
+    [Exhibit("re_skill", Optional = [First, Second, Third, Fourth, Unused, Level])]
     public static CQ7UIBase Rogue(WholeClient client) => Tree(client, 208, kind: 1, slot: 2);
 
-    [Exhibit("re_skilltree", Optional = [First, Second, Third, Fourth, Unused, Level])]
+    [Exhibit("re_skill", Optional = [First, Second, Third, Fourth, Unused, Level])]
     public static CQ7UIBase Wizard(WholeClient client) => Tree(client, 109, kind: 1, slot: 1);
 
-    [Exhibit("re_skilltree", Optional = [First, Second, Third, Fourth, Unused, Level])]
+    [Exhibit("re_skill", Optional = [First, Second, Third, Fourth, Unused, Level])]
     public static CQ7UIBase Priest(WholeClient client) => Tree(client, 212, kind: 0, slot: 4);
 
     [Exhibit("re_classchange")]
@@ -72,7 +72,7 @@ internal static class GrowthExhibits
     {
         Become(job);
         (CGameBase.s_pPlayer!.m_InfoBase.iHP, CGameBase.s_pPlayer.m_InfoExt.iMSP) = (999, 999); // without mana all skills are grey
-        var tree = Shown(new CUISkillTreeDlg(), "re_skilltree");
+        var tree = Shown(new CUISkillTreeDlg(), "re_skill");
         tree.InitIconWnd(Q7UIWndBaseDef.UIWND_SKILL_TREE);
         if (job != 101)
             (tree.m_iSkillInfo[0], tree.m_iSkillInfo[5], tree.m_iSkillInfo[6]) = (37, 60, 5);

@@ -33,7 +33,8 @@ public sealed class LayoutTests : IDisposable
         Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var entity in entities)
         {
-            if (entity.Get<UiNodeMeta>() is not { } meta) continue;
+            if (entity.Get<UiNodeMeta>() is not { } meta)
+                continue;
             entity.Rect!.Corners(corners);
             // The thumb of a bar may stand between pixels.
             Vector4 wanted = new(meta.region.X, meta.region.Y, meta.region.Width, meta.region.Height);
@@ -135,8 +136,10 @@ public sealed class LayoutTests : IDisposable
         yield return $"{path} {control.m_rcRegion.left},{control.m_rcRegion.top},{control.m_rcRegion.right},{control.m_rcRegion.bottom} {control.m_dwStyle:x} {control.m_dwReserved} {control.m_szToolTip}";
         foreach (var child in control.m_Children)
         {
-            if (!withListBars && control is CQ7UIList && child is CQ7UIScrollBar) continue;
-            foreach (var line in Lines(child, withListBars, path)) yield return line;
+            if (!withListBars && control is CQ7UIList && child is CQ7UIScrollBar)
+                continue;
+            foreach (var line in Lines(child, withListBars, path))
+                yield return line;
         }
     }
 

@@ -15,7 +15,8 @@ internal static class MirroredTree
     {
         foreach (var child in entity)
         {
-            if (child.Get<UiNodeMeta>() is not { } meta || UiControls.Create(meta.type) is not { } control) continue;
+            if (child.Get<UiNodeMeta>() is not { } meta || UiControls.Create(meta.type) is not { } control)
+                continue;
             control.Init(parent);
             Take(control, meta, child.Active && meta.visibleInUif);
             AddChildren(control, child);

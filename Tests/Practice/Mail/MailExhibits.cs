@@ -9,13 +9,13 @@ internal static class MailExhibits
     };
 
     // Only read letters are ticked.
-    [Exhibit("re_mail", Optional = ["btn_check"])]
+    [Exhibit("re_mailsystem", Optional = ["btn_check"])]
     public static CQ7UIBase NewLetters(WholeClient client) => Box(CUIMailBox25.TAB_NEW);
 
-    [Exhibit("re_mail")]
+    [Exhibit("re_mailsystem")]
     public static CQ7UIBase ReadLetters(WholeClient client) => Box(CUIMailBox25.TAB_READ);
 
-    [Exhibit("re_mail")]
+    [Exhibit("re_mailsystem")]
     public static CQ7UIBase Writing(WholeClient client) => Box(CUIMailBox25.TAB_WRITE);
 
     [Exhibit("re_mail_read")]
@@ -26,10 +26,10 @@ internal static class MailExhibits
         return window;
     }
 
-    [Exhibit("re_mail_alarm", Optional = ["str_text"])]
+    [Exhibit("re_mailsystem_alarm", Optional = ["str_text"])]
     public static CQ7UIBase Notice(WholeClient client)
     {
-        var notice = new CUIMailAlarm25().From(@"UI\re_mail_alarm.uif");
+        var notice = new CUIMailAlarm25().From(@"UI\re_mailsystem_alarm.uif");
         notice.Show25();
         return notice;
     }
@@ -44,7 +44,7 @@ internal static class MailExhibits
 
     private static CUIMailBox25 Box(int tab)
     {
-        var box = new CUIMailBox25().From(@"UI\re_mail.uif");
+        var box = new CUIMailBox25().From(@"UI\re_mailsystem.uif");
         box.Open25(tab);
         box.m_Letters.AddRange(Parcel, new Letter25 { Sender = "OdoWeir", Subject = "About your boots", Date = 51231, Days = 2 });
         box.Show25();

@@ -33,10 +33,10 @@ internal static class NpcExhibits
         return list;
     }
 
-    [Exhibit("re_tradeedit")]
+    [Exhibit("re_personal_trade_edit")]
     public static CQ7UIBase Count(WholeClient client)
     {
-        var count = Loaded(new CCountableItemEditDlg(), @"UI\re_tradeedit.uif");
+        var count = Loaded(new CCountableItemEditDlg(), @"UI\re_personal_trade_edit.uif");
         count.Open(Q7UIWndBaseDef.UIWND_UNKNOWN, Q7UIWndBaseDef.UIWND_DISTRICT_UNKNOWN, false, false);
         count.SetQuantity(250);
         return count;

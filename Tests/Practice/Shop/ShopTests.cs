@@ -77,7 +77,7 @@ public sealed class ShopTests : IDisposable
             ("You carry too much.", () => Own.iWeightMax = Own.iWeight + 19, Knife, null),
             ("The cart is full.", () => Add(14), Knife, null),
             ("A slot holds no more than 9,999 of these.", () => Bag.SetBagSlot(1, OfflineItemSpec(Arrow, 9990)), Arrow, 10),
-            ("Your bag is full.", () => { Fill(2..25); Add(3); }, Knife, null),
+            ("Your bag is full.", FillButThree, Knife, null),
         ];
         foreach (var (line, prepare, item, count) in cases)
         {
@@ -98,6 +98,12 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([1, 9], Cart);
 
         static void Add(int knives) => Enumerable.Range(0, knives).ToList().ForEach(_ => Shop.AddBuy25(Ware(Knife), 0, 0));
+
+        static void FillButThree()
+        {
+            Fill(2..25);
+            Add(3);
+        }
 
         static void Fill(Range slots) => Array.ForEach(Enumerable.Range(0, 28).ToArray()[slots], slot => Bag.SetBagSlot(slot, OfflineItemSpec(Knife, 1)));
     }

@@ -47,8 +47,8 @@ internal static class SkillBarExhibits
         return dialog;
     }
 
-    [Exhibit("co_cmd")]
-    public static CQ7UIBase CommandBar(WholeClient client) => Loaded(new CUICmd(), "co_cmd");
+    [Exhibit("va_cmd")]
+    public static CQ7UIBase CommandBar(WholeClient client) => Loaded(new CUICmd(), "va_cmd");
 
     private static void WriteMacros()
     {

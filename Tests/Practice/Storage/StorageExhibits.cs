@@ -32,10 +32,10 @@ internal static class StorageExhibits
     [Exhibit("co_inn")]
     public static CQ7UIBase Inn(WholeClient client) => new CUIInn().From(@"UI\co_inn.uif");
 
-    [Exhibit("co_clanname")]
+    [Exhibit("re_creat_clan")]
     public static CQ7UIBase ClanName(WholeClient client)
     {
-        var dialog = new CUICreateClanName().From(@"UI\co_clanname.uif");
+        var dialog = new CUICreateClanName().From(@"UI\re_creat_clan.uif");
         dialog.Open(6508);
         return dialog;
     }

@@ -49,8 +49,10 @@ public sealed class SmallStoreTests : IDisposable
             Client.Step(3);
             Client.Picture("store/card");
             // A second Return within a quarter of a real second would count as the first.
-            if (typed == code) Client.Strike(Key.Enter);
-            else Client.Click("btn_ok");
+            if (typed == code)
+                Client.Strike(Key.Enter);
+            else
+                Client.Click("btn_ok");
             Client.Until(() => !Main.m_bPpCardPending25);
             if (typed == code)
                 break;

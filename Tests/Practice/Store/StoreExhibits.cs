@@ -66,11 +66,11 @@ internal static class StoreExhibits
         return main.m_pUIWebPage;
     }
 
-    [Exhibit("re_webstore", Optional = ["flash_mall"])]
+    [Exhibit("re_powerup_store", Optional = ["flash_mall"])]
     public static CQ7UIBase WebStore(WholeClient client)
     {
         CGameBase.HostOpenUrl = null;
-        var window = new CUIWebView25().From(@"UI\re_webstore.uif");
+        var window = new CUIWebView25().From(@"UI\re_powerup_store.uif");
         window.Open25("https://example.org/pus?char=TildaOfTheFlats", Q7Lang.L(
             "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
             "Power-Up Store tarayıcınızda açıldı. Satın aldıklarınız bu pencereyi kapatınca çantanıza gelir."));

@@ -103,7 +103,8 @@ public sealed partial class PracticeTablesTests : IDisposable
 
         void Check(bool there, string what)
         {
-            if (!there) missing.Add(what);
+            if (!there)
+                missing.Add(what);
         }
     }
 

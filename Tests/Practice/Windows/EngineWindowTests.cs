@@ -63,12 +63,12 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
         Drag(lamp, new(0.4f, 0.5f), new(1.2f, 0.5f));
         Assert.Equal(1, lamp.Value);
         var wind = Get<GuiScrollBar>("scroll_wind");
-        float before = wind.Value;
+        var before = wind.Value;
         Click(wind, 0.98f);
         StepUntil(() => Num.Near(wind.Value, before + 0.05f));
 
         var list = Get<GuiScrollView>("list_places");
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             var row = new Entity("row", list.Content!.Entity, rect: true).Add<GuiText>();
             (row.Text, row.Size) = ($"Iskele {i}", 13);
@@ -81,7 +81,7 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
         Drag(list, new(0.5f, 0.5f), new(0.5f, 3));
         Assert.Equal(0, list.Place.Y, 0.001f);
 
-        int clicks = 0;
+        var clicks = 0;
         var bell = Get<GuiButton>("btn_ok");
         bell.Clicked.Add(() => clicks++);
         Click(bell);
@@ -132,7 +132,8 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
 
     private static void Step(int frames)
     {
-        for (var i = 0; i < frames; i++) Loop.Step();
+        for (var i = 0; i < frames; i++)
+            Loop.Step();
     }
 
     private static void StepUntil(Func<bool> done)

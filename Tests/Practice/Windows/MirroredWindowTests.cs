@@ -22,12 +22,14 @@ public sealed class MirroredWindowTests
             canvas.DrawBitmap(drawn, 0, 0, SKSamplingOptions.Default);
             canvas.DrawBitmap(mirrored, width, 0, SKSamplingOptions.Default);
         }
-        using (var file = File.Create(Picture($"mirrored-{set}-{width}x{height}"))) both.Encode(file, SKEncodedImageFormat.Png, 100);
+        using (var file = File.Create(Picture($"mirrored-{set}-{width}x{height}")))
+            both.Encode(file, SKEncodedImageFormat.Png, 100);
 
         var others = 0;
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
-                if (!Array.Exists(apart, area => area.Contains(x, y)) && Distance(drawn.GetPixel(x, y), mirrored.GetPixel(x, y)) > 24) others++;
+                if (!Array.Exists(apart, area => area.Contains(x, y)) && Distance(drawn.GetPixel(x, y), mirrored.GetPixel(x, y)) > 24)
+                    others++;
         Assert.InRange(others, 0, width * height / 10_000);
     }
 

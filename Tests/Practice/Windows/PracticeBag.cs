@@ -14,7 +14,8 @@ internal sealed class PracticeBag : CQ7UIWndBase
         Assert.True(LoadFromFile(@"ui\practice.uif"));
         SetPos(left, top);
         // The items that the layout shows are only drawn there.
-        foreach (var drawn in (string[])["icon_lamp", "icon_reed"]) GetChildByID(drawn)!.SetVisible(false);
+        foreach (var drawn in (string[])["icon_lamp", "icon_reed"])
+            GetChildByID(drawn)!.SetVisible(false);
     }
 
     /// <summary>What the player did last.</summary>
@@ -32,7 +33,8 @@ internal sealed class PracticeBag : CQ7UIWndBase
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (sender is not CQ7UIIcon icon) return base.ReceiveMessage(sender, message);
+        if (sender is not CQ7UIIcon icon)
+            return base.ReceiveMessage(sender, message);
         var mouse = CUIManager.MousePoint;
         switch (message)
         {
@@ -44,7 +46,8 @@ internal sealed class PracticeBag : CQ7UIWndBase
                 icon.SetPos(mouse.x - icon.GetWidth() / 2, mouse.y - icon.GetHeight() / 2);
                 break;
             case UIMSG_ICON_UP:
-                if (!CGameProcedure.s_pUIMgr!.BroadcastIconDropMsg(s_sSelectedIconInfo.pItemSelect)) icon.SetPos(_from.left, _from.top);
+                if (!CGameProcedure.s_pUIMgr!.BroadcastIconDropMsg(s_sSelectedIconInfo.pItemSelect))
+                    icon.SetPos(_from.left, _from.top);
                 break;
             case UIMSG_ICON_RUP:
                 Done = "used";
@@ -57,7 +60,8 @@ internal sealed class PracticeBag : CQ7UIWndBase
     {
         for (var number = 0; number < 6; number++)
         {
-            if (!Cell(number).IsIn(point.x, point.y) || item?.pUIIcon is not { } icon) continue;
+            if (!Cell(number).IsIn(point.x, point.y) || item?.pUIIcon is not { } icon)
+                continue;
             icon.SetParent(this);
             Lay(icon, Cell(number));
             Done = $"got {number}";

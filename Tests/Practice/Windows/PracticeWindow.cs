@@ -7,7 +7,8 @@ internal sealed class PracticeWindow : COffline2622Window
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         var places = Find<CQ7UIList>("list_places")!;
         foreach (var place in (string[])["The weir", "Heron Flats", "Peat steps", "Osk's landing", "The reed market", "Upper Orla", "Lower Orla", "Nowhere in particular", "The washing line", "Back home", "The bell", "Anywhere dry"])
             places.AddString(place);
@@ -17,7 +18,8 @@ internal sealed class PracticeWindow : COffline2622Window
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         Clicked.Add(id);
-        if (id == "btn_ok") Text("text_answer", "Una waves from the other bank.");
+        if (id == "btn_ok")
+            Text("text_answer", "Una waves from the other bank.");
         return base.OnButton(id, sender);
     }
 

@@ -37,7 +37,7 @@ public sealed class LegacyCameraTests : IDisposable
             mesh.RecalcBox();
             Draw.Mesh(mesh, 0, Matrix4x4.Identity, material);
             Loop.Step();
-            int lit = MemoryMarshal.Cast<byte, uint>(Capture.Pixels()).IndexOf(uint.MaxValue);
+            var lit = MemoryMarshal.Cast<byte, uint>(Capture.Pixels()).IndexOf(uint.MaxValue);
             var expected = MathUtils._Convert3D_To_2DCoordinate(point, view, projection, Width, Height);
             Assert.InRange(lit % Width - expected.x, -1, 1);
             Assert.InRange(Height - 1 - lit / Width - expected.y, -1, 1);

@@ -17,7 +17,8 @@ public sealed class BridgeChildrenTests : BridgeTest
         var window = Load(new NotingWindow());
         var list = COfflineUI.Find<CQ7UIList>(window, "places")!;
         var content = Go(list).Child("content")!;
-        for (var i = 0; i < 12; i++) list.AddString($"Landing {i}");
+        for (var i = 0; i < 12; i++)
+            list.AddString($"Landing {i}");
         list.SetCurSel(1);
         Assert.Equal(0, content.ChildCount);
         Loop.Step();

@@ -8,7 +8,8 @@ public abstract class BridgeTest : UiTest
     protected BridgeTest(UiSet set = UiSet.PC, bool touch = false) : base(set)
     {
         CGameProcedure.s_pUIMgr = new CUIManager();
-        if (set == UiSet.Mobil) PlatformUi.Register(new Platform(set, touch));
+        if (set == UiSet.Mobil)
+            PlatformUi.Register(new Platform(set, touch));
         _ = Set;
     }
 

@@ -98,7 +98,8 @@ public sealed class BridgedContentTests : BridgeTest
         b.SetUVRect(0.5f, 0, 1, 0.5f);
         Assert.Same(shownA.Sprite, shownB.Sprite);
 
-        for (var i = 0; i < 8; i++) a.SetUVRect(i / 16f, 0, 0.5f + i / 16f, 1);
+        for (var i = 0; i < 8; i++)
+            a.SetUVRect(i / 16f, 0, 0.5f + i / 16f, 1);
         Assert.Equal((whole, new RectF(7 / 16f, 0, 0.5f, 1)), (shownA.Sprite, shownA.Crop)); // one that moves needs no sprite for each part
         b.SetTex("");
         Assert.True(shownB.Sprite);

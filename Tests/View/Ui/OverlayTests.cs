@@ -21,7 +21,8 @@ public sealed class OverlayTests : UiTest
 
     private static void Frame(params Action[] draws)
     {
-        foreach (var draw in draws) draw();
+        foreach (var draw in draws)
+            draw();
         UiDraw.EndFrame();
         Loop.Step();
     }
@@ -69,7 +70,7 @@ public sealed class OverlayTests : UiTest
         var font = new CDFont("Arial", 9);
         font.InitDeviceObjects(null);
         font.SetText("eels");
-        __VertexTransformedColor[] arrow = new __VertexTransformedColor[3];
+        var arrow = new __VertexTransformedColor[3];
         void Draw()
         {
             Clear();
@@ -85,7 +86,8 @@ public sealed class OverlayTests : UiTest
             UiDraw.MinimapEnd(first, arrow);
             UiDraw.RenderTexture(Texture.White, new __D3DViewport9(0, 0, 10, 10));
         }
-        for (var i = 0; i < 50; i++) Frame(Draw);
+        for (var i = 0; i < 50; i++)
+            Frame(Draw);
         var (rebuilds, allocated) = (UiElement.Rebuilds, GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < 50; i++)
         {

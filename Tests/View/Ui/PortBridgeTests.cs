@@ -105,7 +105,8 @@ public sealed class PortBridgeTests : BridgeTest
         var shown = Set.Find("ferry")!;
         shown.Rect.Pos = new Vector2(100, -50);
         Go(COfflineUI.Find(window, "group")!).Rect!.Pos = new Vector2(40, -20);
-        for (var i = 0; i < 5; i++) Bridge.RequestSyncFromNative(shown);
+        for (var i = 0; i < 5; i++)
+            Bridge.RequestSyncFromNative(shown);
         Loop.Step();
         Assert.Equal(new _RECT(140, 70, 190, 110), COfflineUI.Find(window, "group")!.m_rcRegion);
         Assert.Equal(new _RECT(145, 75, 165, 85), COfflineUI.Find(window, "picture")!.m_rcRegion);
@@ -216,7 +217,8 @@ public sealed class PortBridgeTests : BridgeTest
 
         public override void LinkChildren25()
         {
-            if (Fails) throw new InvalidOperationException("It fails.");
+            if (Fails)
+                throw new InvalidOperationException("It fails.");
             Found.AddRange(Ids(this));
         }
 

@@ -103,7 +103,8 @@ public sealed class SlotGridTests : TouchTest
         var window = Set.Find(id)!;
         var grid = touch ? UiSlotGrid.ForBridge(window, Set) : UiSlotGrid.FromAreas(window, "cell", 9);
         if (touch)
-            foreach (var n in (int[])[0, 1]) grid.Add(window.Node($"cell{n}")!, n);
+            foreach (var n in (int[])[0, 1])
+                grid.Add(window.Node($"cell{n}")!, n);
         Assert.Equal([0, 1], grid.Slots.Select(slot => slot.Index));
         Listen(grid);
         return grid;

@@ -42,7 +42,8 @@ public sealed class SlotTests : TouchTest
 
         _bag.News.Clear();
         Hold(true);
-        for (var start = Clock.Unscaled; Clock.Unscaled - start < 0.6;) Loop.Step();
+        for (var start = Clock.Unscaled; Clock.Unscaled - start < 0.6;)
+            Loop.Step();
         Hold(false);
         Assert.Equal([("eel", UIMSG_ICON_RDOWN_FIRST), ("eel", UIMSG_ICON_RUP)], _bag.News);
 
@@ -176,7 +177,8 @@ public sealed class SlotTests : TouchTest
         public override bool ReceiveMessage(CQ7UIBase sender, uint message)
         {
             News.Add((sender.m_szID, message));
-            if (message == UIMSG_ICON_UP) (CUIManager.s_pDropHedef25 as IconWindow)?.Takes?.Invoke((CQ7UIIcon)sender);
+            if (message == UIMSG_ICON_UP)
+                (CUIManager.s_pDropHedef25 as IconWindow)?.Takes?.Invoke((CQ7UIIcon)sender);
             return true;
         }
 

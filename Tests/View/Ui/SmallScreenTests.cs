@@ -153,7 +153,7 @@ public sealed class SmallScreenTests : TouchTest
         Assert.Null(CMobilVeri25.YerliBul(new CQ7UIBase(), "price"));
 
         var (title, shown) = (COfflineUI.Find<CQ7UIString>(window, "title")!, Text("title"));
-        float size = shown.Size;
+        var size = shown.Size;
         title.SetString(new string('w', 60));
         CMobilVeri25.YerliSigdir(title, 0.7f);
         Assert.Equal(0.7f * size, shown.Size, 0.01f);

@@ -152,7 +152,8 @@ public sealed class UiHostTests : UiTest, IInput
         Toast("The ferry is late.");
         Toast("The ferry is late.");
         Assert.Equal(1, Host.Toasts.Count);
-        for (var i = 1; i <= 4; i++) Toast($"It is {i} hours late.");
+        for (var i = 1; i <= 4; i++)
+            Toast($"It is {i} hours late.");
         Toast("");
         Assert.Equal(["It is 1 hours late.", "It is 2 hours late.", "It is 3 hours late.", "It is 4 hours late."], Shown());
 
@@ -167,7 +168,8 @@ public sealed class UiHostTests : UiTest, IInput
         static void Run(double seconds)
         {
             var end = Clock.Unscaled + seconds;
-            while (Clock.Unscaled < end) Loop.Step();
+            while (Clock.Unscaled < end)
+                Loop.Step();
         }
         IEnumerable<string> Shown()
         {

@@ -185,6 +185,7 @@ public sealed class UiSetRootTests : UiTest
 
     private static IEnumerable<string> Order(UiWindow window)
     {
-        foreach (var child in window.Entity.Parent!) yield return child.Name;
+        foreach (var child in window.Entity.Parent!)
+            yield return child.Name;
     }
 }

@@ -83,11 +83,11 @@ public sealed class UiTextTests : IDisposable
     {
         var window = new CQ7UIBase();
         new CUIManager().AddChild(window);
-        window.FileNameSet(@"UI\re_chat.UIF");
+        window.FileNameSet(@"UI\re_chatting_box.UIF");
         var box = new CQ7UIArea { m_szID = "box" };
         window.AddChild(box);
         box.AddChild(_string);
-        Assert.Equal(@"ui\re_chat.uif/box/CQ7UIString", UiText.PathOf(_string));
+        Assert.Equal(@"ui\re_chatting_box.uif/box/CQ7UIString", UiText.PathOf(_string));
     }
 
     [Fact]

@@ -19,7 +19,8 @@ public sealed class UiWidgetTests
         entity.Active = true;
         up.Press();
         Assert.Equal(0, bar.Value);
-        for (var i = 0; i < 3; i++) down.Press();
+        for (var i = 0; i < 3; i++)
+            down.Press();
         Assert.Equal(0.3f, bar.Value, 1e-6f);
     }
 

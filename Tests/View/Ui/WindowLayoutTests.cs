@@ -25,7 +25,8 @@ public sealed class WindowLayoutTests : UiTest
     public void The_places_of_older_versions_are_read(string text, Edge? edge, string? again)
     {
         Assert.Equal(edge != null, Dock.TryParseHud(text, 768, out var dock));
-        if (edge != null) Assert.Equal((edge, again), (dock.Edge, dock.ToHudString(768)));
+        if (edge != null)
+            Assert.Equal((edge, again), (dock.Edge, dock.ToHudString(768)));
         Assert.Equal("L,10,T,0", new Dock(Edge.TopLeft, default, new Vector2(21, 0)).ToHudString(540));
     }
 

@@ -76,7 +76,8 @@ public sealed class CPlugFile
             MeshFile = reader.ReadString(),
             TextureFile = reader.ReadString(),
         };
-        if (reader.Remaining == 0) return plug;
+        if (reader.Remaining == 0)
+            return plug;
         plug.TraceStep = reader.ReadInt32();
         if (plug.TraceStep > 0)
         {
@@ -84,8 +85,10 @@ public sealed class CPlugFile
             plug.Trace0 = reader.ReadSingle();
             plug.Trace1 = reader.ReadSingle();
         }
-        if (reader.Remaining == 0) return plug;
-        if (reader.ReadBool32()) plug.FxMesh = Q7PMeshFile.Read(reader);
+        if (reader.Remaining == 0)
+            return plug;
+        if (reader.ReadBool32())
+            plug.FxMesh = Q7PMeshFile.Read(reader);
         plug.TrailingBytes = reader.Remaining;
         return plug;
     }
@@ -112,7 +115,8 @@ public sealed class CPlugFile
         }
         writer.WriteBool32(FxMesh != null);
         FxMesh?.Write(writer);
-        if (CharacterFile == null) return;
+        if (CharacterFile == null)
+            return;
         writer.WriteString(CharacterFile, 260);
         writer.WriteZeros(4 + 24);
     });

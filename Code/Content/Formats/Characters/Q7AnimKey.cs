@@ -35,7 +35,8 @@ public sealed class Q7AnimKey
     public static Q7AnimKey Read(ZUReader reader)
     {
         var count = reader.ReadCount(MaxKeys, "implausible anim key count ");
-        if (count == 0) return new Q7AnimKey();
+        if (count == 0)
+            return new Q7AnimKey();
         var type = reader.ReadInt32();
         var rate = reader.ReadSingle();
         return type == QuaternionKeys
@@ -46,7 +47,8 @@ public sealed class Q7AnimKey
     public void Write(ZUWriter writer)
     {
         writer.WriteInt32(Count);
-        if (Count == 0) return;
+        if (Count == 0)
+            return;
         ZUWriter.Require(Type is 0 or QuaternionKeys, $"keys of type {Type}");
         writer.WriteInt32(Type);
         writer.WriteSingle(SamplingRate);

@@ -11,7 +11,8 @@ public static class Q7AnimKeySampler
     public static bool TryGet(Q7AnimKey? track, float frame, out Vector3 value)
     {
         value = default;
-        if (track is not { Type: 0, Vectors: { } keys } || !Find(track.Count, track.SamplingRate, frame, out var i, out var t)) return false;
+        if (track is not { Type: 0, Vectors: { } keys } || !Find(track.Count, track.SamplingRate, frame, out var i, out var t))
+            return false;
         value = t == 0 ? keys[i] : Vector3.Lerp(keys[i], keys[i + 1], t);
         return true;
     }
@@ -20,7 +21,8 @@ public static class Q7AnimKeySampler
     public static bool TryGet(Q7AnimKey? track, float frame, out Quaternion value)
     {
         value = Quaternion.Identity;
-        if (track?.Quaternions is not { } keys || !Find(track.Count, track.SamplingRate, frame, out var i, out var t)) return false;
+        if (track?.Quaternions is not { } keys || !Find(track.Count, track.SamplingRate, frame, out var i, out var t))
+            return false;
         value = t == 0 ? Normalize(keys[i]) : Quaternion.Slerp(Normalize(keys[i]), Normalize(keys[i + 1]), t);
         return true;
     }
@@ -36,7 +38,8 @@ public static class Q7AnimKeySampler
     {
         t = 0;
         i = (int)(keysPerSecond / FramesPerSecond * frame);
-        if (count == 0 || i < 0 || i > count) return false;
+        if (count == 0 || i < 0 || i > count)
+            return false;
         if (i >= count - 1)
         {
             i = count - 1;
@@ -44,7 +47,8 @@ public static class Q7AnimKeySampler
         }
         var step = FramesPerSecond / keysPerSecond;
         t = (frame - i * step) / step;
-        if (float.IsNaN(t)) t = 0; // a track that stands still
+        if (float.IsNaN(t))
+            t = 0; // a track that stands still
         return true;
     }
 }

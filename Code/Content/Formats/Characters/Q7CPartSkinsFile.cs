@@ -17,7 +17,8 @@ public sealed class Q7CPartSkinsFile
     public static Q7CPartSkinsFile Load(ZUReader file)
     {
         var skins = new Q7CPartSkinsFile { Name = file.ReadString() };
-        for (var i = 0; i < LodCount; i++) skins.Skins[i] = Q7Skin.Read(file);
+        for (var i = 0; i < LodCount; i++)
+            skins.Skins[i] = Q7Skin.Read(file);
         file.ExpectEof();
         return skins;
     }
@@ -31,7 +32,8 @@ public sealed class Q7CPartSkinsFile
         var skin = Q7Skin.Read(file);
         var isOneOfSeveral = Path.GetFileNameWithoutExtension(file.FileName).EndsWith("_lod", StringComparison.OrdinalIgnoreCase);
         // A few bytes more are damage; many are the next level.
-        if (file.Remaining < 16 && !isOneOfSeveral) file.ExpectEof();
+        if (file.Remaining < 16 && !isOneOfSeveral)
+            file.ExpectEof();
         return skin;
     }
 
@@ -42,6 +44,7 @@ public sealed class Q7CPartSkinsFile
     public byte[] ToArray() => ZUWriter.ToArray(writer =>
     {
         writer.WriteString(Name, ZUWriter.MaxName);
-        foreach (var skin in Skins) skin.Write(writer);
+        foreach (var skin in Skins)
+            skin.Write(writer);
     });
 }

@@ -42,18 +42,23 @@ public sealed class Q7ChrFile : Q7TransformData
         chr.CollisionMesh = file.ReadString();
         chr.ClimbMesh = file.ReadString();
         chr.JointFile = file.ReadString();
-        for (var n = file.ReadCount(MaxFiles, "implausible part count "); n > 0; n--) chr.PartFiles.Add(file.ReadString());
-        for (var n = file.ReadCount(MaxFiles, "implausible plug count "); n > 0; n--) chr.PlugFiles.Add(file.ReadString());
+        for (var n = file.ReadCount(MaxFiles, "implausible part count "); n > 0; n--)
+            chr.PartFiles.Add(file.ReadString());
+        for (var n = file.ReadCount(MaxFiles, "implausible plug count "); n > 0; n--)
+            chr.PlugFiles.Add(file.ReadString());
 
-        if (file.Remaining < 4) return chr;
+        if (file.Remaining < 4)
+            return chr;
         chr.AnimFile = file.ReadString();
         if (file.Remaining >= 16)
         {
             chr.JointPartStarts = file.ReadInt32s(2);
             chr.JointPartEnds = file.ReadInt32s(2);
         }
-        if (file.Remaining >= 4) chr.FxPlugFile = file.ReadString();
-        if (file.Remaining >= 4) chr.CollisionSkinFile = file.ReadString();
+        if (file.Remaining >= 4)
+            chr.FxPlugFile = file.ReadString();
+        if (file.Remaining >= 4)
+            chr.CollisionSkinFile = file.ReadString();
         chr.TrailingBytes = file.Remaining;
         return chr;
     }
@@ -74,6 +79,7 @@ public sealed class Q7ChrFile : Q7TransformData
         writer.WriteArray<int>(JointPartStarts);
         writer.WriteArray<int>(JointPartEnds);
         writer.WriteString(FxPlugFile);
-        if (CollisionSkinFile.Length > 0) writer.WriteString(CollisionSkinFile);
+        if (CollisionSkinFile.Length > 0)
+            writer.WriteString(CollisionSkinFile);
     });
 }

@@ -46,7 +46,8 @@ public sealed class Q7FxPlugFile
             writer.WriteInt32(part.JointIndex);
             writer.WriteVector3(part.OffsetPos);
             writer.WriteVector3(part.OffsetDir);
-            if (Parts.Count == 1) continue;
+            if (Parts.Count == 1)
+                continue;
             // This reader looks for -1 behind a part, the game for a number that is too large to be the length of the next
             // part's name. This pair satisfies both.
             writer.WriteInt32(ZUWriter.MaxName + 1);
@@ -60,8 +61,10 @@ public sealed class Q7FxPlugFile
         while (file.Remaining >= 4)
         {
             extra.Add(file.ReadInt32());
-            if (extra[^1] == -1) break;
-            if (extra.Count > MaxExtra) throw file.Error("fx plug part terminator not found");
+            if (extra[^1] == -1)
+                break;
+            if (extra.Count > MaxExtra)
+                throw file.Error("fx plug part terminator not found");
         }
         return [.. extra];
     }

@@ -29,13 +29,15 @@ public sealed class Q7Joint : Q7TransformData
     /// <summary>Reads a joint and those below it, and appends each to the flat list before its children.</summary>
     public static Q7Joint Read(ZUReader reader, Q7Joint? parent, List<Q7Joint> joints, int depth)
     {
-        if (depth > MaxDepth) throw reader.Error("joint tree too deep");
+        if (depth > MaxDepth)
+            throw reader.Error("joint tree too deep");
         var joint = new Q7Joint { Parent = parent, Index = joints.Count };
         joints.Add(joint);
         joint.ReadTransform(reader);
         joint.KeyOrient = Q7AnimKey.Read(reader);
         var children = reader.ReadCount(MaxChildren, "implausible child joint count ");
-        for (var i = 0; i < children; i++) joint.Children.Add(Read(reader, joint, joints, depth + 1));
+        for (var i = 0; i < children; i++)
+            joint.Children.Add(Read(reader, joint, joints, depth + 1));
         return joint;
     }
 
@@ -44,11 +46,16 @@ public sealed class Q7Joint : Q7TransformData
     /// <summary>The joint's place relative to its parent at a frame.</summary>
     public void Pose(float frame, out Vector3 position, out Quaternion rotation, out Vector3 scale)
     {
-        if (!Q7AnimKeySampler.TryGet(KeyPos, frame, out position)) position = Position;
-        if (!Q7AnimKeySampler.TryGet(KeyRot, frame, out rotation)) rotation = Rotation;
-        if (!Q7AnimKeySampler.TryGet(KeyScale, frame, out scale)) scale = Scale;
-        if (Q7AnimKeySampler.TryGet(KeyOrient, frame, out Quaternion orient)) rotation = orient * rotation;
-        if (rotation == default) rotation = Quaternion.Identity;
+        if (!Q7AnimKeySampler.TryGet(KeyPos, frame, out position))
+            position = Position;
+        if (!Q7AnimKeySampler.TryGet(KeyRot, frame, out rotation))
+            rotation = Rotation;
+        if (!Q7AnimKeySampler.TryGet(KeyScale, frame, out scale))
+            scale = Scale;
+        if (Q7AnimKeySampler.TryGet(KeyOrient, frame, out Quaternion orient))
+            rotation = orient * rotation;
+        if (rotation == default)
+            rotation = Quaternion.Identity;
     }
 
     /// <summary>The frame of the last key of any track.</summary>
@@ -61,6 +68,7 @@ public sealed class Q7Joint : Q7TransformData
         WriteTransform(writer);
         KeyOrient.Write(writer);
         writer.WriteInt32(Children.Count);
-        foreach (var child in Children) child.Write(writer, depth + 1);
+        foreach (var child in Children)
+            child.Write(writer, depth + 1);
     }
 }

@@ -56,7 +56,8 @@ public sealed class Q7Skin
         if (isMesh)
         {
             skin.SkinVertices = new Q7SkinVertex[vertices];
-            foreach (ref var vertex in skin.SkinVertices.AsSpan()) vertex = ReadSkinVertex(reader);
+            foreach (ref var vertex in skin.SkinVertices.AsSpan())
+                vertex = ReadSkinVertex(reader);
         }
         return skin;
     }
@@ -82,7 +83,8 @@ public sealed class Q7Skin
         writer.WriteArray<ushort>(FaceVertexIndices);
         writer.WriteArray<Vector2>(UVs);
         writer.WriteArray<ushort>(FaceUVIndices);
-        foreach (var vertex in SkinVertices) WriteSkinVertex(writer, vertex);
+        foreach (var vertex in SkinVertices)
+            WriteSkinVertex(writer, vertex);
     }
 
     private static Q7SkinVertex ReadSkinVertex(ZUReader reader)
@@ -90,7 +92,8 @@ public sealed class Q7Skin
         var origin = reader.ReadVector3();
         var joints = reader.ReadInt32();
         reader.Skip(8);
-        if ((uint)joints > MaxJoints) throw reader.Refusal($"implausible joint affect count {joints}");
+        if ((uint)joints > MaxJoints)
+            throw reader.Refusal($"implausible joint affect count {joints}");
         return new Q7SkinVertex(origin, reader.ReadInt32s(joints), joints > 1 ? reader.ReadSingles(joints) : null);
     }
 

@@ -27,7 +27,8 @@ public sealed partial class FxbFile
         part.NumTex = reader.ReadInt32();
         part.TexFPS = reader.ReadSingle();
         part.TexName = reader.ReadFixedString(PathBytes);
-        if (part.BaseVersion < 2) part.Alpha = reader.ReadBool32();
+        if (part.BaseVersion < 2)
+            part.Alpha = reader.ReadBool32();
         part.SrcBlend = reader.ReadUInt32();
         part.DestBlend = reader.ReadUInt32();
         part.FadeOut = reader.ReadSingle();
@@ -37,15 +38,18 @@ public sealed partial class FxbFile
             part.RenderFlags = reader.ReadUInt32();
             part.Alpha = (part.RenderFlags & Q7Material.AlphaBlending) != 0;
         }
-        if (part.BaseVersion > 3) part.TexName2 = reader.ReadFixedString(PathBytes);
-        if ((uint)part.NumTex > MaxTextures) throw reader.Refusal($"implausible fx texture count {part.NumTex}");
+        if (part.BaseVersion > 3)
+            part.TexName2 = reader.ReadFixedString(PathBytes);
+        if ((uint)part.NumTex > MaxTextures)
+            throw reader.Refusal($"implausible fx texture count {part.NumTex}");
         return part;
     }
 
     private static FxParticleData ReadParticles(ZUReader reader)
     {
         var part = ReadBase(reader, new FxParticleData());
-        if (part.Version < 3) throw reader.Error("particle part version < 3 unsupported");
+        if (part.Version < 3)
+            throw reader.Error("particle part version < 3 unsupported");
         part.NumParticle = reader.ReadInt32();
         part.SizeMin = reader.ReadSingle();
         part.SizeMax = part.Version >= 4 ? reader.ReadSingle() : part.SizeMin;
@@ -56,15 +60,18 @@ public sealed partial class FxbFile
         part.CreateDelay = reader.ReadSingle();
         part.NumCreate = reader.ReadInt32();
         part.EmitType = (FxEmitType)reader.ReadInt32();
-        if (part.EmitType == FxEmitType.Gather) part.GatherPoint = reader.ReadVector3();
-        if (part.EmitType == FxEmitType.Spread) part.EmitAngle = reader.ReadSingle();
+        if (part.EmitType == FxEmitType.Gather)
+            part.GatherPoint = reader.ReadVector3();
+        if (part.EmitType == FxEmitType.Spread)
+            part.EmitAngle = reader.ReadSingle();
         part.PtEmitDir = reader.ReadVector3();
         part.PtVelocity = reader.ReadSingle();
         part.PtAccel = reader.ReadSingle();
         part.PtRotVelocity = reader.ReadSingle();
         part.PtGravity = reader.ReadSingle();
         part.ChangeColor = reader.ReadByte() != 0;
-        if (part.ChangeColor) part.ColorKeys = reader.ReadUInt32s(reader.ReadCount(MaxColorKeys, "implausible colour key count "));
+        if (part.ChangeColor)
+            part.ColorKeys = reader.ReadUInt32s(reader.ReadCount(MaxColorKeys, "implausible colour key count "));
         part.AnimKey = reader.ReadByte() != 0;
         if (part.AnimKey)
         {
@@ -77,20 +84,25 @@ public sealed partial class FxbFile
             part.ScaleVelX = reader.ReadSingle();
             part.ScaleVelY = reader.ReadSingle();
         }
-        if (part.Version >= 6) part.DistanceNumFix = reader.ReadByte() != 0;
-        if (part.Version >= 7) part.YAxisFix = reader.ReadByte() != 0;
+        if (part.Version >= 6)
+            part.DistanceNumFix = reader.ReadByte() != 0;
+        if (part.Version >= 7)
+            part.YAxisFix = reader.ReadByte() != 0;
         if (part.Version >= 8)
         {
             part.Ext8Flag = reader.ReadByte();
             part.Ext8 = reader.ReadVector3();
         }
-        if (part.Version >= 9) part.Ext9 = reader.ReadSingles(2);
+        if (part.Version >= 9)
+            part.Ext9 = reader.ReadSingles(2);
         if (part.Version >= 10)
         {
             part.Ext10Flag = reader.ReadByte();
-            if (part.Ext10Flag != 0) part.Ext10 = reader.ReadSingle();
+            if (part.Ext10Flag != 0)
+                part.Ext10 = reader.ReadSingle();
         }
-        if (part.Version >= 11) part.Ext11 = reader.ReadBytes(16);
+        if (part.Version >= 11)
+            part.Ext11 = reader.ReadBytes(16);
         return part;
     }
 
@@ -102,7 +114,8 @@ public sealed partial class FxbFile
         part.SizeY = reader.ReadSingle();
         part.TexLoop = reader.ReadByte() != 0;
         part.Radius = reader.ReadSingle();
-        if (part.Version >= 3) part.RotateOnlyY = reader.ReadByte() != 0;
+        if (part.Version >= 3)
+            part.RotateOnlyY = reader.ReadByte() != 0;
         if (part.Version >= 4)
         {
             part.ScaleVelX = reader.ReadSingle();
@@ -110,15 +123,19 @@ public sealed partial class FxbFile
             part.ScaleAccelX = reader.ReadSingle();
             part.ScaleAccelY = reader.ReadSingle();
         }
-        if (part.Version >= 5) part.Rot = reader.ReadArray<Matrix4x4>(1)[0];
-        if (part.Version >= 6) part.OnScreen = reader.ReadByte() != 0;
-        if (part.Version >= 7) part.RotationRate = reader.ReadByte() != 0;
+        if (part.Version >= 5)
+            part.Rot = reader.ReadArray<Matrix4x4>(1)[0];
+        if (part.Version >= 6)
+            part.OnScreen = reader.ReadByte() != 0;
+        if (part.Version >= 7)
+            part.RotationRate = reader.ReadByte() != 0;
         if (part.Version >= 8)
         {
             part.Ext8Flag = reader.ReadByte();
             part.Ext8 = reader.ReadVector3();
         }
-        if (part.Version >= 9) part.Ext9 = reader.ReadInt32s(3);
+        if (part.Version >= 9)
+            part.Ext9 = reader.ReadInt32s(3);
         return part;
     }
 
@@ -130,15 +147,23 @@ public sealed partial class FxbFile
         part.U = reader.ReadSingle();
         part.V = reader.ReadSingle();
         part.ScaleVel = reader.ReadVector3();
-        if (part.Version >= 2) part.TexLoop = reader.ReadByte() != 0;
-        if (part.Version >= 3) part.ScaleAccel = reader.ReadVector3();
-        if (part.Version >= 4) part.MeshFPS = reader.ReadSingle();
+        if (part.Version >= 2)
+            part.TexLoop = reader.ReadByte() != 0;
+        if (part.Version >= 3)
+            part.ScaleAccel = reader.ReadVector3();
+        if (part.Version >= 4)
+            part.MeshFPS = reader.ReadSingle();
         part.HasUnitScale = part.Version >= 5;
-        if (part.HasUnitScale) part.UnitScale = reader.ReadVector3();
-        if (part.Version >= 6) part.ShapeLoop = reader.ReadByte() != 0;
-        if (part.Version >= 7) part.ViewFix = reader.ReadByte() != 0;
-        if (part.Version >= 8) part.Ext8 = reader.ReadByte();
-        if (part.Version >= 9) part.ShapeFile2 = reader.ReadFixedString(PathBytes);
+        if (part.HasUnitScale)
+            part.UnitScale = reader.ReadVector3();
+        if (part.Version >= 6)
+            part.ShapeLoop = reader.ReadByte() != 0;
+        if (part.Version >= 7)
+            part.ViewFix = reader.ReadByte() != 0;
+        if (part.Version >= 8)
+            part.Ext8 = reader.ReadByte();
+        if (part.Version >= 9)
+            part.ShapeFile2 = reader.ReadFixedString(PathBytes);
         return part;
     }
 
@@ -150,9 +175,12 @@ public sealed partial class FxbFile
         part.ScaleVelX = reader.ReadSingle();
         part.ScaleVelZ = reader.ReadSingle();
         part.TexLoop = reader.ReadByte() != 0;
-        if (part.Version >= 1) part.Gap = reader.ReadSingle();
-        if (part.Version >= 2) part.Ext2 = reader.ReadByte();
-        if (part.Version >= 3) part.Ext3 = reader.ReadByte();
+        if (part.Version >= 1)
+            part.Gap = reader.ReadSingle();
+        if (part.Version >= 2)
+            part.Ext2 = reader.ReadByte();
+        if (part.Version >= 3)
+            part.Ext3 = reader.ReadByte();
         return part;
     }
 }

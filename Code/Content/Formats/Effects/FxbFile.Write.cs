@@ -30,7 +30,8 @@ public sealed partial class FxbFile
         {
             var part = Parts.Find(part => part.Slot == slot);
             writer.WriteInt32((int)(part?.Type ?? FxPartType.None));
-            if (part == null) continue;
+            if (part == null)
+                continue;
             writer.WriteSingle(part.StartTime);
             WriteBase(writer, part);
             switch (part)
@@ -49,8 +50,10 @@ public sealed partial class FxbFile
             writer.WriteInt32(ShakeRange);
             writer.WriteBool(ShakeOwnOnly);
         }
-        if (Version >= 5) writer.WriteBool(NoLifeCap);
-        if (Version >= 6) writer.WriteBool(PartsFollowJoint);
+        if (Version >= 5)
+            writer.WriteBool(NoLifeCap);
+        if (Version >= 6)
+            writer.WriteBool(PartsFollowJoint);
     });
 
     private static void WriteBase(ZUWriter writer, FxPartData part)
@@ -74,13 +77,16 @@ public sealed partial class FxbFile
         writer.WriteInt32(part.NumTex);
         writer.WriteSingle(part.TexFPS);
         writer.WriteFixedString(part.TexName, PathBytes);
-        if (part.BaseVersion < 2) writer.WriteBool32(part.Alpha);
+        if (part.BaseVersion < 2)
+            writer.WriteBool32(part.Alpha);
         writer.WriteUInt32(part.SrcBlend);
         writer.WriteUInt32(part.DestBlend);
         writer.WriteSingle(part.FadeOut);
         writer.WriteSingle(part.FadeIn);
-        if (part.BaseVersion >= 2) writer.WriteUInt32(part.RenderFlags & ~1u | (part.Alpha ? 1u : 0));
-        if (part.BaseVersion > 3) writer.WriteFixedString(part.TexName2, PathBytes);
+        if (part.BaseVersion >= 2)
+            writer.WriteUInt32(part.RenderFlags & ~1u | (part.Alpha ? 1u : 0));
+        if (part.BaseVersion > 3)
+            writer.WriteFixedString(part.TexName2, PathBytes);
     }
 
     private static void WriteParticles(ZUWriter writer, FxParticleData part)
@@ -90,7 +96,8 @@ public sealed partial class FxbFile
         ZUWriter.Require(part.ColorKeys.Length <= NumKeyColor, $"particles with {part.ColorKeys.Length} colours");
         writer.WriteInt32(part.NumParticle);
         writer.WriteSingle(part.SizeMin);
-        if (part.Version >= 4) writer.WriteSingle(part.SizeMax);
+        if (part.Version >= 4)
+            writer.WriteSingle(part.SizeMax);
         writer.WriteSingle(part.LifeMin);
         writer.WriteSingle(part.LifeMax);
         writer.WriteVector3(part.MinCreateRange);
@@ -98,8 +105,10 @@ public sealed partial class FxbFile
         writer.WriteSingle(part.CreateDelay);
         writer.WriteInt32(part.NumCreate);
         writer.WriteInt32((int)part.EmitType);
-        if (part.EmitType == FxEmitType.Gather) writer.WriteVector3(part.GatherPoint);
-        if (part.EmitType == FxEmitType.Spread) writer.WriteSingle(part.EmitAngle);
+        if (part.EmitType == FxEmitType.Gather)
+            writer.WriteVector3(part.GatherPoint);
+        if (part.EmitType == FxEmitType.Spread)
+            writer.WriteSingle(part.EmitAngle);
         writer.WriteVector3(part.PtEmitDir);
         writer.WriteSingle(part.PtVelocity);
         writer.WriteSingle(part.PtAccel);
@@ -123,14 +132,17 @@ public sealed partial class FxbFile
             writer.WriteSingle(part.ScaleVelX);
             writer.WriteSingle(part.ScaleVelY);
         }
-        if (part.Version >= 6) writer.WriteBool(part.DistanceNumFix);
-        if (part.Version >= 7) writer.WriteBool(part.YAxisFix);
+        if (part.Version >= 6)
+            writer.WriteBool(part.DistanceNumFix);
+        if (part.Version >= 7)
+            writer.WriteBool(part.YAxisFix);
         if (part.Version >= 8)
         {
             writer.WriteByte(part.Ext8Flag);
             writer.WriteVector3(part.Ext8);
         }
-        if (part.Version >= 9) writer.WriteArray<float>(part.Ext9.AsSpan(0, 2));
+        if (part.Version >= 9)
+            writer.WriteArray<float>(part.Ext9.AsSpan(0, 2));
     }
 
     private static void WriteBoard(ZUWriter writer, FxBoardData part)
@@ -141,7 +153,8 @@ public sealed partial class FxbFile
         writer.WriteSingle(part.SizeY);
         writer.WriteBool(part.TexLoop);
         writer.WriteSingle(part.Radius);
-        if (part.Version >= 3) writer.WriteBool(part.RotateOnlyY);
+        if (part.Version >= 3)
+            writer.WriteBool(part.RotateOnlyY);
         if (part.Version >= 4)
         {
             writer.WriteSingle(part.ScaleVelX);
@@ -149,15 +162,19 @@ public sealed partial class FxbFile
             writer.WriteSingle(part.ScaleAccelX);
             writer.WriteSingle(part.ScaleAccelY);
         }
-        if (part.Version >= 5) writer.WriteArray([part.Rot]);
-        if (part.Version >= 6) writer.WriteBool(part.OnScreen);
-        if (part.Version >= 7) writer.WriteBool(part.RotationRate);
+        if (part.Version >= 5)
+            writer.WriteArray([part.Rot]);
+        if (part.Version >= 6)
+            writer.WriteBool(part.OnScreen);
+        if (part.Version >= 7)
+            writer.WriteBool(part.RotationRate);
         if (part.Version >= 8)
         {
             writer.WriteByte(part.Ext8Flag);
             writer.WriteVector3(part.Ext8);
         }
-        if (part.Version >= 9) writer.WriteArray<int>(part.Ext9.AsSpan(0, 3));
+        if (part.Version >= 9)
+            writer.WriteArray<int>(part.Ext9.AsSpan(0, 3));
     }
 
     private static void WriteMesh(ZUWriter writer, FxMeshData part)
@@ -168,14 +185,22 @@ public sealed partial class FxbFile
         writer.WriteSingle(part.U);
         writer.WriteSingle(part.V);
         writer.WriteVector3(part.ScaleVel);
-        if (part.Version >= 2) writer.WriteBool(part.TexLoop);
-        if (part.Version >= 3) writer.WriteVector3(part.ScaleAccel);
-        if (part.Version >= 4) writer.WriteSingle(part.MeshFPS);
-        if (part.Version >= 5) writer.WriteVector3(part.UnitScale);
-        if (part.Version >= 6) writer.WriteBool(part.ShapeLoop);
-        if (part.Version >= 7) writer.WriteBool(part.ViewFix);
-        if (part.Version >= 8) writer.WriteByte(part.Ext8);
-        if (part.Version >= 9) writer.WriteFixedString(part.ShapeFile2, PathBytes);
+        if (part.Version >= 2)
+            writer.WriteBool(part.TexLoop);
+        if (part.Version >= 3)
+            writer.WriteVector3(part.ScaleAccel);
+        if (part.Version >= 4)
+            writer.WriteSingle(part.MeshFPS);
+        if (part.Version >= 5)
+            writer.WriteVector3(part.UnitScale);
+        if (part.Version >= 6)
+            writer.WriteBool(part.ShapeLoop);
+        if (part.Version >= 7)
+            writer.WriteBool(part.ViewFix);
+        if (part.Version >= 8)
+            writer.WriteByte(part.Ext8);
+        if (part.Version >= 9)
+            writer.WriteFixedString(part.ShapeFile2, PathBytes);
     }
 
     private static void WriteBottomBoard(ZUWriter writer, FxBottomBoardData part)
@@ -186,8 +211,11 @@ public sealed partial class FxbFile
         writer.WriteSingle(part.ScaleVelX);
         writer.WriteSingle(part.ScaleVelZ);
         writer.WriteBool(part.TexLoop);
-        if (part.Version >= 1) writer.WriteSingle(part.Gap);
-        if (part.Version >= 2) writer.WriteByte(part.Ext2);
-        if (part.Version >= 3) writer.WriteByte(part.Ext3);
+        if (part.Version >= 1)
+            writer.WriteSingle(part.Gap);
+        if (part.Version >= 2)
+            writer.WriteByte(part.Ext2);
+        if (part.Version >= 3)
+            writer.WriteByte(part.Ext3);
     }
 }

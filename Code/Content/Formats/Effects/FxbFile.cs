@@ -60,9 +60,11 @@ public sealed partial class FxbFile
         var slots = bundle.Version switch { 0 => 8, 1 or 2 => 16, _ => MaxParts };
         for (var slot = 0; slot < slots; slot++)
         {
-            if (slot > 0) bundle.TryResync(reader, slot);
+            if (slot > 0)
+                bundle.TryResync(reader, slot);
             var type = reader.ReadInt32();
-            if (type == (int)FxPartType.None) continue;
+            if (type == (int)FxPartType.None)
+                continue;
             var start = reader.ReadSingle();
             FxPartData part = (FxPartType)type switch
             {
@@ -75,7 +77,8 @@ public sealed partial class FxbFile
             (part.Slot, part.StartTime) = (slot, start);
             bundle.Parts.Add(part);
         }
-        if (bundle.Version >= 2) bundle.Static = reader.ReadByte() != 0;
+        if (bundle.Version >= 2)
+            bundle.Static = reader.ReadByte() != 0;
         bundle.IgnoredTailBytes = reader.Remaining;
         return bundle;
     }
@@ -86,25 +89,29 @@ public sealed partial class FxbFile
     /// </summary>
     private void TryResync(ZUReader reader, int slot)
     {
-        if (reader.Remaining < 4 || (uint)reader.PeekInt32(0) <= (uint)FxPartType.BottomBoard) return;
+        if (reader.Remaining < 4 || (uint)reader.PeekInt32(0) <= (uint)FxPartType.BottomBoard)
+            return;
         var here = reader.Position;
         var found = 0;
         var count = 0;
         foreach (var shift in (ReadOnlySpan<int>)[-3, -2, -1, 1, 2, 3])
         {
-            if (!IsSlot(reader, here + shift)) continue;
+            if (!IsSlot(reader, here + shift))
+                continue;
             found = shift;
             count++;
         }
         reader.Position = here;
-        if (count != 1) return;
+        if (count != 1)
+            return;
         reader.Position += found;
         _resync.Add(string.Create(CultureInfo.InvariantCulture, $"yuva {slot} oncesi {(found > 0 ? "+" : "")}{found} bayt"));
     }
 
     private static bool IsSlot(ZUReader reader, int position)
     {
-        if (position < 0 || reader.Length - position < 14) return false;
+        if (position < 0 || reader.Length - position < 14)
+            return false;
         reader.Position = position;
         var type = reader.ReadInt32();
         var start = reader.ReadSingle();

@@ -35,15 +35,18 @@ public sealed partial class Q7PMeshFile
         /// <summary>Undoes the next collapse; false when none is left.</summary>
         public bool Next()
         {
-            if (_next == mesh.NumCollapses) return false;
+            if (_next == mesh.NumCollapses)
+                return false;
             var collapse = mesh.Collapses[_next++];
             Vertices += collapse.NumVerticesToLose;
             for (var k = 0; k < collapse.NumIndicesToChange; k++)
             {
                 var at = (long)collapse.IndexChanges + k;
-                if (at >= mesh.TotalIndexChanges) throw mesh.Fault($"index change {at} out of range");
+                if (at >= mesh.TotalIndexChanges)
+                    throw mesh.Fault($"index change {at} out of range");
                 var target = mesh.IndexChanges[at];
-                if ((uint)target >= (uint)Indices.Length) throw mesh.Fault($"index change target {target} out of range");
+                if ((uint)target >= (uint)Indices.Length)
+                    throw mesh.Fault($"index change target {target} out of range");
                 Indices[target] = Vertices - 1;
             }
             Count += collapse.NumIndicesToLose;

@@ -114,7 +114,8 @@ public sealed partial class Q7PMeshFile
         var lods = reader.ReadCount(MaxLods, "implausible LOD count ");
         reader.NeedRecords(lods, LodValue.Size);
         mesh.Lods = new LodValue[lods];
-        foreach (ref var lod in mesh.Lods.AsSpan()) lod = new LodValue(reader.ReadSingle(), reader.ReadInt32());
+        foreach (ref var lod in mesh.Lods.AsSpan())
+            lod = new LodValue(reader.ReadSingle(), reader.ReadInt32());
         return mesh;
     }
 

@@ -77,9 +77,12 @@ public sealed partial class ItemEntry
     /// <summary>The item class that a plug key stands for, 0 for none.</summary>
     public static int InferClass(string? plugKey)
     {
-        if (string.IsNullOrEmpty(plugKey)) return Other;
-        if (plugKey.StartsWith("cloak", StringComparison.OrdinalIgnoreCase)) return Cloak;
-        if (PlugNameRx.Match(plugKey) is not { Success: true } match) return Other;
+        if (string.IsNullOrEmpty(plugKey))
+            return Other;
+        if (plugKey.StartsWith("cloak", StringComparison.OrdinalIgnoreCase))
+            return Cloak;
+        if (PlugNameRx.Match(plugKey) is not { Success: true } match)
+            return Other;
         var kind = int.Parse(match.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
         var sub = int.Parse(match.Groups[2].ValueSpan[..2], CultureInfo.InvariantCulture);
         return (kind, sub) switch

@@ -18,7 +18,8 @@ public sealed class ZoneEntry
         ObjectsExt = ZoneTable.Clean(cells[6]);
         MiniMap = ZoneTable.Clean(cells[7]);
         Sky = ZoneTable.Clean(cells[8]);
-        if (cells.Count >= 26) SkyHdr = ZoneTable.Clean(cells[9]);
+        if (cells.Count >= 26)
+            SkyHdr = ZoneTable.Clean(cells[9]);
         IndicateEnemyPlayer = ZoneTable.Number<int>(cells[k]);
         FixedSunDirection = ZoneTable.Number<int>(cells[k + 1]);
         Lights = ZoneTable.Clean(cells[k + 2]);
@@ -34,7 +35,8 @@ public sealed class ZoneEntry
         ObjectsSub = ZoneTable.Clean(cells[k + 12]);
         Unknown23 = ZoneTable.Number<int>(cells[k + 13]);
         EventSub = ZoneTable.Clean(cells[k + 14]);
-        if (cells.Count < 27) return;
+        if (cells.Count < 27)
+            return;
         Mob = ZoneTable.Clean(cells[25]);
         NaviMesh = ZoneTable.Clean(cells[26]);
     }

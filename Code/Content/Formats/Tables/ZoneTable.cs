@@ -38,9 +38,12 @@ public static class ZoneTable
             var c = text[i];
             if (quoted)
             {
-                if (c != '"') cell.Append(c);
-                else if (i + 1 < text.Length && text[i + 1] == '"') cell.Append(text[i++]);
-                else quoted = false;
+                if (c != '"')
+                    cell.Append(c);
+                else if (i + 1 < text.Length && text[i + 1] == '"')
+                    cell.Append(text[i++]);
+                else
+                    quoted = false;
                 continue;
             }
             switch (c)
@@ -52,7 +55,8 @@ public static class ZoneTable
                 default: cell.Append(c); break;
             }
         }
-        if (cell.Length > 0 || row.Count > 0) EndRow();
+        if (cell.Length > 0 || row.Count > 0)
+            EndRow();
         return rows;
     }
 

@@ -65,7 +65,8 @@ public static class DxtDecoder
             {
                 var pixel = row * 4 + column;
                 var color = colors[(int)(indices >> (2 * pixel)) & 3];
-                if (!alpha.IsEmpty) color = color & 0xFFFFFF | (uint)alpha[pixel] << 24;
+                if (!alpha.IsEmpty)
+                    color = color & 0xFFFFFF | (uint)alpha[pixel] << 24;
                 BinaryPrimitives.WriteUInt32LittleEndian(line[(column * 4)..], color);
             }
         }
@@ -97,10 +98,12 @@ public static class DxtDecoder
         values[1] = (byte)a1;
         if (a0 > a1)
         {
-            for (var i = 0; i < 6; i++) values[i + 2] = (byte)(((6 - i) * a0 + (1 + i) * a1) / 7);
+            for (var i = 0; i < 6; i++)
+                values[i + 2] = (byte)(((6 - i) * a0 + (1 + i) * a1) / 7);
             return;
         }
-        for (var i = 0; i < 4; i++) values[i + 2] = (byte)(((4 - i) * a0 + (1 + i) * a1) / 5);
+        for (var i = 0; i < 4; i++)
+            values[i + 2] = (byte)(((4 - i) * a0 + (1 + i) * a1) / 5);
         values[6] = 0;
         values[7] = 255;
     }
@@ -120,7 +123,8 @@ public static class DxtDecoder
         Span<byte> values = stackalloc byte[8];
         AlphaPalette(block[0], block[1], values);
         var indices = BinaryPrimitives.ReadUInt64LittleEndian(block) >> 16;
-        for (var i = 0; i < 16; i++) alpha[i] = values[(int)(indices >> (3 * i)) & 7];
+        for (var i = 0; i < 16; i++)
+            alpha[i] = values[(int)(indices >> (3 * i)) & 7];
     }
 
     private static (int R, int G, int B) Expand(int color) =>

@@ -28,8 +28,10 @@ public static class DxtEncoder
                 }
                 if (format != D3DFormat.DXT1)
                 {
-                    if (format == D3DFormat.DXT3) EncodeAlpha3(alpha, to);
-                    else EncodeAlpha5(alpha, to);
+                    if (format == D3DFormat.DXT3)
+                        EncodeAlpha3(alpha, to);
+                    else
+                        EncodeAlpha5(alpha, to);
                     to = to[8..];
                 }
                 EncodeColors(pixels, format == D3DFormat.DXT1, to);
@@ -54,7 +56,8 @@ public static class DxtEncoder
 
     private static void EncodeAlpha3(ReadOnlySpan<byte> alpha, Span<byte> block)
     {
-        for (var i = 0; i < 8; i++) block[i] = (byte)((alpha[2 * i] + 8) / 17 | (alpha[2 * i + 1] + 8) / 17 << 4);
+        for (var i = 0; i < 8; i++)
+            block[i] = (byte)((alpha[2 * i] + 8) / 17 | (alpha[2 * i + 1] + 8) / 17 << 4);
     }
 
     private static void EncodeAlpha5(ReadOnlySpan<byte> alpha, Span<byte> block)
@@ -74,7 +77,8 @@ public static class DxtEncoder
         {
             var best = 0;
             for (var k = 1; k < 8; k++)
-                if (Math.Abs(values[k] - alpha[i]) < Math.Abs(values[best] - alpha[i])) best = k;
+                if (Math.Abs(values[k] - alpha[i]) < Math.Abs(values[best] - alpha[i]))
+                    best = k;
             indices |= (ulong)best << (3 * i);
         }
         BinaryPrimitives.WriteUInt64LittleEndian(block, indices << 16 | (uint)low << 8 | high);
@@ -83,13 +87,15 @@ public static class DxtEncoder
     private static void EncodeColors(ReadOnlySpan<byte> pixels, bool dxt1, Span<byte> block)
     {
         var holes = false;
-        for (var i = 0; i < 16; i++) holes |= dxt1 && pixels[i * 4 + 3] < 128;
+        for (var i = 0; i < 16; i++)
+            holes |= dxt1 && pixels[i * 4 + 3] < 128;
 
         var (first, last) = Ends(pixels, holes);
         var c0 = To565(first);
         var c1 = To565(last);
         // The order of the ends tells whether the last colour is a mixed one or a hole.
-        if (holes == c0 > c1) (c0, c1) = (c1, c0);
+        if (holes == c0 > c1)
+            (c0, c1) = (c1, c0);
 
         Span<uint> colors = stackalloc uint[4];
         DxtDecoder.Palette(c0, c1, dxt1, colors);
@@ -106,7 +112,8 @@ public static class DxtEncoder
             else
             {
                 for (uint k = 1; k < usable; k++)
-                    if (Distance(colors[(int)k], pixel) < Distance(colors[(int)best], pixel)) best = k;
+                    if (Distance(colors[(int)k], pixel) < Distance(colors[(int)best], pixel))
+                        best = k;
             }
             indices |= best << (2 * i);
         }
@@ -123,11 +130,13 @@ public static class DxtEncoder
         var mean = Vector3.Zero;
         for (var i = 0; i < 64; i += 4)
         {
-            if (holes && pixels[i + 3] < 128) continue;
+            if (holes && pixels[i + 3] < 128)
+                continue;
             colors[count] = new Vector3(pixels[i], pixels[i + 1], pixels[i + 2]);
             mean += colors[count++];
         }
-        if (count == 0) return default;
+        if (count == 0)
+            return default;
         colors = colors[..count];
         mean /= count;
 
@@ -136,8 +145,10 @@ public static class DxtEncoder
         for (var step = 0; step < 6; step++)
         {
             var next = Vector3.Zero;
-            foreach (var color in colors) next += (color - mean) * Vector3.Dot(color - mean, axis);
-            if (next.LengthSquared() < 1e-6f) break;
+            foreach (var color in colors)
+                next += (color - mean) * Vector3.Dot(color - mean, axis);
+            if (next.LengthSquared() < 1e-6f)
+                break;
             axis = Vector3.Normalize(next);
         }
 
@@ -145,8 +156,10 @@ public static class DxtEncoder
         var last = colors[0];
         foreach (var color in colors)
         {
-            if (Vector3.Dot(color, axis) > Vector3.Dot(first, axis)) first = color;
-            if (Vector3.Dot(color, axis) < Vector3.Dot(last, axis)) last = color;
+            if (Vector3.Dot(color, axis) > Vector3.Dot(first, axis))
+                first = color;
+            if (Vector3.Dot(color, axis) < Vector3.Dot(last, axis))
+                last = color;
         }
         return (first, last);
     }

@@ -6,11 +6,14 @@ public sealed partial class Q7TextureFile
     public byte[] DecodeRgba32(int level, bool flipY = false)
     {
         var (w, h) = (LevelWidth(level), LevelHeight(level));
-        if (!IsCompressed && TextureFormat.PixelSize(Format) == 0) throw new ZUFormatException("cannot decode format " + Format);
-        if (Mips[level].Length < TextureFormat.DecodedFrom(Format, w, h)) throw new ZUFormatException($"level {level} is shorter than its {w} x {h} pixels");
+        if (!IsCompressed && TextureFormat.PixelSize(Format) == 0)
+            throw new ZUFormatException("cannot decode format " + Format);
+        if (Mips[level].Length < TextureFormat.DecodedFrom(Format, w, h))
+            throw new ZUFormatException($"level {level} is shorter than its {w} x {h} pixels");
 
         var rgba = TextureFormat.DecodeRgba32(Format, Mips[level], w, h);
-        if (flipY) FlipRows(rgba, w * 4, h);
+        if (flipY)
+            FlipRows(rgba, w * 4, h);
         return rgba;
     }
 

@@ -57,11 +57,13 @@ public sealed partial class Q7TextureFile
         texture.HasMipMaps = reader.ReadBool32();
         if (texture.Width is < 1 or > TextureFormat.MaxSide || texture.Height is < 1 or > TextureFormat.MaxSide)
             throw reader.Refusal($"implausible texture size {texture.Width}x{texture.Height}");
-        if (!texture.IsCompressed && TextureFormat.PixelSize(texture.Format) == 0) throw reader.Error(Unsupported(texture.Format));
+        if (!texture.IsCompressed && TextureFormat.PixelSize(texture.Format) == 0)
+            throw reader.Error(Unsupported(texture.Format));
         if (texture.Version == EncipheredVersion && Qtf7Crypt.Cipher == null)
             throw reader.Error(Qtf7Crypt.Missing);
 
-        if (texture.ReadLevels(reader)) texture.SkipSmallCopies(reader);
+        if (texture.ReadLevels(reader))
+            texture.SkipSmallCopies(reader);
         return texture;
     }
 
@@ -97,9 +99,12 @@ public sealed partial class Q7TextureFile
                 return false;
             }
             mips[i] = reader.ReadBytes(size);
-            if (Version != EncipheredVersion) continue;
-            if (IsCompressed) Qtf7Crypt.Decrypt(mips[i]);
-            else Qtf7Crypt.DecryptRows(mips[i], w * PixelSize(Format));
+            if (Version != EncipheredVersion)
+                continue;
+            if (IsCompressed)
+                Qtf7Crypt.Decrypt(mips[i]);
+            else
+                Qtf7Crypt.DecryptRows(mips[i], w * PixelSize(Format));
         }
         Mips = mips;
         return true;
@@ -111,7 +116,8 @@ public sealed partial class Q7TextureFile
         var mayBeMissing = !IsCompressed || MipCount > 1;
         foreach (var size in TextureFormat.Copies(Format, Width, Height, MipCount))
         {
-            if (mayBeMissing && reader.Remaining < size) break;
+            if (mayBeMissing && reader.Remaining < size)
+                break;
             reader.Skip(size);
             mayBeMissing = true;
         }

@@ -21,7 +21,8 @@ public static class Qtf7Crypt
     /// <summary>Deciphers an uncompressed level, each row by itself.</summary>
     public static void DecryptRows(byte[] level, int rowBytes)
     {
-        for (var at = 0; at < level.Length; at += rowBytes) Installed(level.AsSpan(at, rowBytes), Key);
+        for (var at = 0; at < level.Length; at += rowBytes)
+            Installed(level.AsSpan(at, rowBytes), Key);
     }
 
     internal const string Missing = "enciphered texture (format version 7), and no cipher is installed";

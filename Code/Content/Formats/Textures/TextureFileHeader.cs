@@ -15,11 +15,14 @@ public readonly record struct TextureFileHeader(int Version, int Width, int Heig
     public static bool TryParse(byte[]? head, int length, out TextureFileHeader header)
     {
         header = default;
-        if (head == null || length < FixedBytes || length > head.Length) return false;
+        if (head == null || length < FixedBytes || length > head.Length)
+            return false;
         var name = BinaryPrimitives.ReadUInt32LittleEndian(head);
-        if (name > MaxName || length < name + FixedBytes) return false;
+        if (name > MaxName || length < name + FixedBytes)
+            return false;
         var tag = head.AsSpan(4 + (int)name);
-        if (!tag.StartsWith("QTF"u8)) return false;
+        if (!tag.StartsWith("QTF"u8))
+            return false;
 
         header = new TextureFileHeader(tag[3], Int32(tag, 4), Int32(tag, 8), Int32(tag, 12), Int32(tag, 16) != 0);
         return header is { Width: > 0, Height: > 0 };

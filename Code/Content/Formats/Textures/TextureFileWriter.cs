@@ -20,7 +20,8 @@ public static class TextureFileWriter
         var picture = rgba.ToArray();
         for (var level = 0; level < levels.Length; level++)
         {
-            if (level > 0) picture = Halve(picture, width >> (level - 1), height >> (level - 1));
+            if (level > 0)
+                picture = Halve(picture, width >> (level - 1), height >> (level - 1));
             levels[level] = Encode(format, picture, width >> level, height >> level);
             // Stored sizes fit whole blocks only.
             if (levels[level].Length != TextureFormat.LevelBytes(format, width >> level, height >> level))
@@ -31,10 +32,12 @@ public static class TextureFileWriter
 
     private static byte[] Encode(D3DFormat format, ReadOnlySpan<byte> rgba, int width, int height)
     {
-        if (TextureFormat.IsCompressed(format)) return DxtEncoder.Encode(format, rgba, width, height);
+        if (TextureFormat.IsCompressed(format))
+            return DxtEncoder.Encode(format, rgba, width, height);
 
         var size = TextureFormat.PixelSize(format);
-        if (size == 0) throw new ArgumentException($"cannot encode format {format}", nameof(format));
+        if (size == 0)
+            throw new ArgumentException($"cannot encode format {format}", nameof(format));
         var level = new byte[width * height * size];
         if (format == D3DFormat.A8R8G8B8)
         {
@@ -50,7 +53,8 @@ public static class TextureFileWriter
                 pixel[0] = color[2];
                 pixel[1] = color[1];
                 pixel[2] = color[0];
-                if (size == 4) pixel[3] = 255;
+                if (size == 4)
+                    pixel[3] = 255;
                 continue;
             }
             var value = format == D3DFormat.A1R5G5B5

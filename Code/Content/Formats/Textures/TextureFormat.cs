@@ -28,8 +28,10 @@ public static class TextureFormat
     public static int LevelCount(int width, int height, bool mips)
     {
         var count = 1;
-        if (!mips) return count;
-        while ((width /= 2) >= 4 && (height /= 2) >= 4) count++;
+        if (!mips)
+            return count;
+        while ((width /= 2) >= 4 && (height /= 2) >= 4)
+            count++;
         return count;
     }
 
@@ -49,11 +51,14 @@ public static class TextureFormat
     {
         if (IsCompressed(format) && levels > 1)
         {
-            while (width >= 8 && height >= 8) yield return (width /= 2) * (height /= 2) * 2;
+            while (width >= 8 && height >= 8)
+                yield return (width /= 2) * (height /= 2) * 2;
             yield break;
         }
-        if (IsCompressed(format)) yield return width / 2 * (height / 2) * 2;
-        if (levels == 1 && width >= (IsCompressed(format) ? 1024 : 512)) yield return LargeCopy;
+        if (IsCompressed(format))
+            yield return width / 2 * (height / 2) * 2;
+        if (levels == 1 && width >= (IsCompressed(format) ? 1024 : 512))
+            yield return LargeCopy;
     }
 
     /// <summary>The bytes that a level needs to be decoded: more than a file stores when a compressed side is no multiple of 4.</summary>
@@ -65,8 +70,10 @@ public static class TextureFormat
     /// <exception cref="ArgumentException">The format is unknown, or the level too short for its size.</exception>
     public static byte[] DecodeRgba32(D3DFormat format, ReadOnlySpan<byte> level, int width, int height)
     {
-        if (!IsCompressed(format) && PixelSize(format) == 0) throw new ArgumentException($"cannot decode format {format}", nameof(format));
-        if (level.Length < DecodedFrom(format, width, height)) throw new ArgumentException("the level is shorter than its pixels", nameof(level));
+        if (!IsCompressed(format) && PixelSize(format) == 0)
+            throw new ArgumentException($"cannot decode format {format}", nameof(format));
+        if (level.Length < DecodedFrom(format, width, height))
+            throw new ArgumentException("the level is shorter than its pixels", nameof(level));
 
         var rgba = new byte[width * height * 4];
         switch (format)

@@ -45,7 +45,8 @@ public sealed class TextureHeaderCache
             var text = line.EndsWith('\r') ? line[..^1] : line;
             if (first)
             {
-                if (text != Header) break;
+                if (text != Header)
+                    break;
                 first = false;
             }
             else if (TryParse(text.Split('\t'), out var entry))
@@ -60,7 +61,8 @@ public sealed class TextureHeaderCache
     public bool TryGet(string? key, long length, long writeTicks, out TextureFileHeader header)
     {
         header = default;
-        if (key == null || !_map.TryGetValue(key, out var entry) || entry.Length != length || entry.WriteTicks != writeTicks) return false;
+        if (key == null || !_map.TryGetValue(key, out var entry) || entry.Length != length || entry.WriteTicks != writeTicks)
+            return false;
         header = entry.H;
         return true;
     }
@@ -68,7 +70,8 @@ public sealed class TextureHeaderCache
     /// <summary>Remembers a header; a key that is empty or would break the lines of the file is ignored.</summary>
     public void Put(string key, long length, long writeTicks, TextureFileHeader header)
     {
-        if (string.IsNullOrEmpty(key) || key.AsSpan().ContainsAny('\t', '\n')) return;
+        if (string.IsNullOrEmpty(key) || key.AsSpan().ContainsAny('\t', '\n'))
+            return;
         _map[key] = new Entry(length, writeTicks, header);
         Dirty = true;
     }
@@ -87,7 +90,8 @@ public sealed class TextureHeaderCache
     /// <summary>Replaces the cache file when something changed; false when there was nothing to do or it could not be written.</summary>
     public bool Save(string path)
     {
-        if (!Dirty) return false;
+        if (!Dirty)
+            return false;
         try
         {
             using var text = new StringWriter();
@@ -105,11 +109,15 @@ public sealed class TextureHeaderCache
     private static bool TryParse(string[] fields, out Entry entry)
     {
         entry = default;
-        if (fields.Length != 8 || fields[0].Length == 0 || fields[7] is not ("0" or "1")) return false;
-        if (!TryNumber(fields[1], out long length) || !TryNumber(fields[2], out long writeTicks)) return false;
+        if (fields.Length != 8 || fields[0].Length == 0 || fields[7] is not ("0" or "1"))
+            return false;
+        if (!TryNumber(fields[1], out long length) || !TryNumber(fields[2], out long writeTicks))
+            return false;
         if (!TryNumber(fields[3], out int version) || !TryNumber(fields[4], out int width)
-            || !TryNumber(fields[5], out int height) || !TryNumber(fields[6], out int format)) return false;
-        if (width < 1 || height < 1) return false;
+            || !TryNumber(fields[5], out int height) || !TryNumber(fields[6], out int format))
+            return false;
+        if (width < 1 || height < 1)
+            return false;
         entry = new Entry(length, writeTicks, new TextureFileHeader(version, width, height, format, fields[7] == "1"));
         return true;
     }

@@ -119,6 +119,7 @@ public sealed class GloFile
         ZUWriter.Require(Lights.Count <= MaxLights, $"{Lights.Count} lights");
         writer.WriteInt32(Version);
         writer.WriteInt32(Lights.Count);
-        foreach (var light in Lights) light.Write(writer);
+        foreach (var light in Lights)
+            light.Write(writer);
     });
 }

@@ -30,7 +30,8 @@ public sealed partial class GtdFile
         try
         {
             var ground = ReadCore(reader, stride);
-            if (reader.Remaining == 0) return ground;
+            if (reader.Remaining == 0)
+                return ground;
         }
         catch (ZUFormatException)
         {
@@ -43,14 +44,17 @@ public sealed partial class GtdFile
     /// <summary>The size of a patch record with which the grass file name behind the patches reads like a name.</summary>
     private static int GuessPatchStride(ZUReader reader)
     {
-        if (!reader.ReadZoneHeader(out _, out _)) return 8;
+        if (!reader.ReadZoneHeader(out _, out _))
+            return 8;
         long size = reader.ReadInt32();
-        if (size is < 2 or > MaxMapSize) return 8;
+        if (size is < 2 or > MaxMapSize)
+            return 8;
         var patches = (size - 1) / PatchTileSize * ((size - 1) / PatchTileSize);
         foreach (var stride in (ReadOnlySpan<int>)[12, 8])
         {
             var offset = size * size * 9 + patches * stride;
-            if (reader.Remaining >= offset + PathBytes && IsName(reader, (int)offset)) return stride;
+            if (reader.Remaining >= offset + PathBytes && IsName(reader, (int)offset))
+                return stride;
         }
         return 12;
     }
@@ -58,7 +62,8 @@ public sealed partial class GtdFile
     private static bool IsName(ZUReader reader, int offset)
     {
         var length = 0;
-        while (length < PathBytes && reader.PeekPrintable(offset + length, 1)) length++;
+        while (length < PathBytes && reader.PeekPrintable(offset + length, 1))
+            length++;
         // Every character of a full field is one; otherwise a zero must follow soon.
         return length == PathBytes || length <= 64 && reader.PeekByte(offset + length) == 0;
     }
@@ -66,13 +71,16 @@ public sealed partial class GtdFile
     private static GtdFile ReadCore(ZUReader reader, int stride)
     {
         var scrambled = reader.ReadZoneHeader(out var version, out var name);
-        if (stride == 12 && !scrambled) throw reader.Error("legacy layout has 8-byte patch records");
+        if (stride == 12 && !scrambled)
+            throw reader.Error("legacy layout has 8-byte patch records");
         var ground = new GtdFile { Unknown = version, Name = name, NewFormat = scrambled, PatchStride = stride, MapSize = reader.ReadInt32() };
-        if (!IsMapSize(ground.MapSize)) throw reader.Refusal($"implausible MapSize {ground.MapSize}");
+        if (!IsMapSize(ground.MapSize))
+            throw reader.Refusal($"implausible MapSize {ground.MapSize}");
 
         ground.ReadGrid(reader);
         ground.ReadTiles(reader);
-        if (reader.ReadInt32() is not 0 and var lightMaps) throw reader.Refusal($"legacy in-file lightmaps present ({lightMaps}), not supported");
+        if (reader.ReadInt32() is not 0 and var lightMaps)
+            throw reader.Refusal($"legacy in-file lightmaps present ({lightMaps}), not supported");
         ground.ReadWater(reader);
         ground.FillMissingWaterTextures();
         return ground;
@@ -89,7 +97,8 @@ public sealed partial class GtdFile
         float[] Column(int column) => [.. Enumerable.Range(0, patches).Select(patch => values[patch * PatchStride / 4 + column])];
         PatchMiddleY = Column(0);
         PatchRadius = Column(1);
-        if (PatchStride == 12) PatchExtra = Column(2);
+        if (PatchStride == 12)
+            PatchExtra = Column(2);
 
         GrassAttr = reader.ReadBytes(MapSize * MapSize);
         GrassFileName = reader.ReadFixedString(PathBytes);
@@ -98,12 +107,15 @@ public sealed partial class GtdFile
     private void ReadTiles(ZUReader reader)
     {
         var tiles = reader.ReadCount(MaxTiles, "implausible tile count ");
-        if (tiles == 0) return;
+        if (tiles == 0)
+            return;
         var sources = reader.ReadCount(MaxTileSources, "implausible tile source count ");
-        if (sources == 0) return;
+        if (sources == 0)
+            return;
         reader.NeedRecords(sources, PathBytes);
         TileSources = new string[sources];
-        foreach (ref var source in TileSources.AsSpan()) source = reader.ReadFixedString(PathBytes);
+        foreach (ref var source in TileSources.AsSpan())
+            source = reader.ReadFixedString(PathBytes);
         Tiles = reader.ReadArray<TileRef>(tiles);
     }
 
@@ -114,15 +126,18 @@ public sealed partial class GtdFile
             reader.SkipNameMarker();
             WaterVersion = reader.ReadCount(2, "unknown river section version ");
         }
-        for (var n = reader.ReadCount(MaxWaters, "implausible river count "); n > 0; n--) Rivers.Add(GtdRiver.Read(reader, WaterVersion));
+        for (var n = reader.ReadCount(MaxWaters, "implausible river count "); n > 0; n--)
+            Rivers.Add(GtdRiver.Read(reader, WaterVersion));
 
         if (NewFormat)
         {
             reader.SkipNameMarker();
             var version = reader.ReadInt32();
-            if (version != WaterVersion) throw reader.Refusal($"pond section version {version} != river section version {WaterVersion}");
+            if (version != WaterVersion)
+                throw reader.Refusal($"pond section version {version} != river section version {WaterVersion}");
         }
         var ponds = reader.ReadCount(MaxWaters, "implausible pond count ");
-        for (var i = 0; i < ponds; i++) Ponds.Add(GtdPond.Read(reader, i, WaterVersion));
+        for (var i = 0; i < ponds; i++)
+            Ponds.Add(GtdPond.Read(reader, i, WaterVersion));
     }
 }

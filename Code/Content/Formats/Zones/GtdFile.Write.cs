@@ -25,7 +25,8 @@ public sealed partial class GtdFile
         {
             writer.WriteSingle(PatchMiddleY[i]);
             writer.WriteSingle(PatchRadius[i]);
-            if (PatchStride == 12) writer.WriteSingle(PatchExtra[i]);
+            if (PatchStride == 12)
+                writer.WriteSingle(PatchExtra[i]);
         }
         writer.WriteArray<byte>(GrassAttr);
         writer.WriteFixedString(GrassFileName, PathBytes);
@@ -40,9 +41,11 @@ public sealed partial class GtdFile
         ZUWriter.Require(Array.TrueForAll(Tiles, tile => tile.SrcIdx >= 0 && tile.SrcIdx < TileSources.Length && tile.TileIdx >= 0),
             $"a tile from outside the {TileSources.Length} files");
         writer.WriteInt32(Tiles.Length);
-        if (Tiles.Length == 0) return;
+        if (Tiles.Length == 0)
+            return;
         writer.WriteInt32(TileSources.Length);
-        foreach (var source in TileSources) writer.WriteFixedString(source, PathBytes);
+        foreach (var source in TileSources)
+            writer.WriteFixedString(source, PathBytes);
         writer.WriteArray<TileRef>(Tiles);
     }
 

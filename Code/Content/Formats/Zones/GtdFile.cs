@@ -146,7 +146,8 @@ public sealed partial class GtdFile
     public float GetHeight(float x, float z)
     {
         var (ix, iz) = ((int)x / (int)TileSize, (int)z / (int)TileSize);
-        if (ix < 0 || iz < 0 || ix > MapSize - 2 || iz > MapSize - 2) return float.NegativeInfinity;
+        if (ix < 0 || iz < 0 || ix > MapSize - 2 || iz > MapSize - 2)
+            return float.NegativeInfinity;
         var (dx, dz) = ((x - ix * TileSize) / TileSize, (z - iz * TileSize) / TileSize);
         var (h00, h10, h01, h11) = (HeightAt(ix, iz), HeightAt(ix + 1, iz), HeightAt(ix, iz + 1), HeightAt(ix + 1, iz + 1));
         // Neighbouring cells are split along opposite diagonals.
@@ -164,9 +165,11 @@ public sealed partial class GtdFile
             .Concat(Rivers.Select(river => river.Texture))
             .FirstOrDefault(texture => texture.Length > 0) ?? "bat_water.dxt";
         foreach (var river in Rivers)
-            if (river.Texture.Length == 0) river.Texture = usual;
+            if (river.Texture.Length == 0)
+                river.Texture = usual;
         foreach (var pond in Ponds)
-            if (pond.Texture.Length == 0 && pond.Vertices.Length > 0) pond.Texture = pond.Texture2.Length > 0 ? pond.Texture2 : usual;
+            if (pond.Texture.Length == 0 && pond.Vertices.Length > 0)
+                pond.Texture = pond.Texture2.Length > 0 ? pond.Texture2 : usual;
     }
 
     private static bool IsMapSize(int size) => size is >= 2 and <= MaxMapSize && BitOperations.IsPow2(size - 1);

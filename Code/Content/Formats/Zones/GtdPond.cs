@@ -27,7 +27,8 @@ public sealed class GtdPond : GtdWater
     /// <summary>The triangles of the grid.</summary>
     public int[] BuildIndices()
     {
-        if (Width < 2 || Height < 2) return [];
+        if (Width < 2 || Height < 2)
+            return [];
         var indices = new int[(Height - 1) * (Width - 1) * 6];
         var at = 0;
         for (var row = 0; row < Height - 1; row++)
@@ -45,11 +46,14 @@ public sealed class GtdPond : GtdWater
     internal static GtdPond Read(ZUReader reader, int number, int waterVersion)
     {
         var count = reader.ReadInt32();
-        if (count > MaxVertices) throw reader.Refusal($"implausible pond vertex count {count}");
+        if (count > MaxVertices)
+            throw reader.Refusal($"implausible pond vertex count {count}");
         var pond = new GtdPond { VertexCount = count };
-        if (count < 1) return pond;
+        if (count < 1)
+            return pond;
         pond.Width = reader.ReadInt32();
-        if (pond.Width < 1 || pond.Width > count) throw reader.Refusal($"implausible pond width {pond.Width}");
+        if (pond.Width < 1 || pond.Width > count)
+            throw reader.Refusal($"implausible pond width {pond.Width}");
         pond.Texture = reader.ReadString();
         pond.Vertices = reader.ReadArray<WaterVertex>(count);
 
@@ -64,7 +68,8 @@ public sealed class GtdPond : GtdWater
                 throw reader.Refusal($"pond {number}: triangle count {second} != expected {pond.TriangleCount}");
             pond.ExtraValue = BitConverter.Int32BitsToSingle(first == pond.TriangleCount ? second : first);
         }
-        if (waterVersion != 0) pond.ReadShader(reader);
+        if (waterVersion != 0)
+            pond.ReadShader(reader);
         return pond;
     }
 
@@ -76,9 +81,11 @@ public sealed class GtdPond : GtdWater
         writer.WriteInt32(Width);
         writer.WriteString(Texture, MaxTextureName);
         writer.WriteArray<WaterVertex>(Vertices);
-        if (withExtraValue) writer.WriteSingle(ExtraValue);
+        if (withExtraValue)
+            writer.WriteSingle(ExtraValue);
         writer.WriteInt32(ExpectedTriangles);
-        if (waterVersion != 0) WriteShader(writer);
+        if (waterVersion != 0)
+            WriteShader(writer);
     }
 
     private int ExpectedTriangles => (Height - 1) * (2 * Width - 2);

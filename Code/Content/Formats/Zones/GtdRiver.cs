@@ -19,7 +19,8 @@ public sealed class GtdRiver : GtdWater
     {
         var segments = Math.Clamp(IndexCount / IndicesPerSegment, 0, Math.Max(0, Vertices.Length / 4 - 1));
         var indices = new int[segments * IndicesPerSegment];
-        for (var i = 0; i < indices.Length; i++) indices[i] = s_Segment[i % IndicesPerSegment] + i / IndicesPerSegment * 4;
+        for (var i = 0; i < indices.Length; i++)
+            indices[i] = s_Segment[i % IndicesPerSegment] + i / IndicesPerSegment * 4;
         return indices;
     }
 
@@ -30,9 +31,11 @@ public sealed class GtdRiver : GtdWater
             Vertices = reader.ReadArray<WaterVertex>(reader.ReadCount(MaxVertices, "implausible river vertex count ")),
             IndexCount = reader.ReadInt32(),
         };
-        if (river.IndexCount % IndicesPerSegment != 0) throw reader.Refusal($"river index count not a multiple of 18: {river.IndexCount}");
+        if (river.IndexCount % IndicesPerSegment != 0)
+            throw reader.Refusal($"river index count not a multiple of 18: {river.IndexCount}");
         river.Texture = reader.ReadString();
-        if (waterVersion != 0) river.ReadShader(reader);
+        if (waterVersion != 0)
+            river.ReadShader(reader);
         return river;
     }
 
@@ -43,6 +46,7 @@ public sealed class GtdRiver : GtdWater
         writer.WriteArray<WaterVertex>(Vertices);
         writer.WriteInt32((Vertices.Length / 4 - 1) * IndicesPerSegment);
         writer.WriteString(Texture, MaxTextureName);
-        if (waterVersion != 0) WriteShader(writer);
+        if (waterVersion != 0)
+            WriteShader(writer);
     }
 }

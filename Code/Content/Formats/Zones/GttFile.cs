@@ -12,8 +12,10 @@ public sealed class GttFile
     public static GttFile Load(ZUReader file)
     {
         var tiles = new List<Q7TextureFile>();
-        while (file.Remaining > 0) tiles.Add(Q7TextureFile.Read(file));
-        if (tiles.Count == 0) throw file.Error("empty .gtt");
+        while (file.Remaining > 0)
+            tiles.Add(Q7TextureFile.Read(file));
+        if (tiles.Count == 0)
+            throw file.Error("empty .gtt");
         return new GttFile { Tiles = [.. tiles] };
     }
 
@@ -21,6 +23,7 @@ public sealed class GttFile
     public byte[] ToArray() => ZUWriter.ToArray(writer =>
     {
         ZUWriter.Require(Tiles.Length > 0, $"a file without tile textures");
-        foreach (var tile in Tiles) tile.Write(writer);
+        foreach (var tile in Tiles)
+            tile.Write(writer);
     });
 }

@@ -45,7 +45,8 @@ public sealed class OpdExtFile
         }
         (objects.MapWidth, objects.MapLength) = OpdFile.ReadMapSize(file);
         var faces = file.ReadInt32();
-        if (faces < 0 || faces > file.Remaining / FaceBytes) throw file.Refusal($"implausible face count {faces}");
+        if (faces < 0 || faces > file.Remaining / FaceBytes)
+            throw file.Refusal($"implausible face count {faces}");
         objects.CollisionVertices = file.ReadArray<Vector3>(3 * faces);
         objects.UnparsedBytes = file.Remaining;
         return objects;

@@ -25,7 +25,8 @@ public sealed partial class OpdFile
             {
                 for (var z = (int)Math.Max(0, low.Z); z <= high.Z && z < cellsZ * OpdCell.SubCells; z++)
                 {
-                    if (!faces.TryGetValue((x, z), out var list)) faces[(x, z)] = list = [];
+                    if (!faces.TryGetValue((x, z), out var list))
+                        faces[(x, z)] = list = [];
                     list.AddRange([corner, corner + 1, corner + 2]);
                 }
             }
@@ -49,11 +50,13 @@ public sealed partial class OpdFile
         writer.WriteInt32(Shapes.Length);
         for (var i = 0; i < Shapes.Length; i++)
         {
-            if (NewFormat && i == Shapes.Length / 2) writer.WriteNameMarker();
+            if (NewFormat && i == Shapes.Length / 2)
+                writer.WriteNameMarker();
             writer.WriteUInt32(Shapes[i].TypeFlags);
             Shapes[i].Write(writer);
         }
-        if (NewFormat) writer.WriteNameMarker();
+        if (NewFormat)
+            writer.WriteNameMarker();
     });
 
     /// <summary>Writes size, collision faces and cells, which also stand in baked zone files.</summary>

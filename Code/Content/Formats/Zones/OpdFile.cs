@@ -64,17 +64,20 @@ public sealed partial class OpdFile
         reader.NeedRecords(cellsX * cellsZ, 4);
         objects.Cells = new OpdCell?[cellsX * cellsZ];
         for (var i = 0; i < objects.Cells.Length; i++)
-            if (reader.ReadBool32()) objects.Cells[i] = OpdCell.Read(reader, i % cellsX, i / cellsX);
+            if (reader.ReadBool32())
+                objects.Cells[i] = OpdCell.Read(reader, i % cellsX, i / cellsX);
 
         var shapes = reader.ReadCount(MaxShapes, "implausible shape count ");
         reader.NeedRecords(shapes, Q7Shape.MinSize);
         objects.Shapes = new Q7Shape[shapes];
         for (var i = 0; i < shapes; i++)
         {
-            if (scrambled && i == shapes / 2) reader.SkipNameMarker();
+            if (scrambled && i == shapes / 2)
+                reader.SkipNameMarker();
             objects.Shapes[i] = Q7Shape.Read(reader, reader.ReadUInt32());
         }
-        if (scrambled) reader.SkipNameMarker();
+        if (scrambled)
+            reader.SkipNameMarker();
         return objects;
     }
 
@@ -82,7 +85,8 @@ public sealed partial class OpdFile
     public static int CellCount(float size)
     {
         var count = 0;
-        for (float covered = 0; covered < size; covered += CellMainSize) count++;
+        for (float covered = 0; covered < size; covered += CellMainSize)
+            count++;
         return count;
     }
 
@@ -91,16 +95,19 @@ public sealed partial class OpdFile
     {
         foreach (var part in Shapes.SelectMany(shape => shape.Parts))
         {
-            if (part.MeshFile.Length > 0) meshes.Add(part.MeshFile.ToLowerInvariant());
+            if (part.MeshFile.Length > 0)
+                meshes.Add(part.MeshFile.ToLowerInvariant());
             foreach (var texture in part.Textures)
-                if (texture.Length > 0) textures.Add(texture.ToLowerInvariant());
+                if (texture.Length > 0)
+                    textures.Add(texture.ToLowerInvariant());
         }
     }
 
     internal static (float Width, float Length) ReadMapSize(ZUReader reader)
     {
         var (width, length) = (reader.ReadSingle(), reader.ReadSingle());
-        if (!(width > 0 && width <= MaxSize && length > 0 && length <= MaxSize)) throw reader.Refusal($"implausible map size {width}x{length}");
+        if (!(width > 0 && width <= MaxSize && length > 0 && length <= MaxSize))
+            throw reader.Refusal($"implausible map size {width}x{length}");
         return (width, length);
     }
 }

@@ -21,7 +21,8 @@ public sealed class OpdSubFile
         foreach (var effect in Effects)
         {
             writer.WriteString(effect?.FxbFile, MaxName);
-            if (effect is not { FxbFile.Length: > 0 } given) continue;
+            if (effect is not { FxbFile.Length: > 0 } given)
+                continue;
             writer.WriteVector3(given.Offset);
             writer.WriteSingle(given.Scale);
             writer.WriteQuaternion(given.Rotation);

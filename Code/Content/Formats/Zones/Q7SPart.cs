@@ -24,7 +24,8 @@ public sealed class Q7SPart
         var textures = reader.ReadCount(MaxTextures, "implausible texture count ");
         part.TexFPS = reader.ReadSingle();
         part.Textures = new string[textures];
-        foreach (ref var texture in part.Textures.AsSpan()) texture = reader.ReadString();
+        foreach (ref var texture in part.Textures.AsSpan())
+            texture = reader.ReadString();
         return part;
     }
 
@@ -36,6 +37,7 @@ public sealed class Q7SPart
         Material.Write(writer);
         writer.WriteInt32(Textures.Length);
         writer.WriteSingle(TexFPS);
-        foreach (var texture in Textures) writer.WriteString(texture);
+        foreach (var texture in Textures)
+            writer.WriteString(texture);
     }
 }

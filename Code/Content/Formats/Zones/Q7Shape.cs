@@ -45,7 +45,8 @@ public sealed class Q7Shape : Q7PlacedData
         shape.CollisionMeshFile = reader.ReadString();
         shape.ClimbMeshFile = reader.ReadString();
         shape.Parts = new Q7SPart[reader.ReadCount(MaxParts, "implausible part count ")];
-        foreach (ref var part in shape.Parts.AsSpan()) part = Q7SPart.Read(reader);
+        foreach (ref var part in shape.Parts.AsSpan())
+            part = Q7SPart.Read(reader);
         shape.Belong = reader.ReadInt32();
         shape.EventID = reader.ReadInt32();
         shape.EventType = reader.ReadInt32();
@@ -64,7 +65,8 @@ public sealed class Q7Shape : Q7PlacedData
         writer.WriteString(CollisionMeshFile);
         writer.WriteString(ClimbMeshFile);
         writer.WriteInt32(Parts.Length);
-        foreach (var part in Parts) part.Write(writer);
+        foreach (var part in Parts)
+            part.Write(writer);
         writer.WriteInt32(Belong);
         writer.WriteInt32(EventID);
         writer.WriteInt32(EventType);

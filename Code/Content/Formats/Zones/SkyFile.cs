@@ -55,14 +55,16 @@ public sealed class SkyFile
     public static SkyFile Load(ZUReader file)
     {
         var sky = new SkyFile { Sun = file.ReadString(), SunGlow = file.ReadString(), SunFlare = file.ReadString() };
-        for (var i = 0; i < CloudCount; i++) sky.Clouds[i] = file.ReadString();
+        for (var i = 0; i < CloudCount; i++)
+            sky.Clouds[i] = file.ReadString();
         sky.Moon = file.ReadString();
         for (var n = file.ReadCount(MaxChanges, "implausible day change count "); n > 0; n--)
         {
             sky.Changes.Add(new DayChange(
                 file.ReadString(), file.ReadInt32(), file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32(), file.ReadSingle()));
         }
-        if (file.Remaining > MaxTail) file.ExpectEof();
+        if (file.Remaining > MaxTail)
+            file.ExpectEof();
         sky.Changes = [.. sky.Changes.OrderBy(change => change.When)];
         return sky;
     }
@@ -77,7 +79,8 @@ public sealed class SkyFile
         writer.WriteString(Sun);
         writer.WriteString(SunGlow);
         writer.WriteString(SunFlare);
-        foreach (var cloud in Clouds) writer.WriteString(cloud);
+        foreach (var cloud in Clouds)
+            writer.WriteString(cloud);
         writer.WriteString(Moon);
         writer.WriteInt32(Changes.Count);
         foreach (var change in Changes)

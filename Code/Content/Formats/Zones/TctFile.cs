@@ -22,7 +22,8 @@ public sealed class TctFile
     {
         var side = NumColorMaps(mapSize);
         var maps = new TctFile { NumCM = side, Maps = new Q7TextureFile[side * side] };
-        foreach (ref var map in maps.Maps.AsSpan()) map = Q7TextureFile.Read(file);
+        foreach (ref var map in maps.Maps.AsSpan())
+            map = Q7TextureFile.Read(file);
         file.ExpectEof();
         return maps;
     }
@@ -33,6 +34,7 @@ public sealed class TctFile
     public byte[] ToArray() => ZUWriter.ToArray(writer =>
     {
         ZUWriter.Require(Maps.Length == NumCM * NumCM, $"{Maps.Length} colour maps for {NumCM} a side");
-        foreach (var map in Maps) map.Write(writer);
+        foreach (var map in Maps)
+            map.Write(writer);
     });
 }

@@ -36,8 +36,10 @@ public sealed class TltFile
             for (var z = 0; z < maps.PatchCount; z++)
             {
                 var offset = maps.Offsets[x + maps.PatchCount * z];
-                if (offset == 0) continue;
-                if (offset != file.Position) throw file.Refusal($"lightmap patch ({x},{z}) offset {offset} != position {file.Position}");
+                if (offset == 0)
+                    continue;
+                if (offset != file.Position)
+                    throw file.Refusal($"lightmap patch ({x},{z}) offset {offset} != position {file.Position}");
                 maps.ReadPatch(file, x, z);
             }
         }
@@ -50,7 +52,8 @@ public sealed class TltFile
     {
         var side = cellsPerSide = PatchCount * CellsPerPatch;
         var cells = new Dictionary<int, Entry>(Lightmaps.Count);
-        foreach (var entry in Lightmaps) cells[entry.CellZ + side * entry.CellX] = entry;
+        foreach (var entry in Lightmaps)
+            cells[entry.CellZ + side * entry.CellX] = entry;
         return cells;
     }
 
@@ -86,11 +89,13 @@ public sealed class TltFile
     private void ReadPatch(ZUReader file, int x, int z)
     {
         var count = file.ReadInt32();
-        if (count is < 1 or > CellsPerPatch * CellsPerPatch) throw file.Refusal($"implausible lightmap count {count}");
+        if (count is < 1 or > CellsPerPatch * CellsPerPatch)
+            throw file.Refusal($"implausible lightmap count {count}");
         for (; count > 0; count--)
         {
             var (tileX, tileZ) = (file.ReadInt32(), file.ReadInt32());
-            if ((uint)tileX >= CellsPerPatch || (uint)tileZ >= CellsPerPatch) throw file.Refusal($"lightmap tile out of range ({tileX},{tileZ})");
+            if ((uint)tileX >= CellsPerPatch || (uint)tileZ >= CellsPerPatch)
+                throw file.Refusal($"lightmap tile out of range ({tileX},{tileZ})");
             Lightmaps.Add(new Entry(x, z, tileX, tileZ, Q7TextureFile.Read(file)));
         }
     }

@@ -50,7 +50,8 @@ public sealed class IDirect3DTexture9(int width, int height, int levels, int for
     /// <summary>Ends the writing and hands the pixels to the host.</summary>
     public int UnlockRect(int level)
     {
-        if (level != 0) return 0;
+        if (level != 0)
+            return 0;
         Dirty = true;
         HostUpload?.Invoke(this);
         return 0;
@@ -59,8 +60,10 @@ public sealed class IDirect3DTexture9(int width, int height, int levels, int for
     /// <summary>Gives the host's picture back and drops the pixels.</summary>
     public int Release()
     {
-        if (HostShared) DetachShared();
-        else if (HostTexture != null) HostRelease?.Invoke(HostTexture);
+        if (HostShared)
+            DetachShared();
+        else if (HostTexture != null)
+            HostRelease?.Invoke(HostTexture);
         HostTexture = null;
         Bits = null;
         return 0;

@@ -40,7 +40,8 @@ public sealed partial class CDFont
     private static bool HasGlyphs(__FontAtlas atlas, ReadOnlySpan<char> text)
     {
         while (!text.IsEmpty)
-            if (!atlas.Glyphs.ContainsKey(TakeKey(ref text))) return false;
+            if (!atlas.Glyphs.ContainsKey(TakeKey(ref text)))
+                return false;
         return true;
     }
 
@@ -49,8 +50,10 @@ public sealed partial class CDFont
     {
         var c = text[0];
         text = text[1..];
-        if (c > 255) return c + 65536;
-        if (text.IsEmpty || !ClientCodePage.IsLead((byte)c)) return c;
+        if (c > 255)
+            return c + 65536;
+        if (text.IsEmpty || !ClientCodePage.IsLead((byte)c))
+            return c;
         var key = c << 8 | text[0] & 255;
         text = text[1..];
         return key;

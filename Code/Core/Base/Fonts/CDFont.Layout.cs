@@ -15,7 +15,8 @@ public sealed partial class CDFont
     {
         get
         {
-            if (m_hFont == null) return Math.Max(1, -GetFontHeightInLogicalUnit());
+            if (m_hFont == null)
+                return Math.Max(1, -GetFontHeightInLogicalUnit());
             MakeHandle();
             EnsureGlyphs(m_hFont, []);
             return Math.Max(1, (int)MathF.Round(InGame(m_hFont.Atlas!.LineHeight)));
@@ -30,7 +31,8 @@ public sealed partial class CDFont
             Clear();
             return 0;
         }
-        if (m_hFont == null) return E_FAIL;
+        if (m_hFont == null)
+            return E_FAIL;
         m_Size = Lay(text, m_bTags25, [], out var visible);
         m_iPrimitiveCount = 2 * visible;
         m_szText25 = text;
@@ -55,14 +57,18 @@ public sealed partial class CDFont
     /// </summary>
     internal static int TagLength(ReadOnlySpan<char> text, ref float scale)
     {
-        if (text.IsEmpty || text[0] != '<') return 0;
+        if (text.IsEmpty || text[0] != '<')
+            return 0;
         var end = text.IndexOf('>');
-        if (end < 0) return 0;
+        if (end < 0)
+            return 0;
         var tag = text[1..end];
-        if (tag is "/size") scale = 1;
+        if (tag is "/size")
+            scale = 1;
         else if (tag.StartsWith("size=") && tag[^1] == '%')
         {
-            if (!int.TryParse(tag[5..^1], NumberStyles.None, CultureInfo.InvariantCulture, out var percent) || percent is 0 or > LargestPercent) return 0;
+            if (!int.TryParse(tag[5..^1], NumberStyles.None, CultureInfo.InvariantCulture, out var percent) || percent is 0 or > LargestPercent)
+                return 0;
             scale = percent / 100f;
         }
         else if (tag is not ("b" or "/b" or "/color") && !(tag.StartsWith("color=#") && tag.Length == 13 && !tag[7..].ContainsAnyExcept(s_hexDigits)))
@@ -83,7 +89,8 @@ public sealed partial class CDFont
     private _SIZE Lay(ReadOnlySpan<char> text, bool tags, Span<int> advances, out int visible)
     {
         visible = 0;
-        if (m_hFont == null || text.IsEmpty) return default;
+        if (m_hFont == null || text.IsEmpty)
+            return default;
         MakeHandle();
         EnsureGlyphs(m_hFont, text);
 
@@ -108,16 +115,19 @@ public sealed partial class CDFont
                 (tallest, x) = (0, 0);
                 continue;
             }
-            if (key == '\r') continue;
+            if (key == '\r')
+                continue;
 
             // A character that the font lacks still takes room.
             var advance = atlas.Glyphs.TryGetValue(key, out var glyph) ? glyph.advance : m_hFont.PixelHeight / 2;
             var left = Room(x);
             x += advance * scale;
             var right = Room(x);
-            if (!advances.IsEmpty) advances[at] = right - left;
+            if (!advances.IsEmpty)
+                advances[at] = right - left;
             width = Math.Max(width, right);
-            if (key != ' ') visible++;
+            if (key != ' ')
+                visible++;
         }
         height += atlas.LineHeight * (tallest > 0 ? tallest : scale);
         return new _SIZE(width, Math.Max(1, (int)MathF.Round(InGame(height))));

@@ -100,7 +100,8 @@ public sealed partial class CDFont : IDisposable
 
     public void Dispose()
     {
-        if (_disposed) return;
+        if (_disposed)
+            return;
         _disposed = true;
         Clear();
         m_hFont = null;
@@ -109,7 +110,8 @@ public sealed partial class CDFont : IDisposable
 
     private void MakeHandle()
     {
-        if (_disposed || m_hFont != null && m_fTextScale == s_fHostTextScale) return;
+        if (_disposed || m_hFont != null && m_fTextScale == s_fHostTextScale)
+            return;
         m_fTextScale = s_fHostTextScale;
         var height = (int)MathF.Round(-GetFontHeightInLogicalUnit() * m_fTextScale);
         m_hFont = new __FontHandle(m_szFontName, Math.Max(1, height), m_dwFontFlags);

@@ -14,14 +14,17 @@ public sealed partial class CQ7Mng<T>
     /// <summary>Makes every file stay that will be loaded from a folder and matches a pattern such as "*.dxt".</summary>
     public void PinFolderOnLoad25(string? folder, string? pattern)
     {
-        if (string.IsNullOrEmpty(folder) || string.IsNullOrEmpty(pattern)) return;
+        if (string.IsNullOrEmpty(folder) || string.IsNullOrEmpty(pattern))
+            return;
         var pin = (Win32.CharLower(folder).TrimEnd('\\', '/'), Win32.CharLower(pattern).TrimStart('*'));
-        if (!_pins.Contains(pin)) _pins.Add(pin);
+        if (!_pins.Contains(pin))
+            _pins.Add(pin);
     }
 
     private bool IsPinned(string file)
     {
-        if (_pins.Count == 0) return false;
+        if (_pins.Count == 0)
+            return false;
         var name = Win32.CharLower(file);
         foreach (var (folder, extension) in _pins)
         {
@@ -36,6 +39,7 @@ public sealed partial class CQ7Mng<T>
     {
         entry.References++;
         PinnedCount25++;
-        if (m_szOgrenAd88 != null) CQ7MngOgren88.Ogren(m_szOgrenAd88, Win32.CharLower(entry.File));
+        if (m_szOgrenAd88 != null)
+            CQ7MngOgren88.Ogren(m_szOgrenAd88, Win32.CharLower(entry.File));
     }
 }

@@ -19,9 +19,12 @@ public sealed partial class CQ7Mng<T> where T : CQ7BaseFileAccess, new()
     /// </summary>
     public T? Get(string? file, bool addRef = true, int lod = 0)
     {
-        if (string.IsNullOrEmpty(file)) return null;
-        if (!_byName.TryGetValue(file, out var entry)) return Load(file, lod);
-        if (addRef || entry.References == 0) entry.References++;
+        if (string.IsNullOrEmpty(file))
+            return null;
+        if (!_byName.TryGetValue(file, out var entry))
+            return Load(file, lod);
+        if (addRef || entry.References == 0)
+            entry.References++;
         return entry.Resource;
     }
 
@@ -30,9 +33,12 @@ public sealed partial class CQ7Mng<T> where T : CQ7BaseFileAccess, new()
     {
         var resource = holder;
         holder = null;
-        if (resource == null || !_byResource.TryGetValue(resource, out var entry)) return;
-        if (entry.References > 0) entry.References--;
-        if (entry.References == 0 && release) Remove(entry);
+        if (resource == null || !_byResource.TryGetValue(resource, out var entry))
+            return;
+        if (entry.References > 0)
+            entry.References--;
+        if (entry.References == 0 && release)
+            Remove(entry);
     }
 
     /// <summary>Takes in a resource that is already loaded, under its file name and with one reference; −1 when it cannot.</summary>
@@ -60,7 +66,8 @@ public sealed partial class CQ7Mng<T> where T : CQ7BaseFileAccess, new()
             return null;
         }
         var entry = Register(file, resource);
-        if (pinned) Pin(entry);
+        if (pinned)
+            Pin(entry);
         return resource;
     }
 
@@ -82,8 +89,10 @@ public sealed partial class CQ7Mng<T> where T : CQ7BaseFileAccess, new()
     private int Release(bool all)
     {
         var unused = _byName.Values.Where(entry => all || entry.References == 0).ToArray();
-        if (all) PinnedCount25 = 0;
-        foreach (var entry in unused) Remove(entry);
+        if (all)
+            PinnedCount25 = 0;
+        foreach (var entry in unused)
+            Remove(entry);
         return unused.Length;
     }
 

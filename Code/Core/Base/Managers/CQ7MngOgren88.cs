@@ -44,7 +44,8 @@ public static class CQ7MngOgren88
     /// <remarks>In English: "warm-up step".</remarks>
     public static bool IsitAdim(int milliseconds)
     {
-        if (!s_bKayit) return true;
+        if (!s_bKayit)
+            return true;
         if (s_queue == null)
         {
             Read();
@@ -57,7 +58,8 @@ public static class CQ7MngOgren88
         while (s_left > 0)
         {
             Load(s_queue[--s_left]);
-            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds >= Math.Max(1, milliseconds)) break;
+            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds >= Math.Max(1, milliseconds))
+                break;
         }
         s_warming = false;
         return s_left == 0;
@@ -66,22 +68,28 @@ public static class CQ7MngOgren88
     /// <summary>Writes the list when it changed. In English: "record".</summary>
     public static void Kaydet()
     {
-        if (!s_changed) return;
+        if (!s_changed)
+            return;
         var path = UserFiles.DataFolder() + FileName;
-        if (UserFiles.WriteText(path, string.Concat(s_learned.Select(line => line + "\n")))) s_changed = false;
-        else Log.warn("kaynak onyukleme dosyasi yazilamadi: {}", path);
+        if (UserFiles.WriteText(path, string.Concat(s_learned.Select(line => line + "\n"))))
+            s_changed = false;
+        else
+            Log.warn("kaynak onyukleme dosyasi yazilamadi: {}", path);
     }
 
     /// <summary>Told by a manager of a file that it loaded and keeps. In English: "learn".</summary>
     internal static void Ogren(string manager, string file)
     {
-        if (!s_bKayit || s_warming) return;
+        if (!s_bKayit || s_warming)
+            return;
         Read();
         var line = manager + "\t" + file;
-        if (!IsEntry(line)) return;
+        if (!IsEntry(line))
+            return;
         s_learned.Remove(line);
         s_learned.Add(line);
-        if (s_learned.Count > MaxCount) s_learned.RemoveAt(0);
+        if (s_learned.Count > MaxCount)
+            s_learned.RemoveAt(0);
         s_changed = true;
     }
 
@@ -101,11 +109,13 @@ public static class CQ7MngOgren88
 
     private static void Read()
     {
-        if (s_read) return;
+        if (s_read)
+            return;
         s_read = true;
         var text = UserFiles.ReadText(UserFiles.DataFolder() + FileName) ?? "";
         foreach (var line in text.Split('\n').Select(line => line.Trim()))
-            if (IsEntry(line) && !s_learned.Contains(line)) s_learned.Add(line);
+            if (IsEntry(line) && !s_learned.Contains(line))
+                s_learned.Add(line);
         s_learned.RemoveRange(0, Math.Max(0, s_learned.Count - MaxCount));
     }
 
@@ -113,10 +123,12 @@ public static class CQ7MngOgren88
     {
         var tab = line.IndexOf('\t');
         var file = line[(tab + 1)..];
-        if (!s_loaders.TryGetValue(line[..tab], out var load)) return;
+        if (!s_loaders.TryGetValue(line[..tab], out var load))
+            return;
         try
         {
-            if (load(file)) return;
+            if (load(file))
+                return;
             Log.warn("ogrenilen kaynak yuklenemedi: {}", file);
         }
         catch (Exception error)

@@ -24,7 +24,7 @@ public struct __Matrix44
 
     /// <summary>The inverse, or the identity when there is none.</summary>
     public readonly __Matrix44 Inverse() =>
-        Matrix4x4.Invert(Simd, out Matrix4x4 inverse) ? new __Matrix44(inverse) : GetIdentity();
+        Matrix4x4.Invert(Simd, out var inverse) ? new __Matrix44(inverse) : GetIdentity();
 
     /// <summary>Sets a matrix that only scales.</summary>
     public void Scale(__Vector3 factors) => Simd = Matrix4x4.CreateScale(factors.Simd);

@@ -24,7 +24,7 @@ public struct __Quaternion(float x, float y, float z, float w)
     public void RotationAxis(__Vector3 axis, float radians)
     {
         axis.Normalize();
-        (float sin, float cos) = MathF.SinCos(radians / 2);
+        (var sin, var cos) = MathF.SinCos(radians / 2);
         this = new __Quaternion(axis.x * sin, axis.y * sin, axis.z * sin, cos);
     }
 

@@ -47,7 +47,7 @@ public sealed class CQ7AnimControl : CQ7BaseFileAccess
     public override void WriteTo(BinaryWriter file)
     {
         file.Write(_datas.Count);
-        foreach (__AnimData data in _datas)
+        foreach (var data in _datas)
         {
             var name = ClientCodePage.GetBytes(data.szName);
             file.Write(0);

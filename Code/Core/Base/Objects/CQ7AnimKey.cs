@@ -66,7 +66,7 @@ public sealed class CQ7AnimKey : IDisposable
     public bool DataGet(float frame, out __Vector3 value)
     {
         value = default;
-        if (m_pDatas is not __Vector3[] keys || !Find(frame, m_fSamplingRate, m_nCount, out int key, out float part))
+        if (m_pDatas is not __Vector3[] keys || !Find(frame, m_fSamplingRate, m_nCount, out var key, out var part))
             return false;
         value = part == 0 ? keys[key] : keys[key] * (1 - part) + keys[key + 1] * part;
         return true;
@@ -76,7 +76,7 @@ public sealed class CQ7AnimKey : IDisposable
     public bool DataGet(float frame, out __Quaternion value)
     {
         value = default;
-        if (m_pDatas is not __Quaternion[] keys || !Find(frame, m_fSamplingRate, m_nCount, out int key, out float part))
+        if (m_pDatas is not __Quaternion[] keys || !Find(frame, m_fSamplingRate, m_nCount, out var key, out var part))
             return false;
         if (part == 0)
             value = keys[key];

@@ -33,7 +33,7 @@ public static class Q7BridgeFileExt
     public static bool ReadInt32s(this FileReader reader, int[] array, int n)
     {
         var all = true;
-        foreach (ref int value in array.AsSpan(0, n))
+        foreach (ref var value in array.AsSpan(0, n))
             all = reader.Read(out value);
         return all;
     }

@@ -8,7 +8,7 @@ public static class Q7FileExt
     /// <summary>Reads a text field of <paramref name="n"/> bytes, or of those that are left, up to its first zero byte.</summary>
     public static string ReadString(this FileReader reader, int n)
     {
-        reader.ReadFixedString(n, out string text);
+        reader.ReadFixedString(n, out var text);
         return text;
     }
 

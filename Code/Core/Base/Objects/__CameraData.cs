@@ -60,7 +60,7 @@ public sealed class __CameraData
     {
         if ((centre - vEye).Magnitude() > fFP + radius)
             return true;
-        foreach (ref readonly Plane plane in _frustum.AsSpan())
+        foreach (ref readonly var plane in _frustum.AsSpan())
         {
             if (Plane.DotCoordinate(plane, centre.Simd) < -radius)
                 return true;

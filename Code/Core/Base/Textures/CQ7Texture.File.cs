@@ -15,7 +15,8 @@ public partial class CQ7Texture
     public override bool Load(FileReader reader)
     {
         Drop();
-        if (!Read(reader, keep: true)) return false;
+        if (!Read(reader, keep: true))
+            return false;
         UploadToHost();
         return true;
     }
@@ -25,11 +26,13 @@ public partial class CQ7Texture
 
     private bool Read(FileReader reader, bool keep)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
 
         Span<byte> tag = stackalloc byte[4];
         reader.Read(tag, out _);
-        if (!tag.StartsWith("QTF"u8)) throw new Q7RuntimeError("no texture");
+        if (!tag.StartsWith("QTF"u8))
+            throw new Q7RuntimeError("no texture");
         reader.Read(out int width);
         reader.Read(out int height);
         reader.Read(out int code);
@@ -41,16 +44,19 @@ public partial class CQ7Texture
             throw new Q7RuntimeError($"unknown texture format {code}");
         if (!HasWholeBlocks(format, width, height))
             throw new Q7RuntimeError($"a compressed texture cannot be {width}x{height}");
-        if (keep && tag[3] == EncipheredVersion) throw new Q7RuntimeError("the levels of a version 7 texture are enciphered");
+        if (keep && tag[3] == EncipheredVersion)
+            throw new Q7RuntimeError("the levels of a version 7 texture are enciphered");
 
         var levels = TextureFormat.LevelCount(width, height, mips != 0);
         var first = keep ? FirstLevel(format, width, height, levels) : levels;
         var bits = ReadLevels(reader, format, width, height, levels, first);
-        if (!keep) return true;
+        if (!keep)
+            return true;
 
         s_RawParses++;
         RawParseObserver?.Invoke(reader.Path, tag[3], width, height, code);
-        if (bits.Count == 0) throw new Q7RuntimeError("the texture's levels are cut short");
+        if (bits.Count == 0)
+            throw new Q7RuntimeError("the texture's levels are cut short");
         m_LevelBits = [.. bits];
         Attach(width >> first, height >> first, code, bits.Count);
         return true;
@@ -60,7 +66,8 @@ public partial class CQ7Texture
     private int FirstLevel(D3DFormat format, int width, int height, int levels)
     {
         var first = Math.Clamp(m_iLOD, 0, levels - 1);
-        while (!HasWholeBlocks(format, width >> first, height >> first)) first--;
+        while (!HasWholeBlocks(format, width >> first, height >> first))
+            first--;
         return first;
     }
 
@@ -76,7 +83,8 @@ public partial class CQ7Texture
             var size = TextureFormat.LevelBytes(format, width >> level, height >> level);
             if (reader.Remaining < size)
             {
-                if (level == 0) throw new Q7RuntimeError("the texture is cut short");
+                if (level == 0)
+                    throw new Q7RuntimeError("the texture is cut short");
                 reader.Seek(0, 2);
                 return bits;
             }
@@ -90,7 +98,8 @@ public partial class CQ7Texture
             bits.Add(bytes);
         }
         foreach (var size in TextureFormat.Copies(format, width, height, levels))
-            if (!reader.Seek(size, 1)) break;
+            if (!reader.Seek(size, 1))
+                break;
         return bits;
     }
 

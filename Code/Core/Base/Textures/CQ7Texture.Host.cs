@@ -28,16 +28,20 @@ public partial class CQ7Texture
     /// <summary>Hands the levels that were read to the host, compressed when it takes them so, and drops them.</summary>
     public void UploadToHost()
     {
-        if (m_lpTexture == null || m_LevelBits is not { Length: > 0 } levels) return;
+        if (m_lpTexture == null || m_LevelBits is not { Length: > 0 } levels)
+            return;
         m_LevelBits = null;
-        if (!s_bKeepRGBA32 && UploadCompressed(m_lpTexture, levels)) return;
-        if (!s_bKeepRGBA32 && HostCreateFromRgba == null) return;
+        if (!s_bKeepRGBA32 && UploadCompressed(m_lpTexture, levels))
+            return;
+        if (!s_bKeepRGBA32 && HostCreateFromRgba == null)
+            return;
         Upload(m_lpTexture, TextureFormat.DecodeRgba32((D3DFormat)m_lpTexture.Format, levels[0], Width, Height));
     }
 
     private static bool UploadCompressed(IDirect3DTexture9 texture, byte[][] levels)
     {
-        if (HostCreateFromCompressed == null) return false;
+        if (HostCreateFromCompressed == null)
+            return false;
         return texture.Format switch
         {
             D3D9.D3DFMT_DXT1 or D3D9.D3DFMT_DXT5 =>
@@ -50,16 +54,20 @@ public partial class CQ7Texture
 
     private void Upload(IDirect3DTexture9 texture, byte[] rgba)
     {
-        if (s_bKeepRGBA32) m_RGBA32 = rgba;
+        if (s_bKeepRGBA32)
+            m_RGBA32 = rgba;
         HostCreateFromRgba?.Invoke(texture, rgba, Width, Height);
     }
 
     private bool LoadPicture(string path)
     {
         using var reader = new FileReader();
-        if (HostDecodeImage == null || !reader.OpenExisting(path)) return false;
-        if (!HostDecodeImage(reader.Memory(), path, out var rgba, out var width, out var height) || rgba == null) return false;
-        if (width is < 1 or > TextureFormat.MaxSide || height is < 1 or > TextureFormat.MaxSide || rgba.Length < width * height * 4) return false;
+        if (HostDecodeImage == null || !reader.OpenExisting(path))
+            return false;
+        if (!HostDecodeImage(reader.Memory(), path, out var rgba, out var width, out var height) || rgba == null)
+            return false;
+        if (width is < 1 or > TextureFormat.MaxSide || height is < 1 or > TextureFormat.MaxSide || rgba.Length < width * height * 4)
+            return false;
         Upload(Attach(width, height, D3D9.D3DFMT_A8R8G8B8, 1), rgba);
         return true;
     }

@@ -24,7 +24,8 @@ public partial class CQ7Texture : CQ7BaseFileAccess
     public bool Create(int width, int height, int format, int levels)
     {
         Drop();
-        if (width is < 1 or > TextureFormat.MaxSide || height is < 1 or > TextureFormat.MaxSide) return false;
+        if (width is < 1 or > TextureFormat.MaxSide || height is < 1 or > TextureFormat.MaxSide)
+            return false;
         Attach(width, height, format, Math.Max(1, levels));
         return true;
     }
@@ -43,8 +44,10 @@ public partial class CQ7Texture : CQ7BaseFileAccess
             Share(texture);
             return true;
         }
-        if (m_szFileName.Length == 0 || m_szFileName.EndsWith("dxt", StringComparison.Ordinal)) return base.LoadFromFile(name);
-        if (LoadPicture(path)) return true;
+        if (m_szFileName.Length == 0 || m_szFileName.EndsWith("dxt", StringComparison.Ordinal))
+            return base.LoadFromFile(name);
+        if (LoadPicture(path))
+            return true;
 
         Log.warn("Q7Texture - Failed to load texture({})", path);
         Release();

@@ -20,18 +20,20 @@ public partial class CQ7UIBase
     /// <summary>The control's step of a frame; the base passes it on to the visible children.</summary>
     public virtual void Tick()
     {
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (child.m_bVisible && child.NeedsTick) child.Tick();
+            if (child.m_bVisible && child.NeedsTick)
+                child.Tick();
         }
     }
 
     /// <summary>Draws the control, whether it is visible or not.</summary>
     public void Render()
     {
-        CQ7UIBase? outer = UiDraw.Owner;
+        var outer = UiDraw.Owner;
         // A control that its parent draws, as nearly all are, needs none of the questions.
-        if ((outer == null || outer != m_pParent) && !MayRender(outer)) return;
+        if ((outer == null || outer != m_pParent) && !MayRender(outer))
+            return;
         UiDraw.Enter(this);
         try
         {
@@ -48,20 +50,24 @@ public partial class CQ7UIBase
     {
         if (m_Children.Count > 0)
         {
-            foreach (CQ7UIBase child in m_Children.BackToFront)
+            foreach (var child in m_Children.BackToFront)
             {
-                if (child.m_bVisible) child.Render();
+                if (child.m_bVisible)
+                    child.Render();
             }
         }
         // A box without a parent has nobody else who draws it.
-        if (m_pChildUI is { m_bVisible: true, m_pParent: null } opened) opened.Render();
+        if (m_pChildUI is { m_bVisible: true, m_pParent: null } opened)
+            opened.Render();
     }
 
     private bool MayRender(CQ7UIBase? outer)
     {
         // Whoever draws below this control is drawn by it already.
-        if (outer?.IsBelow25(this) == true) return false;
-        if (m_pParent != null) return true;
+        if (outer?.IsBelow25(this) == true)
+            return false;
+        if (m_pParent != null)
+            return true;
         UiNative25.Sink?.Rendered(this);
         return UiNative25.RenderLogic;
     }

@@ -18,14 +18,17 @@ public partial class CQ7UIBase
     public override bool LoadFromFile(string? file)
     {
         FileNameSet(file);
-        if (m_szFileName.Length == 0) return false;
-        if (LoadNative(file!)) return true;
+        if (m_szFileName.Length == 0)
+            return false;
+        if (LoadNative(file!))
+            return true;
 
-        string path = s_szPath + m_szFileName;
+        var path = s_szPath + m_szFileName;
         using var reader = new FileReader();
         if (!reader.OpenExisting(path))
         {
-            if (s_missingLayouts.Add(path)) Log.warn("There is no layout {}", path);
+            if (s_missingLayouts.Add(path))
+                Log.warn("There is no layout {}", path);
             return false;
         }
         try
@@ -46,13 +49,14 @@ public partial class CQ7UIBase
     /// </summary>
     public override bool Load(FileReader? reader)
     {
-        if (reader == null) return UiNative25.Sink?.BuildTree(this) ?? false;
+        if (reader == null)
+            return UiNative25.Sink?.BuildTree(this) ?? false;
         try
         {
-            UifNode root = UifReader.Read(reader.Memory());
+            var root = UifReader.Read(reader.Memory());
             ReleaseChildren();
             // All rectangles but the window's own count from its corner; a window loads shown, as the engine's copy does.
-            _RECT region = root.Region;
+            var region = root.Region;
             SetNode(root with { Region = Offset(region, -region.left, -region.top), Visible = true }, new _POINT(region.left, region.top));
             LinkTree(this);
             return true;
@@ -124,11 +128,14 @@ public partial class CQ7UIBase
 
     private bool LoadNative(string file)
     {
-        if (UiNative25.Sink is not { } sink) return false;
+        if (UiNative25.Sink is not { } sink)
+            return false;
         try
         {
-            if (!sink.PrepareWindow(this, file)) return false;
-            if (Load(null)) return true;
+            if (!sink.PrepareWindow(this, file))
+                return false;
+            if (Load(null))
+                return true;
         }
         catch (Exception e)
         {
@@ -154,12 +161,14 @@ public partial class CQ7UIBase
         m_pSnd_CloseUI = UiSoundFile.Of(node.CloseSound);
         m_iFileFormatVersion = NativeFormatVersion;
         m_iNodeVersion25 = NativeNodeVersion;
-        if (node.Payload != null) SetPayload(node.Payload);
+        if (node.Payload != null)
+            SetPayload(node.Payload);
 
-        for (int i = node.Children.Count - 1; i >= 0; i--)
+        for (var i = node.Children.Count - 1; i >= 0; i--)
         {
-            UifNode child = node.Children[i];
-            if (UiControls.Create(child.Type) is not { } control) continue;
+            var child = node.Children[i];
+            if (UiControls.Create(child.Type) is not { } control)
+                continue;
             control.SetNode(child, corner);
             AddChild(control);
         }
@@ -167,16 +176,18 @@ public partial class CQ7UIBase
 
     private static void LinkTree(CQ7UIBase control)
     {
-        foreach (CQ7UIBase child in control.m_Children) LinkTree(child);
+        foreach (var child in control.m_Children)
+            LinkTree(child);
         control.Link();
     }
 
     private static bool HasSlots(CQ7UIBase control)
     {
-        foreach (CQ7UIBase child in control.m_Children)
+        foreach (var child in control.m_Children)
         {
             // Slots are numbered; other areas are grounds and frames.
-            if (child is CQ7UIArea { m_szID: [.., >= '0' and <= '9'] } || HasSlots(child)) return true;
+            if (child is CQ7UIArea { m_szID: [.., >= '0' and <= '9'] } || HasSlots(child))
+                return true;
         }
         return false;
     }

@@ -16,7 +16,8 @@ public partial class CQ7UIBase
     /// <summary>Reports a message to the parent. The receiver may release this control.</summary>
     public void NotifyParent25(uint message)
     {
-        if (s_MessageFilter25?.Invoke(this, message) != false) m_pParent?.ReceiveMessage(this, message);
+        if (s_MessageFilter25?.Invoke(this, message) != false)
+            m_pParent?.ReceiveMessage(this, message);
     }
 
     /// <summary>A key went down, by its scan code; true when the window used it.</summary>
@@ -28,9 +29,10 @@ public partial class CQ7UIBase
     /// <summary>The wheel turned; the low 16 bits tell by how much, above 0 forward. The base asks the children under the pointer.</summary>
     public virtual bool OnMouseWheelEvent(int delta)
     {
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (child.m_bVisible && !child.NativeInputSkip25 && child.IsIn(s_ptMouse25.x, s_ptMouse25.y) && child.OnMouseWheelEvent(delta)) return true;
+            if (child.m_bVisible && !child.NativeInputSkip25 && child.IsIn(s_ptMouse25.x, s_ptMouse25.y) && child.OnMouseWheelEvent(delta))
+                return true;
         }
         return false;
     }
@@ -47,14 +49,16 @@ public partial class CQ7UIBase
     /// <summary>Shows the layout's texts in the present language; a text that the game has set since stays.</summary>
     public virtual void ReapplyLanguage(int oldLanguage)
     {
-        if (m_szToolTip.Length > 0 && m_szToolTip == Q7Lang.Ui(_toolTipUif, oldLanguage)) m_szToolTip = Q7Lang.Ui(_toolTipUif);
-        foreach (CQ7UIBase child in m_Children) child.ReapplyLanguage(oldLanguage);
+        if (m_szToolTip.Length > 0 && m_szToolTip == Q7Lang.Ui(_toolTipUif, oldLanguage))
+            m_szToolTip = Q7Lang.Ui(_toolTipUif);
+        foreach (var child in m_Children)
+            child.ReapplyLanguage(oldLanguage);
     }
 
     /// <summary>Reports a message; false when the receiver released this control, which then does nothing more.</summary>
     protected bool Report(uint message)
     {
-        int life = _life;
+        var life = _life;
         NotifyParent25(message);
         return life == _life;
     }

@@ -31,22 +31,27 @@ public partial class CQ7UIBase
     /// <summary>The default: a window that is dragged, an open dialog, the children, and a press that begins a drag.</summary>
     public int MouseProcBase(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
         s_ptMouse25 = current;
         if (m_eState == UI_STATE_COMMON_MOVE)
         {
             // Without a button down the release was lost.
-            if ((flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBDOWN)) == 0) SetState(UI_STATE_COMMON_NONE);
-            else MoveOffset(current.x - previous.x, current.y - previous.y);
+            if ((flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBDOWN)) == 0)
+                SetState(UI_STATE_COMMON_NONE);
+            else
+                MoveOffset(current.x - previous.x, current.y - previous.y);
             return UI_MOUSEPROC_DONESOMETHING;
         }
 
-        int result = RegionBits(current, previous);
+        var result = RegionBits(current, previous);
         if (ChildOnTheWayTo(s_pMouseCapture25) is { } holder)
         {
             // A text in front of what holds the mouse never counts as done, so it gets its click too, and first.
-            if ((flags & UI_MOUSE_LBCLICKED) != 0 && CQ7UIString.TakePressed(this, current) is { } text) text.Click(flags);
-            if (s_pMouseCapture25 == null) return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
+            if ((flags & UI_MOUSE_LBCLICKED) != 0 && CQ7UIString.TakePressed(this, current) is { } text)
+                text.Click(flags);
+            if (s_pMouseCapture25 == null)
+                return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
             holder.MouseProc(flags, current, previous);
             return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
         }
@@ -55,18 +60,22 @@ public partial class CQ7UIBase
         if (m_pChildUI is { m_bVisible: true } opened)
         {
             // A window of the window manager gets its own turn.
-            if (opened.m_pParent is { HoldsWindows25: true }) return result;
-            bool covered = (result & UI_MOUSEPROC_INREGION) != 0 || Contains(opened.m_rcRegion, current);
+            if (opened.m_pParent is { HoldsWindows25: true })
+                return result;
+            var covered = (result & UI_MOUSEPROC_INREGION) != 0 || Contains(opened.m_rcRegion, current);
             return opened.MouseProc(flags, current, previous) | (covered ? UI_MOUSEPROC_INREGION : 0);
         }
 
-        if (result == UI_MOUSEPROC_NONE) return result;
-        foreach (CQ7UIBase child in m_Children)
+        if (result == UI_MOUSEPROC_NONE)
+            return result;
+        foreach (var child in m_Children)
         {
-            if (!child.m_bVisible || child.NativeInputSkip25) continue;
+            if (!child.m_bVisible || child.NativeInputSkip25)
+                continue;
             if ((child.MouseProc(flags, current, previous) & UI_MOUSEPROC_DONESOMETHING) != 0)
                 return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
-            if (child._isQuestion && child.HasGround && Contains(child.m_rcRegion, current)) return result;
+            if (child._isQuestion && child.HasGround && Contains(child.m_rcRegion, current))
+                return result;
         }
 
         if ((flags & UI_MOUSE_LBCLICK) != 0 && m_rcMovable != default && Contains(m_rcMovable, current))
@@ -80,7 +89,7 @@ public partial class CQ7UIBase
     /// <summary>Ends the capture without a click, as when its control is hidden or disabled.</summary>
     public static void EndCapture25()
     {
-        CQ7UIBase? holder = s_pMouseCapture25;
+        var holder = s_pMouseCapture25;
         s_pMouseCapture25 = null;
         holder?.OnCaptureLost();
     }
@@ -89,9 +98,10 @@ public partial class CQ7UIBase
     internal int TopMouseProc(int flags, _POINT current, _POINT previous)
     {
         const int left = UI_MOUSE_LBCLICK | UI_MOUSE_LBCLICKED | UI_MOUSE_LBDOWN;
-        bool missed = s_pMouseCapture25 != null && (flags & left) == 0;
-        int result = MouseProc(missed ? flags | UI_MOUSE_LBCLICKED : flags, current, previous);
-        if (missed) EndCapture25();
+        var missed = s_pMouseCapture25 != null && (flags & left) == 0;
+        var result = MouseProc(missed ? flags | UI_MOUSE_LBCLICKED : flags, current, previous);
+        if (missed)
+            EndCapture25();
         return result;
     }
 
@@ -109,7 +119,8 @@ public partial class CQ7UIBase
     protected void KeepPointer()
     {
         _pointerSeen = true;
-        if (!s_hovered.Contains(this)) s_hovered.Add(this);
+        if (!s_hovered.Contains(this))
+            s_hovered.Add(this);
     }
 
     /// <summary>Whether the control holds the mouse.</summary>
@@ -118,7 +129,8 @@ public partial class CQ7UIBase
     /// <summary>Takes the mouse until the button is up; false when a control has it, which may be this one.</summary>
     protected internal bool TakeCapture()
     {
-        if (s_pMouseCapture25 != null) return false;
+        if (s_pMouseCapture25 != null)
+            return false;
         s_pMouseCapture25 = this;
         return true;
     }
@@ -126,7 +138,8 @@ public partial class CQ7UIBase
     /// <summary>Gives the mouse back, before the control tells what came of it; false when it did not hold it.</summary>
     protected internal bool GiveCaptureBack()
     {
-        if (!HasCapture) return false;
+        if (!HasCapture)
+            return false;
         s_pMouseCapture25 = null;
         return true;
     }
@@ -138,7 +151,8 @@ public partial class CQ7UIBase
     /// <summary>Shows the control's tooltip when the region bits say that the pointer is inside.</summary>
     protected void ShowTooltip(int regionBits)
     {
-        if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0) s_pTooltipCtrl?.SetText(HostTooltip?.Invoke(m_szToolTip) ?? m_szToolTip, m_crToolTip);
+        if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0)
+            s_pTooltipCtrl?.SetText(HostTooltip?.Invoke(m_szToolTip) ?? m_szToolTip, m_crToolTip);
     }
 
     // An area behind everything else: what the control covers gets no mouse.
@@ -146,12 +160,13 @@ public partial class CQ7UIBase
 
     private static void EndHover()
     {
-        for (int i = s_hovered.Count - 1; i >= 0; i--)
+        for (var i = s_hovered.Count - 1; i >= 0; i--)
         {
-            CQ7UIBase control = s_hovered[i];
-            bool seen = control._pointerSeen;
+            var control = s_hovered[i];
+            var seen = control._pointerSeen;
             control._pointerSeen = false;
-            if (seen) continue;
+            if (seen)
+                continue;
             s_hovered.RemoveAt(i);
             control.OnPointerGone();
         }
@@ -160,7 +175,8 @@ public partial class CQ7UIBase
     /// <summary>The child that is a control or has it somewhere below; null when the control lies elsewhere.</summary>
     protected CQ7UIBase? ChildOnTheWayTo(CQ7UIBase? control)
     {
-        while (control != null && control.m_pParent != this) control = control.m_pParent;
+        while (control != null && control.m_pParent != this)
+            control = control.m_pParent;
         return control;
     }
 

@@ -13,10 +13,13 @@ public partial class CQ7UIBase
     /// <summary>Moves the control with all its children; false when there is nothing to move by.</summary>
     public virtual bool MoveOffset(int dx, int dy)
     {
-        if (dx == 0 && dy == 0) return false;
+        if (dx == 0 && dy == 0)
+            return false;
         m_rcRegion = Offset(m_rcRegion, dx, dy);
-        if (m_rcMovable != default) m_rcMovable = Offset(m_rcMovable, dx, dy);
-        foreach (CQ7UIBase child in m_Children) child.MoveOffset(dx, dy);
+        if (m_rcMovable != default)
+            m_rcMovable = Offset(m_rcMovable, dx, dy);
+        foreach (var child in m_Children)
+            child.MoveOffset(dx, dy);
         UiNative25.Sink?.RegionChanged(this);
         return true;
     }
@@ -27,7 +30,7 @@ public partial class CQ7UIBase
     /// <summary>Moves the control with all its children into the middle of the screen.</summary>
     public void SetPosCenter()
     {
-        __D3DViewport9 screen = s_CameraData.vp;
+        var screen = s_CameraData.vp;
         SetPos(((int)screen.Width - GetWidth()) / 2, ((int)screen.Height - GetHeight()) / 2);
     }
 

@@ -57,7 +57,8 @@ public partial class CQ7UIBase
     /// <summary>Takes a child out. It keeps the mouse if it holds it, since it may come back at once.</summary>
     public virtual void RemoveChild(CQ7UIBase child)
     {
-        if (child.m_pParent != this) return;
+        if (child.m_pParent != this)
+            return;
         UiNative25.Sink?.ChildRemoved(this, child);
         Detach(child);
     }
@@ -65,8 +66,10 @@ public partial class CQ7UIBase
     /// <summary>Moves the control in front of another parent's children.</summary>
     public void SetParent(CQ7UIBase? parent)
     {
-        if (parent != null) parent.AddChild(this);
-        else m_pParent?.RemoveChild(this);
+        if (parent != null)
+            parent.AddChild(this);
+        else
+            m_pParent?.RemoveChild(this);
     }
 
     public int GetChildrenCount() => m_Children.Count;
@@ -83,10 +86,12 @@ public partial class CQ7UIBase
     /// <summary>The first child that has both the id and the kind.</summary>
     public T? GetChildByID<T>(string? id) where T : CQ7UIBase
     {
-        if (string.IsNullOrEmpty(id)) return null;
-        for (int i = 0; i < m_Children.Count; i++)
+        if (string.IsNullOrEmpty(id))
+            return null;
+        for (var i = 0; i < m_Children.Count; i++)
         {
-            if (m_Children[i] is T child && child.HasId(id)) return child;
+            if (m_Children[i] is T child && child.HasId(id))
+                return child;
         }
         LookupMissed?.Invoke(this, id);
         return null;
@@ -98,18 +103,22 @@ public partial class CQ7UIBase
     /// <inheritdoc cref="GetChildByPath(ReadOnlySpan{string})"/>
     public T? GetChildByPath<T>(params ReadOnlySpan<string> ids) where T : CQ7UIBase
     {
-        if (ids.IsEmpty) return null;
-        CQ7UIBase? control = this;
-        foreach (string id in ids[..^1]) control = control?.GetChildByID(id);
+        if (ids.IsEmpty)
+            return null;
+        var control = this;
+        foreach (var id in ids[..^1])
+            control = control?.GetChildByID(id);
         return control?.GetChildByID<T>(ids[^1]);
     }
 
     /// <summary>Opens this window for another one, which gets the answer with the number.</summary>
     public void ShowWindow(int id, CQ7UIBase parent)
     {
-        if (m_pParentUI != parent) Unanswer();
+        if (m_pParentUI != parent)
+            Unanswer();
         parent.m_pChildUI = this;
-        if (m_pParentUI == null) (parent._answering ??= []).Add(this);
+        if (m_pParentUI == null)
+            (parent._answering ??= []).Add(this);
         m_pParentUI = parent;
         m_iChildID = id;
         SetVisible(true);
@@ -125,10 +134,11 @@ public partial class CQ7UIBase
     {
         while (m_Children.Count > 0)
         {
-            CQ7UIBase child = m_Children[0];
+            var child = m_Children[0];
             child.Dispose();
             // An override that keeps itself alive must not hold up the rest.
-            if (child.m_pParent == this) Detach(child);
+            if (child.m_pParent == this)
+                Detach(child);
         }
     }
 
@@ -143,10 +153,12 @@ public partial class CQ7UIBase
         child.m_pParent?.Detach(child);
         m_Children.Insert(front ? FrontFor(child) : m_Children.Count, child);
         child.m_pParent = this;
-        if (IsNative25) child.SetNative();
+        if (IsNative25)
+            child.SetNative();
         if (child.NeedsTick)
         {
-            for (CQ7UIBase? above = this; above is { NeedsTick: false }; above = above.m_pParent) above.NeedsTick = true;
+            for (var above = this; above is { NeedsTick: false }; above = above.m_pParent)
+                above.NeedsTick = true;
         }
         UiNative25.Sink?.ChildAdded(this, child);
     }
@@ -154,10 +166,11 @@ public partial class CQ7UIBase
     // Icons come and go all the time, also while a question lies over them.
     private int FrontFor(CQ7UIBase child)
     {
-        int place = 0;
+        var place = 0;
         if (!HoldsWindows25 && child is CQ7UIImage or CQ7UIString)
         {
-            while (place < m_Children.Count && m_Children[place]._isQuestion) place++;
+            while (place < m_Children.Count && m_Children[place]._isQuestion)
+                place++;
         }
         return place;
     }
@@ -165,9 +178,11 @@ public partial class CQ7UIBase
     // The engine makes objects for all that comes into a window which it shows.
     private void SetNative()
     {
-        if (IsNative25) return;
+        if (IsNative25)
+            return;
         IsNative25 = true;
-        foreach (CQ7UIBase child in m_Children) child.SetNative();
+        foreach (var child in m_Children)
+            child.SetNative();
     }
 
     private void Detach(CQ7UIBase child)
@@ -181,15 +196,19 @@ public partial class CQ7UIBase
     {
         Unanswer();
         m_pChildUI = null;
-        if (_answering == null) return;
-        foreach (CQ7UIBase window in _answering) window.m_pParentUI = null;
+        if (_answering == null)
+            return;
+        foreach (var window in _answering)
+            window.m_pParentUI = null;
         _answering.Clear();
     }
 
     private void Unanswer()
     {
-        if (m_pParentUI == null) return;
-        if (m_pParentUI.m_pChildUI == this) m_pParentUI.m_pChildUI = null;
+        if (m_pParentUI == null)
+            return;
+        if (m_pParentUI.m_pChildUI == this)
+            m_pParentUI.m_pChildUI = null;
         m_pParentUI._answering?.Remove(this);
         m_pParentUI = null;
     }

@@ -16,7 +16,8 @@ public partial class CQ7UIBase
     /// <summary>Shows or hides the control with its sound. Nothing happens when it is so already.</summary>
     public virtual void SetVisible(bool visible)
     {
-        if (visible != m_bVisible) (visible ? m_pSnd_OpenUI : m_pSnd_CloseUI)?.Play();
+        if (visible != m_bVisible)
+            (visible ? m_pSnd_OpenUI : m_pSnd_CloseUI)?.Play();
         // Not through SetVisibleWithNoSound: windows override both, and would act twice.
         ShowOrHide(visible, work: false, silent: false);
     }
@@ -39,29 +40,37 @@ public partial class CQ7UIBase
 
     private void ShowOrHide(bool visible, bool work, bool silent)
     {
-        if (visible == m_bVisible) return;
+        if (visible == m_bVisible)
+            return;
         m_bVisible = visible;
         UiNative25.VisibleChanged(this);
-        if (visible) return;
+        if (visible)
+            return;
 
         EndInputBelow();
-        if (m_eState == Q7UIDef.UI_STATE_COMMON_MOVE) SetState(Q7UIDef.UI_STATE_COMMON_NONE);
+        if (m_eState == Q7UIDef.UI_STATE_COMMON_MOVE)
+            SetState(Q7UIDef.UI_STATE_COMMON_NONE);
         Unanswer();
         if (m_pChildUI is { } opened)
         {
             opened.Unanswer();
-            if (silent) opened.SetVisibleWithNoSound(false, work);
-            else opened.SetVisible(false);
+            if (silent)
+                opened.SetVisibleWithNoSound(false, work);
+            else
+                opened.SetVisible(false);
         }
         OnHidden25();
-        if (work) OnWorkHide25();
+        if (work)
+            OnWorkHide25();
     }
 
     // What is hidden or gone takes neither keys nor the mouse.
     private void EndInputBelow()
     {
         CQ7UIEdit.ForgetReturnBelow(this);
-        if (s_pFocusedEdit?.IsBelow25(this) == true) s_pFocusedEdit.KillFocus();
-        if (s_pMouseCapture25?.IsBelow25(this) == true) EndCapture25();
+        if (s_pFocusedEdit?.IsBelow25(this) == true)
+            s_pFocusedEdit.KillFocus();
+        if (s_pMouseCapture25?.IsBelow25(this) == true)
+            EndCapture25();
     }
 }

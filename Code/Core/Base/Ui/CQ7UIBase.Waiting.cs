@@ -16,8 +16,10 @@ public partial class CQ7UIBase
     {
         get
         {
-            if (!s_waiting) return false;
-            if (Utilities.RealTime() - s_waitStart < LongestWait) return true;
+            if (!s_waiting)
+                return false;
+            if (Utilities.RealTime() - s_waitStart < LongestWait)
+                return true;
             s_waiting = false;
             Log.warn("The server did not answer a request within {} s", LongestWait);
             s_WaitExpired25?.Invoke();
@@ -27,7 +29,8 @@ public partial class CQ7UIBase
         set
         {
             s_waiting = value;
-            if (value) s_waitStart = Utilities.RealTime();
+            if (value)
+                s_waitStart = Utilities.RealTime();
         }
     }
 

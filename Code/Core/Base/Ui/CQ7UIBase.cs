@@ -105,9 +105,10 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     /// <summary>Whether this is the control or lies somewhere below it.</summary>
     public bool IsBelow25(CQ7UIBase ancestor)
     {
-        for (CQ7UIBase? control = this; control != null; control = control.m_pParent)
+        for (var control = this; control != null; control = control.m_pParent)
         {
-            if (control == ancestor) return true;
+            if (control == ancestor)
+                return true;
         }
         return false;
     }

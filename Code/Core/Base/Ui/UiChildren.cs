@@ -25,12 +25,15 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
     /// <summary>Moves a child to another place. Nobody is told.</summary>
     public void Move(int from, int to)
     {
-        CQ7UIBase child = this[from];
+        var child = this[from];
         ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)to, (uint)Count, nameof(to));
-        if (from == to) return;
-        CQ7UIBase[] items = _owner.Kept.ToChange(Count);
-        if (from < to) Array.Copy(items, from + 1, items, from, to - from);
-        else Array.Copy(items, to, items, to + 1, from - to);
+        if (from == to)
+            return;
+        var items = _owner.Kept.ToChange(Count);
+        if (from < to)
+            Array.Copy(items, from + 1, items, from, to - from);
+        else
+            Array.Copy(items, to, items, to + 1, from - to);
         items[to] = child;
     }
 
@@ -46,8 +49,8 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
 
     internal void Insert(int index, CQ7UIBase child)
     {
-        ref Store kept = ref _owner.Kept;
-        CQ7UIBase[] items = kept.ToChange(kept.Count + 1);
+        ref var kept = ref _owner.Kept;
+        var items = kept.ToChange(kept.Count + 1);
         Array.Copy(items, index, items, index + 1, kept.Count - index);
         items[index] = child;
         kept.Count++;
@@ -56,8 +59,8 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
 
     internal void RemoveAt(int index)
     {
-        ref Store kept = ref _owner.Kept;
-        CQ7UIBase[] items = kept.ToChange(kept.Count);
+        ref var kept = ref _owner.Kept;
+        var items = kept.ToChange(kept.Count);
         kept.Count--;
         kept.Version++;
         Array.Copy(items, index + 1, items, index, kept.Count - index);
@@ -79,7 +82,8 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
         /// <summary>The array, with room and walked over by nobody.</summary>
         public CQ7UIBase[] ToChange(int room)
         {
-            if (Walks == 0 && room <= Items.Length) return Items;
+            if (Walks == 0 && room <= Items.Length)
+                return Items;
             var items = new CQ7UIBase[room <= Items.Length ? Items.Length : Math.Max(room, 2 * Items.Length)];
             Array.Copy(Items, items, Count);
             Walks = 0;
@@ -108,7 +112,7 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
 
         internal Walk(CQ7UIBase owner, bool backwards)
         {
-            ref Store kept = ref owner.Kept;
+            ref var kept = ref owner.Kept;
             _owner = owner;
             _items = kept.Items;
             _step = backwards ? -1 : 1;
@@ -126,7 +130,8 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
             do
             {
                 _index += _step;
-                if (_index == _end) return false;
+                if (_index == _end)
+                    return false;
             }
             while (_items[_index].m_pParent != _owner);
             return true;
@@ -134,7 +139,8 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
 
         public readonly void Dispose()
         {
-            if (_owner.Kept.Items == _items) _owner.Kept.Walks--;
+            if (_owner.Kept.Items == _items)
+                _owner.Kept.Walks--;
         }
 
         void IEnumerator.Reset() => throw new NotSupportedException();

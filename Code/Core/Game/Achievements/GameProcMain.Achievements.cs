@@ -115,7 +115,7 @@ public partial class CGameProcMain
             SetChallengeState(id, AchieveState.Open);
             return;
         }
-        int seconds = BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0;
+        var seconds = BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0;
         MsgOutput(string.Format(null, Q7Lang.L("Challenge started: {0} ({1} s)", "Meydan okuma başladı: {0} ({1} sn)"), name, seconds), AchieveGreen);
         if (seconds > 0)
         {

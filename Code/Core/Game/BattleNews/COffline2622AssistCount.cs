@@ -9,7 +9,8 @@ public sealed class COffline2622AssistCount : COffline2622CounterWindow
 
     public static void Show(int count, byte grade)
     {
-        if ((s_pInstance = Made(s_pInstance, @"ui\re_assistcount.uif", 0)) is not { } window) return;
+        if ((s_pInstance = Made(s_pInstance, @"ui\re_assistcount.uif", 0)) is not { } window)
+            return;
         COffline2622KillCount.s_pInstance?.SetVisible(false);
         window.Fill(count, grade);
     }

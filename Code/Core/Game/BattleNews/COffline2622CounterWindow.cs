@@ -14,22 +14,27 @@ public abstract class COffline2622CounterWindow : COffline2622Sign
 
     public override void OnRender()
     {
-        if (!m_bVisible) return;
-        if (Utilities.RealTime() > m_fUntil) SetVisible(false);
-        else base.OnRender();
+        if (!m_bVisible)
+            return;
+        if (Utilities.RealTime() > m_fUntil)
+            SetVisible(false);
+        else
+            base.OnRender();
     }
 
     public void ShowNumber(int n, string prefix)
     {
         n = Math.Clamp(n, 0, Largest);
-        foreach (var place in Places) HideChildren(FindNum(prefix + place));
+        foreach (var place in Places)
+            HideChildren(FindNum(prefix + place));
         (string Place, int Digit)[] digits = n switch
         {
             >= 100 => [("_100", n / 100), ("_010", n / 10 % 10), ("_001", n % 10)],
             >= 10 => [("_10", n / 10), ("_01", n % 10)],
             _ => [("_010", n)],
         };
-        foreach (var (place, digit) in digits) ShowChild(FindNum(prefix + place), $"img_{digit}");
+        foreach (var (place, digit) in digits)
+            ShowChild(FindNum(prefix + place), $"img_{digit}");
     }
 
     public void ShowFor(float seconds)
@@ -44,8 +49,10 @@ public abstract class COffline2622CounterWindow : COffline2622Sign
 
     public static void HideChildren(CQ7UIBase? control)
     {
-        if (control == null) return;
-        foreach (var child in control.m_Children) child.SetVisible(false);
+        if (control == null)
+            return;
+        foreach (var child in control.m_Children)
+            child.SetVisible(false);
     }
 
     public static void ShowChild(CQ7UIBase? control, string id) => control?.m_Children.FirstOrDefault(child => child.HasId(id))?.SetVisible(true);

@@ -15,7 +15,8 @@ public sealed class COffline2622KillCount : COffline2622CounterWindow
 
     public static void Show(string name, byte nation, int count)
     {
-        if (count <= 0 || (s_pInstance = Made(s_pInstance, @"ui\re_killcount.uif", 0)) is not { } window) return;
+        if (count <= 0 || (s_pInstance = Made(s_pInstance, @"ui\re_killcount.uif", 0)) is not { } window)
+            return;
         COffline2622AssistCount.s_pInstance?.SetVisible(false);
         window.Fill(name, nation, count);
     }
@@ -33,7 +34,8 @@ public sealed class COffline2622KillCount : COffline2622CounterWindow
         ShowOnly("Base_Msg", title);
         ShowOnly("Base_Icon", $"img_{icon}");
         ShowOnly("Base_kill", $"img_{Math.Min(HighestBar, icon / 2)}");
-        if (step != Silent) COffline2622Narration.PlayKill(step);
+        if (step != Silent)
+            COffline2622Narration.PlayKill(step);
         ShowNumber(count, "Base_num");
         Text("str_Id", name);
         ShowFor(ShownSeconds);

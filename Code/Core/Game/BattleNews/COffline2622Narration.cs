@@ -44,40 +44,48 @@ public static partial class COffline2622Narration
     public static void Load()
     {
         var ini = OpenIni();
-        for (var i = 0; i < Kill.Length; i++) Kill[i] = Voice(ini.GetInt(SECTION, KillKey + i, KILL_DEFAULT[i]));
-        for (var i = 0; i < Assist.Length; i++) Assist[i] = Voice(ini.GetInt(SECTION, AssistKey + i, ASSIST_DEFAULT[i]));
+        for (var i = 0; i < Kill.Length; i++)
+            Kill[i] = Voice(ini.GetInt(SECTION, KillKey + i, KILL_DEFAULT[i]));
+        for (var i = 0; i < Assist.Length; i++)
+            Assist[i] = Voice(ini.GetInt(SECTION, AssistKey + i, ASSIST_DEFAULT[i]));
         s_bLoaded = true;
     }
 
     public static void EnsureLoaded()
     {
-        if (!s_bLoaded) Load();
+        if (!s_bLoaded)
+            Load();
     }
 
     public static void SaveVoices()
     {
         var ini = OpenIni();
-        for (var i = 0; i < Kill.Length; i++) ini.SetInt(SECTION, KillKey + i, Kill[i]);
-        for (var i = 0; i < Assist.Length; i++) ini.SetInt(SECTION, AssistKey + i, Assist[i]);
+        for (var i = 0; i < Kill.Length; i++)
+            ini.SetInt(SECTION, KillKey + i, Kill[i]);
+        for (var i = 0; i < Assist.Length; i++)
+            ini.SetInt(SECTION, AssistKey + i, Assist[i]);
         ini.SaveFile(COffline2622Option.IniPathPublic());
     }
 
     public static void PlayKill(int step)
     {
         EnsureLoaded();
-        if (UseChain && (uint)step < Kill.Length) Play(KillFile(step, Kill[step]), ChainVolume);
+        if (UseChain && (uint)step < Kill.Length)
+            Play(KillFile(step, Kill[step]), ChainVolume);
     }
 
     public static void PlayAssist(int step)
     {
         EnsureLoaded();
-        if (UseChain && (uint)step < Assist.Length) Play(AssistFile(step, Assist[step]), ChainVolume);
+        if (UseChain && (uint)step < Assist.Length)
+            Play(AssistFile(step, Assist[step]), ChainVolume);
     }
 
     public static void PlaySystem(int index)
     {
         EnsureLoaded();
-        if (UseSystem && (uint)index < SystemLines) Play(SystemFile(index, SystemType), SystemVolume);
+        if (UseSystem && (uint)index < SystemLines)
+            Play(SystemFile(index, SystemType), SystemVolume);
     }
 
     public static void PreviewKill(int step, int voice) => Play(KillFile(step, voice), Math.Max(ChainVolume, LeastPreviewVolume));
@@ -90,11 +98,14 @@ public static partial class COffline2622Narration
     /// <summary>Speaks a message of the game that has a recording.</summary>
     public static void OnSystemText(string? text)
     {
-        if (string.IsNullOrEmpty(text)) return;
+        if (string.IsNullOrEmpty(text))
+            return;
         text = text.Trim();
-        if (!(s_SystemByText ??= MapSystemTexts()).TryGetValue(text, out var line)) return;
+        if (!(s_SystemByText ??= MapSystemTexts()).TryGetValue(text, out var line))
+            return;
         var now = Utilities.RealTime();
-        if (text == s_szLastSystem && now - s_fLastSystem < SecondsBetweenRepeats) return;
+        if (text == s_szLastSystem && now - s_fLastSystem < SecondsBetweenRepeats)
+            return;
         (s_szLastSystem, s_fLastSystem) = (text, now);
         PlaySystem(line);
     }
@@ -108,7 +119,8 @@ public static partial class COffline2622Narration
         {
             // A line has several wordings, and no data set has them all.
             var known = texts.Where(id => CGameBase.s_pTbl_Texts.Find(id) != null);
-            foreach (var text in known.Select(id => T(id, "").Trim()).Where(text => text.Length > 0)) lines.TryAdd(text, line);
+            foreach (var text in known.Select(id => T(id, "").Trim()).Where(text => text.Length > 0))
+                lines.TryAdd(text, line);
         }
         return lines;
     }
@@ -122,7 +134,8 @@ public static partial class COffline2622Narration
 
     private static void Play(string file, int volume)
     {
-        if (volume < 1) return;
+        if (volume < 1)
+            return;
         Speaking?.Invoke(file, volume);
         var sound = CQ7Base.s_SndMgr.CreateObj(file, CQ7SndObj.SNDTYPE_2D);
         sound?.SetMaxVolume((float)volume / FullVolume);

@@ -13,7 +13,8 @@ public sealed class COffline2622NarrationSetup : COffline2622Window
 
     public static void Open2622()
     {
-        if ((s_pInstance = Made(s_pInstance, @"ui\re_narration.uif", 40)) is not { } window) return;
+        if ((s_pInstance = Made(s_pInstance, @"ui\re_narration.uif", 40)) is not { } window)
+            return;
         COffline2622Narration.Load();
         Kill.CopyTo(window.m_Kill, 0);
         Assist.CopyTo(window.m_Assist, 0);
@@ -27,11 +28,16 @@ public sealed class COffline2622NarrationSetup : COffline2622Window
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {
-        if (sender.HasId("btn_kill_aply")) Apply(m_Kill, Kill);
-        else if (sender.HasId("btn_assi_aply")) Apply(m_Assist, Assist);
-        else if (sender.HasId("btn_kill_defult")) KILL_DEFAULT.CopyTo(m_Kill, 0);
-        else if (sender.HasId("btn_assi_defult")) ASSIST_DEFAULT.CopyTo(m_Assist, 0);
-        else return base.OnButton(id, sender);
+        if (sender.HasId("btn_kill_aply"))
+            Apply(m_Kill, Kill);
+        else if (sender.HasId("btn_assi_aply"))
+            Apply(m_Assist, Assist);
+        else if (sender.HasId("btn_kill_defult"))
+            KILL_DEFAULT.CopyTo(m_Kill, 0);
+        else if (sender.HasId("btn_assi_defult"))
+            ASSIST_DEFAULT.CopyTo(m_Assist, 0);
+        else
+            return base.OnButton(id, sender);
         Refresh();
         return true;
     }
@@ -45,20 +51,28 @@ public sealed class COffline2622NarrationSetup : COffline2622Window
     private bool OnRow(CQ7UIBase button, string prefix, int[] choices, Action<int, int> preview)
     {
         var row = button.m_pParent?.m_szID ?? "";
-        if (!row.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)) return false;
-        if (!int.TryParse(row.AsSpan(prefix.Length), out var step) || (uint)step >= choices.Length) return false;
-        if (button.HasId("btn_left")) choices[step] = Voice(choices[step] - 1);
-        else if (button.HasId("btn_right")) choices[step] = Voice(choices[step] + 1);
-        else if (button.HasId("btn_play")) preview(step, choices[step]);
-        else return false;
+        if (!row.StartsWith(prefix, StringComparison.OrdinalIgnoreCase))
+            return false;
+        if (!int.TryParse(row.AsSpan(prefix.Length), out var step) || (uint)step >= choices.Length)
+            return false;
+        if (button.HasId("btn_left"))
+            choices[step] = Voice(choices[step] - 1);
+        else if (button.HasId("btn_right"))
+            choices[step] = Voice(choices[step] + 1);
+        else if (button.HasId("btn_play"))
+            preview(step, choices[step]);
+        else
+            return false;
         Refresh();
         return true;
     }
 
     private void Refresh()
     {
-        for (var i = 0; i < m_Kill.Length; i++) Text(Find(KillRow + i), "str_Num", VOICE_NAMES[Voice(m_Kill[i])]);
-        for (var i = 0; i < m_Assist.Length; i++) Text(Find(AssistRow + i), "str_Num", VOICE_NAMES[Voice(m_Assist[i])]);
+        for (var i = 0; i < m_Kill.Length; i++)
+            Text(Find(KillRow + i), "str_Num", VOICE_NAMES[Voice(m_Kill[i])]);
+        for (var i = 0; i < m_Assist.Length; i++)
+            Text(Find(AssistRow + i), "str_Num", VOICE_NAMES[Voice(m_Assist[i])]);
     }
 
     [Reset(Lifetime.Character)]

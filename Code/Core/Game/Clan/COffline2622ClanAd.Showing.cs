@@ -26,7 +26,7 @@ public sealed partial class COffline2622ClanAd
 
     public void Refresh()
     {
-        List<Row> rows = m_bApplicants ? m_Applicants.ConvertAll(RowOf) : m_Ads.ConvertAll(RowOf);
+        var rows = m_bApplicants ? m_Applicants.ConvertAll(RowOf) : m_Ads.ConvertAll(RowOf);
         var pages = Math.Max(1, (rows.Count + ROWS - 1) / ROWS);
         m_iPage = Math.Clamp(m_iPage, 0, pages - 1);
         Text("str_page_num", $"{m_iPage + 1}/{pages}");

@@ -73,7 +73,7 @@ public sealed class COffline2622VoteBoard : COffline2622Window
             if (room > 0)
                 OfflineUI.Fit(text, room);
         }
-        foreach (CQ7UIBase child in pRoot.m_Children)
+        foreach (var child in pRoot.m_Children)
         {
             if (child is not CQ7UIString)
                 FitBeforeNeighbour(child);

@@ -30,7 +30,7 @@ public sealed class CUIVoteBoard25 : CUIClanSub25
         }
         foreach (var group in (string[])["BattleKing_base", "WarHero_base"])
         {
-            foreach (CQ7UIBase child in F(group)?.m_Children ?? [])
+            foreach (var child in F(group)?.m_Children ?? [])
             {
                 if (child.m_szID.Contains("_id_", StringComparison.Ordinal))
                     Set(child, Nobody);

@@ -64,7 +64,7 @@ public sealed partial class CUILogIn_1298
         m_pGroup_Notice.Clear();
         for (var count = 1; count <= MostNotices; count++)
         {
-            Q7_VERIFY_UI_COMPONENT(out CQ7UIBase? group, GetChildByID(Numbered("Group_Notice_", count)));
+            Q7_VERIFY_UI_COMPONENT(out var group, GetChildByID(Numbered("Group_Notice_", count)));
             Find(group, "btn_ok", out CQ7UIButton? ok);
             var notices = new (CQ7UIString?, CQ7UIString?)[count];
             for (var i = 0; i < count; i++)

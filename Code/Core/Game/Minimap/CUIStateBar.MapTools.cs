@@ -40,13 +40,16 @@ public sealed partial class CUIStateBar
 
     public void Offline2622SetMapOpen(bool bOpen)
     {
-        if (m_pMiniMap25 is not { } part) return;
+        if (m_pMiniMap25 is not { } part)
+            return;
         m_bOffline2622MapClosed = !bOpen;
-        foreach (var id in s_folded) COffline2622Window.Show(part, id, bOpen);
+        foreach (var id in s_folded)
+            COffline2622Window.Show(part, id, bOpen);
         Offline2622ShowBattle();
         m_pOffline2622Note?.SetVisible(bOpen && MapOption("Note") != 0);
         Offline2622ShowNpcList(bOpen && MapOption("NpcList") != 0, bSave: false);
-        if (!bOpen) Offline2622MarkedNpc = NoNpc;
+        if (!bOpen)
+            Offline2622MarkedNpc = NoNpc;
         COfflineUI.Find(part, "btn_StateBar")?.SetState(bOpen ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DOWN);
         CGameProcMain.FitRegion25(part);
         SetMapOption("Closed", bOpen ? 0 : 1);
@@ -55,7 +58,8 @@ public sealed partial class CUIStateBar
     /// <summary>Handles what the minimap's tools report; false for all else.</summary>
     public bool Offline2622MiniMapMessage(CQ7UIBase? pSender, uint dwMsg)
     {
-        if (pSender == null || m_pMiniMap25 == null) return false;
+        if (pSender == null || m_pMiniMap25 == null)
+            return false;
         switch (dwMsg)
         {
             case UIMSG_BUTTON_CLICK:
@@ -95,7 +99,8 @@ public sealed partial class CUIStateBar
         m_pOffline2622Note?.SetVisible(MapOption("Note") != 0);
         ShowWarMap(false);
         Offline2622ShowNpcList(MapOption("NpcList") != 0, bSave: false);
-        if (MapOption("Closed") != 0) Offline2622SetMapOpen(false);
+        if (MapOption("Closed") != 0)
+            Offline2622SetMapOpen(false);
     }
 
     private bool UseMapTool(string id)
@@ -116,7 +121,8 @@ public sealed partial class CUIStateBar
 
     private bool NextFilter(int present)
     {
-        if (present < 0) return false;
+        if (present < 0)
+            return false;
         Offline2622PlayerFilter = (present + 1) % s_filterButtons.Length;
         Offline2622ShowBattle();
         SetMapOption("Filter", Offline2622PlayerFilter);
@@ -135,7 +141,8 @@ public sealed partial class CUIStateBar
 
     private void ShowNote(bool show)
     {
-        if (m_pOffline2622Note == null) return;
+        if (m_pOffline2622Note == null)
+            return;
         m_pOffline2622Note.SetVisible(show);
         CGameProcMain.FitRegion25(m_pMiniMap25!);
         SetMapOption("Note", show ? 1 : 0);

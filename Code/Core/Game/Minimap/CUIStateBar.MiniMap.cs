@@ -49,7 +49,8 @@ public sealed partial class CUIStateBar
 
     public void UpdatePosition(float x, float y, float z, float fYaw)
     {
-        if (m_pText_Position == null) return;
+        if (m_pText_Position == null)
+            return;
         var tenths = ((int)(x * 10), (int)(z * 10));
         if (tenths != (m_iPosX10_25, m_iPosZ10_25))
         {
@@ -71,7 +72,8 @@ public sealed partial class CUIStateBar
     /// <summary>Draws the dots and the arrow over the map.</summary>
     public void RenderMiniMapOverlay()
     {
-        if (m_pGroup_MiniMap is not { m_bVisible: true } || !HasMap) return;
+        if (m_pGroup_MiniMap is not { m_bVisible: true } || !HasMap)
+            return;
         var map = m_pImage_Map!.m_rcRegion;
         var first = UiDraw.MinimapBegin(map, m_fZoom);
         RenderDots(map, m_Positions, onTop: false);
@@ -92,27 +94,31 @@ public sealed partial class CUIStateBar
         m_pText_Position = COfflineUI.Find<CQ7UIString>(part, "Text_Position");
         m_iPosX10_25 = m_iPosZ10_25 = int.MinValue;
         Hide(part, "Group_Battle", "Group_Toggle", "Group_Mark", "area_note");
-        if (s_szLastMapFN25.Length > 0 && m_fMapSizeX <= 0) LoadMap(s_szLastMapFN25, s_fLastMapSizeX25, s_fLastMapSizeZ25);
+        if (s_szLastMapFN25.Length > 0 && m_fMapSizeX <= 0)
+            LoadMap(s_szLastMapFN25, s_fLastMapSizeX25, s_fLastMapSizeZ25);
         Offline2622MiniMapAdapt(part);
     }
 
     private bool ZoomBy(CQ7UIBase button)
     {
-        if (button != m_pBtn_ZoomIn && button != m_pBtn_ZoomOut) return false;
+        if (button != m_pBtn_ZoomIn && button != m_pBtn_ZoomOut)
+            return false;
         ZoomSet(m_fZoom * (button == m_pBtn_ZoomIn ? ZoomIn : ZoomOut));
         return true;
     }
 
     private void TickMiniMap()
     {
-        if (!HasMap) return;
+        if (!HasMap)
+            return;
         var map = m_pImage_Map!;
         var (width, height) = (map.GetWidth(), map.GetHeight());
         var (scaleX, scaleZ) = (m_fZoom * width / m_fMapSizeX, m_fZoom * height / m_fMapSizeZ);
         m_vViewPos = new __Vector3(InsideMap(m_vPosPlayer.x, scaleX, width), m_vPosPlayer.y, InsideMap(m_vPosPlayer.z, scaleZ, height));
 
         var (u, v, half) = (m_vViewPos.x / m_fMapSizeX, 1 - m_vViewPos.z / m_fMapSizeZ, 0.5f / m_fZoom);
-        if (map.m_frcUVRect != new __FLOAT_RECT(u - half, v - half, u + half, v + half)) map.SetUVRect(u - half, v - half, u + half, v + half);
+        if (map.m_frcUVRect != new __FLOAT_RECT(u - half, v - half, u + half, v + half))
+            map.SetUVRect(u - half, v - half, u + half, v + half);
 
         PlaceArrow(map.m_rcRegion.left + width / 2 + scaleX * (m_vPosPlayer.x - m_vViewPos.x),
             map.m_rcRegion.top + height / 2 - scaleZ * (m_vPosPlayer.z - m_vViewPos.z), height / ArrowsInHeight);
@@ -139,7 +145,8 @@ public sealed partial class CUIStateBar
         {
             var x = (int)(map.left + width * 0.5f - m_fZoom * width * ((m_vViewPos.x - dot.vPos.x) / m_fMapSizeX));
             var y = (int)(map.top + height * 0.5f + m_fZoom * height * ((m_vViewPos.z - dot.vPos.z) / m_fMapSizeZ));
-            if (Contains(map, new _POINT(x, y))) UiDraw.MinimapPoint(x, y, dot.crType, onTop);
+            if (Contains(map, new _POINT(x, y)))
+                UiDraw.MinimapPoint(x, y, dot.crType, onTop);
         }
     }
 

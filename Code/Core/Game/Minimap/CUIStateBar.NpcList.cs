@@ -28,8 +28,10 @@ public sealed partial class CUIStateBar
     /// <summary>Closes the list, else the meaning of the dots, as their crosses do.</summary>
     public void CloseList()
     {
-        if (m_pOffline2622NpcList is { m_bVisible: true }) Offline2622ShowNpcList(false, bSave: true);
-        else if (m_pOffline2622Note is { m_bVisible: true }) ShowNote(false);
+        if (m_pOffline2622NpcList is { m_bVisible: true })
+            Offline2622ShowNpcList(false, bSave: true);
+        else if (m_pOffline2622Note is { m_bVisible: true })
+            ShowNote(false);
     }
 
     private void BindNpcList(CUIHudPart25 part)
@@ -44,7 +46,8 @@ public sealed partial class CUIStateBar
 
     private void Offline2622ShowNpcList(bool bShow, bool bSave)
     {
-        if (m_pOffline2622NpcList == null || m_pMiniMap25 == null) return;
+        if (m_pOffline2622NpcList == null || m_pMiniMap25 == null)
+            return;
         m_pOffline2622NpcList.SetVisible(bShow);
         if (!bShow)
         {
@@ -53,19 +56,22 @@ public sealed partial class CUIStateBar
         }
         m_pOffline2622BtnNpcList?.SetState(bShow ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
         CGameProcMain.FitRegion25(m_pMiniMap25);
-        if (bSave) SetMapOption("NpcList", bShow ? 1 : 0);
+        if (bSave)
+            SetMapOption("NpcList", bShow ? 1 : 0);
     }
 
     private void Offline2622ChooseNpc(int iRow)
     {
-        if (m_pOffline2622NpcRows[iRow] is not { } row) return;
+        if (m_pOffline2622NpcRows[iRow] is not { } row)
+            return;
         m_pOffline2622Choice?.At(m_pOffline2622Choice.m_rcRegion.left, row.m_rcRegion.top - ChoiceAboveRow).Shown();
         Offline2622MarkedNpc = NearestFriendNamed(s_Offline2622NpcWords[iRow]);
     }
 
     private static int NearestFriendNamed(string[] words)
     {
-        if (CGameBase.s_pPlayer is not { } me || CGameBase.s_pOPMgr is not { } others) return NoNpc;
+        if (CGameBase.s_pPlayer is not { } me || CGameBase.s_pOPMgr is not { } others)
+            return NoNpc;
         var (nearest, least) = (NoNpc, float.MaxValue);
         foreach (var (id, npc) in others.m_NPCs)
         {

@@ -64,7 +64,7 @@ public partial class CGameProcMain
             m_sPerkRemain25, COffline2622Window.Num(m_dwPerkResetCoins25));
         foreach (var perk in m_Perks25.Where(perk => perk.bOpen))
         {
-            int mine = perk.dwIndex < PERK_COUNT25 ? m_PerkMine25[perk.dwIndex] : 0;
+            var mine = perk.dwIndex < PERK_COUNT25 ? m_PerkMine25[perk.dwIndex] : 0;
             MsgOutput($"[{perk.dwIndex + 1}] {perk.szDesc.Trim()}: {mine}/{perk.sMax}{(perk.bPercent ? " (%)" : "")}", LineColor.Detail);
         }
     }

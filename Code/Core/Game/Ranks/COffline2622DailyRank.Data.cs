@@ -32,8 +32,10 @@ public sealed partial class COffline2622DailyRank
             ParseFont(OfflineRawTable.Str(row, 4), category);
             m_Cats.Add(category);
         }
-        if (m_Cats.Count > 0) return;
-        foreach (var type in (int[])[0, 1, 2, 4, 5, 6, 8]) m_Cats.Add(new Category { Type = type, Title = $"Rank {type}" });
+        if (m_Cats.Count > 0)
+            return;
+        foreach (var type in (int[])[0, 1, 2, 4, 5, 6, 8])
+            m_Cats.Add(new Category { Type = type, Title = $"Rank {type}" });
     }
 
     /// <summary>Takes the condition line, and its colour from a font tag around it.</summary>
@@ -46,24 +48,28 @@ public sealed partial class COffline2622DailyRank
             if (uint.TryParse(text.AsSpan(hash + 1, ColorDigits), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var color))
                 category.CondColor = 0xFF000000 | color;
             var (start, end) = (text.IndexOf('>') + 1, text.LastIndexOf("</font>", StringComparison.OrdinalIgnoreCase));
-            if (start > 0) text = end >= start ? text[start..end] : text[start..];
+            if (start > 0)
+                text = end >= start ? text[start..end] : text[start..];
         }
         category.Cond = text.Trim();
     }
 
     public static void Recv(Packet pkt)
     {
-        if (Read(pkt) is var (type, answer)) Feed25(type, (int)answer.Rank, answer.Change, answer.Names);
+        if (Read(pkt) is var (type, answer))
+            Feed25(type, (int)answer.Rank, answer.Change, answer.Names);
     }
 
     public static void Feed25(int type, int iMyRank, int iChange, IEnumerable<string> names)
     {
-        if (s_pInstance is not { } window) return;
+        if (s_pInstance is not { } window)
+            return;
         window.m_Answers[type] = new Answer
         {
             Rank = (uint)Math.Max(0, iMyRank), Change = iChange, Names = [.. names.Select(Trimmed)], Time = (float)Utilities.RealTime(),
         };
-        if (window.ShownType == type) window.Refresh();
+        if (window.ShownType == type)
+            window.Refresh();
     }
 
     public static string ReadSStr(Packet pkt) => Trimmed(pkt.readString(pkt.read_byte()));
@@ -71,7 +77,8 @@ public sealed partial class COffline2622DailyRank
     /// <summary>An answer with its names as they came; null when the message is no list.</summary>
     internal static (int Type, Answer Answer)? Read(Packet pkt)
     {
-        if (pkt.read_byte() != CGameProcMain.DailyRankList) return null;
+        if (pkt.read_byte() != CGameProcMain.DailyRankList)
+            return null;
         var type = pkt.read_byte();
         var answer = new Answer { Rank = pkt.read_uint(), Change = type == TYPE_TORVEK ? 0 : pkt.read_int() };
         answer.Names = CGameProcMain.ReadRows(pkt, pkt.read_ushort(), 1, row => row.readString(row.read_byte()));

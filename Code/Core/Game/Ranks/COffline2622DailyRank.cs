@@ -20,22 +20,26 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
 
     public static void Open2622()
     {
-        if (Get() is not { } window) return;
+        if (Get() is not { } window)
+            return;
         window.Toggle();
-        if (window.m_bVisible) window.Select(window.m_iCat);
+        if (window.m_bVisible)
+            window.Select(window.m_iCat);
     }
 
     public static COffline2622DailyRank? Get()
     {
         var before = s_pInstance;
         s_pInstance = Made(before, @"ui\re_dailyoverallrank.uif", 40);
-        if (s_pInstance != before) s_pInstance?.Prepare();
+        if (s_pInstance != before)
+            s_pInstance?.Prepare();
         return s_pInstance;
     }
 
     public void Select(int idx)
     {
-        if (m_Cats.Count == 0) return;
+        if (m_Cats.Count == 0)
+            return;
         (m_iCat, m_iScroll) = (Math.Clamp(idx, 0, m_Cats.Count - 1), 0);
         var category = m_Cats[m_iCat];
         Text("cur_title", category.Title);
@@ -59,21 +63,26 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
         ShowNames(this, answer.Names, first);
         Text("myrank", answer.Rank != 0 ? $"{answer.Rank}" : "No Rank");
         Text("str_fluctuation", answer.Change != 0 ? $"{Math.Abs((long)answer.Change)}" : "-");
-        if (Find("base_fluctuation") is not { } signs) return;
-        foreach (var sign in signs.m_Children) sign.SetVisible(sign.HasId(answer.Change > 0 ? "0" : answer.Change < 0 ? "1" : "2"));
+        if (Find("base_fluctuation") is not { } signs)
+            return;
+        foreach (var sign in signs.m_Children)
+            sign.SetVisible(sign.HasId(answer.Change > 0 ? "0" : answer.Change < 0 ? "1" : "2"));
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {
-        if (!sender.HasId("btn_open_title")) return base.OnButton(id, sender);
+        if (!sender.HasId("btn_open_title"))
+            return base.OnButton(id, sender);
         Show("base_title_list", Find("base_title_list") is { m_bVisible: false });
         return true;
     }
 
     public override bool OnListSelect(CQ7UIList list, bool isDouble)
     {
-        if (!list.HasId("list_title_list")) return false;
-        if (list.m_iCurSel < 0) return true;
+        if (!list.HasId("list_title_list"))
+            return false;
+        if (list.m_iCurSel < 0)
+            return true;
         Select(list.m_iCurSel);
         Show("base_title_list", false);
         return true;
@@ -81,7 +90,8 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
 
     public override bool OnScroll(CQ7UIScrollBar bar)
     {
-        if (!bar.HasId("main_scroll")) return false;
+        if (!bar.HasId("main_scroll"))
+            return false;
         m_iScroll = bar.GetCurrentPos();
         Refresh();
         return true;
@@ -90,7 +100,8 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
     /// <summary>Writes the three best, and the rows from one name on. The layout calls the place "str_userid_" and the name "rank_".</summary>
     internal static void ShowNames(CQ7UIBase window, List<string> names, int first)
     {
-        for (var i = 0; i < Podium; i++) Text(window, $"rank_top_{i + 1}", names.ElementAtOrDefault(i) ?? "");
+        for (var i = 0; i < Podium; i++)
+            Text(window, $"rank_top_{i + 1}", names.ElementAtOrDefault(i) ?? "");
         for (var i = 0; i < ROWS; i++)
         {
             var name = names.ElementAtOrDefault(first + i);
@@ -107,7 +118,8 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
         Show("base_title_list", false);
         var list = Find<CQ7UIList>("list_title_list");
         list?.ResetContent();
-        foreach (var category in m_Cats) list?.AddString(category.Title);
+        foreach (var category in m_Cats)
+            list?.AddString(category.Title);
         FitStrings();
     }
 

@@ -34,36 +34,45 @@ public sealed class COffline2622Ladder : COffline2622Window
         var type = TypeOfZone();
         if (type == 0)
         {
-            if (s_pInstance is { m_bVisible: true }) s_pInstance.Close();
+            if (s_pInstance is { m_bVisible: true })
+                s_pInstance.Close();
             return;
         }
-        if (CGameProcedure.s_pLocalInput is not { } input || CGameProcedure.s_pProcMain?.m_pUIChatDlg.IsChatMode() == true) return;
-        if (!input.IsKeyPress(DInput.DIK_LMENU) && !input.IsKeyPress(DInput.DIK_RMENU)) return;
-        if (Get() is not { } window) return;
+        if (CGameProcedure.s_pLocalInput is not { } input || CGameProcedure.s_pProcMain?.m_pUIChatDlg.IsChatMode() == true)
+            return;
+        if (!input.IsKeyPress(DInput.DIK_LMENU) && !input.IsKeyPress(DInput.DIK_RMENU))
+            return;
+        if (Get() is not { } window)
+            return;
         // The rows of another battle must not show until the answer comes.
-        if (window.m_iType != type) window.Clear();
+        if (window.m_iType != type)
+            window.Clear();
         window.m_iType = type;
         window.Toggle();
-        if (window.m_bVisible) window.Ask();
+        if (window.m_bVisible)
+            window.Ask();
     }
 
     public static COffline2622Ladder? Get() => s_pInstance = Made(s_pInstance, @"ui\re_ladder_chaos.uif", 40);
 
     public static void Fill(int type, IReadOnlyList<Row> rows, long exp, long premium)
     {
-        if (s_pInstance is not { m_bVisible: true } window || window.m_iType != type) return;
+        if (s_pInstance is not { m_bVisible: true } window || window.m_iType != type)
+            return;
         window.Clear();
         window.m_pTitle?.SetString(type == BorderBattle
             ? $"Dorvask {COffline2622Score.s_iBdwDorvask} : {COffline2622Score.s_iBdwVant} Vantiel"
             : "Current Battle Status");
-        for (var i = 0; i < Math.Min(ROWS, rows.Count); i++) window.FillRow(i, rows[i]);
+        for (var i = 0; i < Math.Min(ROWS, rows.Count); i++)
+            window.FillRow(i, rows[i]);
         window.Text("txt_exp", Num(exp));
         window.Text("txt_exp_premium", Num(premium));
     }
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         m_pTitle = m_Children.OfType<CQ7UIString>().FirstOrDefault(text => text.m_szString.StartsWith("Current Battle", StringComparison.Ordinal));
         Clear();
         return true;
@@ -72,7 +81,8 @@ public sealed class COffline2622Ladder : COffline2622Window
     public override void Tick()
     {
         base.Tick();
-        if (m_bVisible && TimeGet() >= m_fNextAsk) Ask();
+        if (m_bVisible && TimeGet() >= m_fNextAsk)
+            Ask();
     }
 
     public void Ask()
@@ -83,14 +93,16 @@ public sealed class COffline2622Ladder : COffline2622Window
 
     public void Clear()
     {
-        for (var i = 0; i < ROWS; i++) Show($"grp_user_{i}", false);
+        for (var i = 0; i < ROWS; i++)
+            Show($"grp_user_{i}", false);
         Text("txt_exp", "0");
         Text("txt_exp_premium", "0");
     }
 
     private void FillRow(int index, Row row)
     {
-        if (Find($"grp_user_{index}") is not { } group) return;
+        if (Find($"grp_user_{index}") is not { } group)
+            return;
         var (byNations, isDorvask) = (m_iType == BorderBattle, row.Nation == GameDef.NATION_DORVASK);
         var isOwn = row.Name.Equals(PlayerName(), StringComparison.OrdinalIgnoreCase);
         var wins = !byNations ? row.Kills >= row.Deaths : isDorvask ? s_iBdwDorvask25 >= s_iBdwVant25 : s_iBdwVant25 >= s_iBdwDorvask25;

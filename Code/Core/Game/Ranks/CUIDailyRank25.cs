@@ -21,12 +21,15 @@ public sealed class CUIDailyRank25 : CUIClanSub25
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         (m_pList, m_pScroll) = (F("list_title_list") as CQ7UIList, F("main_scroll") as CQ7UIScrollBar);
         m_pList?.ResetContent();
-        foreach (var (_, english, turkish) in Types) m_pList?.AddString(Q7Lang.L(english, turkish));
+        foreach (var (_, english, turkish) in Types)
+            m_pList?.AddString(Q7Lang.L(english, turkish));
         F("base_title_list")?.SetVisible(false);
-        foreach (var id in (string[])["information_0", "information_1", "information_2", "default_2"]) Set(id, "");
+        foreach (var id in (string[])["information_0", "information_1", "information_2", "default_2"])
+            Set(id, "");
         Set("default_0", Q7Lang.L("Daily Ranking", "Günlük Sıralama"));
         Set("default_1", Q7Lang.L("My rank", "Sıram"));
         return true;
@@ -41,7 +44,8 @@ public sealed class CUIDailyRank25 : CUIClanSub25
     public void Select(int type)
     {
         m_iType = type;
-        if (Array.Find(Types, known => known.Type == type) is { English: not null } title) Set("cur_title", Q7Lang.L(title.English, title.Turkish));
+        if (Array.Find(Types, known => known.Type == type) is { English: not null } title)
+            Set("cur_title", Q7Lang.L(title.English, title.Turkish));
         CGameProcMain.MsgSend_DailyRank25((byte)type);
     }
 
@@ -61,11 +65,13 @@ public sealed class CUIDailyRank25 : CUIClanSub25
     {
         if (message == UIMSG_BUTTON_CLICK && sender.HasId("btn_open_title"))
         {
-            if (F("base_title_list") is { } titles) titles.SetVisible(!titles.m_bVisible);
+            if (F("base_title_list") is { } titles)
+                titles.SetVisible(!titles.m_bVisible);
         }
         else if (message == UIMSG_LIST_SELCHANGE && sender == m_pList)
         {
-            if ((uint)m_pList.m_iCurSel < Types.Length) Select(Types[m_pList.m_iCurSel].Type);
+            if ((uint)m_pList.m_iCurSel < Types.Length)
+                Select(Types[m_pList.m_iCurSel].Type);
             F("base_title_list")?.SetVisible(false);
         }
         else if (message == UIMSG_SCROLLBAR_POS && sender == m_pScroll)

@@ -17,15 +17,19 @@ public sealed partial class COffline2622SubHpBar
     /// <summary>Once a frame: applies the options when they have changed.</summary>
     public static void Sync25()
     {
-        if (CGameBase.s_pPlayer == null) return;
+        if (CGameBase.s_pPlayer == null)
+            return;
         var (on, locked, horizontal) = (COption25.On("SubHpBar/ViewOnOff"), COption25.On("SubHpBar/PosLock"), !COption25.On("SubHpBar/Vertical"));
         var toUsualPlace = COption25.On("SubHpBar/Original");
         var key = (on ? KeyOn : 0) | (locked ? KeyLocked : 0) | (horizontal ? KeyHorizontal : 0) | (toUsualPlace ? KeyUsualPlace : 0);
-        if (key == s_iSyncKey) return;
+        if (key == s_iSyncKey)
+            return;
         var isFirst = s_iSyncKey == NoKey;
         s_iSyncKey = key;
-        if (isFirst) (s_iX, s_iY) = (COffline2622Option.LoadInt("subhp_x", Nowhere), COffline2622Option.LoadInt("subhp_y", Nowhere));
-        else if (toUsualPlace) StorePlace(Nowhere, Nowhere);
+        if (isFirst)
+            (s_iX, s_iY) = (COffline2622Option.LoadInt("subhp_x", Nowhere), COffline2622Option.LoadInt("subhp_y", Nowhere));
+        else if (toUsualPlace)
+            StorePlace(Nowhere, Nowhere);
         Apply(on, locked, horizontal);
     }
 
@@ -53,7 +57,8 @@ public sealed partial class COffline2622SubHpBar
             s_pInstance?.SetVisible(false);
             return;
         }
-        if (Instance() is not { } window) return;
+        if (Instance() is not { } window)
+            return;
         var (x, y) = s_iX >= 0 && s_iY >= 0 ? (s_iX, s_iY) : UsualPlace();
         window.PlaceAt(x, y);
         window.SetVisible(true);
@@ -62,7 +67,8 @@ public sealed partial class COffline2622SubHpBar
     private static COffline2622SubHpBar? Instance()
     {
         // One without a parent went with the other windows of the last character.
-        if (s_pInstance?.m_pParent != null) return s_pInstance;
+        if (s_pInstance?.m_pParent != null)
+            return s_pInstance;
         var window = new COffline2622SubHpBar();
         return s_pInstance = window.Create(Layout, 0) ? window : null;
     }
@@ -70,7 +76,8 @@ public sealed partial class COffline2622SubHpBar
     // Below the state bar; when the minimap stands there, beside that.
     private static (int X, int Y) UsualPlace()
     {
-        if (CGameProcedure.s_pProcMain is not { m_pUIStateBarAndMiniMap: var bar } main) return (UsualLeft, UsualTop);
+        if (CGameProcedure.s_pProcMain is not { m_pUIStateBarAndMiniMap: var bar } main)
+            return (UsualLeft, UsualTop);
         var top = main.HpBarBottom25() + Gap;
         var isTaken = bar.m_pMiniMap25?.IsIn(CHudPos25.FrameL + UsualLeft, top) == true;
         return isTaken && bar.m_pGroup_MiniMap is { } map ? (map.m_rcRegion.right + BesideMap, bar.m_pMiniMap25!.m_rcRegion.top) : (UsualLeft, top);

@@ -20,7 +20,8 @@ public sealed partial class COffline2622SubHpBar : COffline2622Window
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         SetStyle(m_dwStyle | UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE);
         (m_pHor, m_pHpH, m_pHpTrailH, m_pMpH) = (Find("group_hor"), Bar("pro_horHp"), Bar("pro_horHpad"), Bar("pro_horMp"));
         (m_pVer, m_pHpV, m_pHpTrailV, m_pMpV) = (Find("group_ver"), Bar("pro_verHp"), Bar("pro_verHpad"), Bar("pro_verMp"));
@@ -31,7 +32,8 @@ public sealed partial class COffline2622SubHpBar : COffline2622Window
     /// <summary>Once a frame: fills the bars, and keeps the place to which the player has dragged them.</summary>
     public static void Tick25xx()
     {
-        if (s_pInstance is not { m_bVisible: true } window) return;
+        if (s_pInstance is not { m_bVisible: true } window)
+            return;
         if (CGameBase.s_pPlayer is not { } me)
         {
             window.SetVisible(false);
@@ -76,6 +78,7 @@ public sealed partial class COffline2622SubHpBar : COffline2622Window
         var group = s_bHorizontal ? m_pHor : m_pVer;
         m_rcMovable = s_bLocked || group == null ? default : group.m_rcRegion;
         // The room of the other group must not take clicks from the world.
-        if (group != null) SetRegion(m_rcRegion with { right = group.m_rcRegion.right, bottom = group.m_rcRegion.bottom });
+        if (group != null)
+            SetRegion(m_rcRegion with { right = group.m_rcRegion.right, bottom = group.m_rcRegion.bottom });
     }
 }

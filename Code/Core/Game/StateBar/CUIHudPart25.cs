@@ -26,23 +26,28 @@ public sealed class CUIHudPart25 : CQ7UIBase
     public override void Tick()
     {
         base.Tick();
-        if (!bMiniMap && m_bVisible) CGameProcedure.s_pProcMain?.RefreshSit25();
+        if (!bMiniMap && m_bVisible)
+            CGameProcedure.s_pProcMain?.RefreshSit25();
     }
 
     public override void OnRender()
     {
-        if (!m_bVisible) return;
+        if (!m_bVisible)
+            return;
         base.OnRender();
-        if (bMiniMap) Owner?.RenderMiniMapOverlay();
+        if (bMiniMap)
+            Owner?.RenderMiniMapOverlay();
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!bMiniMap || !m_bVisible) return base.MouseProc(flags, current, previous);
+        if (!bMiniMap || !m_bVisible)
+            return base.MouseProc(flags, current, previous);
         if (m_eState != UI_STATE_COMMON_MOVE)
             return BeginsDrag(flags, current) ? UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION : base.MouseProc(flags, current, previous);
         var result = base.MouseProc(flags, current, previous);
-        if (m_eState != UI_STATE_COMMON_MOVE) CHudPos25.Save(CHudPos25.MAP, this);
+        if (m_eState != UI_STATE_COMMON_MOVE)
+            CHudPos25.Save(CHudPos25.MAP, this);
         return result;
     }
 
@@ -57,9 +62,11 @@ public sealed class CUIHudPart25 : CQ7UIBase
             (m_bStripDown25, m_ptDown25) = (GetChildByID("btn_StateBar")?.IsIn(pointer.x, pointer.y) == true, pointer);
             return false;
         }
-        if ((flags & UI_MOUSE_LBCLICKED) != 0 || (flags & UI_MOUSE_LBDOWN) == 0) m_bStripDown25 = false;
+        if ((flags & UI_MOUSE_LBCLICKED) != 0 || (flags & UI_MOUSE_LBDOWN) == 0)
+            m_bStripDown25 = false;
         var (dx, dy) = (pointer.x - m_ptDown25.x, pointer.y - m_ptDown25.y);
-        if (!m_bStripDown25 || Math.Max(Math.Abs(dx), Math.Abs(dy)) <= ClickSlack) return false;
+        if (!m_bStripDown25 || Math.Max(Math.Abs(dx), Math.Abs(dy)) <= ClickSlack)
+            return false;
         m_bStripDown25 = false;
         EndCapture25();
         SetState(UI_STATE_COMMON_MOVE);

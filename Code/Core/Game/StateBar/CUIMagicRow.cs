@@ -11,12 +11,15 @@ public sealed class CUIMagicRow(CUIStateBar owner) : CQ7UIBase
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
         var isDragged = owner.OfflineDragMagicIcons(flags, current, previous);
         var result = isDragged ? UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION : base.MouseProc(flags, current, previous);
         // The row keeps the mouse on its way over other windows.
-        if (owner.m_bOfflineIconPress) TakeCapture();
-        else GiveCaptureBack();
+        if (owner.m_bOfflineIconPress)
+            TakeCapture();
+        else
+            GiveCaptureBack();
         return result;
     }
 }

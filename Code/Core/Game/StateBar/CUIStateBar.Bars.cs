@@ -46,7 +46,8 @@ public sealed partial class CUIStateBar
         var hasIt = CGameBase.s_pPlayer?.m_InfoBase.eClass % 100 > LastClassWithoutVP && iVPMax > 0;
         bar?.SetVisible(hasIt);
         text?.SetVisible(hasIt);
-        if (!hasIt) return;
+        if (!hasIt)
+            return;
         bar?.SetRange(0, Percent);
         bar?.SetCurValue(PercentOf(iVP, iVPMax));
         text?.SetString(Invariant($"{iVP} / {iVPMax}"));
@@ -55,7 +56,8 @@ public sealed partial class CUIStateBar
     public void UpdateExp(long iExp, long iExpNext, bool bUpdateImmediately)
     {
         DebugUtils.__ASSERT(iExpNext != 0, "Next Exp is 0");
-        if (iExpNext < 1 || m_pProgress_ExpP == null) return;
+        if (iExpNext < 1 || m_pProgress_ExpP == null)
+            return;
         var share = (double)iExp / iExpNext;
         Move(m_pProgress_ExpP, (int)(share * (m_pTaskbar25 != null ? ExpSteps : Percent)), bUpdateImmediately);
         m_pText_Exp?.SetString(m_pTaskbar25 != null ? Invariant($"EXP:{share * Percent:F2}%") : Invariant($"{share * Percent:F2} %"));
@@ -64,7 +66,8 @@ public sealed partial class CUIStateBar
     /// <summary>Shows the own experience on a bar that was bound just now.</summary>
     public void OfflineRefreshExp25()
     {
-        if (CGameBase.s_pPlayer?.m_InfoExt is { iExpNext: > 0 } own) UpdateExp(own.iExp, own.iExpNext, true);
+        if (CGameBase.s_pPlayer?.m_InfoExt is { iExpNext: > 0 } own)
+            UpdateExp(own.iExp, own.iExpNext, true);
     }
 
     public void UpdateLevelID25(int iLevel, string szName) => m_pText_LevelID25?.SetString(Invariant($"Lv.{iLevel} {szName}"));
@@ -72,13 +75,16 @@ public sealed partial class CUIStateBar
     /// <summary>Notes a state such as poison, which may colour the bar of life.</summary>
     public void SetHpStatus25(int type, bool on)
     {
-        if ((uint)type >= m_StatusOn25.Length) return;
+        if ((uint)type >= m_StatusOn25.Length)
+            return;
         m_StatusOn25[type] = on;
         var first = Array.FindIndex(s_tints, tint => m_StatusOn25[tint.Status]);
         foreach (var bar in (ReadOnlySpan<CQ7UIProgress?>)[m_pProgress_HP, m_pProgress_HP_slow, m_pProgress_HP_drop, m_pProgress_HP_lasting])
         {
-            if (bar == null) continue;
-            foreach (var child in bar.m_Children) (child as CQ7UIImage)?.SetColor(first < 0 ? NoTint : s_tints[first].Color);
+            if (bar == null)
+                continue;
+            foreach (var child in bar.m_Children)
+                (child as CQ7UIImage)?.SetColor(first < 0 ? NoTint : s_tints[first].Color);
         }
     }
 
@@ -89,7 +95,8 @@ public sealed partial class CUIStateBar
 
     private static void ShowAmount(CQ7UIProgress? bar, CQ7UIString? text, int value, int maximum, bool atOnce)
     {
-        if (maximum < 1 || bar == null) return;
+        if (maximum < 1 || bar == null)
+            return;
         Move(bar, PercentOf(value, maximum), atOnce);
         text?.SetString(Invariant($"{value} / {maximum}"));
     }

@@ -14,11 +14,14 @@ public sealed partial class CUIStateBar
     {
         var skill = CGameBase.s_pTbl_Skill.Find(dwID);
         var own = CGameBase.SkillIconFN25(skill, dwID);
-        if (skill is not { dw1stTableType: TransformationTable, iSelfAnimID2: not 0 } || FileIO.Exists(own)) return own;
+        if (skill is not { dw1stTableType: TransformationTable, iSelfAnimID2: not 0 } || FileIO.Exists(own))
+            return own;
         foreach (var (id, other) in CGameBase.s_pTbl_Skill)
         {
-            if (other.dw1stTableType == TransformationTable || other.dwExhaustItem != skill.iSelfAnimID2) continue;
-            if (CGameBase.SkillIconFN25(other, id) is var borrowed && FileIO.Exists(borrowed)) return borrowed;
+            if (other.dw1stTableType == TransformationTable || other.dwExhaustItem != skill.iSelfAnimID2)
+                continue;
+            if (CGameBase.SkillIconFN25(other, id) is var borrowed && FileIO.Exists(borrowed))
+                return borrowed;
         }
         return own;
     }
@@ -32,7 +35,8 @@ public sealed partial class CUIStateBar
             known.pIcon.SetVisible(true);
             return;
         }
-        if (MakeIcon(pSkill) is not { } icon) return;
+        if (MakeIcon(pSkill) is not { } icon)
+            return;
         var magic = new __DurationMagicImg(pSkill.dwID, icon, fDuration);
         magic.AddClock(icon.m_pParent!.GetChildByID("base_time"));
         m_pMagic.Add(magic);
@@ -42,7 +46,8 @@ public sealed partial class CUIStateBar
     /// <summary>Takes away the skill's icon, or else the last one that looks the same.</summary>
     public void DelMagic(__TABLE_UPC_SKILL pSkill)
     {
-        if (DelMagicId25(pSkill.dwID)) return;
+        if (DelMagicId25(pSkill.dwID))
+            return;
         var file = SkillIconFN(pSkill.dwID);
         RemoveMagic(m_pMagic.FindLast(magic => magic.pIcon.m_szTexFN.Equals(file, StringComparison.OrdinalIgnoreCase)));
     }
@@ -51,7 +56,8 @@ public sealed partial class CUIStateBar
 
     public void ClearMagic()
     {
-        foreach (var magic in m_pMagic) magic.pIcon.Dispose();
+        foreach (var magic in m_pMagic)
+            magic.pIcon.Dispose();
         m_pMagic.Clear();
         OfflineRepositionMagicIcons();
     }
@@ -103,7 +109,8 @@ public sealed partial class CUIStateBar
 
     private bool RemoveMagic(__DurationMagicImg? magic)
     {
-        if (magic == null) return false;
+        if (magic == null)
+            return false;
         magic.pIcon.Dispose();
         m_pMagic.Remove(magic);
         OfflineRepositionMagicIcons();
@@ -116,25 +123,31 @@ public sealed partial class CUIStateBar
         {
             var magic = m_pMagic[i];
             magic.fDuration -= s_fSecPerFrm;
-            if (magic.fDuration > 0) magic.ShowTimeLeft();
-            else RemoveMagic(magic);
+            if (magic.fDuration > 0)
+                magic.ShowTimeLeft();
+            else
+                RemoveMagic(magic);
         }
     }
 
     // Asks the server to end the effect of an icon; what harms cannot be ended.
     private bool CancelMagic(CQ7UIBase icon)
     {
-        if (MagicOf(icon) is not { } magic || CGameBase.s_pTbl_Skill.Find(magic.dwSkillID) is not { } skill) return false;
-        if (CGameBase.s_pPlayer?.IDNumber() is not { } me) return false;
+        if (MagicOf(icon) is not { } magic || CGameBase.s_pTbl_Skill.Find(magic.dwSkillID) is not { } skill)
+            return false;
+        if (CGameBase.s_pPlayer?.IDNumber() is not { } me)
+            return false;
         if (CMagicSkillMng.OfflineIsPetSummon(skill.dwID))
         {
             CMagicSkillMng.OfflineSendPetCancel(skill.dwID);
             return true;
         }
         var isTransformation = skill.dw1stTableType == TransformationTable;
-        if (!isTransformation && CGameProcedure.s_pProcMain?.m_pMagicSkillMng.IsPositiveMagic(skill.dwID) != true) return false;
+        if (!isTransformation && CGameProcedure.s_pProcMain?.m_pMagicSkillMng.IsPositiveMagic(skill.dwID) != true)
+            return false;
         // The server says nothing when a lasting heal ends.
-        if (!isTransformation && (skill.dw1stTableType == HealthTable || skill.dw2ndTableType == HealthTable)) magic.fDuration = 0;
+        if (!isTransformation && (skill.dw1stTableType == HealthTable || skill.dw2ndTableType == HealthTable))
+            magic.fDuration = 0;
         new MagicRecord(skill.dwID, me, me).Send(isTransformation ? Packets.MAGIC_CANCEL_TRANSFORMATION : Packets.MAGIC_CANCEL);
         return true;
     }

@@ -26,9 +26,11 @@ public sealed partial class CUIStateBar
     /// <summary>Lines the icons up, leftwards from where the player left the row or from the upper right corner.</summary>
     public void OfflineRepositionMagicIcons()
     {
-        if (_magicRow is not { m_pParent: not null } row) return;
+        if (_magicRow is not { m_pParent: not null } row)
+            return;
         row.SetVisibleWithNoSound(m_pMagic.Count > 0);
-        if (m_pMagic.Count == 0) return;
+        if (m_pMagic.Count == 0)
+            return;
         var (right, top) = SavedRowEnd() ?? UsualRowEnd();
         var (width, height) = (m_pMagic.Sum(magic => magic.pIcon.GetWidth()), m_pMagic.Max(magic => magic.pIcon.GetHeight()));
         row.SetPos(right - width, top);
@@ -48,10 +50,13 @@ public sealed partial class CUIStateBar
             (m_bOfflineIconPress, m_bOfflineIconDrag, m_ptOfflineIconPress) = (IsOnMagic(ptCur), false, ptCur);
             return false;
         }
-        if (!m_bOfflineIconPress) return false;
-        if ((dwFlags & UI_MOUSE_LBDOWN) == 0) return DropRow();
+        if (!m_bOfflineIconPress)
+            return false;
+        if ((dwFlags & UI_MOUSE_LBDOWN) == 0)
+            return DropRow();
         m_bOfflineIconDrag |= Math.Abs(ptCur.x - m_ptOfflineIconPress.x) + Math.Abs(ptCur.y - m_ptOfflineIconPress.y) > RowClickSlack;
-        if (m_bOfflineIconDrag) _magicRow?.MoveOffset(ptCur.x - ptOld.x, ptCur.y - ptOld.y);
+        if (m_bOfflineIconDrag)
+            _magicRow?.MoveOffset(ptCur.x - ptOld.x, ptCur.y - ptOld.y);
         return m_bOfflineIconDrag;
     }
 
@@ -83,7 +88,8 @@ public sealed partial class CUIStateBar
     {
         var wasDragged = m_bOfflineIconDrag;
         m_bOfflineIconPress = m_bOfflineIconDrag = false;
-        if (!wasDragged || m_pMagic.Count == 0) return wasDragged;
+        if (!wasDragged || m_pMagic.Count == 0)
+            return wasDragged;
         // A place beyond the upper edge would count as none.
         var (right, top) = OnScreen(m_pMagic[0].pIcon.m_rcRegion.right, m_pMagic[0].pIcon.m_rcRegion.top);
         StoreNumber(BuffKey25("Right"), right);

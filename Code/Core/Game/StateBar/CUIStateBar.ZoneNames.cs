@@ -85,7 +85,8 @@ public sealed partial class CUIStateBar
     /// <summary>The built-in name of a zone, or else that of its row made readable: "salt_marsh02" is "Salt marsh".</summary>
     public static string ZoneName25(int iZone)
     {
-        if (ZoneDisplay25(iZone) is { Length: > 0 } builtIn) return builtIn;
+        if (ZoneDisplay25(iZone) is { Length: > 0 } builtIn)
+            return builtIn;
         var name = ContentText.ZoneName((uint)iZone).Trim().Replace('_', ' ').AsSpan().TrimEnd("0123456789").Trim();
         return name.IsEmpty ? "" : $"{char.ToUpperInvariant(name[0])}{name[1..]}";
     }
@@ -93,6 +94,7 @@ public sealed partial class CUIStateBar
     /// <summary>Writes the zone's name over the minimap.</summary>
     public void ZoneTitle25(int iZone)
     {
-        if (ZoneName25(iZone) is { Length: > 0 } name) COffline2622Window.Str(m_pMiniMap25, "str_zoneid")?.SetLine(name + ":");
+        if (ZoneName25(iZone) is { Length: > 0 } name)
+            COffline2622Window.Str(m_pMiniMap25, "str_zoneid")?.SetLine(name + ":");
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class CUIStateBar : CQ7UIBase
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         BindBars();
         m_pMailOn25 = COfflineUI.Find(this, "img_mail_on");
         m_pMailOff25 = COfflineUI.Find(this, "img_mail_normal");
@@ -26,8 +27,10 @@ public sealed partial class CUIStateBar : CQ7UIBase
     /// <summary>Takes over the controls of the minimap's and the taskbar's window.</summary>
     public void Attach25(CUIHudPart25? pMiniMap, CUIHudPart25? pTaskbar)
     {
-        if (pMiniMap != null) AttachMiniMap(pMiniMap);
-        if (pTaskbar != null) AttachTaskbar(pTaskbar);
+        if (pMiniMap != null)
+            AttachMiniMap(pMiniMap);
+        if (pTaskbar != null)
+            AttachTaskbar(pTaskbar);
     }
 
     public override void Release()
@@ -42,16 +45,19 @@ public sealed partial class CUIStateBar : CQ7UIBase
     // The player may switch the bar off, which stops neither the map nor the effects.
     public override void Tick()
     {
-        if (m_bVisible) base.Tick();
+        if (m_bVisible)
+            base.Tick();
         TickMiniMap();
         TickMagicIcon();
     }
 
     public override void OnRender()
     {
-        if (!m_bVisible) return;
+        if (!m_bVisible)
+            return;
         base.OnRender();
-        if (m_pMiniMap25 == null) RenderMiniMapOverlay();
+        if (m_pMiniMap25 == null)
+            RenderMiniMapOverlay();
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
@@ -63,7 +69,8 @@ public sealed partial class CUIStateBar : CQ7UIBase
         }
         var wasDragged = m_eState == UI_STATE_COMMON_MOVE;
         var result = base.MouseProc(flags, current, previous);
-        if (wasDragged && m_eState != UI_STATE_COMMON_MOVE) CHudPos25.Save(CHudPos25.STATE, this);
+        if (wasDragged && m_eState != UI_STATE_COMMON_MOVE)
+            CHudPos25.Save(CHudPos25.STATE, this);
         return result;
     }
 
@@ -75,7 +82,8 @@ public sealed partial class CUIStateBar : CQ7UIBase
             dx = Math.Clamp(m_rcRegion.left + dx, 0, Math.Max(0, width - GetWidth())) - m_rcRegion.left;
             dy = Math.Clamp(m_rcRegion.top + dy, 0, Math.Max(0, height - GetHeight())) - m_rcRegion.top;
         }
-        if (!base.MoveOffset(dx, dy)) return false;
+        if (!base.MoveOffset(dx, dy))
+            return false;
         OfflineRepositionMagicIcons();
         return true;
     }
@@ -89,7 +97,8 @@ public sealed partial class CUIStateBar : CQ7UIBase
 
     public override bool OnKeyPress(int key)
     {
-        if (key != DInput.DIK_ESCAPE) return base.OnKeyPress(key);
+        if (key != DInput.DIK_ESCAPE)
+            return base.OnKeyPress(key);
         CHudPos25.Escape25(this, key);
         return true;
     }
@@ -118,6 +127,7 @@ public sealed partial class CUIStateBar : CQ7UIBase
 
     private static void Hide(CQ7UIBase? root, params ReadOnlySpan<string> ids)
     {
-        foreach (var id in ids) COffline2622Window.Show(root, id, false);
+        foreach (var id in ids)
+            COffline2622Window.Show(root, id, false);
     }
 }

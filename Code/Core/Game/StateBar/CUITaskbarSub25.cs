@@ -5,7 +5,8 @@ public sealed class CUITaskbarSub25 : CQ7UIBase
 {
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != Q7UIDef.UIMSG_BUTTON_CLICK) return base.ReceiveMessage(sender, message);
+        if (message != Q7UIDef.UIMSG_BUTTON_CLICK)
+            return base.ReceiveMessage(sender, message);
         SetVisible(false);
         CGameProcedure.s_pProcMain?.TaskbarButton25(sender.m_szID);
         return true;
@@ -17,8 +18,10 @@ public sealed class CUITaskbarSub25 : CQ7UIBase
     public override void Tick()
     {
         base.Tick();
-        if (!m_bVisible || CGameProcedure.s_pLocalInput is not { } input || (input.MouseGetFlag() & Q7UIDef.UI_MOUSE_LBCLICK) == 0) return;
+        if (!m_bVisible || CGameProcedure.s_pLocalInput is not { } input || (input.MouseGetFlag() & Q7UIDef.UI_MOUSE_LBCLICK) == 0)
+            return;
         var at = input.MouseGetPos();
-        if (!IsIn(at.x, at.y) && CGameProcedure.s_pProcMain?.TaskbarButton("btn_menu")?.IsIn(at.x, at.y) != true) SetVisible(false);
+        if (!IsIn(at.x, at.y) && CGameProcedure.s_pProcMain?.TaskbarButton("btn_menu")?.IsIn(at.x, at.y) != true)
+            SetVisible(false);
     }
 }

@@ -25,7 +25,8 @@ public sealed class __DurationMagicImg(uint skill, CQ7UIDBCLButton icon, float d
     /// <summary>Puts a copy of a control on the icon's lower edge, whose text "text_time" then tells the time left.</summary>
     internal void AddClock(CQ7UIBase? model)
     {
-        if (model == null) return;
+        if (model == null)
+            return;
         _clock = COfflineUI.CloneAt(model, pIcon, pIcon.m_rcRegion.left, pIcon.m_rcRegion.bottom - model.GetHeight());
         _time = COfflineUI.Find<CQ7UIString>(_clock, "text_time");
     }
@@ -33,12 +34,15 @@ public sealed class __DurationMagicImg(uint skill, CQ7UIDBCLButton icon, float d
     internal void ShowTimeLeft()
     {
         var isDark = fDuration <= BlinkBelow && fDuration % 1 >= 0.5f;
-        if (UiNative25.Active) pIcon.SetColor(isDark ? Dimmed : Lit);
-        else pIcon.SetVisible(!isDark);
+        if (UiNative25.Active)
+            pIcon.SetColor(isDark ? Dimmed : Lit);
+        else
+            pIcon.SetVisible(!isDark);
 
         var label = LabelOf(fDuration);
         _clock?.SetVisible(label.Length > 0);
-        if (_time != null && _time.m_szString != label) _time.SetString(label);
+        if (_time != null && _time.m_szString != label)
+            _time.SetString(label);
     }
 
     // What lasts for days, as a pet does, has no label.

@@ -14,11 +14,13 @@ public sealed partial class CUIState
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         Bind(this);
         foreach (var child in m_Children)
         {
-            if (child.m_szID.StartsWith("icon_level_", StringComparison.OrdinalIgnoreCase) || child.HasId("tooltip_rank")) child.SetVisible(false);
+            if (child.m_szID.StartsWith("icon_level_", StringComparison.OrdinalIgnoreCase) || child.HasId("tooltip_rank"))
+                child.SetVisible(false);
         }
         m_pText_Manner25?.SetString("-");
         m_dwManner25 = NoManner;
@@ -75,7 +77,8 @@ public sealed partial class CUIState
 
     private static T? Needed<T>(CQ7UIBase? page, string id) where T : CQ7UIBase
     {
-        if (page == null) return null;
+        if (page == null)
+            return null;
         Q7_VERIFY_UI_COMPONENT(out var control, COfflineUI.Find<T>(page, id));
         return control;
     }

@@ -22,7 +22,8 @@ public sealed partial class CUIState
     // Sifirla: reset
     public override bool MobilButton25(string? id, string? act)
     {
-        if (id != "btn_stat_sifirla" && act != "statreset") return false;
+        if (id != "btn_stat_sifirla" && act != "statreset")
+            return false;
         CGameProcedure.s_pProcMain?.ParseChattingCommand("/resetstat");
         return true;
     }
@@ -32,7 +33,8 @@ public sealed partial class CUIState
         if (CMobilVeri25.AramaGerek(this, ref m_pMobilYerli25))
             m_bMobil25 = COfflineUI.Find(this, "txt_klan") != null || CMobilVeri25.YerliBul(this, "txt_klan") != null;
         var now = (float)Utilities.UnscaledTime();
-        if (!m_bMobil25 || CGameBase.s_pPlayer is not { } me || now < m_fMobilSonraki25) return;
+        if (!m_bMobil25 || CGameBase.s_pPlayer is not { } me || now < m_fMobilSonraki25)
+            return;
         m_fMobilSonraki25 = now + MobilEvery;
         WriteSummary(me.m_InfoBase, me.m_InfoExt);
         WriteMobilStats(me.m_InfoExt);
@@ -56,7 +58,8 @@ public sealed partial class CUIState
         CMobilVeri25.DizgiYaz(this, "Text_HP", $"{Sayi(info.iHP)} / {Sayi(info.iHPMax)}");
         CMobilVeri25.DizgiYaz(this, "Text_MP", $"{Sayi(own.iMSP)} / {Sayi(own.iMSPMax)}");
         CMobilVeri25.DizgiYaz(this, "txt_klan", own.szKnights.Length > 0 ? own.szKnights : "-");
-        if (own.iExpNext > 0) CMobilVeri25.DizgiYaz(this, "Text_Exp", MobilPercent(own.iExp, own.iExpNext));
+        if (own.iExpNext > 0)
+            CMobilVeri25.DizgiYaz(this, "Text_Exp", MobilPercent(own.iExp, own.iExpNext));
         CMobilVeri25.DizgiYaz(this, "Text_RealmPoint", $"{Sayi(own.iRealmPoint)} / {Sayi(own.iRealmPointMonthly)}");
     }
 
@@ -64,13 +67,15 @@ public sealed partial class CUIState
     {
         var defence = Delta25(own.iGuard, own.iGuard_Delta + EksiSavunma82());
         WriteColoured("Text_AP", Delta25(own.iAttack, own.iAttack_Delta) + Q7Lang.ToGame(" · ") + defence);
-        if (m_pText_AP is { m_Color: not MobilAttackColor }) m_pText_AP.SetColor(MobilAttackColor);
+        if (m_pText_AP is { m_Color: not MobilAttackColor })
+            m_pText_AP.SetColor(MobilAttackColor);
         ReadOnlySpan<(int Value, int Delta)> stats =
         [
             (own.iStrength, own.iStrength_Delta), (own.iStamina, own.iStamina_Delta), (own.iDexterity, own.iDexterity_Delta),
             (own.iMagicAttak, own.iMagicAttak_Delta), (own.iIntelligence, own.iIntelligence_Delta),
         ];
-        for (var i = 0; i < stats.Length; i++) WriteColoured(s_MobilStat25[i], Delta25(stats[i].Value, stats[i].Delta));
+        for (var i = 0; i < stats.Length; i++)
+            WriteColoured(s_MobilStat25[i], Delta25(stats[i].Value, stats[i].Delta));
     }
 
     private void WriteColoured(string id, string text)

@@ -25,7 +25,8 @@ public sealed partial class CUIState
     {
         var text = Invariant($"{value * 0.1:F1}/{maximum * 0.1:F1}");
         m_pText_Weight?.SetString(text);
-        if (CGameProcedure.s_pProcMain is not { } main) return;
+        if (CGameProcedure.s_pProcMain is not { } main)
+            return;
         main.m_pUIInventory.UpdateWeight(text);
         main.m_pUITransactionDlg.UpdateWeight(text);
         main.m_pUIWareHouseDlg.UpdateWeight25(text);
@@ -35,12 +36,14 @@ public sealed partial class CUIState
     public void UpdateBonusPointAndButtons(int points)
     {
         m_pText_BonusPoint?.SetStringAsInt(points);
-        foreach (var button in RaiseButtons) button?.SetVisible(points > 0);
+        foreach (var button in RaiseButtons)
+            button?.SetVisible(points > 0);
     }
 
     public void UpdateAttackPoint(int value, int delta)
     {
-        if (m_pText_AP == null) return;
+        if (m_pText_AP == null)
+            return;
         if (m_bMobil25)
         {
             // There attack and defence share a line.

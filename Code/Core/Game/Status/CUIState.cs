@@ -29,20 +29,26 @@ public sealed partial class CUIState : CQ7UIBase
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != Q7UIDef.UIMSG_BUTTON_CLICK) return true;
+        if (message != Q7UIDef.UIMSG_BUTTON_CLICK)
+            return true;
         var stat = Array.IndexOf(RaiseButtons, sender);
-        if (stat >= 0 && CMobilVeri25.MobilPrefab(this)) CUIMobilStat25.Open25(stat);
-        else if (stat >= 0) MsgSendAblityPointChange(s_raised[stat], 1);
-        else if (sender.HasId("btn_preset")) COffline2622StatPreset.Toggle();
+        if (stat >= 0 && CMobilVeri25.MobilPrefab(this))
+            CUIMobilStat25.Open25(stat);
+        else if (stat >= 0)
+            MsgSendAblityPointChange(s_raised[stat], 1);
+        else if (sender.HasId("btn_preset"))
+            COffline2622StatPreset.Toggle();
         return true;
     }
 
     public override void Tick()
     {
         base.Tick();
-        if (!m_bVisible || m_pText_Manner25 == null || CGameBase.s_pPlayer?.m_InfoExt is not { } own || own.dwMannerPoint == m_dwManner25) return;
+        if (!m_bVisible || m_pText_Manner25 == null || CGameBase.s_pPlayer?.m_InfoExt is not { } own || own.dwMannerPoint == m_dwManner25)
+            return;
         m_dwManner25 = own.dwMannerPoint;
-        if (m_dwManner25 != NoManner) m_pText_Manner25.SetString(m_dwManner25.ToString(CultureInfo.InvariantCulture));
+        if (m_dwManner25 != NoManner)
+            m_pText_Manner25.SetString(m_dwManner25.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Colours the titles of the two stats that matter most to a class.</summary>
@@ -58,8 +64,10 @@ public sealed partial class CUIState : CQ7UIBase
         };
         for (var stat = Strength; stat <= MagicAttack; stat++)
         {
-            if (COfflineUI.Find<CQ7UIString>(this, s_titles[stat - Strength]) is not { } title) continue;
-            if (m_dwOfflineTitleColor == 0 && title.m_Color != OFFLINE_STAT_TITLE_BLUE) m_dwOfflineTitleColor = title.m_Color;
+            if (COfflineUI.Find<CQ7UIString>(this, s_titles[stat - Strength]) is not { } title)
+                continue;
+            if (m_dwOfflineTitleColor == 0 && title.m_Color != OFFLINE_STAT_TITLE_BLUE)
+                m_dwOfflineTitleColor = title.m_Color;
             var normal = m_dwOfflineTitleColor != 0 ? m_dwOfflineTitleColor : UsualTitleColor;
             title.SetColor(stat == first || stat == second ? OFFLINE_STAT_TITLE_BLUE : normal);
         }

@@ -15,11 +15,11 @@ public static class COffline2622Tags
     /// <summary>Gives a name its tag, in whose colour the name is written; "" or "-" takes it away.</summary>
     public static void Set(string name, string tag, byte r, byte g, byte b)
     {
-        string key = Q7Lang.Plain(name);
-        CPlayerBase? character = Character(name);
-        s_tags.Remove(key, out Tag? before);
-        uint? plain = before?.PlainColor ?? character?.m_InfoBase.crID;
-        uint? color = plain;
+        var key = Q7Lang.Plain(name);
+        var character = Character(name);
+        s_tags.Remove(key, out var before);
+        var plain = before?.PlainColor ?? character?.m_InfoBase.crID;
+        var color = plain;
         if (tag is not ("" or "-"))
         {
             s_tags.Add(key, new Tag(tag, plain));
@@ -29,18 +29,21 @@ public static class COffline2622Tags
         {
             return;
         }
-        if (character != null) character.IDSet(character.m_InfoBase.iID, character.m_InfoBase.szID, color ?? character.m_InfoBase.crID);
+        if (character != null)
+            character.IDSet(character.m_InfoBase.iID, character.m_InfoBase.szID, color ?? character.m_InfoBase.crID);
     }
 
     /// <summary>The name with its tag in front, if it has one.</summary>
-    public static string Decorate(string name) => s_tags.TryGetValue(Q7Lang.Plain(name), out Tag? tag) ? $"[{tag.Text}] {name}" : name;
+    public static string Decorate(string name) => s_tags.TryGetValue(Q7Lang.Plain(name), out var tag) ? $"[{tag.Text}] {name}" : name;
 
     private static CPlayerBase? Character(string name)
     {
-        if (CGameBase.s_pPlayer is { } player && Q7Lang.SameText(player.m_InfoBase.szID, name)) return player;
-        foreach ((_, CPlayerOther other) in CGameBase.s_pOPMgr?.m_UPCs ?? [])
+        if (CGameBase.s_pPlayer is { } player && Q7Lang.SameText(player.m_InfoBase.szID, name))
+            return player;
+        foreach ((_, var other) in CGameBase.s_pOPMgr?.m_UPCs ?? [])
         {
-            if (Q7Lang.SameText(other.m_InfoBase.szID, name)) return other;
+            if (Q7Lang.SameText(other.m_InfoBase.szID, name))
+                return other;
         }
         return null;
     }

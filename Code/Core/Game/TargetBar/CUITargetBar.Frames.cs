@@ -26,13 +26,15 @@ public sealed partial class CUITargetBar
     public void SetFrame25(int index)
     {
         Frame25 = index;
-        for (var i = 0; i < m_Frames25.Count; i++) m_Frames25[i].SetVisible(i == index);
+        for (var i = 0; i < m_Frames25.Count; i++)
+            m_Frames25[i].SetVisible(i == index);
     }
 
     /// <summary>Begins with a new target, whose life is taken for full until the server tells.</summary>
     public void SetTarget25(CPlayerBase? target)
     {
-        if (target == null || !m_b25) return;
+        if (target == null || !m_b25)
+            return;
         var isFriend = target.Nation() == CGameBase.s_pPlayer?.Nation();
         SetFrame25(target.PlayerType() != GameDef.PLAYER_OTHER ? CreatureFrame : isFriend ? FriendFrame : EnemyFrame);
         UpdateHP25(Full, true);
@@ -41,7 +43,8 @@ public sealed partial class CUITargetBar
     public void UpdateHP25(int percent, bool bUpdateImmediately)
     {
         m_iPct25 = percent;
-        if (bUpdateImmediately || percent > m_fDropPct25) m_fDropPct25 = percent;
+        if (bUpdateImmediately || percent > m_fDropPct25)
+            m_fDropPct25 = percent;
         Crop25(m_pFill25, m_rcFill25, m_uvFill25, m_iPct25);
         Crop25(m_pDrop25, m_rcDrop25, m_uvDrop25, m_fDropPct25);
     }
@@ -49,7 +52,8 @@ public sealed partial class CUITargetBar
     public override void Tick()
     {
         base.Tick();
-        if (!m_b25 || !m_bVisible || m_fDropPct25 <= m_iPct25) return;
+        if (!m_b25 || !m_bVisible || m_fDropPct25 <= m_iPct25)
+            return;
         m_fDropPct25 = Math.Max(m_iPct25, m_fDropPct25 - DropSpeed * s_fSecPerFrm);
         Crop25(m_pDrop25, m_rcDrop25, m_uvDrop25, m_fDropPct25);
     }
@@ -57,14 +61,17 @@ public sealed partial class CUITargetBar
     private bool Load25()
     {
         m_Frames25.Clear();
-        while (COfflineUI.Find(this, $"frame_{m_Frames25.Count}") is { } frame) m_Frames25.Add(frame);
+        while (COfflineUI.Find(this, $"frame_{m_Frames25.Count}") is { } frame)
+            m_Frames25.Add(frame);
         m_b25 = m_Frames25.Count > 0;
-        if (!m_b25) return false;
+        if (!m_b25)
+            return false;
         m_rcBase25 = m_rcRegion;
         m_pStringID = COfflineUI.Find<CQ7UIString>(this, "name");
         foreach (var id in (ReadOnlySpan<string>)["Button_Board", "base_EventDropList", "base_mon_hp_level_long", "base_player_hp_state"])
             COffline2622Window.Show(this, id, false);
-        if (COfflineUI.Find(this, "base_mon_hp_level") is { } levels) BindFilling(levels);
+        if (COfflineUI.Find(this, "base_mon_hp_level") is { } levels)
+            BindFilling(levels);
         SetFrame25(CreatureFrame);
         return true;
     }
@@ -72,8 +79,10 @@ public sealed partial class CUITargetBar
     private void BindFilling(CQ7UIBase levels)
     {
         var first = levels.GetChildByID("grpg_level_0");
-        foreach (var level in levels.m_Children) level.SetVisible(level == first);
-        if (first?.m_Children.OfType<CQ7UIImage>().ToArray() is not [var fill, var drop, var unused, ..]) return;
+        foreach (var level in levels.m_Children)
+            level.SetVisible(level == first);
+        if (first?.m_Children.OfType<CQ7UIImage>().ToArray() is not [var fill, var drop, var unused, ..])
+            return;
         (m_pFill25, m_rcFill25, m_uvFill25) = (fill, fill.m_rcRegion, fill.m_frcUVRect);
         (m_pDrop25, m_rcDrop25, m_uvDrop25) = (drop, drop.m_rcRegion, drop.m_frcUVRect);
         unused.SetVisible(false);
@@ -82,7 +91,8 @@ public sealed partial class CUITargetBar
     // Cuts place and picture alike, so that the picture is not squeezed.
     private void Crop25(CQ7UIImage? image, _RECT whole, __FLOAT_RECT uv, float percent)
     {
-        if (image == null) return;
+        if (image == null)
+            return;
         var share = Math.Clamp(percent / Full, 0, 1);
         var region = Offset(whole, m_rcRegion.left - m_rcBase25.left, m_rcRegion.top - m_rcBase25.top);
         region.right = region.left + (int)(share * (region.right - region.left) + 0.5f);

@@ -23,38 +23,46 @@ public sealed partial class CUITargetBar
     public override void OnRender()
     {
         base.OnRender();
-        if (!m_bOffline2622Layout || !m_bVisible) return;
+        if (!m_bOffline2622Layout || !m_bVisible)
+            return;
         var (mark, frame) = MarkOf(CGameBase.s_pPlayer is { } me ? CGameBase.s_pOPMgr?.UPCGetByID(me.m_iIDTarget, false) : null);
         var place = mark.Length > 0 ? MarkPlace() : null;
         (m_szOfflineMark, m_szOfflineMarkFrame) = place == null ? ("", "") : (mark, frame);
-        if (place == null) return;
+        if (place == null)
+            return;
         RenderMark(m_pOfflineMark, mark, place.m_rcRegion);
         RenderMark(m_pOfflineMarkFrame, frame, place.m_rcRegion);
     }
 
     private static void RenderMark(CQ7UIImage image, string texture, in _RECT region)
     {
-        if (texture.Length == 0) return;
-        if (texture != image.m_szTexFN) image.SetTex(texture);
+        if (texture.Length == 0)
+            return;
+        if (texture != image.m_szTexFN)
+            image.SetTex(texture);
         image.RenderPicture(region, image.m_frcUVRect);
     }
 
     private (string Mark, string Frame) MarkOf(CPlayerOther? player)
     {
-        if (player == null) return ("", "");
-        if (player.OfflineNpRankTier() is < RankTiers and var tier) return (s_rankMarks[tier], player.m_bOfflineNpCerceve82 ? RankFrame : "");
+        if (player == null)
+            return ("", "");
+        if (player.OfflineNpRankTier() is < RankTiers and var tier)
+            return (s_rankMarks[tier], player.m_bOfflineNpCerceve82 ? RankFrame : "");
         return (ClanMark(player.m_InfoBase.iKnightsID, player.m_iOfflineMarkVersion), "");
     }
 
     private string ClanMark(int clan, int version)
     {
-        if (clan <= 0 || version <= 0 || CGameProcedure.s_pProcMain is not { } main) return "";
+        if (clan <= 0 || version <= 0 || CGameProcedure.s_pProcMain is not { } main)
+            return "";
         if (main.m_OfflineMarkVersions.GetValueOrDefault(clan) != version)
         {
             main.OfflineRequestMark(clan, version);
             return "";
         }
-        if (_clanMark.Clan != clan) _clanMark = (clan, CGameProcMain.OfflineMarkTexName(clan));
+        if (_clanMark.Clan != clan)
+            _clanMark = (clan, CGameProcMain.OfflineMarkTexName(clan));
         return _clanMark.Texture;
     }
 
@@ -62,7 +70,8 @@ public sealed partial class CUITargetBar
     {
         foreach (var child in m_Children)
         {
-            if (child.m_bVisible && COfflineUI.Find(child, "mark_pos") is { } place) return place;
+            if (child.m_bVisible && COfflineUI.Find(child, "mark_pos") is { } place)
+                return place;
         }
         return null;
     }

@@ -19,30 +19,38 @@ public sealed partial class CUITargetBar
             m_pMobilHp25?.SetRange(0, Full);
             m_iMobilYuzde25 = m_iMobilHedefTur25 = int.MinValue;
         }
-        if (m_pMobilYerli25 == null) return;
+        if (m_pMobilYerli25 == null)
+            return;
         ShowMobilButtons(KindOfTarget());
-        if (m_iPct25 == m_iMobilYuzde25) return;
+        if (m_iPct25 == m_iMobilYuzde25)
+            return;
         m_iMobilYuzde25 = m_iPct25;
         var percent = Math.Clamp(m_iPct25, 0, Full);
         m_pMobilYuzde25?.SetString($"%{percent}");
-        if (m_pMobilHp25 != null) m_pMobilHp25.SetCurValue(percent);
-        else UiNative25.Nodes?.FillBar(this, "prg_hp", (float)percent / Full);
+        if (m_pMobilHp25 != null)
+            m_pMobilHp25.SetCurValue(percent);
+        else
+            UiNative25.Nodes?.FillBar(this, "prg_hp", (float)percent / Full);
     }
 
     private static int KindOfTarget()
     {
-        if (CGameBase.s_pPlayer is not { m_iIDTarget: >= 0 and var id }) return NoTarget;
-        if (CGameBase.s_pOPMgr?.NPCGetByID(id, false) is not { } npc) return PlayerTarget;
+        if (CGameBase.s_pPlayer is not { m_iIDTarget: >= 0 and var id })
+            return NoTarget;
+        if (CGameBase.s_pOPMgr?.NPCGetByID(id, false) is not { } npc)
+            return PlayerTarget;
         return npc.Nation() == GameDef.NATION_NOTSELECTED ? MonsterTarget : TownsfolkTarget;
     }
 
     // pm: whisper; ganimet: loot
     private void ShowMobilButtons(int kind)
     {
-        if (kind == m_iMobilHedefTur25) return;
+        if (kind == m_iMobilHedefTur25)
+            return;
         m_iMobilHedefTur25 = kind;
         CMobilVeri25.YerliGoster(this, "btn_pm", kind == PlayerTarget);
         CMobilVeri25.YerliGoster(this, "btn_ganimet", kind == MonsterTarget);
-        if (kind == MonsterTarget) UiNative25.Nodes?.CentreOn(this, "btn_ganimet", "prg_hp");
+        if (kind == MonsterTarget)
+            UiNative25.Nodes?.CentreOn(this, "btn_ganimet", "prg_hp");
     }
 }

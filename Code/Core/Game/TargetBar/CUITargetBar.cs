@@ -16,8 +16,10 @@ public sealed partial class CUITargetBar : CQ7UIBase
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
-        if (!Load25()) LoadClassic();
+        if (!base.Load(reader))
+            return false;
+        if (!Load25())
+            LoadClassic();
         return true;
     }
 
@@ -44,10 +46,13 @@ public sealed partial class CUITargetBar : CQ7UIBase
     public void UpdateHP(int iHP, int iHPMax, bool bUpdateImmediately)
     {
         DebugUtils.__ASSERT(iHPMax > 0, "Invalid Max HP");
-        if (iHP < 0 || iHPMax <= 0) return;
+        if (iHP < 0 || iHPMax <= 0)
+            return;
         var percent = CUIStateBar.PercentOf(iHP, iHPMax);
-        if (m_b25) UpdateHP25(percent, bUpdateImmediately);
-        else m_pProgress_HP?.SetCurValue(percent, bUpdateImmediately ? 0 : ClassicDelay, bUpdateImmediately ? 0 : ClassicSpeed);
+        if (m_b25)
+            UpdateHP25(percent, bUpdateImmediately);
+        else
+            m_pProgress_HP?.SetCurValue(percent, bUpdateImmediately ? 0 : ClassicDelay, bUpdateImmediately ? 0 : ClassicSpeed);
     }
 
     private void LoadClassic()

@@ -23,9 +23,12 @@ public sealed partial class COffline2622GlobalMap
     public static void RecvNpcList25(byte op, Packet pkt)
     {
         var isRefused = pkt.read_byte() != 0;
-        if (isRefused) return;
-        if (op == NpcListOperation) ReadNpcs(pkt);
-        else if (op == KingdomOperation && CGameProcedure.s_pProcMain is { } main) ReadKingdom(main, pkt);
+        if (isRefused)
+            return;
+        if (op == NpcListOperation)
+            ReadNpcs(pkt);
+        else if (op == KingdomOperation && CGameProcedure.s_pProcMain is { } main)
+            ReadKingdom(main, pkt);
     }
 
     private static void ReadNpcs(Packet pkt)
@@ -39,18 +42,21 @@ public sealed partial class COffline2622GlobalMap
             s_BolgeNpc25.Add(new BolgeNpc25(id, kind, name, pkt.read_ushort(), pkt.read_ushort()));
         }
         s_iBolgeNpcZone25 = zone;
-        if (s_pMobilAcik25 is { m_bVisible: true, m_pParent: not null } window) window.MobilListe25();
+        if (s_pMobilAcik25 is { m_bVisible: true, m_pParent: not null } window)
+            window.MobilListe25();
     }
 
     private static void ReadKingdom(CGameProcMain main, Packet pkt)
     {
         var (name, otherwise) = (ReadText(pkt), ReadText(pkt));
         main.m_szOfflineKingName = name.Length > 0 ? name : otherwise;
-        if (main.m_pUIOfflineKingMain is { m_bVisible: true }) main.OfflineKingShowMenu(main.m_iOfflineKingMenu);
+        if (main.m_pUIOfflineKingMain is { m_bVisible: true })
+            main.OfflineKingShowMenu(main.m_iOfflineKingMenu);
         main.m_iOfflineKingTreasury = int.CreateSaturating(pkt.read_uint());
         _ = (pkt.read_byte(), pkt.read_uint());
         (main.m_iKingCrellEvent25, main.m_iKingExpEvent25) = (pkt.read_byte(), pkt.read_byte());
-        if (pkt.size - pkt.rpos < ElectionBytes) return;
+        if (pkt.size - pkt.rpos < ElectionBytes)
+            return;
         main.m_iKralAsama25 = pkt.read_byte();
         main.m_KralSecim25 = ReadDate(pkt);
         (main.m_iKralAzil25, main.m_iKralAday25) = (pkt.read_byte(), pkt.read_byte());

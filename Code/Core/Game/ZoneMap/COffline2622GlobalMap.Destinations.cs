@@ -45,7 +45,8 @@ public sealed partial class COffline2622GlobalMap
 
     private List<Destination> Destinations()
     {
-        if (CGameBase.s_pPlayer?.Position() is not { } here || CGameBase.s_pOPMgr is not { } others) return [];
+        if (CGameBase.s_pPlayer?.Position() is not { } here || CGameBase.s_pOPMgr is not { } others)
+            return [];
         return ListsTrades ? NearestOfTrades(others, here) : NearestCharacters(others, here);
     }
 
@@ -70,7 +71,8 @@ public sealed partial class COffline2622GlobalMap
         {
             var label = Q7Lang.Plain(Q7Lang.L(trade.En, trade.Tr));
             var found = known.FindIndex(entry => UnvanUyarU88(entry.Title, trade.Words));
-            if (found < 0) return new Destination(Nobody, here, $"{label} · {Q7Lang.Plain(Q7Lang.L("none in zone", "bölgede yok"))}", MissingColor);
+            if (found < 0)
+                return new Destination(Nobody, here, $"{label} · {Q7Lang.Plain(Q7Lang.L("none in zone", "bölgede yok"))}", MissingColor);
             var (npc, _, distance) = known[found];
             var text = OwnName(npc.Ad) is { Length: > 0 } name ? $"{label} · {name}" : label;
             return new Destination(npc.Nid, new __Vector3(npc.X, here.y, npc.Z), WithDistance(text, distance), NpcColor);

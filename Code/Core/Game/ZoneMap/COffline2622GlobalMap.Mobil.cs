@@ -40,7 +40,8 @@ public sealed partial class COffline2622GlobalMap
                 GoToSelected();
                 return true;
             default:
-                if ((NumberAfter(id, RowId) ?? NumberAfter(act, RowAction)) is not ( >= 0 and < MOBIL_SATIR25 and var row)) return false;
+                if ((NumberAfter(id, RowId) ?? NumberAfter(act, RowAction)) is not ( >= 0 and < MOBIL_SATIR25 and var row))
+                    return false;
                 Select(row);
                 return true;
         }
@@ -48,7 +49,8 @@ public sealed partial class COffline2622GlobalMap
 
     private static int? NumberAfter(string? text, string prefix)
     {
-        if (text?.StartsWith(prefix, StringComparison.Ordinal) != true) return null;
+        if (text?.StartsWith(prefix, StringComparison.Ordinal) != true)
+            return null;
         return int.TryParse(text.AsSpan(prefix.Length), CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
@@ -58,8 +60,10 @@ public sealed partial class COffline2622GlobalMap
         (m_iMobilSecili25, m_vMobilSecili25) = (id, m_MobilPos25[row]);
         MobilListe25();
         CUIStateBar.Offline2622MarkedNpc = id;
-        if (id >= 0) CGameProcedure.s_pProcMain?.MsgOutput(Q7Lang.L("Target: ", "Hedef: ") + text, LineColor.White);
-        else SystemMsg(Q7Lang.L("No NPC of this kind in this zone.", "Bu bölgede bu türden NPC yok."));
+        if (id >= 0)
+            CGameProcedure.s_pProcMain?.MsgOutput(Q7Lang.L("Target: ", "Hedef: ") + text, LineColor.White);
+        else
+            SystemMsg(Q7Lang.L("No NPC of this kind in this zone.", "Bu bölgede bu türden NPC yok."));
     }
 
     private void GoToSelected()
@@ -77,7 +81,8 @@ public sealed partial class COffline2622GlobalMap
     // Kur: set up
     private void MobilSatirKur25()
     {
-        if (m_bMobilSatirKuruldu25 || Find(RowId + "0") is not { m_rcRegion: var at } first) return;
+        if (m_bMobilSatirKuruldu25 || Find(RowId + "0") is not { m_rcRegion: var at } first)
+            return;
         var step = Math.Max(1, Find(RowId + "1")?.m_rcRegion.top - at.top ?? 1);
         for (var i = 0; i < MOBIL_SATIR25; i++)
             m_MobilSatir25[i] = Find(RowId + i) ?? COfflineUI.CloneAt(first, first.m_pParent, at.left, at.top + step * i, RowId + i);
@@ -87,7 +92,8 @@ public sealed partial class COffline2622GlobalMap
     // Liste: list
     private void MobilListe25()
     {
-        if (!HasRows) return;
+        if (!HasRows)
+            return;
         MobilSatirKur25();
         var places = Destinations();
         Press("btn_npc_goster", ListsTrades);
@@ -96,15 +102,18 @@ public sealed partial class COffline2622GlobalMap
         {
             m_MobilSatir25[i]?.SetVisible(i < places.Count);
             (m_MobilIds25[i], m_MobilPos25[i]) = i < places.Count ? (places[i].Id, places[i].Place) : (Nobody, default);
-            if (i < places.Count) FillRow(m_MobilSatir25[i], places[i]);
+            if (i < places.Count)
+                FillRow(m_MobilSatir25[i], places[i]);
         }
-        if (!m_MobilIds25.Contains(m_iMobilSecili25)) m_iMobilSecili25 = Nobody;
+        if (!m_MobilIds25.Contains(m_iMobilSecili25))
+            m_iMobilSecili25 = Nobody;
     }
 
     private void FillRow(CQ7UIBase? row, Destination place)
     {
         SatirResim25(row)?.SetColor(place.Color);
-        if (SatirYazi25(row) is not { } text) return;
+        if (SatirYazi25(row) is not { } text)
+            return;
         text.SetString(Q7Lang.ToGame(place.Text));
         text.SetColor(place.Id >= 0 && place.Id == m_iMobilSecili25 ? SelectedRowColor : RowColor);
     }
@@ -114,11 +123,13 @@ public sealed partial class COffline2622GlobalMap
     // Harita alani: the map's area, of which it takes the largest square.
     private void MobilHaritaAlani25()
     {
-        if (m_pMap == null || !CMobilVeri25.MobilPrefab(this) || Find("area_client") is not { } area) return;
+        if (m_pMap == null || !CMobilVeri25.MobilPrefab(this) || Find("area_client") is not { } area)
+            return;
         var side = Math.Min(area.GetWidth(), area.GetHeight());
         var (left, top) = (area.m_rcRegion.left + (area.GetWidth() - side) / 2, area.m_rcRegion.top + (area.GetHeight() - side) / 2);
         var square = new _RECT(left, top, left + side, top + side);
-        if (side < 1 || m_pMap.m_rcRegion == square) return;
+        if (side < 1 || m_pMap.m_rcRegion == square)
+            return;
         m_pMap.SetRegion(square);
         UpdateMark();
     }
@@ -126,7 +137,8 @@ public sealed partial class COffline2622GlobalMap
     // Baslik: title
     private void MobilBaslik25()
     {
-        if (CGameBase.s_pPlayer == null) return;
+        if (CGameBase.s_pPlayer == null)
+            return;
         var zone = Q7Lang.Plain(CUIStateBar.ZoneName25(PlayerZone())).Replace('i', 'İ').Replace('ı', 'I').ToUpperInvariant();
         UiNative25.Nodes?.Retitle(this, Q7Lang.L("MAP", "HARİTA") + (zone.Length > 0 ? Q7Lang.ToGame(" · " + zone) : ""), "HARİTA", "MAP");
     }

@@ -25,7 +25,8 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     /// <summary>Shows the map; with <paramref name="bToggle"/> one that shows is closed.</summary>
     public static void Open(bool bToggle)
     {
-        if ((s_pInstance = Made(s_pInstance, Layout, MoveBar)) is not { } map || map.ClosedAsToggle(bToggle)) return;
+        if ((s_pInstance = Made(s_pInstance, Layout, MoveBar)) is not { } map || map.ClosedAsToggle(bToggle))
+            return;
         map.Refresh();
         map.Open();
     }
@@ -35,7 +36,8 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
 
     public override bool Load(FileReader? reader)
     {
-        if (!base.Load(reader)) return false;
+        if (!base.Load(reader))
+            return false;
         HideUnused();
         var (left, top) = (m_rcRegion.left + MAP_X, m_rcRegion.top + MAP_Y);
         m_pMap = Image(this, null, new _RECT(left, top, left + MAP_SIDE, top + MAP_SIDE), 0, 0, 1, 1).Hidden();
@@ -51,7 +53,8 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     {
         base.Open();
         s_pMobilAcik25 = this;
-        if (HasRows && CGameBase.s_pPlayer != null && !HasServerList) CMobil25.Send(SYS_NPC25, NpcListOperation, null);
+        if (HasRows && CGameBase.s_pPlayer != null && !HasServerList)
+            CMobil25.Send(SYS_NPC25, NpcListOperation, null);
         MobilListe25();
         MobilHaritaAlani25();
         MobilBaslik25();
@@ -60,9 +63,12 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     public override void Tick()
     {
         base.Tick();
-        if (!m_bVisible) return;
-        if (PlayerZone() != m_iZone) Refresh();
-        else UpdateMark();
+        if (!m_bVisible)
+            return;
+        if (PlayerZone() != m_iZone)
+            Refresh();
+        else
+            UpdateMark();
         MobilHaritaAlani25();
     }
 
@@ -85,7 +91,8 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         {
             m_iZone = zone;
             var picture = row?.szMiniMapFN ?? "";
-            if (picture.Length > 0) m_pMap.SetTex(picture);
+            if (picture.Length > 0)
+                m_pMap.SetTex(picture);
             m_pMap.SetVisible(picture.Length > 0);
         }
         UpdateMark();
@@ -93,10 +100,12 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
 
     private void ShowName(string name)
     {
-        if (Find("Group_uiform") is not { } form) return;
+        if (Find("Group_uiform") is not { } form)
+            return;
         foreach (var child in form.m_Children)
         {
-            if (child is CQ7UIString text && text.HasId("string_select")) text.SetString(name);
+            if (child is CQ7UIString text && text.HasId("string_select"))
+                text.SetString(name);
         }
     }
 
@@ -104,7 +113,8 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     {
         // Asked each time: the zone's number changes before its world is loaded.
         m_fSize = Math.Max(0, CGameBase.ACT_WORLD?.GetWidthByMeterWithTerrain() ?? 0);
-        if (m_pMark == null) return;
+        if (m_pMark == null)
+            return;
         if (m_pMap is not { m_bVisible: true } map || m_fSize <= 0 || CGameBase.s_pPlayer?.Position() is not { } place)
         {
             m_pMark.SetVisible(false);
@@ -121,11 +131,13 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     {
         ShowAll(false, "Group_list", "Group_MsgBox", "Group_Note", "Group_NoteEdit", "Group_find_list", "Group_luna_D", "Group_global",
             "Group_select", "Group_NPCMark");
-        if (Find("Group_uiform") is not { } form) return;
+        if (Find("Group_uiform") is not { } form)
+            return;
         string[] unused = ["btn_quest_check", "btn_find_check", "btn_togglefindlist", "btn_togglelist", "string_find_select"];
         foreach (var child in form.m_Children)
         {
-            if (child is CQ7UIString { m_szID: "" } || unused.Any(child.HasId)) child.SetVisible(false);
+            if (child is CQ7UIString { m_szID: "" } || unused.Any(child.HasId))
+                child.SetVisible(false);
         }
     }
 

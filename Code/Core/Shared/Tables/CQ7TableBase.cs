@@ -32,9 +32,12 @@ public sealed class CQ7TableBase<T> : IEnumerable<KeyValuePair<uint, T>> where T
         while (low <= high)
         {
             position = (low + high) / 2;
-            if (rows[position].Key == key) return true;
-            if (rows[position].Key < key) low = position + 1;
-            else high = position - 1;
+            if (rows[position].Key == key)
+                return true;
+            if (rows[position].Key < key)
+                low = position + 1;
+            else
+                high = position - 1;
         }
         position = 0;
         return false;

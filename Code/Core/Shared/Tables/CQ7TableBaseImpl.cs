@@ -42,16 +42,20 @@ public static class CQ7TableBaseImpl
             if (found)
             {
                 table.Load(reader);
-                if (package != null) TablePackage.Hits++;
+                if (package != null)
+                    TablePackage.Hits++;
                 return true;
             }
-            if (package == null) Log.error("Q7TableBase - Can't open file(read) File Handle error ({})", path);
+            if (package == null)
+                Log.error("Q7TableBase - Can't open file(read) File Handle error ({})", path);
             TablePackage.ReportMiss(logical, path);
         }
         catch (Exception error) when (error is Q7RuntimeError or IOException)
         {
-            if (package == null) Log.error("Q7TableBase - exception ({}) {}", path, error.Message);
-            else TablePackage.ReportFailure(logical, path + ": " + error.Message);
+            if (package == null)
+                Log.error("Q7TableBase - exception ({}) {}", path, error.Message);
+            else
+                TablePackage.ReportFailure(logical, path + ": " + error.Message);
         }
         return false;
     }
@@ -59,9 +63,11 @@ public static class CQ7TableBaseImpl
     private static void Count(string? logical, bool loaded, long ticks)
     {
         s_LoadTicks25 += ticks;
-        if (!loaded) return;
+        if (!loaded)
+            return;
         s_LoadCount25++;
-        if (ticks <= s_SlowestTicks25) return;
+        if (ticks <= s_SlowestTicks25)
+            return;
         s_SlowestTicks25 = ticks;
         s_Slowest25 = logical ?? "";
     }

@@ -13,7 +13,8 @@ public sealed class OfflineRawTable
         for (var i = 0; i < rows.Length; i++)
         {
             var row = rows[i] = new object[table.Columns.Length];
-            for (var column = 0; column < row.Length; column++) row[column] = table.Read(table.Columns[column]);
+            for (var column = 0; column < row.Length; column++)
+                row[column] = table.Read(table.Columns[column]);
             _byKey.TryAdd(Long(row, 0), row);
         }
         table.Finish();

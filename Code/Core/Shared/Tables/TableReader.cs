@@ -28,7 +28,8 @@ public sealed class TableReader
         _at = start;
 
         var columns = ReadInt32();
-        if (columns is < 1 or > MaxColumns || columns > Left / 4) throw new Q7RuntimeError($"a table cannot have {columns} columns");
+        if (columns is < 1 or > MaxColumns || columns > Left / 4)
+            throw new Q7RuntimeError($"a table cannot have {columns} columns");
         _columns = new int[columns];
         var smallestRow = 0;
         for (var i = 0; i < columns; i++)
@@ -38,7 +39,8 @@ public sealed class TableReader
         }
 
         RowCount = ReadInt32();
-        if (RowCount < 0 || RowCount > Left / smallestRow) throw new Q7RuntimeError($"{RowCount} rows do not fit into {Left} bytes");
+        if (RowCount < 0 || RowCount > Left / smallestRow)
+            throw new Q7RuntimeError($"{RowCount} rows do not fit into {Left} bytes");
     }
 
     /// <summary>The type of each column, a code of <see cref="Q7BaseDef"/>.</summary>
@@ -70,11 +72,14 @@ public sealed class TableReader
     public string ReadText()
     {
         var bytes = ReadTextBytes();
-        if (bytes.IsEmpty) return "";
-        if (!bytes.ContainsAnyInRange((byte)0x80, (byte)0xFF)) return Encoding.ASCII.GetString(bytes);
+        if (bytes.IsEmpty)
+            return "";
+        if (!bytes.ContainsAnyInRange((byte)0x80, (byte)0xFF))
+            return Encoding.ASCII.GetString(bytes);
         return string.Create(bytes.Length, bytes, static (text, bytes) =>
         {
-            for (var i = 0; i < text.Length; i++) text[i] = s_Characters[bytes[i]];
+            for (var i = 0; i < text.Length; i++)
+                text[i] = s_Characters[bytes[i]];
         });
     }
 
@@ -114,7 +119,8 @@ public sealed class TableReader
     /// <summary>Tells that all rows were read; bytes left over make the table a damaged one.</summary>
     public void Finish()
     {
-        if (Left != 0) throw new Q7RuntimeError($"{Left} bytes are left after the last row");
+        if (Left != 0)
+            throw new Q7RuntimeError($"{Left} bytes are left after the last row");
     }
 
     /// <summary>The width of a column's cells; of a text, that of its length.</summary>
@@ -133,7 +139,8 @@ public sealed class TableReader
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private ReadOnlySpan<byte> Take(int length)
     {
-        if ((uint)length > (uint)Left) Refuse();
+        if ((uint)length > (uint)Left)
+            Refuse();
         var bytes = _data.AsSpan(_at, length);
         _at += length;
         return bytes;

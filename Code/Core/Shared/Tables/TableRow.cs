@@ -31,7 +31,8 @@ internal static class TableRow<T> where T : class, new()
         var width = 0;
         void TakeNumbers()
         {
-            if (width == 0) return;
+            if (width == 0)
+                return;
             steps.Add(Expression.Assign(start, Expression.Call(reader, nameof(TableReader.TakeNumbers), null, Expression.Constant(width))));
             steps.AddRange(numbers);
             numbers.Clear();

@@ -13,7 +13,8 @@ public sealed class TableWriter
     /// <summary>Begins a table; the columns are codes of <see cref="Q7BaseDef"/>, the first of them the key.</summary>
     public TableWriter(params int[] columns)
     {
-        if (columns.Length is 0 or > TableReader.MaxColumns) throw new ArgumentException("A table has 1 to 1024 columns.", nameof(columns));
+        if (columns.Length is 0 or > TableReader.MaxColumns)
+            throw new ArgumentException("A table has 1 to 1024 columns.", nameof(columns));
         _columns = columns;
         _cells = new BinaryWriter(_rows);
     }
@@ -30,8 +31,10 @@ public sealed class TableWriter
     /// <summary>Appends a row; throws when a cell does not fit its column.</summary>
     public void Add(params object?[] cells)
     {
-        if (cells.Length != _columns.Length) throw new ArgumentException($"A row of {_columns.Length} cells cannot have {cells.Length}.", nameof(cells));
-        for (var i = 0; i < cells.Length; i++) Add(_columns[i], cells[i]);
+        if (cells.Length != _columns.Length)
+            throw new ArgumentException($"A row of {_columns.Length} cells cannot have {cells.Length}.", nameof(cells));
+        for (var i = 0; i < cells.Length; i++)
+            Add(_columns[i], cells[i]);
         _rowCount++;
     }
 
@@ -41,7 +44,8 @@ public sealed class TableWriter
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         writer.Write(_columns.Length);
-        foreach (var type in _columns) writer.Write(type);
+        foreach (var type in _columns)
+            writer.Write(type);
         writer.Write(_rowCount);
         _cells.Flush();
         _rows.WriteTo(file);

@@ -27,11 +27,13 @@ public static partial class OmbraHostHooks
     /// <param name="h">The height of the largest level.</param>
     internal static bool CreateFromCompressed(IDirect3DTexture9 tex, int format, byte[][] levels, int w, int h)
     {
-        if (w < 1 || h < 1 || w % 4 != 0 || h % 4 != 0) return false;
-        int blockSize = format == D3D9.D3DFMT_DXT1 ? 8 : 16;
-        int usable = UsableLevels(levels, w, h, blockSize);
-        if (usable == 0) return false;
-        TextureFormat stored = format == D3D9.D3DFMT_DXT1 ? TextureFormat.Bc1 : TextureFormat.Bc3;
+        if (w < 1 || h < 1 || w % 4 != 0 || h % 4 != 0)
+            return false;
+        var blockSize = format == D3D9.D3DFMT_DXT1 ? 8 : 16;
+        var usable = UsableLevels(levels, w, h, blockSize);
+        if (usable == 0)
+            return false;
+        var stored = format == D3D9.D3DFMT_DXT1 ? TextureFormat.Bc1 : TextureFormat.Bc3;
         if (!SupportsDxt(stored))
         {
             NoteRawFallback(tex, w, h);
@@ -41,7 +43,8 @@ public static partial class OmbraHostHooks
         try
         {
             texture = new Texture(w, h, stored, usable) { Name = tex.DebugName };
-            for (int i = 0; i < usable; i++) texture.Set(levels[i], i);
+            for (var i = 0; i < usable; i++)
+                texture.Set(levels[i], i);
             texture.Finish(keepPixels: false);
         }
         catch (Exception e)
@@ -57,11 +60,12 @@ public static partial class OmbraHostHooks
     /// <summary>Writes the names of the textures that had to be unpacked; their number, or -1 when nothing new was to be written.</summary>
     public static int WriteRawFallbackList(string dir)
     {
-        if (!s_RawFallbackDirty || dir.Length == 0) return -1;
+        if (!s_RawFallbackDirty || dir.Length == 0)
+            return -1;
         try
         {
             string[] names = [.. s_RawFallbackNames.Order(StringComparer.OrdinalIgnoreCase)];
-            string head = $"# BB13 C-71 DXT yedeği (RGBA32): {RawFallbackCount} yükleme, {RawFallbackBytes >> 20} MB; {Graphics.DeviceName}";
+            var head = $"# BB13 C-71 DXT yedeği (RGBA32): {RawFallbackCount} yükleme, {RawFallbackBytes >> 20} MB; {Graphics.DeviceName}";
             File.WriteAllLines(Path.Combine(dir, RawFallbackFile), [head, .. names], new UTF8Encoding(false));
             s_RawFallbackDirty = false;
             return names.Length;
@@ -78,9 +82,10 @@ public static partial class OmbraHostHooks
     {
         RawFallbackCount++;
         RawFallbackBytes += 4L * w * h;
-        if (tex.DebugName.Length == 0 || !s_RawFallbackNames.Add(tex.DebugName)) return;
+        if (tex.DebugName.Length == 0 || !s_RawFallbackNames.Add(tex.DebugName))
+            return;
         s_RawFallbackDirty = true;
-        int names = s_RawFallbackNames.Count;
+        var names = s_RawFallbackNames.Count;
         if (names == 1 || names % WarnEvery == 0)
             EngineLog.Warn($"[Velquor] DXT yedeği (RGBA32, C-71): {names} doku, {RawFallbackBytes >> 20} MB — son: {tex.DebugName}");
     }
@@ -92,10 +97,12 @@ public static partial class OmbraHostHooks
     // The levels from the first on that have all their blocks; after the one of a single pixel there can be no other.
     private static int UsableLevels(byte[][] levels, int w, int h, int blockSize)
     {
-        for (int i = 0; i < levels.Length; i++)
+        for (var i = 0; i < levels.Length; i++)
         {
-            if (levels[i].Length < (w + 3) / 4 * ((h + 3) / 4) * blockSize) return i;
-            if (w == 1 && h == 1) return i + 1;
+            if (levels[i].Length < (w + 3) / 4 * ((h + 3) / 4) * blockSize)
+                return i;
+            if (w == 1 && h == 1)
+                return i + 1;
             (w, h) = (Math.Max(1, w / 2), Math.Max(1, h / 2));
         }
         return levels.Length;

@@ -18,12 +18,13 @@ public static partial class OmbraHostHooks
     /// <summary>The measures of a face at a height in pixels, with all characters of a text among them.</summary>
     internal static __FontAtlas GetFontAtlas(string face, int pixelHeight, uint flags, string needed)
     {
-        int size = Math.Max(1, pixelHeight);
-        uint style = flags & StyleFlags;
-        if (!s_Fonts.TryGetValue((face, size, style), out FontEntry? entry))
+        var size = Math.Max(1, pixelHeight);
+        var style = flags & StyleFlags;
+        if (!s_Fonts.TryGetValue((face, size, style), out var entry))
             s_Fonts[(face, size, style)] = entry = new FontEntry(OsFont(face), size, (FontBits)style);
-        bool isNew = entry.Atlas == null;
-        for (ReadOnlySpan<char> rest = needed; !rest.IsEmpty;) isNew |= entry.Keys.Add(CDFont.TakeKey(ref rest));
+        var isNew = entry.Atlas == null;
+        for (ReadOnlySpan<char> rest = needed; !rest.IsEmpty;)
+            isNew |= entry.Keys.Add(CDFont.TakeKey(ref rest));
         return isNew ? entry.Atlas = BuildAtlas(entry) : entry.Atlas!;
     }
 
@@ -38,7 +39,7 @@ public static partial class OmbraHostHooks
     /// <summary>A line for the log: how many capitals the fonts have at a height in pixels, and how many fonts the system has.</summary>
     public static string FontProbe(int px)
     {
-        FontFace? existing = s_Fonts.Values.FirstOrDefault(entry => entry.Atlas != null)?.Font;
+        var existing = s_Fonts.Values.FirstOrDefault(entry => entry.Atlas != null)?.Font;
         return $"probe {px}px: newOS={Probe(OsFont("Arial"), px)} existingOS={Probe(existing, px)} builtin={Probe(FontFace.Default, px)} osNames={FontFace.Installed.Length}";
     }
 
@@ -54,18 +55,20 @@ public static partial class OmbraHostHooks
 
     private static __FontAtlas BuildAtlas(FontEntry entry)
     {
-        FontFace font = entry.Font;
+        var font = entry.Font;
         var boxes = new List<(int Key, GlyphBox Box)>(entry.Keys.Count);
         int ascent = 0, area = 0;
-        foreach (int key in entry.Keys)
+        foreach (var key in entry.Keys)
         {
-            if (!font.TryGlyph(KeyToString(key)[0], entry.Size, entry.Style, out GlyphBox box)) continue;
+            if (!font.TryGlyph(KeyToString(key)[0], entry.Size, entry.Style, out var box))
+                continue;
             boxes.Add((key, box));
             area += (box.MaxX - box.MinX + 1) * (box.MaxY - box.MinY + 1);
             ascent = Math.Max(ascent, box.MaxY);
         }
-        float scale = entry.Size / font.PointSize;
-        if (ascent < 1) ascent = (int)MathF.Round(scale * font.Ascent);
+        var scale = entry.Size / font.PointSize;
+        if (ascent < 1)
+            ascent = (int)MathF.Round(scale * font.Ascent);
         var atlas = new __FontAtlas
         {
             Alpha = s_BosAlpha87,
@@ -74,15 +77,16 @@ public static partial class OmbraHostHooks
         };
 
         int x = 0, y = 0, row = 0;
-        foreach ((int key, GlyphBox box) in boxes)
+        foreach ((var key, var box) in boxes)
         {
             int w = box.MaxX - box.MinX, h = box.MaxY - box.MinY;
-            if (x + w + 1 > atlas.Width) (x, y, row) = (0, y + row + 1, 0);
+            if (x + w + 1 > atlas.Width)
+                (x, y, row) = (0, y + row + 1, 0);
             atlas.Glyphs[key] = new __FontGlyph { x = x, y = y, w = w, h = h, xOffset = box.MinX, yOffset = ascent - box.MaxY, advance = box.Advance };
             (x, row) = (x + w + 1, Math.Max(row, h));
         }
         atlas.Height = PowerOfTwo(Math.Max(16, y + row + 1));
-        foreach (int key in entry.Keys)
+        foreach (var key in entry.Keys)
             atlas.Glyphs.TryAdd(key, new __FontGlyph { advance = key is > 255 and < 65536 ? entry.Size : entry.Size / 2 });
         return atlas;
 
@@ -91,10 +95,12 @@ public static partial class OmbraHostHooks
 
     private static string Probe(FontFace? font, int px)
     {
-        if (font == null) return "null";
-        int letters = 0;
-        for (char c = 'A'; c <= 'Z'; c++)
-            if (font.TryGlyph(c, px, FontBits.None, out GlyphBox box) && box is { Advance: > 0 } && box.MaxX > box.MinX) letters++;
+        if (font == null)
+            return "null";
+        var letters = 0;
+        for (var c = 'A'; c <= 'Z'; c++)
+            if (font.TryGlyph(c, px, FontBits.None, out var box) && box is { Advance: > 0 } && box.MaxX > box.MinX)
+                letters++;
         return letters.ToString();
     }
 
@@ -110,10 +116,12 @@ public static partial class OmbraHostHooks
         private static HashSet<int> BaseKeys()
         {
             HashSet<int> keys = [.. Enumerable.Range(32, 95)];
-            foreach (char letter in MoreLetters)
+            foreach (var letter in MoreLetters)
             {
-                if (ClientCodePage.FromUnicode(letter) is not (byte)'?' and var code) keys.Add(code);
-                if (letter > 255) keys.Add(letter + 65536);
+                if (ClientCodePage.FromUnicode(letter) is not (byte)'?' and var code)
+                    keys.Add(code);
+                if (letter > 255)
+                    keys.Add(letter + 65536);
             }
             return keys;
         }

@@ -19,15 +19,16 @@ public static partial class OmbraHostHooks
     /// <summary>The engine's texture of a record in that size, a new one when it has none or another size.</summary>
     private static Texture EnsureTex(IDirect3DTexture9 tex, int w, int h)
     {
-        bool isOwn = !tex.HostShared && tex.HostTexture is Texture { Alive: true, Format: TextureFormat.Rgba8 } old && old.Width == w && old.Height == h;
+        var isOwn = !tex.HostShared && tex.HostTexture is Texture { Alive: true, Format: TextureFormat.Rgba8 } old && old.Width == w && old.Height == h;
         return isOwn ? (Texture)tex.HostTexture! : Replace(tex, new Texture(w, h) { Name = tex.DebugName, TopFirst = true });
     }
 
     /// <summary>Shows pixels of four bytes each.</summary>
     internal static void CreateFromRgba(IDirect3DTexture9 tex, byte[] rgba, int w, int h)
     {
-        if (w < 1 || h < 1) return;
-        Texture texture = EnsureTex(tex, w, h);
+        if (w < 1 || h < 1)
+            return;
+        var texture = EnsureTex(tex, w, h);
         texture.Set(rgba);
         texture.Finish(keepPixels: true);
     }
@@ -35,14 +36,17 @@ public static partial class OmbraHostHooks
     /// <summary>Shows what the game wrote into a texture; false for a format that has no plain pixels.</summary>
     internal static bool Upload(IDirect3DTexture9 tex)
     {
-        if (tex.Bits is not { } bits) return false;
-        int pixels = tex.Width * tex.Height;
-        if (!s_UploadBufs.TryGetValue(pixels, out byte[]? rgba))
+        if (tex.Bits is not { } bits)
+            return false;
+        var pixels = tex.Width * tex.Height;
+        if (!s_UploadBufs.TryGetValue(pixels, out var rgba))
         {
             rgba = new byte[pixels * 4];
-            if (s_UploadBufs.Count < MostUploadBufs) s_UploadBufs[pixels] = rgba;
+            if (s_UploadBufs.Count < MostUploadBufs)
+                s_UploadBufs[pixels] = rgba;
         }
-        if (!ToRgba(tex.Format, bits, rgba)) return false;
+        if (!ToRgba(tex.Format, bits, rgba))
+            return false;
         CreateFromRgba(tex, rgba, tex.Width, tex.Height);
         tex.Dirty = false;
         return true;
@@ -51,7 +55,8 @@ public static partial class OmbraHostHooks
     /// <summary>Destroys a texture that was made here; others are left alone.</summary>
     internal static void ReleaseTex(object o)
     {
-        if (o is not Texture texture || !s_Textures.Remove(texture)) return;
+        if (o is not Texture texture || !s_Textures.Remove(texture))
+            return;
         texture.Destroy();
         TextureEpoch++;
     }
@@ -59,15 +64,18 @@ public static partial class OmbraHostHooks
     /// <summary>Destroys all textures that were made here, at the end of the game.</summary>
     public static void DestroyAllTextures()
     {
-        foreach (Texture texture in s_Textures) texture.Destroy();
+        foreach (var texture in s_Textures)
+            texture.Destroy();
         s_Textures.Clear();
         TextureEpoch++;
     }
 
     private static Texture Replace(IDirect3DTexture9 tex, Texture texture)
     {
-        if (tex.HostShared) tex.DetachShared();
-        if (tex.HostTexture is { } old) ReleaseTex(old);
+        if (tex.HostShared)
+            tex.DetachShared();
+        if (tex.HostTexture is { } old)
+            ReleaseTex(old);
         tex.HostTexture = texture;
         s_Textures.Add(texture);
         return texture;
@@ -78,15 +86,15 @@ public static partial class OmbraHostHooks
         switch (format)
         {
             case D3D9.D3DFMT_A8R8G8B8 or D3D9.D3DFMT_X8R8G8B8:
-                bool hasAlpha = format == D3D9.D3DFMT_A8R8G8B8;
-                for (int at = 0; at + 4 <= Math.Min(bits.Length, rgba.Length); at += 4)
+                var hasAlpha = format == D3D9.D3DFMT_A8R8G8B8;
+                for (var at = 0; at + 4 <= Math.Min(bits.Length, rgba.Length); at += 4)
                     (rgba[at], rgba[at + 1], rgba[at + 2], rgba[at + 3]) = (bits[at + 2], bits[at + 1], bits[at], hasAlpha ? bits[at + 3] : (byte)255);
                 return true;
             case D3D9.D3DFMT_R5G6B5 or D3D9.D3DFMT_X1R5G5B5 or D3D9.D3DFMT_A1R5G5B5 or D3D9.D3DFMT_A4R4G4B4:
-                for (int i = 0; 2 * i + 2 <= bits.Length && 4 * i < rgba.Length; i++)
+                for (var i = 0; 2 * i + 2 <= bits.Length && 4 * i < rgba.Length; i++)
                 {
-                    int v = bits[2 * i] | bits[2 * i + 1] << 8;
-                    (int r, int g, int b, int a) = format switch
+                    var v = bits[2 * i] | bits[2 * i + 1] << 8;
+                    (var r, var g, var b, var a) = format switch
                     {
                         D3D9.D3DFMT_R5G6B5 => (E5(v >> 11), (v >> 5 & 63) * 255 / 63, E5(v), 255),
                         D3D9.D3DFMT_A4R4G4B4 => ((v >> 8 & 15) * 17, (v >> 4 & 15) * 17, (v & 15) * 17, (v >> 12) * 17),

@@ -17,7 +17,8 @@ public static class UiAfterPost
     /// <summary>Takes part in the drawing from now on.</summary>
     public static void Install()
     {
-        if (s_Hooked) return;
+        if (s_Hooked)
+            return;
         s_Hooked = true;
         Pipeline.CameraBegin.Add(OnBegin);
     }
@@ -25,9 +26,10 @@ public static class UiAfterPost
     /// <summary>Whether no renderer of the pipeline draws the windows' layer itself.</summary>
     internal static bool IsFit(IReadOnlyList<RendererLayers> renderers)
     {
-        foreach (RendererLayers renderer in renderers)
+        foreach (var renderer in renderers)
         {
-            if (((renderer.OpaqueMask | renderer.TransparentMask) & LayerBit) == 0) continue;
+            if (((renderer.OpaqueMask | renderer.TransparentMask) & LayerBit) == 0)
+                continue;
             Log.warn("Velquor arayüz: '{}' çizicisinin katman maskesinde UI (5) var — arayüz son işlemeden SONRA değil, kamerada (son işlemeyle) çizilir. PC_Renderer / Mobile_Renderer gibi opak + saydam maskeden UI'yı çıkarın.", renderer.Name);
             return false;
         }
@@ -36,11 +38,14 @@ public static class UiAfterPost
 
     private static void OnBegin(Camera camera)
     {
-        if ((camera.Mask & LayerBit) == 0) return;
-        if (!ReferenceEquals(s_CheckedAsset, Graphics.Renderers)) s_AssetOk = IsFit(s_CheckedAsset = Graphics.Renderers);
+        if ((camera.Mask & LayerBit) == 0)
+            return;
+        if (!ReferenceEquals(s_CheckedAsset, Graphics.Renderers))
+            s_AssetOk = IsFit(s_CheckedAsset = Graphics.Renderers);
         // The canvases lie on the window once, so of all cameras only the one that they follow draws them.
         Active = s_AssetOk && camera == UiCamera.Source && !camera.Target;
-        if (Active) Pipeline.Enqueue(camera, PassStage.AfterAll, s_Pass);
+        if (Active)
+            Pipeline.Enqueue(camera, PassStage.AfterAll, s_Pass);
     }
 
     private sealed class Pass : RenderPass

@@ -23,15 +23,19 @@ public static class UiCamera
     /// <summary>The one camera; a scene may have brought one along, or several.</summary>
     public static Camera Ensure()
     {
-        if (Cam) return Cam;
+        if (Cam)
+            return Cam;
         var cameras = new List<Camera>();
         World.Find(cameras);
         Cam = null;
-        foreach (Camera camera in cameras)
+        foreach (var camera in cameras)
         {
-            if (camera.Name != Name) continue;
-            if (Cam is null) Cam = camera;
-            else camera.Entity.Destroy();
+            if (camera.Name != Name)
+                continue;
+            if (Cam is null)
+                Cam = camera;
+            else
+                camera.Entity.Destroy();
         }
         if (Cam is null)
         {
@@ -45,13 +49,15 @@ public static class UiCamera
     /// <summary>Has the camera see as the world's does.</summary>
     public static Camera Sync(Camera? world)
     {
-        Camera camera = Ensure();
-        if (!world) return camera;
+        var camera = Ensure();
+        if (!world)
+            return camera;
         Source = world;
         (camera.Ortho, camera.Fov, camera.OrthoSize, camera.Near, camera.Display) = (world.Ortho, world.Fov, world.OrthoSize, world.Near, world.Display);
         camera.Far = Math.Max(world.Near + 1, LeastDepth);
         // A size of NaN is not above 0 either.
-        if (world.View is { Width: > 0, Height: > 0 } view && !float.IsNaN(view.X + view.Y)) camera.View = view;
+        if (world.View is { Width: > 0, Height: > 0 } view && !float.IsNaN(view.X + view.Y))
+            camera.View = view;
         return camera;
     }
 
@@ -59,7 +65,8 @@ public static class UiCamera
     public static void BeginCapture(Camera? world)
     {
         s_Swapped.Clear();
-        if (!Cam || !world) return;
+        if (!Cam || !world)
+            return;
         World.Find(s_Swapped);
         s_Swapped.RemoveAll(static canvas => canvas.Root != canvas || canvas.Camera != Cam);
         Capturing = s_Swapped.Count > 0;
@@ -76,8 +83,10 @@ public static class UiCamera
 
     private static void Give(Camera? camera)
     {
-        foreach (GuiCanvas canvas in s_Swapped) canvas.Camera = camera;
-        if (s_Swapped.Count > 0) GuiCanvas.UpdateAll();
+        foreach (var canvas in s_Swapped)
+            canvas.Camera = camera;
+        if (s_Swapped.Count > 0)
+            GuiCanvas.UpdateAll();
     }
 
     [Reset(Lifetime.Host)]

@@ -18,15 +18,18 @@ public class CQ7UIArea : CQ7UIBase
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
-        int result = RegionBits(current, previous);
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
+        var result = RegionBits(current, previous);
         if (HasCapture)
         {
-            if ((flags & UI_MOUSE_LBCLICKED) != 0) GiveCaptureBack();
+            if ((flags & UI_MOUSE_LBCLICKED) != 0)
+                GiveCaptureBack();
             return result | UI_MOUSEPROC_DONESOMETHING;
         }
         ShowTooltip(result);
-        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_INREGION) == 0 || !TakeCapture()) return result;
+        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_INREGION) == 0 || !TakeCapture())
+            return result;
         NotifyParent25(UIMSG_BUTTON_CLICK);
         return result | UI_MOUSEPROC_DONESOMETHING;
     }
@@ -39,6 +42,7 @@ public class CQ7UIArea : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is UifArea area) m_eAreaType = area.AreaType;
+        if (payload is UifArea area)
+            m_eAreaType = area.AreaType;
     }
 }

@@ -28,18 +28,21 @@ public class CQ7UIButton : CQ7UIBase
     {
         if (state is not (UI_STATE_BUTTON_DOWN or UI_STATE_BUTTON_DOWN_2CHECKDOWN or UI_STATE_BUTTON_DOWN_2CHECKUP or UI_STATE_BUTTON_DISABLE))
             state = UI_STATE_BUTTON_NORMAL;
-        if (state == _resting) return;
+        if (state == _resting)
+            return;
         _resting = state;
-        if (state == UI_STATE_BUTTON_DISABLE && HasCapture) EndCapture25();
+        if (state == UI_STATE_BUTTON_DISABLE && HasCapture)
+            EndCapture25();
         Look(state);
     }
 
     /// <summary>The picture of a look, 0 to 3; null without one.</summary>
     public CQ7UIImage? OfflineStateImage(int look)
     {
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (child is CQ7UIImage { m_eType: UiNodeType.Image } image && image.m_dwReserved == look) return image;
+            if (child is CQ7UIImage { m_eType: UiNodeType.Image } image && image.m_dwReserved == look)
+                return image;
         }
         return null;
     }
@@ -51,13 +54,15 @@ public class CQ7UIButton : CQ7UIBase
         SetStyle(other.m_dwStyle);
         SetState(other._resting);
         (_overSound, _clickSound) = (other._overSound, other._clickSound);
-        for (int look = NormalLook; look <= DisabledLook; look++)
+        for (var look = NormalLook; look <= DisabledLook; look++)
         {
-            if (other.OfflineStateImage(look) is { } picture) OfflineStateImage(look)?.Assign(picture);
+            if (other.OfflineStateImage(look) is { } picture)
+                OfflineStateImage(look)?.Assign(picture);
         }
-        foreach (CQ7UIBase child in other.m_Children)
+        foreach (var child in other.m_Children)
         {
-            if (child is CQ7UIString text) GetChildByID<CQ7UIString>(text.m_szID)?.Assign(text);
+            if (child is CQ7UIString text)
+                GetChildByID<CQ7UIString>(text.m_szID)?.Assign(text);
         }
     }
 
@@ -71,30 +76,35 @@ public class CQ7UIButton : CQ7UIBase
 
     public override void OnRender()
     {
-        int look = m_eState switch
+        var look = m_eState switch
         {
             UI_STATE_BUTTON_DISABLE => DisabledLook,
             UI_STATE_BUTTON_DOWN or UI_STATE_BUTTON_DOWN_2CHECKDOWN or UI_STATE_BUTTON_DOWN_2CHECKUP => DownLook,
             UI_STATE_BUTTON_ON => OnLook,
             _ => NormalLook,
         };
-        if (look != NormalLook && OfflineStateImage(look) == null) look = NormalLook;
-        foreach (CQ7UIBase child in m_Children.BackToFront)
+        if (look != NormalLook && OfflineStateImage(look) == null)
+            look = NormalLook;
+        foreach (var child in m_Children.BackToFront)
         {
-            bool isLook = child is { m_eType: UiNodeType.Image, m_dwReserved: >= NormalLook and <= DisabledLook };
-            if (child.m_bVisible && (!isLook || child.m_dwReserved == look)) child.Render();
+            var isLook = child is { m_eType: UiNodeType.Image, m_dwReserved: >= NormalLook and <= DisabledLook };
+            if (child.m_bVisible && (!isLook || child.m_dwReserved == look))
+                child.Render();
         }
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
-        int result = RegionBits(current, previous);
-        bool inside = (result & UI_MOUSEPROC_INREGION) != 0;
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
+        var result = RegionBits(current, previous);
+        var inside = (result & UI_MOUSEPROC_INREGION) != 0;
         ShowTooltip(result);
-        if (_resting == UI_STATE_BUTTON_DISABLE) return result;
+        if (_resting == UI_STATE_BUTTON_DISABLE)
+            return result;
 
-        if (inside) KeepPointer();
+        if (inside)
+            KeepPointer();
         if (HasCapture)
         {
             if ((flags & UI_MOUSE_LBCLICKED) == 0)
@@ -105,7 +115,8 @@ public class CQ7UIButton : CQ7UIBase
             {
                 GiveCaptureBack();
                 Look(_resting);
-                if (inside) Click();
+                if (inside)
+                    Click();
             }
             return result | UI_MOUSEPROC_DONESOMETHING;
         }
@@ -122,7 +133,8 @@ public class CQ7UIButton : CQ7UIBase
 
     protected override void OnPointerGone()
     {
-        if (m_eState == UI_STATE_BUTTON_ON) Look(_resting);
+        if (m_eState == UI_STATE_BUTTON_ON)
+            Look(_resting);
     }
 
     internal override void CopyFrom(CQ7UIBase source)
@@ -135,7 +147,8 @@ public class CQ7UIButton : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is UifButton button) (_overSound, _clickSound) = (UiSoundFile.Of(button.OverSound), UiSoundFile.Of(button.ClickSound));
+        if (payload is UifButton button)
+            (_overSound, _clickSound) = (UiSoundFile.Of(button.OverSound), UiSoundFile.Of(button.ClickSound));
     }
 
     private void Hover(bool inside)
@@ -154,13 +167,15 @@ public class CQ7UIButton : CQ7UIBase
     // The receiver may release the button, or set its state: nothing is written afterwards.
     private void Click()
     {
-        if ((m_dwStyle & UISTYLE_BTN_CHECK) != 0) SetState(CheckOn25 ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DOWN);
+        if ((m_dwStyle & UISTYLE_BTN_CHECK) != 0)
+            SetState(CheckOn25 ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DOWN);
         _clickSound?.Play();
         NotifyParent25(UIMSG_BUTTON_CLICK);
     }
 
     private void Look(byte state)
     {
-        if (state != m_eState) base.SetState(state);
+        if (state != m_eState)
+            base.SetState(state);
     }
 }

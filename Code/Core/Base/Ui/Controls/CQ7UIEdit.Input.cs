@@ -34,14 +34,16 @@ public partial class CQ7UIEdit
     /// <summary>A key went down, by its virtual key; only the focused edit cares.</summary>
     public static void HostKeyDown(int virtualKey)
     {
-        if (s_input == null || s_pFocusedEdit is not { } edit) return;
+        if (s_input == null || s_pFocusedEdit is not { } edit)
+            return;
         switch (virtualKey)
         {
             case KeyReturn:
                 edit.EnterBildir80();
                 return;
             case KeyDelete:
-                if (s_input.DeleteAfter()) TextChanged();
+                if (s_input.DeleteAfter())
+                    TextChanged();
                 return;
             case KeyLeft:
                 s_input.MoveBefore();
@@ -64,20 +66,23 @@ public partial class CQ7UIEdit
     /// <summary>A character was typed, above 127 as a byte of the client code page.</summary>
     public static void HostChar(char typed)
     {
-        if (s_input == null || s_pFocusedEdit is not { } edit) return;
-        bool changed = typed switch
+        if (s_input == null || s_pFocusedEdit is not { } edit)
+            return;
+        var changed = typed switch
         {
             Backspace => s_input.DeleteBefore(),
             < ' ' or Rubout => false,
             _ => s_input.Insert(Q7Lang.WireToGame(typed.ToString()), edit._maximum),
         };
-        if (changed) TextChanged();
+        if (changed)
+            TextChanged();
     }
 
     /// <summary>Gives the focused edit the typed text.</summary>
     public static void UpdateTextFromEditCtrl()
     {
-        if (s_input == null || s_pFocusedEdit is not { } edit) return;
+        if (s_input == null || s_pFocusedEdit is not { } edit)
+            return;
         edit._text = s_input.Text;
         edit._caret = Math.Min(edit._caret, edit._text.Length);
         edit.ShowText();
@@ -86,7 +91,8 @@ public partial class CQ7UIEdit
     /// <summary>Puts the focused edit's caret where the typing stands.</summary>
     public static void UpdateCaretPosFromEditCtrl()
     {
-        if (s_input != null) s_pFocusedEdit?.SetCaretPos(s_input.Caret);
+        if (s_input != null)
+            s_pFocusedEdit?.SetCaretPos(s_input.Caret);
     }
 
     /// <summary>
@@ -96,10 +102,12 @@ public partial class CQ7UIEdit
     /// <remarks>In English: "report Enter".</remarks>
     public void EnterBildir80()
     {
-        double now = Utilities.RealTime();
-        if (now - _lastReturn < RepeatSeconds) return;
+        var now = Utilities.RealTime();
+        if (now - _lastReturn < RepeatSeconds)
+            return;
         _lastReturn = now;
-        if (!s_returnUsed) s_heldReturn = this;
+        if (!s_returnUsed)
+            s_heldReturn = this;
     }
 
     /// <summary>The next Return is another press than the last one, however soon it comes.</summary>
@@ -115,7 +123,7 @@ public partial class CQ7UIEdit
     /// <summary>Sends the held Return, when the windows have had their keys.</summary>
     internal static void SendHeldReturn25()
     {
-        CQ7UIEdit? edit = s_heldReturn;
+        var edit = s_heldReturn;
         s_heldReturn = null;
         s_returnUsed = false;
         edit?.NotifyParent25(UIMSG_EDIT_RETURN);
@@ -124,7 +132,8 @@ public partial class CQ7UIEdit
     /// <summary>Forgets a held Return of an edit that was hidden or released.</summary>
     internal static void ForgetReturnBelow(CQ7UIBase control)
     {
-        if (s_heldReturn?.IsBelow25(control) == true) s_heldReturn = null;
+        if (s_heldReturn?.IsBelow25(control) == true)
+            s_heldReturn = null;
     }
 
     private static void TextChanged()

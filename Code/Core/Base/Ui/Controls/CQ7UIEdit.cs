@@ -32,7 +32,8 @@ public partial class CQ7UIEdit : CQ7UIStatic
     {
         _text = Cut(text ?? "");
         _caret = _text.Length;
-        if (HaveFocus()) s_input?.Set(_text, _caret);
+        if (HaveFocus())
+            s_input?.Set(_text, _caret);
         ShowText();
         GoOn();
     }
@@ -48,14 +49,16 @@ public partial class CQ7UIEdit : CQ7UIStatic
     public void SetMaxString(int maximum)
     {
         _maximum = Math.Max(0, maximum);
-        if (Cut(_text).Length < _text.Length) SetString(_text);
+        if (Cut(_text).Length < _text.Length)
+            SetString(_text);
     }
 
     /// <summary>Puts the caret behind that many characters.</summary>
     public void SetCaretPos(int place)
     {
         _caret = Math.Clamp(place, 0, _text.Length);
-        if (HaveFocus()) s_input?.Move(_caret);
+        if (HaveFocus())
+            s_input?.Move(_caret);
         _blinkStart = Utilities.RealTime();
         ShowText();
     }
@@ -78,7 +81,8 @@ public partial class CQ7UIEdit : CQ7UIStatic
 
     public void KillFocus()
     {
-        if (!HaveFocus()) return;
+        if (!HaveFocus())
+            return;
         s_pFocusedEdit = null;
         ShowText();
         UiNative25.Sink?.EditFocus(this, false);
@@ -100,15 +104,17 @@ public partial class CQ7UIEdit : CQ7UIStatic
     {
         base.RelinkRefs();
         // A copied edit, or one from a layout, has its text in the string that shows it.
-        if (_text.Length == 0 && m_pBuffOutRef != null && !IsPassword) SetString(m_pBuffOutRef.m_szString);
+        if (_text.Length == 0 && m_pBuffOutRef != null && !IsPassword)
+            SetString(m_pBuffOutRef.m_szString);
     }
 
     /// <summary>A text of the layout shows in the present language; what was typed stays.</summary>
     public override void ReapplyLanguage(int oldLanguage)
     {
-        string? shown = m_pBuffOutRef?.m_szString;
+        var shown = m_pBuffOutRef?.m_szString;
         base.ReapplyLanguage(oldLanguage);
-        if (m_pBuffOutRef is { } output && output.m_szString != shown) SetString(output.m_szString);
+        if (m_pBuffOutRef is { } output && output.m_szString != shown)
+            SetString(output.m_szString);
     }
 
     public override void Release()
@@ -123,27 +129,33 @@ public partial class CQ7UIEdit : CQ7UIStatic
     /// <summary>A press inside takes the focus and puts the caret there.</summary>
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
-        int result = RegionBits(current, previous);
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
+        var result = RegionBits(current, previous);
         ShowTooltip(result);
         if (HasCapture)
         {
-            if ((flags & UI_MOUSE_LBCLICKED) != 0) GiveCaptureBack();
+            if ((flags & UI_MOUSE_LBCLICKED) != 0)
+                GiveCaptureBack();
             return result | UI_MOUSEPROC_DONESOMETHING;
         }
-        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_INREGION) == 0 || !TakeCapture()) return result;
+        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_INREGION) == 0 || !TakeCapture())
+            return result;
 
         SetFocus();
-        if (m_pBuffOutRef != null) SetCaretPos(_first + m_pBuffOutRef.PlaceAt(current));
+        if (m_pBuffOutRef != null)
+            SetCaretPos(_first + m_pBuffOutRef.PlaceAt(current));
         return result | UI_MOUSEPROC_DONESOMETHING;
     }
 
     public override void OnRender()
     {
         base.OnRender();
-        if (!HaveFocus() || m_pBuffOutRef == null) return;
-        if ((int)((Utilities.RealTime() - _blinkStart) / BlinkSeconds) % 2 != 0) return;
-        _RECT caret = m_pBuffOutRef.CaretAt(_caret - _first);
+        if (!HaveFocus() || m_pBuffOutRef == null)
+            return;
+        if ((int)((Utilities.RealTime() - _blinkStart) / BlinkSeconds) % 2 != 0)
+            return;
+        var caret = m_pBuffOutRef.CaretAt(_caret - _first);
         UiDraw.Line(caret.left, caret.top, caret.left, caret.bottom, m_pBuffOutRef.m_Color);
     }
 
@@ -155,26 +167,30 @@ public partial class CQ7UIEdit : CQ7UIStatic
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is UifEdit edit) SetMaxString(edit.Maximum);
+        if (payload is UifEdit edit)
+            SetMaxString(edit.Maximum);
     }
 
     private void GoOn()
     {
-        if (HaveFocus() && _maximum > 0 && _text.Length >= _maximum) ContinuesIn?.SetFocus();
+        if (HaveFocus() && _maximum > 0 && _text.Length >= _maximum)
+            ContinuesIn?.SetFocus();
     }
 
     private string Cut(string text)
     {
-        if (_maximum == 0 || text.Length <= _maximum) return text;
-        int length = char.IsSurrogatePair(text[_maximum - 1], text[_maximum]) ? _maximum - 1 : _maximum;
+        if (_maximum == 0 || text.Length <= _maximum)
+            return text;
+        var length = char.IsSurrogatePair(text[_maximum - 1], text[_maximum]) ? _maximum - 1 : _maximum;
         return text[..length];
     }
 
     // Shows the part of the text that has the caret in it.
     private void ShowText()
     {
-        if (m_pBuffOutRef is not { } output) return;
-        string text = IsPassword ? new string('*', _text.Length) : _text;
+        if (m_pBuffOutRef is not { } output)
+            return;
+        var text = IsPassword ? new string('*', _text.Length) : _text;
         if ((output.m_dwStyle & UISTYLE_STRING_SINGLELINE) == 0)
         {
             _first = 0;
@@ -182,17 +198,21 @@ public partial class CQ7UIEdit : CQ7UIStatic
             output.ShowPlace(_caret);
             return;
         }
-        int[] advances = output.AdvancesOf(text);
-        int room = output.GetWidth();
-        int caret = HaveFocus() ? _caret : 0;
-        int end = caret;
+        var advances = output.AdvancesOf(text);
+        var room = output.GetWidth();
+        var caret = HaveFocus() ? _caret : 0;
+        var end = caret;
         _first = Math.Min(_first, caret);
-        int width = 0;
-        for (int i = _first; i < caret; i++) width += advances[i];
-        while (width > room && _first < caret) width -= advances[_first++];
-        while (end < text.Length && width + advances[end] <= room) width += advances[end++];
+        var width = 0;
+        for (var i = _first; i < caret; i++)
+            width += advances[i];
+        while (width > room && _first < caret)
+            width -= advances[_first++];
+        while (end < text.Length && width + advances[end] <= room)
+            width += advances[end++];
         // When the end has come into sight there may be room again before what shows.
-        while (end == text.Length && _first > 0 && width + advances[_first - 1] <= room) width += advances[--_first];
+        while (end == text.Length && _first > 0 && width + advances[_first - 1] <= room)
+            width += advances[--_first];
         output.SetString_NoWordWrap(text[_first..end]);
     }
 }

@@ -19,7 +19,8 @@ public class CQ7UIIcon : CQ7UIImage
     /// <summary>Sets the region. The press area follows as long as nobody gave the icon one of its own.</summary>
     public override void SetRegion(_RECT region)
     {
-        if (m_rcMovable == m_rcRegion) m_rcMovable = region;
+        if (m_rcMovable == m_rcRegion)
+            m_rcMovable = region;
         base.SetRegion(region);
     }
 
@@ -32,12 +33,14 @@ public class CQ7UIIcon : CQ7UIImage
     public override void Assign(CQ7UIImage other)
     {
         base.Assign(other);
-        if (other is CQ7UIIcon icon) SetColor(icon._color);
+        if (other is CQ7UIIcon icon)
+            SetColor(icon._color);
     }
 
     public override void LinkChildren25()
     {
-        if (m_rcMovable == default) m_rcMovable = m_rcRegion;
+        if (m_rcMovable == default)
+            m_rcMovable = m_rcRegion;
     }
 
     public override void Release()
@@ -48,27 +51,31 @@ public class CQ7UIIcon : CQ7UIImage
 
     public override void OnRender()
     {
-        bool grey = (m_dwStyle & (UISTYLE_DISABLE_SKILL | UISTYLE_DURABILITY_EXHAUST)) != 0;
+        var grey = (m_dwStyle & (UISTYLE_DISABLE_SKILL | UISTYLE_DURABILITY_EXHAUST)) != 0;
         if (grey != _grey)
         {
             _grey = grey;
             SetColor(_color);
         }
         base.OnRender();
-        if ((m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0) UiDraw.Frame(m_rcRegion, HighlightColor);
+        if ((m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0)
+            UiDraw.Frame(m_rcRegion, HighlightColor);
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
-        int result = RegionBits(current, previous);
-        bool inside = (result & UI_MOUSEPROC_INREGION) != 0;
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
+        var result = RegionBits(current, previous);
+        var inside = (result & UI_MOUSEPROC_INREGION) != 0;
         ShowTooltip(result);
-        if (inside) KeepPointer();
+        if (inside)
+            KeepPointer();
         Highlight(inside && m_pParent?.m_eState == UI_STATE_COMMON_NONE);
 
-        bool done = HasCapture ? Drag(flags, current) : inside && Press(flags, current);
-        if ((flags & UI_MOUSE_RBCLICKED) != 0 || (flags & (UI_MOUSE_RBCLICK | UI_MOUSE_RBDOWN)) == 0) _rightPressed = false;
+        var done = HasCapture ? Drag(flags, current) : inside && Press(flags, current);
+        if ((flags & UI_MOUSE_RBCLICKED) != 0 || (flags & (UI_MOUSE_RBCLICK | UI_MOUSE_RBDOWN)) == 0)
+            _rightPressed = false;
         return done ? result | UI_MOUSEPROC_DONESOMETHING : result;
     }
 
@@ -76,7 +83,8 @@ public class CQ7UIIcon : CQ7UIImage
 
     protected override void OnCaptureLost()
     {
-        if (m_pParent?.m_eState == UI_STATE_ICON_MOVING) m_pParent.SetState(UI_STATE_COMMON_NONE);
+        if (m_pParent?.m_eState == UI_STATE_ICON_MOVING)
+            m_pParent.SetState(UI_STATE_COMMON_NONE);
     }
 
     internal override void CopyFrom(CQ7UIBase source)
@@ -99,7 +107,8 @@ public class CQ7UIIcon : CQ7UIImage
             return true;
         }
         // While the server's answer is awaited nothing new may be picked up or used.
-        if (s_bWaitFromServer) return false;
+        if (s_bWaitFromServer)
+            return false;
         if ((flags & UI_MOUSE_LBCLICK) != 0 && Contains(m_rcMovable, current) && m_rcMovable != default && TakeCapture())
         {
             m_pParent?.SetState(UI_STATE_ICON_MOVING);
@@ -126,29 +135,35 @@ public class CQ7UIIcon : CQ7UIImage
         if ((flags & UI_MOUSE_LBCLICKED) == 0)
         {
             // The frame of the press has had its message.
-            if ((flags & UI_MOUSE_LBCLICK) == 0) NotifyParent25(UIMSG_ICON_DOWN);
+            if ((flags & UI_MOUSE_LBCLICK) == 0)
+                NotifyParent25(UIMSG_ICON_DOWN);
             return true;
         }
         GiveCaptureBack();
-        if (m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window) return true;
+        if (m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
+            return true;
         window.SetState(UI_STATE_COMMON_NONE);
-        bool alive = Report(UIMSG_ICON_UP);
+        var alive = Report(UIMSG_ICON_UP);
         // Dropped elsewhere it is no double click, however fast.
-        if (alive && m_pParent == window && (flags & UI_MOUSE_LBDBLCLK) != 0 && Contains(m_rcRegion, current)) NotifyParent25(UIMSG_ICON_DBLCLK);
+        if (alive && m_pParent == window && (flags & UI_MOUSE_LBDBLCLK) != 0 && Contains(m_rcRegion, current))
+            NotifyParent25(UIMSG_ICON_DBLCLK);
         return true;
     }
 
     private void Highlight(bool on)
     {
-        if (on && (m_dwStyle & UISTYLE_ICON_HIGHLIGHT) == 0) SetStyle(m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
-        else if (!on && _hovered) SetStyle(m_dwStyle & ~UISTYLE_ICON_HIGHLIGHT);
+        if (on && (m_dwStyle & UISTYLE_ICON_HIGHLIGHT) == 0)
+            SetStyle(m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
+        else if (!on && _hovered)
+            SetStyle(m_dwStyle & ~UISTYLE_ICON_HIGHLIGHT);
         _hovered = on;
     }
 
     private static uint Grey(uint color)
     {
-        uint grey = color & 0xFF000000;
-        for (int shift = 0; shift < 24; shift += 8) grey |= (uint)((color >> shift & 255) * GreyFactor) << shift;
+        var grey = color & 0xFF000000;
+        for (var shift = 0; shift < 24; shift += 8)
+            grey |= (uint)((color >> shift & 255) * GreyFactor) << shift;
         return grey;
     }
 }

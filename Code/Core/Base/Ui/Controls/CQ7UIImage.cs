@@ -52,7 +52,8 @@ public class CQ7UIImage : CQ7UIBase
             m_szTexFN = file;
         }
         // While the engine shows the image nobody may ever ask for the texture.
-        if (!UiNative25.Active) _ = m_pTexRef;
+        if (!UiNative25.Active)
+            _ = m_pTexRef;
         UiNative25.Sink?.ImageChanged(this);
     }
 
@@ -68,9 +69,11 @@ public class CQ7UIImage : CQ7UIBase
     {
         if (IsAnimation)
         {
-            foreach (CQ7UIBase child in m_Children) (child as CQ7UIImage)?.SetColor(color);
+            foreach (var child in m_Children)
+                (child as CQ7UIImage)?.SetColor(color);
         }
-        if (color == m_Color) return;
+        if (color == m_Color)
+            return;
         m_Color = color;
         UiNative25.Sink?.ImageChanged(this);
     }
@@ -79,8 +82,10 @@ public class CQ7UIImage : CQ7UIBase
     public override void SetRegion(_RECT region)
     {
         base.SetRegion(region);
-        if (!IsAnimation) return;
-        foreach (CQ7UIBase child in m_Children) (child as CQ7UIImage)?.SetRegion(region);
+        if (!IsAnimation)
+            return;
+        foreach (var child in m_Children)
+            (child as CQ7UIImage)?.SetRegion(region);
     }
 
     /// <summary>Takes another image's place and picture.</summary>
@@ -88,7 +93,7 @@ public class CQ7UIImage : CQ7UIBase
     {
         SetRegion(other.m_rcRegion);
         SetTex(other.m_szTexFN);
-        __FLOAT_RECT uv = other.m_frcUVRect;
+        var uv = other.m_frcUVRect;
         SetUVRect(uv.left, uv.top, uv.right, uv.bottom);
         SetColor(other.m_Color);
         m_bFlat25 = other.m_bFlat25;
@@ -113,25 +118,30 @@ public class CQ7UIImage : CQ7UIBase
             base.OnRender();
             return;
         }
-        int frames = 0;
-        foreach (CQ7UIBase child in m_Children)
+        var frames = 0;
+        foreach (var child in m_Children)
         {
-            if (child is CQ7UIImage) frames++;
+            if (child is CQ7UIImage)
+                frames++;
         }
-        if (frames == 0) return;
-        int frame = (int)(Utilities.UnscaledTime() * _framesPerSecond % frames);
-        foreach (CQ7UIBase child in m_Children.BackToFront)
+        if (frames == 0)
+            return;
+        var frame = (int)(Utilities.UnscaledTime() * _framesPerSecond % frames);
+        foreach (var child in m_Children.BackToFront)
         {
-            if (child.m_bVisible && (child is not CQ7UIImage || child.m_dwReserved == frame)) child.Render();
+            if (child.m_bVisible && (child is not CQ7UIImage || child.m_dwReserved == frame))
+                child.Render();
         }
     }
 
     /// <summary>Draws a part of the picture into a part of the screen.</summary>
     internal void RenderPicture(in _RECT region, in __FLOAT_RECT uv)
     {
-        if (m_bFlat25) UiDraw.ImageFlat(region, m_Color);
+        if (m_bFlat25)
+            UiDraw.ImageFlat(region, m_Color);
         // Of a picture that the engine shows the texture is not even loaded.
-        else if (!IsNative25 && m_pTexRef != null) UiDraw.Image(this, region, uv, m_Color);
+        else if (!IsNative25 && m_pTexRef != null)
+            UiDraw.Image(this, region, uv, m_Color);
     }
 
     internal override void CopyFrom(CQ7UIBase source)
@@ -147,7 +157,8 @@ public class CQ7UIImage : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is not UifImage image) return;
+        if (payload is not UifImage image)
+            return;
         _framesPerSecond = image.FramesPerSecond;
         m_szTexFN = image.Texture;
         m_frcUVRect = image.Uv;
@@ -156,7 +167,8 @@ public class CQ7UIImage : CQ7UIBase
 
     private void DropTexture()
     {
-        if (_texture != null) s_MngTex.Delete(ref _texture);
+        if (_texture != null)
+            s_MngTex.Delete(ref _texture);
         _textureTried = false;
     }
 }

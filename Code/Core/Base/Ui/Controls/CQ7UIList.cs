@@ -44,7 +44,7 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>Makes lists the columns of a table: they scroll together, by the bar of the last one, and a row is selected in all of them.</summary>
     public static void Join(IReadOnlyList<CQ7UIList> columns)
     {
-        foreach (CQ7UIList column in columns)
+        foreach (var column in columns)
         {
             column.Columns = columns;
             column._scroll?.SetVisible(column.HasBar);
@@ -72,7 +72,8 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>Replaces a row's text; a row that there isn't is ignored.</summary>
     public void SetString(int row, string? text)
     {
-        if (GetChildStrFromList(row) is not { } control) return;
+        if (GetChildStrFromList(row) is not { } control)
+            return;
         control.SetString(text);
         UiNative25.Sink?.ListChanged(this);
     }
@@ -80,7 +81,7 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>Gives a row's text; false, and "", for a row that there isn't.</summary>
     public bool GetString(int row, out string text)
     {
-        CQ7UIString? control = GetChildStrFromList(row);
+        var control = GetChildStrFromList(row);
         text = control?.m_szString ?? "";
         return control != null;
     }
@@ -93,7 +94,8 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>Removes all rows; the selection goes to row 0, for the rows to come.</summary>
     public void ResetContent()
     {
-        foreach (CQ7UIString row in _rows) row.Dispose();
+        foreach (var row in _rows)
+            row.Dispose();
         _rows.Clear();
         _colors.Clear();
         m_iCurSel = 0;
@@ -105,16 +107,18 @@ public class CQ7UIList : CQ7UIBase
     public void SetCurSel(int row)
     {
         Select(row);
-        foreach (CQ7UIList column in Columns)
+        foreach (var column in Columns)
         {
-            if (column != this) column.Select(row);
+            if (column != this)
+                column.Select(row);
         }
     }
 
     /// <summary>Colours one row.</summary>
     public void SetFontColor(int row, uint color)
     {
-        if ((uint)row >= (uint)_rows.Count) return;
+        if ((uint)row >= (uint)_rows.Count)
+            return;
         _colors[row] = color;
         ColorRows();
     }
@@ -123,7 +127,8 @@ public class CQ7UIList : CQ7UIBase
     public void SetFontColor(uint color)
     {
         _color = color;
-        for (int row = 0; row < _colors.Count; row++) _colors[row] = color;
+        for (var row = 0; row < _colors.Count; row++)
+            _colors[row] = color;
         ColorRows();
     }
 
@@ -131,7 +136,8 @@ public class CQ7UIList : CQ7UIBase
     public void SetFontNative25(int height, uint color, bool bold, bool italic)
     {
         (_height, _bold, _italic) = (height, bold, italic);
-        foreach (CQ7UIString row in _rows) row.SetFont(_face, _height, _bold, _italic);
+        foreach (var row in _rows)
+            row.SetFont(_face, _height, _bold, _italic);
         SetFontColor(color);
         UpdateChildRegions();
     }
@@ -139,7 +145,8 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>Makes the rows as high as the engine draws them, so that a click there and here is on the same one.</summary>
     public void SetRowHeightNative25(int height)
     {
-        if (_rowHeight == height) return;
+        if (_rowHeight == height)
+            return;
         _rowHeight = height;
         UpdateChildRegions();
     }
@@ -148,7 +155,8 @@ public class CQ7UIList : CQ7UIBase
     public void UpdateChildRegions()
     {
         UpdateScroll();
-        for (int row = 0; row < _rows.Count; row++) PlaceRow(row);
+        for (var row = 0; row < _rows.Count; row++)
+            PlaceRow(row);
         ColorRows();
         UiNative25.Sink?.ListChanged(this);
     }
@@ -156,7 +164,8 @@ public class CQ7UIList : CQ7UIBase
     public override void SetState(byte state)
     {
         base.SetState(state);
-        if (state == UI_STATE_LIST_DISABLE && HasCapture) EndCapture25();
+        if (state == UI_STATE_LIST_DISABLE && HasCapture)
+            EndCapture25();
     }
 
     public override void SetRegion(_RECT region)
@@ -176,12 +185,15 @@ public class CQ7UIList : CQ7UIBase
         _scroll = null;
         _rows.Clear();
         // A new row goes in front, so the first one lies at the back.
-        foreach (CQ7UIBase child in m_Children.BackToFront)
+        foreach (var child in m_Children.BackToFront)
         {
-            if (child is CQ7UIScrollBar scroll) _scroll = scroll;
-            else if (child is CQ7UIString row) _rows.Add(row);
+            if (child is CQ7UIScrollBar scroll)
+                _scroll = scroll;
+            else if (child is CQ7UIString row)
+                _rows.Add(row);
         }
-        while (_colors.Count < _rows.Count) _colors.Add(_color);
+        while (_colors.Count < _rows.Count)
+            _colors.Add(_color);
         UpdateChildRegions();
     }
 
@@ -197,43 +209,50 @@ public class CQ7UIList : CQ7UIBase
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (sender != _scroll || message != UIMSG_SCROLLBAR_POS) return base.ReceiveMessage(sender, message);
+        if (sender != _scroll || message != UIMSG_SCROLLBAR_POS)
+            return base.ReceiveMessage(sender, message);
         UpdateChildRegions();
-        foreach (CQ7UIList column in Columns)
+        foreach (var column in Columns)
         {
-            if (column != this) column.ScrollTo(TopRow);
+            if (column != this)
+                column.ScrollTo(TopRow);
         }
         return true;
     }
 
     public override bool OnMouseWheelEvent(int delta)
     {
-        if (_scroll == null) return false;
+        if (_scroll == null)
+            return false;
         _scroll.Step(WheelLines(delta));
         return true;
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
-        int result = RegionBits(current, previous);
-        int row = (result & UI_MOUSEPROC_INREGION) != 0 ? RowAt(current) : None;
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
+        var result = RegionBits(current, previous);
+        var row = (result & UI_MOUSEPROC_INREGION) != 0 ? RowAt(current) : None;
         if (HasCapture)
         {
             if ((flags & UI_MOUSE_LBCLICKED) != 0)
             {
                 GiveCaptureBack();
-                if (row != None && row == _pressed) Click(row, (flags & UI_MOUSE_LBDBLCLK) != 0);
+                if (row != None && row == _pressed)
+                    Click(row, (flags & UI_MOUSE_LBDBLCLK) != 0);
             }
             return result | UI_MOUSEPROC_DONESOMETHING;
         }
-        bool held = ChildOnTheWayTo(s_pMouseCapture25) != null;
+        var held = ChildOnTheWayTo(s_pMouseCapture25) != null;
         if (_scroll is { m_bVisible: true, NativeInputSkip25: false } && (_scroll.MouseProc(flags, current, previous) & UI_MOUSEPROC_DONESOMETHING) != 0 || held)
             return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_CHILDDONESOMETHING;
 
         ShowTooltip(result);
-        if (GetChildStrFromList(row) is { m_szToolTip.Length: > 0 } under) s_pTooltipCtrl?.SetText(under.m_szToolTip, under.m_crToolTip);
-        if ((flags & UI_MOUSE_LBCLICK) == 0 || row == None || m_eState == UI_STATE_LIST_DISABLE || !TakeCapture()) return result;
+        if (GetChildStrFromList(row) is { m_szToolTip.Length: > 0 } under)
+            s_pTooltipCtrl?.SetText(under.m_szToolTip, under.m_crToolTip);
+        if ((flags & UI_MOUSE_LBCLICK) == 0 || row == None || m_eState == UI_STATE_LIST_DISABLE || !TakeCapture())
+            return result;
         _pressed = row;
         return result | UI_MOUSEPROC_DONESOMETHING;
     }
@@ -248,7 +267,8 @@ public class CQ7UIList : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is not UifFont font) return;
+        if (payload is not UifFont font)
+            return;
         (_face, _height, _color) = (font.Face, font.Height, font.Color);
         (_bold, _italic) = ((font.Flags & 1) != 0, (font.Flags & 2) != 0);
     }
@@ -281,15 +301,15 @@ public class CQ7UIList : CQ7UIBase
     private void PlaceRow(int row)
     {
         int height = RowHeight, top = TopRow;
-        int y = m_rcRegion.top + (row - top) * height;
-        int right = _scroll is { m_bVisible: true } ? Math.Min(m_rcRegion.right, _scroll.m_rcRegion.left) : m_rcRegion.right;
+        var y = m_rcRegion.top + (row - top) * height;
+        var right = _scroll is { m_bVisible: true } ? Math.Min(m_rcRegion.right, _scroll.m_rcRegion.left) : m_rcRegion.right;
         _rows[row].SetRegion(new _RECT(m_rcRegion.left + RowMargin, y, right - RowMargin, y + height));
         _rows[row].SetVisibleWithNoSound(row >= top && row < top + FittingRows);
     }
 
     private int RowAt(_POINT point)
     {
-        int row = TopRow + (point.y - m_rcRegion.top) / RowHeight;
+        var row = TopRow + (point.y - m_rcRegion.top) / RowHeight;
         return row < Math.Min(_rows.Count, TopRow + FittingRows) && (_scroll is not { m_bVisible: true } || !Contains(_scroll.m_rcRegion, point)) ? row : None;
     }
 
@@ -304,21 +324,23 @@ public class CQ7UIList : CQ7UIBase
 
     private void ColorRows()
     {
-        for (int row = 0; row < _rows.Count; row++) ColorRow(row);
+        for (var row = 0; row < _rows.Count; row++)
+            ColorRow(row);
     }
 
     private void ColorRow(int row)
     {
-        uint color = row == m_iCurSel && !_nativeRows ? Highlighted(_colors[row]) : _colors[row];
-        if (_rows[row].m_Color != color) _rows[row].SetColor(color);
+        var color = row == m_iCurSel && !_nativeRows ? Highlighted(_colors[row]) : _colors[row];
+        if (_rows[row].m_Color != color)
+            _rows[row].SetColor(color);
     }
 
     // As the engine's lists: red and green 0.3 brighter, blue 0.3.
     private static uint Highlighted(uint color)
     {
         const uint step = 77; // 0.3 of 255
-        uint red = Math.Min(255, (color >> 16 & 255) + step);
-        uint green = Math.Min(255, (color >> 8 & 255) + step);
+        var red = Math.Min(255, (color >> 16 & 255) + step);
+        var green = Math.Min(255, (color >> 8 & 255) + step);
         return (color & 0xFF000000) | red << 16 | green << 8 | step;
     }
 }

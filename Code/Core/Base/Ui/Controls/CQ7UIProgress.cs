@@ -35,10 +35,12 @@ public class CQ7UIProgress : CQ7UIBase
     public void SetCurValue(int value, float delay = 0, float speed = 0)
     {
         value = Math.Clamp(value, _minimum, _maximum);
-        if (value == _target) return;
+        if (value == _target)
+            return;
         _target = value;
         (_delay, _speed) = (delay, speed);
-        if (delay > 0 || speed > 0) return;
+        if (delay > 0 || speed > 0)
+            return;
         _current = value;
         UpdateFrGndImage();
     }
@@ -46,7 +48,8 @@ public class CQ7UIProgress : CQ7UIBase
     /// <summary>Shows the present value.</summary>
     public void UpdateFrGndImage()
     {
-        if (_maximum > _minimum) UiNative25.Sink?.ProgressChanged(this, Ratio25);
+        if (_maximum > _minimum)
+            UiNative25.Sink?.ProgressChanged(this, Ratio25);
     }
 
     public override void Release()
@@ -58,26 +61,31 @@ public class CQ7UIProgress : CQ7UIBase
     public override void Tick()
     {
         base.Tick();
-        if (_current == _target) return;
-        float time = s_fSecPerFrm;
+        if (_current == _target)
+            return;
+        var time = s_fSecPerFrm;
         if (_delay > 0)
         {
             _delay -= time;
-            if (_delay > 0) return;
+            if (_delay > 0)
+                return;
             time = -_delay;
         }
-        float step = _speed > 0 ? _speed * time : float.PositiveInfinity;
+        var step = _speed > 0 ? _speed * time : float.PositiveInfinity;
         _current = _current < _target ? Math.Min(_target, _current + step) : Math.Max(_target, _current - step);
         UpdateFrGndImage();
     }
 
     public override void OnRender()
     {
-        foreach (CQ7UIBase child in m_Children.BackToFront)
+        foreach (var child in m_Children.BackToFront)
         {
-            if (!child.m_bVisible) continue;
-            if (child is CQ7UIImage { m_dwReserved: Foreground } image) RenderFilled(image);
-            else child.Render();
+            if (!child.m_bVisible)
+                continue;
+            if (child is CQ7UIImage { m_dwReserved: Foreground } image)
+                RenderFilled(image);
+            else
+                child.Render();
         }
     }
 
@@ -90,7 +98,8 @@ public class CQ7UIProgress : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is not UifRange range) return;
+        if (payload is not UifRange range)
+            return;
         _minimum = range.Minimum;
         _maximum = Math.Max(range.Minimum, range.Maximum);
         _target = Math.Clamp(range.Position, _minimum, _maximum);
@@ -100,12 +109,12 @@ public class CQ7UIProgress : CQ7UIBase
     // Cuts the place and the picture alike, so that the picture is uncovered and not squeezed.
     private void RenderFilled(CQ7UIImage image)
     {
-        _RECT region = image.m_rcRegion;
-        __FLOAT_RECT uv = image.m_frcUVRect;
-        float ratio = Ratio25;
+        var region = image.m_rcRegion;
+        var uv = image.m_frcUVRect;
+        var ratio = Ratio25;
         if (GetHeight() > GetWidth())
         {
-            int height = (int)MathF.Round((region.bottom - region.top) * ratio);
+            var height = (int)MathF.Round((region.bottom - region.top) * ratio);
             region.top = region.bottom - height;
             uv.top = uv.bottom - (uv.bottom - uv.top) * ratio;
         }
@@ -114,6 +123,7 @@ public class CQ7UIProgress : CQ7UIBase
             region.right = region.left + (int)MathF.Round((region.right - region.left) * ratio);
             uv.right = uv.left + (uv.right - uv.left) * ratio;
         }
-        if (region.right > region.left && region.bottom > region.top) image.RenderPicture(region, uv);
+        if (region.right > region.left && region.bottom > region.top)
+            image.RenderPicture(region, uv);
     }
 }

@@ -31,7 +31,8 @@ public class CQ7UIScrollBar : CQ7UIBase
     /// <summary>Sets how far a click beside the thumb moves it.</summary>
     public void SetPageSize(int size)
     {
-        if (m_pTrackBarRef != null) m_pTrackBarRef.m_iPageSize = size;
+        if (m_pTrackBarRef != null)
+            m_pTrackBarRef.m_iPageSize = size;
     }
 
     /// <summary>The position, 0 without a track.</summary>
@@ -48,8 +49,9 @@ public class CQ7UIScrollBar : CQ7UIBase
     {
         base.SetRegion(region);
         // The engine's bar places its parts itself.
-        if (IsNative25) return;
-        bool upright = GetHeight() > GetWidth();
+        if (IsNative25)
+            return;
+        var upright = GetHeight() > GetWidth();
         int back = Length(_back, upright), forward = Length(_forward, upright);
         _back?.SetPos(region.left, region.top);
         if (upright)
@@ -67,13 +69,17 @@ public class CQ7UIScrollBar : CQ7UIBase
     public override void LinkChildren25()
     {
         (m_pTrackBarRef, _back, _forward) = (null, null, null);
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (child is CQ7UITrackBar track) m_pTrackBarRef = track;
-            else if (child is CQ7UIButton { m_dwReserved: 0 } back) _back = back;
-            else if (child is CQ7UIButton forward) _forward = forward;
+            if (child is CQ7UITrackBar track)
+                m_pTrackBarRef = track;
+            else if (child is CQ7UIButton { m_dwReserved: 0 } back)
+                _back = back;
+            else if (child is CQ7UIButton forward)
+                _forward = forward;
         }
-        if (_range == null) return;
+        if (_range == null)
+            return;
         SetRange(_range.Minimum, _range.Maximum);
         SetCurrentPos(_range.Position);
         SetPageSize(Math.Max(1, _range.Page));
@@ -91,11 +97,14 @@ public class CQ7UIScrollBar : CQ7UIBase
     public override void Tick()
     {
         base.Tick();
-        CQ7UIButton? held = s_pMouseCapture25 as CQ7UIButton;
-        if (held != _back && held != _forward) held = null;
-        if (held == null) _repeated = false;
-        int steps = _repeat.Tick(held?.IsIn(s_ptMouse25.x, s_ptMouse25.y) == true ? held : null, s_fSecPerFrm);
-        if (steps == 0) return;
+        var held = s_pMouseCapture25 as CQ7UIButton;
+        if (held != _back && held != _forward)
+            held = null;
+        if (held == null)
+            _repeated = false;
+        var steps = _repeat.Tick(held?.IsIn(s_ptMouse25.x, s_ptMouse25.y) == true ? held : null, s_fSecPerFrm);
+        if (steps == 0)
+            return;
         _repeated = true;
         Step(held == _back ? -steps : steps);
     }
@@ -107,10 +116,12 @@ public class CQ7UIScrollBar : CQ7UIBase
             NotifyParent25(UIMSG_SCROLLBAR_POS);
             return true;
         }
-        if (message != UIMSG_BUTTON_CLICK || sender != _back && sender != _forward) return base.ReceiveMessage(sender, message);
-        bool repeated = _repeated;
+        if (message != UIMSG_BUTTON_CLICK || sender != _back && sender != _forward)
+            return base.ReceiveMessage(sender, message);
+        var repeated = _repeated;
         _repeated = false;
-        if (!repeated) Step(sender == _back ? -1 : 1);
+        if (!repeated)
+            Step(sender == _back ? -1 : 1);
         return true;
     }
 
@@ -131,7 +142,8 @@ public class CQ7UIScrollBar : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is UifRange range) _range = range;
+        if (payload is UifRange range)
+            _range = range;
     }
 
     private static int Length(CQ7UIButton? button, bool upright) => button == null ? 0 : upright ? button.GetHeight() : button.GetWidth();

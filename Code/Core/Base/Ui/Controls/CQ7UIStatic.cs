@@ -20,11 +20,13 @@ public class CQ7UIStatic : CQ7UIBase
     {
         m_pBuffOutRef = null;
         m_pImageBkGnd = null;
-        foreach (CQ7UIBase child in m_Children)
+        foreach (var child in m_Children)
         {
-            if (child is CQ7UIString text) m_pBuffOutRef ??= text;
+            if (child is CQ7UIString text)
+                m_pBuffOutRef ??= text;
             // The last picture lies behind all others.
-            else if (child is CQ7UIImage image) m_pImageBkGnd = image;
+            else if (child is CQ7UIImage image)
+                m_pImageBkGnd = image;
         }
     }
 

@@ -30,7 +30,8 @@ public partial class CQ7UIString
     /// <summary>Scrolls a text of several lines to one of them.</summary>
     public void SetStartLine(int line)
     {
-        if (IsSingleLine) return;
+        if (IsSingleLine)
+            return;
         m_iStartLine = Math.Clamp(line, 0, Math.Max(0, m_iLineCount - 1));
         Show();
         UiNative25.Sink?.StringChanged(this);
@@ -60,39 +61,45 @@ public partial class CQ7UIString
     /// <summary>The left edge of a character of the text, from the top to the bottom of its line.</summary>
     internal _RECT CaretAt(int place)
     {
-        if (m_pDFont == null) return new _RECT(m_rcRegion.left, m_rcRegion.top, m_rcRegion.left, m_rcRegion.bottom);
-        int line = LineOf(place);
-        int start = m_iLineCount > 0 ? _lines[line].Start : 0;
-        int x = Origin.x + m_pDFont.Measure(m_szString.AsSpan(start, Math.Clamp(place - start, 0, m_szString.Length - start)), m_bTags25).cx;
-        int y = Origin.y + (line - _firstShown) * m_pDFont.LineHeight;
+        if (m_pDFont == null)
+            return new _RECT(m_rcRegion.left, m_rcRegion.top, m_rcRegion.left, m_rcRegion.bottom);
+        var line = LineOf(place);
+        var start = m_iLineCount > 0 ? _lines[line].Start : 0;
+        var x = Origin.x + m_pDFont.Measure(m_szString.AsSpan(start, Math.Clamp(place - start, 0, m_szString.Length - start)), m_bTags25).cx;
+        var y = Origin.y + (line - _firstShown) * m_pDFont.LineHeight;
         return new _RECT(x, y, x, y + m_pDFont.LineHeight);
     }
 
     /// <summary>The character whose left edge is nearest to a point; the text's length for the end.</summary>
     internal int PlaceAt(_POINT point)
     {
-        if (m_pDFont == null || m_iLineCount == 0) return 0;
-        int row = _firstShown + (point.y - Origin.y) / m_pDFont.LineHeight;
-        UiTextLine line = _lines[Math.Clamp(row, 0, m_iLineCount - 1)];
-        int[] advances = AdvancesOf(m_szString);
-        int x = Origin.x;
-        int place = line.Start;
-        while (place < line.Start + line.Length && point.x >= x + advances[place] / 2) x += advances[place++];
+        if (m_pDFont == null || m_iLineCount == 0)
+            return 0;
+        var row = _firstShown + (point.y - Origin.y) / m_pDFont.LineHeight;
+        var line = _lines[Math.Clamp(row, 0, m_iLineCount - 1)];
+        var advances = AdvancesOf(m_szString);
+        var x = Origin.x;
+        var place = line.Start;
+        while (place < line.Start + line.Length && point.x >= x + advances[place] / 2)
+            x += advances[place++];
         return place;
     }
 
     /// <summary>Scrolls a text of several lines until a character shows.</summary>
     internal void ShowPlace(int place)
     {
-        int line = LineOf(place);
-        if (line < m_iStartLine) SetStartLine(line);
-        else if (line >= m_iStartLine + FittingLines) SetStartLine(line - FittingLines + 1);
+        var line = LineOf(place);
+        if (line < m_iStartLine)
+            SetStartLine(line);
+        else if (line >= m_iStartLine + FittingLines)
+            SetStartLine(line - FittingLines + 1);
     }
 
     private int LineOf(int place)
     {
-        int line = 0;
-        while (line + 1 < m_iLineCount && _lines[line + 1].Start <= place) line++;
+        var line = 0;
+        while (line + 1 < m_iLineCount && _lines[line + 1].Start <= place)
+            line++;
         return line;
     }
 
@@ -100,7 +107,8 @@ public partial class CQ7UIString
     {
         text ??= "";
         // Hosts notice a change by the object.
-        if (text != m_szString) m_szString = text;
+        if (text != m_szString)
+            m_szString = text;
         Arrange();
     }
 
@@ -113,7 +121,7 @@ public partial class CQ7UIString
         }
         else
         {
-            int[] advances = ArrayPool<int>.Shared.Rent(m_szString.Length);
+            var advances = ArrayPool<int>.Shared.Rent(m_szString.Length);
             m_pDFont?.GetAdvances(m_szString, advances, m_bTags25);
             _lines.Wrap(m_szString, advances, m_pDFont != null && _wrap ? GetWidth() : 0);
             ArrayPool<int>.Shared.Return(advances);
@@ -126,13 +134,15 @@ public partial class CQ7UIString
     // Gives the font the lines that show.
     private void Show()
     {
-        if (m_pDFont == null) return;
-        int first = m_iStartLine;
-        int count = m_iLineCount - first;
+        if (m_pDFont == null)
+            return;
+        var first = m_iStartLine;
+        var count = m_iLineCount - first;
         if (!IsSingleLine && count > FittingLines)
         {
             // A text that grows at its bottom shows its end, unless it was scrolled.
-            if ((m_dwStyle & UISTYLE_STRING_ALIGNBOTTOM) != 0 && first == 0) first = count - FittingLines;
+            if ((m_dwStyle & UISTYLE_STRING_ALIGNBOTTOM) != 0 && first == 0)
+                first = count - FittingLines;
             count = FittingLines;
         }
         _firstShown = first;
@@ -144,37 +154,47 @@ public partial class CQ7UIString
 
     private void Place()
     {
-        if (m_pDFont == null) return;
+        if (m_pDFont == null)
+            return;
         int x = m_rcRegion.left, y = m_rcRegion.top;
-        _SIZE size = m_pDFont.m_Size;
-        if (_shown.Length == 0) size.cy = m_pDFont.LineHeight; // the caret stands there already
-        if ((m_dwStyle & UISTYLE_STRING_ALIGNRIGHT) != 0) x = m_rcRegion.right - size.cx;
-        else if ((m_dwStyle & UISTYLE_STRING_ALIGNCENTER) != 0) x += (GetWidth() - size.cx) / 2;
-        if ((m_dwStyle & UISTYLE_STRING_ALIGNBOTTOM) != 0) y = m_rcRegion.bottom - size.cy;
-        else if ((m_dwStyle & UISTYLE_STRING_ALIGNVCENTER) != 0) y += (GetHeight() - size.cy) / 2;
+        var size = m_pDFont.m_Size;
+        if (_shown.Length == 0)
+            size.cy = m_pDFont.LineHeight; // the caret stands there already
+        if ((m_dwStyle & UISTYLE_STRING_ALIGNRIGHT) != 0)
+            x = m_rcRegion.right - size.cx;
+        else if ((m_dwStyle & UISTYLE_STRING_ALIGNCENTER) != 0)
+            x += (GetWidth() - size.cx) / 2;
+        if ((m_dwStyle & UISTYLE_STRING_ALIGNBOTTOM) != 0)
+            y = m_rcRegion.bottom - size.cy;
+        else if ((m_dwStyle & UISTYLE_STRING_ALIGNVCENTER) != 0)
+            y += (GetHeight() - size.cy) / 2;
         m_ptDrawPos = new _POINT(x, y);
     }
 
     // The lines with line feeds between them: the text itself, or the object shown before, when they say the same.
     private string Join(int first, int count)
     {
-        if (count <= 0) return "";
-        if (count == 1 && _lines[first].Length == m_szString.Length) return m_szString;
+        if (count <= 0)
+            return "";
+        if (count == 1 && _lines[first].Length == m_szString.Length)
+            return m_szString;
 
-        string tags = m_bTags25 && first > 0 ? OpenTags(m_szString.AsSpan(0, _lines[first].Start)) : "";
-        int length = tags.Length + count - 1;
-        for (int i = first; i < first + count; i++) length += _lines[i].Length;
-        char[] joined = ArrayPool<char>.Shared.Rent(length);
+        var tags = m_bTags25 && first > 0 ? OpenTags(m_szString.AsSpan(0, _lines[first].Start)) : "";
+        var length = tags.Length + count - 1;
+        for (var i = first; i < first + count; i++)
+            length += _lines[i].Length;
+        var joined = ArrayPool<char>.Shared.Rent(length);
         tags.CopyTo(joined);
-        int at = tags.Length;
-        for (int i = first; i < first + count; i++)
+        var at = tags.Length;
+        for (var i = first; i < first + count; i++)
         {
-            if (i > first) joined[at++] = '\n';
+            if (i > first)
+                joined[at++] = '\n';
             m_szString.AsSpan(_lines[i].Start, _lines[i].Length).CopyTo(joined.AsSpan(at));
             at += _lines[i].Length;
         }
         ReadOnlySpan<char> shown = joined.AsSpan(0, length);
-        string text = shown.SequenceEqual(m_szString) ? m_szString : shown.SequenceEqual(_shown) ? _shown : shown.ToString();
+        var text = shown.SequenceEqual(m_szString) ? m_szString : shown.SequenceEqual(_shown) ? _shown : shown.ToString();
         ArrayPool<char>.Shared.Return(joined);
         return text;
     }
@@ -186,13 +206,15 @@ public partial class CQ7UIString
         float size = 1;
         while (!text.IsEmpty)
         {
-            int length = CDFont.TagLength(text, ref size);
+            var length = CDFont.TagLength(text, ref size);
             if (length > 0)
             {
-                string tag = text[..length].ToString();
-                if (tag[1] != '/') open.Add(tag);
+                var tag = text[..length].ToString();
+                if (tag[1] != '/')
+                    open.Add(tag);
                 // "</color>" ends the last tag that begins with "<color".
-                else if (open.FindLastIndex(other => other.AsSpan(1).StartsWith(tag.AsSpan(2, tag.Length - 3))) is >= 0 and var last) open.RemoveAt(last);
+                else if (open.FindLastIndex(other => other.AsSpan(1).StartsWith(tag.AsSpan(2, tag.Length - 3))) is >= 0 and var last)
+                    open.RemoveAt(last);
             }
             text = text[Math.Max(1, length)..];
         }

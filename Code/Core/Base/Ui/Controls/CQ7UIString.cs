@@ -72,7 +72,7 @@ public partial class CQ7UIString : CQ7UIBase
     {
         // Windows set their figures in every frame, nearly always the same ones.
         Span<char> digits = stackalloc char[11];
-        number.TryFormat(digits, out int length, provider: CultureInfo.InvariantCulture);
+        number.TryFormat(digits, out var length, provider: CultureInfo.InvariantCulture);
         SetString(m_szString.AsSpan().SequenceEqual(digits[..length]) ? m_szString : digits[..length].ToString());
     }
 
@@ -86,10 +86,11 @@ public partial class CQ7UIString : CQ7UIBase
     public virtual void SetFont(string? face, int height, bool bold, bool italic)
     {
         height = Math.Max(height, LeastHeight());
-        uint flags = (bold ? CDFont.D3DFONT_BOLD : 0) | (italic ? CDFont.D3DFONT_ITALIC : 0);
-        if (m_pDFont != null && m_pDFont.m_szFontName == (face ?? "") && m_pDFont.m_dwFontHeight == height && m_pDFont.m_dwFontFlags == flags) return;
+        var flags = (bold ? CDFont.D3DFONT_BOLD : 0) | (italic ? CDFont.D3DFONT_ITALIC : 0);
+        if (m_pDFont != null && m_pDFont.m_szFontName == (face ?? "") && m_pDFont.m_dwFontHeight == height && m_pDFont.m_dwFontFlags == flags)
+            return;
 
-        CDFont? old = m_pDFont;
+        var old = m_pDFont;
         m_pDFont = new CDFont(face, height, flags);
         m_pDFont.InitDeviceObjects(s_lpD3DDev);
         old?.Dispose();
@@ -141,23 +142,27 @@ public partial class CQ7UIString : CQ7UIBase
 
     public override void SetRegion(_RECT region)
     {
-        bool resized = region.right - region.left != GetWidth() || region.bottom - region.top != GetHeight();
+        var resized = region.right - region.left != GetWidth() || region.bottom - region.top != GetHeight();
         base.SetRegion(region);
-        if (resized) Refresh25();
-        else Place();
+        if (resized)
+            Refresh25();
+        else
+            Place();
     }
 
     public override bool MoveOffset(int dx, int dy)
     {
-        bool moved = base.MoveOffset(dx, dy);
-        if (moved) Place();
+        var moved = base.MoveOffset(dx, dy);
+        if (moved)
+            Place();
         return moved;
     }
 
     public override void ReapplyLanguage(int oldLanguage)
     {
         base.ReapplyLanguage(oldLanguage);
-        if (m_szStringUif != null && Q7Lang.SameText(m_szString, Q7Lang.Ui(m_szStringUif, oldLanguage))) SetString(Q7Lang.Ui(m_szStringUif));
+        if (m_szStringUif != null && Q7Lang.SameText(m_szString, Q7Lang.Ui(m_szStringUif, oldLanguage)))
+            SetString(Q7Lang.Ui(m_szStringUif));
     }
 
     public override void Release()
@@ -177,18 +182,22 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>Draws the text; hosts take its lines from the font.</summary>
     public override void OnRender()
     {
-        if (m_pDFont != null && m_szString.Length > 0) UiDraw.Text(this);
+        if (m_pDFont != null && m_szString.Length > 0)
+            UiDraw.Text(this);
         base.OnRender();
     }
 
     /// <summary>Reports clicks on the text, which never count as done, so that what lies behind it gets them too.</summary>
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
-        int result = RegionBits(current, previous);
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
+        var result = RegionBits(current, previous);
         ShowTooltip(result);
-        if ((result & UI_MOUSEPROC_INREGION) == 0) return result;
-        if ((flags & UI_MOUSE_LBCLICK) != 0) s_pressed = this;
+        if ((result & UI_MOUSEPROC_INREGION) == 0)
+            return result;
+        if ((flags & UI_MOUSE_LBCLICK) != 0)
+            s_pressed = this;
         Click(flags);
         return result;
     }
@@ -196,7 +205,7 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>The text below a control that was pressed and still has the pointer on it; it is given out once.</summary>
     internal static CQ7UIString? TakePressed(CQ7UIBase root, _POINT pointer)
     {
-        CQ7UIString? text = s_pressed;
+        var text = s_pressed;
         s_pressed = null;
         return text is { m_bVisible: true } && Contains(text.m_rcRegion, pointer) && text.IsBelow25(root) ? text : null;
     }
@@ -204,15 +213,18 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>Reports the click that the mouse flags hold, if any.</summary>
     internal void Click(int flags)
     {
-        if ((flags & UI_MOUSE_LBCLICKED) != 0 && !Report(UIMSG_STRING_LCLICK)) return;
-        if ((flags & UI_MOUSE_LBDBLCLK) != 0) NotifyParent25(UIMSG_STRING_LDCLICK);
+        if ((flags & UI_MOUSE_LBCLICKED) != 0 && !Report(UIMSG_STRING_LCLICK))
+            return;
+        if ((flags & UI_MOUSE_LBDBLCLK) != 0)
+            NotifyParent25(UIMSG_STRING_LDCLICK);
     }
 
     /// <summary>Besides the base's, gives the string a font to measure with: what the engine shows breaks into lines as every text does.</summary>
     public override void InitFromNative25(string? id, string? tooltip, _RECT region, uint style, int reserved, bool visible)
     {
         base.InitFromNative25(id, tooltip, region, style, reserved, visible);
-        if (m_pDFont == null) SetFont(DefaultFace, DefaultHeight, false, false);
+        if (m_pDFont == null)
+            SetFont(DefaultFace, DefaultHeight, false, false);
         m_bUifFont25 = true;
     }
 
@@ -233,7 +245,8 @@ public partial class CQ7UIString : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is not UifText text) return;
+        if (payload is not UifText text)
+            return;
         m_Color = text.Font.Color;
         SetFont(text.Font.Face, text.Font.Height, (text.Font.Flags & CDFont.D3DFONT_BOLD) != 0, (text.Font.Flags & CDFont.D3DFONT_ITALIC) != 0);
         m_bUifFont25 = true;
@@ -245,7 +258,8 @@ public partial class CQ7UIString : CQ7UIBase
     private int LeastHeight()
     {
         CQ7UIBase top = this;
-        while (top.m_pParent is { HoldsWindows25: false } parent) top = parent;
+        while (top.m_pParent is { HoldsWindows25: false } parent)
+            top = parent;
         return (int)MathF.Ceiling(top.m_fYaziTabani25 * PointsPerPixel);
     }
 

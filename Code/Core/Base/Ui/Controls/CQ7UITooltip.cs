@@ -34,7 +34,8 @@ public class CQ7UITooltip : CQ7UIBase
 
     public override void LinkChildren25()
     {
-        foreach (CQ7UIBase child in m_Children) _output ??= child as CQ7UIString;
+        foreach (var child in m_Children)
+            _output ??= child as CQ7UIString;
         SetVisibleWithNoSound(false);
     }
 
@@ -48,7 +49,8 @@ public class CQ7UITooltip : CQ7UIBase
     public override void Dispose()
     {
         base.Dispose();
-        if (s_pTooltipCtrl == this) s_pTooltipCtrl = null;
+        if (s_pTooltipCtrl == this)
+            s_pTooltipCtrl = null;
     }
 
     public override void Tick()
@@ -71,28 +73,33 @@ public class CQ7UITooltip : CQ7UIBase
 
     public override void OnRender()
     {
-        if (!IsShowing25) return;
-        if (!IsNative25) UiDraw.TooltipFrame(m_rcRegion, FillColor, OuterColor, InnerColor);
+        if (!IsShowing25)
+            return;
+        if (!IsNative25)
+            UiDraw.TooltipFrame(m_rcRegion, FillColor, OuterColor, InnerColor);
         _output?.Render();
     }
 
     // Below right of the pointer, as far as the screen allows.
     private void Place()
     {
-        if (_output == null) return;
-        if (_output.m_Color != _color) _output.SetColor(_color);
+        if (_output == null)
+            return;
+        if (_output.m_Color != _color)
+            _output.SetColor(_color);
         if (_output.m_szString != _text)
         {
             _output.SetRegion(new _RECT(0, 0, WidestText, WidestText));
             _output.SetString(_text);
-            _SIZE size = _output.m_pDFont?.m_Size ?? default;
+            var size = _output.m_pDFont?.m_Size ?? default;
             _output.SetRegion(new _RECT(0, 0, size.cx, size.cy));
             SetRegion(new _RECT(0, 0, size.cx + 2 * Padding, size.cy + 2 * Padding));
         }
-        __D3DViewport9 screen = s_CameraData.vp;
-        int x = Math.Max(0, Math.Min(s_ptMouse25.x + PointerSize, (int)screen.Width - GetWidth()));
-        int y = Math.Max(0, Math.Min(s_ptMouse25.y + PointerSize, (int)screen.Height - GetHeight()));
-        if (x != m_rcRegion.left || y != m_rcRegion.top) SetRegion(new _RECT(x, y, x + GetWidth(), y + GetHeight()));
+        var screen = s_CameraData.vp;
+        var x = Math.Max(0, Math.Min(s_ptMouse25.x + PointerSize, (int)screen.Width - GetWidth()));
+        var y = Math.Max(0, Math.Min(s_ptMouse25.y + PointerSize, (int)screen.Height - GetHeight()));
+        if (x != m_rcRegion.left || y != m_rcRegion.top)
+            SetRegion(new _RECT(x, y, x + GetWidth(), y + GetHeight()));
         _output.SetPos(x + Padding, y + Padding);
     }
 }

@@ -51,25 +51,31 @@ public class CQ7UITrackBar : CQ7UIBase
     {
         if (m_pThumbRef is { } thumb)
         {
-            int way = Room(thumb);
-            int at = m_iMaxPos > m_iMinPos ? (int)((long)way * (m_iCurPos - m_iMinPos) / ((long)m_iMaxPos - m_iMinPos)) : 0;
-            if (IsUpright) thumb.SetPos(m_rcRegion.left + (GetWidth() - thumb.GetWidth()) / 2, m_rcRegion.top + at);
-            else thumb.SetPos(m_rcRegion.left + at, m_rcRegion.top + (GetHeight() - thumb.GetHeight()) / 2);
+            var way = Room(thumb);
+            var at = m_iMaxPos > m_iMinPos ? (int)((long)way * (m_iCurPos - m_iMinPos) / ((long)m_iMaxPos - m_iMinPos)) : 0;
+            if (IsUpright)
+                thumb.SetPos(m_rcRegion.left + (GetWidth() - thumb.GetWidth()) / 2, m_rcRegion.top + at);
+            else
+                thumb.SetPos(m_rcRegion.left + at, m_rcRegion.top + (GetHeight() - thumb.GetHeight()) / 2);
         }
-        if (UiNative25.Active) UiNative25.TrackChanged?.Invoke(this);
+        if (UiNative25.Active)
+            UiNative25.TrackChanged?.Invoke(this);
     }
 
     public override void LinkChildren25()
     {
         m_pThumbRef = null;
-        int images = 0;
-        foreach (CQ7UIBase child in m_Children)
+        var images = 0;
+        foreach (var child in m_Children)
         {
-            if (child is not CQ7UIImage image) continue;
+            if (child is not CQ7UIImage image)
+                continue;
             images++;
-            if (m_pThumbRef == null || image.m_dwReserved == Thumb) m_pThumbRef = image;
+            if (m_pThumbRef == null || image.m_dwReserved == Thumb)
+                m_pThumbRef = image;
         }
-        if (images > 1 && m_pThumbRef?.m_dwReserved != Thumb) m_pThumbRef = null;
+        if (images > 1 && m_pThumbRef?.m_dwReserved != Thumb)
+            m_pThumbRef = null;
         UpdateThumbPos();
     }
 
@@ -81,30 +87,35 @@ public class CQ7UITrackBar : CQ7UIBase
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (!m_bVisible) return UI_MOUSEPROC_NONE;
-        int result = RegionBits(current, previous);
+        if (!m_bVisible)
+            return UI_MOUSEPROC_NONE;
+        var result = RegionBits(current, previous);
         ShowTooltip(result);
         if (HasCapture)
         {
-            int? grip = _grip;
+            var grip = _grip;
             if ((flags & UI_MOUSE_LBCLICKED) != 0)
             {
                 GiveCaptureBack();
                 _grip = null;
             }
-            if (grip != null) MoveTo(PositionAt(Along(current) - grip.Value));
+            if (grip != null)
+                MoveTo(PositionAt(Along(current) - grip.Value));
             return result | UI_MOUSEPROC_DONESOMETHING;
         }
-        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_INREGION) == 0 || !TakeCapture()) return result;
+        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_INREGION) == 0 || !TakeCapture())
+            return result;
 
         _grip = null;
         if (m_pThumbRef is { } thumb)
         {
-            int start = IsUpright ? thumb.m_rcRegion.top : thumb.m_rcRegion.left;
-            int end = IsUpright ? thumb.m_rcRegion.bottom : thumb.m_rcRegion.right;
-            int at = IsUpright ? current.y : current.x;
-            if (at >= start && at <= end) _grip = at - start;
-            else MoveTo(m_iCurPos + (at < start ? -m_iPageSize : m_iPageSize));
+            var start = IsUpright ? thumb.m_rcRegion.top : thumb.m_rcRegion.left;
+            var end = IsUpright ? thumb.m_rcRegion.bottom : thumb.m_rcRegion.right;
+            var at = IsUpright ? current.y : current.x;
+            if (at >= start && at <= end)
+                _grip = at - start;
+            else
+                MoveTo(m_iCurPos + (at < start ? -m_iPageSize : m_iPageSize));
         }
         return result | UI_MOUSEPROC_DONESOMETHING;
     }
@@ -112,9 +123,10 @@ public class CQ7UITrackBar : CQ7UIBase
     /// <summary>Moves the thumb for the player, who is reported when it has moved.</summary>
     internal void MoveTo(int position)
     {
-        int before = m_iCurPos;
+        var before = m_iCurPos;
         SetCurrentPos(position);
-        if (m_iCurPos != before) NotifyParent25(UIMSG_TRACKBAR_POS);
+        if (m_iCurPos != before)
+            NotifyParent25(UIMSG_TRACKBAR_POS);
     }
 
     protected override void OnCaptureLost() => _grip = null;
@@ -128,7 +140,8 @@ public class CQ7UITrackBar : CQ7UIBase
 
     protected override void SetPayload(UifPayload payload)
     {
-        if (payload is not UifRange range) return;
+        if (payload is not UifRange range)
+            return;
         m_iMinPos = range.Minimum;
         m_iMaxPos = Math.Max(range.Minimum, range.Maximum);
         m_iCurPos = Math.Clamp(range.Position, m_iMinPos, m_iMaxPos);
@@ -142,9 +155,10 @@ public class CQ7UITrackBar : CQ7UIBase
 
     private int PositionAt(int pixel)
     {
-        int room = m_pThumbRef == null ? 0 : Room(m_pThumbRef);
-        if (room == 0) return m_iCurPos;
-        double ratio = Math.Clamp((double)pixel / room, 0, 1);
+        var room = m_pThumbRef == null ? 0 : Room(m_pThumbRef);
+        if (room == 0)
+            return m_iCurPos;
+        var ratio = Math.Clamp((double)pixel / room, 0, 1);
         return (int)Math.Round(m_iMinPos + ratio * ((double)m_iMaxPos - m_iMinPos));
     }
 }

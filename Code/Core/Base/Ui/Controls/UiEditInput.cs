@@ -18,13 +18,15 @@ internal sealed class UiEditInput
     {
         Caret = Math.Clamp(caret, 0, Text.Length);
         // Never between the two halves of a character.
-        if (Caret > 0 && Caret < Text.Length && char.IsSurrogatePair(Text[Caret - 1], Text[Caret])) Caret--;
+        if (Caret > 0 && Caret < Text.Length && char.IsSurrogatePair(Text[Caret - 1], Text[Caret]))
+            Caret--;
     }
 
     /// <summary>Puts a text at the caret; false when it would grow beyond the maximum, 0 for none.</summary>
     public bool Insert(string text, int maximum)
     {
-        if (maximum > 0 && Text.Length + text.Length > maximum) return false;
+        if (maximum > 0 && Text.Length + text.Length > maximum)
+            return false;
         Set(Text.Insert(Caret, text), Caret + text.Length);
         return true;
     }
@@ -32,8 +34,9 @@ internal sealed class UiEditInput
     /// <summary>Deletes the character before the caret; false when there is none.</summary>
     public bool DeleteBefore()
     {
-        int start = Before(Caret);
-        if (start == Caret) return false;
+        var start = Before(Caret);
+        if (start == Caret)
+            return false;
         Set(Text.Remove(start, Caret - start), start);
         return true;
     }
@@ -41,8 +44,9 @@ internal sealed class UiEditInput
     /// <summary>Deletes the character after the caret; false when there is none.</summary>
     public bool DeleteAfter()
     {
-        int end = After(Caret);
-        if (end == Caret) return false;
+        var end = After(Caret);
+        if (end == Caret)
+            return false;
         Set(Text.Remove(Caret, end - Caret), Caret);
         return true;
     }

@@ -17,8 +17,9 @@ public struct UiHoldRepeat
             _held = held;
             _due = FirstSeconds;
         }
-        if (held == null) return 0;
-        int repeats = 0;
+        if (held == null)
+            return 0;
+        var repeats = 0;
         _due -= seconds;
         while (_due <= 0)
         {

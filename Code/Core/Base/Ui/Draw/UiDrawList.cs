@@ -38,8 +38,9 @@ public sealed class UiDrawList : IUiDrawSink
 
     public ref UiOp Add()
     {
-        if (_opCount == _ops.Length) Array.Resize(ref _ops, 2 * _opCount);
-        ref UiOp op = ref _ops[_opCount++];
+        if (_opCount == _ops.Length)
+            Array.Resize(ref _ops, 2 * _opCount);
+        ref var op = ref _ops[_opCount++];
         op = default;
         return ref op;
     }
@@ -59,7 +60,8 @@ public sealed class UiDrawList : IUiDrawSink
     public void Swap()
     {
         // Operations hold controls and textures: what a shorter frame leaves behind must not keep them alive.
-        if (_filled > _opCount) Array.Clear(_ops, _opCount, _filled - _opCount);
+        if (_filled > _opCount)
+            Array.Clear(_ops, _opCount, _filled - _opCount);
         (_filled, _frontFilled) = (_frontFilled, _opCount);
         (Front, _ops) = (_ops, Front);
         (FrontXY, _xy) = (_xy, FrontXY);

@@ -24,7 +24,7 @@ public static class UiControls
     /// <summary>Copies a control of any kind with everything below it. The copy has no parent; what it points at lies in the copy.</summary>
     public static CQ7UIBase Copy(CQ7UIBase source)
     {
-        CQ7UIBase copy = source switch
+        var copy = source switch
         {
             CQ7UIButton => new CQ7UIButton(),
             CQ7UIEdit => new CQ7UIEdit(),
@@ -41,7 +41,8 @@ public static class UiControls
             _ => new CQ7UIBase(),
         };
         copy.CopyFrom(source);
-        foreach (CQ7UIBase child in source.m_Children) copy.AddChildBack25(Copy(child));
+        foreach (var child in source.m_Children)
+            copy.AddChildBack25(Copy(child));
         copy.LinkChildren25();
         return copy;
     }

@@ -9,22 +9,24 @@ public static class UifReader
     /// <exception cref="Q7RuntimeError">The bytes are no layout; the message tells what is wrong, and with which control.</exception>
     public static UifNode Read(ReadOnlySpan<byte> file)
     {
-        if (!file.StartsWith(UifFormat.Magic)) throw new Q7RuntimeError("it is no layout file");
+        if (!file.StartsWith(UifFormat.Magic))
+            throw new Q7RuntimeError("it is no layout file");
         var cursor = new Cursor(file[UifFormat.Magic.Length..]);
-        ushort version = cursor.Get<ushort>();
-        ushort nodeVersion = cursor.Get<ushort>();
+        var version = cursor.Get<ushort>();
+        var nodeVersion = cursor.Get<ushort>();
         if (version != UifFormat.Version || nodeVersion != UifFormat.NodeVersion)
             throw new Q7RuntimeError($"version {version}.{nodeVersion} is unknown");
 
-        UifNode root = ReadNode(ref cursor, depth: 1);
+        var root = ReadNode(ref cursor, depth: 1);
         return cursor.Left == 0 ? root : throw cursor.Error($"{cursor.Left} bytes follow the last control");
     }
 
     private static UifNode ReadNode(ref Cursor cursor, int depth)
     {
-        if (depth > UifFormat.MaxDepth) throw cursor.Error($"controls lie more than {UifFormat.MaxDepth} deep in each other");
+        if (depth > UifFormat.MaxDepth)
+            throw cursor.Error($"controls lie more than {UifFormat.MaxDepth} deep in each other");
         var type = (UiNodeType)cursor.Get<byte>();
-        string id = cursor.Text();
+        var id = cursor.Text();
         cursor.Enter(id, type);
         // The initialisers run in the order of the file.
         var node = new UifNode
@@ -53,7 +55,8 @@ public static class UifReader
         if (count > UifFormat.MaxChildren || count > cursor.Left / UifFormat.SmallestNode)
             throw cursor.Error($"{count} children cannot be in the {cursor.Left} bytes left");
         var children = new UifNode[count];
-        for (int i = 0; i < count; i++) children[i] = ReadNode(ref cursor, depth + 1);
+        for (var i = 0; i < count; i++)
+            children[i] = ReadNode(ref cursor, depth + 1);
         return children;
     }
 
@@ -76,7 +79,7 @@ public static class UifReader
 
         public string Text()
         {
-            ReadOnlySpan<byte> bytes = Take(Get<int>(), "a text");
+            var bytes = Take(Get<int>(), "a text");
             return bytes.IsEmpty ? "" : ClientCodePage.ToUnicodeString(Utilities.Enc.GetString(bytes));
         }
 
@@ -85,10 +88,11 @@ public static class UifReader
         public UifPayload? Payload(UiNodeType type)
         {
             int size = Get<ushort>();
-            if (size == 0) return null;
+            if (size == 0)
+                return null;
             // Read as if the file ended with it, so that it cannot run into what follows.
-            ReadOnlySpan<byte> payload = Take(size, "what it has of its own");
-            ReadOnlySpan<byte> rest = _data;
+            var payload = Take(size, "what it has of its own");
+            var rest = _data;
             _data = payload;
             UifPayload? read = type switch
             {
@@ -108,23 +112,25 @@ public static class UifReader
 
         private ReadOnlySpan<byte> Take(int length, string what)
         {
-            if ((uint)length > (uint)_data.Length) throw Error($"{what} takes {length} bytes, {_data.Length} are left");
-            ReadOnlySpan<byte> taken = _data[..length];
+            if ((uint)length > (uint)_data.Length)
+                throw Error($"{what} takes {length} bytes, {_data.Length} are left");
+            var taken = _data[..length];
             _data = _data[length..];
             return taken;
         }
 
         private UifFont Font()
         {
-            string face = Text();
-            short height = Get<short>();
-            if (height is < 1 or > UifFormat.MaxFontHeight) throw Error($"a font cannot be {height} points high");
+            var face = Text();
+            var height = Get<short>();
+            if (height is < 1 or > UifFormat.MaxFontHeight)
+                throw Error($"a font cannot be {height} points high");
             return new UifFont(face, height, Get<byte>(), Get<uint>());
         }
 
         private int Coordinate()
         {
-            int value = Get<int>();
+            var value = Get<int>();
             return value is >= -UifFormat.MaxCoordinate and <= UifFormat.MaxCoordinate ? value : throw Error($"{value} lies off every screen");
         }
 
@@ -136,7 +142,7 @@ public static class UifReader
 
         private float Rate()
         {
-            float value = Get<float>();
+            var value = Get<float>();
             return value is >= 0 and <= UifFormat.MaxFramesPerSecond ? value : throw Error($"it cannot show {value} frames a second");
         }
     }

@@ -32,14 +32,16 @@ public static class UifWriter
         Text(file, node, node.CloseSound);
 
         using var payload = new MemoryStream();
-        using (var writer = new BinaryWriter(payload)) Payload(writer, node);
-        byte[] bytes = payload.ToArray();
+        using (var writer = new BinaryWriter(payload))
+            Payload(writer, node);
+        var bytes = payload.ToArray();
         Check(node, bytes.Length <= ushort.MaxValue, "has more text than fits");
         file.Write((ushort)bytes.Length);
         file.Write(bytes);
 
         file.Write((ushort)node.Children.Count);
-        foreach (UifNode child in node.Children) Node(file, child, depth + 1);
+        foreach (var child in node.Children)
+            Node(file, child, depth + 1);
     }
 
     private static void Payload(BinaryWriter file, UifNode node)
@@ -53,7 +55,7 @@ public static class UifWriter
                 Font(file, node, text.Font);
                 break;
             case (UiNodeType.Image or UiNodeType.Icon, UifImage image):
-                __FLOAT_RECT uv = image.Uv;
+                var uv = image.Uv;
                 Check(node, float.IsFinite(uv.left + uv.top + uv.right + uv.bottom), "shows a part of its texture that is not a number");
                 Check(node, image.FramesPerSecond is >= 0 and <= UifFormat.MaxFramesPerSecond, "cannot show that many frames a second");
                 Text(file, node, image.Texture);
@@ -101,7 +103,7 @@ public static class UifWriter
 
     private static void Rectangle(BinaryWriter file, UifNode node, _RECT rectangle)
     {
-        foreach (int value in (ReadOnlySpan<int>)[rectangle.left, rectangle.top, rectangle.right, rectangle.bottom])
+        foreach (var value in (ReadOnlySpan<int>)[rectangle.left, rectangle.top, rectangle.right, rectangle.bottom])
         {
             Check(node, value is >= -UifFormat.MaxCoordinate and <= UifFormat.MaxCoordinate, $"reaches to {value}, off every screen");
             file.Write(value);
@@ -110,7 +112,7 @@ public static class UifWriter
 
     private static void Text(BinaryWriter file, UifNode node, string text)
     {
-        byte[] bytes = ClientCodePage.GetBytes(text);
+        var bytes = ClientCodePage.GetBytes(text);
         Check(node, ClientCodePage.ToUnicodeString(Utilities.Enc.GetString(bytes)) == text,
             $"has a character that the client code page lacks: \"{text}\"");
         file.Write(bytes.Length);
@@ -119,6 +121,7 @@ public static class UifWriter
 
     private static void Check(UifNode node, bool holds, string fault)
     {
-        if (!holds) throw new InvalidDataException($"The {node.Type} \"{node.Id}\" {fault}.");
+        if (!holds)
+            throw new InvalidDataException($"The {node.Type} \"{node.Id}\" {fault}.");
     }
 }

@@ -18,20 +18,25 @@ public partial class CUIManager
         }
         s_ptMouse25 = current;
         // A control that was taken out for good never hears of the release.
-        if (s_pMouseCapture25 is { } holder && WindowOf(holder) == null) EndCapture25();
-        if (BusyWindow() is { } busy) return Ask(busy, flags, current, previous);
+        if (s_pMouseCapture25 is { } holder && WindowOf(holder) == null)
+            EndCapture25();
+        if (BusyWindow() is { } busy)
+            return Ask(busy, flags, current, previous);
 
-        string? only = s_OnlyWindow25?.Invoke();
-        int changes = _focusChanges;
-        foreach (CQ7UIBase window in m_Children)
+        var only = s_OnlyWindow25?.Invoke();
+        var changes = _focusChanges;
+        foreach (var window in m_Children)
         {
-            if (!window.m_bVisible || window.NativeInputSkip25 || only != null && !window.HasId(only)) continue;
-            int result = Ask(window, flags, current, previous);
-            if ((result & (UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION)) == 0) continue;
+            if (!window.m_bVisible || window.NativeInputSkip25 || only != null && !window.HasId(only))
+                continue;
+            var result = Ask(window, flags, current, previous);
+            if ((result & (UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION)) == 0)
+                continue;
 
-            bool raise = (flags & UI_MOUSE_LBCLICK) != 0 && (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0;
+            var raise = (flags & UI_MOUSE_LBCLICK) != 0 && (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0;
             // The press may have hidden the window, or opened another one in front of it.
-            if (raise && window.m_bVisible && window.m_pParent == this && changes == _focusChanges) SetFocusedUI(window);
+            if (raise && window.m_bVisible && window.m_pParent == this && changes == _focusChanges)
+                SetFocusedUI(window);
             return result;
         }
         return UI_MOUSEPROC_NONE;
@@ -40,10 +45,12 @@ public partial class CUIManager
     // The window that has the mouse to itself: one of its controls holds it, or the window is being dragged.
     private CQ7UIBase? BusyWindow()
     {
-        if (s_pMouseCapture25 != null) return WindowOf(s_pMouseCapture25);
-        foreach (CQ7UIBase window in m_Children)
+        if (s_pMouseCapture25 != null)
+            return WindowOf(s_pMouseCapture25);
+        foreach (var window in m_Children)
         {
-            if (window is { m_bVisible: true, m_eState: UI_STATE_COMMON_MOVE }) return window;
+            if (window is { m_bVisible: true, m_eState: UI_STATE_COMMON_MOVE })
+                return window;
         }
         return null;
     }

@@ -27,17 +27,20 @@ public partial class CUIManager
     /// <summary>Sets the device states that windows draw with. Calls nest; each needs its <see cref="RenderStateRestore"/>.</summary>
     public static void RenderStateSet()
     {
-        if (s_lpD3DDev is not { } device) return;
-        bool outermost = s_setDepth++ == 0;
-        int i = 0;
-        foreach ((int state, int value) in s_renderStates)
+        if (s_lpD3DDev is not { } device)
+            return;
+        var outermost = s_setDepth++ == 0;
+        var i = 0;
+        foreach ((var state, var value) in s_renderStates)
         {
-            if (outermost) device.GetRenderState(state, out s_saved[i++]);
+            if (outermost)
+                device.GetRenderState(state, out s_saved[i++]);
             device.SetRenderState(state, value);
         }
-        foreach ((int state, int value) in s_stageStates)
+        foreach ((var state, var value) in s_stageStates)
         {
-            if (outermost) device.GetTextureStageState(0, state, out s_saved[i++]);
+            if (outermost)
+                device.GetTextureStageState(0, state, out s_saved[i++]);
             device.SetTextureStageState(0, state, value);
         }
     }
@@ -45,9 +48,12 @@ public partial class CUIManager
     /// <summary>Puts the device states back to what they were before the windows.</summary>
     public static void RenderStateRestore()
     {
-        if (s_lpD3DDev is not { } device || s_setDepth == 0 || --s_setDepth > 0) return;
-        int i = 0;
-        foreach ((int state, _) in s_renderStates) device.SetRenderState(state, s_saved[i++]);
-        foreach ((int state, _) in s_stageStates) device.SetTextureStageState(0, state, s_saved[i++]);
+        if (s_lpD3DDev is not { } device || s_setDepth == 0 || --s_setDepth > 0)
+            return;
+        var i = 0;
+        foreach ((var state, _) in s_renderStates)
+            device.SetRenderState(state, s_saved[i++]);
+        foreach ((var state, _) in s_stageStates)
+            device.SetTextureStageState(0, state, s_saved[i++]);
     }
 }

@@ -39,7 +39,8 @@ public partial class CUIManager : CQ7UIBase
     public override void RemoveChild(CQ7UIBase child)
     {
         base.RemoveChild(child);
-        if (child == m_pUIFocused) ReFocusUI();
+        if (child == m_pUIFocused)
+            ReFocusUI();
     }
 
     /// <summary>Brings the window of a control to the front of its layer and gives the focus to the topmost one. Null takes the focus away.</summary>
@@ -61,7 +62,8 @@ public partial class CUIManager : CQ7UIBase
     public CQ7UIBase? RaiseUI(CQ7UIBase control)
     {
         _focusChanges++;
-        if (WindowOf(control) is not { } window) return null;
+        if (WindowOf(control) is not { } window)
+            return null;
         _toBack.Remove(window);
         m_Children.Move(m_Children.IndexOf(window), 0);
         SortByLayer25();
@@ -73,14 +75,17 @@ public partial class CUIManager : CQ7UIBase
     /// <summary>Shows a window with the focus, and hides those that cannot be open beside it.</summary>
     public void SetVisibleFocusedUI(CQ7UIBase window)
     {
-        if (!window.m_bVisible) window.SetVisible(true);
+        if (!window.m_bVisible)
+            window.SetVisible(true);
         const uint sides = UISTYLE_POS_LEFT | UISTYLE_POS_RIGHT;
-        bool alone = (window.m_dwStyle & UISTYLE_SHOW_ME_ALONE) != 0;
-        uint rivals = UISTYLE_SHOW_ME_ALONE | (window.m_dwStyle & sides);
-        foreach (CQ7UIBase other in m_Children)
+        var alone = (window.m_dwStyle & UISTYLE_SHOW_ME_ALONE) != 0;
+        var rivals = UISTYLE_SHOW_ME_ALONE | (window.m_dwStyle & sides);
+        foreach (var other in m_Children)
         {
-            if (other == window || !other.m_bVisible || (other.m_dwStyle & UISTYLE_HIDE_UNABLE) != 0) continue;
-            if (alone || (other.m_dwStyle & rivals) != 0) other.SetVisibleWithNoSound(false, work: true);
+            if (other == window || !other.m_bVisible || (other.m_dwStyle & UISTYLE_HIDE_UNABLE) != 0)
+                continue;
+            if (alone || (other.m_dwStyle & rivals) != 0)
+                other.SetVisibleWithNoSound(false, work: true);
         }
         RaiseUI(window);
     }
@@ -91,10 +96,11 @@ public partial class CUIManager : CQ7UIBase
     /// <summary>The topmost visible window that can take the focus; when asked for, only one that may be hidden.</summary>
     public CQ7UIBase? GetEnableFocusTopUI(bool hideable)
     {
-        uint unfit = UISTYLE_FOCUS_UNABLE | (hideable ? UISTYLE_HIDE_UNABLE : 0);
-        foreach (CQ7UIBase window in m_Children)
+        var unfit = UISTYLE_FOCUS_UNABLE | (hideable ? UISTYLE_HIDE_UNABLE : 0);
+        foreach (var window in m_Children)
         {
-            if (window.m_bVisible && (window.m_dwStyle & unfit) == 0) return window;
+            if (window.m_bVisible && (window.m_dwStyle & unfit) == 0)
+                return window;
         }
         return null;
     }
@@ -102,11 +108,12 @@ public partial class CUIManager : CQ7UIBase
     /// <summary>Puts higher layers in front of lower ones, and in each layer the windows that are always on top; else their order stays.</summary>
     public void SortByLayer25()
     {
-        for (int i = 1; i < m_Children.Count; i++)
+        for (var i = 1; i < m_Children.Count; i++)
         {
-            long place = Place(m_Children[i]);
-            int to = i;
-            while (to > 0 && Place(m_Children[to - 1]) < place) to--;
+            var place = Place(m_Children[i]);
+            var to = i;
+            while (to > 0 && Place(m_Children[to - 1]) < place)
+                to--;
             m_Children.Move(i, to);
         }
     }
@@ -114,15 +121,17 @@ public partial class CUIManager : CQ7UIBase
     /// <summary>Puts a window behind the others of its layer, once the next frame is drawn.</summary>
     public void SendToBack25(CQ7UIBase window)
     {
-        if (window.m_pParent == this && !_toBack.Contains(window)) _toBack.Add(window);
+        if (window.m_pParent == this && !_toBack.Contains(window))
+            _toBack.Add(window);
     }
 
     /// <summary>Hides the windows that close when the player walks.</summary>
     public void UserMoveHideUIs()
     {
-        foreach (CQ7UIBase window in m_Children)
+        foreach (var window in m_Children)
         {
-            if (window.m_bVisible && (window.m_dwStyle & UISTYLE_USER_MOVE_HIDE) != 0) window.SetVisibleWithNoSound(false, work: true);
+            if (window.m_bVisible && (window.m_dwStyle & UISTYLE_USER_MOVE_HIDE) != 0)
+                window.SetVisibleWithNoSound(false, work: true);
         }
     }
 
@@ -131,30 +140,35 @@ public partial class CUIManager : CQ7UIBase
     {
         using var sample = VelquorMarkers.Sample(VelquorMarkers.UiTick);
         BeforeTick();
-        foreach (CQ7UIBase window in m_Children)
+        foreach (var window in m_Children)
         {
-            if (window.NeedsTick && (window.m_bVisible || window.HasOwnTick25)) TickOne(window);
+            if (window.NeedsTick && (window.m_bVisible || window.HasOwnTick25))
+                TickOne(window);
         }
-        if (s_pTooltipCtrl != null) TickOne(s_pTooltipCtrl);
+        if (s_pTooltipCtrl != null)
+            TickOne(s_pTooltipCtrl);
     }
 
     public override void OnRender()
     {
         if (_toBack.Count > 0)
         {
-            foreach (CQ7UIBase window in _toBack)
+            foreach (var window in _toBack)
             {
-                if (window.m_pParent == this) m_Children.Move(m_Children.IndexOf(window), m_Children.Count - 1);
+                if (window.m_pParent == this)
+                    m_Children.Move(m_Children.IndexOf(window), m_Children.Count - 1);
             }
             _toBack.Clear();
             SortByLayer25();
         }
         RenderStateSet();
-        foreach (CQ7UIBase window in m_Children.BackToFront)
+        foreach (var window in m_Children.BackToFront)
         {
-            if (window.m_bVisible) RenderOne(window);
+            if (window.m_bVisible)
+                RenderOne(window);
         }
-        if (s_pTooltipCtrl != null) RenderOne(s_pTooltipCtrl);
+        if (s_pTooltipCtrl != null)
+            RenderOne(s_pTooltipCtrl);
         RenderStateRestore();
     }
 
@@ -164,7 +178,8 @@ public partial class CUIManager : CQ7UIBase
     /// <summary>The window that a control belongs to, also through a dialog without a parent; null when it is in none.</summary>
     private CQ7UIBase? WindowOf(CQ7UIBase? control)
     {
-        while (control != null && control.m_pParent != this) control = control.m_pParent ?? control.m_pParentUI;
+        while (control != null && control.m_pParent != this)
+            control = control.m_pParent ?? control.m_pParentUI;
         return control;
     }
 

@@ -11,10 +11,12 @@ internal static class UiFaults
 
     public static void Report(CQ7UIBase window, string step, Exception fault)
     {
-        ref int count = ref CollectionsMarshal.GetValueRefOrAddDefault(s_counts, (window.GetType(), step, fault.GetType()), out _);
+        ref var count = ref CollectionsMarshal.GetValueRefOrAddDefault(s_counts, (window.GetType(), step, fault.GetType()), out _);
         count++;
-        if (count == 1) Log.error("{} \"{}\" failed in its {}: {}", window.GetType().Name, window.m_szID, step, fault);
-        else if (count % SummaryEvery == 0) Log.warn("{} has failed in its {} {} times", window.GetType().Name, step, count);
+        if (count == 1)
+            Log.error("{} \"{}\" failed in its {}: {}", window.GetType().Name, window.m_szID, step, fault);
+        else if (count % SummaryEvery == 0)
+            Log.warn("{} has failed in its {} {} times", window.GetType().Name, step, count);
     }
 
     [Reset(Lifetime.Host)]

@@ -69,24 +69,31 @@ public static class UiNative25
     /// <remarks>In English: "end deferring".</remarks>
     public static void ErteleBitir87()
     {
-        if (s_deferrals == 0 || --s_deferrals > 0 || s_deferred.Count == 0) return;
-        foreach ((CQ7UIBase control, bool wasVisible) in s_deferred)
+        if (s_deferrals == 0 || --s_deferrals > 0 || s_deferred.Count == 0)
+            return;
+        foreach ((var control, var wasVisible) in s_deferred)
         {
-            if (control.m_bVisible == wasVisible) s_deferred.Remove(control);
+            if (control.m_bVisible == wasVisible)
+                s_deferred.Remove(control);
         }
-        if (s_deferred.Count == 0) return;
+        if (s_deferred.Count == 0)
+            return;
         // What is told may begin a deferral of its own.
         CQ7UIBase[] changed = [.. s_deferred.Keys];
         s_deferred.Clear();
-        foreach (CQ7UIBase control in changed) Sink?.VisibleChanged(control);
+        foreach (var control in changed)
+            Sink?.VisibleChanged(control);
     }
 
     /// <summary>Tells the engine's side that a control was shown or hidden, now or at the end of a deferral.</summary>
     internal static void VisibleChanged(CQ7UIBase control)
     {
-        if (Sink == null) return;
-        if (s_deferrals > 0) s_deferred.TryAdd(control, !control.m_bVisible);
-        else Sink.VisibleChanged(control);
+        if (Sink == null)
+            return;
+        if (s_deferrals > 0)
+            s_deferred.TryAdd(control, !control.m_bVisible);
+        else
+            Sink.VisibleChanged(control);
     }
 
     [Reset(Lifetime.Host)]

@@ -34,7 +34,8 @@ public static class UiYaziStandardi
     public static void CarpanAyarla(float multiplier)
     {
         multiplier = Math.Clamp(multiplier, SmallestMultiplier, LargestMultiplier);
-        if (!(Math.Abs(multiplier - Carpan) >= SmallestChange)) return;
+        if (!(Math.Abs(multiplier - Carpan) >= SmallestChange))
+            return;
         Carpan = CQ7UIBase.s_fMobilYaziCarpan25 = multiplier;
         HostApply?.Invoke();
         CarpanDegisti?.Invoke();
@@ -47,11 +48,12 @@ public static class UiYaziStandardi
     /// <remarks>In English: "target".</remarks>
     public static float Hedef(float designed, float scale, float height)
     {
-        float wanted = Math.Max(Carpan * designed, Math.Min(MinEtkin / scale, TabanTavan));
-        if (Carpan <= 1 + SmallestChange) return wanted;
-        float readable = Math.Max(designed, Math.Min(Min / scale, TabanTavan));
+        var wanted = Math.Max(Carpan * designed, Math.Min(MinEtkin / scale, TabanTavan));
+        if (Carpan <= 1 + SmallestChange)
+            return wanted;
+        var readable = Math.Max(designed, Math.Min(Min / scale, TabanTavan));
         // Lower rectangles hold one line, which takes 1.4 times its size.
-        bool isOneLine = height > 1 && height < 2.2f * readable;
+        var isOneLine = height > 1 && height < 2.2f * readable;
         return isOneLine ? Math.Min(wanted, Math.Max(readable, height / 1.4f)) : wanted;
     }
 

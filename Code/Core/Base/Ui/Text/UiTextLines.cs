@@ -29,7 +29,7 @@ internal sealed class UiTextLines
         int start = 0, x = 0;
         // The last blanks of the line begin at blank; the next word begins at word, wordX pixels into the line.
         int blank = 0, word = 0, wordX = 0;
-        for (int i = 0; i < text.Length; i++)
+        for (var i = 0; i < text.Length; i++)
         {
             if (text[i] == '\n')
             {
@@ -41,15 +41,17 @@ internal sealed class UiTextLines
             if (text[i] == ' ')
             {
                 // Blanks hang over the edge: they never push the word before them into the next line.
-                if (word != i) blank = i;
+                if (word != i)
+                    blank = i;
                 x += advances[i];
                 (word, wordX) = (i + 1, x);
                 continue;
             }
-            int room = advances[i];
+            var room = advances[i];
             // The two halves of a character stay together.
-            if (i + 1 < text.Length && char.IsSurrogatePair(text[i], text[i + 1])) room += advances[i + 1];
-            bool canBegin = room > 0 && !char.IsLowSurrogate(text[i]);
+            if (i + 1 < text.Length && char.IsSurrogatePair(text[i], text[i + 1]))
+                room += advances[i + 1];
+            var canBegin = room > 0 && !char.IsLowSurrogate(text[i]);
             if (width > 0 && canBegin && i > start && x + room > width)
             {
                 if (blank > start)
@@ -73,7 +75,8 @@ internal sealed class UiTextLines
 
     private void Add(int start, int length)
     {
-        if (Count == _lines.Length) Array.Resize(ref _lines, 2 * Count);
+        if (Count == _lines.Length)
+            Array.Resize(ref _lines, 2 * Count);
         _lines[Count++] = new UiTextLine(start, length);
     }
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
-using static Velquor.Core.Q7UIDef;
 using static Velquor.Core.ControlNumbers;
+using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 

@@ -14,7 +14,8 @@ public sealed class CharacterPreview : UiElement
     {
         get
         {
-            if (s_Clip) return s_Clip;
+            if (s_Clip)
+                return s_Clip;
             s_Clip = Material.Gui.Copy();
             s_Clip.Name = "UiCharacterPreview (alfa kırpma)";
             s_Clip.Keyword("_ALPHACLIP", true);

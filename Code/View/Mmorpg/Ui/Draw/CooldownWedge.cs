@@ -18,9 +18,10 @@ public sealed class CooldownWedge : UiMeshElement
     public void Set(in UiOp op)
     {
         Kind = UiOpKind.Cooldown;
-        float progress = Math.Clamp(op.F, 0, 1);
-        int step = (int)(progress * Segments);
-        if (step == _step && !HeightChanged && (op.L, op.T, op.R, op.B) == (_l, _t, _r, _b) && (op.Color, op.Color2) == (_pie, _band)) return;
+        var progress = Math.Clamp(op.F, 0, 1);
+        var step = (int)(progress * Segments);
+        if (step == _step && !HeightChanged && (op.L, op.T, op.R, op.B) == (_l, _t, _r, _b) && (op.Color, op.Color2) == (_pie, _band))
+            return;
         (_l, _t, _r, _b) = (op.L, op.T, op.R, op.B);
         (_pie, _band, _progress, _step) = (op.Color, op.Color2, progress, step);
         Dirty();
@@ -28,14 +29,15 @@ public sealed class CooldownWedge : UiMeshElement
 
     protected override void Populate(VertexBuilder into)
     {
-        if (_step < 0) return;
+        if (_step < 0)
+            return;
         var center = new Vector2(_l + _r, _t + _b) / 2;
         var half = center - new Vector2(_l, _t);
         var inner = half - new Vector2(Math.Max(2, (_r - _l) / 12));
         Color32 pie = ToColor(_pie), band = ToColor(_band);
-        Vector2 middle = PortVert(center.X, center.Y);
-        ReadOnlySpan<float> angles = Angles();
-        for (int i = 1; i < angles.Length; i++)
+        var middle = PortVert(center.X, center.Y);
+        var angles = Angles();
+        for (var i = 1; i < angles.Length; i++)
         {
             Vector2 from = On(half, angles[i - 1]), to = On(half, angles[i]);
             Vector2 fromInner = On(inner, angles[i - 1]), toInner = On(inner, angles[i]);
@@ -47,8 +49,8 @@ public sealed class CooldownWedge : UiMeshElement
         // Where the ray of an angle meets the edge of a rectangle around the middle.
         Vector2 On(Vector2 size, float angle)
         {
-            (float sin, float cos) = MathF.SinCos(-MathF.PI / 2 - angle);
-            float reach = Math.Min(size.X / Math.Max(1e-4f, MathF.Abs(cos)), size.Y / Math.Max(1e-4f, MathF.Abs(sin)));
+            (var sin, var cos) = MathF.SinCos(-MathF.PI / 2 - angle);
+            var reach = Math.Min(size.X / Math.Max(1e-4f, MathF.Abs(cos)), size.Y / Math.Max(1e-4f, MathF.Abs(sin)));
             return PortVert(center.X + cos * reach, center.Y + sin * reach);
         }
     }
@@ -56,14 +58,16 @@ public sealed class CooldownWedge : UiMeshElement
     // From 0 on, in even steps, and the corners that are passed.
     private ReadOnlySpan<float> Angles()
     {
-        int count = Math.Max(1, (int)(_progress * Segments));
-        float sweep = _progress * MathF.Tau;
-        int n = 0;
-        for (int i = 0; i <= count; i++) _angles[n++] = sweep * i / count;
-        for (int k = 0; k < Corners; k++)
+        var count = Math.Max(1, (int)(_progress * Segments));
+        var sweep = _progress * MathF.Tau;
+        var n = 0;
+        for (var i = 0; i <= count; i++)
+            _angles[n++] = sweep * i / count;
+        for (var k = 0; k < Corners; k++)
         {
-            float corner = MathF.PI / 4 + k * MathF.PI / 2;
-            if (corner < sweep) _angles[n++] = corner;
+            var corner = MathF.PI / 4 + k * MathF.PI / 2;
+            if (corner < sweep)
+                _angles[n++] = corner;
         }
         Array.Sort(_angles, 0, n);
         return _angles.AsSpan(0, n);

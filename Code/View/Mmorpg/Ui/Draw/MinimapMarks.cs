@@ -17,11 +17,13 @@ public sealed class MinimapMarks : UiMeshElement
         Kind = UiOpKind.Minimap;
         int first = op.I0, total = Math.Max(0, op.I1);
         int bottom = Math.Clamp(op.I2, 0, total), arrow = Math.Max(0, op.I3), n = total + arrow;
-        if (first < 0 || (long)first + n > Math.Min(colors.Length, xy.Length / 2)) first = n = bottom = arrow = 0;
+        if (first < 0 || (long)first + n > Math.Min(colors.Length, xy.Length / 2))
+            first = n = bottom = arrow = 0;
         xy = xy.Slice(2 * first, 2 * n);
         colors = colors.Slice(first, n);
         if ((n, bottom, arrow) == (_n, _bottom, _arrow) && !HeightChanged
-            && xy.SequenceEqual(_xy.AsSpan(0, 2 * n)) && colors.SequenceEqual(_c.AsSpan(0, n))) return;
+            && xy.SequenceEqual(_xy.AsSpan(0, 2 * n)) && colors.SequenceEqual(_c.AsSpan(0, n)))
+            return;
 
         if (n > _c.Length)
         {
@@ -36,15 +38,18 @@ public sealed class MinimapMarks : UiMeshElement
 
     protected override void Populate(VertexBuilder into)
     {
-        int arrow = _n - _arrow;
-        for (int i = 0; i < _bottom; i++) Mark(into, i);
-        for (int i = arrow; i + 3 <= _n; i += 3) PortTri(into, Point(i), ColorAt(i), Point(i + 1), ColorAt(i + 1), Point(i + 2), ColorAt(i + 2));
-        for (int i = _bottom; i < arrow; i++) Mark(into, i);
+        var arrow = _n - _arrow;
+        for (var i = 0; i < _bottom; i++)
+            Mark(into, i);
+        for (var i = arrow; i + 3 <= _n; i += 3)
+            PortTri(into, Point(i), ColorAt(i), Point(i + 1), ColorAt(i + 1), Point(i + 2), ColorAt(i + 2));
+        for (var i = _bottom; i < arrow; i++)
+            Mark(into, i);
     }
 
     private void Mark(VertexBuilder into, int i)
     {
-        (float x, float y) = (_xy[2 * i], _xy[2 * i + 1]);
+        (var x, var y) = (_xy[2 * i], _xy[2 * i + 1]);
         PortQuad(into, x - 2, y - 2, x + 2, y + 2, ToColor(OutlineColor));
         PortQuad(into, x - 1, y - 1, x + 1, y + 1, ColorAt(i));
     }

@@ -27,7 +27,7 @@ public abstract class UiElement : Component
     {
         // Copies of a window get elements of their own.
         var entity = new Entity(typeof(T).Name, parent.Entity, rect: true, layer: Layers.Gui) { NoClone = true };
-        RectNode rect = entity.Rect!;
+        var rect = entity.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (parent.Pivot, parent.Pivot, default, default);
         var element = entity.Add<T>();
         element.Init();
@@ -41,7 +41,8 @@ public abstract class UiElement : Component
 
     public void SetOrigin(Vector2 origin)
     {
-        if (Vector2.DistanceSquared(origin, Origin) < Moved) return;
+        if (Vector2.DistanceSquared(origin, Origin) < Moved)
+            return;
         Origin = origin;
         OnOriginChanged();
     }
@@ -49,7 +50,8 @@ public abstract class UiElement : Component
     /// <summary>Gives the element its rectangle; its pivot is the top left.</summary>
     protected void Place(float left, float top, float width, float height)
     {
-        if (_placed && (left, top, width, height) == (_pl, _pt, _pw, _ph) && _h == VirtualScreen.VirtualH) return;
+        if (_placed && (left, top, width, height) == (_pl, _pt, _pw, _ph) && _h == VirtualScreen.VirtualH)
+            return;
         (_pl, _pt, _pw, _ph, _placed) = (left, top, width, height, true);
         Apply();
     }
@@ -58,7 +60,8 @@ public abstract class UiElement : Component
 
     protected virtual void OnOriginChanged()
     {
-        if (_placed) Apply();
+        if (_placed)
+            Apply();
     }
 
     private void Apply()

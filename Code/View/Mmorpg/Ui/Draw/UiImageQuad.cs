@@ -25,13 +25,13 @@ public sealed class UiImageQuad : UiMeshElement
     public void Set(in UiOp op, uint color, bool scaled, Material? material)
     {
         Kind = UiOpKind.Image;
-        TextureWrap wrap = op.I0 == D3D9.D3DTADDRESS_CLAMP ? TextureWrap.Clamp : TextureWrap.Repeat;
-        TextureFilter filter = scaled || (op.State & UiOpState.MagLinear) != 0 ? TextureFilter.Linear : TextureFilter.Point;
+        var wrap = op.I0 == D3D9.D3DTADDRESS_CLAMP ? TextureWrap.Clamp : TextureWrap.Repeat;
+        var filter = scaled || (op.State & UiOpState.MagLinear) != 0 ? TextureFilter.Linear : TextureFilter.Point;
         // With the graphic, not with the texture: others may show that in another way.
         Mesh.Sampler = new SamplerState(wrap, wrap, filter);
         Mesh.Texture = TextureOf(op);
         Mesh.Material = material;
-        bool leavesClear = op.State == UiOpState.Picture && wrap == TextureWrap.Clamp;
+        var leavesClear = op.State == UiOpState.Picture && wrap == TextureWrap.Clamp;
         SetFilled(leavesClear && Mesh.Texture is { } texture ? texture.Filled : s_whole);
         SetQuad(op.L, op.T, op.R, op.B, op.U0, op.V0, op.U1, op.V1, color);
     }
@@ -55,11 +55,12 @@ public sealed class UiImageQuad : UiMeshElement
 
     protected override void Populate(VertexBuilder into)
     {
-        if (!_set) return;
-        Color32 color = ToColor(_color);
+        if (!_set)
+            return;
+        var color = ToColor(_color);
         var (left, right) = Shown(_u0, _u1, _filled.X, _filled.Width);
         var (top, bottom) = Shown(_v0, _v1, _filled.Y, _filled.Height);
-        int first = Corner(left, top);
+        var first = Corner(left, top);
         Corner(right, top);
         Corner(right, bottom);
         Corner(left, bottom);
@@ -74,21 +75,24 @@ public sealed class UiImageQuad : UiMeshElement
     // Which share of the way between two texture coordinates lies on the filled part.
     private static (float From, float To) Shown(float from, float to, float filled, float length)
     {
-        if (length >= 1 || from == to) return (0, 1);
+        if (length >= 1 || from == to)
+            return (0, 1);
         float a = Math.Clamp((filled - from) / (to - from), 0, 1), b = Math.Clamp((filled + length - from) / (to - from), 0, 1);
         return (Math.Min(a, b), Math.Max(a, b));
     }
 
     private void SetFilled(RectF filled)
     {
-        if (_filled == filled) return;
+        if (_filled == filled)
+            return;
         _filled = filled;
         Dirty();
     }
 
     private void SetQuad(float l, float t, float r, float b, float u0, float v0, float u1, float v1, uint color)
     {
-        if (_set && !HeightChanged && color == _color && (l, t, r, b) == (_l, _t, _r, _b) && (u0, v0, u1, v1) == (_u0, _v0, _u1, _v1)) return;
+        if (_set && !HeightChanged && color == _color && (l, t, r, b) == (_l, _t, _r, _b) && (u0, v0, u1, v1) == (_u0, _v0, _u1, _v1))
+            return;
         (_l, _t, _r, _b) = (l, t, r, b);
         (_u0, _v0, _u1, _v1) = (u0, v0, u1, v1);
         (_color, _set) = (color, true);

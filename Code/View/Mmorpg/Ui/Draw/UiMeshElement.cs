@@ -40,7 +40,7 @@ public abstract class UiMeshElement : UiElement
 
     protected static void PortTri(VertexBuilder into, Vector2 p0, Color32 c0, Vector2 p1, Color32 c1, Vector2 p2, Color32 c2)
     {
-        int first = into.Add(p0, c0);
+        var first = into.Add(p0, c0);
         into.Add(p1, c1);
         into.Add(p2, c2);
         into.Triangle(first, first + 1, first + 2);
@@ -53,7 +53,8 @@ public abstract class UiMeshElement : UiElement
     protected void PortLine(VertexBuilder into, float x0, float y0, float x1, float y1, Color32 color)
     {
         Vector2 from = PortVert(x0 + 0.5f, y0 + 0.5f), to = PortVert(x1 + 0.5f, y1 + 0.5f);
-        if (Vector2.DistanceSquared(from, to) < Nothing) return;
+        if (Vector2.DistanceSquared(from, to) < Nothing)
+            return;
         Vector2 along = Vector2.Normalize(to - from) / 2, aside = new(-along.Y, along.X);
         (from, to) = (from - along, to + along);
         Quad(into, from - aside, from + aside, to + aside, to - aside, color);
@@ -61,7 +62,7 @@ public abstract class UiMeshElement : UiElement
 
     private static void Quad(VertexBuilder into, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)
     {
-        int first = into.Add(a, color);
+        var first = into.Add(a, color);
         into.Add(b, color);
         into.Add(c, color);
         into.Add(d, color);

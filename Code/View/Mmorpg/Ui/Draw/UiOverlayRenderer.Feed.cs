@@ -25,22 +25,25 @@ public sealed partial class UiOverlayRenderer
     {
         Array.Clear(LastOpsByKind);
         LastNativeOps = LastNativeSkipped = LastElements = LastOps = 0;
-        if (PortBridge.Current is not { } bridge || Ops is not { } ops) return;
+        if (PortBridge.Current is not { } bridge || Ops is not { } ops)
+            return;
 
         _frameStamp++;
-        foreach (Node node in _nodes.Values) node.Begin();
+        foreach (var node in _nodes.Values)
+            node.Begin();
         ReadOnlySpan<UiOp> all = ops.Front.AsSpan(0, ops.FrontCount);
         Node? last = null;
-        foreach (ref readonly UiOp op in all[FirstSeen(all)..])
+        foreach (ref readonly var op in all[FirstSeen(all)..])
         {
             LastOpsByKind[(int)op.Kind]++;
-            if (!bridge.OverlayHost(op, out RectNode? host, out Vector2 origin))
+            if (!bridge.OverlayHost(op, out var host, out var origin))
             {
                 LastNativeSkipped++;
                 continue;
             }
             LastNativeOps++;
-            if (!ReferenceEquals(last?.Rt, host)) last = NodeOf(host);
+            if (!ReferenceEquals(last?.Rt, host))
+                last = NodeOf(host);
             last.NativeOrigin = origin;
             last.Stamp = _frameStamp;
             Show(last, op, ops, scaled);
@@ -52,8 +55,9 @@ public sealed partial class UiOverlayRenderer
     // What was drawn before the screen was cleared cannot be seen.
     private static int FirstSeen(ReadOnlySpan<UiOp> all)
     {
-        for (int i = all.Length - 1; i > 0; i--)
-            if (IsClear(all[i])) return i;
+        for (var i = all.Length - 1; i > 0; i--)
+            if (IsClear(all[i]))
+                return i;
         return 0;
     }
 
@@ -61,7 +65,8 @@ public sealed partial class UiOverlayRenderer
 
     private Node NodeOf(RectNode host)
     {
-        if (!_nodes.TryGetValue(host, out Node? node)) _nodes[host] = node = new Node(host);
+        if (!_nodes.TryGetValue(host, out var node))
+            _nodes[host] = node = new Node(host);
         return node;
     }
 
@@ -79,9 +84,9 @@ public sealed partial class UiOverlayRenderer
                 node.Next<UiTextElement>(PoolText).Sync(op.Src as CQ7UIString);
                 break;
             case UiOpKind.ScreenText:
-                for (int pass = 0; pass < UiTextElement.ScreenPasses(op); pass++)
+                for (var pass = 0; pass < UiTextElement.ScreenPasses(op); pass++)
                 {
-                    (float x, float y, uint color) = UiTextElement.ScreenPass(op, pass);
+                    (var x, var y, var color) = UiTextElement.ScreenPass(op, pass);
                     node.Next<UiTextElement>(PoolScreen).SyncScreen(op.Src as CDFont, x, y, color);
                 }
                 break;
@@ -96,14 +101,15 @@ public sealed partial class UiOverlayRenderer
                 break;
             default:
                 node.Next<UiShape>(PoolShape).Set(op);
-                if (IsClear(op)) node.MoveBehind();
+                if (IsClear(op))
+                    node.MoveBehind();
                 break;
         }
     }
 
     private void Finish()
     {
-        foreach ((RectNode host, Node node) in _nodes)
+        foreach ((var host, var node) in _nodes)
         {
             if (!host.Alive)
             {
@@ -112,7 +118,8 @@ public sealed partial class UiOverlayRenderer
             }
             LastElements += node.End(isDrawn: node.Stamp == _frameStamp);
         }
-        foreach (RectNode host in _gone) _nodes.Remove(host);
+        foreach (var host in _gone)
+            _nodes.Remove(host);
         _gone.Clear();
     }
 }

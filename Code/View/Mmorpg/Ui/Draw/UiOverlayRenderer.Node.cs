@@ -41,10 +41,12 @@ public sealed partial class UiOverlayRenderer
         /// <summary>The next element of a kind, in front of those before it.</summary>
         public T Next<T>(int pool) where T : UiElement, new()
         {
-            List<UiElement> all = _pools[pool] ??= [];
-            int i = _poolUsed[pool]++;
-            if (i == all.Count) all.Add(UiElement.Create<T>(Rt));
-            else if (!all[i]) all[i] = UiElement.Create<T>(Rt);
+            var all = _pools[pool] ??= [];
+            var i = _poolUsed[pool]++;
+            if (i == all.Count)
+                all.Add(UiElement.Create<T>(Rt));
+            else if (!all[i])
+                all[i] = UiElement.Create<T>(Rt);
             var element = (T)all[i];
             element.SetOrigin(NativeOrigin);
             element.SetOn(true);
@@ -55,8 +57,8 @@ public sealed partial class UiOverlayRenderer
         /// <summary>Puts the last element behind all that stands here, in front of those put there before.</summary>
         public void MoveBehind()
         {
-            int last = _entries.Count - 1;
-            UiElement element = _entries[last];
+            var last = _entries.Count - 1;
+            var element = _entries[last];
             _entries.RemoveAt(last);
             _entries.Insert(_onde++, element);
         }
@@ -64,23 +66,28 @@ public sealed partial class UiOverlayRenderer
         /// <summary>Hides the elements that nobody needed, and puts the others in their order; gives the number of those that show.</summary>
         public int End(bool isDrawn)
         {
-            int used = 0;
-            for (int pool = 0; pool < PoolCount; pool++)
+            var used = 0;
+            for (var pool = 0; pool < PoolCount; pool++)
             {
-                if (_pools[pool] is not { } all) continue;
+                if (_pools[pool] is not { } all)
+                    continue;
                 used += _poolUsed[pool];
-                for (int i = _poolUsed[pool]; i < all.Count; i++) all[i].SetOn(false);
+                for (var i = _poolUsed[pool]; i < all.Count; i++)
+                    all[i].SetOn(false);
             }
-            if (isDrawn) Arrange();
+            if (isDrawn)
+                Arrange();
             return used;
         }
 
         /// <summary>A colour as dark as the node is. In English: "dim".</summary>
         public uint Karart(uint argb)
         {
-            if (_karartSurum != MobilRefKarart.Surum) (_karart, _karartSurum) = (Rt.Entity.Up<MobilRefKarart>(), MobilRefKarart.Surum);
-            if (_karart is not { Running: true }) return argb;
-            float light = 1 - Math.Clamp(_karart.Oran, 0, 1);
+            if (_karartSurum != MobilRefKarart.Surum)
+                (_karart, _karartSurum) = (Rt.Entity.Up<MobilRefKarart>(), MobilRefKarart.Surum);
+            if (_karart is not { Running: true })
+                return argb;
+            var light = 1 - Math.Clamp(_karart.Oran, 0, 1);
             return argb & 0xFF000000 | Darker(argb >> 16) << 16 | Darker(argb >> 8) << 8 | Darker(argb);
 
             uint Darker(uint channel) => (uint)((channel & 255) * light);
@@ -89,15 +96,18 @@ public sealed partial class UiOverlayRenderer
         // From both ends inwards, so that no later step moves what was put in its place.
         private void Arrange()
         {
-            for (int i = 0; i < _onde; i++) Put(i, i);
-            int front = Rt.Entity.ChildCount - _entries.Count;
-            for (int i = _entries.Count - 1; i >= _onde; i--) Put(i, front + i);
+            for (var i = 0; i < _onde; i++)
+                Put(i, i);
+            var front = Rt.Entity.ChildCount - _entries.Count;
+            for (var i = _entries.Count - 1; i >= _onde; i--)
+                Put(i, front + i);
         }
 
         private void Put(int entry, int place)
         {
-            Entity element = _entries[entry].Entity;
-            if (!ReferenceEquals(Rt.Entity.ChildAt(place), element)) element.SiblingIndex = place;
+            var element = _entries[entry].Entity;
+            if (!ReferenceEquals(Rt.Entity.ChildAt(place), element))
+                element.SiblingIndex = place;
         }
     }
 }

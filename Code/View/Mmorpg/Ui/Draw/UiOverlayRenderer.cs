@@ -42,8 +42,9 @@ public sealed partial class UiOverlayRenderer : Component
 
     protected override void OnLateUpdate()
     {
-        if (!_installed) return;
-        long start = Stopwatch.GetTimestamp();
+        if (!_installed)
+            return;
+        var start = Stopwatch.GetTimestamp();
         try
         {
             Build();
@@ -59,7 +60,8 @@ public sealed partial class UiOverlayRenderer : Component
     protected override void OnDestroy()
     {
         _materials.Release();
-        if (_layerKey != null && CUIManager.s_LayerOf25 == _layerKey) CUIManager.s_LayerOf25 = null;
+        if (_layerKey != null && CUIManager.s_LayerOf25 == _layerKey)
+            CUIManager.s_LayerOf25 = null;
     }
 
     /// <summary>Shows the last frame that the windows have finished.</summary>
@@ -70,26 +72,30 @@ public sealed partial class UiOverlayRenderer : Component
             _host = UiHost.Ensure(Entity, Layers.Gui);
             SortWorldBehind();
         }
-        if (!WorldCamera) return;
-        Camera camera = UiCamera.Sync(WorldCamera);
+        if (!WorldCamera)
+            return;
+        var camera = UiCamera.Sync(WorldCamera);
         _host.Canvases.SyncCamera(camera, camera.Near + 0.01f);
-        RectI shown = VirtualScreen.ViewportPixels(Graphics.Width, Graphics.Height);
+        var shown = VirtualScreen.ViewportPixels(Graphics.Width, Graphics.Height);
         Feed(scaled: (shown.Width, shown.Height) != (VirtualScreen.VirtualW, VirtualScreen.VirtualH));
     }
 
     // Nearly all pictures are drawn alike.
     private Material? MaterialOf(uint state, bool useTex, bool daire)
     {
-        if ((state & UiOpState.Valid) == 0) return null;
+        if ((state & UiOpState.Valid) == 0)
+            return null;
         var wanted = (state & ~(UiOpState.ScreenClear | UiOpState.RawOk | UiOpState.MagLinear), useTex, daire);
-        if (!_matLast || wanted != _matKey) (_matKey, _matLast) = (wanted, _materials.For(wanted.Item1, useTex, daire));
+        if (!_matLast || wanted != _matKey)
+            (_matKey, _matLast) = (wanted, _materials.For(wanted.Item1, useTex, daire));
         return _matLast;
     }
 
     // Labels that stand at something in the world lie behind all windows.
     private void SortWorldBehind()
     {
-        if (CUIManager.s_LayerOf25 is not { } key) return;
+        if (CUIManager.s_LayerOf25 is not { } key)
+            return;
         CUIManager.s_LayerOf25 = _layerKey = ui => UiLayerRules.IsWorldAnchored(ui) ? UiLayerRules.WorldKey : key(ui);
     }
 

@@ -10,7 +10,8 @@ public sealed class UiShape : UiMeshElement
     public void Set(in UiOp op)
     {
         if (_set && !HeightChanged && op.Kind == Kind && (op.L, op.T, op.R, op.B) == (_l, _t, _r, _b)
-            && (op.Color, op.Color2, op.Color3) == (_c1, _c2, _c3)) return;
+            && (op.Color, op.Color2, op.Color3) == (_c1, _c2, _c3))
+            return;
         Kind = op.Kind;
         (_l, _t, _r, _b) = (op.L, op.T, op.R, op.B);
         (_c1, _c2, _c3, _set) = (op.Color, op.Color2, op.Color3, true);
@@ -40,7 +41,7 @@ public sealed class UiShape : UiMeshElement
 
     private void Frame(VertexBuilder into, uint argb, float inset)
     {
-        Color32 color = ToColor(argb, opaque: true);
+        var color = ToColor(argb, opaque: true);
         float l = _l + inset, t = _t + inset, r = _r - inset, b = _b - inset;
         PortLine(into, l, t, r, t, color);
         PortLine(into, r, t, r, b, color);

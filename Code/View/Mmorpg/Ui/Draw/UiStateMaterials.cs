@@ -21,17 +21,19 @@ internal sealed class UiStateMaterials
     {
         if (!(_shader ??= Shader.Find(ShaderName)))
         {
-            if (!_warned) EngineLog.Warn($"The shader {ShaderName} was not found. It has to be part of the build; until then the windows' pictures are drawn without the states that they ask for.");
+            if (!_warned)
+                EngineLog.Warn($"The shader {ShaderName} was not found. It has to be part of the build; until then the windows' pictures are drawn without the states that they ask for.");
             _warned = true;
             return null;
         }
-        bool blends = (state & UiOpState.Blend) != 0;
-        int src = blends ? FxMaterials.MapBlend(UiOpState.SrcBlend(state)) : FxMaterials.BlendOne;
-        int dst = blends ? FxMaterials.MapBlend(UiOpState.DestBlend(state)) : FxMaterials.BlendZero;
+        var blends = (state & UiOpState.Blend) != 0;
+        var src = blends ? FxMaterials.MapBlend(UiOpState.SrcBlend(state)) : FxMaterials.BlendOne;
+        var dst = blends ? FxMaterials.MapBlend(UiOpState.DestBlend(state)) : FxMaterials.BlendZero;
         int colorOp = UiOpState.ColorOp(state), alphaOp = UiOpState.AlphaOp(state), alphaRef = UiOpState.AlphaRef(state);
-        long key = (long)src | (long)dst << 5 | (long)colorOp << 10 | (long)alphaOp << 14 | (useTex ? 1L << 18 : 0)
+        var key = (long)src | (long)dst << 5 | (long)colorOp << 10 | (long)alphaOp << 14 | (useTex ? 1L << 18 : 0)
             | 1L << 22 | (long)(alphaRef + 1) << 25 | (daire ? 1L << 34 : 0);
-        if (_mats.TryGetValue(key, out Material? material) && material.Alive) return material;
+        if (_mats.TryGetValue(key, out var material) && material.Alive)
+            return material;
 
         // All else is as the shader begins: no depth, and both faces show.
         material = new Material(_shader) { Name = $"VelquorUi_{key:X}" };
@@ -48,7 +50,8 @@ internal sealed class UiStateMaterials
 
     public void Release()
     {
-        foreach (Material material in _mats.Values) material.Destroy();
+        foreach (var material in _mats.Values)
+            material.Destroy();
         _mats.Clear();
     }
 }

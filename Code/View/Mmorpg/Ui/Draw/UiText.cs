@@ -21,24 +21,28 @@ public static partial class UiText
     /// <summary>A text of the game as the player reads it; the same object when it has plain letters alone.</summary>
     public static string ToDisplay(string? text)
     {
-        if (string.IsNullOrEmpty(text)) return "";
+        if (string.IsNullOrEmpty(text))
+            return "";
         // Asked first: the search below boxes its bounds until the runtime has optimised it.
-        if (Ascii.IsValid(text)) return text;
-        int plain = text.AsSpan().IndexOfAnyExceptInRange('\0', '\x7F');
+        if (Ascii.IsValid(text))
+            return text;
+        var plain = text.AsSpan().IndexOfAnyExceptInRange('\0', '\x7F');
         s_Sb.Clear().Append(text, 0, plain);
-        for (ReadOnlySpan<char> rest = text.AsSpan(plain); !rest.IsEmpty;) s_Sb.Append(OmbraHostHooks.KeyToString(CDFont.TakeKey(ref rest)));
+        for (var rest = text.AsSpan(plain); !rest.IsEmpty;)
+            s_Sb.Append(OmbraHostHooks.KeyToString(CDFont.TakeKey(ref rest)));
         return s_Sb.ToString();
     }
 
     /// <summary>Where a string of that style stands in its region. Texts of several lines always begin at the top left.</summary>
     public static TextAlign AlignOf(uint style, bool forceLeft)
     {
-        if ((style & UISTYLE_STRING_SINGLELINE) == 0) return TextAlign.Left | TextAlign.Top;
-        TextAlign column = forceLeft ? TextAlign.Left
+        if ((style & UISTYLE_STRING_SINGLELINE) == 0)
+            return TextAlign.Left | TextAlign.Top;
+        var column = forceLeft ? TextAlign.Left
             : (style & UISTYLE_STRING_ALIGNRIGHT) != 0 ? TextAlign.Right
             : (style & UISTYLE_STRING_ALIGNCENTER) != 0 ? TextAlign.Center
             : TextAlign.Left;
-        TextAlign row = (style & UISTYLE_STRING_ALIGNBOTTOM) != 0 ? TextAlign.Bottom
+        var row = (style & UISTYLE_STRING_ALIGNBOTTOM) != 0 ? TextAlign.Bottom
             : (style & UISTYLE_STRING_ALIGNVCENTER) != 0 ? TextAlign.Middle
             : TextAlign.Top;
         return column | row;
@@ -52,12 +56,14 @@ public static partial class UiText
         Off(text);
         (text.Hits, text.Rich, text.ControlCodes, text.Wrap, text.AutoSize) = (false, false, false, false, false);
         (text.Overflow, text.Margins) = (TextOverflow.Overflow, default);
-        if (text.Entity.Get<GuiLocalized>() is { } localized) localized.Enabled = false;
+        if (text.Entity.Get<GuiLocalized>() is { } localized)
+            localized.Enabled = false;
     }
 
     public static void Off(GuiText? text)
     {
-        if (text) text.Enabled = false;
+        if (text)
+            text.Enabled = false;
     }
 
     /// <summary>Shows a string as large as fits its region, but never much smaller than its font; false when there is nothing to show.</summary>
@@ -68,17 +74,18 @@ public static partial class UiText
             Off(text);
             return false;
         }
-        CDFont font = s!.m_pDFont!;
+        var font = s!.m_pDFont!;
         SyncString(text, font, st);
-        int px = SyncFace(text, font, st);
+        var px = SyncFace(text, font, st);
         SyncAlign(text, s, st);
         if (st.LineDirty)
         {
             st.LineDirty = false;
             text.LineGap = LineGapOf(text, s, px);
         }
-        float size = Fit(text, s, st, px);
-        if (size > 0) text.Size = size;
+        var size = Fit(text, s, st, px);
+        if (size > 0)
+            text.Size = size;
         SyncColor(text, s.m_Color, st);
         text.Enabled = true;
         return true;
@@ -108,11 +115,12 @@ public static partial class UiText
     public static string PathOf(CQ7UIBase ui)
     {
         List<string> names = [];
-        for (CQ7UIBase? at = ui; at != null; at = at.m_pParent)
+        for (var at = ui; at != null; at = at.m_pParent)
         {
-            bool isFile = at.m_szFileName.EndsWith(".uif", StringComparison.OrdinalIgnoreCase);
+            var isFile = at.m_szFileName.EndsWith(".uif", StringComparison.OrdinalIgnoreCase);
             names.Add(isFile ? at.m_szFileName : at.m_szID.Length > 0 ? at.m_szID : at.GetType().Name);
-            if (isFile) break;
+            if (isFile)
+                break;
         }
         names.Reverse();
         return string.Join('/', names);

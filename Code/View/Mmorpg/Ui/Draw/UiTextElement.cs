@@ -28,7 +28,7 @@ public sealed class UiTextElement : UiElement
         Kind = UiOpKind.Text;
         if (s != null)
         {
-            _RECT region = s.m_rcRegion;
+            var region = s.m_rcRegion;
             Place(region.left, region.top, region.right - region.left, region.bottom - region.top);
         }
         return UiText.Sync(_tmp, s, _state);
@@ -38,7 +38,8 @@ public sealed class UiTextElement : UiElement
     public bool SyncScreen(CDFont? font, float x, float y, uint color)
     {
         Kind = UiOpKind.ScreenText;
-        if (font != null) Place(x, y, font.m_Size.cx, font.m_Size.cy);
+        if (font != null)
+            Place(x, y, font.m_Size.cx, font.m_Size.cy);
         return UiText.SyncFont(_tmp, font, color, _state);
     }
 

@@ -30,8 +30,10 @@ public sealed class CharacterContext
     /// <summary>Calls back at each <see cref="Notify"/> of a topic. The result ends it.</summary>
     public Action Watch(string? topic, Action? onChanged)
     {
-        if (string.IsNullOrEmpty(topic) || onChanged == null) return static () => { };
-        if (!_watchers.TryGetValue(topic, out List<Action>? watchers)) _watchers[topic] = watchers = [];
+        if (string.IsNullOrEmpty(topic) || onChanged == null)
+            return static () => { };
+        if (!_watchers.TryGetValue(topic, out var watchers))
+            _watchers[topic] = watchers = [];
         watchers.Add(onChanged);
         return () => watchers.Remove(onChanged);
     }
@@ -39,14 +41,16 @@ public sealed class CharacterContext
     /// <summary>Tells those who watch a topic.</summary>
     public void Notify(string topic)
     {
-        if (!_watchers.TryGetValue(topic, out List<Action>? watchers)) return;
+        if (!_watchers.TryGetValue(topic, out var watchers))
+            return;
         // They may come and go meanwhile, and notify in turn.
-        int from = _tmp.Count;
+        var from = _tmp.Count;
         _tmp.AddRange(watchers);
-        int to = _tmp.Count;
+        var to = _tmp.Count;
         try
         {
-            for (int i = from; i < to; i++) _tmp[i]();
+            for (var i = from; i < to; i++)
+                _tmp[i]();
         }
         finally
         {

@@ -22,9 +22,9 @@ public readonly record struct Dock(Edge Edge, Vector2 Normalized, Vector2 Offset
     /// <summary>What holds a rectangle at its place in a frame. Rectangles have y down.</summary>
     public static Dock FromRect(RectI rect, RectI frame, int viewHeight)
     {
-        float scale = PxToRef(viewHeight);
-        (Edge across, float x) = Nearest(rect.X - frame.X, frame.X + frame.Width - rect.X - rect.Width, Edge.Left, Edge.Right);
-        (Edge down, float y) = Nearest(rect.Y - frame.Y, frame.Y + frame.Height - rect.Y - rect.Height, Edge.Top, Edge.Bottom);
+        var scale = PxToRef(viewHeight);
+        (var across, var x) = Nearest(rect.X - frame.X, frame.X + frame.Width - rect.X - rect.Width, Edge.Left, Edge.Right);
+        (var down, var y) = Nearest(rect.Y - frame.Y, frame.Y + frame.Height - rect.Y - rect.Height, Edge.Top, Edge.Bottom);
         return new Dock(across | down, s_middle, new Vector2(x, y) * scale);
 
         static (Edge, float) Nearest(int before, int after, Edge first, Edge last) =>
@@ -34,7 +34,7 @@ public readonly record struct Dock(Edge Edge, Vector2 Normalized, Vector2 Offset
     /// <summary>The top-left corner of a window of this size in a frame.</summary>
     public Vector2 Resolve(int width, int height, RectI frame, int viewHeight)
     {
-        Vector2 away = Offset * RefToPx(viewHeight);
+        var away = Offset * RefToPx(viewHeight);
         return new Vector2(
             frame.X + Along(Edge.HasFlag(Edge.Left), Edge.HasFlag(Edge.Right), frame.Width - width, Normalized.X, away.X),
             frame.Y + Along(Edge.HasFlag(Edge.Top), Edge.HasFlag(Edge.Bottom), frame.Height - height, Normalized.Y, away.Y));
@@ -47,7 +47,8 @@ public readonly record struct Dock(Edge Edge, Vector2 Normalized, Vector2 Offset
     public static bool TryParseHud(string? text, int viewHeight, out Dock dock)
     {
         dock = default;
-        if (text?.Split(',') is not [var across, var x, var down, var y] || !Number(x, out int px) || !Number(y, out int py)) return false;
+        if (text?.Split(',') is not [var across, var x, var down, var y] || !Number(x, out var px) || !Number(y, out var py))
+            return false;
         dock = new Dock((across == "R" ? Edge.Right : Edge.Left) | (down == "B" ? Edge.Bottom : Edge.Top), s_middle, new Vector2(px, py) * PxToRef(viewHeight));
         return true;
 
@@ -57,7 +58,7 @@ public readonly record struct Dock(Edge Edge, Vector2 Normalized, Vector2 Offset
     /// <summary>The form that <see cref="TryParseHud"/> reads.</summary>
     public string ToHudString(int viewHeight)
     {
-        Vector2 away = Offset * RefToPx(viewHeight);
+        var away = Offset * RefToPx(viewHeight);
         return string.Create(CultureInfo.InvariantCulture,
             $"{(Edge.HasFlag(Edge.Right) ? 'R' : 'L')},{(int)MathF.Round(away.X)},{(Edge.HasFlag(Edge.Bottom) ? 'B' : 'T')},{(int)MathF.Round(away.Y)}");
     }

@@ -16,17 +16,20 @@ public sealed class SafeArea : Component
     /// <summary>Follows the screen, if anything has changed.</summary>
     public void Apply()
     {
-        RectI safe = AppWindow.SafeArea;
+        var safe = AppWindow.SafeArea;
         (int Width, int Height, int Game) screen = (Graphics.Width, Graphics.Height, VirtualScreen.VirtualW);
-        if (safe == _last && screen == _lastScreen) return;
+        if (safe == _last && screen == _lastScreen)
+            return;
         (_last, _lastScreen) = (safe, screen);
-        if (screen.Width < 1 || screen.Height < 1) return;
+        if (screen.Width < 1 || screen.Height < 1)
+            return;
 
-        RectNode rect = Entity.Rect!;
+        var rect = Entity.Rect!;
         var size = new Vector2(screen.Width, screen.Height);
         (rect.AnchorMin, rect.AnchorMax) = (safe.Min / size, safe.Max / size);
         rect.OffsetMin = rect.OffsetMax = default;
-        if (hudFrame) PushHudInsets(safe, screen.Width);
+        if (hudFrame)
+            PushHudInsets(safe, screen.Width);
     }
 
     /// <summary>Follows the screen anew.</summary>
@@ -39,9 +42,10 @@ public sealed class SafeArea : Component
     /// <summary>Tells the HUD what is covered at the sides, which places it again.</summary>
     public static void PushHudInsets(RectI safe, int screenWidth)
     {
-        float toGame = (float)VirtualScreen.VirtualW / screenWidth;
+        var toGame = (float)VirtualScreen.VirtualW / screenWidth;
         int left = (int)MathF.Round(safe.X * toGame), right = (int)MathF.Round((screenWidth - safe.X - safe.Width) * toGame);
-        if (left == CHudPos25.s_iSafeLeft25 && right == CHudPos25.s_iSafeRight25) return;
+        if (left == CHudPos25.s_iSafeLeft25 && right == CHudPos25.s_iSafeRight25)
+            return;
         (CHudPos25.s_iSafeLeft25, CHudPos25.s_iSafeRight25) = (left, right);
         UiHost.RelayoutHud();
     }

@@ -31,7 +31,8 @@ public sealed class UiCanvases
     public static UiCanvases Create(Entity parent, int uiLayer)
     {
         var canvases = new UiCanvases();
-        for (int i = 0; i < LayerCount; i++) canvases.Add(i, new Entity(s_Names[i], parent, rect: true, uiLayer));
+        for (var i = 0; i < LayerCount; i++)
+            canvases.Add(i, new Entity(s_Names[i], parent, rect: true, uiLayer));
         return canvases;
     }
 
@@ -42,15 +43,17 @@ public sealed class UiCanvases
     /// <summary>Has the canvases lie where a camera draws.</summary>
     public void SyncCamera(Camera? camera, float plane)
     {
-        if (ReferenceEquals(camera, _cam) && plane == _plane) return;
+        if (ReferenceEquals(camera, _cam) && plane == _plane)
+            return;
         (_cam, _plane) = (camera, plane);
-        foreach (GuiCanvas canvas in Canvas) (canvas.Camera, canvas.PlaneDistance) = (camera, plane);
+        foreach (var canvas in Canvas)
+            (canvas.Camera, canvas.PlaneDistance) = (camera, plane);
     }
 
     /// <summary>Gives the game's screen its size and scale on all canvases.</summary>
     public void SyncPortScreens(Vector2 size, Vector3 scale)
     {
-        foreach (RectNode port in Port)
+        foreach (var port in Port)
         {
             (port.Pos, port.Size) = (default, size);
             port.Entity.LocalScale = scale;
@@ -61,7 +64,8 @@ public sealed class UiCanvases
     public void SetEnabled(bool on)
     {
         Enabled = on;
-        foreach (GuiCanvas canvas in Canvas) canvas.Enabled = on;
+        foreach (var canvas in Canvas)
+            canvas.Enabled = on;
     }
 
     private void Add(int layer, Entity entity)
@@ -71,9 +75,9 @@ public sealed class UiCanvases
         entity.Add<VelquorCanvasScaler>();
         entity.Add<GuiHits>();
 
-        RectNode port = Port[layer] = new Entity("Port", entity, rect: true).Rect!;
+        var port = Port[layer] = new Entity("Port", entity, rect: true).Rect!;
         port.AnchorMin = port.AnchorMax = port.Pivot = default;
-        RectNode widgets = Widgets[layer] = new Entity("Widgets", entity, rect: true).Rect!;
+        var widgets = Widgets[layer] = new Entity("Widgets", entity, rect: true).Rect!;
         (widgets.AnchorMin, widgets.AnchorMax, widgets.Size) = (Vector2.Zero, Vector2.One, default);
     }
 }

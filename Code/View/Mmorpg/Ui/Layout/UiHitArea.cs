@@ -10,7 +10,7 @@ public sealed class UiHitArea : GuiGraphic
     /// <summary>Covers a rectangle, in front of what stands there.</summary>
     public static UiHitArea Create(RectNode root)
     {
-        RectNode rect = new Entity(NodeName, root.Entity, rect: true).Rect!;
+        var rect = new Entity(NodeName, root.Entity, rect: true).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, default);
         var area = rect.Entity.Add<UiHitArea>();
         area.Color = default;

@@ -27,11 +27,13 @@ public sealed partial class WindowLayoutStore
     /// <summary>A name that files can have; ordinary ones stay as they are.</summary>
     public static string Sanitize(string name)
     {
-        if (name.Length == 0) return "_";
-        char[] safe = name.ToCharArray();
-        foreach (ref char letter in safe.AsSpan())
+        if (name.Length == 0)
+            return "_";
+        var safe = name.ToCharArray();
+        foreach (ref var letter in safe.AsSpan())
         {
-            if (s_unfit.Contains(letter)) letter = '_';
+            if (s_unfit.Contains(letter))
+                letter = '_';
         }
         string text = new(safe);
         return s_devices.Contains(text.Split('.')[0].TrimEnd()) ? "_" + text : text;
@@ -43,10 +45,11 @@ public sealed partial class WindowLayoutStore
     /// <summary>Writes the character's file beside the game.</summary>
     public void Write()
     {
-        if (_data == null || _character.Length == 0) return;
+        if (_data == null || _character.Length == 0)
+            return;
         (_data.character, _data.version) = (_character, Math.Max(_data.version, Version));
-        byte[] content = JsonSerializer.SerializeToUtf8Bytes(_data, s_json);
-        string path = PathFor(_character);
+        var content = JsonSerializer.SerializeToUtf8Bytes(_data, s_json);
+        var path = PathFor(_character);
         _writing = _writing.ContinueWith(_ => Save(path, content), TaskScheduler.Default);
     }
 
@@ -65,10 +68,11 @@ public sealed partial class WindowLayoutStore
     private FileData Read()
     {
         Flush();
-        string path = PathFor(_character);
+        var path = PathFor(_character);
         try
         {
-            if (File.Exists(path) && JsonSerializer.Deserialize<FileData>(File.ReadAllBytes(path), s_json) is { } data) return data;
+            if (File.Exists(path) && JsonSerializer.Deserialize<FileData>(File.ReadAllBytes(path), s_json) is { } data)
+                return data;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {
@@ -79,7 +83,8 @@ public sealed partial class WindowLayoutStore
 
     private void Warn(string message)
     {
-        if (_warned) return;
+        if (_warned)
+            return;
         _warned = true;
         Log.warn("Velquor yerleşim deposu: {}", message);
     }

@@ -23,7 +23,7 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
     public bool TryGet(string? character, string id, out Dock dock)
     {
         Use(character);
-        bool found = _byId.TryGetValue(id, out Entry? entry);
+        var found = _byId.TryGetValue(id, out var entry);
         dock = found ? ToDock(entry!) : default;
         return found;
     }
@@ -31,17 +31,21 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
     public void Put(string? character, string id, in Dock dock)
     {
         Use(character);
-        Entry entry = ToEntry(id, dock);
-        if (!_byId.TryGetValue(id, out Entry? old)) _data!.windows!.Add(_byId[id] = entry);
-        else if (ToDock(old) == dock) return;
-        else old.Take(entry);
+        var entry = ToEntry(id, dock);
+        if (!_byId.TryGetValue(id, out var old))
+            _data!.windows!.Add(_byId[id] = entry);
+        else if (ToDock(old) == dock)
+            return;
+        else
+            old.Take(entry);
         Write();
     }
 
     public void Remove(string? character, string id)
     {
         Use(character);
-        if (!_byId.Remove(id)) return;
+        if (!_byId.Remove(id))
+            return;
         _data!.windows!.RemoveAll(entry => entry.id == id);
         Write();
     }
@@ -53,17 +57,20 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
         return _byId.Count;
     }
 
-    public string? Get(string player, string window) => TryGet(player, HudPrefix + window, out Dock dock) ? dock.ToHudString(ViewH) : null;
+    public string? Get(string player, string window) => TryGet(player, HudPrefix + window, out var dock) ? dock.ToHudString(ViewH) : null;
 
     public void Set(string player, string window, string text)
     {
-        if (text.Length == 0) Remove(player, HudPrefix + window);
-        else if (Dock.TryParseHud(text, ViewH, out Dock dock)) Put(player, HudPrefix + window, dock);
+        if (text.Length == 0)
+            Remove(player, HudPrefix + window);
+        else if (Dock.TryParseHud(text, ViewH, out var dock))
+            Put(player, HudPrefix + window, dock);
     }
 
     public void ClearAll(string player)
     {
-        if (Count(player) == 0) return;
+        if (Count(player) == 0)
+            return;
         _byId.Clear();
         _data!.windows!.Clear();
         Write();
@@ -73,28 +80,33 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
     public void Use(string? character)
     {
         character ??= "";
-        if (_data != null && character == _character) return;
+        if (_data != null && character == _character)
+            return;
         _character = character;
         _data = Read();
         if (_data.windows == null)
         {
             _data.windows = [];
-            if (Migrate(character)) Write();
+            if (Migrate(character))
+                Write();
         }
         _data.windows.RemoveAll(static entry => entry is null); // a damaged file may have such
         _byId.Clear();
-        foreach (Entry entry in _data.windows)
+        foreach (var entry in _data.windows)
         {
-            if (entry is { id.Length: > 0 }) _byId[entry.id] = entry;
+            if (entry is { id.Length: > 0 })
+                _byId[entry.id] = entry;
         }
     }
 
     private bool Migrate(string character)
     {
-        if (character.Length == 0) return false;
-        foreach (string window in s_HudKeys)
+        if (character.Length == 0)
+            return false;
+        foreach (var window in s_HudKeys)
         {
-            if (Dock.TryParseHud(COption25.GetText(CHudPos25.Key(window, character), ""), ViewH, out Dock dock)) _data!.windows!.Add(ToEntry(HudPrefix + window, dock));
+            if (Dock.TryParseHud(COption25.GetText(CHudPos25.Key(window, character), ""), ViewH, out var dock))
+                _data!.windows!.Add(ToEntry(HudPrefix + window, dock));
         }
         return _data!.windows!.Count > 0;
     }

@@ -19,10 +19,12 @@ public sealed partial class PortBridge
     /// <summary>Does what has gathered in the frame, always in this order.</summary>
     internal void EndOfFrame()
     {
-        using (VelquorMarkers.Sample(VelquorMarkers.BridgeLists)) FlushLists();
+        using (VelquorMarkers.Sample(VelquorMarkers.BridgeLists))
+            FlushLists();
         if (_syncReq.Count > 0)
         {
-            using (VelquorMarkers.Sample(VelquorMarkers.BridgeSync)) FlushSyncFromNative();
+            using (VelquorMarkers.Sample(VelquorMarkers.BridgeSync))
+                FlushSyncFromNative();
         }
         using var rest = VelquorMarkers.Sample(VelquorMarkers.BridgeRest);
         FlushPortMoves();
@@ -33,38 +35,46 @@ public sealed partial class PortBridge
 
     public void Rendered(CQ7UIBase ui)
     {
-        if (!Find(ui, out Node? node))
+        if (!Find(ui, out var node))
         {
-            if (ui is CQ7UIImage image && (ui.m_pParent is CGameCursor || ui is { m_pParent: null, m_bVisible: true })) AdHocRendered(image, ui.m_pParent != null);
+            if (ui is CQ7UIImage image && (ui.m_pParent is CGameCursor || ui is { m_pParent: null, m_bVisible: true }))
+                AdHocRendered(image, ui.m_pParent != null);
             return;
         }
         if (node.AdHoc)
         {
             _adhocFrames[node] = Clock.Frame;
-            if (ui.m_bVisible) node.Go.Active = true;
-            if (ui.m_pParent is CGameCursor) _cursorNode = node;
+            if (ui.m_bVisible)
+                node.Go.Active = true;
+            if (ui.m_pParent is CGameCursor)
+                _cursorNode = node;
             return;
         }
-        if (node.Window is not { } window || !ui.m_bVisible || ui is CQ7UITooltip { IsShowing25: false }) return;
+        if (node.Window is not { } window || !ui.m_bVisible || ui is CQ7UITooltip { IsShowing25: false })
+            return;
         _explicitFrames[window] = Clock.Frame;
-        if (!window.IsOpen) window.OpenExplicit();
+        if (!window.IsOpen)
+            window.OpenExplicit();
     }
 
     private void HideUndrawn()
     {
-        int since = Clock.Frame - 1;
-        foreach ((Node node, int drawn) in _adhocFrames)
+        var since = Clock.Frame - 1;
+        foreach ((var node, var drawn) in _adhocFrames)
         {
-            if (drawn < since) node.Go.Active = false;
+            if (drawn < since)
+                node.Go.Active = false;
         }
-        foreach ((PortBridgeWindow window, int drawn) in _explicitFrames)
+        foreach ((var window, var drawn) in _explicitFrames)
         {
-            if (drawn < since) _explicitClose.Add(window);
+            if (drawn < since)
+                _explicitClose.Add(window);
         }
-        foreach (PortBridgeWindow window in _explicitClose)
+        foreach (var window in _explicitClose)
         {
             _explicitFrames.Remove(window);
-            if (window && window.IsOpen) window.CloseExplicit();
+            if (window && window.IsOpen)
+                window.CloseExplicit();
         }
         _explicitClose.Clear();
     }
@@ -72,10 +82,10 @@ public sealed partial class PortBridge
     // A picture that belongs to no window is shown below the one that draws it.
     private void AdHocRendered(CQ7UIImage img, bool cursor)
     {
-        Node? parent = cursor ? null : HostNodeOf(UiDraw.Owner);
-        RectNode host = parent?.Rt ?? Set.Layers[(int)(cursor ? UiLayer.Top : UiLayer.Overlay)];
-        string name = img.m_szTexFN.Length > 0 ? Path.ChangeExtension(img.m_szTexFN.Replace('\\', '/').Replace('/', '_'), null) : img.GetType().Name;
-        RectNode rect = new Entity("adhoc:" + name, host.Entity, rect: true).Rect!;
+        var parent = cursor ? null : HostNodeOf(UiDraw.Owner);
+        var host = parent?.Rt ?? Set.Layers[(int)(cursor ? UiLayer.Top : UiLayer.Overlay)];
+        var name = img.m_szTexFN.Length > 0 ? Path.ChangeExtension(img.m_szTexFN.Replace('\\', '/').Replace('/', '_'), null) : img.GetType().Name;
+        var rect = new Entity("adhoc:" + name, host.Entity, rect: true).Rect!;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = s_topLeft;
         var shown = rect.Entity.Add<GuiImage>();
         shown.Hits = shown.Enabled = false;
@@ -84,12 +94,13 @@ public sealed partial class PortBridge
             var canvas = rect.Entity.Add<GuiCanvas>();
             (canvas.OwnOrder, canvas.Order) = (true, CursorOrder);
         }
-        Node node = Map(img, rect.Entity, parent);
+        var node = Map(img, rect.Entity, parent);
         node.Dynamic = node.AdHoc = true;
         RegionChanged(img);
         ImageChanged(img);
         _adhocFrames[node] = Clock.Frame;
-        if (cursor) _cursorNode = node;
+        if (cursor)
+            _cursorNode = node;
         EnsureTicker();
     }
 }

@@ -18,15 +18,17 @@ public sealed partial class PortBridge
 
     public void RegionChanged(CQ7UIBase ui)
     {
-        if (_syncFromNative || !Find(ui, out Node? node)) return;
-        _RECT region = ui.m_rcRegion;
+        if (_syncFromNative || !Find(ui, out var node))
+            return;
+        var region = ui.m_rcRegion;
         var size = new Vector2(ui.GetWidth(), ui.GetHeight());
         if (node.Window)
         {
             MoveWindow(node, new Vector2(region.left, -region.top), size);
             return;
         }
-        if (node.SubRoot && PlatformUi.For(Set.Set)?.OnSubWindowMoved(node.SubRoot, node.Rt, ui, (int)size.X, (int)size.Y) == true) return;
+        if (node.SubRoot && PlatformUi.For(Set.Set)?.OnSubWindowMoved(node.SubRoot, node.Rt, ui, (int)size.X, (int)size.Y) == true)
+            return;
         if (node is { AdHoc: true, Parent: null })
         {
             Place(node.Rt, new Vector2(region.left, -region.top), size);
@@ -37,22 +39,29 @@ public sealed partial class PortBridge
             PlaceFill(node, bar);
             return;
         }
-        if (KeepsDesign(node)) return;
-        if (node.Dynamic && node.Img) UpdateMaskHost(node, region);
-        if (!IsPinned(node.Rt) && IsNativeHandle(node.Rt)) return;
-        _RECT around = (node.MaskHost ?? node.Parent)?.Ui.m_rcRegion ?? default;
-        Vector2 before = node.Rt.Pos;
+        if (KeepsDesign(node))
+            return;
+        if (node.Dynamic && node.Img)
+            UpdateMaskHost(node, region);
+        if (!IsPinned(node.Rt) && IsNativeHandle(node.Rt))
+            return;
+        var around = (node.MaskHost ?? node.Parent)?.Ui.m_rcRegion ?? default;
+        var before = node.Rt.Pos;
         PlaceIn(node.Rt, region, around, size);
         // A region alone leaves the children where they are on the screen.
-        if (node.Rt.Pos != before) SyncChildren(node);
+        if (node.Rt.Pos != before)
+            SyncChildren(node);
     }
 
     /// <summary>The pointer on the windows' screen.</summary>
     private _POINT PointerDesign()
     {
-        if (TessunGame.DebugMouseClient is { } set) return new _POINT((int)set.X, (int)set.Y);
-        if (TouchInput.Enabled) return TouchInput.Cursor;
-        if (!GuiMath.ScreenToLocal(WindowsLayer, Mouse.Current?.Position ?? default, null, out Vector2 local)) return default;
+        if (TessunGame.DebugMouseClient is { } set)
+            return new _POINT((int)set.X, (int)set.Y);
+        if (TouchInput.Enabled)
+            return TouchInput.Cursor;
+        if (!GuiMath.ScreenToLocal(WindowsLayer, Mouse.Current?.Position ?? default, null, out var local))
+            return default;
         return new _POINT(Whole(local.X + Set.DesignW / 2), Whole(Set.DesignH / 2 - local.Y));
     }
 
@@ -60,11 +69,13 @@ public sealed partial class PortBridge
     private _POINT DesignToPort(_POINT p)
     {
         var world = Vector3.Transform(new Vector3(p.x - Set.DesignW / 2, Set.DesignH / 2 - p.y, 0), WindowsLayer.Entity.ToWorld);
-        for (int i = Set.OpenWindows.Count - 1; i >= 0; i--)
+        for (var i = Set.OpenWindows.Count - 1; i >= 0; i--)
         {
-            if (Set.OpenWindows[i] is not PortBridgeWindow { Port: { } port, Entity.ActiveInTree: true } window) continue;
-            RectF rect = window.Rect.Rect;
-            if (!GuiMath.ScreenToLocal(window.Rect, new Vector2(world.X, world.Y), null, out Vector2 local) || !rect.Contains(local)) continue;
+            if (Set.OpenWindows[i] is not PortBridgeWindow { Port: { } port, Entity.ActiveInTree: true } window)
+                continue;
+            var rect = window.Rect.Rect;
+            if (!GuiMath.ScreenToLocal(window.Rect, new Vector2(world.X, world.Y), null, out var local) || !rect.Contains(local))
+                continue;
             return new _POINT(port.m_rcRegion.left + Whole(local.X - rect.X), port.m_rcRegion.top + Whole(rect.Max.Y - local.Y));
         }
         return p;
@@ -75,48 +86,59 @@ public sealed partial class PortBridge
     // A window that the player has let go stays where it is, also the next time.
     private void FlushPortMoves()
     {
-        for (int i = _portMoving.Count - 1; i >= 0; i--)
+        for (var i = _portMoving.Count - 1; i >= 0; i--)
         {
-            PortBridgeWindow window = _portMoving[i];
-            if (window && window.Port is { m_eState: UI_STATE_COMMON_MOVE }) continue;
+            var window = _portMoving[i];
+            if (window && window.Port is { m_eState: UI_STATE_COMMON_MOVE })
+                continue;
             _portMoving.RemoveAt(i);
-            if (!window || window.Port is not { } port) continue;
+            if (!window || window.Port is not { } port)
+                continue;
             Set.OnUserMoved(window);
-            if (UiHost.Instance) UiHost.Instance.StoreWindowLayout(port);
+            if (UiHost.Instance)
+                UiHost.Instance.StoreWindowLayout(port);
         }
     }
 
     private void MoveWindow(Node node, Vector2 at, Vector2 size)
     {
-        PortBridgeWindow window = node.Window!;
-        bool moved = node.Rt.Pos != at;
-        if (!moved && node.Rt.Size == size) return;
+        var window = node.Window!;
+        var moved = node.Rt.Pos != at;
+        if (!moved && node.Rt.Size == size)
+            return;
         Place(node.Rt, at, size);
         if (moved)
         {
-            if (!IsRefWindow(window)) SyncChildren(node);
+            if (!IsRefWindow(window))
+                SyncChildren(node);
             if (UiNative25.PortMouse && node.Ui.m_eState == UI_STATE_COMMON_MOVE && !_portMoving.Contains(window))
             {
                 _portMoving.Add(window);
                 EnsureTicker();
             }
         }
-        if (window.IsOpen) PlatformUi.For(Set.Set)?.OnWindowMoved(window);
+        if (window.IsOpen)
+            PlatformUi.For(Set.Set)?.OnWindowMoved(window);
     }
 
     // The filling keeps its share of a bar that grows.
     private static void PlaceFill(Node node, Node bar)
     {
-        if (IsRefWindow(WindowOf(node)) || UnderRefSub(node)) return;
+        if (IsRefWindow(WindowOf(node)) || UnderRefSub(node))
+            return;
         float width = bar.Ui.GetWidth(), height = bar.Ui.GetHeight();
-        if (width < 1 || height < 1) return;
-        RectNode rt = node.Rt;
-        float[] first = s_fillBase.GetValue(rt, rt => [width, height, rt.Pos.X, rt.Pos.Y, rt.Size.X, rt.Size.Y]);
-        if (!IsPinned(rt)) return;
+        if (width < 1 || height < 1)
+            return;
+        var rt = node.Rt;
+        var first = s_fillBase.GetValue(rt, rt => [width, height, rt.Pos.X, rt.Pos.Y, rt.Size.X, rt.Size.Y]);
+        if (!IsPinned(rt))
+            return;
         var grown = new Vector2(width / first[0], height / first[1]);
         Vector2 at = grown * new Vector2(first[2], first[3]), size = grown * new Vector2(first[4], first[5]);
-        if (Vector2.DistanceSquared(rt.Pos, at) > SmallestFillStep) rt.Pos = at;
-        if (Vector2.DistanceSquared(rt.Size, size) > SmallestFillStep) rt.Size = size;
+        if (Vector2.DistanceSquared(rt.Pos, at) > SmallestFillStep)
+            rt.Pos = at;
+        if (Vector2.DistanceSquared(rt.Size, size) > SmallestFillStep)
+            rt.Size = size;
     }
 
     // Newer designs keep the places of all that they brought along, but for the parts of bars.
@@ -127,7 +149,8 @@ public sealed partial class PortBridge
     {
         var at = new Vector2(region.left - around.left, around.top - region.top);
         // Whatever is not held at its corner is held in its middle.
-        if (rt.Pivot != s_topLeft) at += new Vector2(size.X, -size.Y) / 2;
+        if (rt.Pivot != s_topLeft)
+            at += new Vector2(size.X, -size.Y) / 2;
         Place(rt, at, size);
     }
 

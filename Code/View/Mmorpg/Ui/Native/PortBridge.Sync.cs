@@ -22,16 +22,18 @@ public sealed partial class PortBridge
     /// <summary>Has the game's controls follow the objects of a window at the end of the frame.</summary>
     public void RequestSyncFromNative(UiWindow? w)
     {
-        if (w && _syncReq.Add(w)) EnsureTicker();
+        if (w && _syncReq.Add(w))
+            EnsureTicker();
     }
 
     private void FlushSyncFromNative()
     {
         _syncTmp.AddRange(_syncReq);
         _syncReq.Clear();
-        foreach (UiWindow window in _syncTmp)
+        foreach (var window in _syncTmp)
         {
-            if (!window) continue;
+            if (!window)
+                continue;
             using var sample = VelquorMarkers.Sample(SyncMarker(window));
             try
             {
@@ -47,13 +49,15 @@ public sealed partial class PortBridge
 
     private int SyncMarker(UiWindow window)
     {
-        if (!_syncMk.TryGetValue(window, out int marker)) _syncMk[window] = marker = Profiler.Marker("Velquor.Ui.Sync." + window.Name);
+        if (!_syncMk.TryGetValue(window, out var marker))
+            _syncMk[window] = marker = Profiler.Marker("Velquor.Ui.Sync." + window.Name);
         return marker;
     }
 
     private void SyncPortFromNative(UiWindow window)
     {
-        if (_syncFromNative) return;
+        if (_syncFromNative)
+            return;
         _sKatki87.Clear();
         _sDelta87.Clear();
         _sDyn87.Clear();
@@ -61,42 +65,52 @@ public sealed partial class PortBridge
         _syncFromNative = true;
         try
         {
-            foreach (Node node in WindowNodes(window))
+            foreach (var node in WindowNodes(window))
             {
-                if (!node.Go || node.AdHoc) continue;
-                if (node.Dynamic) _sDyn87.Add((node, node.Ui.m_rcRegion));
-                else FollowObject(node, window.Rect);
+                if (!node.Go || node.AdHoc)
+                    continue;
+                if (node.Dynamic)
+                    _sDyn87.Add((node, node.Ui.m_rcRegion));
+                else
+                    FollowObject(node, window.Rect);
             }
-            foreach ((Node node, _RECT before) in _sDyn87) FollowDesign(node, before);
+            foreach ((var node, var before) in _sDyn87)
+                FollowDesign(node, before);
         }
         finally
         {
             _syncFromNative = false;
         }
-        foreach ((Node node, _RECT before) in _sDyn87)
+        foreach ((var node, var before) in _sDyn87)
         {
-            if (node.Ui.m_rcRegion != before) RegionChanged(node.Ui);
+            if (node.Ui.m_rcRegion != before)
+                RegionChanged(node.Ui);
         }
     }
 
     private void FollowObject(Node node, RectNode window)
     {
-        CQ7UIBase ui = node.Ui;
-        _RECT before = ui.m_rcRegion;
-        if (ui is CQ7UIArea && node.Go.ActiveInTree) _sAreaOld87.Add((node, before));
+        var ui = node.Ui;
+        var before = ui.m_rcRegion;
+        if (ui is CQ7UIArea && node.Go.ActiveInTree)
+            _sAreaOld87.Add((node, before));
         // What follows its parent's size has no region of its own, and neither has a part of a bar.
-        if (!IsPinned(node.Rt) || node.Prog && node.Parent?.Prog) return;
+        if (!IsPinned(node.Rt) || node.Prog && node.Parent?.Prog)
+            return;
         Vector2 at = OnScreen(node.Rt, window), size = node.Rt.Rect.Size;
         var region = new _RECT(Whole(at.X), Whole(at.Y), Whole(at.X + size.X), Whole(at.Y + size.Y));
-        if (region == before) return;
-        if (node is { Parent: { } parent, Window: null } && !node.Go.Get<UiWindowRoot>()) _sDelta87.TryAdd(parent, new _POINT(region.left - before.left, region.top - before.top));
+        if (region == before)
+            return;
+        if (node is { Parent: { } parent, Window: null } && !node.Go.Get<UiWindowRoot>())
+            _sDelta87.TryAdd(parent, new _POINT(region.left - before.left, region.top - before.top));
         ui.SetRegion(region);
     }
 
     // Where the top left corner of an object lies, with y down. Scales do not count: the game knows of none.
     private Vector2 OnScreen(RectNode rt, RectNode window)
     {
-        if (_sKatki87.TryGetValue(rt, out Vector2 known)) return known;
+        if (_sKatki87.TryGetValue(rt, out var known))
+            return known;
         var at = new Vector2(rt.OffsetMin.X, -rt.OffsetMax.Y);
         if (rt != window && rt.Entity.Parent?.Rect is { } around)
             at += OnScreen(around, window) + around.Rect.Size * new Vector2(rt.AnchorMin.X, 1 - rt.AnchorMax.Y);
@@ -106,13 +120,14 @@ public sealed partial class PortBridge
     // What the game's code put beside the design goes with it.
     private void FollowDesign(Node node, in _RECT before)
     {
-        CQ7UIBase ui = node.Ui;
-        if (ui is CQ7UIIcon && ui.m_pParent?.m_eState == Q7UIDef.UI_STATE_ICON_MOVING) return; // the player holds it
+        var ui = node.Ui;
+        if (ui is CQ7UIIcon && ui.m_pParent?.m_eState == Q7UIDef.UI_STATE_ICON_MOVING)
+            return; // the player holds it
         if (ui is CQ7UIIcon && AreaOf(before) is { } area)
         {
             PutInto(ui, before, area.Ui.m_rcRegion);
         }
-        else if (node.Parent is { } parent && _sDelta87.TryGetValue(parent, out _POINT by) && by != default)
+        else if (node.Parent is { } parent && _sDelta87.TryGetValue(parent, out var by) && by != default)
         {
             ui.SetRegion(new _RECT(before.left + by.x, before.top + by.y, before.right + by.x, before.bottom + by.y));
         }
@@ -124,11 +139,12 @@ public sealed partial class PortBridge
         int x = (icon.left + icon.right) / 2, y = (icon.top + icon.bottom) / 2;
         float width = icon.right - icon.left, height = icon.bottom - icon.top;
         Node? best = null;
-        int smallest = int.MaxValue;
-        foreach ((Node node, _RECT area) in _sAreaOld87)
+        var smallest = int.MaxValue;
+        foreach ((var node, var area) in _sAreaOld87)
         {
             int w = area.right - area.left, h = area.bottom - area.top;
-            if (x < area.left || x >= area.right || y < area.top || y >= area.bottom || w < width / 2 || w > 2 * width || h < height / 2 || h > 2 * height || w * h >= smallest) continue;
+            if (x < area.left || x >= area.right || y < area.top || y >= area.bottom || w < width / 2 || w > 2 * width || h < height / 2 || h > 2 * height || w * h >= smallest)
+                continue;
             (best, smallest) = (node, w * h);
         }
         return best;
@@ -139,7 +155,8 @@ public sealed partial class PortBridge
         int width = before.right - before.left, height = before.bottom - before.top;
         int left = (area.left + area.right) / 2 - width / 2, top = (area.top + area.bottom) / 2 - height / 2;
         var region = new _RECT(left, top, left + width, top + height);
-        if (region == before) return;
+        if (region == before)
+            return;
         icon.SetRegion(region);
         icon.m_rcMovable = region;
     }
@@ -147,10 +164,12 @@ public sealed partial class PortBridge
     // The objects below a window that the game has resized or moved go where the game has their controls.
     private void SyncChildren(Node parent)
     {
-        foreach (CQ7UIBase child in parent.Ui.m_Children)
+        foreach (var child in parent.Ui.m_Children)
         {
-            if (!_nodes.TryGetValue(child, out Node? node) || !node.Go || node.Window || node.AdHoc || node.Parent != parent) continue;
-            if (IsPinned(node.Rt) || !IsNativeHandle(node.Rt)) PlaceIn(node.Rt, child.m_rcRegion, parent.Ui.m_rcRegion, new Vector2(child.GetWidth(), child.GetHeight()));
+            if (!_nodes.TryGetValue(child, out var node) || !node.Go || node.Window || node.AdHoc || node.Parent != parent)
+                continue;
+            if (IsPinned(node.Rt) || !IsNativeHandle(node.Rt))
+                PlaceIn(node.Rt, child.m_rcRegion, parent.Ui.m_rcRegion, new Vector2(child.GetWidth(), child.GetHeight()));
             SyncChildren(node);
         }
     }
@@ -158,11 +177,14 @@ public sealed partial class PortBridge
     // Whether a bar of the engine places the object itself.
     private static bool IsNativeHandle(RectNode rt)
     {
-        for (Entity? above = rt.Entity.Parent; above != null; above = above.Parent)
+        for (var above = rt.Entity.Parent; above != null; above = above.Parent)
         {
-            if (above.Get<GuiScrollBar>() is { } scroll) return scroll.Knob == rt;
-            if (above.Get<GuiSlider>() is { } slider) return slider.Handle == rt || slider.Fill == rt;
-            if (above.Get<UiWindow>()) return false;
+            if (above.Get<GuiScrollBar>() is { } scroll)
+                return scroll.Knob == rt;
+            if (above.Get<GuiSlider>() is { } slider)
+                return slider.Handle == rt || slider.Fill == rt;
+            if (above.Get<UiWindow>())
+                return false;
         }
         return false;
     }

@@ -20,21 +20,25 @@ public sealed partial class PortBridge
     public bool PrepareWindow(CQ7UIBase? window, string? path)
     {
         // The pointer is drawn by itself.
-        if (window is null or CGameCursor || string.IsNullOrEmpty(path) || Set.LoadSync(WindowId.OfFile(path)) is not { } go) return false;
+        if (window is null or CGameCursor || string.IsNullOrEmpty(path) || Set.LoadSync(WindowId.OfFile(path)) is not { } go)
+            return false;
         _pending[window] = go;
         return true;
     }
 
     public bool BuildTree(CQ7UIBase? window)
     {
-        if (window == null || !_pending.Remove(window, out Entity? go)) return false;
+        if (window == null || !_pending.Remove(window, out var go))
+            return false;
         var root = go.Get<UiWindowRoot>();
         var meta = go.Get<UiNodeMeta>();
         window.InitFromNative25(meta?.id, meta?.tooltip, RegionOf(root, meta), root?.style ?? meta?.style ?? 0, meta?.reserved ?? 0, true);
         SetStrip(window, meta);
-        string id = root?.windowId ?? go.Name.ToLowerInvariant();
-        if (window.m_pParent is { HoldsWindows25: false } parent && Find(parent, out Node? parentNode)) BuildInside(window, parentNode, go, root, id);
-        else BuildTop(window, go, id);
+        var id = root?.windowId ?? go.Name.ToLowerInvariant();
+        if (window.m_pParent is { HoldsWindows25: false } parent && Find(parent, out var parentNode))
+            BuildInside(window, parentNode, go, root, id);
+        else
+            BuildTop(window, go, id);
         return true;
     }
 
@@ -45,10 +49,13 @@ public sealed partial class PortBridge
     internal Node Map(CQ7UIBase ui, Entity go, Node? parent)
     {
         var node = new Node(ui, go, parent);
-        if (node.Edit) UiImlecEsitle.Kur(node.Edit);
-        if (_nodes.TryGetValue(ui, out Node? old)) WinNodeRemove(old);
+        if (node.Edit)
+            UiImlecEsitle.Kur(node.Edit);
+        if (_nodes.TryGetValue(ui, out var old))
+            WinNodeRemove(old);
         _nodes[ui] = node;
-        if (ui is CQ7UIArea) _maskAreasKirli87 = true;
+        if (ui is CQ7UIArea)
+            _maskAreasKirli87 = true;
         _ohFrame = -1;
         WinNodeAdd(node);
         BindInput(node);
@@ -58,14 +65,16 @@ public sealed partial class PortBridge
     private void BuildTop(CQ7UIBase window, Entity go, string id)
     {
         var shown = (PortBridgeWindow)Set.Adopt(id, go, typeof(PortBridgeWindow));
-        Node node = Map(window, go, null);
+        var node = Map(window, go, null);
         node.Window = shown;
         _nodeVer++;
         (shown.Port, shown.Explicit) = (window, window.m_pParent == null);
-        if (shown.Explicit) EnsureTicker();
+        if (shown.Explicit)
+            EnsureTicker();
         KeepMouse(window, go);
         BuildChildren(window, node);
-        if (window.m_bVisible && !shown.Explicit) shown.Open();
+        if (window.m_bVisible && !shown.Explicit)
+            shown.Open();
     }
 
     // The engine moves its bars and lists itself: a press on a window must not reach those behind it. Only the screens before the game leave what
@@ -83,13 +92,14 @@ public sealed partial class PortBridge
         Forget(window, destroy: true);
         go.Name = id;
         go.SetParent(parent.Go);
-        RectNode rect = go.Rect!;
+        var rect = go.Rect!;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = s_topLeft;
         go.LocalScale = Vector3.One;
-        Node node = Map(window, go, parent);
+        var node = Map(window, go, parent);
         node.SubRoot = root;
         node.Lifted = UiNative25.PortMouse && window is CUIImageTooltipDlg;
-        if (node.Lifted) LiftTooltip(go);
+        if (node.Lifted)
+            LiftTooltip(go);
         UiLocalizeOnce.Attach(go);
         BuildChildren(window, node);
         RegionChanged(window);
@@ -121,9 +131,10 @@ public sealed partial class PortBridge
     // The game's front child is the engine's last one: each new child goes in front of the others.
     private void BuildChildren(Node parent)
     {
-        foreach (Entity child in parent.Go)
+        foreach (var child in parent.Go)
         {
-            if (child.Get<UiNodeMeta>() is not { } meta || PortTreeBuilder.Create(meta) is not { } control) continue;
+            if (child.Get<UiNodeMeta>() is not { } meta || PortTreeBuilder.Create(meta) is not { } control)
+                continue;
             control.Init(parent.Ui);
             control.InitFromNative25(meta.id, meta.tooltip, ToRect(meta.region), meta.style, meta.reserved, meta.visibleInUif && child.Active);
             SetStrip(control, meta);
@@ -135,20 +146,24 @@ public sealed partial class PortBridge
     // Children first: a window picks up its controls when they are complete.
     private void LinkAll(CQ7UIBase ui)
     {
-        foreach (CQ7UIBase child in ui.m_Children) LinkAll(child);
+        foreach (var child in ui.m_Children)
+            LinkAll(child);
         ui.Link();
-        if (ui is CQ7UIScrollBar { m_pTrackBarRef: { } track }) PortTrackChanged(track);
+        if (ui is CQ7UIScrollBar { m_pTrackBarRef: { } track })
+            PortTrackChanged(track);
     }
 
     // A finger drags a window by any part of it, and needs no strip.
     private static void SetStrip(CQ7UIBase ui, UiNodeMeta? meta)
     {
-        if (UiNative25.PortMouse && meta is { strip: > 0 }) ui.m_rcMovable = ui.m_rcRegion with { bottom = ui.m_rcRegion.top + meta.strip };
+        if (UiNative25.PortMouse && meta is { strip: > 0 })
+            ui.m_rcMovable = ui.m_rcRegion with { bottom = ui.m_rcRegion.top + meta.strip };
     }
 
     private static _RECT RegionOf(UiWindowRoot? root, UiNodeMeta? meta)
     {
-        if (meta) return ToRect(meta.region);
+        if (meta)
+            return ToRect(meta.region);
         return root ? ToRect(new RectI((int)root.designPos.X, (int)root.designPos.Y, (int)root.designSize.X, (int)root.designSize.Y)) : default;
     }
 
@@ -163,7 +178,8 @@ public sealed partial class PortBridge
 
     private void EnsureTicker()
     {
-        if (_ticker || !Set) return;
+        if (_ticker || !Set)
+            return;
         _ticker = Set.Entity.Get<PortBridgeTicker>() ?? Set.Entity.Add<PortBridgeTicker>();
         _ticker.Bridge = this;
     }

@@ -44,7 +44,8 @@ public sealed partial class PortBridge : IUiNativeSink
     /// <summary>Leaves the windows to the game again.</summary>
     public static void Uninstall()
     {
-        if (Current == null) return;
+        if (Current == null)
+            return;
         UiNative25.Install(null);
         UiNative25.Nodes = null;
         (UiNative25.PointerOverUi, UiNative25.Focused, UiNative25.TrackChanged) = (null, null, null);
@@ -74,7 +75,8 @@ public sealed partial class PortBridge : IUiNativeSink
     // A node that has lost its object is forgotten as soon as somebody asks for it.
     private bool Dead(CQ7UIBase ui, Node node)
     {
-        if (node.Go) return false;
+        if (node.Go)
+            return false;
         Forget(ui, destroy: false);
         return true;
     }
@@ -82,8 +84,10 @@ public sealed partial class PortBridge : IUiNativeSink
     /// <summary>Ends the node of a control, and its object if asked for.</summary>
     private void Forget(CQ7UIBase ui, bool destroy)
     {
-        if (ui is CQ7UIArea) _maskAreasKirli87 = true;
-        if (!_nodes.Remove(ui, out Node? node)) return;
+        if (ui is CQ7UIArea)
+            _maskAreasKirli87 = true;
+        if (!_nodes.Remove(ui, out var node))
+            return;
         WinNodeRemove(node);
         _adhocFrames.Remove(node);
         _baseSprites.Remove(node);
@@ -92,20 +96,23 @@ public sealed partial class PortBridge : IUiNativeSink
         _ohFrame = -1;
         FreeSlot(node);
         _grids.Remove(node);
-        if (_tapSel == ui) IconTapClear();
+        if (_tapSel == ui)
+            IconTapClear();
         if (node.Window is { } window)
         {
             _explicitFrames.Remove(window);
             _maskAreas.Remove(window);
             _syncMk.Remove(window);
         }
-        if (destroy) node.Go.Destroy();
+        if (destroy)
+            node.Go.Destroy();
     }
 
     /// <summary>Ends the nodes of a control and of everything below it. Their objects end with the topmost one.</summary>
     private void ForgetTree(CQ7UIBase ui)
     {
-        foreach (CQ7UIBase child in ui.m_Children) ForgetTree(child);
+        foreach (var child in ui.m_Children)
+            ForgetTree(child);
         Forget(ui, destroy: false);
     }
 }

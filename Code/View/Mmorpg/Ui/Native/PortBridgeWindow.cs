@@ -19,18 +19,24 @@ public sealed class PortBridgeWindow : UiWindow
 
     public override void Open()
     {
-        if (Port != null) SetKind(UiHost.Classify(Port));
+        if (Port != null)
+            SetKind(UiHost.Classify(Port));
         base.Open();
-        if (Port == null) return;
-        if (!Port.m_bVisible) Port.SetVisible(true);
-        if (Kind != WindowKind.Hud) PortBridge.Current?.NativeFocused(Port);
-        if (UiHost.Instance) UiHost.Instance.RestoreWindowLayout(Port);
+        if (Port == null)
+            return;
+        if (!Port.m_bVisible)
+            Port.SetVisible(true);
+        if (Kind != WindowKind.Hud)
+            PortBridge.Current?.NativeFocused(Port);
+        if (UiHost.Instance)
+            UiHost.Instance.RestoreWindowLayout(Port);
     }
 
     public override void Close()
     {
         base.Close();
-        if (Port is not { m_bVisible: true }) return;
+        if (Port is not { m_bVisible: true })
+            return;
         if (Port is COffline2622Window window)
         {
             window.Close();
@@ -48,15 +54,19 @@ public sealed class PortBridgeWindow : UiWindow
                 Log.warn("PortBridgeWindow.Close {}: {}", Id, e.Message);
             }
         }
-        if (Port.m_bVisible) Port.SetVisible(false);
+        if (Port.m_bVisible)
+            Port.SetVisible(false);
     }
 
     public override bool OnEscape()
     {
-        if (!IsOpen || Kind == WindowKind.Hud || Port == null) return false;
-        if (Port.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE)) return true;
+        if (!IsOpen || Kind == WindowKind.Hud || Port == null)
+            return false;
+        if (Port.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE))
+            return true;
         // Before the world there would be nothing left to go on with.
-        if (!IsOpen || UiSets.Current != UiSet.Mobil || CGameProcedure.s_pProcActive != CGameProcedure.s_pProcMain) return false;
+        if (!IsOpen || UiSets.Current != UiSet.Mobil || CGameProcedure.s_pProcActive != CGameProcedure.s_pProcMain)
+            return false;
         Close();
         return true;
     }
@@ -64,18 +74,22 @@ public sealed class PortBridgeWindow : UiWindow
     /// <summary>The player has dragged the window: the game's goes there too, and the character finds it there again.</summary>
     public void OnDragged()
     {
-        if (Port == null) return;
+        if (Port == null)
+            return;
         Port.SetPos((int)MathF.Round(Rect.Pos.X), (int)MathF.Round(-Rect.Pos.Y));
-        if (UiHost.Instance) UiHost.Instance.StoreWindowLayout(Port);
+        if (UiHost.Instance)
+            UiHost.Instance.StoreWindowLayout(Port);
     }
 
     /// <summary>Opens the window alone: the game draws its own already.</summary>
     public void OpenExplicit()
     {
-        if (Port != null) SetKind(UiHost.Classify(Port));
+        if (Port != null)
+            SetKind(UiHost.Classify(Port));
         base.Open();
         // The set has put it where the character left it. The game, which has the mouse, may have its own elsewhere.
-        if (Port != null && UiNative25.PortMouse) PortBridge.Current?.RegionChanged(Port);
+        if (Port != null && UiNative25.PortMouse)
+            PortBridge.Current?.RegionChanged(Port);
     }
 
     /// <summary>Closes the window alone.</summary>
@@ -84,16 +98,20 @@ public sealed class PortBridgeWindow : UiWindow
     protected override void OnBind()
     {
         // Else the game's window manager has the mouse.
-        if (UiNative25.PortMouse) return;
-        if (Kind != WindowKind.Hud) UiWindowDrag.Attach(this, null);
-        if (!Entity.Get<PortTapForwarder>()) Entity.Add<PortTapForwarder>().Window = this;
+        if (UiNative25.PortMouse)
+            return;
+        if (Kind != WindowKind.Hud)
+            UiWindowDrag.Attach(this, null);
+        if (!Entity.Get<PortTapForwarder>())
+            Entity.Add<PortTapForwarder>().Window = this;
     }
 
     private static CQ7UIButton? CloseButton(CQ7UIBase window)
     {
-        foreach (string id in s_closeButtons)
+        foreach (var id in s_closeButtons)
         {
-            if (COfflineUI.Find<CQ7UIButton>(window, id) is { } button) return button;
+            if (COfflineUI.Find<CQ7UIButton>(window, id) is { } button)
+                return button;
         }
         return null;
     }

@@ -8,9 +8,12 @@ public static class PlatformUi
     /// <summary>Takes an adapter for its set, in place of an earlier one; null is ignored.</summary>
     public static void Register(IPlatformUi? adapter)
     {
-        if (adapter == null) return;
-        if (adapter.Set == UiSet.Mobil) s_mobil = adapter;
-        else s_pc = adapter;
+        if (adapter == null)
+            return;
+        if (adapter.Set == UiSet.Mobil)
+            s_mobil = adapter;
+        else
+            s_pc = adapter;
     }
 
     /// <summary>The adapter of a set, null while it has none.</summary>

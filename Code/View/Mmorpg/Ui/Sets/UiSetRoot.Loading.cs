@@ -14,18 +14,21 @@ public sealed partial class UiSetRoot
     /// <summary>Loads a window, unless it is there, and hands it over; null when there is none.</summary>
     public void Load(string? id, Action<UiWindow?>? callback = null)
     {
-        string key = Key(id);
+        var key = Key(id);
         if (Find(key) is { } window)
         {
             callback?.Invoke(window);
             return;
         }
-        bool loads = _waiters.TryGetValue(key, out List<Action<UiWindow?>>? waiting);
-        if (!loads) _waiters[key] = waiting = [];
-        if (callback != null) waiting!.Add(callback);
-        if (loads) return;
+        var loads = _waiters.TryGetValue(key, out var waiting);
+        if (!loads)
+            _waiters[key] = waiting = [];
+        if (callback != null)
+            waiting!.Add(callback);
+        if (loads)
+            return;
 
-        string address = UiSets.AddressFor(key, Set);
+        var address = UiSets.AddressFor(key, Set);
         try
         {
             Hold(address).Completed(load => Finish(key, Taken(load, "UiSetRoot: pencere yüklenemedi", address)));
@@ -40,22 +43,24 @@ public sealed partial class UiSetRoot
     /// <summary>Loads windows before anybody opens them.</summary>
     public void Preload(params ReadOnlySpan<string> ids)
     {
-        foreach (string id in ids) Load(id);
+        foreach (var id in ids)
+            Load(id);
     }
 
     /// <summary>A new copy of a window, switched off, for <see cref="Adopt"/>; null when there is none. Waits for its template.</summary>
     public Entity? LoadSync(string? id)
     {
-        string address = UiSets.AddressFor(Key(id), Set);
+        var address = UiSets.AddressFor(Key(id), Set);
         if (!HasAddress(address))
         {
             Log.warn("UiSetRoot: prefab kaydı yok {}", address);
             return null;
         }
-        if (s_Sicak.TryGetValue(address, out AssetHandle<Template> warming) && !warming.Done) Log.warn("UiSetRoot: ısıtma bitmeden eşzamanlı istek {}", address);
+        if (s_Sicak.TryGetValue(address, out var warming) && !warming.Done)
+            Log.warn("UiSetRoot: ısıtma bitmeden eşzamanlı istek {}", address);
         try
         {
-            AssetHandle<Template> load = Hold(address);
+            var load = Hold(address);
             load.Wait();
             return Taken(load, "UiSetRoot: prefab yok", address)?.Spawn(active: false);
         }
@@ -76,8 +81,9 @@ public sealed partial class UiSetRoot
     public UiWindow Adopt(string? id, Entity instance, Type? type = null)
     {
         string key = Key(id), free = key;
-        for (int n = 2; IsLoaded(free); n++) free = $"{key}#{n}";
-        UiWindow window = TakeIn(free, instance, type ?? UiWindowTypes.For(key));
+        for (var n = 2; IsLoaded(free); n++)
+            free = $"{key}#{n}";
+        var window = TakeIn(free, instance, type ?? UiWindowTypes.For(key));
         Platform?.OnWindowAdopted(window);
         return window;
     }
@@ -95,7 +101,8 @@ public sealed partial class UiSetRoot
         else
         {
             rect.AnchorMin = rect.AnchorMax = topLeft;
-            if (root) rect.Pos = root.designPos with { Y = -root.designPos.Y };
+            if (root)
+                rect.Pos = root.designPos with { Y = -root.designPos.Y };
         }
         rect.Entity.LocalScale = Vector3.One;
     }
@@ -103,16 +110,18 @@ public sealed partial class UiSetRoot
     private void Finish(string key, Template? template)
     {
         // Somebody who could not wait may have brought the window meanwhile.
-        UiWindow? window = Find(key) ?? (template ? TakeIn(key, template.Spawn(active: false), UiWindowTypes.For(key)) : null);
-        if (!_waiters.Remove(key, out List<Action<UiWindow?>>? waiting)) return;
-        foreach (Action<UiWindow?> told in waiting) told(window);
+        var window = Find(key) ?? (template ? TakeIn(key, template.Spawn(active: false), UiWindowTypes.For(key)) : null);
+        if (!_waiters.Remove(key, out var waiting))
+            return;
+        foreach (var told in waiting)
+            told(window);
     }
 
     private UiWindow TakeIn(string key, Entity instance, Type type)
     {
         instance.Name = key;
         var root = instance.Get<UiWindowRoot>();
-        UiWindow window = instance.Get<UiWindow>() is { } own && type.IsInstanceOfType(own) ? own : (UiWindow)instance.Add(type);
+        var window = instance.Get<UiWindow>() is { } own && type.IsInstanceOfType(own) ? own : (UiWindow)instance.Add(type);
         window.Key = key;
         window.Attach(this, root);
         instance.SetParent(LayerFor(window).Entity);
@@ -125,14 +134,16 @@ public sealed partial class UiSetRoot
 
     private AssetHandle<Template> Hold(string address)
     {
-        if (_loading.TryGetValue(address, out AssetHandle<Template> held) && held.Valid) return held;
+        if (_loading.TryGetValue(address, out var held) && held.Valid)
+            return held;
         return _loading[address] = Assets.Load<Template>(address);
     }
 
     // A load that failed is given back, so that the next one tries again.
     private Template? Taken(AssetHandle<Template> load, string fault, string address)
     {
-        if (load.Result is { } template) return template;
+        if (load.Result is { } template)
+            return template;
         Log.warn(load.Error.Length > 0 ? "{} {} — {}" : "{} {}", fault, address, load.Error);
         load.Release();
         return null;
@@ -140,7 +151,8 @@ public sealed partial class UiSetRoot
 
     private void ReleaseTemplates()
     {
-        foreach (AssetHandle<Template> load in _loading.Values) load.Release();
+        foreach (var load in _loading.Values)
+            load.Release();
         _loading.Clear();
     }
 }

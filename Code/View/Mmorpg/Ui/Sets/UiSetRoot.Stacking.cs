@@ -33,14 +33,17 @@ public sealed partial class UiSetRoot
 
     public void Toggle(string? id)
     {
-        if (Find(id) is { } window) window.Toggle();
-        else Open(id);
+        if (Find(id) is { } window)
+            window.Toggle();
+        else
+            Open(id);
     }
 
     /// <summary>Brings an open window to the front of its layer.</summary>
     public void BringToFront(UiWindow? window)
     {
-        if (!window || !window.IsOpen) return;
+        if (!window || !window.IsOpen)
+            return;
         Raise(window);
         UpdateModal();
     }
@@ -51,37 +54,42 @@ public sealed partial class UiSetRoot
     /// <summary>Puts the open modal windows of a window's layer in front of it again. In English: "modal ones to the top".</summary>
     public void KiplileriUste(UiWindow? window)
     {
-        if (!window || window.Kind == WindowKind.Modal) return;
-        foreach (UiWindow other in _openOrder)
+        if (!window || window.Kind == WindowKind.Modal)
+            return;
+        foreach (var other in _openOrder)
         {
-            if (other != window && other is { IsOpen: true, Kind: WindowKind.Modal } && other.Entity.Parent == window.Entity.Parent) ToFront(other);
+            if (other != window && other is { IsOpen: true, Kind: WindowKind.Modal } && other.Entity.Parent == window.Entity.Parent)
+                ToFront(other);
         }
     }
 
     /// <summary>Puts the curtain right behind the newest modal window, or away when there is none.</summary>
     public void UpdateModal()
     {
-        UiWindow? modal = _openOrder.FindLast(static window => window.Kind == WindowKind.Modal);
+        var modal = _openOrder.FindLast(static window => window.Kind == WindowKind.Modal);
         if (!modal)
         {
-            if (_modalBlocker) _modalBlocker.Entity.Active = false;
+            if (_modalBlocker)
+                _modalBlocker.Entity.Active = false;
             return;
         }
         Entity curtain = (_modalBlocker ??= NewCurtain()).Entity, front = modal.Entity;
         curtain.Active = true;
         curtain.SetParent(front.Parent);
-        int behind = front.SiblingIndex - (curtain.SiblingIndex < front.SiblingIndex ? 1 : 0);
+        var behind = front.SiblingIndex - (curtain.SiblingIndex < front.SiblingIndex ? 1 : 0);
         curtain.SiblingIndex = behind;
     }
 
     /// <summary>Has the front window that wants it use the Escape key; false when none did.</summary>
     public bool Escape()
     {
-        if (EscapeOncesi?.Invoke() == true) return true;
+        if (EscapeOncesi?.Invoke() == true)
+            return true;
         // A window that closes may close others with it.
-        for (int i = _openOrder.Count - 1; i >= 0; i--)
+        for (var i = _openOrder.Count - 1; i >= 0; i--)
         {
-            if (i < _openOrder.Count && _openOrder[i] is var window && IsClosable(window.Kind) && window.Id.Value != "mobil_hud" && window.OnEscape()) return true;
+            if (i < _openOrder.Count && _openOrder[i] is var window && IsClosable(window.Kind) && window.Id.Value != "mobil_hud" && window.OnEscape())
+                return true;
         }
         return false;
     }
@@ -89,9 +97,10 @@ public sealed partial class UiSetRoot
     /// <summary>Closes all windows that Escape could close.</summary>
     public void CloseAllPopups()
     {
-        for (int i = _openOrder.Count - 1; i >= 0; i--)
+        for (var i = _openOrder.Count - 1; i >= 0; i--)
         {
-            if (i < _openOrder.Count && IsClosable(_openOrder[i].Kind)) _openOrder[i].Close();
+            if (i < _openOrder.Count && IsClosable(_openOrder[i].Kind))
+                _openOrder[i].Close();
         }
     }
 
@@ -113,8 +122,10 @@ public sealed partial class UiSetRoot
     internal void OnWindowDestroyed(UiWindow window)
     {
         // While the set itself goes there is nothing left to put in order.
-        if (_openOrder.Remove(window) && Alive) UpdateModal();
-        if (ReferenceEquals(_windows.GetValueOrDefault(window.Key), window)) _windows.Remove(window.Key);
+        if (_openOrder.Remove(window) && Alive)
+            UpdateModal();
+        if (ReferenceEquals(_windows.GetValueOrDefault(window.Key), window))
+            _windows.Remove(window.Key);
     }
 
     private static bool IsClosable(WindowKind kind) => kind is WindowKind.Popup or WindowKind.Modal;
@@ -130,16 +141,18 @@ public sealed partial class UiSetRoot
             window.Entity.SiblingIndex = 0;
             return;
         }
-        int place = window.IsAlwaysTop || window.Kind == WindowKind.Modal ? -1 : _openOrder.FindIndex(static other => other.IsAlwaysTop);
-        if (place < 0) place = _openOrder.Count;
+        var place = window.IsAlwaysTop || window.Kind == WindowKind.Modal ? -1 : _openOrder.FindIndex(static other => other.IsAlwaysTop);
+        if (place < 0)
+            place = _openOrder.Count;
         _openOrder.Insert(place, window);
-        for (; place < _openOrder.Count; place++) ToFront(_openOrder[place]);
+        for (; place < _openOrder.Count; place++)
+            ToFront(_openOrder[place]);
         KiplileriUste(window);
     }
 
     private GuiImage NewCurtain()
     {
-        RectNode rect = new Entity("KipliPerde", Layers[(int)UiLayer.Windows].Entity, rect: true, UiLayerIndex).Rect!;
+        var rect = new Entity("KipliPerde", Layers[(int)UiLayer.Windows].Entity, rect: true, UiLayerIndex).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Size) = (new Vector2(-10), new Vector2(11), default);
         var curtain = rect.Entity.Add<GuiImage>();
         curtain.Color = default;

@@ -17,16 +17,19 @@ public sealed partial class UiSetRoot
     /// <summary>Starts to load all windows of a set, once in a run. They stay until the program ends. In English: "warm up".</summary>
     public static void Isit(UiSet set)
     {
-        if (!s_Isitilan.Add(set)) return;
-        int count = 0;
-        foreach (string address in Assets.Keys(UiSets.AddressFor(null, set)))
+        if (!s_Isitilan.Add(set))
+            return;
+        var count = 0;
+        foreach (var address in Assets.Keys(UiSets.AddressFor(null, set)))
         {
-            if (s_Sicak.ContainsKey(address) || !HasAddress(address)) continue;
-            AssetHandle<Template> load = s_Sicak[address] = Assets.Load<Template>(address);
+            if (s_Sicak.ContainsKey(address) || !HasAddress(address))
+                continue;
+            var load = s_Sicak[address] = Assets.Load<Template>(address);
             count++;
             load.Completed(done =>
             {
-                if (!done.Ok) Log.warn("UiSetRoot ısıtma: {} yüklenemedi — {}", address, done.Error);
+                if (!done.Ok)
+                    Log.warn("UiSetRoot ısıtma: {} yüklenemedi — {}", address, done.Error);
             });
         }
         EngineLog.Info($"UiSetRoot ısıtma: {set} {count} prefab asenkron yükleniyor");

@@ -53,12 +53,15 @@ public sealed partial class UiSetRoot : Component
     {
         var root = new Entity(name ?? $"UiSet/{set}", null, rect: true, UiLayerIndex).Add<UiSetRoot>();
         root.Set = set;
-        if (designW > 0 && designH > 0) (root.DesignW, root.DesignH) = (designW, designH);
+        if (designW > 0 && designH > 0)
+            (root.DesignW, root.DesignH) = (designW, designH);
         root.Context = context ?? CharacterContext.Current;
         root.Context.Set ??= root;
         root.InstanceIndex = s_Instances++;
-        if (set == UiSet.Mobil) Isit(set);
-        for (int i = 0; i < root.Layers.Length; i++) root.AddLayer((UiLayer)i, layerParent?.Invoke((UiLayer)i) ?? root.Entity.Rect!);
+        if (set == UiSet.Mobil)
+            Isit(set);
+        for (var i = 0; i < root.Layers.Length; i++)
+            root.AddLayer((UiLayer)i, layerParent?.Invoke((UiLayer)i) ?? root.Entity.Rect!);
         root.Platform?.OnSetRootCreated(root.Entity);
         return root;
     }
@@ -66,11 +69,14 @@ public sealed partial class UiSetRoot : Component
     /// <summary>Has the layers follow another size; the windows keep their places.</summary>
     public void SetDesignSize(float width, float height)
     {
-        if (!(width > 0 && height > 0)) return;
-        bool isScaled = Num.Near(Layers[0].Entity.LocalScale.X, CanvasHeight / height);
-        if (isScaled && Num.Near(width, DesignW) && Num.Near(height, DesignH)) return;
+        if (!(width > 0 && height > 0))
+            return;
+        var isScaled = Num.Near(Layers[0].Entity.LocalScale.X, CanvasHeight / height);
+        if (isScaled && Num.Near(width, DesignW) && Num.Near(height, DesignH))
+            return;
         (DesignW, DesignH) = (width, height);
-        foreach (RectNode layer in Layers) Size(layer);
+        foreach (var layer in Layers)
+            Size(layer);
     }
 
     /// <summary>Where a window belongs.</summary>
@@ -93,12 +99,13 @@ public sealed partial class UiSetRoot : Component
     protected override void OnDestroy()
     {
         ReleaseTemplates();
-        if (Context.Set == this) Context.Set = null;
+        if (Context.Set == this)
+            Context.Set = null;
     }
 
     private void AddLayer(UiLayer layer, RectNode parent)
     {
-        RectNode rect = new Entity("Tasarım/" + UiCanvases.NameOf((int)layer), parent.Entity, rect: true, UiLayerIndex).Rect!;
+        var rect = new Entity("Tasarım/" + UiCanvases.NameOf((int)layer), parent.Entity, rect: true, UiLayerIndex).Rect!;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0.5f);
         Size(rect);
         var mark = rect.Entity.Add<UiSetLayer>();

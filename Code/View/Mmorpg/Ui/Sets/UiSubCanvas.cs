@@ -12,7 +12,8 @@ public static class UiSubCanvas
     /// <summary>Adds a canvas that is like the outermost one around the window.</summary>
     public static void Ensure(Entity? window)
     {
-        if (!Enabled || !window || window.Get<GuiCanvas>() || window.Parent?.Up<GuiCanvas>()?.Root is not { } root) return;
+        if (!Enabled || !window || window.Get<GuiCanvas>() || window.Parent?.Up<GuiCanvas>()?.Root is not { } root)
+            return;
         var canvas = window.Add<GuiCanvas>();
         (canvas.ExtraChannels, canvas.GammaColors) = (root.ExtraChannels, root.GammaColors);
         if (root.Entity.Get<GuiHits>() is { } outer)

@@ -12,9 +12,10 @@ public abstract partial class UiWindow
     {
         Entity.All(s_found, inactive: true);
         _byId = new Dictionary<string, UiNodeMeta>(s_found.Count, StringComparer.Ordinal);
-        foreach (UiNodeMeta meta in s_found)
+        foreach (var meta in s_found)
         {
-            if (meta.id.Length > 0 && meta.Entity != Entity) _byId.TryAdd(meta.id, meta);
+            if (meta.id.Length > 0 && meta.Entity != Entity)
+                _byId.TryAdd(meta.id, meta);
         }
         s_found.Clear();
     }
@@ -38,29 +39,34 @@ public abstract partial class UiWindow
 
     public void OnClick(string? id, Action? action)
     {
-        if (action != null) Btn(id)?.Clicked.Add(action);
+        if (action != null)
+            Btn(id)?.Clicked.Add(action);
     }
 
     public void SetText(string? id, string text)
     {
-        if (Txt(id) is { } label) label.Text = text;
+        if (Txt(id) is { } label)
+            label.Text = text;
     }
 
     public void Show(string? id, bool on)
     {
-        if (Node(id) is { } node) node.Active = on;
+        if (Node(id) is { } node)
+            node.Active = on;
     }
 
     /// <summary>Shows another sprite; null shows none.</summary>
     public void SetSprite(string? id, Sprite? sprite)
     {
-        if (Img(id) is not { } image || image.Sprite == sprite) return;
+        if (Img(id) is not { } image || image.Sprite == sprite)
+            return;
         image.Sprite = sprite;
         image.Enabled = sprite;
     }
 
     public void SetInteractable(string? id, bool on)
     {
-        if (Btn(id) is { } button) button.Interactable = on;
+        if (Btn(id) is { } button)
+            button.Interactable = on;
     }
 }

@@ -62,7 +62,8 @@ public abstract partial class UiWindow : Component
         Kind = KindOf(root ? root.style : 0);
         Scope = root ? root.scope : WindowScope.Character;
         Layer = LayerOf(Kind);
-        if (_bound) return;
+        if (_bound)
+            return;
         _bound = true;
         IndexNodes();
         OnBind();
@@ -71,7 +72,8 @@ public abstract partial class UiWindow : Component
     /// <summary>Changes how the window stacks, which may move it to another layer.</summary>
     public void SetKind(WindowKind kind)
     {
-        if (kind == Kind) return;
+        if (kind == Kind)
+            return;
         Kind = kind;
         Layer = LayerOf(kind);
         Set?.Relayer(this);
@@ -80,14 +82,18 @@ public abstract partial class UiWindow : Component
     /// <summary>Opens the window, or brings an open one to the front.</summary>
     public virtual void Open()
     {
-        using (VelquorMarkers.Sample(s_mkEtkin88)) Entity.Active = true;
-        using (VelquorMarkers.Sample(s_mkSet88)) Set?.OnWindowOpened(this);
-        using (VelquorMarkers.Sample(s_mkKendi88)) OnOpened();
+        using (VelquorMarkers.Sample(s_mkEtkin88))
+            Entity.Active = true;
+        using (VelquorMarkers.Sample(s_mkSet88))
+            Set?.OnWindowOpened(this);
+        using (VelquorMarkers.Sample(s_mkKendi88))
+            OnOpened();
     }
 
     public virtual void Close()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         OnClosed();
         Entity.Active = false;
         Set?.OnWindowClosed(this);
@@ -95,8 +101,10 @@ public abstract partial class UiWindow : Component
 
     public void Toggle()
     {
-        if (IsOpen) Close();
-        else Open();
+        if (IsOpen)
+            Close();
+        else
+            Open();
     }
 
     public virtual void Focus() => Set?.BringToFront(this);
@@ -104,7 +112,8 @@ public abstract partial class UiWindow : Component
     /// <summary>Offers the window the Escape key; true when it used it.</summary>
     public virtual bool OnEscape()
     {
-        if (!IsOpen || Kind is not (WindowKind.Popup or WindowKind.Modal)) return false;
+        if (!IsOpen || Kind is not (WindowKind.Popup or WindowKind.Modal))
+            return false;
         Close();
         return true;
     }
@@ -130,7 +139,8 @@ public abstract partial class UiWindow : Component
 
     protected override void OnDestroy()
     {
-        foreach (Action unwatch in _unwatch ?? []) unwatch();
+        foreach (var unwatch in _unwatch ?? [])
+            unwatch();
         _unwatch = null;
         Set?.OnWindowDestroyed(this);
     }

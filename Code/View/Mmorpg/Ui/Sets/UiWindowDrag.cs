@@ -19,29 +19,34 @@ public sealed class UiWindowDrag : Component, IPointerDown, IDragBegin, IDrag, I
     /// <summary>Makes an object the handle of a window; without one it is the window itself.</summary>
     public static UiWindowDrag Attach(UiWindow window, Entity? handle)
     {
-        if (!handle) handle = window.Entity;
+        if (!handle)
+            handle = window.Entity;
         var drag = handle.Get<UiWindowDrag>() ?? handle.Add<UiWindowDrag>();
         drag._w = window;
-        if (!handle.Get<GuiGraphic>()) handle.Add<GuiImage>().Color = Color.Clear;
+        if (!handle.Get<GuiGraphic>())
+            handle.Add<GuiImage>().Color = Color.Clear;
         return drag;
     }
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (_w) _w.Focus();
+        if (_w)
+            _w.Focus();
     }
 
     public void OnDragBegin(PointerEvent e)
     {
-        if (!_w || _w.Kind == WindowKind.Hud || e.Button != PointerButton.Left || !TryPoint(e.Position, out _pressLocal)) return;
+        if (!_w || _w.Kind == WindowKind.Hud || e.Button != PointerButton.Left || !TryPoint(e.Position, out _pressLocal))
+            return;
         (_start, Tasiniyor) = (_w.Rect.Pos, true);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (!Tasiniyor || !_w || _w.Set is not { } set || !TryPoint(e.Position, out Vector2 point)) return;
-        Vector2 size = _w.Rect.Rect.Size * Vector2.Abs(new Vector2(_w.Entity.LocalScale.X, _w.Entity.LocalScale.Y));
-        Vector2 wanted = _start + point - _pressLocal;
+        if (!Tasiniyor || !_w || _w.Set is not { } set || !TryPoint(e.Position, out var point))
+            return;
+        var size = _w.Rect.Rect.Size * Vector2.Abs(new Vector2(_w.Entity.LocalScale.X, _w.Entity.LocalScale.Y));
+        var wanted = _start + point - _pressLocal;
         _w.Rect.Pos = new Vector2(
             Math.Clamp(wanted.X, 0, Math.Max(0, set.DesignW - size.X)),
             YalnizYatay ? _start.Y : Math.Clamp(wanted.Y, -Math.Max(0, set.DesignH - size.Y), 0));
@@ -49,9 +54,11 @@ public sealed class UiWindowDrag : Component, IPointerDown, IDragBegin, IDrag, I
 
     public void OnDragEnd(PointerEvent e)
     {
-        if (!Tasiniyor) return;
+        if (!Tasiniyor)
+            return;
         Tasiniyor = false;
-        if (!_w || _w.Rect.Pos == _start) return;
+        if (!_w || _w.Rect.Pos == _start)
+            return;
         _w.Set?.OnUserMoved(_w);
         (_w as PortBridgeWindow)?.OnDragged();
     }

@@ -12,18 +12,18 @@ public sealed partial class GraphicsPage
     /// <param name="topRows">Adds the panel's own rows.</param>
     public void Build(Entity page, int layer, Action<GuiLabel, string, string> localize, Action<Entity>? topRows)
     {
-        Entity view = SettingsUi.Node(page, "scroll", layer);
+        var view = SettingsUi.Node(page, "scroll", layer);
         var size = view.Add<GuiSize>();
         (size.FlexibleHeight, size.MinHeight) = (1, 200);
-        Entity viewport = SettingsUi.Panel(view, "viewport", new Color(0, 0, 0, 0.01f), layer, true).Entity;
+        var viewport = SettingsUi.Panel(view, "viewport", new Color(0, 0, 0, 0.01f), layer, true).Entity;
         SettingsUi.Stretch(viewport, 0, 0, 1, 1, 0, 0, -14);
-        Entity content = SettingsUi.Scrolling(view, viewport, "content", layer, sensitivity: 40, spacing: 6, margin: 0);
+        var content = SettingsUi.Scrolling(view, viewport, "content", layer, sensitivity: 40, spacing: 6, margin: 0);
 
         AddPreset(content, layer, localize);
         AddDetection(content, layer, localize);
         topRows?.Invoke(content);
         Entity? header = null;
-        foreach (RowDef row in Rows)
+        foreach (var row in Rows)
         {
             if (row.IsHeader)
             {
@@ -47,7 +47,7 @@ public sealed partial class GraphicsPage
     // It shows as soon as a row stands below it.
     private static Entity AddHeader(Entity content, RowDef row, int layer, Action<GuiLabel, string, string> localize)
     {
-        GuiLabel label = SettingsUi.Label(content, "hdr_" + row.En, 22, GuiAlign.Left, layer, bold: true);
+        var label = SettingsUi.Label(content, "hdr_" + row.En, 22, GuiAlign.Left, layer, bold: true);
         label.Color = SettingsUi.Accent;
         label.Entity.Add<GuiSize>().PreferredHeight = 34;
         localize(label, row.En, row.Tr);
@@ -57,10 +57,10 @@ public sealed partial class GraphicsPage
 
     private void AddPreset(Entity content, int layer, Action<GuiLabel, string, string> localize)
     {
-        (Entity control, GuiLabel label) = SettingsUi.Row(content, "row_" + PresetKey, layer);
+        (var control, var label) = SettingsUi.Row(content, "row_" + PresetKey, layer);
         localize(label, "Graphics preset", "Grafik ön ayarı");
         SettingsUi.Step(control, PresetKey, layer);
-        string[] presets = VelquorGraphicsSettings.Presets;
+        var presets = VelquorGraphicsSettings.Presets;
         _binder.BindStep(PresetKey + "_down", PresetKey + "_up", PresetKey + "_value", PresetKey, 0, presets.Length - (Mobile ? 2 : 1),
             static () => Math.Max(0, VelquorGraphicsSettings.PresetIndex(IsCustom ? G.detected : G.preset)),
             place => TakePreset(presets[place]),
@@ -69,7 +69,7 @@ public sealed partial class GraphicsPage
 
     private void AddDetection(Entity content, int layer, Action<GuiLabel, string, string> localize)
     {
-        (Entity control, GuiLabel label) = SettingsUi.Row(content, "row_g_detect", layer);
+        (var control, var label) = SettingsUi.Row(content, "row_g_detect", layer);
         localize(label, "Detect hardware / defaults", "Donanımı algıla / varsayılan");
         Add("g_detect", 0, 0.49f, "Detect", "Algıla", Detect);
         Add("g_default", 0.51f, 1, "Defaults", "Varsayılan", Defaults);
@@ -79,11 +79,12 @@ public sealed partial class GraphicsPage
         _suggestion.Entity.Add<GuiSize>().MinHeight = 26; // more when the name of the graphics card is long
         _suggestion.Entity.Active = false;
         VelquorHardwareDetect.Suggested += Suggest;
-        if (VelquorHardwareDetect.Suggestion is { Length: > 0 } preset) Suggest(preset, "");
+        if (VelquorHardwareDetect.Suggestion is { Length: > 0 } preset)
+            Suggest(preset, "");
 
         void Add(string name, float from, float to, string en, string tr, Action clicked)
         {
-            (GuiButton button, GuiLabel text) = SettingsUi.Button(control, name, "", 22, layer);
+            (var button, var text) = SettingsUi.Button(control, name, "", 22, layer);
             SettingsUi.Stretch(button.Entity, from, 0, to, 1);
             localize(text, en, tr);
             button.Clicked.Add(clicked);
@@ -92,8 +93,8 @@ public sealed partial class GraphicsPage
 
     private void AddRow(Entity content, RowDef row, int layer, Action<GuiLabel, string, string> localize)
     {
-        string key = row.Key;
-        (Entity control, GuiLabel label) = SettingsUi.Row(content, "row_" + key, layer);
+        var key = row.Key;
+        (var control, var label) = SettingsUi.Row(content, "row_" + key, layer);
         localize(label, row.En, row.Tr);
         if (row.Check)
         {
@@ -102,7 +103,7 @@ public sealed partial class GraphicsPage
             return;
         }
         SettingsUi.Step(control, key, layer);
-        int[] values = MobileValues(row);
+        var values = MobileValues(row);
         _binder.BindStep(key + "_down", key + "_up", key + "_value", key, 0, values.Length - 1,
             () => Nearest(values, row.Get(G)), place => Changed(row, values[place]), place => Label(row, values[place]));
     }

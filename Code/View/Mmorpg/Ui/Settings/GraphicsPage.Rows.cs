@@ -87,7 +87,7 @@ public sealed partial class GraphicsPage
     private static RowDef Range(string a, string key, string en, string tr, int min, int max, int step, string unit, Field<int> field)
     {
         int[] values = [.. Enumerable.Range(0, (max - min) / step + 1).Select(i => min + i * step)];
-        string[] texts = Array.ConvertAll(values, value => value.ToString(CultureInfo.InvariantCulture) + unit);
+        var texts = Array.ConvertAll(values, value => value.ToString(CultureInfo.InvariantCulture) + unit);
         return Step(a, key, en, tr, values, texts, texts, field) with { Unit = unit };
     }
 

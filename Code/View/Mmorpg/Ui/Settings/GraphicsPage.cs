@@ -65,7 +65,7 @@ public sealed partial class GraphicsPage : IDisposable
     /// <summary>Looks at the machine, and takes the preset that suits it.</summary>
     public void Detect()
     {
-        VelquorHardwareDetect.Result found = VelquorHardwareDetect.Classify();
+        var found = VelquorHardwareDetect.Classify();
         (G.detected, G.deviceKey) = (found.Preset, found.DeviceKey);
         TakePreset(found.Preset);
         Tell($"{_t("Detected: ", "Algılanan: ")}{PresetName(found.Preset)} — {found.Reason}");

@@ -17,16 +17,17 @@ public sealed partial class KeyBindingPage
         }
         _status = SettingsUi.Label(Entity, "keys_status", 20, GuiAlign.Left, layer);
         SettingsUi.Stretch(_status.Entity, 0, 1, 1, 1, 0, -44, -330);
-        GuiButton resetAll = MakeButton(Entity, "keys_reset_all", 20, "Reset all to default", "Tümünü varsayılana döndür", ResetAll, layer);
+        var resetAll = MakeButton(Entity, "keys_reset_all", 20, "Reset all to default", "Tümünü varsayılana döndür", ResetAll, layer);
         SettingsUi.Stretch(resetAll.Entity, 1, 1, 1, 1, -320, -42);
         BuildConflictBar(layer);
 
-        Entity view = SettingsUi.Panel(Entity, "keys_view", new Color(0, 0, 0, 0.15f), layer, true).Entity;
+        var view = SettingsUi.Panel(Entity, "keys_view", new Color(0, 0, 0, 0.15f), layer, true).Entity;
         SettingsUi.Stretch(view, 0, 0, 1, 1, 0, 104, 0, -52);
-        Entity content = SettingsUi.Scrolling(view, view, "keys_content", layer, sensitivity: 30, spacing: 4, margin: 4);
-        foreach (InputPortEntry entry in InputPortMap.Entries)
+        var content = SettingsUi.Scrolling(view, view, "keys_content", layer, sensitivity: 30, spacing: 4, margin: 4);
+        foreach (var entry in InputPortMap.Entries)
         {
-            if (InputBindings.CanRebind(entry.Action)) _rows.Add(MakeRow(content, entry.Action, layer));
+            if (InputBindings.CanRebind(entry.Action))
+                _rows.Add(MakeRow(content, entry.Action, layer));
         }
         Refresh();
     }
@@ -47,26 +48,26 @@ public sealed partial class KeyBindingPage
     private GuiButton MakeBarButton(int place, string mode, string en, string tr, int layer)
     {
         const float count = 3;
-        GuiButton button = MakeButton(_conflictBar, "keys_conflict_" + mode, 20, en, tr, () => ResolveConflict(mode), layer);
+        var button = MakeButton(_conflictBar, "keys_conflict_" + mode, 20, en, tr, () => ResolveConflict(mode), layer);
         SettingsUi.Stretch(button.Entity, place / count, 0, (place + 1) / count, 0.48f, 10, 8, -10);
         return button;
     }
 
     private Row MakeRow(Entity content, string action, int layer)
     {
-        (Entity control, GuiLabel name) = SettingsUi.Row(content, "key " + action, layer, 44);
-        GuiLabel key = SettingsUi.Label(control, "key", KeySize, GuiAlign.Center, layer, bold: true);
+        (var control, var name) = SettingsUi.Row(content, "key " + action, layer, 44);
+        var key = SettingsUi.Label(control, "key", KeySize, GuiAlign.Center, layer, bold: true);
         key.Color = SettingsUi.Accent;
-        GuiButton change = MakeButton(control, "change", 20, "Change", "Değiştir", () => BeginRebind(action), layer);
+        var change = MakeButton(control, "change", 20, "Change", "Değiştir", () => BeginRebind(action), layer);
         SettingsUi.Stretch(change.Entity, 0.38f, 0, 0.68f, 1);
-        GuiButton usual = MakeButton(control, "default", 20, "Default", "Varsayılan", () => Revert(action), layer);
+        var usual = MakeButton(control, "default", 20, "Default", "Varsayılan", () => Revert(action), layer);
         SettingsUi.Stretch(usual.Entity, 0.7f, 0, 1, 1);
         return new Row(action, name, key, change, usual);
     }
 
     private static GuiButton MakeButton(Entity parent, string name, int size, string en, string tr, Action clicked, int layer)
     {
-        (GuiButton button, GuiLabel label) = SettingsUi.Button(parent, name, "", size, layer);
+        (var button, var label) = SettingsUi.Button(parent, name, "", size, layer);
         VelquorSettingsPanel.Localize(label, en, tr);
         button.Clicked.Add(clicked);
         return button;

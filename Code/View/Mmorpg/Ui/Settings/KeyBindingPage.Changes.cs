@@ -14,19 +14,22 @@ public sealed partial class KeyBindingPage
     /// <summary>Waits for the next key and gives it to an action.</summary>
     public void BeginRebind(string action)
     {
-        if (_ad == null || Listening) return;
+        if (_ad == null || Listening)
+            return;
         HideConflict();
-        string? old = EffectivePath(action);
+        var old = EffectivePath(action);
         _listening = action;
         _op = InputBindings.StartRebind(_ad, action, result => OnRebindDone(result, old));
-        if (_op == null) _listening = null;
+        if (_op == null)
+            _listening = null;
         Refresh();
     }
 
     /// <summary>Waits no more.</summary>
     public void CancelRebind()
     {
-        if (_op == null) return;
+        if (_op == null)
+            return;
         _op.Dispose();
         EndRebind();
         Refresh();
@@ -35,10 +38,11 @@ public sealed partial class KeyBindingPage
     /// <summary>Gives an action a key, and tells which other actions have it too.</summary>
     public List<InputBindings.Conflict> ApplyBinding(string action, string path)
     {
-        if (_ad == null) return [];
+        if (_ad == null)
+            return [];
         HideConflict();
-        string? old = EffectivePath(action);
-        List<InputBindings.Conflict> conflicts = InputBindings.SetBinding(_ad, action, path);
+        var old = EffectivePath(action);
+        var conflicts = InputBindings.SetBinding(_ad, action, path);
         AfterChange(action, old, conflicts);
         return conflicts;
     }
@@ -46,9 +50,10 @@ public sealed partial class KeyBindingPage
     /// <summary>Gives an action its usual key again.</summary>
     public void Revert(string action)
     {
-        if (_ad == null) return;
+        if (_ad == null)
+            return;
         HideConflict();
-        string? old = EffectivePath(action);
+        var old = EffectivePath(action);
         InputBindings.Revert(_ad, action);
         AfterChange(action, old, InputBindings.FindConflicts(_ad.Asset, action)); // another one may have got the usual key meanwhile
     }
@@ -56,7 +61,8 @@ public sealed partial class KeyBindingPage
     /// <summary>Gives all actions their usual keys again.</summary>
     public void ResetAll()
     {
-        if (_ad == null) return;
+        if (_ad == null)
+            return;
         CancelRebind();
         InputBindings.ResetAll(_ad);
         Done();
@@ -66,7 +72,8 @@ public sealed partial class KeyBindingPage
     /// <returns>False without a conflict, for another word, and when the other action has a key that nobody may change.</returns>
     public bool ResolveConflict(string mode)
     {
-        if (_ad == null || _cAction == null || _cOther == null) return false;
+        if (_ad == null || _cAction == null || _cOther == null)
+            return false;
         switch (mode)
         {
             case "clear" when InputBindings.CanRebind(_cOther):
@@ -91,8 +98,10 @@ public sealed partial class KeyBindingPage
     private void OnRebindDone(InputBindings.Result result, string? old)
     {
         EndRebind();
-        if (result.Completed) AfterChange(result.Action, old, result.Conflicts);
-        else Refresh();
+        if (result.Completed)
+            AfterChange(result.Action, old, result.Conflicts);
+        else
+            Refresh();
     }
 
     private void EndRebind() => (_op, _listening, _endedFrame) = (null, null, Clock.Frame);
@@ -121,7 +130,8 @@ public sealed partial class KeyBindingPage
     private void ShowConflict()
     {
         _conflictBar.Active = _cOther != null;
-        if (_cOther == null) return;
+        if (_cOther == null)
+            return;
         _clear.Interactable = _swap.Interactable = InputBindings.CanRebind(_cOther);
         _conflictText.Text = Q7Lang.IsTurkish
             ? $"{_cKey} tuşu şu eylemde de kullanılıyor: {ActionName(_cOther)}. Seçin:"

@@ -50,8 +50,9 @@ public sealed partial class KeyBindingPage
     /// <summary>What the player reads for an action.</summary>
     public static string ActionName(string action)
     {
-        if (s_Names.TryGetValue(action, out (string En, string Tr) name)) return VelquorSettingsPanel.T(name.En, name.Tr);
-        string own = action[(action.IndexOf('/') + 1)..];
+        if (s_Names.TryGetValue(action, out var name))
+            return VelquorSettingsPanel.T(name.En, name.Tr);
+        var own = action[(action.IndexOf('/') + 1)..];
         return own.StartsWith(Slot, StringComparison.Ordinal) ? VelquorSettingsPanel.T("Hotkey ", "Kısayol ") + own[Slot.Length..]
             : own.StartsWith(Page, StringComparison.Ordinal) ? VelquorSettingsPanel.T("Hotkey page ", "Kısayol sayfası ") + own[Page.Length..]
             : action;

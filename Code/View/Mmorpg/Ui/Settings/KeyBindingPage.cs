@@ -26,7 +26,7 @@ public sealed partial class KeyBindingPage : Component
     /// <summary>Has every row show its present key.</summary>
     public void Refresh()
     {
-        foreach (Row row in _rows)
+        foreach (var row in _rows)
         {
             row.Name.Text = ActionName(row.Action);
             ShowKey(row);
@@ -75,12 +75,13 @@ public sealed partial class KeyBindingPage : Component
     protected override void OnDestroy()
     {
         CancelRebind();
-        if (_ownAd) _ad?.Dispose();
+        if (_ownAd)
+            _ad?.Dispose();
     }
 
     private void ShowKey(Row row)
     {
-        bool waits = row.Action == _listening;
+        var waits = row.Action == _listening;
         // What the player is asked for takes the place of the buttons.
         row.Change.Entity.Active = row.Default.Entity.Active = !waits;
         SettingsUi.Stretch(row.Key.Entity, 0, 0, waits ? 1 : 0.36f, 1);
@@ -88,7 +89,8 @@ public sealed partial class KeyBindingPage : Component
             ? VelquorSettingsPanel.T("Press a key… (Esc: cancel)", "Bir tuşa basın… (Esc: iptal)")
             : KeyText(row.Action);
         row.Key.Size = KeySize;
-        if (!waits && row.Key.PreferredWidth > KeyWidth) row.Key.Size = (int)(KeySize * KeyWidth / row.Key.PreferredWidth);
+        if (!waits && row.Key.PreferredWidth > KeyWidth)
+            row.Key.Size = (int)(KeySize * KeyWidth / row.Key.PreferredWidth);
     }
 
     private Binding? BindingOf(string action) =>

@@ -8,7 +8,8 @@ public sealed partial class SettingsBinder
     public void BindCheck(string id, string key, Func<bool> get, Action<bool> set)
     {
         var bind = new Bind(Kind.Check, key) { Toggle = Find<GuiToggle>(id), Max = 1, Get = () => get() ? 1 : 0, Set = value => set(value != 0) };
-        if (Add(bind, bind.Toggle)) bind.Toggle!.Changed.Add(on => Fire(bind, on ? 1 : 0));
+        if (Add(bind, bind.Toggle))
+            bind.Toggle!.Changed.Add(on => Fire(bind, on ? 1 : 0));
     }
 
     /// <param name="id">The node of the slider.</param>
@@ -22,7 +23,8 @@ public sealed partial class SettingsBinder
     public void BindScroll(string id, string? label, string key, int min, int max, Func<int> get, Action<int> set, Func<int, string>? fmt = null)
     {
         var bind = new Bind(Kind.Scroll, key) { Slider = Find<GuiSlider>(id), Label = Text(label), Min = min, Max = max, Get = get, Set = set, Fmt = fmt };
-        if (!Add(bind, bind.Slider)) return;
+        if (!Add(bind, bind.Slider))
+            return;
         (bind.Slider!.Min, bind.Slider.Max, bind.Slider.Whole) = (min, max, true);
         bind.Slider.Changed.Add(value => Fire(bind, Whole(value)));
     }
@@ -36,7 +38,8 @@ public sealed partial class SettingsBinder
         {
             Down = Find<GuiButton>(down), Up = Find<GuiButton>(up), Label = Text(label), Min = min, Max = max, Get = get, Set = set, Fmt = fmt,
         };
-        if (!Add(bind, bind.Down ?? bind.Up)) return;
+        if (!Add(bind, bind.Down ?? bind.Up))
+            return;
         bind.Down?.Clicked.Add(() => Fire(bind, get() - 1));
         bind.Up?.Clicked.Add(() => Fire(bind, get() + 1));
     }
@@ -44,10 +47,12 @@ public sealed partial class SettingsBinder
     public void BindButton(string id, string key, Action? act)
     {
         var bind = new Bind(Kind.Button, key) { Btn = Find<GuiButton>(id), Act = act };
-        if (!Add(bind, bind.Btn)) return;
+        if (!Add(bind, bind.Btn))
+            return;
         bind.Btn!.Clicked.Add(() =>
         {
-            if (_showing) return;
+            if (_showing)
+                return;
             bind.Act?.Invoke();
             Changed?.Invoke(key);
         });

@@ -32,26 +32,31 @@ public sealed partial class SettingsBinder
 
     public bool Has(string key) => _byKey.ContainsKey(key);
 
-    public Kind KindOf(string key) => _byKey.TryGetValue(key, out Bind? bind) ? bind.Kind : Kind.Button;
+    public Kind KindOf(string key) => _byKey.TryGetValue(key, out var bind) ? bind.Kind : Kind.Button;
 
     /// <summary>The present value of a setting; the least number for a button and an unknown key.</summary>
-    public int GetValue(string key) => _byKey.TryGetValue(key, out Bind? bind) && bind.Get != null ? bind.Get() : NoValue;
+    public int GetValue(string key) => _byKey.TryGetValue(key, out var bind) && bind.Get != null ? bind.Get() : NoValue;
 
     /// <summary>Sets a value by moving the control as a player would, and gives what came of it.</summary>
     public int SetValue(string key, int value)
     {
-        if (!_byKey.TryGetValue(key, out Bind? bind) || bind.Get == null) return NoValue;
+        if (!_byKey.TryGetValue(key, out var bind) || bind.Get == null)
+            return NoValue;
         value = Math.Clamp(value, bind.Min, bind.Max);
-        if (bind.Toggle != null) bind.Toggle.On = value != 0;
-        if (bind.Slider != null) bind.Slider.Value = value;
-        if (bind.Kind == Kind.Step) Press(bind, value);
+        if (bind.Toggle != null)
+            bind.Toggle.On = value != 0;
+        if (bind.Slider != null)
+            bind.Slider.Value = value;
+        if (bind.Kind == Kind.Step)
+            Press(bind, value);
         return bind.Get();
     }
 
     /// <summary>Clicks a button; false when the key has none.</summary>
     public bool Click(string key)
     {
-        if (!_byKey.TryGetValue(key, out Bind? bind) || bind.Btn == null) return false;
+        if (!_byKey.TryGetValue(key, out var bind) || bind.Btn == null)
+            return false;
         bind.Btn.Clicked.Raise();
         return true;
     }
@@ -59,7 +64,8 @@ public sealed partial class SettingsBinder
     /// <summary>Has all controls show the present values.</summary>
     public void ShowValues()
     {
-        foreach (Bind bind in _binds) Show(bind);
+        foreach (var bind in _binds)
+            Show(bind);
     }
 
     /// <summary>The control on the first node of a name, null when there is none.</summary>
@@ -67,26 +73,30 @@ public sealed partial class SettingsBinder
 
     private static Entity? Named(Entity node, string id)
     {
-        if (node.Name == id) return node;
-        foreach (Entity child in node)
+        if (node.Name == id)
+            return node;
+        foreach (var child in node)
         {
-            if (Named(child, id) is { } found) return found;
+            if (Named(child, id) is { } found)
+                return found;
         }
         return null;
     }
 
     private static void Press(Bind bind, int value)
     {
-        for (int most = bind.Max - bind.Min + 1; most > 0 && bind.Get!() is var now && now != value; most--)
+        for (var most = bind.Max - bind.Min + 1; most > 0 && bind.Get!() is var now && now != value; most--)
         {
-            if ((now < value ? bind.Up : bind.Down) is not { Interactable: true } arrow) return;
+            if ((now < value ? bind.Up : bind.Down) is not { Interactable: true } arrow)
+                return;
             arrow.Clicked.Raise();
         }
     }
 
     private void Fire(Bind bind, int value)
     {
-        if (_showing) return;
+        if (_showing)
+            return;
         bind.Set!(Math.Clamp(value, bind.Min, bind.Max));
         Show(bind);
         Changed?.Invoke(bind.Key);
@@ -94,13 +104,15 @@ public sealed partial class SettingsBinder
 
     private void Show(Bind bind)
     {
-        if (bind.Get == null) return;
+        if (bind.Get == null)
+            return;
         _showing = true;
         try
         {
-            int value = bind.Get();
+            var value = bind.Get();
             bind.Toggle?.SetQuiet(value != 0);
-            if (bind.Slider != null && Whole(bind.Slider.Value) != value) bind.Slider.SetQuiet(value);
+            if (bind.Slider != null && Whole(bind.Slider.Value) != value)
+                bind.Slider.SetQuiet(value);
             bind.Down?.Interactable = bind.Min < value;
             bind.Up?.Interactable = value < bind.Max;
             bind.Label?.Text = bind.Fmt?.Invoke(value) ?? Digits(value);

@@ -18,14 +18,16 @@ internal static class SettingsLook
     /// <summary>Gives a rectangle a picture.</summary>
     public static void Dress(GuiImage image, string look)
     {
-        if (Picture(look) is not { } sprite) return;
+        if (Picture(look) is not { } sprite)
+            return;
         (image.Sprite, image.Mode, image.PixelScale, image.Color) = (sprite, GuiDraw.Sliced, PixelScale, Color.White);
     }
 
     /// <summary>Gives a button a picture for each of its states.</summary>
     public static void Dress(GuiButton button, string look)
     {
-        if (Picture(look) == null) return;
+        if (Picture(look) == null)
+            return;
         Dress((GuiImage)button.Target!, look);
         button.Look = GuiLook.Swap;
         (button.OnPressed, button.OnHighlighted, button.OnDisabled) = (Picture(look + "_down"), Picture(look + "_on"), Picture(look + "_off"));
@@ -34,15 +36,17 @@ internal static class SettingsLook
     /// <summary>Adds the band behind a window's title, a little wider than the window.</summary>
     public static void AddHead(Entity window, int layer)
     {
-        if (Picture("head") == null) return;
-        GuiImage head = SettingsUi.Panel(window, "head", Color.White, layer, false);
+        if (Picture("head") == null)
+            return;
+        var head = SettingsUi.Panel(window, "head", Color.White, layer, false);
         SettingsUi.Stretch(head.Entity, 0, 1, 1, 1, -8, -62, 8, -6);
         Dress(head, "head");
     }
 
     private static Sprite? Picture(string look)
     {
-        if (!s_atlas && Assets.Has<Atlas>(AtlasKey)) s_atlas = ContentLoader.Load<Atlas>(AtlasKey);
+        if (!s_atlas && Assets.Has<Atlas>(AtlasKey))
+            s_atlas = ContentLoader.Load<Atlas>(AtlasKey);
         return s_atlas ? s_atlas.Get(look) : null;
     }
 

@@ -12,10 +12,10 @@ public static partial class SettingsUi
     /// <summary>A row of a page: the area for its control, and its label.</summary>
     public static (Entity Control, GuiLabel Label) Row(Entity page, string name, int layer, float height = RowHeight)
     {
-        GuiImage row = Panel(page, name, RowBg, layer, false);
+        var row = Panel(page, name, RowBg, layer, false);
         var size = row.Entity.Add<GuiSize>();
         size.PreferredHeight = size.MinHeight = height;
-        GuiLabel label = Label(row.Entity, "label", TextSize, GuiAlign.Left, layer);
+        var label = Label(row.Entity, "label", TextSize, GuiAlign.Left, layer);
         Stretch(label.Entity, 0, 0, 0.48f, 1, 18);
         return (Stretch(Node(row.Entity, "ctrl", layer), 0.5f, 0, 1, 1, 0, 7, -18, -7), label);
     }
@@ -23,7 +23,7 @@ public static partial class SettingsUi
     /// <summary>A page, whose rows stand one below the other.</summary>
     public static Entity Page(Entity parent, string name, int layer)
     {
-        Entity page = Stretch(Node(parent, name, layer), 0, 0, 1, 1);
+        var page = Stretch(Node(parent, name, layer), 0, 0, 1, 1);
         Stack(page, 6, new Vector4(0, 4, 0, 4));
         return page;
     }
@@ -46,7 +46,7 @@ public static partial class SettingsUi
 
     public static void Check(Entity control, string id, int layer)
     {
-        RectNode box = Toggle(control, id, layer).Entity.Rect!;
+        var box = Toggle(control, id, layer).Entity.Rect!;
         (box.AnchorMin, box.AnchorMax, box.Pivot) = (new Vector2(0, 0.5f), new Vector2(0, 0.5f), new Vector2(0, 0.5f));
         (box.Pos, box.Size) = (default, new Vector2(38));
     }
@@ -69,7 +69,7 @@ public static partial class SettingsUi
     internal static Entity Scrolling(Entity view, Entity viewport, string name, int layer, float sensitivity, float spacing, float margin)
     {
         viewport.Add<GuiRectMask>();
-        Entity content = Stretch(Node(viewport, name, layer), 0, 1, 1, 1);
+        var content = Stretch(Node(viewport, name, layer), 0, 1, 1, 1);
         content.Rect!.Pivot = new Vector2(0.5f, 1);
         Stack(content, spacing, new Vector4(margin));
         content.Add<GuiFit>().Height = true;
@@ -82,9 +82,9 @@ public static partial class SettingsUi
     // Its handle is as long as its share of the bar, so it is no slider.
     private static GuiScrollBar ScrollBar(Entity view, int layer)
     {
-        GuiImage rail = Panel(view, "scrollbar_v", Ctrl, layer, true);
+        var rail = Panel(view, "scrollbar_v", Ctrl, layer, true);
         Stretch(rail.Entity, 1, 0, 1, 1, -10);
-        GuiImage knob = Panel(rail.Entity, "handle", TextCol, layer, true);
+        var knob = Panel(rail.Entity, "handle", TextCol, layer, true);
         Stretch(knob.Entity, 0, 0, 1, 1);
         SettingsLook.Dress(rail, "rail");
         SettingsLook.Dress(knob, "thumb");

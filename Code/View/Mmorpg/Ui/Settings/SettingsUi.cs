@@ -20,7 +20,7 @@ public static partial class SettingsUi
     /// <summary>Lays a node between two corners of its parent, given as shares of it from the lower left, and moves its own from there.</summary>
     public static Entity Stretch(Entity node, float x0, float y0, float x1, float y1, float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
-        RectNode rect = node.Rect!;
+        var rect = node.Rect!;
         (rect.AnchorMin, rect.AnchorMax) = (new Vector2(x0, y0), new Vector2(x1, y1));
         (rect.OffsetMin, rect.OffsetMax) = (new Vector2(left, bottom), new Vector2(right, top));
         return node;
@@ -45,12 +45,12 @@ public static partial class SettingsUi
 
     public static (GuiButton Button, GuiLabel Label) Button(Entity parent, string name, string text, int size, int layer, string look = "button")
     {
-        GuiImage panel = Panel(parent, name, Ctrl, layer, true);
+        var panel = Panel(parent, name, Ctrl, layer, true);
         var button = panel.Entity.Add<GuiButton>();
         button.Target = panel;
         (button.Normal, button.Highlighted) = (Color.White, new Color(1.25f, 1.25f, 1.25f));
         (button.PressedTint, button.DisabledTint) = (new Color(0.8f, 0.8f, 0.8f), new Color(1, 1, 1, 0.35f));
-        GuiLabel label = Label(panel.Entity, "text", size, GuiAlign.Center, layer);
+        var label = Label(panel.Entity, "text", size, GuiAlign.Center, layer);
         Stretch(label.Entity, 0, 0, 1, 1);
         label.Text = text;
         SettingsLook.Dress(button, look);
@@ -60,8 +60,8 @@ public static partial class SettingsUi
 
     public static GuiToggle Toggle(Entity parent, string name, int layer)
     {
-        GuiImage panel = Panel(parent, name, Ctrl, layer, true);
-        GuiImage mark = Panel(panel.Entity, "mark", Accent, layer, false);
+        var panel = Panel(parent, name, Ctrl, layer, true);
+        var mark = Panel(panel.Entity, "mark", Accent, layer, false);
         Stretch(mark.Entity, 0, 0, 1, 1, 7, 7, -7, -7);
         SettingsLook.Dress(panel, "field");
         SettingsLook.Dress(mark, "tick");
@@ -75,14 +75,14 @@ public static partial class SettingsUi
     public static GuiSlider Slider(Entity parent, string name, int layer)
     {
         const float low = 0.35f, high = 0.65f;
-        Entity node = Node(parent, name, layer);
-        GuiImage track = Panel(node, "bg", Ctrl, layer, true);
+        var node = Node(parent, name, layer);
+        var track = Panel(node, "bg", Ctrl, layer, true);
         Stretch(track.Entity, 0, low, 1, high);
-        Entity fillArea = Stretch(Node(node, "fill area", layer), 0, low, 1, high, 4, 0, -14);
-        GuiImage fill = Panel(fillArea, "fill", Accent, layer, false);
+        var fillArea = Stretch(Node(node, "fill area", layer), 0, low, 1, high, 4, 0, -14);
+        var fill = Panel(fillArea, "fill", Accent, layer, false);
         Stretch(fill.Entity, 0, 0, 0, 1, 0, 0, 10);
-        Entity handleArea = Stretch(Node(node, "handle area", layer), 0, 0, 1, 1, 10, 0, -10);
-        GuiImage handle = Panel(handleArea, "handle", TextCol, layer, true);
+        var handleArea = Stretch(Node(node, "handle area", layer), 0, 0, 1, 1, 10, 0, -10);
+        var handle = Panel(handleArea, "handle", TextCol, layer, true);
         Stretch(handle.Entity, 0, 0, 0, 1, -10, 0, 10);
         SettingsLook.Dress(track, "rail");
         SettingsLook.Dress(fill, "water");

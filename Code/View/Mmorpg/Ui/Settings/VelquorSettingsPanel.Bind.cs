@@ -22,7 +22,8 @@ public sealed partial class VelquorSettingsPanel
             VelquorFrameRate.Apply();
             MarkDirty();
         });
-        if (!VelquorGraphics.Mobile) _binder.BindCheck("vsync", "vsync", static () => OmbraOptionWindow.IniVSync, SetVSync);
+        if (!VelquorGraphics.Mobile)
+            _binder.BindCheck("vsync", "vsync", static () => OmbraOptionWindow.IniVSync, SetVSync);
         _binder.BindStep("framelimit_down", "framelimit_up", "framelimit_value", "framelimit", 0, FrameLimits.Length - 1, FrameLimitIndex, SetFrameLimit,
             static step => FrameLimits[step] > 0 ? $"{FrameLimits[step]} fps" : T("Unlimited", "Sınırsız"));
         BindVolume("master", static () => ref S.masterVolume);
@@ -36,7 +37,8 @@ public sealed partial class VelquorSettingsPanel
             Q7Lang.SetLanguage(language);
         }, static language => language == 0 ? "English" : "Türkçe");
         _binder.BindButton("resetlayout", "resetlayout", UiHost.ResetLayout);
-        if (UiSets.Current != UiSet.Mobil) return;
+        if (UiSets.Current != UiSet.Mobil)
+            return;
         _binder.BindButton("hudedit", "hudedit", () =>
         {
             Close();

@@ -12,15 +12,16 @@ public sealed partial class VelquorSettingsPanel
 
     private void Build(int layer)
     {
-        Entity box = SettingsUi.Panel(Entity, "box", SettingsUi.Box, layer, true).Entity;
+        var box = SettingsUi.Panel(Entity, "box", SettingsUi.Box, layer, true).Entity;
         box.Rect!.Size = new Vector2(980, 760);
         SettingsLook.Dress(box.Get<GuiImage>()!, "window");
         BuildHead(box, layer);
-        Entity pages = SettingsUi.Stretch(SettingsUi.Node(box, "pages", layer), 0, 0, 1, 1, 24, 64, -24, -136);
-        for (int i = 0; i < KeysTab; i++) _pages[i] = SettingsUi.Page(pages, "page_" + s_Tabs[i], layer);
+        var pages = SettingsUi.Stretch(SettingsUi.Node(box, "pages", layer), 0, 0, 1, 1, 24, 64, -24, -136);
+        for (var i = 0; i < KeysTab; i++)
+            _pages[i] = SettingsUi.Page(pages, "page_" + s_Tabs[i], layer);
         _pages[KeysTab] = MakeKeysPage(pages, layer);
 
-        GuiLabel note = SettingsUi.Label(box, "note", 18, GuiAlign.Left, layer);
+        var note = SettingsUi.Label(box, "note", 18, GuiAlign.Left, layer);
         SettingsUi.Stretch(note.Entity, 0, 0, 1, 0, 24, 10, -24, 56);
         note.Color = new Color(0.7f, 0.7f, 0.7f);
         Localize(note, "Window mode, size, shadows and view distance: the game's Option window. Changes are saved automatically.",
@@ -29,7 +30,8 @@ public sealed partial class VelquorSettingsPanel
         _binder = new SettingsBinder(Entity);
         _gfx = new GraphicsPage(_binder, T, MarkDirty);
         _gfx.Build(_pages[0], layer, Localize, content => BuildTopRows(content, layer));
-        foreach (var (key, en, tr) in s_Volumes) SettingsUi.Scroll(MakeRow(_pages[1], key, en, tr, layer), key, layer);
+        foreach (var (key, en, tr) in s_Volumes)
+            SettingsUi.Scroll(MakeRow(_pages[1], key, en, tr, layer), key, layer);
         BuildGamePage(_pages[2], layer);
         BindAll();
         Q7Lang.Changed += OnLanguage;
@@ -39,17 +41,17 @@ public sealed partial class VelquorSettingsPanel
     private void BuildHead(Entity box, int layer)
     {
         SettingsLook.AddHead(box, layer);
-        GuiLabel title = SettingsUi.Label(box, "title", 32, GuiAlign.Left, layer, bold: true);
+        var title = SettingsUi.Label(box, "title", 32, GuiAlign.Left, layer, bold: true);
         SettingsUi.Stretch(title.Entity, 0, 1, 1, 1, 24, -64, -80, -8);
         Localize(title, "Settings", "Ayarlar");
-        GuiButton close = SettingsUi.Button(box, "btn_close", "X", 26, layer, "close").Button;
+        var close = SettingsUi.Button(box, "btn_close", "X", 26, layer, "close").Button;
         SettingsUi.Stretch(close.Entity, 1, 1, 1, 1, -60, -58, -12, -10);
         close.Clicked.Add(Close);
 
-        for (int i = 0; i < s_Tabs.Length; i++)
+        for (var i = 0; i < s_Tabs.Length; i++)
         {
-            int tab = i;
-            (GuiButton button, GuiLabel label) = SettingsUi.Button(box, "tab_" + s_Tabs[i], "", 24, layer, "tab");
+            var tab = i;
+            (var button, var label) = SettingsUi.Button(box, "tab_" + s_Tabs[i], "", 24, layer, "tab");
             // From one margin of the pages to the other, with a small gap between two.
             float count = s_Tabs.Length, left = 24 - 10 * i;
             SettingsUi.Stretch(button.Entity, i / count, 1, (i + 1) / count, 1, left, -120, left - 18, -72);
@@ -61,7 +63,7 @@ public sealed partial class VelquorSettingsPanel
 
     private Entity MakeKeysPage(Entity pages, int layer)
     {
-        Entity page = SettingsUi.Stretch(SettingsUi.Node(pages, "page_keys", layer), 0, 0, 1, 1);
+        var page = SettingsUi.Stretch(SettingsUi.Node(pages, "page_keys", layer), 0, 0, 1, 1);
         _keys = page.Add<KeyBindingPage>();
         _keys.Build(layer);
         return page;
@@ -73,7 +75,7 @@ public sealed partial class VelquorSettingsPanel
         if (!VelquorGraphics.Mobile)
             SettingsUi.Check(MakeRow(content, "vsync", "Vertical sync (V-Sync)", "Dikey senkronizasyon (V-Sync)", layer), "vsync", layer);
         SettingsUi.Step(MakeRow(content, "framelimit", "Frame rate limit", "Kare hızı sınırı", layer), "framelimit", layer);
-        Entity powerSave = VelquorGraphics.Mobile
+        var powerSave = VelquorGraphics.Mobile
             ? MakeRow(content, "powersave", "Power saving (menus at half rate, idle 20 fps)", "Güç tasarrufu (menüler yarım hızda, boşta 20 fps)", layer)
             : MakeRow(content, "powersave", "Power saving (menus at half rate)", "Güç tasarrufu (menüler yarım hızda)", layer);
         SettingsUi.Check(powerSave, "powersave", layer);
@@ -97,7 +99,7 @@ public sealed partial class VelquorSettingsPanel
     // The area for the row's control.
     private static Entity MakeRow(Entity page, string key, string en, string tr, int layer)
     {
-        (Entity control, GuiLabel label) = SettingsUi.Row(page, "row_" + key, layer);
+        (var control, var label) = SettingsUi.Row(page, "row_" + key, layer);
         Localize(label, en, tr);
         return control;
     }
@@ -105,10 +107,12 @@ public sealed partial class VelquorSettingsPanel
     // The size, opacity and layout of the HUD can only be set while a HUD heeds them.
     private void ShowLiveRows()
     {
-        foreach (Entity row in _pages[2])
+        foreach (var row in _pages[2])
         {
-            if (row.Name is "row_hudscale" or "row_hudalpha") row.Active = VelquorSettings.HudListens;
-            else if (row.Name == "row_hudedit") row.Active = VelquorSettings.HudCanBeEdited;
+            if (row.Name is "row_hudscale" or "row_hudalpha")
+                row.Active = VelquorSettings.HudListens;
+            else if (row.Name == "row_hudedit")
+                row.Active = VelquorSettings.HudCanBeEdited;
         }
     }
 }

@@ -8,8 +8,9 @@ public sealed partial class VelquorSettingsPanel
     /// <summary>Writes one option into its file at once, and has the game's options follow. What else the file holds stays.</summary>
     public static void WriteIni(string section, string key, string value)
     {
-        string path = OmbraOptionWindow.IniPath;
-        if (!COption25.Write(path, (section, key, value))) EngineLog.Warn("[Velquor] Option.ini yazılamadı: " + path);
+        var path = OmbraOptionWindow.IniPath;
+        if (!COption25.Write(path, (section, key, value)))
+            EngineLog.Warn("[Velquor] Option.ini yazılamadı: " + path);
     }
 
     /// <summary>A text of Option.ini, null when it is missing.</summary>

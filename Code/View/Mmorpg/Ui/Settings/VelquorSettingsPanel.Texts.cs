@@ -11,7 +11,8 @@ public sealed partial class VelquorSettingsPanel
     /// <summary>Has a label always show the one of two texts that is in the player's language.</summary>
     public static void Localize(GuiLabel? text, string en, string tr)
     {
-        if (!text) return;
+        if (!text)
+            return;
         s_Loc.Add(new Loc(text, en, tr));
         text.Text = T(en, tr);
     }
@@ -20,7 +21,8 @@ public sealed partial class VelquorSettingsPanel
     public void ApplyTexts()
     {
         s_Loc.RemoveAll(static loc => !loc.Text);
-        foreach (Loc loc in s_Loc) loc.Text.Text = T(loc.En, loc.Tr);
+        foreach (var loc in s_Loc)
+            loc.Text.Text = T(loc.En, loc.Tr);
         _binder.ShowValues();
         _keys?.Refresh();
     }

@@ -38,7 +38,7 @@ public sealed partial class VelquorSettingsPanel : Component
     /// <summary>Makes a panel, which is closed at first.</summary>
     public static VelquorSettingsPanel Create(RectNode parent, int layer)
     {
-        GuiImage ground = SettingsUi.Panel(parent.Entity, Name, SettingsUi.Dim, layer, true);
+        var ground = SettingsUi.Panel(parent.Entity, Name, SettingsUi.Dim, layer, true);
         SettingsUi.Stretch(ground.Entity, 0, 0, 1, 1);
         ground.Entity.SiblingIndex = 0;
         var panel = ground.Entity.Add<VelquorSettingsPanel>();
@@ -71,15 +71,17 @@ public sealed partial class VelquorSettingsPanel : Component
     /// <summary>Ends what the player is doing with the keys, else closes the panel. The key is always used.</summary>
     public bool Escape()
     {
-        if (_keys?.Escape() != true) Close();
+        if (_keys?.Escape() != true)
+            Close();
         return true;
     }
 
     public void SelectTab(int tab)
     {
-        if ((uint)tab >= (uint)_pages.Length) return;
+        if ((uint)tab >= (uint)_pages.Length)
+            return;
         _tab = tab;
-        for (int i = 0; i < _pages.Length; i++)
+        for (var i = 0; i < _pages.Length; i++)
         {
             _pages[i].Active = i == tab;
             _tabButtons[i].Interactable = i != tab;
@@ -97,21 +99,24 @@ public sealed partial class VelquorSettingsPanel : Component
             _gfx.ExpensivePending = false;
             VelquorSettings.ApplyExpensive();
         }
-        if (!_dirty) return;
+        if (!_dirty)
+            return;
         _dirty = false;
         VelquorSettings.Save();
     }
 
     protected override void OnUpdate()
     {
-        if (_dirty && Clock.Unscaled - _dirtyAt > QuietSeconds) SaveNow();
+        if (_dirty && Clock.Unscaled - _dirtyAt > QuietSeconds)
+            SaveNow();
     }
 
     protected override void OnDestroy()
     {
         Q7Lang.Changed -= OnLanguage;
         _gfx.Dispose();
-        if (ReferenceEquals(Current, this)) Current = null;
+        if (ReferenceEquals(Current, this))
+            Current = null;
     }
 
     [Reset(Lifetime.Host)]

@@ -13,7 +13,7 @@ public sealed class UiDragBlocker81 : Component, IHitFilter
 
     public static UiDragBlocker81 Create(RectNode layer)
     {
-        RectNode rect = new Entity("SürüklemeEngeli", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
+        var rect = new Entity("SürüklemeEngeli", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         rect.Entity.Add<GuiImage>().Color = Color.Clear;
         return rect.Entity.Add<UiDragBlocker81>();

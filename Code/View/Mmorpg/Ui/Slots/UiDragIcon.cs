@@ -18,9 +18,10 @@ public sealed class UiDragIcon : Component
     /// <summary>The picture of a set, made when it is first asked for.</summary>
     public static UiDragIcon For(UiSetRoot set)
     {
-        RectNode layer = set.Layers[(int)UiLayer.Overlay];
-        if (layer.Entity.Down<UiDragIcon>(inactive: true) is { } known) return known;
-        RectNode rect = new Entity("Sürüklenen", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
+        var layer = set.Layers[(int)UiLayer.Overlay];
+        if (layer.Entity.Down<UiDragIcon>(inactive: true) is { } known)
+            return known;
+        var rect = new Entity("Sürüklenen", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0.5f), new Vector2(32));
         var icon = rect.Entity.Add<UiDragIcon>();
         (icon._set, icon._layer, icon._rt, icon._img) = (set, layer, rect, rect.Entity.Add<GuiImage>());
@@ -32,7 +33,8 @@ public sealed class UiDragIcon : Component
     /// <summary>Begins a drag; false while there is another one.</summary>
     public bool Begin(UiSlot? slot, Sprite? sprite, Vector2 position)
     {
-        if (!slot || IsDragging) return false;
+        if (!slot || IsDragging)
+            return false;
         Source = slot;
         (_img.Sprite, _img.Enabled) = (sprite, sprite);
         _rt.Size = slot.Entity.Rect!.Rect.Size;
@@ -44,13 +46,15 @@ public sealed class UiDragIcon : Component
 
     public void Move(Vector2 position)
     {
-        if (IsDragging && GuiMath.ScreenToLocal(_layer, position, null, out Vector2 local)) _rt.Pos = new Vector2(local.X + _set.DesignW / 2, local.Y - _set.DesignH / 2);
+        if (IsDragging && GuiMath.ScreenToLocal(_layer, position, null, out var local))
+            _rt.Pos = new Vector2(local.X + _set.DesignW / 2, local.Y - _set.DesignH / 2);
     }
 
     /// <summary>Keeps all other fingers off the windows until the drag ends. In English: "finger".</summary>
     public void Parmak81(PointerEvent e)
     {
-        if (!_engel) _engel = UiDragBlocker81.Create(_layer);
+        if (!_engel)
+            _engel = UiDragBlocker81.Create(_layer);
         _engel.Parmak = e;
         _engel.Entity.Active = true;
         _engel.Entity.SiblingIndex = _layer.Entity.ChildCount - 1;
@@ -63,31 +67,35 @@ public sealed class UiDragIcon : Component
     /// <summary>Ends the drag over nothing.</summary>
     public void Cancel()
     {
-        if (Finish() is { Grid: { } grid } source) grid.RaiseDrop(source, null);
+        if (Finish() is { Grid: { } grid } source)
+            grid.RaiseDrop(source, null);
     }
 
     /// <summary>Breaks the drag off, as if it had never begun.</summary>
     public void Abort81()
     {
-        if (Finish() is { Grid: { } grid } source) grid.RaiseDragAborted(source);
+        if (Finish() is { Grid: { } grid } source)
+            grid.RaiseDragAborted(source);
     }
 
     /// <summary>Lets the other fingers go on. In English: "turn the blocker off".</summary>
     public void EngelKapat81()
     {
-        if (!_engel) return;
+        if (!_engel)
+            return;
         _engel.Parmak = null;
         _engel.Entity.Active = false;
     }
 
     protected override void OnUpdate()
     {
-        if (Source is { Running: false }) Abort81();
+        if (Source is { Running: false })
+            Abort81();
     }
 
     private UiSlot? Finish()
     {
-        UiSlot? source = Source;
+        var source = Source;
         Source = null;
         Entity.Active = false;
         EngelKapat81();

@@ -14,34 +14,42 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
 
     public void OnDragBegin(PointerEvent e)
     {
-        if (Grid is not { } grid || e.Button != PointerButton.Left || IsEmpty || Karartili) return;
+        if (Grid is not { } grid || e.Button != PointerButton.Left || IsEmpty || Karartili)
+            return;
         if (HalkaYuvasi && AlanNisanBasla?.Invoke(this, e) == true)
         {
             _alanNisan = true;
             return;
         }
-        bool isShop = DokunKart && DukkanKart;
-        if (isShop && DukkanCoklu || grid.Drag is not { IsDragging: false } drag) return;
-        Sprite? sprite = grid.DragSpriteOf is { } spriteOf ? spriteOf(this) : icon?.Sprite;
+        var isShop = DokunKart && DukkanKart;
+        if (isShop && DukkanCoklu || grid.Drag is not { IsDragging: false } drag)
+            return;
+        var sprite = grid.DragSpriteOf is { } spriteOf ? spriteOf(this) : icon?.Sprite;
         _longPress?.Stop();
         _longFired = false;
-        if (!drag.Begin(this, sprite, e.Position)) return;
+        if (!drag.Begin(this, sprite, e.Position))
+            return;
         (_dragging, _dukkanSuruk) = (true, isShop);
         drag.Parmak81(e);
-        if (icon) icon.Enabled = false;
-        if (!isShop) grid.RaiseDragStarted(this);
+        if (icon)
+            icon.Enabled = false;
+        if (!isShop)
+            grid.RaiseDragStarted(this);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (_alanNisan) AlanNisanSurukle?.Invoke(e);
-        else if (_dragging) Grid?.Drag?.Move(e.Position);
+        if (_alanNisan)
+            AlanNisanSurukle?.Invoke(e);
+        else if (_dragging)
+            Grid?.Drag?.Move(e.Position);
     }
 
     // Something was dragged here. Its own slot hears of the end afterwards.
     public void OnDrop(PointerEvent e)
     {
-        if (Grid is not { } grid || e.Dragged?.Get<UiSlot>() is not { _dukkanSuruk: false } source || grid.Drag is not { } drag || drag.Source != source) return;
+        if (Grid is not { } grid || e.Dragged?.Get<UiSlot>() is not { _dukkanSuruk: false } source || grid.Drag is not { } drag || drag.Source != source)
+            return;
         drag.End();
         grid.RaiseDrop(source, this);
     }
@@ -53,13 +61,16 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
             _alanNisan = false;
             AlanNisanBirak?.Invoke(e);
         }
-        if (!_dragging) return;
-        bool isShop = _dukkanSuruk;
+        if (!_dragging)
+            return;
+        var isShop = _dukkanSuruk;
         ShowAgain();
-        if (Grid?.Drag is not { } drag) return;
+        if (Grid?.Drag is not { } drag)
+            return;
         if (isShop)
         {
-            if (drag.IsDragging) drag.End();
+            if (drag.IsDragging)
+                drag.End();
             DukkanBirak(e);
         }
         else if (drag.IsDragging)
@@ -71,27 +82,33 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
     protected override void OnDisable()
     {
         _alanNisan = false;
-        if (!_dragging) return;
+        if (!_dragging)
+            return;
         ShowAgain();
-        if (Grid?.Drag is { } drag && drag.Source == this) drag.Abort81();
+        if (Grid?.Drag is { } drag && drag.Source == this)
+            drag.Abort81();
     }
 
     private void ShowAgain()
     {
         _dragging = _dukkanSuruk = false;
-        if (icon && icon.Sprite) icon.Enabled = true;
+        if (icon && icon.Sprite)
+            icon.Enabled = true;
     }
 
     // Goods on the left are bought by dragging them to the right; what the player has is sold the other way.
     // In English: "shop release".
     private void DukkanBirak(PointerEvent e)
     {
-        if (Grid is not { Window: { } window } grid || IsEmpty || PortBridge.Current is not { } bridge || CGameProcedure.s_pProcMain?.m_pUITransactionDlg is not { } shop) return;
-        int kind = shop.MobilAlanTuru25(bridge.AreaOf(this));
-        RectF rect = window.Rect.Rect;
-        if (kind is not (0 or 1) || !GuiMath.ScreenToLocal(window.Rect, e.Position, null, out Vector2 local) || !rect.Contains(local)) return;
-        bool isRight = local.X > rect.Center.X;
-        if (isRight == (kind == 0)) grid.RaiseRightClick(this);
+        if (Grid is not { Window: { } window } grid || IsEmpty || PortBridge.Current is not { } bridge || CGameProcedure.s_pProcMain?.m_pUITransactionDlg is not { } shop)
+            return;
+        var kind = shop.MobilAlanTuru25(bridge.AreaOf(this));
+        var rect = window.Rect.Rect;
+        if (kind is not (0 or 1) || !GuiMath.ScreenToLocal(window.Rect, e.Position, null, out var local) || !rect.Contains(local))
+            return;
+        var isRight = local.X > rect.Center.X;
+        if (isRight == (kind == 0))
+            grid.RaiseRightClick(this);
     }
 
     [Reset(Lifetime.Host)]

@@ -15,15 +15,18 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
     /// <summary>Chooses the slot as a touch does. In English: "touch and select".</summary>
     public void DokunSec()
     {
-        if (Grid == null || IsEmpty) return;
+        if (Grid == null || IsEmpty)
+            return;
         Grid.RaiseClick(this);
-        if (Grid is { StickyHover: true } && !GanimetPenceresi) Grid.TouchSelect(this);
+        if (Grid is { StickyHover: true } && !GanimetPenceresi)
+            Grid.TouchSelect(this);
     }
 
     public void OnPointerDown(PointerEvent e)
     {
         _longFired = false;
-        if (Grid is not { StickyHover: true } || e.Button != PointerButton.Left || IsEmpty || Karartili) return;
+        if (Grid is not { StickyHover: true } || e.Button != PointerButton.Left || IsEmpty || Karartili)
+            return;
         _longPress?.Stop();
         _longPress = Run(WaitForLongPress());
     }
@@ -37,7 +40,8 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
             _longFired = false;
             return;
         }
-        if (Grid is not { } grid || _dragging || Karartili) return;
+        if (Grid is not { } grid || _dragging || Karartili)
+            return;
         if (e.Button == PointerButton.Right)
         {
             grid.RaiseRightClick(this);
@@ -54,31 +58,37 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
             return;
         }
         grid.RaiseClick(this);
-        if (grid.StickyHover && !GanimetPenceresi) grid.TouchSelect(this);
+        if (grid.StickyHover && !GanimetPenceresi)
+            grid.TouchSelect(this);
         // The helper takes the skill that is chosen while its window is open.
-        if (UzunBasmaKart && !IsEmpty && COffline2622Genie.s_pInstance is { m_bVisible: true }) grid.RaiseRightClick(this);
+        if (UzunBasmaKart && !IsEmpty && COffline2622Genie.s_pInstance is { m_bVisible: true })
+            grid.RaiseRightClick(this);
     }
 
     public void OnPointerEnter(PointerEvent e)
     {
-        if (Grid is { StickyHover: false }) Grid.RaiseHover(this, true);
+        if (Grid is { StickyHover: false })
+            Grid.RaiseHover(this, true);
     }
 
     public void OnPointerExit(PointerEvent e)
     {
-        if (Grid is { StickyHover: false }) Grid.RaiseHover(this, false);
+        if (Grid is { StickyHover: false })
+            Grid.RaiseHover(this, false);
     }
 
     private IEnumerator WaitForLongPress()
     {
-        double start = Clock.Unscaled;
+        var start = Clock.Unscaled;
         do
         {
             yield return null;
-            if (_dragging) yield break;
+            if (_dragging)
+                yield break;
         }
         while (Clock.Unscaled - start < LongPressSec);
-        if (Grid is not { } grid) yield break;
+        if (Grid is not { } grid)
+            yield break;
         _longFired = true;
         if (UzunBasmaKart || DokunKart)
         {

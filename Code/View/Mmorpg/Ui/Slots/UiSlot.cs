@@ -47,20 +47,24 @@ public sealed partial class UiSlot : Component
     /// <summary>Makes an object a slot, unless it is one.</summary>
     public static UiSlot Attach(Entity node, FontFace? font = null)
     {
-        if (node.Get<UiSlot>() is { } known) return known;
+        if (node.Get<UiSlot>() is { } known)
+            return known;
         var slot = node.Add<UiSlot>();
-        if (node.Get<GuiGraphic>() is { } ground) ground.Hits = true;
-        else node.Add<GuiImage>().Color = Color.Clear;
+        if (node.Get<GuiGraphic>() is { } ground)
+            ground.Hits = true;
+        else
+            node.Add<GuiImage>().Color = Color.Clear;
 
         slot.icon = Cover("simge", node).Entity.Add<GuiImage>();
         slot.highlight = Cover("vurgu", node).Entity.Add<GuiImage>();
         slot.highlight.Color = new Color(1, 1, 0.6f, 0.25f);
         slot.icon.Hits = slot.icon.Enabled = slot.highlight.Hits = slot.highlight.Enabled = false;
 
-        RectNode corner = Cover("adet", node);
+        var corner = Cover("adet", node);
         (corner.OffsetMin, corner.OffsetMax) = (new Vector2(1), new Vector2(-2, -1));
         slot.count = corner.Entity.Add<GuiText>();
-        if (font != null) slot.count.Font = font;
+        if (font != null)
+            slot.count.Font = font;
         (slot.count.Size, slot.count.Align, slot.count.Hits, slot.count.Wrap, slot.count.Overflow) = (9, TextAlign.Right | TextAlign.Bottom, false, false, TextOverflow.Overflow);
         UiYaziStandardi.Apply(slot.count);
         corner.Entity.Active = false;
@@ -78,13 +82,15 @@ public sealed partial class UiSlot : Component
         if (icon)
         {
             ShowIcon(icon, address ?? "");
-            float light = disabled ? 0.45f : 1;
+            var light = disabled ? 0.45f : 1;
             icon.Color = new Color(light, light, light);
         }
-        if (!count) return;
-        bool isCounted = item != null && quantity >= 2;
+        if (!count)
+            return;
+        var isCounted = item != null && quantity >= 2;
         count.Entity.Active = isCounted;
-        if (isCounted) count.Text = quantity.ToString(CultureInfo.InvariantCulture);
+        if (isCounted)
+            count.Text = quantity.ToString(CultureInfo.InvariantCulture);
     }
 
     public void Clear() => Set(null, null, 1, false);
@@ -92,25 +98,28 @@ public sealed partial class UiSlot : Component
     /// <summary>Puts the frame of what is selected around the slot, or takes it away.</summary>
     public void SetHighlight(bool on)
     {
-        if (highlight) highlight.Enabled = false;
+        if (highlight)
+            highlight.Enabled = false;
         UiSecimCercevesi.Ayarla(Entity, on);
     }
 
     private void ShowIcon(GuiImage shown, string address)
     {
-        if (address == (_iconAddress ?? "")) return;
+        if (address == (_iconAddress ?? ""))
+            return;
         _iconAddress = address;
         (shown.Sprite, shown.Enabled) = (null, false);
         UiIcons.Get(address, NoIcon, sprite =>
         {
             // Meanwhile something else may lie there.
-            if (shown && _iconAddress == address) (shown.Sprite, shown.Enabled) = (sprite, sprite);
+            if (shown && _iconAddress == address)
+                (shown.Sprite, shown.Enabled) = (sprite, sprite);
         });
     }
 
     private static RectNode Cover(string name, Entity node)
     {
-        RectNode rect = new Entity(name, node, rect: true).Rect!;
+        var rect = new Entity(name, node, rect: true).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         return rect;
     }

@@ -67,13 +67,14 @@ public sealed class UiSlotGrid
         var grid = new UiSlotGrid(window);
         window.Entity.All(s_nodes, inactive: true);
         List<(int Index, Entity Node)> areas = [];
-        foreach (UiNodeMeta node in s_nodes)
+        foreach (var node in s_nodes)
         {
-            if (node.type == UiNodeType.Area && node.id.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(node.id.AsSpan(prefix.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int index) && index < max)
+            if (node.type == UiNodeType.Area && node.id.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(node.id.AsSpan(prefix.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var index) && index < max)
                 areas.Add((index, node.Entity));
         }
         s_nodes.Clear();
-        foreach ((int index, Entity node) in areas.OrderBy(static area => area.Index)) grid.Add(node, index);
+        foreach ((var index, var node) in areas.OrderBy(static area => area.Index))
+            grid.Add(node, index);
         return grid;
     }
 
@@ -81,9 +82,10 @@ public sealed class UiSlotGrid
     public static UiSlotGrid FromIds(UiWindow window, params string[] ids)
     {
         var grid = new UiSlotGrid(window);
-        for (int i = 0; i < ids.Length; i++)
+        for (var i = 0; i < ids.Length; i++)
         {
-            if (window.Node(ids[i]) is { } node) grid.Add(node, i);
+            if (window.Node(ids[i]) is { } node)
+                grid.Add(node, i);
         }
         return grid;
     }
@@ -91,7 +93,7 @@ public sealed class UiSlotGrid
     /// <summary>Makes an object a slot of the grid.</summary>
     internal UiSlot Add(Entity node, int index)
     {
-        UiSlot slot = UiSlot.Attach(node, TmpFontForSlots());
+        var slot = UiSlot.Attach(node, TmpFontForSlots());
         (slot.Grid, slot.Index) = (this, index);
         Slots.Add(slot);
         return slot;
@@ -102,13 +104,15 @@ public sealed class UiSlotGrid
 
     public void ClearAll()
     {
-        foreach (UiSlot slot in Slots) slot.Clear();
+        foreach (var slot in Slots)
+            slot.Clear();
     }
 
     /// <summary>Chooses a slot, in place of any other.</summary>
     public void TouchSelect(UiSlot slot)
     {
-        if (_sticky != null && _sticky != slot) Hovered?.Invoke(_sticky, false);
+        if (_sticky != null && _sticky != slot)
+            Hovered?.Invoke(_sticky, false);
         if (_sticky == null)
         {
             HepsiniBirak();
@@ -121,7 +125,8 @@ public sealed class UiSlotGrid
     /// <summary>No slot is chosen any more.</summary>
     public void ClearSticky()
     {
-        if (_sticky is not { } old) return;
+        if (_sticky is not { } old)
+            return;
         _sticky = null;
         s_Secili.Remove(this);
         Hovered?.Invoke(old, false);
@@ -130,7 +135,8 @@ public sealed class UiSlotGrid
     /// <summary>No slot of any grid is chosen any more. In English: "let go of all".</summary>
     public static void HepsiniBirak()
     {
-        while (s_Secili.Count > 0) s_Secili[^1].ClearSticky();
+        while (s_Secili.Count > 0)
+            s_Secili[^1].ClearSticky();
     }
 
     public void RaiseClick(UiSlot slot) => Clicked?.Invoke(slot);

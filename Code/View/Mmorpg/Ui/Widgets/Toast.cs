@@ -32,11 +32,12 @@ public sealed class Toast : Component
 
     public static Toast Create(RectNode parent, int uiLayer)
     {
-        RectNode rect = new Entity("Toast", parent.Entity, rect: true, uiLayer).Rect!;
+        var rect = new Entity("Toast", parent.Entity, rect: true, uiLayer).Rect!;
         rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f, 1 - TopFromCanvas);
         rect.Pivot = new Vector2(0.5f, 1);
         var toast = rect.Entity.Add<Toast>();
-        for (int i = 0; i < Rows; i++) toast._rows[i] = new Row(rect.Entity, i);
+        for (var i = 0; i < Rows; i++)
+            toast._rows[i] = new Row(rect.Entity, i);
         toast.Enabled = false;
         return toast;
     }
@@ -44,11 +45,13 @@ public sealed class Toast : Component
     /// <summary>Shows a notice below the others; when there are four, the oldest goes. One that shows already stays longer.</summary>
     public void Show(string? text, Color color)
     {
-        if (string.IsNullOrEmpty(text)) return;
+        if (string.IsNullOrEmpty(text))
+            return;
         Row? row = Array.Find(_rows, row => row.Left > 0 && row.Label.Text == text);
         if (row == null)
         {
-            if (_count == Rows) Drop(0);
+            if (_count == Rows)
+                Drop(0);
             row = _rows[_count++];
             row.Label.Text = text;
         }
@@ -59,19 +62,22 @@ public sealed class Toast : Component
 
     protected override void OnUpdate()
     {
-        for (int i = 0; i < _count; i++) _rows[i].Left -= Clock.RealDelta;
-        for (int i = _count - 1; i >= 0; i--)
+        for (var i = 0; i < _count; i++)
+            _rows[i].Left -= Clock.RealDelta;
+        for (var i = _count - 1; i >= 0; i--)
         {
-            if (_rows[i].Left <= 0) Drop(i);
+            if (_rows[i].Left <= 0)
+                Drop(i);
         }
         Refresh();
-        if (_count == 0) Enabled = false;
+        if (_count == 0)
+            Enabled = false;
     }
 
     // The rows below move up; the free one goes behind them.
     private void Drop(int index)
     {
-        Row free = _rows[index];
+        var free = _rows[index];
         Array.Copy(_rows, index + 1, _rows, index, Rows - index - 1);
         _rows[Rows - 1] = free;
         free.Left = 0;
@@ -80,9 +86,10 @@ public sealed class Toast : Component
 
     private void Refresh()
     {
-        float step = SatirBoy + RowGap;
+        var step = SatirBoy + RowGap;
         Entity.Rect!.Size = new Vector2(BoxWidth, step * Rows);
-        for (int i = 0; i < Rows; i++) _rows[i].Refresh(i < _count, -step * i);
+        for (var i = 0; i < Rows; i++)
+            _rows[i].Refresh(i < _count, -step * i);
     }
 
     private sealed class Row
@@ -101,7 +108,7 @@ public sealed class Toast : Component
             _ground = _rect.Entity.Add<GuiImage>();
             _ground.Hits = false;
 
-            RectNode text = new Entity("yazi", _rect.Entity, rect: true).Rect!;
+            var text = new Entity("yazi", _rect.Entity, rect: true).Rect!;
             (text.AnchorMin, text.AnchorMax, text.Size) = (Vector2.Zero, Vector2.One, default);
             Label = text.Entity.Add<GuiLabel>();
             (Label.Bold, Label.Align, Label.Wrap, Label.Hits) = (true, GuiAlign.Center, false, false);
@@ -113,11 +120,12 @@ public sealed class Toast : Component
         public void Refresh(bool on, float y)
         {
             _rect.Entity.Active = on;
-            if (!on) return;
+            if (!on)
+                return;
             Label.Size = FontSize;
             _rect.Pos = new Vector2(0, y);
             _rect.Size = new Vector2(Math.Min(BoxWidth, Label.PreferredWidth + RowMargin), SatirBoy);
-            float shown = Math.Clamp(Left / Fade, 0, 1);
+            var shown = Math.Clamp(Left / Fade, 0, 1);
             Label.Color = Color with { A = Color.A * shown };
             _ground.Color = new Color(0, 0, 0, GroundAlpha * shown);
         }

@@ -18,7 +18,7 @@ public sealed class TooltipHost : Component
     public static TooltipHost Create(RectNode parent, int uiLayer)
     {
         var entity = new Entity("Tooltip", parent.Entity, rect: true, uiLayer);
-        RectNode rect = entity.Rect!;
+        var rect = entity.Rect!;
         rect.AnchorMin = rect.AnchorMax = default;
         rect.Pivot = new Vector2(0, 1);
         var ground = entity.Add<GuiImage>();
@@ -47,7 +47,7 @@ public sealed class TooltipHost : Component
         }
         _text.Text = text;
         // Only what is wider than the screen is broken into lines.
-        float widest = _canvasRt.Rect.Width - 2 * Padding;
+        var widest = _canvasRt.Rect.Width - 2 * Padding;
         _size.PreferredWidth = _text.PreferredWidth > widest ? widest : -1;
         Entity.Active = true;
         _point = point;
@@ -65,15 +65,15 @@ public sealed class TooltipHost : Component
     private void Place()
     {
         Vector2 canvas = _canvasRt.Rect.Size, box = Entity.Rect!.Rect.Size;
-        float x = _point.X + Away + box.X > canvas.X ? Math.Max(0, _point.X - Away - box.X) : _point.X + Away;
-        float y = _point.Y - Away - box.Y < 0 ? Math.Min(canvas.Y, _point.Y + Away + box.Y) : _point.Y - Away;
+        var x = _point.X + Away + box.X > canvas.X ? Math.Max(0, _point.X - Away - box.X) : _point.X + Away;
+        var y = _point.Y - Away - box.Y < 0 ? Math.Min(canvas.Y, _point.Y + Away + box.Y) : _point.Y - Away;
         Entity.Rect.Pos = new Vector2(x, y);
     }
 
     /// <summary>A point of the game's screen on a canvas, counted from its bottom left.</summary>
     public static Vector2 PortToCanvas(RectNode canvas, float x, float y)
     {
-        Vector2 size = canvas.Rect.Size;
+        var size = canvas.Rect.Size;
         return new Vector2(size.X * x / Screen(VirtualScreen.VirtualW), size.Y - size.Y * y / Screen(VirtualScreen.VirtualH));
 
         static float Screen(int length) => length < 2 ? 1 : length;

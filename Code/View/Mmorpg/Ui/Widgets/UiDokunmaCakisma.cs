@@ -13,11 +13,13 @@ public static class UiDokunmaCakisma
     /// <summary>Settles everything below an object. In English: "resolve the tree".</summary>
     public static void CozAgac(Entity? kok)
     {
-        if (!kok) return;
+        if (!kok)
+            return;
         kok.All(s_all, inactive: true);
         HashSet<Entity> parents = [.. s_all.Where(static g => g.Hits && Reaches(g)).Select(static g => g.Entity.Parent).OfType<Entity>()];
         s_all.Clear();
-        foreach (Entity parent in parents) Coz(parent);
+        foreach (var parent in parents)
+            Coz(parent);
     }
 
     /// <summary>Settles the children of an object among each other. In English: "resolve".</summary>
@@ -25,18 +27,21 @@ public static class UiDokunmaCakisma
     {
         s_G.Clear();
         s_B.Clear();
-        if (!ust) return;
-        bool any = false;
-        foreach (Entity child in ust)
+        if (!ust)
+            return;
+        var any = false;
+        foreach (var child in ust)
         {
-            if (child.Rect is not { } rect || child.Get<GuiGraphic>() is not { Hits: true } graphic) continue;
+            if (child.Rect is not { } rect || child.Get<GuiGraphic>() is not { Hits: true } graphic)
+                continue;
             s_G.Add(graphic);
             s_B.Add(RectF.From(rect.Rect.Min + new Vector2(child.LocalPosition.X, child.LocalPosition.Y), rect.Rect.Size));
             any |= Reaches(graphic);
         }
-        for (int i = 0; any && i < s_G.Count; i++)
+        for (var i = 0; any && i < s_G.Count; i++)
         {
-            for (int j = i + 1; j < s_G.Count; j++) Settle(i, j);
+            for (var j = i + 1; j < s_G.Count; j++)
+                Settle(i, j);
         }
         s_G.Clear();
     }
@@ -45,9 +50,11 @@ public static class UiDokunmaCakisma
     /// <remarks>In English: "limit".</remarks>
     public static void Sinirla(GuiGraphic g, float azami, bool yatay)
     {
-        Vector4 inset = g.HitInset;
-        if (yatay) (inset.X, inset.Z) = (Math.Max(inset.X, -azami), Math.Max(inset.Z, -azami));
-        else (inset.Y, inset.W) = (Math.Max(inset.Y, -azami), Math.Max(inset.W, -azami));
+        var inset = g.HitInset;
+        if (yatay)
+            (inset.X, inset.Z) = (Math.Max(inset.X, -azami), Math.Max(inset.Z, -azami));
+        else
+            (inset.Y, inset.W) = (Math.Max(inset.Y, -azami), Math.Max(inset.W, -azami));
         g.HitInset = inset;
     }
 
@@ -63,15 +70,17 @@ public static class UiDokunmaCakisma
     {
         GuiGraphic g = s_G[i], h = s_G[j];
         RectF a = s_B[i], b = s_B[j];
-        if (!Reaches(g) && !Reaches(h) || a.Width <= 0 || a.Height <= 0 || b.Width <= 0 || b.Height <= 0) return;
-        Vector2 gap = Gap(a, b);
+        if (!Reaches(g) && !Reaches(h) || a.Width <= 0 || a.Height <= 0 || b.Width <= 0 || b.Height <= 0)
+            return;
+        var gap = Gap(a, b);
         if (gap is { X: < 0, Y: < 0 })
         {
-            if (!Lies(a, b) && !Lies(b, a)) Limit(0, gap.Y < gap.X);
+            if (!Lies(a, b) && !Lies(b, a))
+                Limit(0, gap.Y < gap.X);
         }
         else if (Gap(Dolgulu(a, g.HitInset), Dolgulu(b, h.HitInset)) is { X: < 0, Y: < 0 })
         {
-            bool isBeside = gap.X >= 0 && (gap.Y < 0 || gap.X <= gap.Y);
+            var isBeside = gap.X >= 0 && (gap.Y < 0 || gap.X <= gap.Y);
             Limit(MathF.Floor((isBeside ? gap.X : gap.Y) / 2), isBeside);
         }
 

@@ -15,21 +15,27 @@ public sealed class UiImlecEsitle : Component
     /// <summary>Gives a box one, unless it has it. In English: "set up".</summary>
     public static void Kur(GuiInput? f)
     {
-        if (f && !f.Entity.Get<UiImlecEsitle>()) f.Entity.Add<UiImlecEsitle>()._f = f;
+        if (f && !f.Entity.Get<UiImlecEsitle>())
+            f.Entity.Add<UiImlecEsitle>()._f = f;
     }
 
     protected override void OnLateUpdate()
     {
-        if (!_f) _f = Entity.Get<GuiInput>();
-        if (!_f) Enabled = false;
-        if (_f?.TextPart is not { Alive: true } text) return;
-        bool isMoved = (text.Align & TextAlign.Midline) != 0;
-        if (isMoved) text.Align = text.Align & ~TextAlign.Midline | TextAlign.Middle;
+        if (!_f)
+            _f = Entity.Get<GuiInput>();
+        if (!_f)
+            Enabled = false;
+        if (_f?.TextPart is not { Alive: true } text)
+            return;
+        var isMoved = (text.Align & TextAlign.Midline) != 0;
+        if (isMoved)
+            text.Align = text.Align & ~TextAlign.Midline | TextAlign.Middle;
 
-        bool isKnown = _odakti;
+        var isKnown = _odakti;
         _odakti = _f.Accepting;
-        Vector2 size = text.Entity.Rect!.Rect.Size;
-        if (!_odakti || !isMoved && isKnown && size == _sonBoy) return;
+        var size = text.Entity.Rect!.Rect.Size;
+        if (!_odakti || !isMoved && isKnown && size == _sonBoy)
+            return;
         _sonBoy = size;
         _f.RefreshLabel();
     }

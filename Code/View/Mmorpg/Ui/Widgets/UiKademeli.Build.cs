@@ -38,13 +38,15 @@ public sealed partial class UiKademeli
     /// <summary>Puts it into a part of its row. In English: "place".</summary>
     public void Yerlestir(float x, float y, float w, float h)
     {
-        if (!_rt || !_iz || !_cubuk || !_yazi || !_eksi || !_arti) return;
+        if (!_rt || !_iz || !_cubuk || !_yazi || !_eksi || !_arti)
+            return;
         float b = Math.Min(h, Dugme), width = Math.Max(20, w - 2 * (b + Ara)), bar = (b + h) / 2 - 20;
         Put(_rt, x, y, w, h);
         Put(_eksi.Entity.Rect!, 0, (h - b) / 2, b, b);
         Put(_arti.Entity.Rect!, w - b, (h - b) / 2, b, b);
         Put(_iz, b + Ara, 0, width, h);
-        if (!Secici) Put(_cubuk, 2, bar, width - 4, CubukBoy);
+        if (!Secici)
+            Put(_cubuk, 2, bar, width - 4, CubukBoy);
         Put(_yazi.Entity.Rect!, b + Ara, 0, width, Secici ? h : bar - 2);
         Ciz();
     }
@@ -64,7 +66,8 @@ public sealed partial class UiKademeli
         Frame(_cubuk.Entity, s_Cerceve, new Vector2(2, -2));
         UiAtlasBinder.AtlasSprite(Hud, "progress_exp__dolgu", sprite =>
         {
-            if (!Alive) return;
+            if (!Alive)
+                return;
             _dolu = sprite;
             Ciz();
         });
@@ -78,18 +81,19 @@ public sealed partial class UiKademeli
 
     private (GuiButton Button, Entity Sign) DugmeKur(string ad, bool arti)
     {
-        Entity made = Part(ad, Entity).Entity;
+        var made = Part(ad, Entity).Entity;
         made.Add<GuiImage>().Color = new Color(0.1f, 0.08f, 0.05f, 0.9f);
         var button = made.Add<GuiButton>();
         button.PressedTint = new Color(0.75f, 0.7f, 0.6f);
-        Entity sign = Middle("isaret", made, IsaretBoy, IsaretBoy).Entity;
+        var sign = Middle("isaret", made, IsaretBoy, IsaretBoy).Entity;
         Line(IsaretBoy, IsaretKalin);
-        if (arti) Line(IsaretKalin, IsaretBoy);
+        if (arti)
+            Line(IsaretKalin, IsaretBoy);
         return (button, sign);
 
         void Line(float width, float height)
         {
-            Entity line = Middle("cizgi", sign, width, height).Entity;
+            var line = Middle("cizgi", sign, width, height).Entity;
             Paint(line, s_Isaret);
             Frame(line, new Color(0, 0, 0, 0.85f), new Vector2(1.5f, -1.5f));
         }
@@ -98,20 +102,24 @@ public sealed partial class UiKademeli
     // In English: "copy the text".
     private static void YaziKopyala(GuiText t, GuiText? sablon)
     {
-        if (!sablon) return;
+        if (!sablon)
+            return;
         (t.Font, t.SharedStyle, t.Size) = (sablon.Font, sablon.SharedStyle, Math.Max(sablon.Size, 32));
         (t.AutoSize, t.Wrap, t.Overflow) = (false, false, TextOverflow.Overflow);
     }
 
     private void Arrange()
     {
-        if (!_cubuk || !_yazi) return;
-        int cells = Secici ? 0 : Sayi;
+        if (!_cubuk || !_yazi)
+            return;
+        var cells = Secici ? 0 : Sayi;
         if (cells != _hucre.Length)
         {
-            foreach (GuiImage cell in _hucre) cell.Entity.Destroy();
+            foreach (var cell in _hucre)
+                cell.Entity.Destroy();
             _hucre = new GuiImage[cells];
-            for (int i = 0; i < cells; i++) _hucre[i] = Paint(Part($"bolme{i}", _cubuk.Entity).Entity, s_Bos);
+            for (var i = 0; i < cells; i++)
+                _hucre[i] = Paint(Part($"bolme{i}", _cubuk.Entity).Entity, s_Bos);
         }
         _cubuk.Entity.Active = _eksiIsaret!.Active = _artiIsaret!.Active = !Secici;
         _yazi.Size = Secici ? _seciciBoy : DegerBoy;
@@ -121,11 +129,12 @@ public sealed partial class UiKademeli
 
     private void Dress(GuiButton button, string arrow)
     {
-        bool isArrow = Secici;
+        var isArrow = Secici;
         UiAtlasBinder.AtlasSprite(isArrow ? "ui_giris" : Hud, isArrow ? arrow : Plate, sprite =>
         {
             // Meanwhile it may have become the other kind.
-            if (!sprite || isArrow != Secici || button.Target is not GuiImage { Alive: true } image) return;
+            if (!sprite || isArrow != Secici || button.Target is not GuiImage { Alive: true } image)
+                return;
             (image.Sprite, image.Color) = (sprite, Color.White);
         });
     }
@@ -133,13 +142,14 @@ public sealed partial class UiKademeli
     // In English: "draw".
     private void Ciz()
     {
-        if (!_cubuk || !_yazi) return;
+        if (!_cubuk || !_yazi)
+            return;
         _yazi.Text = Reading;
-        Vector2 room = _cubuk.Size;
-        float width = (room.X - 4 - HucreAra * (_hucre.Length - 1)) / _hucre.Length;
-        for (int i = 0; i < _hucre.Length; i++)
+        var room = _cubuk.Size;
+        var width = (room.X - 4 - HucreAra * (_hucre.Length - 1)) / _hucre.Length;
+        for (var i = 0; i < _hucre.Length; i++)
         {
-            GuiImage cell = _hucre[i];
+            var cell = _hucre[i];
             Put(cell.Entity.Rect!, 2 + (width + HucreAra) * i, 2, Math.Max(1, width), Math.Max(1, room.Y - 4));
             cell.Sprite = i <= Sira ? _dolu : null;
             cell.Color = i > Sira ? s_Bos : _dolu ? Color.White : s_Altin;
@@ -148,14 +158,14 @@ public sealed partial class UiKademeli
 
     private static RectNode Part(string name, Entity parent)
     {
-        RectNode rect = new Entity(name, parent, rect: true).Rect!;
+        var rect = new Entity(name, parent, rect: true).Rect!;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0, 1);
         return rect;
     }
 
     private static RectNode Middle(string name, Entity parent, float width, float height)
     {
-        RectNode rect = new Entity(name, parent, rect: true).Rect!;
+        var rect = new Entity(name, parent, rect: true).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f), new Vector2(width, height));
         return rect;
     }

@@ -39,14 +39,15 @@ public sealed partial class UiKademeli : Component, IPointerDown, IDrag
     /// <summary>Goes one step up or down. In English: "take a step".</summary>
     public void Adimla(int yon)
     {
-        int v = Secici ? Deger + yon : Math.Clamp(Deger + yon * Adim, Min, Max);
+        var v = Secici ? Deger + yon : Math.Clamp(Deger + yon * Adim, Min, Max);
         Sec(v > Max ? Min : v < Min ? Max : v);
     }
 
     /// <summary>Chooses a value.</summary>
     public void Sec(int v)
     {
-        if (v == Deger) return;
+        if (v == Deger)
+            return;
         Deger = v;
         Ciz();
         Degisti?.Invoke(v);
@@ -56,9 +57,10 @@ public sealed partial class UiKademeli : Component, IPointerDown, IDrag
 
     public void OnDrag(PointerEvent e)
     {
-        if (_hucre.Length == 0 || !_iz || !GuiMath.ScreenToLocal(_iz, e.Position, e.PressCamera, out Vector2 point)) return;
-        RectF track = _iz.Rect;
-        int cell = (int)MathF.Floor((point.X - track.X) / Math.Max(1, track.Width) * _hucre.Length);
+        if (_hucre.Length == 0 || !_iz || !GuiMath.ScreenToLocal(_iz, e.Position, e.PressCamera, out var point))
+            return;
+        var track = _iz.Rect;
+        var cell = (int)MathF.Floor((point.X - track.X) / Math.Max(1, track.Width) * _hucre.Length);
         Sec(Min + Math.Clamp(cell, 0, _hucre.Length - 1) * Adim);
     }
 

@@ -12,7 +12,8 @@ public sealed class UiKaydirmaTut : Component, IPointerDown, IPointerUp, IDragBe
     /// <summary>Ends the hold. In English: "let go".</summary>
     public void Birak()
     {
-        if (!Tutuluyor) return;
+        if (!Tutuluyor)
+            return;
         Tutuluyor = false;
         Birakildi?.Invoke();
     }

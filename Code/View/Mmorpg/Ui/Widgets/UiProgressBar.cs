@@ -11,6 +11,7 @@ public sealed class UiProgressBar : Component
     /// <summary>Cut to 0 to 1.</summary>
     public void SetRatio(float ratio)
     {
-        if (fill) fill.Amount = Math.Clamp(ratio, 0, 1);
+        if (fill)
+            fill.Amount = Math.Clamp(ratio, 0, 1);
     }
 }

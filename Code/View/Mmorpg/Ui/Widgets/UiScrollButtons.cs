@@ -17,6 +17,7 @@ public sealed class UiScrollButtons : Component
 
     private void Step(int direction)
     {
-        if (scrollbar) scrollbar.Value = Math.Clamp(scrollbar.Value + direction / (float)Math.Max(steps, 1), 0, 1);
+        if (scrollbar)
+            scrollbar.Value = Math.Clamp(scrollbar.Value + direction / (float)Math.Max(steps, 1), 0, 1);
     }
 }

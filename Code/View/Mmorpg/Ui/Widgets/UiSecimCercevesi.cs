@@ -31,8 +31,9 @@ public static class UiSecimCercevesi
     /// <summary>Puts the frame around an object, or takes it away from there. Elsewhere it stays. In English: "set".</summary>
     public static void Ayarla(Entity? node, bool on)
     {
-        if (!node || node.Rect is not { } rect || node.Parent is not { Rect: { } around } parent) return;
-        Entity? frame = parent.Child(Ad);
+        if (!node || node.Rect is not { } rect || node.Parent is not { Rect: { } around } parent)
+            return;
+        var frame = parent.Child(Ad);
         if (on && node.Up<UiWindow>()?.Id.Value != WithoutFrames)
         {
             frame ??= Build(parent);
@@ -63,9 +64,9 @@ public static class UiSecimCercevesi
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         node.Corners(corners);
-        Matrix4x4 toParent = around.Entity.ToLocal;
+        var toParent = around.Entity.ToLocal;
         Vector3 low = Vector3.Transform(corners[0], toParent), high = Vector3.Transform(corners[2], toParent);
-        Vector3 middle = (low + high) / 2;
+        var middle = (low + high) / 2;
         frame.Pos = new Vector2(middle.X, middle.Y) - around.Rect.Center;
         frame.Size = new Vector2(high.X - low.X + 2 * Tasma, high.Y - low.Y + 2 * Tasma);
     }
@@ -74,9 +75,11 @@ public static class UiSecimCercevesi
     // In English: "effect".
     private static void Efekt(Entity frame)
     {
-        if (s_Efekt is not [{ Alive: true }, ..]) AskForEffect();
-        if (s_Efekt is not { } frames || frame.Child(EffectName)) return;
-        RectNode rect = new Entity(EffectName, frame, rect: true).Rect!;
+        if (s_Efekt is not [{ Alive: true }, ..])
+            AskForEffect();
+        if (s_Efekt is not { } frames || frame.Child(EffectName))
+            return;
+        var rect = new Entity(EffectName, frame, rect: true).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         var image = rect.Entity.Add<GuiImage>();
         (image.Sprite, image.Hits) = (frames[0], false);
@@ -90,14 +93,15 @@ public static class UiSecimCercevesi
     {
         s_Efekt = null;
         var frames = new Sprite?[s_EfektAd.Length];
-        int left = frames.Length;
-        for (int i = 0; i < frames.Length; i++)
+        var left = frames.Length;
+        for (var i = 0; i < frames.Length; i++)
         {
-            int place = i;
+            var place = i;
             UiAtlasBinder.AtlasSprite(s_EfektAd[i].Atlas, s_EfektAd[i].Name, sprite =>
             {
                 frames[place] = sprite;
-                if (--left == 0 && frames.All(static frame => frame)) s_Efekt = frames!;
+                if (--left == 0 && frames.All(static frame => frame))
+                    s_Efekt = frames!;
             });
         }
     }
@@ -107,10 +111,10 @@ public static class UiSecimCercevesi
     {
         const int side = 32, border = 8;
         var pixels = new Color32[side * side];
-        for (int i = 0; i < pixels.Length; i++)
+        for (var i = 0; i < pixels.Length; i++)
         {
             int row = i / side, column = i % side;
-            int inside = Math.Min(Math.Min(row, column), Math.Min(side - 1 - row, side - 1 - column));
+            var inside = Math.Min(Math.Min(row, column), Math.Min(side - 1 - row, side - 1 - column));
             pixels[i] = inside is 0 or Kalin + 1 ? s_Kenar : inside <= Kalin ? s_Sari : default;
         }
         var texture = new Texture(side, side) { Wrap = TextureWrap.Clamp, Filter = TextureFilter.Linear };

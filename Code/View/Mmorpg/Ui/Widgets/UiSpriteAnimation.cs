@@ -40,26 +40,33 @@ public sealed class UiSpriteAnimation : Component
 
     protected override void OnEnable()
     {
-        if (playOnEnable) Play();
+        if (playOnEnable)
+            Play();
     }
 
     protected override void OnDisable() => _playing = false;
 
     protected override void OnUpdate()
     {
-        if (!_playing || frames.Length < 2) return;
+        if (!_playing || frames.Length < 2)
+            return;
         _t += Clock.RealDelta;
-        float period = 1 / (fps > 0 ? fps : DefaultRate);
-        if (_t < period) return;
+        var period = 1 / (fps > 0 ? fps : DefaultRate);
+        if (_t < period)
+            return;
         _t -= period;
-        if (_i + 1 < frames.Length) Show(_i + 1);
-        else if (loop) Show(0);
-        else _playing = false;
+        if (_i + 1 < frames.Length)
+            Show(_i + 1);
+        else if (loop)
+            Show(0);
+        else
+            _playing = false;
     }
 
     private void Show(int index)
     {
         _i = index;
-        if (target && index < frames.Length) target.Sprite = frames[index];
+        if (target && index < frames.Length)
+            target.Sprite = frames[index];
     }
 }

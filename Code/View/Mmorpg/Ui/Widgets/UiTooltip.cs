@@ -17,14 +17,15 @@ public sealed class UiTooltip : Component
     /// <summary>The box of a set, made when it is first asked for.</summary>
     public static UiTooltip For(UiSetRoot set)
     {
-        RectNode layer = set.Layers[(int)UiLayer.Overlay];
-        if (layer.Entity.Down<UiTooltip>(inactive: true) is { } known) return known;
-        RectNode rect = new Entity("İpucu", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
+        var layer = set.Layers[(int)UiLayer.Overlay];
+        if (layer.Entity.Down<UiTooltip>(inactive: true) is { } known)
+            return known;
+        var rect = new Entity("İpucu", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0, 1);
         var ground = rect.Entity.Add<GuiImage>();
         (ground.Color, ground.Hits) = (new Color(0.05f, 0.05f, 0.08f, 0.92f), false);
         var box = rect.Entity.Add<UiTooltip>();
-        RectNode inside = new Entity("metin", rect.Entity, rect: true).Rect!;
+        var inside = new Entity("metin", rect.Entity, rect: true).Rect!;
         (inside.AnchorMin, inside.AnchorMax, inside.Size) = (Vector2.Zero, Vector2.One, new Vector2(-2 * Padding));
         (box._set, box._layer, box._rt, box._text) = (set, layer, rect, inside.Entity.Add<GuiText>());
         (box._text.Size, box._text.Hits, box._text.Wrap, box._text.Align) = (10, false, true, TextAlign.Left | TextAlign.Top);
@@ -41,10 +42,12 @@ public sealed class UiTooltip : Component
             Hide();
             return;
         }
-        if (text != _last) Write(text);
+        if (text != _last)
+            Write(text);
         Entity.Active = true;
         Entity.SiblingIndex = _layer.Entity.ChildCount - 1;
-        if (!GuiMath.ScreenToLocal(_layer, position, null, out Vector2 local)) return;
+        if (!GuiMath.ScreenToLocal(_layer, position, null, out var local))
+            return;
         float width = _set.DesignW, height = _set.DesignH;
         _rt.Pos = new Vector2(
             Math.Clamp(local.X + width / 2 + right, 0, Math.Max(0, width - _rt.Size.X)),
@@ -56,7 +59,7 @@ public sealed class UiTooltip : Component
     private void Write(string text)
     {
         _last = _text.Text = text;
-        Vector2 needed = _text.Preferred(text, MaxWidth - 2 * Padding, float.PositiveInfinity);
+        var needed = _text.Preferred(text, MaxWidth - 2 * Padding, float.PositiveInfinity);
         _rt.Size = new Vector2(Math.Min(needed.X + 2 * Padding + 2, MaxWidth), needed.Y + 2 * Padding);
     }
 }

@@ -13,12 +13,14 @@ public sealed class UiTooltipTrigger : Component, IPointerEnter, IPointerMove, I
     /// <summary>Gives one to each object of a window whose template has a tooltip, and counts those that had none yet.</summary>
     public static int Install(UiWindow? window)
     {
-        if (!window || !window.Set) return 0;
-        int added = 0;
+        if (!window || !window.Set)
+            return 0;
+        var added = 0;
         window.Entity.All(s_nodes, inactive: true);
-        foreach (UiNodeMeta node in s_nodes)
+        foreach (var node in s_nodes)
         {
-            if (node.tooltip.Length == 0 || node.Entity.Get<UiTooltipTrigger>() || !node.Entity.Get<GuiGraphic>()) continue;
+            if (node.tooltip.Length == 0 || node.Entity.Get<UiTooltipTrigger>() || !node.Entity.Get<GuiGraphic>())
+                continue;
             var trigger = node.Entity.Add<UiTooltipTrigger>();
             (trigger.text, trigger._set) = (Q7Lang.ToGame(node.tooltip), window.Set);
             added++;
@@ -31,11 +33,13 @@ public sealed class UiTooltipTrigger : Component, IPointerEnter, IPointerMove, I
 
     public void OnPointerMove(PointerEvent e)
     {
-        if (_set) UiTooltip.For(_set).Show(UiText.ToDisplay(Q7Lang.Ui(text)), e.Position);
+        if (_set)
+            UiTooltip.For(_set).Show(UiText.ToDisplay(Q7Lang.Ui(text)), e.Position);
     }
 
     public void OnPointerExit(PointerEvent e)
     {
-        if (_set) UiTooltip.For(_set).Hide();
+        if (_set)
+            UiTooltip.For(_set).Hide();
     }
 }

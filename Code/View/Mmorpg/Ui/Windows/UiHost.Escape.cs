@@ -20,7 +20,8 @@ public sealed partial class UiHost
 
     public void OpenSettings()
     {
-        if (!_settings) _settings = VelquorSettingsPanel.Create(Canvases.Widgets[(int)UiLayer.Overlay], Entity.Layer);
+        if (!_settings)
+            _settings = VelquorSettingsPanel.Create(Canvases.Widgets[(int)UiLayer.Overlay], Entity.Layer);
         _settings.Open();
     }
 
@@ -29,9 +30,12 @@ public sealed partial class UiHost
     /// <summary>Has whatever lies in front use the Escape key: the settings, a window of the engine, a message box, the window with the focus.</summary>
     public bool Escape()
     {
-        if (_settings is { IsOpen: true }) return _settings.Escape();
-        if (NativeSet?.Escape() == true) return true;
-        if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box) return box.OnKeyPress(DInput.DIK_ESCAPE);
+        if (_settings is { IsOpen: true })
+            return _settings.Escape();
+        if (NativeSet?.Escape() == true)
+            return true;
+        if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
+            return box.OnKeyPress(DInput.DIK_ESCAPE);
         return FocusedPort() is { m_bVisible: true } focused && focused.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE);
     }
 
@@ -47,7 +51,7 @@ public sealed partial class UiHost
     // Whether the game must not see this frame's keys and mouse.
     private bool Capture()
     {
-        CLocalInput? input = CGameProcedure.s_pLocalInput;
+        var input = CGameProcedure.s_pLocalInput;
         if (_settings is { IsOpen: true })
         {
             if (input?.IsKeyPress(DInput.DIK_ESCAPE) == true)

@@ -11,21 +11,24 @@ public sealed partial class UiHost
 
     bool IUiHost.Open(string windowId)
     {
-        if (NativeSet is not { } set || string.IsNullOrEmpty(windowId) || !set.IsLoaded(windowId)) return false;
+        if (NativeSet is not { } set || string.IsNullOrEmpty(windowId) || !set.IsLoaded(windowId))
+            return false;
         set.Open(windowId);
         return true;
     }
 
     bool IUiHost.Close(string windowId)
     {
-        if (NativeSet is not { } set || string.IsNullOrEmpty(windowId) || !set.IsOpen(windowId)) return false;
+        if (NativeSet is not { } set || string.IsNullOrEmpty(windowId) || !set.IsOpen(windowId))
+            return false;
         set.Close(windowId);
         return true;
     }
 
     void IUiHost.Toast(string text, uint color)
     {
-        if (string.IsNullOrEmpty(text) || text == _sonToast && Clock.Unscaled - _sonToastAn < SameToast) return;
+        if (string.IsNullOrEmpty(text) || text == _sonToast && Clock.Unscaled - _sonToastAn < SameToast)
+            return;
         (_sonToast, _sonToastAn) = (text, Clock.Unscaled);
         Toasts.Show(text, UiNodeMeta.ToColor(color));
     }

@@ -24,16 +24,21 @@ public sealed partial class UiHost
 
     private void RemoveHooks()
     {
-        if (CUIManager.s_LayerOf25 == _layerKey) CUIManager.s_LayerOf25 = null;
-        if (CGameProcedure.s_EscapeHook25 == _escapeHook) CGameProcedure.s_EscapeHook25 = null;
-        if (CGameProcedure.s_UiCapture25 == _captureHook) CGameProcedure.s_UiCapture25 = null;
-        if (CUIOption.HostOpenGameSettings25 == _openSettings) CUIOption.HostOpenGameSettings25 = null;
+        if (CUIManager.s_LayerOf25 == _layerKey)
+            CUIManager.s_LayerOf25 = null;
+        if (CGameProcedure.s_EscapeHook25 == _escapeHook)
+            CGameProcedure.s_EscapeHook25 = null;
+        if (CGameProcedure.s_UiCapture25 == _captureHook)
+            CGameProcedure.s_UiCapture25 = null;
+        if (CUIOption.HostOpenGameSettings25 == _openSettings)
+            CUIOption.HostOpenGameSettings25 = null;
         if (ReferenceEquals(UiHostLink.Current, this))
         {
             UiHostLink.Current = null;
             UiYaziStandardi.HostApply = null;
         }
-        if (CHudPos25.s_Store == WindowLayoutStore.Instance) CHudPos25.s_Store = null;
+        if (CHudPos25.s_Store == WindowLayoutStore.Instance)
+            CHudPos25.s_Store = null;
         (CHudPos25.s_iSafeLeft25, CHudPos25.s_iSafeRight25, CHudPos25.s_fFrameAspect25) = (0, 0, 0);
     }
 }

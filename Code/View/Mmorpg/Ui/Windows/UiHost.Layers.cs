@@ -9,18 +9,22 @@ public sealed partial class UiHost
     /// <summary>How one of the game's windows stacks.</summary>
     public static WindowKind Classify(CQ7UIBase ui)
     {
-        if (ui == CQ7UIBase.s_pTooltipCtrl || ui is CGameCursor) return WindowKind.Overlay;
-        if (ui is CUIMessageBox) return WindowKind.Modal;
+        if (ui == CQ7UIBase.s_pTooltipCtrl || ui is CGameCursor)
+            return WindowKind.Overlay;
+        if (ui is CUIMessageBox)
+            return WindowKind.Modal;
         return IsHudPart(ui) ? WindowKind.Hud : UiWindow.KindOf(ui.m_dwStyle);
     }
 
     /// <summary>The layer key of a window of a kind: a <see cref="UiLayer"/>.</summary>
     public static int LayerOf(CQ7UIBase ui, WindowKind kind)
     {
-        if (ui is CGameCursor) return (int)UiLayer.Top;
-        if (kind != WindowKind.Hud) return (int)(kind == WindowKind.Overlay ? UiLayer.Overlay : UiLayer.Windows);
-        CGameProcMain? main = CGameProcedure.s_pProcMain;
-        bool isStatic = main != null && (ui == main.m_pUITaskbar25 || ui == main.m_pUIMiniMap25 || ui == main.m_pUICmd) || ui is COffline2622GenieBar || IsInfoColumn(ui);
+        if (ui is CGameCursor)
+            return (int)UiLayer.Top;
+        if (kind != WindowKind.Hud)
+            return (int)(kind == WindowKind.Overlay ? UiLayer.Overlay : UiLayer.Windows);
+        var main = CGameProcedure.s_pProcMain;
+        var isStatic = main != null && (ui == main.m_pUITaskbar25 || ui == main.m_pUIMiniMap25 || ui == main.m_pUICmd) || ui is COffline2622GenieBar || IsInfoColumn(ui);
         return (int)(isStatic ? UiLayer.HudStatic : UiLayer.HudDynamic);
     }
 

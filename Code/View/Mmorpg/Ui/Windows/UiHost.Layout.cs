@@ -21,29 +21,33 @@ public sealed partial class UiHost
     /// <summary>Puts a window where the character left it.</summary>
     public void RestoreWindowLayout(CQ7UIBase? ui)
     {
-        if (LayoutId(ui) is { } id && WindowLayoutStore.Instance.TryGet(Character, id, out Dock dock)) ApplyDock(ui!, dock, ScreenRect);
+        if (LayoutId(ui) is { } id && WindowLayoutStore.Instance.TryGet(Character, id, out var dock))
+            ApplyDock(ui!, dock, ScreenRect);
     }
 
     /// <summary>Keeps where a window stands.</summary>
     public void StoreWindowLayout(CQ7UIBase? ui)
     {
-        if (LayoutId(ui) is { } id) WindowLayoutStore.Instance.Put(Character, id, Dock.FromRect(RegionOf(ui!), ScreenRect, ViewH));
+        if (LayoutId(ui) is { } id)
+            WindowLayoutStore.Instance.Put(Character, id, Dock.FromRect(RegionOf(ui!), ScreenRect, ViewH));
     }
 
     /// <summary>Puts a window at a dock, but never outside the screen.</summary>
     public static void ApplyDock(CQ7UIBase ui, in Dock dock, RectI frame)
     {
         RectI region = RegionOf(ui), screen = ScreenRect;
-        Vector2 at = dock.Resolve(region.Width, region.Height, frame, ViewH);
+        var at = dock.Resolve(region.Width, region.Height, frame, ViewH);
         int x = (int)Math.Clamp(at.X, 0, Math.Max(0, screen.Width - region.Width)), y = (int)Math.Clamp(at.Y, 0, Math.Max(0, screen.Height - region.Height));
-        if (x != region.X || y != region.Y) ui.SetPos(x, y);
+        if (x != region.X || y != region.Y)
+            ui.SetPos(x, y);
     }
 
     /// <summary>Switches the HUD's frame on or off.</summary>
     public static void SetHudFrame(bool on)
     {
-        float aspect = on ? HudAspect : 0;
-        if (aspect == CHudPos25.s_fFrameAspect25) return;
+        var aspect = on ? HudAspect : 0;
+        if (aspect == CHudPos25.s_fFrameAspect25)
+            return;
         CHudPos25.s_fFrameAspect25 = aspect;
         RelayoutHud();
     }
@@ -51,21 +55,25 @@ public sealed partial class UiHost
     /// <summary>Places the HUD's windows again.</summary>
     public static void RelayoutHud()
     {
-        if (CGameProcedure.s_pProcMain is { m_pUITaskbar25: not null } main && CGameProcedure.s_pProcActive == main) main.HudFrameRelayout25();
+        if (CGameProcedure.s_pProcMain is { m_pUITaskbar25: not null } main && CGameProcedure.s_pProcActive == main)
+            main.HudFrameRelayout25();
     }
 
     /// <summary>Forgets where the character left its windows.</summary>
     public static void ResetLayout()
     {
-        if (CGameProcedure.s_pProcMain is { m_pUITaskbar25: not null } main) main.HudResetLayout25();
-        else CHudPos25.ClearAll();
+        if (CGameProcedure.s_pProcMain is { m_pUITaskbar25: not null } main)
+            main.HudResetLayout25();
+        else
+            CHudPos25.ClearAll();
     }
 
     // Null for windows whose place is not kept here.
     private static string? LayoutId(CQ7UIBase? ui)
     {
-        if (ui == null || Classify(ui) is WindowKind.Hud or WindowKind.Overlay) return null;
-        WindowId id = WindowId.From(ui);
+        if (ui == null || Classify(ui) is WindowKind.Hud or WindowKind.Overlay)
+            return null;
+        var id = WindowId.From(ui);
         return id.IsEmpty ? null : WindowLayoutStore.WindowPrefix + id;
     }
 }

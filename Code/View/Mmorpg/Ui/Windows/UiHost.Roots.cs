@@ -14,14 +14,17 @@ public sealed partial class UiHost
 
     protected override void OnLateUpdate()
     {
-        if (NativeSet) NativeSet.SetDesignSize(VirtualScreen.VirtualW, VirtualScreen.VirtualH);
-        bool mended = false;
-        for (int i = 0; i < UiCanvases.LayerCount; i++)
+        if (NativeSet)
+            NativeSet.SetDesignSize(VirtualScreen.VirtualW, VirtualScreen.VirtualH);
+        var mended = false;
+        for (var i = 0; i < UiCanvases.LayerCount; i++)
         {
             mended |= Mend(Canvases.Port[i]) | Mend(Canvases.Widgets[i]);
-            if (NativeSet) mended |= Mend(NativeSet.Layers[i]);
+            if (NativeSet)
+                mended |= Mend(NativeSet.Layers[i]);
         }
-        if (mended) AfterMending();
+        if (mended)
+            AfterMending();
     }
 
     private void AfterMending()
@@ -39,12 +42,16 @@ public sealed partial class UiHost
     private static bool Mend(RectNode rect)
     {
         Vector2 at = rect.Pos, size = rect.Size;
-        Vector3 scale = rect.Entity.LocalScale;
+        var scale = rect.Entity.LocalScale;
         // A sum with a NaN in it is one.
-        if (!float.IsNaN(at.X + at.Y + size.X + size.Y + scale.X + scale.Y)) return false;
-        if (float.IsNaN(at.X + at.Y)) rect.Pos = default;
-        if (float.IsNaN(size.X + size.Y)) rect.Size = default;
-        if (float.IsNaN(scale.X + scale.Y)) rect.Entity.LocalScale = Vector3.One;
+        if (!float.IsNaN(at.X + at.Y + size.X + size.Y + scale.X + scale.Y))
+            return false;
+        if (float.IsNaN(at.X + at.Y))
+            rect.Pos = default;
+        if (float.IsNaN(size.X + size.Y))
+            rect.Size = default;
+        if (float.IsNaN(scale.X + scale.Y))
+            rect.Entity.LocalScale = Vector3.One;
         return true;
     }
 

@@ -28,7 +28,8 @@ public sealed partial class UiHost : Component, IUiHost
     /// <summary>The host; made below an owner when there is none.</summary>
     public static UiHost Ensure(Entity owner, int uiLayer)
     {
-        if (Instance) return Instance;
+        if (Instance)
+            return Instance;
         var host = new Entity("UiHost", owner, rect: true, uiLayer).Add<UiHost>();
         host.Init(uiLayer);
         return host;
@@ -37,8 +38,9 @@ public sealed partial class UiHost : Component, IUiHost
     /// <summary>The engine's windows, made at the first call. From then on the game's windows show as windows of the engine.</summary>
     public UiSetRoot EnsureNativeSet()
     {
-        if (NativeSet) return NativeSet;
-        UiSet set = UiSets.Current;
+        if (NativeSet)
+            return NativeSet;
+        var set = UiSets.Current;
         NativeSet = UiSetRoot.Create(set, CharacterContext.Current, layer => Canvases.Widgets[(int)layer], $"UiSet/{set}", VirtualScreen.VirtualW, VirtualScreen.VirtualH);
         PortBridge.Install(NativeSet);
         return NativeSet;
@@ -46,11 +48,13 @@ public sealed partial class UiHost : Component, IUiHost
 
     protected override void OnDestroy()
     {
-        if (!ReferenceEquals(Instance, this)) return;
+        if (!ReferenceEquals(Instance, this))
+            return;
         Instance = null;
         RemoveHooks();
         WindowLayoutStore.Instance.Flush();
-        if (NativeSet is null) return;
+        if (NativeSet is null)
+            return;
         PortBridge.Uninstall();
         NativeSet.Entity.Destroy();
         NativeSet = null;
@@ -62,7 +66,7 @@ public sealed partial class UiHost : Component, IUiHost
         Canvases = UiCanvases.Create(Entity, uiLayer);
         var safe = new Entity("SafeArea", Canvases.Widgets[(int)UiLayer.HudStatic].Entity, rect: true, uiLayer).Add<SafeArea>();
         safe.hudFrame = true;
-        RectNode overlay = Canvases.Widgets[(int)UiLayer.Overlay];
+        var overlay = Canvases.Widgets[(int)UiLayer.Overlay];
         Tooltips = TooltipHost.Create(overlay, uiLayer);
         Toasts = Toast.Create(overlay, uiLayer);
         Events = VelquorEventSystem.Ensure(Entity, uiLayer);

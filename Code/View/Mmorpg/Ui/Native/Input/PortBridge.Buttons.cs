@@ -15,19 +15,23 @@ public sealed partial class PortBridge
 
     public void StateChanged(CQ7UIBase ui)
     {
-        if (ui is not CQ7UIButton || !Find(ui, out Node? node) || !node.Btn) return;
-        byte state = ui.m_eState;
+        if (ui is not CQ7UIButton || !Find(ui, out var node) || !node.Btn)
+            return;
+        var state = ui.m_eState;
         bool isDown = IsDown(state), isDisabled = state == UI_STATE_BUTTON_DISABLE;
         node.Btn.Interactable = !isDisabled;
         OnayKutusu(node, isDown);
         ShowStateImage(node, isDisabled ? DisabledLook : isDown ? DownLook : state == UI_STATE_BUTTON_ON ? OnLook : NormalLook);
-        if (node.Btn is { Look: GuiLook.Swap, Target: GuiImage target } && IsRefWindow(WindowOf(node))) ShowDesigned(node, target, isDown, isDisabled);
-        else if (node.Img) ShowPlain(node, node.Img, state, isDown);
+        if (node.Btn is { Look: GuiLook.Swap, Target: GuiImage target } && IsRefWindow(WindowOf(node)))
+            ShowDesigned(node, target, isDown, isDisabled);
+        else if (node.Img)
+            ShowPlain(node, node.Img, state, isDown);
     }
 
     public void ProgressChanged(CQ7UIProgress p, float ratio)
     {
-        if (Find(p, out Node? node) && node.Prog) node.Prog.SetRatio(ratio);
+        if (Find(p, out var node) && node.Prog)
+            node.Prog.SetRatio(ratio);
     }
 
     private static bool IsDown(byte state) => state is UI_STATE_BUTTON_DOWN or UI_STATE_BUTTON_DOWN_2CHECKDOWN or UI_STATE_BUTTON_DOWN_2CHECKUP;
@@ -35,25 +39,31 @@ public sealed partial class PortBridge
     /// <summary>Shows in a button's box whether it is ticked. In English: "check box".</summary>
     private static void OnayKutusu(Node n, bool isaretli)
     {
-        if (n.Go.Child(TickBox)?.Get<GuiImage>() is not { } box) return;
-        string wanted = isaretli ? Ticked : Unticked;
-        if (box.Sprite is { Alive: true } shown && shown.Name == wanted) return;
+        if (n.Go.Child(TickBox)?.Get<GuiImage>() is not { } box)
+            return;
+        var wanted = isaretli ? Ticked : Unticked;
+        if (box.Sprite is { Alive: true } shown && shown.Name == wanted)
+            return;
         UiAtlasBinder.AtlasSprite(TickAtlas, wanted, sprite =>
         {
-            if (!box || !sprite) return;
+            if (!box || !sprite)
+                return;
             (box.Sprite, box.Enabled) = (sprite, true);
         });
     }
 
     private static void ShowStateImage(Node node, int look)
     {
-        if (node.StateImgs == null) CollectStateImages(node);
-        Entity[] images = node.StateImgs!;
-        int[] looks = node.StateIdx!;
-        if (look != NormalLook && Array.IndexOf(looks, look) < 0) look = NormalLook;
-        for (int i = 0; i < images.Length; i++)
+        if (node.StateImgs == null)
+            CollectStateImages(node);
+        var images = node.StateImgs!;
+        var looks = node.StateIdx!;
+        if (look != NormalLook && Array.IndexOf(looks, look) < 0)
+            look = NormalLook;
+        for (var i = 0; i < images.Length; i++)
         {
-            if (images[i]) images[i].Active = looks[i] == look;
+            if (images[i])
+                images[i].Active = looks[i] == look;
         }
     }
 
@@ -61,9 +71,10 @@ public sealed partial class PortBridge
     {
         List<Entity> images = [];
         List<int> looks = [];
-        foreach (Entity child in node.Go)
+        foreach (var child in node.Go)
         {
-            if (child.Get<UiNodeMeta>() is not { type: UiNodeType.Image, reserved: >= NormalLook and <= DisabledLook } meta) continue;
+            if (child.Get<UiNodeMeta>() is not { type: UiNodeType.Image, reserved: >= NormalLook and <= DisabledLook } meta)
+                continue;
             images.Add(child);
             looks.Add(meta.reserved);
         }
@@ -73,38 +84,47 @@ public sealed partial class PortBridge
     // Newer designs change the picture under the pointer by themselves; what the game says comes on top of that.
     private static void ShowDesigned(Node node, GuiImage target, bool isDown, bool isDisabled)
     {
-        GuiButton button = node.Btn!;
-        if (button.OnDisabled is { Alive: true } disabled && !disabled.Name.Contains(DrawnDisabled, StringComparison.Ordinal)) button.OnDisabled = null;
+        var button = node.Btn!;
+        if (button.OnDisabled is { Alive: true } disabled && !disabled.Name.Contains(DrawnDisabled, StringComparison.Ordinal))
+            button.OnDisabled = null;
         if (!button.OnDisabled)
         {
-            Color light = isDisabled ? s_grey : Color.White;
-            if (target.Color == Color.White || target.Color == s_grey) target.Color = light;
+            var light = isDisabled ? s_grey : Color.White;
+            if (target.Color == Color.White || target.Color == s_grey)
+                target.Color = light;
         }
-        if (node.Go.Get<MobilRefAction>() is { seciliSprite.Alive: true } tab) tab.SekmeGorunum(isDown);
-        else Wear(target, isDown && button.OnPressed ? button.OnPressed : button.OnSelected);
+        if (node.Go.Get<MobilRefAction>() is { seciliSprite.Alive: true } tab)
+            tab.SekmeGorunum(isDown);
+        else
+            Wear(target, isDown && button.OnPressed ? button.OnPressed : button.OnSelected);
     }
 
     private static void ShowPlain(Node node, GuiImage image, byte state, bool isDown)
     {
-        GuiButton button = node.Btn!;
+        var button = node.Btn!;
         if ((node.Ui.m_dwStyle & UISTYLE_BTN_CHECK) != 0)
         {
-            if (button.Look == GuiLook.Swap) button.Look = GuiLook.None;
+            if (button.Look == GuiLook.Swap)
+                button.Look = GuiLook.None;
             Wear(image, state == UI_STATE_BUTTON_DOWN_2CHECKDOWN && button.OnPressed ? button.OnPressed : button.OnSelected);
         }
         else if (button.Target == image)
         {
-            bool stays = isDown && button.OnPressed;
-            if (stays != node.KaliciBasili) (node.KaliciBasili, button.Look) = (stays, stays ? GuiLook.None : GuiLook.Swap);
-            else if (!stays) return;
+            var stays = isDown && button.OnPressed;
+            if (stays != node.KaliciBasili)
+                (node.KaliciBasili, button.Look) = (stays, stays ? GuiLook.None : GuiLook.Swap);
+            else if (!stays)
+                return;
             Wear(image, stays ? button.OnPressed : button.OnSelected);
         }
     }
 
     private static void Wear(GuiImage image, Sprite? sprite)
     {
-        if (!sprite) return;
+        if (!sprite)
+            return;
         image.Sprite = sprite;
-        if (image.Override != sprite) image.Override = null;
+        if (image.Override != sprite)
+            image.Override = null;
     }
 }

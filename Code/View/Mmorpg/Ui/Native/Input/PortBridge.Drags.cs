@@ -14,30 +14,34 @@ public sealed partial class PortBridge
     /// <remarks>In English: "cancel the drag".</remarks>
     public static bool SuruklemeIptal82()
     {
-        if (!UiHost.Instance || UiHost.Instance.NativeSet is not { Alive: true } set || UiDragIcon.For(set) is not { IsDragging: true } drag) return false;
+        if (!UiHost.Instance || UiHost.Instance.NativeSet is not { Alive: true } set || UiDragIcon.For(set) is not { IsDragging: true } drag)
+            return false;
         drag.Abort81();
         return true;
     }
 
     private void DragStarted(CQ7UIIcon? ic, CQ7UIBase owner)
     {
-        if (ic == null || CQ7UIBase.s_bWaitFromServer) return;
+        if (ic == null || CQ7UIBase.s_bWaitFromServer)
+            return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         (_dragIcon, _dragOwner) = (ic, owner);
         ic.m_pParent?.SetState(UI_STATE_ICON_MOVING);
         ic.NotifyParent25(UIMSG_ICON_DOWN_FIRST);
-        if (!Find(ic, out Node? node) || node.Img is not { Enabled: true } picture) return;
+        if (!Find(ic, out var node) || node.Img is not { Enabled: true } picture)
+            return;
         picture.Enabled = false;
         _dragHidden = node;
     }
 
     private void DragAborted()
     {
-        CQ7UIIcon? ic = _dragIcon;
-        CQ7UIWndBase? window = _dragOwner as CQ7UIWndBase ?? ic?.m_pParent as CQ7UIWndBase;
+        var ic = _dragIcon;
+        var window = _dragOwner as CQ7UIWndBase ?? ic?.m_pParent as CQ7UIWndBase;
         (_dragIcon, _dragOwner) = (null, null);
         ShowDragged();
-        if (ic == null) return;
+        if (ic == null)
+            return;
         EndMoving(ic);
         try
         {
@@ -52,22 +56,23 @@ public sealed partial class PortBridge
 
     private void OnIconDrop(UiSlot? dst)
     {
-        CQ7UIIcon? ic = _dragIcon;
+        var ic = _dragIcon;
         (_dragIcon, _dragOwner) = (null, null);
-        if (ic != null) Drop(ic, dst);
+        if (ic != null)
+            Drop(ic, dst);
         ShowDragged();
     }
 
     private void Drop(CQ7UIIcon ic, UiSlot? dst)
     {
-        _RECT before = ic.m_rcRegion;
-        CQ7UIBase? parent = ic.m_pParent;
-        PortBridgeWindow? from = WindowOf(NodeOf(ic));
-        UiWindow? to = dst?.Grid?.Window;
-        CQ7UIArea? area = AreaOf(dst);
+        var before = ic.m_rcRegion;
+        var parent = ic.m_pParent;
+        var from = WindowOf(NodeOf(ic));
+        var to = dst?.Grid?.Window;
+        var area = AreaOf(dst);
         PutUnderFinger(ic, area);
         EndMoving(ic);
-        _POINT dropped = ic.GetPos();
+        var dropped = ic.GetPos();
 
         // The window of the slot gets the icon, whatever the game has in front there.
         CUIManager.s_pDropHedef25 = area != null && from != to ? (to as PortBridgeWindow)?.Port as CQ7UIWndBase : null;
@@ -81,29 +86,33 @@ public sealed partial class PortBridge
         }
 
         // An icon that has a new owner lies where that one put it.
-        if (ic.m_pParent != parent || ic.GetPos() == new _POINT(before.left, before.top)) return;
-        bool isVisitor = from && to && (from != to || from.Port is CUISkillTreeDlg);
-        bool isLost = !dst && ic.GetPos() == dropped && from?.Port is not CUIInventory { m_bDestoyDlgAlive: true };
-        if (!isVisitor && !isLost) return;
+        if (ic.m_pParent != parent || ic.GetPos() == new _POINT(before.left, before.top))
+            return;
+        var isVisitor = from && to && (from != to || from.Port is CUISkillTreeDlg);
+        var isLost = !dst && ic.GetPos() == dropped && from?.Port is not CUIInventory { m_bDestoyDlgAlive: true };
+        if (!isVisitor && !isLost)
+            return;
         ic.SetRegion(before);
         ic.m_rcMovable = before;
     }
 
     private void PutUnderFinger(CQ7UIIcon ic, CQ7UIArea? area)
     {
-        _POINT at = area != null ? MiddleOf(area.m_rcRegion) : DesignToPort(PointerDesign());
+        var at = area != null ? MiddleOf(area.m_rcRegion) : DesignToPort(PointerDesign());
         PutPointer(at);
         ic.SetPos(at.x - ic.GetWidth() / 2, at.y - ic.GetHeight() / 2);
     }
 
     private static void EndMoving(CQ7UIIcon ic)
     {
-        if (ic.m_pParent is { m_eState: UI_STATE_ICON_MOVING } parent) parent.SetState(UI_STATE_COMMON_NONE);
+        if (ic.m_pParent is { m_eState: UI_STATE_ICON_MOVING } parent)
+            parent.SetState(UI_STATE_COMMON_NONE);
     }
 
     private void ShowDragged()
     {
-        if (_dragHidden?.Img is { Alive: true, Sprite: not null } picture) picture.Enabled = true;
+        if (_dragHidden?.Img is { Alive: true, Sprite: not null } picture)
+            picture.Enabled = true;
         _dragHidden = null;
     }
 }

@@ -12,29 +12,37 @@ public sealed partial class PortBridge
     {
         get
         {
-            if (GuiEvents.Current?.Selected is not { } selected) return false;
-            if (!ReferenceEquals(selected, s_EditSel)) (s_EditSel, s_EditField) = (selected, selected.Get<GuiInput>());
+            if (GuiEvents.Current?.Selected is not { } selected)
+                return false;
+            if (!ReferenceEquals(selected, s_EditSel))
+                (s_EditSel, s_EditField) = (selected, selected.Get<GuiInput>());
             return s_EditField is { Alive: true, Accepting: true };
         }
     }
 
     public void EditFocus(CQ7UIEdit edit, bool focused)
     {
-        if (!Find(edit, out Node? node) || !node.Edit) return;
+        if (!Find(edit, out var node) || !node.Edit)
+            return;
         // The game may have set another limit than the layout's.
-        if (focused) node.Edit.Limit = edit.MaxLength;
-        if (node.Edit.Accepting == focused) return;
-        if (focused) node.Edit.Activate();
-        else node.Edit.Deactivate();
+        if (focused)
+            node.Edit.Limit = edit.MaxLength;
+        if (node.Edit.Accepting == focused)
+            return;
+        if (focused)
+            node.Edit.Activate();
+        else
+            node.Edit.Deactivate();
     }
 
     private void MarkText(CQ7UIEdit edit)
     {
-        if (Find(edit, out Node? node) && node.Edit) node.Edit.MarkAll();
+        if (Find(edit, out var node) && node.Edit)
+            node.Edit.MarkAll();
     }
 
     /// <summary>Whether a control is shown by a box of the engine right now.</summary>
-    public static bool HasNativeEdit(CQ7UIEdit? edit) => edit != null && Current is { } bridge && bridge.Find(edit, out Node? node) && node.Edit && node.Go.ActiveInTree;
+    public static bool HasNativeEdit(CQ7UIEdit? edit) => edit != null && Current is { } bridge && bridge.Find(edit, out var node) && node.Edit && node.Go.ActiveInTree;
 
     [Reset(Lifetime.Host)]
     private static void ResetEditsStatics()

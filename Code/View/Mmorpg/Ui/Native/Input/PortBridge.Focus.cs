@@ -9,7 +9,8 @@ public sealed partial class PortBridge
     /// <summary>The game has brought a window to the front.</summary>
     private void PortFocused(CQ7UIBase ui)
     {
-        if (_focusSync || !Find(ui, out Node? node) || node.Window is not { IsOpen: true } window) return;
+        if (_focusSync || !Find(ui, out var node) || node.Window is not { IsOpen: true } window)
+            return;
         _focusSync = true;
         try
         {
@@ -24,7 +25,8 @@ public sealed partial class PortBridge
     /// <summary>The engine has opened a window.</summary>
     internal void NativeFocused(CQ7UIBase port)
     {
-        if (_focusSync || !UiNative25.PortMouse || port.m_pParent is not CUIManager manager || manager != CGameProcedure.s_pUIMgr) return;
+        if (_focusSync || !UiNative25.PortMouse || port.m_pParent is not CUIManager manager || manager != CGameProcedure.s_pUIMgr)
+            return;
         _focusSync = true;
         try
         {

@@ -16,26 +16,34 @@ public sealed partial class PortBridge
             OnayKutusu(n, IsDown(button.m_eState));
             n.Btn.Clicked.Add(() => ButtonClicked(n, button));
         }
-        if (n.Edit && n.Ui is CQ7UIEdit edit) BindEdit(n.Edit, edit);
-        if (n.Scroll || n.Slide || n.List) MarkNativeInput(n.Ui);
-        if (n.Scroll && n.Ui is CQ7UIScrollBar bar) BindScroll(n.Scroll, bar);
-        if (n.Slide && n.Ui is CQ7UITrackBar track) n.Slide.Changed.Add(value => Slid(track, value));
+        if (n.Edit && n.Ui is CQ7UIEdit edit)
+            BindEdit(n.Edit, edit);
+        if (n.Scroll || n.Slide || n.List)
+            MarkNativeInput(n.Ui);
+        if (n.Scroll && n.Ui is CQ7UIScrollBar bar)
+            BindScroll(n.Scroll, bar);
+        if (n.Slide && n.Ui is CQ7UITrackBar track)
+            n.Slide.Changed.Add(value => Slid(track, value));
         BindArea(n);
-        if (n.List && n.Ui is CQ7UIList list) BindList(n, list);
+        if (n.List && n.Ui is CQ7UIList list)
+            BindList(n, list);
     }
 
     /// <summary>The game's window manager leaves the mouse over a control, and over all below it, to the engine.</summary>
     private static void MarkNativeInput(CQ7UIBase ui)
     {
         ui.m_bNativeInput25 = true;
-        foreach (CQ7UIBase child in ui.m_Children) MarkNativeInput(child);
+        foreach (var child in ui.m_Children)
+            MarkNativeInput(child);
     }
 
     private static void ButtonClicked(Node n, CQ7UIButton button)
     {
         // Else the window manager has the click; and the engine's bars move themselves.
-        if (UiNative25.PortMouse || button.m_eState == UI_STATE_BUTTON_DISABLE || InScrollBar(button)) return;
-        if ((button.m_dwStyle & UISTYLE_BTN_CHECK) != 0) button.SetState(button.CheckOn25 ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DOWN_2CHECKDOWN);
+        if (UiNative25.PortMouse || button.m_eState == UI_STATE_BUTTON_DISABLE || InScrollBar(button))
+            return;
+        if ((button.m_dwStyle & UISTYLE_BTN_CHECK) != 0)
+            button.SetState(button.CheckOn25 ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DOWN_2CHECKDOWN);
         PlaySound(n.Meta?.soundClick);
         button.NotifyParent25(UIMSG_BUTTON_CLICK);
     }
@@ -44,8 +52,9 @@ public sealed partial class PortBridge
     {
         field.Changed.Add(typed =>
         {
-            string text = Q7Lang.ToGame(typed);
-            if (edit.GetString() == text) return;
+            var text = Q7Lang.ToGame(typed);
+            if (edit.GetString() == text)
+                return;
             edit.ExpectReturn();
             edit.SetString(text);
         });
@@ -60,8 +69,9 @@ public sealed partial class PortBridge
         (scroll.Entity.Get<UiKaydirmaTut>() ?? scroll.Entity.Add<UiKaydirmaTut>()).Birakildi = () => scroll.SetQuiet(ShareOf(bar));
         scroll.Changed.Add(value =>
         {
-            int position = Whole(bar.GetMaxPos() * value);
-            if (position == bar.GetCurrentPos()) return;
+            var position = Whole(bar.GetMaxPos() * value);
+            if (position == bar.GetCurrentPos())
+                return;
             bar.SetCurrentPos(position);
             bar.NotifyParent25(UIMSG_SCROLLBAR_POS);
         });
@@ -76,17 +86,20 @@ public sealed partial class PortBridge
     /// <summary>The game has moved a thumb: the engine's goes there too, unless the player holds it.</summary>
     private void PortTrackChanged(CQ7UIBase ui)
     {
-        if (ui is not CQ7UITrackBar track) return;
-        if (Find(track, out Node? node) && node.Slide) node.Slide.SetQuiet(ShareOf(track));
-        else if (track.m_pParent is CQ7UIScrollBar bar && Find(bar, out Node? around) && around.Scroll && around.Scroll.Entity.Get<UiKaydirmaTut>() is not { Tutuluyor: true })
+        if (ui is not CQ7UITrackBar track)
+            return;
+        if (Find(track, out var node) && node.Slide)
+            node.Slide.SetQuiet(ShareOf(track));
+        else if (track.m_pParent is CQ7UIScrollBar bar && Find(bar, out var around) && around.Scroll && around.Scroll.Entity.Get<UiKaydirmaTut>() is not { Tutuluyor: true })
             around.Scroll.SetQuiet(ShareOf(bar));
     }
 
     /// <summary>Has a control take touches in an area of the game's screen.</summary>
     private void TouchArea(CQ7UIBase ui, _RECT area)
     {
-        if (!Find(ui, out Node? node) || node.Go.Get<GuiGraphic>() is not { } graphic) return;
-        _RECT region = ui.m_rcRegion;
+        if (!Find(ui, out var node) || node.Go.Get<GuiGraphic>() is not { } graphic)
+            return;
+        var region = ui.m_rcRegion;
         graphic.HitInset = new Vector4(area.left - region.left, region.bottom - area.bottom, region.right - area.right, area.top - region.top);
     }
 
@@ -97,9 +110,10 @@ public sealed partial class PortBridge
 
     private static bool InScrollBar(CQ7UIBase ui)
     {
-        for (CQ7UIBase? above = ui.m_pParent; above != null; above = above.m_pParent)
+        for (var above = ui.m_pParent; above != null; above = above.m_pParent)
         {
-            if (above is CQ7UIScrollBar) return true;
+            if (above is CQ7UIScrollBar)
+                return true;
         }
         return false;
     }

@@ -19,11 +19,14 @@ public sealed partial class PortBridge
     /// <summary>The icon in a slot: that of the owner's, or of a control above it in the same window, whose middle lies in the slot.</summary>
     public CQ7UIIcon? IconIn(CQ7UIBase? owner, UiSlot? slot)
     {
-        if (AreaOf(slot) is not { } area) return null;
+        if (AreaOf(slot) is not { } area)
+            return null;
         for (; owner is { HoldsWindows25: false }; owner = owner.m_pParent)
         {
-            if (IconAt(owner, area.m_rcRegion) is { } icon) return icon;
-            if (_nodes.GetValueOrDefault(owner)?.Window is not null) return null;
+            if (IconAt(owner, area.m_rcRegion) is { } icon)
+                return icon;
+            if (_nodes.GetValueOrDefault(owner)?.Window is not null)
+                return null;
         }
         return null;
     }
@@ -31,9 +34,11 @@ public sealed partial class PortBridge
     /// <summary>Takes over the new id that the game gave a copy.</summary>
     public void CloneRenamed(CQ7UIBase ui)
     {
-        if (!Find(ui, out Node? node) || ui.m_szID.Length == 0) return;
+        if (!Find(ui, out var node) || ui.m_szID.Length == 0)
+            return;
         node.Go.Name = ui.m_szID;
-        if (node.Meta) node.Meta.id = ui.m_szID;
+        if (node.Meta)
+            node.Meta.id = ui.m_szID;
         CQ7UIBase.s_MobilKopyaBagla25?.Invoke(node.Go);
         FreeSlot(node);
         BindArea(node);
@@ -49,16 +54,20 @@ public sealed partial class PortBridge
     // An area whose id has a number is a slot.
     private void BindArea(Node n)
     {
-        if (!UiNative25.PortMouse && n is { Ui: CQ7UIArea area, Meta.type: UiNodeType.Area } && SlotIndexOf(area.m_szID, out int index)) BindSlot(n, area, index);
+        if (!UiNative25.PortMouse && n is { Ui: CQ7UIArea area, Meta.type: UiNodeType.Area } && SlotIndexOf(area.m_szID, out var index))
+            BindSlot(n, area, index);
     }
 
     private static bool SlotIndexOf(string id, out int idx)
     {
         const string mark = "a_";
-        if (int.TryParse(id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out idx)) return true;
-        if (!id.StartsWith(mark, StringComparison.Ordinal)) return false;
-        int digits = id.Length;
-        while (digits > mark.Length && char.IsAsciiDigit(id[digits - 1])) digits--;
+        if (int.TryParse(id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out idx))
+            return true;
+        if (!id.StartsWith(mark, StringComparison.Ordinal))
+            return false;
+        var digits = id.Length;
+        while (digits > mark.Length && char.IsAsciiDigit(id[digits - 1]))
+            digits--;
         _ = int.TryParse(id.AsSpan(digits), NumberStyles.None, CultureInfo.InvariantCulture, out idx);
         return true;
     }
@@ -67,8 +76,10 @@ public sealed partial class PortBridge
 
     private void FreeSlot(Node n)
     {
-        if (n.Slot is not { } slot) return;
-        if (slot.Grid?.Sticky == slot) slot.Grid.ClearSticky();
+        if (n.Slot is not { } slot)
+            return;
+        if (slot.Grid?.Sticky == slot)
+            slot.Grid.ClearSticky();
         slot.Grid?.Slots.Remove(slot);
         _slotAreas.Remove(slot);
         n.Slot = null;
@@ -76,16 +87,18 @@ public sealed partial class PortBridge
 
     private UiSlotGrid SlotGridFor(Node areaNode)
     {
-        Node owner = areaNode.Parent ?? areaNode;
-        if (_grids.TryGetValue(owner, out UiSlotGrid? known)) return known;
-        CQ7UIBase ui = owner.Ui;
-        UiSlotGrid grid = _grids[owner] = UiSlotGrid.ForBridge(WindowOf(owner), Set);
+        var owner = areaNode.Parent ?? areaNode;
+        if (_grids.TryGetValue(owner, out var known))
+            return known;
+        var ui = owner.Ui;
+        var grid = _grids[owner] = UiSlotGrid.ForBridge(WindowOf(owner), Set);
         CQ7UIIcon? lit = null;
         grid.Occupied = slot => IconIn(ui, slot) != null;
-        grid.DragSpriteOf = slot => IconIn(ui, slot) is { } icon && Find(icon, out Node? node) ? node.Img?.Sprite : null;
+        grid.DragSpriteOf = slot => IconIn(ui, slot) is { } icon && Find(icon, out var node) ? node.Img?.Sprite : null;
         grid.Dropped += (_, dst) => OnIconDrop(dst);
         grid.DoubleClicked += slot => IconIn(ui, slot)?.NotifyParent25(UIMSG_ICON_DBLCLK);
-        if (TapClicks(WindowPortOf(owner))) grid.Clicked += slot => PressRelease(IconIn(ui, slot));
+        if (TapClicks(WindowPortOf(owner)))
+            grid.Clicked += slot => PressRelease(IconIn(ui, slot));
         grid.RightClicked += slot => Use(IconIn(ui, slot));
         grid.DragStarted += slot => DragStarted(IconIn(ui, slot), ui);
         grid.DragAborted += _ => DragAborted();
@@ -97,19 +110,23 @@ public sealed partial class PortBridge
 
     private static void PressRelease(CQ7UIIcon? ic)
     {
-        if (CQ7UIBase.s_bWaitFromServer || ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent) return;
+        if (CQ7UIBase.s_bWaitFromServer || ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent)
+            return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         parent.SetState(UI_STATE_ICON_MOVING);
         ic.NotifyParent25(UIMSG_ICON_DOWN_FIRST);
-        if (parent.m_eState == UI_STATE_ICON_MOVING) parent.SetState(UI_STATE_COMMON_NONE);
+        if (parent.m_eState == UI_STATE_ICON_MOVING)
+            parent.SetState(UI_STATE_COMMON_NONE);
         ic.NotifyParent25(UIMSG_ICON_UP);
     }
 
     // What a right click does in most windows.
     private static void Use(CQ7UIIcon? ic)
     {
-        if (ic == null || CQ7UIBase.s_bWaitFromServer) return;
-        if (!UiNative25.PortMouse) PutPointer(MiddleOf(ic.m_rcRegion));
+        if (ic == null || CQ7UIBase.s_bWaitFromServer)
+            return;
+        if (!UiNative25.PortMouse)
+            PutPointer(MiddleOf(ic.m_rcRegion));
         ic.NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
         ic.NotifyParent25(UIMSG_ICON_RUP);
     }
@@ -118,19 +135,24 @@ public sealed partial class PortBridge
     {
         if (!on)
         {
-            if (lit != ic) Light(lit, false);
+            if (lit != ic)
+                Light(lit, false);
             lit = null;
             Light(ic, false);
-            if (!grid.StickyHover) return;
+            if (!grid.StickyHover)
+                return;
             TouchInput.CursorAway();
             slot.SetHighlight(false);
             return;
         }
-        if (ic == null) return;
-        bool isFree = owner.m_eState == UI_STATE_COMMON_NONE;
+        if (ic == null)
+            return;
+        var isFree = owner.m_eState == UI_STATE_COMMON_NONE;
         Light(ic, isFree);
-        if (isFree) lit = ic;
-        if (!grid.StickyHover) return;
+        if (isFree)
+            lit = ic;
+        if (!grid.StickyHover)
+            return;
         TouchInput.HoldCursor(MiddleOf(ic.m_rcRegion));
         slot.SetHighlight(true);
     }
@@ -139,9 +161,10 @@ public sealed partial class PortBridge
 
     private static CQ7UIIcon? IconAt(CQ7UIBase owner, in _RECT r)
     {
-        foreach (CQ7UIBase child in owner.m_Children)
+        foreach (var child in owner.m_Children)
         {
-            if (child is CQ7UIIcon { m_bVisible: true } icon && IsInside(r, MiddleOf(icon.m_rcRegion))) return icon;
+            if (child is CQ7UIIcon { m_bVisible: true } icon && IsInside(r, MiddleOf(icon.m_rcRegion)))
+                return icon;
         }
         return null;
     }

@@ -23,7 +23,8 @@ public sealed partial class PortBridge
     public void IconTapSelect(CQ7UIIcon? ic, Entity? node)
     {
         IconTapClear();
-        if (ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE }) return;
+        if (ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE })
+            return;
         Light(ic, true);
         TouchInput.HoldCursor(MiddleOf(ic.m_rcRegion));
         (_tapSel, _tapSelGo) = (ic, node);
@@ -32,7 +33,8 @@ public sealed partial class PortBridge
 
     public void IconTapClear()
     {
-        if (_tapSel == null) return;
+        if (_tapSel == null)
+            return;
         Light(_tapSel, false);
         TouchInput.CursorAway();
         UiSecimCercevesi.Ayarla(_tapSelGo, false);
@@ -42,31 +44,36 @@ public sealed partial class PortBridge
     /// <summary>Uses the chosen icon as a right click would, and chooses none; false when there was none.</summary>
     public bool IconTapAction()
     {
-        if (_tapSel is not { } ic) return false;
+        if (_tapSel is not { } ic)
+            return false;
         IconTapClear();
-        if (ic.m_pParent is { m_bVisible: true }) Use(ic);
+        if (ic.m_pParent is { m_bVisible: true })
+            Use(ic);
         return true;
     }
 
     /// <summary>Whether a slot of its window has an icon.</summary>
     internal bool IsInSlot(CQ7UIIcon ic)
     {
-        _POINT middle = MiddleOf(ic.m_rcRegion);
-        PortBridgeWindow? window = WindowOf(NodeOf(ic));
-        foreach ((UiSlot slot, CQ7UIArea area) in _slotAreas)
+        var middle = MiddleOf(ic.m_rcRegion);
+        var window = WindowOf(NodeOf(ic));
+        foreach ((var slot, var area) in _slotAreas)
         {
-            if (slot.Grid?.Window == window && slot.Running && IsInside(area.m_rcRegion, middle)) return true;
+            if (slot.Grid?.Window == window && slot.Running && IsInside(area.m_rcRegion, middle))
+                return true;
         }
         return false;
     }
 
     private static void IconTapOverlay(Node n, CQ7UIIcon ic, Node pn)
     {
-        if (UiNative25.PortMouse) return;
-        Entity? over = n.Go.Child(TapOverlay);
+        if (UiNative25.PortMouse)
+            return;
+        var over = n.Go.Child(TapOverlay);
         if (WindowOf(pn) is { } window && s_IconSlotWindows.Contains(window.Id.Value))
         {
-            if (over) over.Destroy();
+            if (over)
+                over.Destroy();
             return;
         }
         if (!over)

@@ -9,7 +9,8 @@ public sealed class UiIconTap : Component, IPointerClick, IHitFilter
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Icon != null && e.Button == PointerButton.Left && !CQ7UIBase.s_bWaitFromServer) PortBridge.Current?.IconTapSelect(Icon, Entity.Parent);
+        if (Icon != null && e.Button == PointerButton.Left && !CQ7UIBase.s_bWaitFromServer)
+            PortBridge.Current?.IconTapSelect(Icon, Entity.Parent);
     }
 
     public bool Accepts(Vector2 pixel) => Icon != null && PortBridge.Current?.IsInSlot(Icon) == false;

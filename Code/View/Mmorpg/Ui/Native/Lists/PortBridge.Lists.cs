@@ -13,7 +13,8 @@ public sealed partial class PortBridge
 
     public void ListChanged(CQ7UIList list)
     {
-        if (Find(list, out Node? node) && node.List && _dirtyLists.Add(node)) EnsureTicker();
+        if (Find(list, out var node) && node.List && _dirtyLists.Add(node))
+            EnsureTicker();
     }
 
     /// <summary>The player has clicked a row.</summary>
@@ -33,21 +34,23 @@ public sealed partial class PortBridge
     private void ScrollColumns(CQ7UIList scrolled, Vector2 place)
     {
         const float rounding = 0.001f;
-        foreach (CQ7UIList column in scrolled.Columns)
+        foreach (var column in scrolled.Columns)
         {
-            if (column != scrolled && Find(column, out Node? node) && node.Go.Get<GuiScrollView>() is { } view && Vector2.Distance(view.Place, place) > rounding)
+            if (column != scrolled && Find(column, out var node) && node.Go.Get<GuiScrollView>() is { } view && Vector2.Distance(view.Place, place) > rounding)
                 view.Place = place;
         }
     }
 
     private void FlushLists()
     {
-        if (_dirtyLists.Count == 0) return;
+        if (_dirtyLists.Count == 0)
+            return;
         _dirtyListTmp.AddRange(_dirtyLists);
         _dirtyLists.Clear();
-        foreach (Node node in _dirtyListTmp)
+        foreach (var node in _dirtyListTmp)
         {
-            if (node.Go && node.Ui is CQ7UIList list && _nodes.GetValueOrDefault(list) == node) RebuildList(node, list);
+            if (node.Go && node.Ui is CQ7UIList list && _nodes.GetValueOrDefault(list) == node)
+                RebuildList(node, list);
         }
         _dirtyListTmp.Clear();
     }
@@ -55,18 +58,25 @@ public sealed partial class PortBridge
     // Rows that are not needed any more stay, hidden, for later.
     private void RebuildList(Node node, CQ7UIList list)
     {
-        if (node.List?.content is not { Alive: true } content) return;
-        IReadOnlyList<CQ7UIString> rows = list.m_ListString;
-        if (!list.HasBar && node.List.scrollbar is { Alive: true } bar) bar.Entity.Active = false;
-        while (content.Entity.ChildCount < rows.Count) AddRow(node.List, content.Entity, list);
+        if (node.List?.content is not { Alive: true } content)
+            return;
+        var rows = list.m_ListString;
+        if (!list.HasBar && node.List.scrollbar is { Alive: true } bar)
+            bar.Entity.Active = false;
+        while (content.Entity.ChildCount < rows.Count)
+            AddRow(node.List, content.Entity, list);
         list.SetRowHeightNative25((int)MathF.Round(UiYaziStandardi.ListeSatir(node.List)));
-        if (node.RowText?.Count != content.Entity.ChildCount) FindRows(node, content.Entity);
-        for (int i = 0; i < content.Entity.ChildCount; i++)
+        if (node.RowText?.Count != content.Entity.ChildCount)
+            FindRows(node, content.Entity);
+        for (var i = 0; i < content.Entity.ChildCount; i++)
         {
             content.Entity.ChildAt(i).Active = i < rows.Count;
-            if (i >= rows.Count) continue;
-            if (node.RowClick![i] is { } click) click.Index = i;
-            if (node.RowText![i] is not { Alive: true } text) continue;
+            if (i >= rows.Count)
+                continue;
+            if (node.RowClick![i] is { } click)
+                click.Index = i;
+            if (node.RowText![i] is not { Alive: true } text)
+                continue;
             text.Text = UiText.ToDisplay(rows[i].m_szString);
             text.Color = i == list.m_iCurSel ? Selected(rows[i].m_Color) : UiNodeMeta.ToColor(rows[i].m_Color);
         }
@@ -86,7 +96,7 @@ public sealed partial class PortBridge
     private static void FindRows(Node node, Entity content)
     {
         (node.RowText, node.RowClick) = ([], []);
-        foreach (Entity row in content)
+        foreach (var row in content)
         {
             node.RowText.Add(row.Get<GuiText>());
             node.RowClick.Add(row.Get<PortListRow>());

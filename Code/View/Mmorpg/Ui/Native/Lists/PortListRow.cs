@@ -9,6 +9,7 @@ public sealed class PortListRow : Component, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left && List != null) Bridge?.ListRowClicked(List, Index, e.Clicks > 1);
+        if (e.Button == PointerButton.Left && List != null)
+            Bridge?.ListRowClicked(List, Index, e.Clicks > 1);
     }
 }

@@ -38,11 +38,12 @@ public sealed class MobilRefAction : Component
     {
         if (Entity.Get<GuiButton>()?.Target is GuiImage image)
         {
-            Sprite? sprite = secili ? seciliSprite : normalSprite;
+            var sprite = secili ? seciliSprite : normalSprite;
             if (sprite)
             {
                 image.Sprite = sprite;
-                if (image.Override != null && image.Override != sprite) image.Override = null;
+                if (image.Override != null && image.Override != sprite)
+                    image.Override = null;
                 image.Enabled = true;
             }
             else if (normalSprite == null && seciliSprite != null)
@@ -50,8 +51,10 @@ public sealed class MobilRefAction : Component
                 image.Enabled = false;
             }
         }
-        if (!yaziRengi || Entity.Down<GuiText>(inactive: true) is not { } label) return;
-        Color color = secili ? seciliYazi : normalYazi;
-        if (Vector4.DistanceSquared(label.Color.ToVector(), color.ToVector()) >= 1e-10f) label.Color = color;
+        if (!yaziRengi || Entity.Down<GuiText>(inactive: true) is not { } label)
+            return;
+        var color = secili ? seciliYazi : normalYazi;
+        if (Vector4.DistanceSquared(label.Color.ToVector(), color.ToVector()) >= 1e-10f)
+            label.Color = color;
     }
 }

@@ -37,15 +37,16 @@ public sealed class MobilRefAnchor : Component
     /// <remarks>In English: "place".</remarks>
     public Vector2 Yerlestir(float DW, float DH, float w, float h, Vector4 insets, float k)
     {
-        if (!guvenliAlan) insets = default;
-        Vector2 away = uzaklik * k;
-        float x = yatay switch
+        if (!guvenliAlan)
+            insets = default;
+        var away = uzaklik * k;
+        var x = yatay switch
         {
             MobilRefYatay.Voz => insets.X + away.X,
             MobilRefYatay.Sag => DW - insets.Z - w - away.X,
             _ => (DW - w) / 2 + away.X,
         };
-        float y = dikey switch
+        var y = dikey switch
         {
             MobilRefDikey.Ust => insets.Y + away.Y,
             MobilRefDikey.Alt => DH - insets.W - h - away.Y,

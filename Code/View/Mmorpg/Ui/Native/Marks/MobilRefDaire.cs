@@ -9,6 +9,7 @@ public sealed class MobilRefDaire : Component
     // In English: "apply".
     public void Uygula(GuiImage? img)
     {
-        if (img && material) img.Material = material;
+        if (img && material)
+            img.Material = material;
     }
 }

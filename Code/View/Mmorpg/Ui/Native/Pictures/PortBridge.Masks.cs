@@ -11,18 +11,22 @@ public sealed partial class PortBridge
 
     private void UpdateMaskHost(Node node, in _RECT region)
     {
-        if (node.Parent is not { Go.Alive: true } parent || WindowOf(node) is not { } window || !IsRefWindow(window)) return;
+        if (node.Parent is not { Go.Alive: true } parent || WindowOf(node) is not { } window || !IsRefWindow(window))
+            return;
         var middle = new _POINT((region.left + region.right) / 2, (region.top + region.bottom) / 2);
         if (node.MaskHost is { } host)
         {
-            if (host.Go && IsInside(host.Ui.m_rcRegion, middle)) return;
+            if (host.Go && IsInside(host.Ui.m_rcRegion, middle))
+                return;
             node.MaskHost = null;
             node.Go.SetParent(parent.Go);
-            if (node.Img is { Material.Shader.Name: CircleShader } cut) cut.Material = null;
+            if (node.Img is { Material.Shader.Name: CircleShader } cut)
+                cut.Material = null;
         }
-        foreach (Node area in MaskAreasOf(window))
+        foreach (var area in MaskAreasOf(window))
         {
-            if (area == node || !area.Go || !IsInside(area.Ui.m_rcRegion, middle)) continue;
+            if (area == node || !area.Go || !IsInside(area.Ui.m_rcRegion, middle))
+                continue;
             node.MaskHost = area;
             node.Go.SetParent(area.Go);
             area.Go.Get<MobilRefDaire>()?.Uygula(node.Img);
@@ -37,7 +41,8 @@ public sealed partial class PortBridge
             _maskAreas.Clear();
             _maskAreasKirli87 = false;
         }
-        if (_maskAreas.TryGetValue(w, out List<Node>? areas)) return areas;
+        if (_maskAreas.TryGetValue(w, out var areas))
+            return areas;
         return _maskAreas[w] = [.. WindowNodes(w).Where(static node => node is { Go.Alive: true, Ui: CQ7UIArea } && (node.Go.Get<MobilRefDaire>() || node.Go.Get<GuiMask>()))];
     }
 

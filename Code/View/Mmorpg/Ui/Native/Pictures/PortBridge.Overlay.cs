@@ -21,12 +21,14 @@ public sealed partial class PortBridge
     public bool OverlayHost(in UiOp op, [NotNullWhen(true)] out RectNode? host, out Vector2 origin)
     {
         (host, origin) = (null, default);
-        if (IsShown(op)) return false;
+        if (IsShown(op))
+            return false;
         if (op.Layer == UiOpLayer.Owner && HostNodeCached(op.Owner) is { } node)
         {
-            if (!node.Go || !node.Go.ActiveInTree) return false;
+            if (!node.Go || !node.Go.ActiveInTree)
+                return false;
             host = node.Rt;
-            _RECT region = node.Ui.m_rcRegion;
+            var region = node.Ui.m_rcRegion;
             Vector2 size = new(region.right - region.left, region.bottom - region.top), pivot = host.Pivot;
             origin = new Vector2(region.left + pivot.X * size.X, VirtualScreen.VirtualH - (region.top + (1 - pivot.Y) * size.Y));
             return true;
@@ -47,16 +49,18 @@ public sealed partial class PortBridge
     // The rows of a list have no nodes of their own.
     private bool HasListAncestor(CQ7UIBase ui)
     {
-        for (CQ7UIBase? above = ui.m_pParent; above != null; above = above.m_pParent)
+        for (var above = ui.m_pParent; above != null; above = above.m_pParent)
         {
-            if (above is CQ7UIList) return IsBridged(above);
+            if (above is CQ7UIList)
+                return IsBridged(above);
         }
         return false;
     }
 
     private Node? HostNodeCached(CQ7UIBase? owner)
     {
-        if (_ohFrame == Clock.Frame && owner == _ohOwner) return _ohNode;
+        if (_ohFrame == Clock.Frame && owner == _ohOwner)
+            return _ohNode;
         (_ohFrame, _ohOwner, _ohNode) = (Clock.Frame, owner, HostNodeOf(owner));
         return _ohNode;
     }
@@ -66,7 +70,8 @@ public sealed partial class PortBridge
     {
         for (; ui != null; ui = ui.m_pParent)
         {
-            if (_nodes.TryGetValue(ui, out Node? node) && !node.AdHoc) return node;
+            if (_nodes.TryGetValue(ui, out var node) && !node.AdHoc)
+                return node;
         }
         return null;
     }

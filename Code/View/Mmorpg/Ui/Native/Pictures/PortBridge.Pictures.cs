@@ -23,17 +23,20 @@ public sealed partial class PortBridge
 
     public void ImageChanged(CQ7UIImage img)
     {
-        if (!Find(img, out Node? node) || !node.Img) return;
+        if (!Find(img, out var node) || !node.Img)
+            return;
         node.Img.Color = UiNodeMeta.ToColor(img.m_Color);
 
-        __FLOAT_RECT part = img.m_frcUVRect;
+        var part = img.m_frcUVRect;
         var uv = new RectF(part.left, part.top, part.right - part.left, part.bottom - part.top);
-        string tex = img.m_szTexFN;
-        if (tex == node.LastTex && uv == node.LastUv) return;
+        var tex = img.m_szTexFN;
+        if (tex == node.LastTex && uv == node.LastUv)
+            return;
         if (tex.Length > 0 && tex == node.LastTex && node.Img.Sprite && _baseSprites.GetValueOrDefault(node) is { Alive: true } shown)
         {
             node.LastUv = uv;
-            if (!node.UvScroll) node.UvScroll = ++node.UvMoves >= UvScrollAfter;
+            if (!node.UvScroll)
+                node.UvScroll = ++node.UvMoves >= UvScrollAfter;
             Apply(node, shown, uv);
             return;
         }
@@ -51,29 +54,32 @@ public sealed partial class PortBridge
     /// <summary>Hands over the sprite of a texture's name, null for none; at once when it is loaded.</summary>
     public static void TexSprite(string? tex, Action<Sprite?>? callback)
     {
-        if (callback == null) return;
-        (string? address, string? fallback) = string.IsNullOrEmpty(tex) ? default : ResolveAddress(tex);
+        if (callback == null)
+            return;
+        (var address, var fallback) = string.IsNullOrEmpty(tex) ? default : ResolveAddress(tex);
         UiIcons.Get(address, fallback, callback);
     }
 
     /// <summary>Where the sprite of a texture's name lies, and the one to show while there is none.</summary>
     public static (string Address, string? Fallback) ResolveAddress(string tex)
     {
-        (string address, string? fallback) = UiTextureAddress.Of(tex);
-        if (fallback != null || UiIcons.Exists(address)) return (address, fallback);
+        (var address, var fallback) = UiTextureAddress.Of(tex);
+        if (fallback != null || UiIcons.Exists(address))
+            return (address, fallback);
         // It may have been sorted in elsewhere.
-        string name = address[(address.LastIndexOf('/') + 1)..];
+        var name = address[(address.LastIndexOf('/') + 1)..];
         return (Array.ConvertAll(s_Families, family => $"ui/doku/{family}/{name}").FirstOrDefault(UiIcons.Exists, address), null);
     }
 
     private void ResolveSprite(Node node, string tex, RectF uv)
     {
-        if (!_texAddr.TryGetValue(tex, out (string Address, string? Fallback) at))
+        if (!_texAddr.TryGetValue(tex, out var at))
         {
-            if (_texAddr.Count >= TexAddrCap) _texAddr.Clear();
+            if (_texAddr.Count >= TexAddrCap)
+                _texAddr.Clear();
             _texAddr[tex] = at = ResolveAddress(tex);
         }
-        if (UiIcons.TryGetReady(at.Address, at.Fallback, out Sprite? sprite))
+        if (UiIcons.TryGetReady(at.Address, at.Fallback, out var sprite))
         {
             Apply(node, sprite, uv);
             return;
@@ -81,15 +87,17 @@ public sealed partial class PortBridge
         UiIcons.Get(at.Address, at.Fallback, loaded =>
         {
             // Meanwhile the node may show something else, or be gone.
-            if (node.LastTex == tex && node.Go) Apply(node, loaded, node.LastUv);
+            if (node.LastTex == tex && node.Go)
+                Apply(node, loaded, node.LastUv);
         });
     }
 
     private void Apply(Node node, Sprite? sprite, RectF uv)
     {
-        if (!node.Img || !sprite) return;
+        if (!node.Img || !sprite)
+            return;
         _baseSprites[node] = sprite;
-        bool isWhole = uv.Width <= 0 || Math.Abs(uv.X) < 0.002f && Math.Abs(uv.Y) < 0.002f && Math.Abs(uv.Width - 1) < 0.004f && Math.Abs(uv.Height - 1) < 0.004f;
+        var isWhole = uv.Width <= 0 || Math.Abs(uv.X) < 0.002f && Math.Abs(uv.Y) < 0.002f && Math.Abs(uv.Width - 1) < 0.004f && Math.Abs(uv.Height - 1) < 0.004f;
         node.Img.Sprite = isWhole || node.UvScroll ? sprite : SubSprite(sprite, uv);
         node.Img.Crop = isWhole || !node.UvScroll ? new RectF(0, 0, 1, 1) : SharesFromBelow(uv);
         node.Img.Enabled = true;
@@ -105,17 +113,19 @@ public sealed partial class PortBridge
     // The part of a sprite in its pixels, from the bottom left.
     private static RectF SubRect(Sprite sprite, RectF uv)
     {
-        Vector2 size = sprite.Size;
-        float high = Math.Max(1, uv.Height * size.Y);
+        var size = sprite.Size;
+        var high = Math.Max(1, uv.Height * size.Y);
         return new RectF(uv.X * size.X, size.Y - uv.Y * size.Y - high, Math.Max(1, uv.Width * size.X), high);
     }
 
     private Sprite SubSprite(Sprite sprite, RectF uv)
     {
-        RectF pixels = SubRect(sprite, uv);
+        var pixels = SubRect(sprite, uv);
         (int, RectF) key = (sprite.Id, pixels);
-        if (_subSprites.GetValueOrDefault(key) is { Alive: true } known) return known;
-        if (_subSprites.Count >= SubSpriteCap) DropSubSprites();
+        if (_subSprites.GetValueOrDefault(key) is { Alive: true } known)
+            return known;
+        if (_subSprites.Count >= SubSpriteCap)
+            DropSubSprites();
         return _subSprites[key] = sprite.Cut(pixels);
     }
 
@@ -123,9 +133,10 @@ public sealed partial class PortBridge
     private void DropSubSprites()
     {
         HashSet<Sprite> shown = [.. _nodes.Values.Select(static node => node.Img?.Sprite).OfType<Sprite>()];
-        foreach (((int, RectF) key, Sprite sprite) in _subSprites)
+        foreach (((int, RectF) key, var sprite) in _subSprites)
         {
-            if (shown.Contains(sprite)) continue;
+            if (shown.Contains(sprite))
+                continue;
             sprite.Destroy();
             _subSprites.Remove(key);
         }

@@ -12,7 +12,7 @@ public static class UiAtlasBinder
     public static void AtlasSprite(string atlas, string name, Action<Sprite?> callback)
     {
         (string, string) key = (atlas, name);
-        if (s_Sprites.TryGetValue(key, out Sprite? known) && known is not { Alive: false })
+        if (s_Sprites.TryGetValue(key, out var known) && known is not { Alive: false })
         {
             callback(known);
             return;
@@ -23,14 +23,16 @@ public static class UiAtlasBinder
     /// <summary>Hands over an atlas, or null when it cannot be loaded; at once when it is there.</summary>
     public static void WithAtlas(string tag, Action<Atlas?> callback)
     {
-        string address = AtlasPrefix + tag;
+        var address = AtlasPrefix + tag;
         try
         {
             // The atlases are kept: the windows need them all the time.
-            if (!s_Atlases.TryGetValue(tag, out AssetHandle<Atlas> load) || !load.Valid) s_Atlases[tag] = load = Assets.Load<Atlas>(address);
+            if (!s_Atlases.TryGetValue(tag, out var load) || !load.Valid)
+                s_Atlases[tag] = load = Assets.Load<Atlas>(address);
             load.Completed(done =>
             {
-                if (!done.Ok) Log.warn("UiAtlasBinder: atlas yüklenemedi {}", tag);
+                if (!done.Ok)
+                    Log.warn("UiAtlasBinder: atlas yüklenemedi {}", tag);
                 callback(done.Result);
             });
         }

@@ -11,7 +11,8 @@ public static class UiIcons
     /// <summary>Whether there is a picture at an address. The first question starts the content, and waits for it.</summary>
     public static bool Exists(string? address)
     {
-        if (string.IsNullOrEmpty(address)) return false;
+        if (string.IsNullOrEmpty(address))
+            return false;
         Start();
         return Assets.Has<Sprite>(address);
     }
@@ -27,13 +28,15 @@ public static class UiIcons
             callback?.Invoke(null);
             return null;
         }
-        Icon icon = Known(address) ?? Load(address);
+        var icon = Known(address) ?? Load(address);
         if (!icon.Done)
         {
-            if (callback != null) icon.Waiting.Add(() => Get(address, fallback, callback));
+            if (callback != null)
+                icon.Waiting.Add(() => Get(address, fallback, callback));
             return null;
         }
-        if (!icon.Sprite && !string.IsNullOrEmpty(fallback) && fallback != address) return Get(fallback, null, callback);
+        if (!icon.Sprite && !string.IsNullOrEmpty(fallback) && fallback != address)
+            return Get(fallback, null, callback);
         callback?.Invoke(icon.Sprite);
         return icon.Sprite;
     }
@@ -42,8 +45,10 @@ public static class UiIcons
     public static bool TryGetReady(string? address, string? fallback, out Sprite? sprite)
     {
         sprite = null;
-        if (string.IsNullOrEmpty(address)) return true;
-        if (Known(address) is not { Done: true } icon) return false;
+        if (string.IsNullOrEmpty(address))
+            return true;
+        if (Known(address) is not { Done: true } icon)
+            return false;
         sprite = icon.Sprite;
         return sprite || string.IsNullOrEmpty(fallback) || fallback == address || TryGetReady(fallback, null, out sprite);
     }
@@ -51,17 +56,20 @@ public static class UiIcons
     /// <summary>Waits for all pictures that were asked for and are not there yet.</summary>
     public static void Finish()
     {
-        foreach (Icon icon in s_icons.Values.Where(static icon => !icon.Done).ToArray()) icon.Load.Wait();
+        foreach (var icon in s_icons.Values.Where(static icon => !icon.Done).ToArray())
+            icon.Load.Wait();
     }
 
     /// <summary>Puts a picture that the game registered under the address of its name. It may show already, or be asked for in vain.</summary>
     public static void Register(string name, CQ7Texture texture)
     {
-        if (texture.m_lpTexture?.HostTexture is not Texture picture) return;
-        string address = UiTextureAddress.Of(name).Address;
+        if (texture.m_lpTexture?.HostTexture is not Texture picture)
+            return;
+        var address = UiTextureAddress.Of(name).Address;
         // The same picture with new pixels: whoever shows it sees them.
-        Icon? icon = Known(address);
-        if (icon?.Sprite?.Texture == picture) return;
+        var icon = Known(address);
+        if (icon?.Sprite?.Texture == picture)
+            return;
         var sprite = new Sprite(picture, new RectF(0, 0, picture.Width, picture.Height), new Vector2(0.5f)) { Name = address };
         s_icons[address] = new Icon { Sprite = sprite, Done = true };
         icon?.Finish(sprite);
@@ -69,7 +77,7 @@ public static class UiIcons
 
     // A picture that somebody has destroyed is as good as never asked for.
     private static Icon? Known(string address) =>
-        s_icons.TryGetValue(address, out Icon? icon) && icon.Sprite is not { Alive: false } ? icon : null;
+        s_icons.TryGetValue(address, out var icon) && icon.Sprite is not { Alive: false } ? icon : null;
 
     private static Icon Load(string address)
     {
@@ -83,7 +91,8 @@ public static class UiIcons
         icon.Load = Assets.Load<Sprite>(address);
         icon.Load.Completed(load =>
         {
-            if (!load.Ok) Log.warn("The picture {} could not be loaded: {}", address, load.Error);
+            if (!load.Ok)
+                Log.warn("The picture {} could not be loaded: {}", address, load.Error);
             icon.Finish(load.Result);
         });
         return icon;
@@ -91,7 +100,8 @@ public static class UiIcons
 
     private static void Start()
     {
-        if (s_started || Assets.Ready) return;
+        if (s_started || Assets.Ready)
+            return;
         s_started = true;
         try
         {
@@ -112,9 +122,11 @@ public static class UiIcons
 
         public void Finish(Sprite? sprite)
         {
-            if (Done) return;
+            if (Done)
+                return;
             (Sprite, Done) = (sprite, true);
-            foreach (Action told in Waiting) told();
+            foreach (var told in Waiting)
+                told();
             Waiting.Clear();
         }
     }

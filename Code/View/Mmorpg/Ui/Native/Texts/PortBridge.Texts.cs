@@ -28,18 +28,24 @@ public sealed partial class PortBridge
     public void StringChanged(CQ7UIString s)
     {
         // Texts that come out of a template say what stands in it already.
-        if (_building) return;
-        bool isTyped = s.m_pParent is CQ7UIEdit edit && ShowTyped(edit);
-        if (!Find(s, out Node? node)) return;
-        if (node.Edit) node.Edit.SetQuiet(UiText.ToDisplay(s.m_szString));
-        else if (node.Tmp) SetText(s, node, node.Tmp, isTyped);
-        if (s.m_pParent is CQ7UIList list) ListChanged(list);
+        if (_building)
+            return;
+        var isTyped = s.m_pParent is CQ7UIEdit edit && ShowTyped(edit);
+        if (!Find(s, out var node))
+            return;
+        if (node.Edit)
+            node.Edit.SetQuiet(UiText.ToDisplay(s.m_szString));
+        else if (node.Tmp)
+            SetText(s, node, node.Tmp, isTyped);
+        if (s.m_pParent is CQ7UIList list)
+            ListChanged(list);
     }
 
     /// <summary>Writes numbers as the newer designs do: 1.234.567, and 12.5 / 100.0. In English: "mobile number format".</summary>
     public static string MobilSayiBicimi(string s)
     {
-        if (s.IndexOf(',') > 0 && s_Binlik.IsMatch(s)) return s.Replace(',', '.');
+        if (s.IndexOf(',') > 0 && s_Binlik.IsMatch(s))
+            return s.Replace(',', '.');
         return s.Length <= 11 && s.IndexOf('/') > 0 && s_Agirlik.IsMatch(s) ? s.Replace("/", " / ", StringComparison.Ordinal) : s;
     }
 
@@ -52,21 +58,26 @@ public sealed partial class PortBridge
 
     private void VisibleChars(CQ7UIString s, int n)
     {
-        if (Shown(s) is { } shown) shown.MaxChars = n < 0 ? int.MaxValue : n;
+        if (Shown(s) is { } shown)
+            shown.MaxChars = n < 0 ? int.MaxValue : n;
     }
 
     // The largest size between the two at which the text is not higher than its box.
     private void FitText(CQ7UIString s, float min, float max)
     {
-        if (Shown(s) is not { } shown) return;
-        Vector2 room = shown.Entity.Rect!.Rect.Size;
+        if (Shown(s) is not { } shown)
+            return;
+        var room = shown.Entity.Rect!.Rect.Size;
         (shown.AutoSize, shown.Wrap, shown.Align, shown.Overflow) = (false, true, TextAlign.Left | TextAlign.Top, TextOverflow.Overflow);
-        if (Fits(max)) return;
-        for (int i = 0; i < FitSteps; i++)
+        if (Fits(max))
+            return;
+        for (var i = 0; i < FitSteps; i++)
         {
-            float mid = (min + max) / 2;
-            if (Fits(mid)) min = mid;
-            else max = mid;
+            var mid = (min + max) / 2;
+            if (Fits(mid))
+                min = mid;
+            else
+                max = mid;
         }
         shown.Size = MathF.Floor(min * 10) / 10;
 
@@ -79,9 +90,10 @@ public sealed partial class PortBridge
 
     private void WriteOn(CQ7UIBase ui, string text)
     {
-        if (!Find(ui, out Node? node)) return;
+        if (!Find(ui, out var node))
+            return;
         node.Go.All(s_written, inactive: true);
-        foreach (GuiText shown in s_written)
+        foreach (var shown in s_written)
         {
             UiLocalizeOnce.PortOwned(shown.Entity);
             shown.Text = UiText.ToDisplay(text);
@@ -89,14 +101,15 @@ public sealed partial class PortBridge
         s_written.Clear();
     }
 
-    private GuiText? Shown(CQ7UIString s) => Find(s, out Node? node) && node.Tmp ? node.Tmp : null;
+    private GuiText? Shown(CQ7UIString s) => Find(s, out var node) && node.Tmp ? node.Tmp : null;
 
     private static bool IsReference(UiWindowRoot? root) => root is { generatorVersion: >= UiWindowRoot.ReferenceDesign };
 
     // False for a box of the game's own. The engine's shows by itself what stands in it.
     private bool ShowTyped(CQ7UIEdit edit)
     {
-        if (!Find(edit, out Node? box) || !box.Edit) return false;
+        if (!Find(edit, out var box) || !box.Edit)
+            return false;
         box.Edit.SetQuiet(UiText.ToDisplay(edit.GetString()));
         return true;
     }
@@ -105,22 +118,28 @@ public sealed partial class PortBridge
     {
         bool isReference = IsRefWindow(WindowOf(node)), isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
         // Only the newer designs break texts into lines themselves; elsewhere those show that the game has scrolled to.
-        string text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : s.m_pDFont.m_szText25);
+        var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : s.m_pDFont.m_szText25);
         // A button without a word of the game's keeps the one of its design.
-        if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0) return;
-        if (isReference && text.Length is >= 5 and <= 24) text = MobilSayiBicimi(text);
+        if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0)
+            return;
+        if (isReference && text.Length is >= 5 and <= 24)
+            text = MobilSayiBicimi(text);
         if (!isTyped && (node.LocOff || node.CloneText || !SaysDesign(s, shown)))
         {
-            if (!node.LocOff) UiLocalizeOnce.PortOwned(shown.Entity);
+            if (!node.LocOff)
+                UiLocalizeOnce.PortOwned(shown.Entity);
             node.LocOff = true;
             // It may be another player's: only the game says that a text has tags.
             (shown.Rich, shown.ControlCodes, shown.Text) = (s.m_bTags25, false, text);
         }
-        if (s.m_bTags25) shown.Rich = true;
+        if (s.m_bTags25)
+            shown.Rich = true;
 
-        bool isLong = text.Length > LongText || text.Contains('\n');
-        if (isReference && isLong && !(node.Dynamic && isSingle) && node.Rt.Rect.Height < OneLine * shown.Size) ShowLines(shown);
-        if (node.CloneText) (shown.Align, shown.Wrap) = (UiText.AlignOf(s.m_dwStyle, false), !isSingle);
+        var isLong = text.Length > LongText || text.Contains('\n');
+        if (isReference && isLong && !(node.Dynamic && isSingle) && node.Rt.Rect.Height < OneLine * shown.Size)
+            ShowLines(shown);
+        if (node.CloneText)
+            (shown.Align, shown.Wrap) = (UiText.AlignOf(s.m_dwStyle, false), !isSingle);
         if (!isReference)
         {
             shown.Wrap &= !node.LocOff;
@@ -137,13 +156,17 @@ public sealed partial class PortBridge
     // Texts whose font the game has chosen are written in it, the others as their design wants.
     private static void FollowFont(CQ7UIString s, Node node, GuiText shown)
     {
-        if (s.m_bUifFont25 || s.m_pDFont is not { } font) return;
+        if (s.m_bUifFont25 || s.m_pDFont is not { } font)
+            return;
         float size = Math.Abs(font.GetFontHeightInLogicalUnit());
-        if (UiYaziStandardi.Min > 0) size /= Math.Max(UiYaziStandardi.Carpan, 0.5f);
-        if (size == 0 || size == node.FontSize) return;
+        if (UiYaziStandardi.Min > 0)
+            size /= Math.Max(UiYaziStandardi.Carpan, 0.5f);
+        if (size == 0 || size == node.FontSize)
+            return;
         node.FontSize = shown.Size = size;
         (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
-        if (shown.Entity.Get<UiYaziIz>() is { } trace) trace.orj = -1;
+        if (shown.Entity.Get<UiYaziIz>() is { } trace)
+            trace.orj = -1;
         UiYaziStandardi.Apply(shown);
     }
 
@@ -158,14 +181,17 @@ public sealed partial class PortBridge
             return;
         }
         node.Realigned |= node.Meta && ((node.Meta.style ^ s.m_dwStyle) & sides) != 0;
-        if (node.Realigned) shown.Align = shown.Align & ~Columns | UiText.AlignOf(s.m_dwStyle, false) & Columns;
+        if (node.Realigned)
+            shown.Align = shown.Align & ~Columns | UiText.AlignOf(s.m_dwStyle, false) & Columns;
     }
 
     // A box for one line got several: they begin at its top and run over its bottom.
     private static void ShowLines(GuiText shown)
     {
-        if ((shown.Align & (TextAlign.Middle | TextAlign.Midline)) != 0 && (shown.Align & Columns) is not 0 and var column) shown.Align = column | TextAlign.Top;
+        if ((shown.Align & (TextAlign.Middle | TextAlign.Midline)) != 0 && (shown.Align & Columns) is not 0 and var column)
+            shown.Align = column | TextAlign.Top;
         (shown.Wrap, shown.AutoSize) = (true, false);
-        if (shown.Overflow is TextOverflow.Ellipsis or TextOverflow.Truncate) shown.Overflow = TextOverflow.Overflow;
+        if (shown.Overflow is TextOverflow.Ellipsis or TextOverflow.Truncate)
+            shown.Overflow = TextOverflow.Overflow;
     }
 }

@@ -21,7 +21,8 @@ public sealed class UiLocalizeOnce : Component
     /// <summary>Takes the texts of a window over.</summary>
     public static void Attach(Entity? root)
     {
-        if (!root) return;
+        if (!root)
+            return;
         try
         {
             MobilEtiketDil.Attach(root);
@@ -30,15 +31,19 @@ public sealed class UiLocalizeOnce : Component
         {
             Log.warn("MobilEtiketDil: {}", e.Message);
         }
-        if (!Enabled || root.Get<UiLocalizeOnce>()) return;
+        if (!Enabled || root.Get<UiLocalizeOnce>())
+            return;
         root.All(s_found, inactive: true);
-        if (s_found.Count == 0) return;
-        foreach (GuiLocalized text in s_found) text.Enabled = false;
+        if (s_found.Count == 0)
+            return;
+        foreach (var text in s_found)
+            text.Enabled = false;
         Hook();
         var once = root.Add<UiLocalizeOnce>();
         once._events = [.. s_found];
         s_found.Clear();
-        if (once.Running) once.Resolve();
+        if (once.Running)
+            once.Resolve();
     }
 
     /// <summary>The game writes this object's text from now on.</summary>
@@ -47,23 +52,27 @@ public sealed class UiLocalizeOnce : Component
     /// <inheritdoc cref="PortOwned(Entity)"/>
     public static void PortOwned(GuiLocalized? text)
     {
-        if (!text) return;
+        if (!text)
+            return;
         text.Enabled = false;
-        if (text.Entity.Up<UiLocalizeOnce>() is { } once && Array.IndexOf(once._events, text) is >= 0 and var at) once._events[at] = null;
+        if (text.Entity.Up<UiLocalizeOnce>() is { } once && Array.IndexOf(once._events, text) is >= 0 and var at)
+            once._events[at] = null;
     }
 
     protected override void OnCreate() => s_All.Add(this);
 
     protected override void OnEnable()
     {
-        if (_version != s_Version) Resolve();
+        if (_version != s_Version)
+            Resolve();
     }
 
     protected override void OnDestroy() => s_All.Remove(this);
 
     private static void Hook()
     {
-        if (s_Hooked) return;
+        if (s_Hooked)
+            return;
         s_Hooked = true;
         Locale.Switched.Add(OnLocaleChanged);
     }
@@ -71,9 +80,10 @@ public sealed class UiLocalizeOnce : Component
     private static void OnLocaleChanged(string locale)
     {
         s_Version++;
-        foreach (UiLocalizeOnce once in s_All)
+        foreach (var once in s_All)
         {
-            if (once.Running) once.Resolve();
+            if (once.Running)
+                once.Resolve();
         }
     }
 
@@ -84,12 +94,14 @@ public sealed class UiLocalizeOnce : Component
     private void Resolve()
     {
         _version = s_Version;
-        for (int i = 0; i < _events.Length; i++)
+        for (var i = 0; i < _events.Length; i++)
         {
-            if (_events[i] is not { } text) continue;
+            if (_events[i] is not { } text)
+                continue;
             try
             {
-                if (text.FullKey is not { } key || (MobilKarsilik(key) ?? Locale.Find(text.Table, key)) is not { } wording) continue;
+                if (text.FullKey is not { } key || (MobilKarsilik(key) ?? Locale.Find(text.Table, key)) is not { } wording)
+                    continue;
                 text.Write(wording);
                 Resolved++;
             }

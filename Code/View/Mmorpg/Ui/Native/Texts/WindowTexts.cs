@@ -30,8 +30,9 @@ public static class WindowTexts
         /// <remarks>In English: "scale".</remarks>
         public static float Olcek(Entity? node, UiWindow? window)
         {
-            if (!node || !window || !window.Set || window.Set.Layers[(int)window.Layer] is not { Alive: true } layer) return 0;
-            float scale = node.WorldScale.Y / layer.Entity.WorldScale.Y;
+            if (!node || !window || !window.Set || window.Set.Layers[(int)window.Layer] is not { Alive: true } layer)
+                return 0;
+            var scale = node.WorldScale.Y / layer.Entity.WorldScale.Y;
             return scale is >= SmallestScale and <= LargestScale ? scale : 0;
         }
 
@@ -41,36 +42,43 @@ public static class WindowTexts
         /// <summary>Makes one text readable. Its window is found above it when none is given.</summary>
         public static void Apply(GuiText? text, UiWindow? window = null)
         {
-            if (UiYaziStandardi.Min <= 0 || !text) return;
-            float scale = UiYaziStandardi.Olcek(text.Entity, window ?? text.Entity.Up<UiWindow>());
-            if (scale > 0) Apply(text, scale);
+            if (UiYaziStandardi.Min <= 0 || !text)
+                return;
+            var scale = UiYaziStandardi.Olcek(text.Entity, window ?? text.Entity.Up<UiWindow>());
+            if (scale > 0)
+                Apply(text, scale);
         }
 
         /// <summary>Makes all texts of a window readable. Nothing happens while neither its scale nor the number of its texts has changed, unless forced.</summary>
         public static void ApplyWindow(UiWindow? window, bool force)
         {
-            if (UiYaziStandardi.Min <= 0 || !window || !window.Set) return;
-            float scale = UiYaziStandardi.Olcek(window.Entity, window);
-            if (scale == 0) return;
+            if (UiYaziStandardi.Min <= 0 || !window || !window.Set)
+                return;
+            var scale = UiYaziStandardi.Olcek(window.Entity, window);
+            if (scale == 0)
+                return;
 
             window.Entity.All(s_texts, inactive: true);
-            int texts = s_texts.Count;
-            float signature = scale + 1000 * window.Set.DesignW;
-            bool isKnown = s_done.TryGetValue(window, out Done? done);
-            bool moved = isKnown && Math.Abs(signature - done!.Signature) >= SmallestMove;
-            if (force || moved || !isKnown || texts != done!.Texts) ApplyAll(window, scale);
+            var texts = s_texts.Count;
+            var signature = scale + 1000 * window.Set.DesignW;
+            var isKnown = s_done.TryGetValue(window, out var done);
+            var moved = isKnown && Math.Abs(signature - done!.Signature) >= SmallestMove;
+            if (force || moved || !isKnown || texts != done!.Texts)
+                ApplyAll(window, scale);
             s_texts.Clear();
             s_done.AddOrUpdate(window, new Done(signature, texts));
             // The hook asks for this window again, which finds it done.
-            if (moved) s_tabanDegisti?.Invoke(window);
+            if (moved)
+                s_tabanDegisti?.Invoke(window);
         }
 
         /// <summary>The height of a list's rows. In English: "list row".</summary>
         public static float ListeSatir(UiListStyle? style)
         {
             float height = style ? style.fontSize + RowGap : RowWithoutStyle;
-            if (UiYaziStandardi.Min <= 0 || UiYaziStandardi.ListeSatirMin <= 0 || !style) return height;
-            float scale = UiYaziStandardi.Olcek(style.Entity, style.Entity.Up<UiWindow>());
+            if (UiYaziStandardi.Min <= 0 || UiYaziStandardi.ListeSatirMin <= 0 || !style)
+                return height;
+            var scale = UiYaziStandardi.Olcek(style.Entity, style.Entity.Up<UiWindow>());
             return scale > 0 ? Math.Max(height, UiYaziStandardi.ListeSatirMin / scale) : height;
         }
     }
@@ -78,7 +86,7 @@ public static class WindowTexts
     /// <summary>Has the open windows follow when the player wants larger or smaller texts.</summary>
     public static void Install() => UiYaziStandardi.HostApply = static () =>
     {
-        foreach (UiWindow window in UiHost.Instance?.NativeSet?.OpenWindows.ToArray() ?? [])
+        foreach (var window in UiHost.Instance?.NativeSet?.OpenWindows.ToArray() ?? [])
         {
             UiYaziStandardi.ApplyWindow(window, force: true);
             s_tabanDegisti?.Invoke(window);
@@ -88,10 +96,13 @@ public static class WindowTexts
     private static void ApplyAll(UiWindow window, float scale)
     {
         window.Entity.All(s_lists, inactive: true);
-        foreach (UiListStyle list in s_lists) Apply(list, UiYaziStandardi.Olcek(list.Entity, window));
+        foreach (var list in s_lists)
+            Apply(list, UiYaziStandardi.Olcek(list.Entity, window));
         s_lists.Clear();
-        foreach (GuiText text in s_texts) Apply(text, UiYaziStandardi.Olcek(text.Entity, window));
-        if (window is PortBridgeWindow { Port: { } port }) port.m_fYaziTabani25 = Math.Min(UiYaziStandardi.MinEtkin / scale, UiYaziStandardi.TabanTavan);
+        foreach (var text in s_texts)
+            Apply(text, UiYaziStandardi.Olcek(text.Entity, window));
+        if (window is PortBridgeWindow { Port: { } port })
+            port.m_fYaziTabani25 = Math.Min(UiYaziStandardi.MinEtkin / scale, UiYaziStandardi.TabanTavan);
     }
 
     private static void Apply(GuiText text, float scale)
@@ -102,23 +113,27 @@ public static class WindowTexts
             text.Size = list.fontSize;
             return;
         }
-        if (scale == 0 || Trace(text.Entity, text.Size, text.AutoMin, text.AutoMax) is not { muaf: false } trace) return;
+        if (scale == 0 || Trace(text.Entity, text.Size, text.AutoMin, text.AutoMax) is not { muaf: false } trace)
+            return;
         text.Size = Stepped(text.Size, UiYaziStandardi.Hedef(text, trace.orj, scale));
-        if (!text.AutoSize) return;
+        if (!text.AutoSize)
+            return;
         text.AutoMin = Stepped(text.AutoMin, UiYaziStandardi.Hedef(text, trace.orjMin, scale));
         text.AutoMax = Stepped(text.AutoMax, UiYaziStandardi.Hedef(text, trace.orjMax, scale));
     }
 
     private static void Apply(UiListStyle list, float scale)
     {
-        if (scale == 0 || Trace(list.Entity, list.fontSize, -1, -1) is not { muaf: false } trace) return;
+        if (scale == 0 || Trace(list.Entity, list.fontSize, -1, -1) is not { muaf: false } trace)
+            return;
         list.fontSize = (int)MathF.Round(UiYaziStandardi.Hedef(trace.orj, scale, 0));
     }
 
     private static UiYaziIz Trace(Entity node, float size, float least, float most)
     {
-        UiYaziIz trace = node.Get<UiYaziIz>() ?? node.Add<UiYaziIz>();
-        if (trace.orj < 0) (trace.orj, trace.orjMin, trace.orjMax) = (size, least, most);
+        var trace = node.Get<UiYaziIz>() ?? node.Add<UiYaziIz>();
+        if (trace.orj < 0)
+            (trace.orj, trace.orjMin, trace.orjMax) = (size, least, most);
         return trace;
     }
 

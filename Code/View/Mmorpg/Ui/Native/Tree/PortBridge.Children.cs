@@ -10,19 +10,24 @@ public sealed partial class PortBridge
 
     public void ChildAdded(CQ7UIBase parent, CQ7UIBase child)
     {
-        if (_building || !Find(parent, out Node? above)) return;
-        if (!Find(child, out Node? node)) AddNode(above, child);
-        else if (node.Window is null) MoveNode(above, node);
+        if (_building || !Find(parent, out var above))
+            return;
+        if (!Find(child, out var node))
+            AddNode(above, child);
+        else if (node.Window is null)
+            MoveNode(above, node);
     }
 
     public void ChildRemoved(CQ7UIBase parent, CQ7UIBase child)
     {
-        if (Find(child, out Node? node) && !EndNode(node)) node.Go.Active = false;
+        if (Find(child, out var node) && !EndNode(node))
+            node.Go.Active = false;
     }
 
     public void Released(CQ7UIBase ui)
     {
-        if (!Find(ui, out Node? node) || EndNode(node) || !node.SubRoot) return;
+        if (!Find(ui, out var node) || EndNode(node) || !node.SubRoot)
+            return;
         // A window inside a window came on its own and goes so.
         ForgetTree(ui);
         node.Go.Destroy();
@@ -31,9 +36,12 @@ public sealed partial class PortBridge
     // False for what a template brought along: it may come back.
     private bool EndNode(Node node)
     {
-        if (node.Window is { } window) DestroyWindow(window);
-        else if (node.Clone || node.Dynamic) ForgetTree(node.Ui);
-        else return false;
+        if (node.Window is { } window)
+            DestroyWindow(window);
+        else if (node.Clone || node.Dynamic)
+            ForgetTree(node.Ui);
+        else
+            return false;
         node.Go.Destroy();
         return true;
     }
@@ -41,12 +49,14 @@ public sealed partial class PortBridge
     // The game's side is at its end already, so nobody closes it any more. Controls that have left it before are forgotten too.
     private void DestroyWindow(PortBridgeWindow window)
     {
-        if (window) window.CloseExplicit();
-        List<Node> nodes = WindowNodes(window);
+        if (window)
+            window.CloseExplicit();
+        var nodes = WindowNodes(window);
         _winNodes.Remove(window);
-        foreach (Node node in nodes)
+        foreach (var node in nodes)
         {
-            if (_nodes.GetValueOrDefault(node.Ui) == node) Forget(node.Ui, destroy: false);
+            if (_nodes.GetValueOrDefault(node.Ui) == node)
+                Forget(node.Ui, destroy: false);
         }
     }
 
@@ -68,13 +78,16 @@ public sealed partial class PortBridge
         {
             WriteLike(go.Add<GuiText>(), WindowOf(above));
         }
-        Node node = Map(child, go, above);
+        var node = Map(child, go, above);
         node.Dynamic = true;
         // What was put together before it came here has no objects yet.
-        foreach (CQ7UIBase below in child.m_Children.BackToFront) ChildAdded(child, below);
+        foreach (var below in child.m_Children.BackToFront)
+            ChildAdded(child, below);
         RegionChanged(child);
-        if (child is CQ7UIImage picture) ImageChanged(picture);
-        else if (child is CQ7UIString text) StringChanged(text);
+        if (child is CQ7UIImage picture)
+            ImageChanged(picture);
+        else if (child is CQ7UIString text)
+            StringChanged(text);
         go.Active = child.m_bVisible;
         PutInOrder(above, node);
     }
@@ -83,19 +96,21 @@ public sealed partial class PortBridge
     {
         if (node.Parent != above)
         {
-            PortBridgeWindow? before = WindowOf(node);
-            if (node.Parent != null) node.Parent.StateImgs = null;
+            var before = WindowOf(node);
+            if (node.Parent != null)
+                node.Parent.StateImgs = null;
             above.StateImgs = null;
             (node.Parent, node.MaskHost) = (above, null);
             node.Go.SetParent(above.Go);
-            PortBridgeWindow? now = WindowOf(node);
+            var now = WindowOf(node);
             if (before != now)
             {
                 WinListeAt88(before);
                 WinListeAt88(now);
             }
         }
-        if (node.Ui.m_bVisible) node.Go.Active = true;
+        if (node.Ui.m_bVisible)
+            node.Go.Active = true;
         RegionChanged(node.Ui);
         PutInOrder(above, node);
     }
@@ -103,28 +118,32 @@ public sealed partial class PortBridge
     // Texts of the template, as the counts of slots, stay in front of icons, and what the game has in front of both does too.
     private void PutInOrder(Node above, Node node)
     {
-        int place = above.Ui.m_Children.IndexOf(node.Ui);
-        bool isBehindAll = place > 0 && place == above.Ui.m_Children.Count - 1;
+        var place = above.Ui.m_Children.IndexOf(node.Ui);
+        var isBehindAll = place > 0 && place == above.Ui.m_Children.Count - 1;
         node.Go.SiblingIndex = isBehindAll ? 0 : node.Go.Parent!.ChildCount - 1;
         if (node.Ui is CQ7UIIcon icon)
         {
             IconTapOverlay(node, icon, above);
             RaisePrefabStrings(above);
         }
-        if (isBehindAll) return;
-        for (int i = place - 1; i >= 0; i--)
+        if (isBehindAll)
+            return;
+        for (var i = place - 1; i >= 0; i--)
         {
-            if (NodeOf(above.Ui.m_Children[i]) is { } front && front.Go.Parent == above.Go) front.Go.SiblingIndex = above.Go.ChildCount - 1;
+            if (NodeOf(above.Ui.m_Children[i]) is { } front && front.Go.Parent == above.Go)
+                front.Go.SiblingIndex = above.Go.ChildCount - 1;
         }
     }
 
     private static void RaisePrefabStrings(Node node)
     {
-        foreach (Entity child in node.Go)
+        foreach (var child in node.Go)
         {
-            if (child.Get<UiNodeMeta>() is { type: UiNodeType.String }) s_texts.Add(child);
+            if (child.Get<UiNodeMeta>() is { type: UiNodeType.String })
+                s_texts.Add(child);
         }
-        foreach (Entity text in s_texts) text.SiblingIndex = node.Go.ChildCount - 1;
+        foreach (var text in s_texts)
+            text.SiblingIndex = node.Go.ChildCount - 1;
         s_texts.Clear();
     }
 
@@ -133,16 +152,20 @@ public sealed partial class PortBridge
     {
         const float usual = 10, share = usual / 768;
         (text.Size, text.Hits, text.Wrap, text.Overflow) = (usual, false, false, TextOverflow.Overflow);
-        if (!IsRefWindow(window)) return;
+        if (!IsRefWindow(window))
+            return;
         window!.Entity.All(s_metas);
         GuiText? model = null;
-        foreach (UiNodeMeta meta in s_metas)
+        foreach (var meta in s_metas)
         {
-            if (meta.type == UiNodeType.String && !meta.Entity.Get<MobilRefGizli>()) model ??= meta.Entity.Get<GuiText>() is { Size: > 0 } shown ? shown : null;
+            if (meta.type == UiNodeType.String && !meta.Entity.Get<MobilRefGizli>())
+                model ??= meta.Entity.Get<GuiText>() is { Size: > 0 } shown ? shown : null;
         }
         s_metas.Clear();
-        if (model) (text.Font, text.SharedStyle, text.Size) = (model.Font, model.SharedStyle, model.Size);
-        else text.Size = MathF.Round(window.Set!.DesignH * share);
+        if (model)
+            (text.Font, text.SharedStyle, text.Size) = (model.Font, model.SharedStyle, model.Size);
+        else
+            text.Size = MathF.Round(window.Set!.DesignH * share);
         UiYaziStandardi.Apply(text, window);
     }
 }

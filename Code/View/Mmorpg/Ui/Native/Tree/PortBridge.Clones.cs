@@ -9,33 +9,38 @@ public sealed partial class PortBridge
 
     public void Cloned(CQ7UIBase src, CQ7UIBase clone)
     {
-        if (!Find(src, out Node? source) || clone.m_pParent is not { } parent || (NodeOf(parent) ?? CodeWindow(parent)) is not { } above) return;
-        if (Find(clone, out Node? known))
+        if (!Find(src, out var source) || clone.m_pParent is not { } parent || (NodeOf(parent) ?? CodeWindow(parent)) is not { } above)
+            return;
+        if (Find(clone, out var known))
         {
             ForgetTree(clone);
             known.Go.Destroy();
         }
-        Entity go = source.Go.Clone(above.Go, clone.m_szID.Length > 0 ? clone.m_szID : source.Go.Name);
+        var go = source.Go.Clone(above.Go, clone.m_szID.Length > 0 ? clone.m_szID : source.Go.Name);
         go.Rect!.AnchorMin = go.Rect.AnchorMax = go.Rect.Pivot = s_topLeft;
         go.LocalScale = Vector3.One;
         MapClone(clone, src, source.Go, go, above).Clone = true;
         RefreshClone(clone);
     }
 
-    private Node? NodeOf(CQ7UIBase ui) => Find(ui, out Node? node) ? node : null;
+    private Node? NodeOf(CQ7UIBase ui) => Find(ui, out var node) ? node : null;
 
     // The children of a copy come from its other end; where that does not fit, in the same order.
     private Node MapClone(CQ7UIBase clone, CQ7UIBase src, Entity source, Entity copy, Node above)
     {
-        Node node = Map(clone, copy, above);
-        if (!IsPinned(node.Rt) && !IsNativeHandle(node.Rt)) node.Rt.AnchorMin = node.Rt.AnchorMax = s_topLeft;
-        int count = clone.m_Children.Count;
-        if (count != src.m_Children.Count) return node;
-        for (int i = 0; i < count; i++)
+        var node = Map(clone, copy, above);
+        if (!IsPinned(node.Rt) && !IsNativeHandle(node.Rt))
+            node.Rt.AnchorMin = node.Rt.AnchorMax = s_topLeft;
+        var count = clone.m_Children.Count;
+        if (count != src.m_Children.Count)
+            return node;
+        for (var i = 0; i < count; i++)
         {
             CQ7UIBase child = clone.m_Children[i], twin = src.m_Children[count - 1 - i];
-            if (twin.m_eType != child.m_eType) twin = src.m_Children[i];
-            if (twin.m_eType == child.m_eType && Find(twin, out Node? known) && Corresponding(source, copy, known.Go) is { } part) MapClone(child, twin, known.Go, part, node);
+            if (twin.m_eType != child.m_eType)
+                twin = src.m_Children[i];
+            if (twin.m_eType == child.m_eType && Find(twin, out var known) && Corresponding(source, copy, known.Go) is { } part)
+                MapClone(child, twin, known.Go, part, node);
         }
         return node;
     }
@@ -44,23 +49,27 @@ public sealed partial class PortBridge
     private static Entity? Corresponding(Entity source, Entity copy, Entity t)
     {
         s_PathTmp.Clear();
-        Entity? at = t;
-        for (; at != null && at != source; at = at.Parent) s_PathTmp.Add(PlaceOf(at));
-        if (at == null) return null;
+        var at = t;
+        for (; at != null && at != source; at = at.Parent)
+            s_PathTmp.Add(PlaceOf(at));
+        if (at == null)
+            return null;
         at = copy;
-        for (int i = s_PathTmp.Count - 1; i >= 0; i--)
+        for (var i = s_PathTmp.Count - 1; i >= 0; i--)
         {
-            if (s_PathTmp[i] >= at.ChildCount) return null;
+            if (s_PathTmp[i] >= at.ChildCount)
+                return null;
             at = at.ChildAt(s_PathTmp[i]);
         }
         return at;
 
         static int PlaceOf(Entity child)
         {
-            int place = 0;
-            for (int i = 0; i < child.SiblingIndex; i++)
+            var place = 0;
+            for (var i = 0; i < child.SiblingIndex; i++)
             {
-                if (!child.Parent!.ChildAt(i).NoClone) place++;
+                if (!child.Parent!.ChildAt(i).NoClone)
+                    place++;
             }
             return place;
         }
@@ -69,14 +78,19 @@ public sealed partial class PortBridge
     // Brings the copy of the objects in line with the copy of the controls.
     private void RefreshClone(CQ7UIBase ui)
     {
-        if (!Find(ui, out Node? node)) return;
+        if (!Find(ui, out var node))
+            return;
         node.CloneText = ui is CQ7UIString && node.Tmp;
         RegionChanged(ui);
         node.Go.Active = ui.m_bVisible;
-        if (ui is CQ7UIString text) StringChanged(text);
-        else if (ui is CQ7UIImage image) ImageChanged(image);
-        else if (ui is CQ7UIList list) ListChanged(list);
-        foreach (CQ7UIBase child in ui.m_Children) RefreshClone(child);
+        if (ui is CQ7UIString text)
+            StringChanged(text);
+        else if (ui is CQ7UIImage image)
+            ImageChanged(image);
+        else if (ui is CQ7UIList list)
+            ListChanged(list);
+        foreach (var child in ui.m_Children)
+            RefreshClone(child);
         // A button shows one of its pictures, whichever of them is visible.
         StateChanged(ui);
     }

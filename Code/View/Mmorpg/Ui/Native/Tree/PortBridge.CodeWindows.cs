@@ -10,22 +10,25 @@ public sealed partial class PortBridge
     // Gives the whole window above a control objects, and the control's own node back; null when it is in no window of the manager's.
     private Node? CodeWindow(CQ7UIBase ui)
     {
-        CQ7UIBase window = ui;
-        while (window.m_pParent is { HoldsWindows25: false } above) window = above;
-        if (window.m_pParent == null || IsBridged(window)) return null;
+        var window = ui;
+        while (window.m_pParent is { HoldsWindows25: false } above)
+            window = above;
+        if (window.m_pParent == null || IsBridged(window))
+            return null;
 
-        string id = "kod_" + window.GetType().Name.ToLowerInvariant();
-        _RECT region = window.m_rcRegion;
+        var id = "kod_" + window.GetType().Name.ToLowerInvariant();
+        var region = window.m_rcRegion;
         var go = new Entity(id, null, rect: true, UiSetRoot.UiLayerIndex) { Active = false };
         go.Rect!.Size = new Vector2(window.GetWidth(), window.GetHeight());
         var root = go.Add<UiWindowRoot>();
         (root.windowId, root.set, root.style, root.designPos, root.designSize) = (id, Set.Set, window.m_dwStyle, new Vector2(region.left, region.top), go.Rect.Size);
         var shown = (PortBridgeWindow)Set.Adopt(id, go, typeof(PortBridgeWindow));
         shown.Port = window;
-        Node node = Map(window, go, null);
+        var node = Map(window, go, null);
         node.Window = shown;
         _nodeVer++;
-        foreach (CQ7UIBase child in window.m_Children.BackToFront) ChildAdded(window, child);
+        foreach (var child in window.m_Children.BackToFront)
+            ChildAdded(window, child);
         _codeOpen.Add(node);
         EnsureTicker();
         return NodeOf(ui);
@@ -33,9 +36,10 @@ public sealed partial class PortBridge
 
     private void FlushCodeOpen()
     {
-        foreach (Node node in _codeOpen)
+        foreach (var node in _codeOpen)
         {
-            if (node is { Ui.m_bVisible: true, Window: { Alive: true, IsOpen: false } window } && _nodes.GetValueOrDefault(node.Ui) == node) window.Open();
+            if (node is { Ui.m_bVisible: true, Window: { Alive: true, IsOpen: false } window } && _nodes.GetValueOrDefault(node.Ui) == node)
+                window.Open();
         }
         _codeOpen.Clear();
     }

@@ -19,22 +19,25 @@ public sealed partial class PortBridge
 
     void IUiNativeNodes.DressLike(CQ7UIBase button, CQ7UIBase model, string caption)
     {
-        if (NodeOf(button)?.Go is not { } target || NodeOf(model)?.Go is not { } source) return;
+        if (NodeOf(button)?.Go is not { } target || NodeOf(model)?.Go is not { } source)
+            return;
         var dressed = s_dressed.GetOrCreateValue(target);
-        if (dressed.Value == (button.m_eState, caption)) return;
+        if (dressed.Value == (button.m_eState, caption))
+            return;
         dressed.Value = (button.m_eState, caption);
-        if (SpriteEnding(source, "__normal") is not { } normal) return;
+        if (SpriteEnding(source, "__normal") is not { } normal)
+            return;
 
         bool isDown = button.m_eState == Q7UIDef.UI_STATE_BUTTON_DOWN, isDisabled = button.m_eState == Q7UIDef.UI_STATE_BUTTON_DISABLE;
-        Sprite look = (isDown ? SpriteEnding(source, "__basili") : null) ?? normal;
-        foreach (GuiImage image in Below<GuiImage>(target))
+        var look = (isDown ? SpriteEnding(source, "__basili") : null) ?? normal;
+        foreach (var image in Below<GuiImage>(target))
         {
             if (image.Entity.Name != SelectionFrameName && image.Entity.Parent?.Name != SelectionFrameName)
                 (image.Sprite, image.Mode, image.Color) = (look, GuiDraw.Simple, isDisabled ? s_disabledTint : Color.White);
         }
-        foreach (GuiText text in Below<GuiText>(target))
+        foreach (var text in Below<GuiText>(target))
             text.Entity.Active = text.Entity.Name == CaptionName;
-        GuiText shown = target.Child(CaptionName)?.Get<GuiText>() ?? AddCaption(target, source.Down<GuiText>(inactive: true));
+        var shown = target.Child(CaptionName)?.Get<GuiText>() ?? AddCaption(target, source.Down<GuiText>(inactive: true));
         shown.Entity.SiblingIndex = target.ChildCount - 1;
         (shown.Text, shown.Color) = (Q7Lang.FromGame(caption), isDown ? Color.White : isDisabled ? s_disabledCaption : s_goldCaption);
     }
@@ -53,10 +56,11 @@ public sealed partial class PortBridge
     {
         var inset = new Vector2(6, 4);
         var entity = new Entity(CaptionName, button, rect: true) { Layer = button.Layer };
-        RectNode rect = entity.Rect!;
+        var rect = entity.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (Vector2.Zero, Vector2.One, inset, -inset);
         var text = entity.Add<GuiText>();
-        if (model) (text.Font, text.Material, text.Size, text.Bits) = (model.Font, model.Material, model.Size, model.Bits);
+        if (model)
+            (text.Font, text.Material, text.Size, text.Bits) = (model.Font, model.Material, model.Size, model.Bits);
         (text.Hits, text.Align, text.Wrap, text.Overflow) = (false, TextAlign.Center | TextAlign.Middle, false, TextOverflow.Overflow);
         return text;
     }

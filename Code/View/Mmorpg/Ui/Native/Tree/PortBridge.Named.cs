@@ -7,11 +7,13 @@ public sealed partial class PortBridge
 {
     void IUiNativeNodes.Retitle(CQ7UIBase window, string text, params string[] beginnings)
     {
-        if (NodeOf(window)?.Go is not { } root) return;
+        if (NodeOf(window)?.Go is not { } root)
+            return;
         root.All(s_written, inactive: true);
-        GuiText? title = s_written.Find(shown => beginnings.Any(word => shown.Text.StartsWith(word, StringComparison.Ordinal)));
+        var title = s_written.Find(shown => beginnings.Any(word => shown.Text.StartsWith(word, StringComparison.Ordinal)));
         s_written.Clear();
-        if (title) title.Text = UiText.ToDisplay(text);
+        if (title)
+            title.Text = UiText.ToDisplay(text);
     }
 
     void IUiNativeNodes.FillBar(CQ7UIBase window, string name, float ratio) => Named(window, name)?.Get<UiProgressBar>()?.SetRatio(ratio);
@@ -19,10 +21,13 @@ public sealed partial class PortBridge
     void IUiNativeNodes.CentreOn(CQ7UIBase window, string name, string other)
     {
         const float leastStep = 0.5f;
-        if (Named(window, name) is not { Rect: { } moved, Parent: { } around } || Named(window, other)?.Rect is not { } model) return;
-        if (!Matrix4x4.Invert(around.ToWorld, out Matrix4x4 toAround)) return;
-        float step = Middle(model) - Middle(moved);
-        if (Math.Abs(step) < leastStep) return;
+        if (Named(window, name) is not { Rect: { } moved, Parent: { } around } || Named(window, other)?.Rect is not { } model)
+            return;
+        if (!Matrix4x4.Invert(around.ToWorld, out var toAround))
+            return;
+        var step = Middle(model) - Middle(moved);
+        if (Math.Abs(step) < leastStep)
+            return;
         moved.Pos += new Vector2(step, 0);
         RequestSyncFromNative(NodeOf(window)?.Window);
 

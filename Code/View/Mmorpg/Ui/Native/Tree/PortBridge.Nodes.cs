@@ -11,7 +11,8 @@ public sealed partial class PortBridge
     {
         for (; n != null; n = n.Parent)
         {
-            if (n.Window is not null) return n.Window;
+            if (n.Window is not null)
+                return n.Window;
         }
         return null;
     }
@@ -26,14 +27,16 @@ public sealed partial class PortBridge
             _winNodes.Clear();
             _winNodesVer = _nodeVer;
         }
-        if (_winNodes.TryGetValue(w, out List<Node>? nodes)) return nodes;
+        if (_winNodes.TryGetValue(w, out var nodes))
+            return nodes;
         return _winNodes[w] = [.. _nodes.Values.Where(node => ReferenceEquals(WindowOf(node), w))];
     }
 
     /// <summary>Has the nodes of a window looked up anew. In English: "drop the window list".</summary>
     private void WinListeAt88(UiWindow? w)
     {
-        if (w is not null) _winNodes.Remove(w);
+        if (w is not null)
+            _winNodes.Remove(w);
     }
 
     private void WinNodeAdd(Node n) => ListOf(n)?.Add(n);
@@ -45,28 +48,32 @@ public sealed partial class PortBridge
     // Inside a window within the window that keeps its own design.
     private static bool UnderRefSub(Node n)
     {
-        for (Node? above = n.Parent; above is { Window: null }; above = above.Parent)
+        for (var above = n.Parent; above is { Window: null }; above = above.Parent)
         {
-            if (above.SubRoot is { } root) return IsReference(root);
+            if (above.SubRoot is { } root)
+                return IsReference(root);
         }
         return false;
     }
 
     private static bool UnderClone(Node n)
     {
-        for (Node? above = n.Parent; above is { Window: null }; above = above.Parent)
+        for (var above = n.Parent; above is { Window: null }; above = above.Parent)
         {
-            if (above.Clone) return true;
+            if (above.Clone)
+                return true;
         }
         return false;
     }
 
     private static bool UnderScroll(Node n)
     {
-        for (Node? at = n; at != null; at = at.Parent)
+        for (var at = n; at != null; at = at.Parent)
         {
-            if (at.Meta?.type is UiNodeType.ScrollBar or UiNodeType.TrackBar) return true;
-            if (at.Window is not null) return false;
+            if (at.Meta?.type is UiNodeType.ScrollBar or UiNodeType.TrackBar)
+                return true;
+            if (at.Window is not null)
+                return false;
         }
         return false;
     }

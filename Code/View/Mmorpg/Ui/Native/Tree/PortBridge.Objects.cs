@@ -19,11 +19,14 @@ public sealed partial class PortBridge : IUiNativeNodes
 
     object? IUiNativeNodes.Find(CQ7UIBase window, string name)
     {
-        if (NodeOf(window)?.Go is not { } root) return null;
-        Dictionary<string, Entity> known = s_YerliAd.GetOrCreateValue(root);
-        if (known.TryGetValue(name, out Entity? found) && found) return found;
+        if (NodeOf(window)?.Go is not { } root)
+            return null;
+        var known = s_YerliAd.GetOrCreateValue(root);
+        if (known.TryGetValue(name, out var found) && found)
+            return found;
         found = Search(root, name);
-        if (found) known[name] = found;
+        if (found)
+            known[name] = found;
         return found;
     }
 
@@ -38,52 +41,61 @@ public sealed partial class PortBridge : IUiNativeNodes
     void IUiNativeNodes.TintAllNamed(CQ7UIBase window, string parent, string name, uint color) => EachNamed(window, parent, name, found =>
     {
         Color tint = new Color32((byte)(color >> 16), (byte)(color >> 8), (byte)color, (byte)(color >> 24));
-        if (found.Get<GuiText>() is { } text && text.Color != tint) text.Color = tint;
+        if (found.Get<GuiText>() is { } text && text.Color != tint)
+            text.Color = tint;
     });
 
     void IUiNativeNodes.AlignRight(object node, float margin)
     {
-        if (((Entity)node).Get<GuiText>() is { } text) (text.Align, text.Margins) = (TextAlign.Right | TextAlign.Middle, text.Margins with { Z = margin });
+        if (((Entity)node).Get<GuiText>() is { } text)
+            (text.Align, text.Margins) = (TextAlign.Right | TextAlign.Middle, text.Margins with { Z = margin });
     }
 
     void IUiNativeNodes.Widen(object node, float factor)
     {
-        if (((Entity)node).Rect is not { } rect) return;
-        (float width, float x) = s_designed.GetValue(rect, static rect => new StrongBox<(float, float)>((rect.Size.X, rect.Pos.X))).Value;
+        if (((Entity)node).Rect is not { } rect)
+            return;
+        (var width, var x) = s_designed.GetValue(rect, static rect => new StrongBox<(float, float)>((rect.Size.X, rect.Pos.X))).Value;
         rect.Size = rect.Size with { X = width * factor };
         rect.Pos = rect.Pos with { X = x + rect.Pivot.X * width * (factor - 1) };
     }
 
     void IUiNativeNodes.ShowGround(object node, bool on)
     {
-        if (GroundOf((Entity)node) is { } ground) ground.Active = on;
+        if (GroundOf((Entity)node) is { } ground)
+            ground.Active = on;
     }
 
     void IUiNativeNodes.Write(object node, string text, bool deep)
     {
         var entity = (Entity)node;
-        if ((deep ? entity.Down<GuiText>(inactive: true) : entity.Get<GuiText>()) is { } shown) shown.Text = UiText.ToDisplay(text);
+        if ((deep ? entity.Down<GuiText>(inactive: true) : entity.Get<GuiText>()) is { } shown)
+            shown.Text = UiText.ToDisplay(text);
     }
 
     void IUiNativeNodes.WriteFirst(CQ7UIBase window, string prefix, string text)
     {
-        if (NodeOf(window)?.Go is not { } root) return;
+        if (NodeOf(window)?.Go is not { } root)
+            return;
         root.All(s_written, inactive: true);
-        GuiText? first = s_written.Find(shown => Begins(shown.Entity) || Begins(shown.Entity.Parent));
+        var first = s_written.Find(shown => Begins(shown.Entity) || Begins(shown.Entity.Parent));
         s_written.Clear();
-        if (first) first.Text = UiText.ToDisplay(text);
+        if (first)
+            first.Text = UiText.ToDisplay(text);
 
         bool Begins(Entity? entity) => entity?.Name.StartsWith(prefix, StringComparison.Ordinal) == true;
     }
 
     void IUiNativeNodes.ShowSelected(object node, bool on)
     {
-        if (((Entity)node).Down<GuiText>(inactive: true) is { } text) text.Color = on ? s_selected : s_normal;
+        if (((Entity)node).Down<GuiText>(inactive: true) is { } text)
+            text.Color = on ? s_selected : s_normal;
     }
 
     void IUiNativeNodes.WrapAndCut(CQ7UIBase control)
     {
-        if (NodeOf(control)?.Go.Get<GuiText>() is { } text) (text.Wrap, text.Overflow) = (true, TextOverflow.Truncate);
+        if (NodeOf(control)?.Go.Get<GuiText>() is { } text)
+            (text.Wrap, text.Overflow) = (true, TextOverflow.Truncate);
     }
 
     void IUiNativeNodes.SyncBack(CQ7UIBase window) => RequestSyncFromNative(NodeOf(window)?.Go.Get<UiWindow>());
@@ -91,26 +103,30 @@ public sealed partial class PortBridge : IUiNativeNodes
     void IUiNativeNodes.Fit(CQ7UIBase control, float least)
     {
         const float step = 0.05f;
-        if (NodeOf(control)?.Go.Get<GuiText>() is not { } text) return;
-        float first = s_SigdirBoy25.GetValue(text, static text => new StrongBox<float>(text.Size)).Value;
+        if (NodeOf(control)?.Go.Get<GuiText>() is not { } text)
+            return;
+        var first = s_SigdirBoy25.GetValue(text, static text => new StrongBox<float>(text.Size)).Value;
         (text.Wrap, text.Overflow) = (false, TextOverflow.Overflow);
         float needed = text.Preferred().X * first / Math.Max(1, text.Size), room = text.Entity.Rect!.Rect.Width;
-        float size = needed > room ? Math.Max(first * least, room * first / needed) : first;
-        if (Math.Abs(text.Size - size) > step) text.Size = size;
+        var size = needed > room ? Math.Max(first * least, room * first / needed) : first;
+        if (Math.Abs(text.Size - size) > step)
+            text.Size = size;
     }
 
     void IUiNativeNodes.Shorten(CQ7UIBase control)
     {
         const float smallest = 0.8f;
-        if (NodeOf(control)?.Go.Get<GuiText>() is not { } text) return;
-        float largest = text.AutoMax > 0 ? text.AutoMax : text.Size;
+        if (NodeOf(control)?.Go.Get<GuiText>() is not { } text)
+            return;
+        var largest = text.AutoMax > 0 ? text.AutoMax : text.Size;
         (text.Wrap, text.Overflow, text.AutoSize, text.Rich) = (false, TextOverflow.Ellipsis, true, true);
         text.AutoMin = Math.Min(text.AutoMin, smallest * largest);
         UiYaziStandardi.Apply(text);
         // The box must be as high as a line with all that letters have above and below.
-        RectNode rect = text.Entity.Rect!;
-        float missing = MathF.Ceiling(text.Preferred("Ağ", float.PositiveInfinity, float.PositiveInfinity).Y + 2) - rect.Rect.Height;
-        if (missing <= 0) return;
+        var rect = text.Entity.Rect!;
+        var missing = MathF.Ceiling(text.Preferred("Ağ", float.PositiveInfinity, float.PositiveInfinity).Y + 2) - rect.Rect.Height;
+        if (missing <= 0)
+            return;
         rect.Size += new System.Numerics.Vector2(0, missing);
         rect.Pos += new System.Numerics.Vector2(0, missing * (rect.Pivot.Y - 0.5f));
     }
@@ -122,23 +138,27 @@ public sealed partial class PortBridge : IUiNativeNodes
 
     private static Entity? Search(Entity from, string name)
     {
-        if (from.Name == name) return from;
-        foreach (Entity child in from)
+        if (from.Name == name)
+            return from;
+        foreach (var child in from)
         {
-            if (Search(child, name) is { } found) return found;
+            if (Search(child, name) is { } found)
+                return found;
         }
         return null;
     }
 
     private void EachNamed(CQ7UIBase window, string parent, string name, Action<Entity> change)
     {
-        if (NodeOf(window)?.Go is { } root) Visit(root);
+        if (NodeOf(window)?.Go is { } root)
+            Visit(root);
 
         void Visit(Entity from)
         {
-            foreach (Entity child in from)
+            foreach (var child in from)
             {
-                if (from.Name == parent && child.Name == name) change(child);
+                if (from.Name == parent && child.Name == name)
+                    change(child);
                 Visit(child);
             }
         }

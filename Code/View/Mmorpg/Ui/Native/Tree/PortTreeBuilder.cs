@@ -17,18 +17,22 @@ public static class PortTreeBuilder
                 area.m_eAreaType = meta.areaType;
                 break;
             case CQ7UIImage image:
-                if (go.Get<GuiImage>() is { } picture) image.SetColor(UiNodeMeta.ToArgb(picture.Color));
+                if (go.Get<GuiImage>() is { } picture)
+                    image.SetColor(UiNodeMeta.ToArgb(picture.Color));
                 break;
             case CQ7UIEdit edit:
-                if (go.Get<GuiInput>() is { Limit: > 0 } field) edit.SetMaxString(field.Limit);
+                if (go.Get<GuiInput>() is { Limit: > 0 } field)
+                    edit.SetMaxString(field.Limit);
                 break;
             case CQ7UIString text:
-                if (go.Get<GuiText>() is not { } shown) break;
+                if (go.Get<GuiText>() is not { } shown)
+                    break;
                 text.SetColor(UiNodeMeta.ToArgb(shown.Color));
                 // The game breaks and fits its texts as they show.
                 text.SetFont(text.GetFontName(), (int)MathF.Ceiling(shown.Size * PointsPerPixel), (shown.Bits & FontBits.Bold) != 0, (shown.Bits & FontBits.Italic) != 0);
                 text.m_bUifFont25 = true;
-                if (go.Get<GuiLocalized>() is { FullKey: { } english }) text.m_szStringUif = Q7Lang.ToGame(english);
+                if (go.Get<GuiLocalized>() is { FullKey: { } english })
+                    text.m_szStringUif = Q7Lang.ToGame(english);
                 text.SetStringNative25(text.m_szStringUif == null ? Q7Lang.ToGame(shown.Text) : Q7Lang.Ui(text.m_szStringUif));
                 break;
             case CQ7UIProgress progress when go.Get<UiRange>() is { } range:
@@ -44,7 +48,8 @@ public static class PortTreeBuilder
                 bar.m_iLineSize = range.line;
                 break;
             case CQ7UIList list:
-                if (go.Get<UiListStyle>() is { } style) list.SetFontNative25(style.fontSize, UiNodeMeta.ToArgb(style.color), style.bold, style.italic);
+                if (go.Get<UiListStyle>() is { } style)
+                    list.SetFontNative25(style.fontSize, UiNodeMeta.ToArgb(style.color), style.bold, style.italic);
                 break;
         }
     }

@@ -8,10 +8,11 @@ public sealed partial class SettingsPanelTour
 {
     private IEnumerator TryRow(GraphicsPage.RowDef row)
     {
-        if (row.IsHeader || !Binder.Has(row.Key)) yield break;
+        if (row.IsHeader || !Binder.Has(row.Key))
+            yield break;
         string key = row.Key, name = $"{row.A} {key}";
         int value = Binder.GetValue(key), wanted = PickRow(row.Check, value);
-        int set = Binder.SetValue(key, wanted);
+        var set = Binder.SetValue(key, wanted);
         yield return Wait.Frames(2);
         _panel.SaveNow();
         yield return null;
@@ -31,12 +32,14 @@ public sealed partial class SettingsPanelTour
 
     private static void CheckRowFiles(string name, string key)
     {
-        string field = key[2..]; // behind the "g_"
-        string value = Convert.ToString(typeof(VelquorGraphicsSettings).GetField(field)?.GetValue(VelquorGraphics.G), CultureInfo.InvariantCulture) ?? "?";
-        if (value is "True" or "False") value = value.ToLowerInvariant();
+        var field = key[2..]; // behind the "g_"
+        var value = Convert.ToString(typeof(VelquorGraphicsSettings).GetField(field)?.GetValue(VelquorGraphics.G), CultureInfo.InvariantCulture) ?? "?";
+        if (value is "True" or "False")
+            value = value.ToLowerInvariant();
         Ok($"{name}: settings.json graphics.{field}", VelquorSettingsPanel.SettingsFileText().Contains($"\"{field}\": {value}", StringComparison.Ordinal), value);
-        if (VelquorGraphicsProbe.IniMirror(key) is not var (section, option, expected)) return;
-        string? found = VelquorSettingsPanel.IniValue(section, option);
+        if (VelquorGraphicsProbe.IniMirror(key) is not var (section, option, expected))
+            return;
+        var found = VelquorSettingsPanel.IniValue(section, option);
         Ok($"{name}: Option.ini [{section}] {option}", found == expected, $"{found} / {expected}");
     }
 }

@@ -15,14 +15,16 @@ public sealed partial class SettingsPanelTour
             Ok("tuş eşleme: eylem haritası", false, "bağdaştırıcı yok"); // there are no actions
             yield break;
         }
-        string? usual = page.EffectivePath(InvAction);
-        List<InputBindings.Conflict> conflicts = page.ApplyBinding(InvAction, KeyJ);
+        var usual = page.EffectivePath(InvAction);
+        var conflicts = page.ApplyBinding(InvAction, KeyJ);
         yield return Wait.Frames(2);
         Ok("I → J: etkin yol", Has(KeyJ), page.EffectivePath(InvAction)); // the key in effect
         Ok("I → J: çakışma yok", conflicts.Count == 0, conflicts.FirstOrDefault()?.ToString()); // no conflict
         Ok("I → J: settings.json inputBindings", IsKept());
-        if (InputHost.UsingActions && ReferenceEquals(page.Adapter, InputHost.Adapter)) yield return TryInGame();
-        else Skip("oyun içi tuş sınaması atlandı (eylem haritası yüklenemedi: InputHost.UsingActions false)"); // the game does not use the actions
+        if (InputHost.UsingActions && ReferenceEquals(page.Adapter, InputHost.Adapter))
+            yield return TryInGame();
+        else
+            Skip("oyun içi tuş sınaması atlandı (eylem haritası yüklenemedi: InputHost.UsingActions false)"); // the game does not use the actions
 
         page.Revert(InvAction);
         yield return Wait.Frames(2);

@@ -26,14 +26,17 @@ public sealed partial class SettingsPanelTour
     {
         try
         {
-            if (UiHost.Instance) UiHost.Instance.CloseSettings();
+            if (UiHost.Instance)
+                UiHost.Instance.CloseSettings();
             if (_origQuality >= 0)
             {
-                if (Graphics.Quality != _origQuality) Graphics.SetQuality(_origQuality, true);
+                if (Graphics.Quality != _origQuality)
+                    Graphics.SetQuality(_origQuality, true);
                 (Loop.VSync, Loop.TargetRate) = (_origVSync, _origFps);
             }
             CLocalInput.HostIsWindowActive = _hAct ?? CLocalInput.HostIsWindowActive;
-            if (_kb != null) Input.Remove(_kb);
+            if (_kb != null)
+                Input.Remove(_kb);
             Input.Settings = _origSettings ?? Input.Settings;
         }
         catch (Exception e)

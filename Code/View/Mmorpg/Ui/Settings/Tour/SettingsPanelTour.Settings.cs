@@ -24,7 +24,7 @@ public sealed partial class SettingsPanelTour
     {
         CUIOption.Open();
         yield return Wait.Frames(3);
-        CQ7UIBase? more = CUIOption.TestControl("sel_r_gamesettings");
+        var more = CUIOption.TestControl("sel_r_gamesettings");
         more?.m_pParent?.ReceiveMessage(more, Q7UIDef.UIMSG_BUTTON_CLICK);
         CUIOption.Close();
         Ok("Option.ini penceresinde 'Diğer' satırı", more != null); // the options window has its row for the panel
@@ -47,10 +47,10 @@ public sealed partial class SettingsPanelTour
             yield break;
         }
         int value = Binder.GetValue(key), wanted = Pick(key, value);
-        string before = VelquorSettingsPanel.RuntimeValue(key);
-        int set = Binder.SetValue(key, wanted);
+        var before = VelquorSettingsPanel.RuntimeValue(key);
+        var set = Binder.SetValue(key, wanted);
         yield return Wait.Frames(2);
-        string after = VelquorSettingsPanel.RuntimeValue(key);
+        var after = VelquorSettingsPanel.RuntimeValue(key);
         _panel.SaveNow();
         Ok($"{key}: denetim {value} → {wanted}", set == wanted, "değer=" + Text(set)); // the control, its value
         CheckRuntime(key, value, wanted, before, after);
@@ -73,14 +73,14 @@ public sealed partial class SettingsPanelTour
     // What is in effect.
     private static void CheckRuntime(string key, int value, int wanted, string before, string after)
     {
-        string change = $"{before} → {after}";
+        var change = $"{before} → {after}";
         switch (key)
         {
             case Preset:
                 CheckPreset(VelquorGraphicsSettings.Presets[wanted], change);
                 break;
             case VSync:
-                string on = wanted != 0 ? "1" : "0";
+                var on = wanted != 0 ? "1" : "0";
                 Ok("vsync: Loop.VSync", after == on, change);
                 CheckIni(key, "Screen", "VSyncEnabled", on);
                 break;
@@ -88,7 +88,7 @@ public sealed partial class SettingsPanelTour
                 Ok("framelimit: Loop.TargetRate", after == Text(s_Limits[wanted] == 0 ? -1 : s_Limits[wanted]), change);
                 break;
             case Language:
-                string code = Q7Lang.LanguageCodes[wanted];
+                var code = Q7Lang.LanguageCodes[wanted];
                 Ok("language: Q7Lang", after == code, change);
                 CheckIni(key, "Velquor", "Language", code);
                 break;
@@ -100,11 +100,11 @@ public sealed partial class SettingsPanelTour
 
     private static void CheckPreset(string preset, string change)
     {
-        string level = VelquorGraphicsSettings.QualityLevelFor(preset, MobileBoot.TouchPlatform);
-        bool known = Graphics.Qualities.Contains(level);
+        var level = VelquorGraphicsSettings.QualityLevelFor(preset, MobileBoot.TouchPlatform);
+        var known = Graphics.Qualities.Contains(level);
         Ok("g_preset: çalışma anı kalite düzeyi (taban)", !known || Graphics.Qualities[Graphics.Quality] == level, // the engine's quality level
             change + (known ? "" : $" (düzey tanımlı değil: {level})")); // there is no such level
-        foreach (string row in s_PresetRows)
+        foreach (var row in s_PresetRows)
         {
             var (runtime, expected) = (VelquorGraphicsProbe.Runtime(row), VelquorGraphicsProbe.Expected(row));
             Ok("g_preset → " + row, runtime == expected, $"{runtime} / {expected}");
@@ -113,7 +113,7 @@ public sealed partial class SettingsPanelTour
 
     private static void CheckIni(string key, string section, string name, string expected)
     {
-        string? found = VelquorSettingsPanel.IniValue(section, name);
+        var found = VelquorSettingsPanel.IniValue(section, name);
         Ok($"{key}: Option.ini [{section}] {name}", found == expected, found);
     }
 
@@ -161,7 +161,7 @@ public sealed partial class SettingsPanelTour
 
     private static VelquorSettings? Kept()
     {
-        string text = VelquorSettingsPanel.SettingsFileText();
+        var text = VelquorSettingsPanel.SettingsFileText();
         try
         {
             return text.Length > 0 ? VelquorSettings.Parse(text) : null;
@@ -172,7 +172,7 @@ public sealed partial class SettingsPanelTour
         }
     }
 
-    private static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : -1;
+    private static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : -1;
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -16,9 +16,9 @@ public sealed partial class SettingsPanelTour
     {
         const string probe = "win/u7_probe";
         _panel.SelectTab(0);
-        string character = UiHost.Character;
+        var character = UiHost.Character;
         WindowLayoutStore.Instance.Put(character, probe, new Dock(Edge.Top | Edge.Left, new Vector2(0.5f), new Vector2(40)));
-        bool before = IsKept();
+        var before = IsKept();
         Binder.Click("resetlayout");
         yield return Wait.Frames(3);
         Ok("yerleşimi sıfırla: kayıt silindi", before && !IsKept(), $"önce={before} sonra={IsKept()}"); // the place is forgotten; before, after
@@ -29,10 +29,11 @@ public sealed partial class SettingsPanelTour
     // The panel lies over everything; behind it the window with the focus is next.
     private IEnumerator TryEscape()
     {
-        CUIInventory? inventory = Main?.m_pUIInventory;
-        bool wasVisible = inventory is { m_bVisible: true };
+        var inventory = Main?.m_pUIInventory;
+        var wasVisible = inventory is { m_bVisible: true };
         ShowFocused(inventory);
-        if (!_panel.IsOpen) _host.OpenSettings();
+        if (!_panel.IsOpen)
+            _host.OpenSettings();
         yield return Wait.Frames(3);
 
         var (focus, count) = (FocusName(), UiHost.EscapeCount);
@@ -48,7 +49,8 @@ public sealed partial class SettingsPanelTour
         Ok("ikinci ESC: tek devir", UiHost.EscapeCount == count + 2, "devir=" + Text(UiHost.EscapeCount - count));
 
         yield return TryHudFocus(inventory);
-        if (wasVisible && inventory is { m_bVisible: false }) inventory.SetVisible(true);
+        if (wasVisible && inventory is { m_bVisible: false })
+            inventory.SetVisible(true);
     }
 
     // A click on the HUD takes the focus, yet Escape is for the window behind.
@@ -64,7 +66,7 @@ public sealed partial class SettingsPanelTour
         windows.SetFocusedUI(taskbar);
         yield return Wait.Frames(2);
         Ok("HUD tıklaması: odak HUD parçasında (port kuralı)", windows.m_pUIFocused == taskbar, "odak=" + FocusName()); // the focus is on the HUD
-        int count = UiHost.EscapeCount;
+        var count = UiHost.EscapeCount;
         yield return Escape(pause: 1);
         yield return WaitHidden(inventory);
         Ok("HUD'dan sonra ESC: HudPos25 kuralıyla envanter kapandı", !inventory.m_bVisible, $"kare={_frames} devir={UiHost.EscapeCount - count}"); // the inventory has closed
@@ -72,8 +74,10 @@ public sealed partial class SettingsPanelTour
 
     private static void ShowFocused(CUIInventory? inventory)
     {
-        if (inventory == null) return;
-        if (!inventory.m_bVisible) inventory.SetVisible(true);
+        if (inventory == null)
+            return;
+        if (!inventory.m_bVisible)
+            inventory.SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(inventory);
     }
 
@@ -87,8 +91,9 @@ public sealed partial class SettingsPanelTour
 
     private IEnumerator WaitHidden(CQ7UIBase? window)
     {
-        double end = Clock.Unscaled + ClosingSeconds;
-        for (_frames = 0; window is { m_bVisible: true } && Clock.Unscaled < end; _frames++) yield return null;
+        var end = Clock.Unscaled + ClosingSeconds;
+        for (_frames = 0; window is { m_bVisible: true } && Clock.Unscaled < end; _frames++)
+            yield return null;
     }
 
     private static string FocusName() => UiHost.FocusedPort() is { } focused ? WindowId.From(focused).Value : "-";

@@ -34,10 +34,14 @@ public sealed partial class SettingsPanelTour : Component
     /// <summary>Starts a tour, and tells whether it did.</summary>
     public static string Begin()
     {
-        if (TessunGame.Instance is not { Running: true }) return "Play kipi gerekli"; // the game has to run
-        if (Running) return "zaten sürüyor"; // one goes on already
-        if (!UiHost.Instance) return "UiHost yok (arayüz henüz kurulmadı)"; // there are no windows yet
-        if (CGameProcedure.s_pProcActive is not CGameProcMain) return "oyunda değil"; // nobody plays
+        if (TessunGame.Instance is not { Running: true })
+            return "Play kipi gerekli"; // the game has to run
+        if (Running)
+            return "zaten sürüyor"; // one goes on already
+        if (!UiHost.Instance)
+            return "UiHost yok (arayüz henüz kurulmadı)"; // there are no windows yet
+        if (CGameProcedure.s_pProcActive is not CGameProcMain)
+            return "oyunda değil"; // nobody plays
         (Done, Pass, Fail, Summary) = (false, 0, 0, "");
         new Entity("VelquorSettingsTour") { KeepAcrossScenes = true }.Add<SettingsPanelTour>();
         return "başladı → " + LogPath; // it has begun
@@ -49,8 +53,10 @@ public sealed partial class SettingsPanelTour : Component
 
     private static void Ok(string text, bool condition, string? detail = null)
     {
-        if (condition) Pass++;
-        else Fail++;
+        if (condition)
+            Pass++;
+        else
+            Fail++;
         Line($"  {(condition ? "OK" : "XX")}  {text}{(string.IsNullOrEmpty(detail) ? "" : $"  [{detail}]")}");
     }
 
@@ -60,7 +66,7 @@ public sealed partial class SettingsPanelTour : Component
     {
         Running = true;
         TourLog.Start(LogPath);
-        bool isThrough = false;
+        var isThrough = false;
         try
         {
             SetUp();
@@ -69,8 +75,10 @@ public sealed partial class SettingsPanelTour : Component
             _host = UiHost.Instance!;
             yield return Wait.Frames(2);
             yield return OpenPanel();
-            foreach (string key in s_Keys) yield return TrySetting(key);
-            foreach (GraphicsPage.RowDef row in GraphicsPage.Rows) yield return TryRow(row);
+            foreach (var key in s_Keys)
+                yield return TrySetting(key);
+            foreach (var row in GraphicsPage.Rows)
+                yield return TryRow(row);
             yield return TryKeys();
             yield return ResetLayout();
             yield return TryEscape();
@@ -85,7 +93,8 @@ public sealed partial class SettingsPanelTour : Component
 
     private void End(bool isThrough)
     {
-        if (!isThrough) Ok("tur yarım kaldı", false); // it broke off
+        if (!isThrough)
+            Ok("tur yarım kaldı", false); // it broke off
         (Running, Done) = (false, true);
         Summary = $"ayar paneli turu: {Pass} geçti, {Fail} kaldı"; // passed, failed
         Line($"SONUC {(Passed ? "GECTI" : "KALDI")} {Summary}");

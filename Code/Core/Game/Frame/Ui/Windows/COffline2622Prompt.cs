@@ -1,0 +1,150 @@
+using static Velquor.Core.DInput;
+
+namespace Velquor.Core;
+
+/// <summary>The one window in which other windows ask for a text or for yes or no.</summary>
+public sealed class COffline2622Prompt : COffline2622Window
+{
+    private static COffline2622Prompt? s_pInstance;
+
+    private UiMessageRoom _room;
+    private Action<string>? _agree;
+    private Action? _refuse;
+
+    /// <summary>Arranges the engine's copy of the window on the mobile set, once its parts are shown. Gets the text with the message.</summary>
+    public static Action<CQ7UIBase>? HostArrange25;
+
+    /// <summary>Asks for a text.</summary>
+    /// <param name="title">The title.</param>
+    /// <param name="message">What is asked.</param>
+    /// <param name="preset">What stands in the edit at first.</param>
+    /// <param name="onOk">Gets the text.</param>
+    /// <param name="onCancel">Runs when the question is closed in any other way.</param>
+    public static void Ask(string title, string message, string? preset, Action<string>? onOk, Action? onCancel = null)
+    {
+        if (Instance() is not { } prompt)
+            return;
+        prompt.Prepare(title, message, onOk, onCancel);
+        prompt.ShowButtons(isQuestion: false);
+        if (prompt.Edit is { } edit)
+        {
+            // The question before may have been for a password, or a short one.
+            edit.SetStyle(edit.m_dwStyle & ~Q7UIDef.UISTYLE_EDIT_PASSWORD);
+            edit.SetMaxString(0);
+            edit.SetString(preset);
+        }
+        prompt.Open();
+        prompt.Edit?.SetFocus();
+    }
+
+    /// <summary>Asks for yes or no. The captions hold for this question alone.</summary>
+    public static void Choose(string title, string message, Action? onYes, Action? onNo, string? yesCaption = null, string? noCaption = null)
+    {
+        if (Instance() is not { } prompt)
+            return;
+        prompt.Prepare(title, message, _ => onYes?.Invoke(), onNo);
+        prompt.ShowButtons(isQuestion: true);
+        COfflineUI.SetButtonText(prompt.Find("Btn_Yes"), yesCaption ?? Q7Lang.L("OK", "Tamam"));
+        COfflineUI.SetButtonText(prompt.Find("Btn_No"), noCaption ?? Q7Lang.L("Cancel", "İptal"));
+        prompt.Open();
+    }
+
+    public override bool OnButton(string id, CQ7UIBase sender)
+    {
+        switch (id.ToLowerInvariant())
+        {
+            case "btn_ok" or "btn_yes":
+                Agree();
+                return true;
+            case "btn_cancel" or "btn_no":
+                Close();
+                return true;
+            default:
+                return base.OnButton(id, sender);
+        }
+    }
+
+    public override bool OnEditReturn(CQ7UIEdit edit)
+    {
+        Agree();
+        return true;
+    }
+
+    public override bool OnKeyPress(int key)
+    {
+        if (key is not (DIK_RETURN or DIK_NUMPADENTER))
+            return base.OnKeyPress(key);
+        Agree();
+        return true;
+    }
+
+    public override bool OnMouseWheelEvent(int delta) => UiMessageRoom.Scroll(Str("Text_Message"), delta);
+
+    /// <summary>Closes the question unanswered.</summary>
+    public override void Close()
+    {
+        var refuse = _refuse;
+        (_agree, _refuse) = (null, null);
+        base.Close();
+        refuse?.Invoke();
+    }
+
+    private CQ7UIEdit? Edit => Find<CQ7UIEdit>("Edit_Common");
+
+    private static COffline2622Prompt? Instance()
+    {
+        if (s_pInstance is { m_pParent: not null })
+            return s_pInstance;
+        var prompt = new COffline2622Prompt();
+        return s_pInstance = prompt.Create(COfflineUI.MessageBoxFile, prompt.m_iMoveBar) ? prompt : null;
+    }
+
+    // Closed first: what comes now may ask the next question.
+    private void Agree()
+    {
+        var agree = _agree;
+        var typed = Edit is { m_bVisible: true } edit ? edit.GetString() : "";
+        _refuse = null;
+        Close();
+        agree?.Invoke(typed);
+    }
+
+    private void Prepare(string title, string message, Action<string>? agree, Action? refuse)
+    {
+        if (m_bVisible)
+            Close();
+        (_agree, _refuse) = (agree, refuse);
+        Text("Text_title", title);
+        Show("img_head", title.Length > 0);
+        Text("Text_Message", message);
+        _room.Fit(this, Str("Text_Message"));
+        Center();
+        Movable();
+    }
+
+    private void PutAt(string id, string place)
+    {
+        if (Find(place) is { } there)
+            Find(id)?.SetPos(there.m_rcRegion.left, there.m_rcRegion.top);
+    }
+
+    private void ShowButtons(bool isQuestion)
+    {
+        Show("Edit_Common", !isQuestion);
+        Show("Btn_Ok", !isQuestion);
+        Show("Btn_Cancel", !isQuestion);
+        Show("Btn_Yes", isQuestion);
+        Show("Btn_No", isQuestion);
+        // A message box never has OK and Cancel at once, so its layout may put them in one place.
+        PutAt("Btn_Ok", "Btn_Yes");
+        PutAt("Btn_Cancel", "Btn_No");
+        if (UiSets.Current == UiSet.Mobil && Str("Text_Message") is { } message)
+            HostArrange25?.Invoke(message);
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_pInstance = null;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => HostArrange25 = null;
+}

@@ -1,0 +1,196 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameBase;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The minimap and the zone map, in the practice server's world.</summary>
+public sealed class MapPlayTests
+{
+    private static CUIStateBar Bar => CGameProcedure.s_pProcMain!.m_pUIStateBarAndMiniMap;
+
+    private static COffline2622GlobalMap Map => COffline2622GlobalMap.s_pInstance!;
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void Both_maps_show_both_zones_and_where_the_player_is(string language)
+    {
+        using var client = Enter(language);
+        ShowMaps(client, @"Minimap\heron_flats.dxt", $"flats-{language}");
+
+        var world = client.Server.World;
+        world.Travel.Send(world.Players.InWorld.Single(), world.Zones[1], new Spot(126, 100));
+        client.Until(() => s_pPlayer!.m_InfoExt.iZoneCur == 710 && world.Players.InWorld.Any(player => player.Stage == Stage.Playing));
+        ShowMaps(client, @"Minimap\drowned_wood.dxt", $"wood-{language}");
+    }
+
+    [Fact]
+    public void The_minimap_zooms_and_never_shows_beyond_the_zone()
+    {
+        using var client = Enter();
+        client.Click("Btn_ZoomIn");
+        Assert.Equal(6, Bar.m_fZoom);
+        for (var i = 0; i < 8; i++)
+            client.Click("Btn_ZoomOut");
+        Assert.Equal(2.583f, Bar.m_fZoom, 0.001f);
+        s_pPlayer!.RotateTo(MathF.PI / 2, true);
+        client.Wait(0.5f);
+        client.Picture("bars/minimap-far-east");
+
+        Bar.ZoomSet(4);
+        Bar.UpdatePosition(1, 0, 2, 0);
+        Bar.Tick();
+        var shown = Bar.m_pImage_Map!.m_frcUVRect;
+        Assert.Equal([0, 0.75f, 0.25f, 1], new[] { shown.left, shown.top, shown.right, shown.bottom }.Select(side => MathF.Round(side, 3) + 0));
+        Assert.Equal("1.0, 2.0", Bar.m_pText_Position!.m_szString);
+    }
+
+    [Fact]
+    public void The_list_marks_the_nearest_inn_until_the_map_is_folded()
+    {
+        using var client = Enter();
+        client.Click("btn_NpcListopen");
+        client.Strike(Key.Escape);
+        Assert.False(COfflineUI.Find(Bar.m_pMiniMap25, "Group_NpcList")!.m_bVisible);
+        client.Click("btn_NpcListopen");
+        client.Click("btn_paper");
+        client.Click("str_NpcName_2");
+        client.Step(2);
+        Assert.Equal("[Innkeeper] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
+        client.Picture("bars/minimap-tools");
+
+        client.Click("btn_StateBar");
+        Assert.Equal((false, -1), (Bar.Offline2622MapOpen, CUIStateBar.Offline2622MarkedNpc));
+        client.Picture("bars/minimap-folded");
+        client.Click("btn_StateBar");
+        client.Click("btn_paper_re");
+        Assert.Equal(("1", "0"), (COption25.GetText("Map_Tilda_NpcList", ""), COption25.GetText("Map_Tilda_Note", "")));
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_list_finds_the_traders_of_the_realm(string language)
+    {
+        using var client = Enter(language);
+        client.Click("btn_NpcListopen");
+        string[] names = ["Quill", "Pim", "Dorrit", "Merel", "Tam", "Merel", "Merel", "Quill", "Tam", "Tansy", "Ibbet", "Tam"];
+        foreach (var (row, name) in names.Index())
+        {
+            client.Click($"str_NpcName_{row}");
+            Assert.EndsWith(name, s_pOPMgr!.NPCGetByID(CUIStateBar.Offline2622MarkedNpc, true)?.IDString());
+        }
+    }
+
+    [Fact]
+    public void A_character_finds_minimap_and_state_bar_as_it_left_them_and_another_does_not()
+    {
+        using var client = Enter();
+        var usual = Bar.m_pMiniMap25!.GetPos();
+        client.Click("btn_battle_a");
+        client.Click("btn_battle_p");
+        var scroll = client.Find("scroll_Alpah_line").m_rcRegion;
+        client.Click(scroll.left + 5, scroll.top + 6);
+        client.Drag(usual.x + 40, usual.y + 10, 540, 210);
+        Assert.Equal((new _POINT(usual.x + 500, 200), true), (Bar.m_pMiniMap25.GetPos(), Bar.Offline2622MapOpen));
+        client.Drag(100, 15, 900, 315);
+        client.Wait(1);
+
+        client.Restart();
+        client.EnterWorld();
+        Assert.Equal(new _POINT(800, 300), Bar.GetPos());
+        Assert.Equal((2, 0xE6FFFFFF), (CUIStateBar.Offline2622PlayerFilter, Bar.m_pImage_Map!.m_Color));
+        Assert.Equal(new _POINT(usual.x + 500, 200), Bar.m_pMiniMap25!.GetPos());
+
+        client.Restart();
+        client.EnterWorld("Joris", "Joris");
+        Assert.Equal((usual, default, 0), (Bar.m_pMiniMap25!.GetPos(), Bar.GetPos(), CUIStateBar.Offline2622PlayerFilter));
+    }
+
+    [Fact]
+    public void A_layout_with_rows_lists_the_trades_that_the_server_knows_of()
+    {
+        using var client = Enter("TR");
+        COffline2622GlobalMap.Open(false);
+        Map.Close();
+        foreach (var row in (int[])[0, 1])
+        {
+            var control = new CQ7UIBase();
+            control.Init(Map);
+            control.m_szID = $"satir_{row}";
+            control.SetRegion(new _RECT(200, 300 + 20 * row, 500, 320 + 20 * row));
+            COfflineUI.CloneAt(Map.Str("text_north"), control, 200, 300 + 20 * row);
+        }
+        s_pOPMgr!.ReleaseNPCs();
+        COffline2622GlobalMap.Open(true);
+        client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
+        Assert.Matches(@"^Demirci · Merel  \(\d+ m\)$", Row(6));
+        Assert.Equal("Büyücü · bölgede yok", Row(8));
+
+        Assert.False(Map.MobilButton25("", "mapsel:14"));
+        Assert.True(Map.MobilButton25("satir_8", "") && Map.MobilButton25("btn_hedefe_git", ""));
+        Assert.True(Map.m_bVisible);
+        Assert.True(Map.MobilButton25("", "mapsel:6") && Map.MobilButton25("btn_hedefe_git", ""));
+        Assert.Equal((false, true), (Map.m_bVisible, CUIStateBar.Offline2622MarkedNpc >= 0));
+
+        static string Row(int row) => Q7Lang.Plain(COffline2622GlobalMap.SatirYazi25(Map.Find($"satir_{row}"))!.m_szString);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(6, true)]
+    public void A_sitting_character_walks_to_a_place_unless_it_is_there(float metres, bool walks)
+    {
+        using var client = Enter();
+        var (main, me) = (CGameProcedure.s_pProcMain!, s_pPlayer!);
+        main.CommandSitDown(false, true, true);
+        var place = me.Position();
+        place.z += metres;
+
+        main.WalkTo25(place);
+        Assert.Equal((walks, !walks), (me.IsMovingNow(), me.m_bSitDown));
+        client.Until(() => !me.IsMovingNow());
+        Assert.InRange((place - me.Position()).Magnitude(), 0, 1.5f);
+    }
+
+    [Fact]
+    public void The_state_of_the_kingdom_has_an_election_only_when_all_of_it_has_come()
+    {
+        using var client = Enter();
+        var main = CGameProcedure.s_pProcMain!;
+        var bytes = new PacketWriter().U8(0).Text16("").Text16("Osk").U32(uint.MaxValue).U8(0).U32(0).U8(5).U8(6)
+            .U8(2).U16(2030).U8(0).U8(0).U8(20).U8(30).U8(1).U8(1).U8(3).U8(9).U8(1).ToArray();
+
+        COffline2622GlobalMap.RecvNpcList25(2, Packet.Wrap(bytes, 0, bytes.Length - 1));
+        Assert.Equal(("Osk", int.MaxValue, 6, -1), (main.m_szOfflineKingName, main.m_iOfflineKingTreasury, main.m_iKingExpEvent25, main.m_iKralAsama25));
+        COffline2622GlobalMap.RecvNpcList25(2, Packet.Wrap(bytes, 0, bytes.Length));
+        Assert.Equal((2, new DateTime(2030, 1, 1, 20, 30, 0), 9), (main.m_iKralAsama25, main.m_KralSecim25, main.m_iKralAzilGereken25));
+    }
+
+    private static WholeClient Enter(string language = "EN")
+    {
+        var client = new WholeClient(new ClientSetup { Language = language }).Start();
+        client.EnterFullWorld();
+        client.Wait(0.5f);
+        return client;
+    }
+
+    private static void ShowMaps(WholeClient client, string file, string picture)
+    {
+        client.Until(() => Bar.m_Positions.Count > 0 && UiIcons.Get(PortBridge.ResolveAddress(file).Address) != null);
+        client.Wait(1);
+        Assert.Equal(file, Bar.m_pImage_Map!.m_szTexFN, ignoreCase: true);
+        client.Picture($"bars/minimap-{picture}");
+
+        client.Strike(Key.M);
+        client.Wait(0.5f);
+        var (map, mark, place) = (Map.m_pMap!.m_rcRegion, Map.m_pMark!.m_rcRegion, s_pPlayer!.Position());
+        var metres = ACT_WORLD!.GetWidthByMeterWithTerrain() / (map.right - map.left);
+        Assert.Equal(file, Map.m_pMap.m_szTexFN, ignoreCase: true);
+        Assert.Equal(place.x, (mark.left + 20 - map.left) * metres, 2 * metres);
+        Assert.Equal(place.z, (map.bottom - mark.top - 20) * metres, 2 * metres);
+        client.Picture($"bars/map-{picture}");
+        client.Strike(Key.M);
+        Assert.False(Map.m_bVisible);
+    }
+}
