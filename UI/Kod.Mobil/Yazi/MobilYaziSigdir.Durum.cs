@@ -20,10 +20,11 @@ public sealed partial class MobilYaziSigdir
 
         public UiWindow? w;
 
-        // The design: "original overflow", "original margins" and "original alignment".
+        // The design: "original overflow", "original margins", "original alignment" and "original wrapping".
         public TextOverflow ozgunTasma;
         public Vector4 ozgunKenar;
         public TextAlign ozgunHiza;
+        public bool ozgunSar;
 
         // How the text was when it had been fitted: "text", "size of the box", "size", "wrap", "overflow", "automatic"; no text has it fitted again.
         public string? metin;
@@ -87,6 +88,7 @@ public sealed partial class MobilYaziSigdir
             d.ozgunTasma = text.Overflow;
             d.ozgunKenar = text.Margins;
             d.ozgunHiza = text.Align;
+            d.ozgunSar = text.Wrap;
         }
         Sigdir(text, d, size);
         d.kayar = d.atla = text.Entity.Get<MobilMetinKaydir>() != null;

@@ -98,12 +98,12 @@ public sealed partial class MobilYaziSigdir
         if (KucultTek(text, room.Width, room.Wanted, room.Least))
             return Bitir(text, d, room, "küçüldü");
 
-        var isButton = !cuts && DugmeYazisi(text);
-        if (isButton && IkiSatir(text, room, room.Least, room.Wanted))
+        var mayBreak = !cuts && (d.ozgunSar || DugmeYazisi(text));
+        if (mayBreak && IkiSatir(text, room, room.Least, room.Wanted))
             return "iki satır";
         if (KucultTek(text, room.Width, room.Least, room.Lower))
             return Bitir(text, d, room, "küçüldü (alt)");
-        if (isButton && IkiSatir(text, room, room.Lower, room.Least))
+        if (mayBreak && IkiSatir(text, room, room.Lower, room.Least))
             return "iki satır";
 
         Boy(text, room.Lower);
