@@ -1,5 +1,6 @@
 using System.Numerics;
 using Velquor.Content.Formats;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Practice.Builder;
 
@@ -22,6 +23,7 @@ internal sealed class LayoutBuilder
     public LayoutBuilder(string sources)
     {
         ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
+        ComponentTypes.Register(typeof(MobilYaziSerbest).Assembly);
         var files = ContentSources.FilesBelow(Path.Combine(sources, "layouts"), "*.json").ToLookup(file => Path.GetFileName(file) == CommonFile);
         _common = new LayoutCommon(files[true].Select(SourceValue.Read));
         _common.Texts.ForEach(_texts.Add);
