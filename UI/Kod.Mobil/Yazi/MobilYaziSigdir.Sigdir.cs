@@ -220,7 +220,10 @@ public sealed partial class MobilYaziSigdir
             return;
         var room = RoomFor(text, rect.Rect.Width - d.ozgunKenar.X - d.ozgunKenar.Z, rect.Rect.Height - d.ozgunKenar.Y - d.ozgunKenar.W, scale);
         var before = text.Size;
-        Boy(text, room.Least);
+        // Whoever has written the text may have taken it for a single line.
+        text.Wrap = true;
+        text.Align = UstHiza(text.Align);
+        Boy(text, room.Lower);
         var fits = FitsWrapped(text, room);
         Boy(text, before);
         if (!fits)

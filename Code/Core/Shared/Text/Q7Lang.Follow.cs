@@ -34,4 +34,7 @@ public static partial class Q7Lang
             wording = HostCodeOverride?.Invoke(plain) ?? wording;
         return inGameForm ? GameForm(wording) : wording;
     }
+
+    /// <summary>The Turkish wording of a numbered text, whatever the language; null when there is none.</summary>
+    public static string? Turkish(uint id) => s_numbered.GetValueOrDefault(id);
 }

@@ -11,9 +11,11 @@ public sealed partial class MobilEtiketDil
     /// <summary>A text without its blanks. In English: "norm".</summary>
     public static string Norm(string? text) => string.Concat((text ?? "").Where(static c => !char.IsWhiteSpace(c)));
 
-    // What a text of the code says in the present language; null for all others. Pairs that stand in the code go before those of the table.
+    // What a text of the game says in the present language; null for all others. Pairs that stand in the code go before those of the table.
     private static string? Wording(string text, bool inGameForm)
     {
+        if (inGameForm && ShownTexts.Follow(text) is { } numbered)
+            return numbered;
         if (Q7Lang.Follow(text, inGameForm) is { } wording)
             return wording;
         if (text.Length is < 2 or > 220 || !Q7Lang.IsOfCode(text) || !(Q7Lang.IsTurkish ? s_Tr : s_En).Value.TryGetValue(Norm(Q7Lang.FromGame(text)), out var label))

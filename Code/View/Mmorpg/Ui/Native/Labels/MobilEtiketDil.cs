@@ -107,6 +107,8 @@ public sealed partial class MobilEtiketDil : Component
     {
         if (control is CQ7UIString text && Wording(text.m_szString, inGameForm: true) is { } wording)
             text.SetString(wording);
+        foreach (var row in (control as CQ7UIList)?.m_ListString ?? [])
+            Follow(row);
         foreach (var child in control.m_Children)
             Follow(child);
     }
