@@ -33,6 +33,20 @@ public sealed class LabelLanguageTests : PhoneTest
     }
 
     [Fact]
+    public void Numbered_texts_follow_the_language()
+    {
+        Q7Lang.HostLoadTable = static _ => "T\t7\tAttack\tSaldırı";
+        CGameBase.s_pTbl_Texts.m_Datas[7] = new __TABLE_TEXTS { dwID = 7, szText = "Attack" };
+        String("Pim").SetString(fmt.format_text_resource(7));
+        String("Kral").SetString(Received("Attack"));
+        foreach (var (language, wording) in ((int, string)[])[(1, "Saldırı"), (0, "Attack"), (1, "Saldırı")])
+        {
+            Q7Lang.SetLanguage(language);
+            Assert.Equal([wording, "Attack"], [Shown()[3], Shown()[1]]);
+        }
+    }
+
+    [Fact]
     public void Names_and_texts_of_players_stay_as_they_were_written()
     {
         // All of these are labels, or texts of the code, in one of the languages.
@@ -51,9 +65,6 @@ public sealed class LabelLanguageTests : PhoneTest
             Assert.Equal(names, controls.Select(control => Go(control).Get<GuiText>()!.Text));
             Assert.Equal("WP", typed.Text);
         }
-
-        // As it comes out of a message.
-        static string Received(string text) => new([.. text]);
     }
 
     [Theory]
@@ -71,6 +82,9 @@ public sealed class LabelLanguageTests : PhoneTest
         Assert.Equal(["Take back", "Undo", "Clan Bank", "Clan bank", "Day 31", "Ferry"], new[] { "Geri al", "GeriAl", "Klan Bankası", "Klan bankası", "31. gün", "Ferry" }.Select(MobilEtiketDil.Cevir));
         Assert.Contains("<b>1,000,000 Crell</b>.\nA locked", string.Concat(MobilEtiketVeri85.Cift), StringComparison.Ordinal);
     }
+
+    // As it comes out of a message.
+    private static string Received(string text) => new([.. text]);
 
     private CQ7UIString String(string id) => COfflineUI.Find<CQ7UIString>(_window, id)!;
 
