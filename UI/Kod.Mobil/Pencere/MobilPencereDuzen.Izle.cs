@@ -11,11 +11,16 @@ public static partial class MobilPencereDuzen
     private static readonly ConditionalWeakTable<UiWindow, object> s_Imza = [];
     private static readonly List<GuiText> s_Yazi = [];
 
+    // Whose signature has to be taken anew: with what the arrangement has changed, and what became of the texts in it.
+    private static readonly List<UiWindow> s_arranged = [];
+
     private static double s_Sonraki; // In English: "the next time".
+    private static int s_Dil; // In English: "language".
 
     /// <summary>Arranges watched windows again that have changed; for every frame.</summary>
     public static void Tick()
     {
+        FollowLanguage();
         if (Clock.Unscaled < s_Sonraki)
             return;
         s_Sonraki = Clock.Unscaled + WatchSeconds;
@@ -30,9 +35,19 @@ public static partial class MobilPencereDuzen
             if (s_Imza.TryGetValue(window, out var last) && (int)last == signature)
                 continue;
             Acildi(window);
-            // With what the arrangement itself has changed.
-            s_Imza.AddOrUpdate(window, Imza(window));
+            s_arranged.Add(window);
         }
+    }
+
+    /// <summary>The texts of the windows that <see cref="Tick"/> arranged fit their boxes again. In English: "settled".</summary>
+    public static void Oturdu()
+    {
+        foreach (var window in s_arranged)
+        {
+            if (window)
+                s_Imza.AddOrUpdate(window, Imza(window));
+        }
+        s_arranged.Clear();
     }
 
     /// <summary>Another number tells that a window holds something else, or is as high as something else. In English: "signature".</summary>
@@ -51,9 +66,21 @@ public static partial class MobilPencereDuzen
         }
     }
 
+    // Arrangements write captions, and make room for them.
+    private static void FollowLanguage()
+    {
+        if (s_Dil == Q7Lang.Current)
+            return;
+        s_Dil = Q7Lang.Current;
+        foreach (var window in UiHost.Instance?.NativeSet?.OpenWindows.ToArray() ?? [])
+            Acildi(window);
+    }
+
     [Reset(Lifetime.Host)]
     private static void ResetWatch()
     {
+        s_Dil = 0;
+        s_arranged.Clear();
         s_Sonraki = 0;
         s_Tabanda = false;
         s_Imza.Clear();

@@ -49,5 +49,5 @@ public static partial class MobilPencereDuzen
     }
 
     /// <summary>The text of the current language, as the engine writes it. In English: "language".</summary>
-    public static string Dil(string en, string tr) => Q7Lang.FromGame(Q7Lang.L(en, tr));
+    public static string Dil(string en, string tr) => Q7Lang.LUnicode(en, tr);
 }

@@ -68,7 +68,10 @@ public sealed partial class PortBridge
         if (Shown(s) is not { } shown)
             return;
         var room = shown.Entity.Rect!.Rect.Size;
-        (shown.AutoSize, shown.Wrap, shown.Align, shown.Overflow) = (false, true, TextAlign.Left | TextAlign.Top, TextOverflow.Overflow);
+        shown.AutoSize = false;
+        shown.Wrap = true;
+        shown.Align = TextAlign.Left | TextAlign.Top;
+        shown.Overflow = TextOverflow.Overflow;
         if (Fits(max))
             return;
         for (var i = 0; i < FitSteps; i++)
@@ -117,8 +120,9 @@ public sealed partial class PortBridge
     private static void SetText(CQ7UIString s, Node node, GuiText shown, bool isTyped)
     {
         bool isReference = IsRefWindow(WindowOf(node)), isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
-        // Only the newer designs break texts into lines themselves; elsewhere those show that the game has scrolled to.
-        var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : s.m_pDFont.m_szText25);
+        // Only the newer designs have nothing scrolled by the game. Where texts are made larger, the game's own lines are too long.
+        var isEnlarged = UiYaziStandardi.Min > 0;
+        var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : isEnlarged ? s.Unbroken25 : s.m_pDFont.m_szText25);
         // A button without a word of the game's keeps the one of its design.
         if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0)
             return;
@@ -130,7 +134,9 @@ public sealed partial class PortBridge
                 UiLocalizeOnce.PortOwned(shown.Entity);
             node.LocOff = true;
             // It may be another player's: only the game says that a text has tags.
-            (shown.Rich, shown.ControlCodes, shown.Text) = (s.m_bTags25, false, text);
+            shown.Rich = s.m_bTags25;
+            shown.ControlCodes = false;
+            shown.Text = text;
         }
         if (s.m_bTags25)
             shown.Rich = true;
@@ -142,7 +148,10 @@ public sealed partial class PortBridge
             (shown.Align, shown.Wrap) = (UiText.AlignOf(s.m_dwStyle, false), !isSingle);
         if (!isReference)
         {
-            shown.Wrap &= !node.LocOff;
+            if (!isEnlarged)
+                shown.Wrap &= !node.LocOff;
+            else if (!isTyped)
+                shown.Wrap |= !isSingle;
             FollowFont(s, node, shown);
             FollowColumn(s, node, shown);
         }
