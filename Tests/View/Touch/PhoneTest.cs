@@ -29,7 +29,10 @@ public abstract class PhoneTest : TouchTest
     private protected GuiText Text(string text, float width, float height, string name = "label", Entity? parent = null)
     {
         var shown = Box(name, parent ?? Window.Entity, 0, 0, width, height).Add<GuiText>();
-        (shown.Text, shown.Size, shown.Wrap, shown.Hits) = (text, 20, false, false);
+        shown.Text = text;
+        shown.Size = 20;
+        shown.Wrap = false;
+        shown.Hits = false;
         shown.Align = TextAlign.Left | TextAlign.Middle;
         return shown;
     }
