@@ -82,10 +82,8 @@ internal sealed class LayoutBuilder
             packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border), picture.Seam);
         foreach (var (key, part) in _pictures.Built.Values.SelectMany(picture => picture.Parts.Select(part => (part.Key, picture.Part(part.Value)))))
             packages.AddSprite(key, part.ToNarrowPng(), default, part.Seam);
-        foreach (var (key, folder) in _pictures.Atlases)
-            packages.Add(key, AssetKind.Atlas, folder);
-        foreach (var (name, pictures) in _common.Atlases)
-            packages.AddAtlas(UiAtlasBinder.AtlasPrefix + name, pictures);
+        foreach (var (key, pictures) in _pictures.Atlases)
+            packages.AddAtlas(key, pictures);
     }
 
     private static bool IsShared(BuiltPicture picture) => DataPacks.IsShared(picture.Width - picture.Seam.Width, picture.Height);

@@ -15,6 +15,10 @@ public static partial class MobilPencereDuzen
 
     private static readonly List<Entity> s_Kapat = new(64);
 
+    /// <summary>How much larger than designed a button shows: more than 1 for a small one that closes its window.</summary>
+    public static float CloseScale(string name, float width, float height) =>
+        s_closeNames.Contains(name) && width is <= LargestClose and >= NarrowestClose && height <= LargestClose ? KapatOlcek : 1;
+
     // In English: "enlarge close buttons".
     private static void KapatBuyut86(Entity? root)
     {
@@ -23,7 +27,7 @@ public static partial class MobilPencereDuzen
         root.Tree(s_Kapat);
         foreach (var node in s_Kapat)
         {
-            if (!s_closeNames.Contains(node.Name) || node.Rect is not { Rect: { Width: <= LargestClose and >= NarrowestClose, Height: <= LargestClose } } || node.Get<GuiSelectable>() is null)
+            if (node.Rect is not { Rect: var rect } || CloseScale(node.Name, rect.Width, rect.Height) is 1 || node.Get<GuiSelectable>() is null)
                 continue;
             node.LocalScale = new Vector3(KapatOlcek, KapatOlcek, 1);
         }

@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilPlatformUi
 {
     /// <summary>How much larger a window of the desktop shows at most, unless the screen is higher than that.</summary>
-    private const float FullMaxScale = 1.6f, FloatMaxScale = 1.4f;
+    public const float FullMaxScale = 1.6f, FloatMaxScale = 1.4f;
 
     private const float WidthShare = 0.96f, HeightShare = 0.9f, DesktopHeight = 600;
 
@@ -33,7 +33,7 @@ public sealed partial class MobilPlatformUi
             return;
         StopDrag(w);
         var size = Vector2.Max(w.Rect.Rect.Size, Vector2.One);
-        var scale = Math.Min(Math.Min(set.DesignW * WidthShare / size.X, set.DesignH * HeightShare / size.Y), Math.Max(set.DesignH / DesktopHeight, maxScale));
+        var scale = ScaleIn(new Vector2(set.DesignW, set.DesignH), size, maxScale);
         w.Entity.LocalScale = new Vector3(scale, scale, 1);
         w.Rect.Pos = s_Tasinan.TryGetValue(w.Id.Value, out var dragged)
             ? new Vector2(
@@ -42,6 +42,10 @@ public sealed partial class MobilPlatformUi
             : MerkezKonum(w);
         MobilStandart.Uygula(w, false);
     }
+
+    /// <summary>How much larger than designed a window of the desktop shows on a screen.</summary>
+    public static float ScaleIn(Vector2 screen, Vector2 window, float maxScale) =>
+        Math.Min(Math.Min(screen.X * WidthShare / window.X, screen.Y * HeightShare / window.Y), Math.Max(screen.Y / DesktopHeight, maxScale));
 
     /// <summary>Where a window stands in the middle. In English: "centre position".</summary>
     public static Vector2 MerkezKonum(UiWindow w)
