@@ -140,24 +140,14 @@ public sealed class ArrangementTests : PhoneTest
                 YaziAyar(text.Entity, TextAlign.Left | TextAlign.Midline);
             }
         };
-        Watch(6);
+        Watch();
         Assert.InRange(runs, 1, 2);
         Assert.Equal(["kayar", "…"], texts.Select(MobilYaziSigdir.Karar));
         runs = 0;
         texts[1].Text = "Mill";
-        Watch(4);
+        Watch();
         Assert.Equal(1, runs);
         WindowSteps.Watched.Remove("sign");
         WindowSteps.Arrangements.Remove("sign");
-
-        // Windows are looked at four times a second.
-        static void Watch(int times)
-        {
-            for (var i = 0; i < times; i++)
-            {
-                Thread.Sleep(255);
-                Loop.Step(3);
-            }
-        }
     }
 }
