@@ -55,7 +55,7 @@ public static partial class MobilPencereDuzen
         if (node.Get<GuiButton>() is { } button)
             Tinted(button);
         if (node.Get<GuiImage>() is { } image)
-            Dress(image, "btn_ok__normal__re_chatroom", GuiDraw.Simple, Color.White);
+            Dress(image, "btn_ok__normal__re_chatroom", Color.White);
         var text = Caption(node, 0, s_plain, static text => (text.Size, text.Bits) = (20, FontBits.Bold));
         text.Text = caption;
         HideOthers(node, text);
@@ -73,7 +73,7 @@ public static partial class MobilPencereDuzen
         foreach (var image in images)
         {
             if (image.Name != CaptionName && !IsTouchArea(image))
-                Dress(image, "btn_cancel__normal__common_button_0_2", GuiDraw.Simple, ShadeOf(image));
+                Dress(image, "btn_cancel__normal__common_button_0_2", ShadeOf(image));
         }
         var text = Caption(node, 10, s_red, static text =>
         {
@@ -211,12 +211,12 @@ public static partial class MobilPencereDuzen
         button.OnHighlighted = button.OnPressed = button.OnSelected = button.OnDisabled = null;
     }
 
-    private static void Dress(GuiImage image, string name, GuiDraw mode, Color color) => UiAtlasBinder.AtlasSprite(CommonAtlas, name, sprite =>
+    private static void Dress(GuiImage image, string name, Color color) => UiAtlasBinder.AtlasSprite(CommonAtlas, name, sprite =>
     {
         if (image && sprite && image.Sprite != sprite)
         {
             image.Sprite = sprite;
-            image.Mode = mode;
+            image.Mode = sprite.Border == default ? GuiDraw.Simple : GuiDraw.Sliced;
             image.Color = color;
             image.Enabled = true;
         }
