@@ -123,4 +123,31 @@ public sealed class ArrangementTests : PhoneTest
         Assert.Equal(MobilPlatformUi.MerkezKonum(Window), Window.Rect.Pos);
         Assert.True(Window.Entity.LocalScale.X > 1);
     }
+
+    [Fact]
+    public void A_watched_window_is_arranged_again_for_what_it_holds_and_not_for_what_became_of_its_texts()
+    {
+        var texts = new[] { Text("Drag the items for sale into the slots and enter a price for each", 300, 40), Text("Ferry office and mill", 150, 40) };
+        var runs = 0;
+        WindowSteps.Watched.Add("sign");
+        WindowSteps.Arrangements["sign"] = _ =>
+        {
+            runs++;
+            foreach (var text in texts)
+            {
+                MobilMetinKaydir.Coz(text);
+                YaziBoyu(text, 150, 0);
+                YaziAyar(text.Entity, TextAlign.Left | TextAlign.Midline);
+            }
+        };
+        Watch();
+        Assert.InRange(runs, 1, 2);
+        Assert.Equal(["kayar", "…"], texts.Select(MobilYaziSigdir.Karar));
+        runs = 0;
+        texts[1].Text = "Mill";
+        Watch();
+        Assert.Equal(1, runs);
+        WindowSteps.Watched.Remove("sign");
+        WindowSteps.Arrangements.Remove("sign");
+    }
 }

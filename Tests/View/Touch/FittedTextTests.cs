@@ -48,15 +48,13 @@ public sealed class FittedTextTests : PhoneTest
     public void A_fitted_text_is_fitted_again_when_it_changes_and_costs_nothing_at_rest()
     {
         var text = Text("Ferry office", 200, 40);
-        Loop.Step(5);
-        Assert.DoesNotContain("sign", WindowSteps.Watched); // read once, by reflection
+        WindowSteps.Watched.Add("sign");
+        Watch(); // with all that is read and arranged once
         var (size, rebuilds) = (text.Size, GuiCanvas.Rebuilds);
-        Loop.Step(3);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Loop.Step(30);
-        Thread.Sleep(260); // watched windows are looked at four times a second
-        Loop.Step(30);
+        Watch();
         Assert.Equal((0, rebuilds), (GC.GetAllocatedBytesForCurrentThread() - before, GuiCanvas.Rebuilds));
+        WindowSteps.Watched.Remove("sign");
 
         text.Text = "Ferry office of Pim";
         Loop.Step(3);

@@ -25,11 +25,24 @@ public abstract class PhoneTest : TouchTest
         return rect.Entity;
     }
 
+    /// <summary>Lets time go by in which watched windows are looked at, four times a second.</summary>
+    private protected static void Watch()
+    {
+        for (var end = Clock.Unscaled + 0.9; Clock.Unscaled < end;)
+        {
+            Thread.Sleep(10);
+            Loop.Step();
+        }
+    }
+
     /// <summary>A text in one line, as layouts have them.</summary>
     private protected GuiText Text(string text, float width, float height, string name = "label", Entity? parent = null)
     {
         var shown = Box(name, parent ?? Window.Entity, 0, 0, width, height).Add<GuiText>();
-        (shown.Text, shown.Size, shown.Wrap, shown.Hits) = (text, 20, false, false);
+        shown.Text = text;
+        shown.Size = 20;
+        shown.Wrap = false;
+        shown.Hits = false;
         shown.Align = TextAlign.Left | TextAlign.Middle;
         return shown;
     }

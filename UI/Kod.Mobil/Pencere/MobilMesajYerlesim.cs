@@ -85,7 +85,9 @@ public sealed partial class MobilMesajYerlesim : Component
         if (_t.Entity.Get<MobilYaziSerbest>() == null)
             _t.Entity.Add<MobilYaziSerbest>();
         (_t.Wrap, _t.Overflow) = (true, TextOverflow.Overflow);
-        (_msgY0, _msgH0, _rootH0) = (_msg.Pos.Y, _msg.Rect.Height, _root.Rect.Height);
+        _msgY0 = _msg.Pos.Y;
+        _msgH0 = _msg.Rect.Height;
+        _rootH0 = _root.Rect.Height;
         if (float.IsNaN(_btnY0) && _btn.Count > 0)
             _btnY0 = _btn[0].Pos.Y;
     }
@@ -124,7 +126,9 @@ public sealed partial class MobilMesajYerlesim : Component
 
     private void Remember()
     {
-        (_son, _edSon, _buttons) = (_t?.Text, HasEdit, ShownButtons());
+        _son = _t?.Text;
+        _edSon = HasEdit;
+        _buttons = ShownButtons();
         _w = _msg?.Rect.Width ?? 0;
     }
 

@@ -31,7 +31,12 @@ public static partial class MobilPencereDuzen
             var second = Bul(around, "txt_alt_" + i);
             Kutu(second, around, left, top + 74, width, 34);
             if (FreeText(second, TextAlign.Left | TextAlign.Top) is { } line)
-                (line.Wrap, line.Overflow, line.AutoSize, line.Size) = (false, TextOverflow.Overflow, false, 26);
+            {
+                line.Wrap = false;
+                line.Overflow = TextOverflow.Overflow;
+                line.AutoSize = false;
+                line.Size = 26;
+            }
             DokunAlan(around, around, "mobil_satir_dokun_" + i, right + 4, row.Y, row.Max.X - right - 4, row.Height, slot.DokunSec);
         }
         FreeText(Bul(around, "txt_secili_aciklama"), TextAlign.Left | TextAlign.Top);
@@ -43,7 +48,9 @@ public static partial class MobilPencereDuzen
         if (node?.Get<GuiText>() is not { } text)
             return null;
         Serbest(node);
-        (text.Wrap, text.Overflow, text.Align) = (true, TextOverflow.Truncate, align);
+        text.Wrap = true;
+        text.Overflow = TextOverflow.Truncate;
+        text.Align = align;
         (text.AutoMin, text.AutoMax) = (22, 30);
         text.AutoSize = true;
         return text;

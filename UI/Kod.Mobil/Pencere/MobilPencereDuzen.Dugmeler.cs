@@ -55,7 +55,7 @@ public static partial class MobilPencereDuzen
         if (node.Get<GuiButton>() is { } button)
             Tinted(button);
         if (node.Get<GuiImage>() is { } image)
-            Dress(image, "btn_ok__normal__re_chatroom", GuiDraw.Simple, Color.White);
+            Dress(image, "btn_ok__normal__re_chatroom", Color.White);
         var text = Caption(node, 0, s_plain, static text => (text.Size, text.Bits) = (20, FontBits.Bold));
         text.Text = caption;
         HideOthers(node, text);
@@ -73,11 +73,14 @@ public static partial class MobilPencereDuzen
         foreach (var image in images)
         {
             if (image.Name != CaptionName && !IsTouchArea(image))
-                Dress(image, "btn_cancel__normal__common_button_0_2", GuiDraw.Simple, ShadeOf(image));
+                Dress(image, "btn_cancel__normal__common_button_0_2", ShadeOf(image));
         }
         var text = Caption(node, 10, s_red, static text =>
         {
-            (text.AutoSize, text.AutoMin, text.AutoMax, text.Bits) = (true, 16, 34, FontBits.Bold);
+            text.AutoSize = true;
+            text.AutoMin = 16;
+            text.AutoMax = 34;
+            text.Bits = FontBits.Bold;
             Serbest(text.Entity);
         });
         text.Text = caption;
@@ -96,7 +99,9 @@ public static partial class MobilPencereDuzen
             patch.Rect!.AnchorMin = patch.Rect.AnchorMax = patch.Rect.Pivot = new Vector2(0, 1);
             patch.Add<GuiImage>().Hits = false;
             var text = NewCaption(patch, "yazi", 0, s_patch);
-            (text.AutoSize, text.AutoMin, text.AutoMax) = (true, 14, 30);
+            text.AutoSize = true;
+            text.AutoMin = 14;
+            text.AutoMax = 30;
             Serbest(text.Entity);
         }
         ToFront(patch);
@@ -120,7 +125,10 @@ public static partial class MobilPencereDuzen
             s_Plaka = SpriteBul("pl_std");
         if (s_Plaka && node.Get<GuiImage>() is { } image)
         {
-            (image.Sprite, image.Mode, image.Color, image.Enabled) = (s_Plaka, GuiDraw.Sliced, Color.White, true);
+            image.Sprite = s_Plaka;
+            image.Mode = GuiDraw.Sliced;
+            image.Color = Color.White;
+            image.Enabled = true;
         }
         Caption(node, 0, s_plain, text => (text.Size, text.Bits) = (size, FontBits.Bold), toFront: false).Text = caption;
     }
@@ -203,10 +211,15 @@ public static partial class MobilPencereDuzen
         button.OnHighlighted = button.OnPressed = button.OnSelected = button.OnDisabled = null;
     }
 
-    private static void Dress(GuiImage image, string name, GuiDraw mode, Color color) => UiAtlasBinder.AtlasSprite(CommonAtlas, name, sprite =>
+    private static void Dress(GuiImage image, string name, Color color) => UiAtlasBinder.AtlasSprite(CommonAtlas, name, sprite =>
     {
         if (image && sprite && image.Sprite != sprite)
-            (image.Sprite, image.Mode, image.Color, image.Enabled) = (sprite, mode, color, true);
+        {
+            image.Sprite = sprite;
+            image.Mode = sprite.Border == default ? GuiDraw.Simple : GuiDraw.Sliced;
+            image.Color = color;
+            image.Enabled = true;
+        }
     });
 
     // A button with a picture for each of its states takes the finger with a clear one of its own.

@@ -126,7 +126,9 @@ public static partial class MobilPencereDuzen
             text = new Entity(name, around, rect: true).Add<GuiText>();
             if (note)
                 text.Font = note.Font;
-            (text.Size, text.Align, text.Overflow) = (30, TextAlign.Left | TextAlign.Midline, TextOverflow.Ellipsis);
+            text.Size = 30;
+            text.Align = TextAlign.Left | TextAlign.Midline;
+            text.Overflow = TextOverflow.Ellipsis;
             text.Hits = text.Wrap = text.Rich = text.ControlCodes = false;
             Serbest(text.Entity);
         }

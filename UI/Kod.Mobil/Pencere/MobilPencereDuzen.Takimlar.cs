@@ -86,7 +86,10 @@ public static partial class MobilPencereDuzen
         var text = NewCaption(swap, CaptionName, 0, new Color32(255, 214, 90, 255));
         text.Entity.Rect!.AnchorMax = new Vector2(1, 0.4f);
         text.Align = TextAlign.Center | TextAlign.Bottom;
-        (text.AutoSize, text.AutoMin, text.AutoMax, text.Bits) = (true, 13, 26, FontBits.Bold);
+        text.AutoSize = true;
+        text.AutoMin = 13;
+        text.AutoMax = 26;
+        text.Bits = FontBits.Bold;
         text.Entity.Add<UiYaziIz>().muaf = true;
         Serbest(text.Entity);
         var outline = text.Entity.Add<GuiOutline>();

@@ -43,14 +43,24 @@ public sealed class MobilKaydirmaliYazi : Component
     {
         if (text.Entity.Get<MobilYaziSerbest>() == null)
             text.Entity.Add<MobilYaziSerbest>();
-        (text.AutoSize, text.Size, text.Wrap) = (false, Size, false);
-        (text.Overflow, text.Align, text.LineGap) = (TextOverflow.Ellipsis, TextAlign.Left | TextAlign.Top, 10);
+        text.AutoSize = false;
+        text.Size = Size;
+        text.Wrap = false;
+        text.Overflow = TextOverflow.Ellipsis;
+        text.Align = TextAlign.Left | TextAlign.Top;
+        text.LineGap = 10;
         node.Pivot = node.AnchorMin = node.AnchorMax = new Vector2(0, 1);
         node.Pos = new Vector2(Side, -Top);
 
         _sr = box.Entity.Get<GuiScrollView>() ?? box.Entity.Add<GuiScrollView>();
-        (_sr.Horizontal, _sr.Vertical, _sr.Clamped) = (false, true, true);
-        (_sr.Sensitivity, _sr.Viewport, _sr.Content) = (20, box, node);
+        _sr.Horizontal = false;
+        _sr.Vertical = true;
+        _sr.Clamped = true;
+        _sr.Sensitivity = 20;
+        _sr.Viewport = box;
+        _sr.Content = node;
+        if (box.Entity.Get<GuiMask>() == null)
+            box.Entity.Add<GuiRectMask>();
         // Also where there is no text the finger has to find something to drag.
         if (box.Entity.Get<GuiGraphic>() is { } ground)
             ground.Hits = true;

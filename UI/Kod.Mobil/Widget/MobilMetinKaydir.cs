@@ -51,6 +51,7 @@ public sealed partial class MobilMetinKaydir : Component
         text.Hits = false;
         if (bar)
             scroller.Take(bar, iz);
+        scroller.Settle(); // it shows in this frame already
         return scroller;
     }
 
@@ -95,6 +96,7 @@ public sealed partial class MobilMetinKaydir : Component
             image.Sprite = sprite;
             image.Color = Color.White;
         });
+        Uygula(_ofset);
         return this;
     }
 
@@ -126,7 +128,9 @@ public sealed partial class MobilMetinKaydir : Component
             _sb.SetQuiet(_ofset / _max);
     }
 
-    protected override void OnLateUpdate()
+    protected override void OnLateUpdate() => Settle();
+
+    private void Settle()
     {
         if (!_t)
             return;
@@ -143,7 +147,9 @@ public sealed partial class MobilMetinKaydir : Component
         var at = Entity.SiblingIndex;
         var mask = new Entity(MaskName, around, rect: true, Entity.Layer);
         var rect = mask.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.One, around.Rect!.Pivot);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.Pivot = around.Rect!.Pivot;
         rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
         mask.SiblingIndex = at;
         _maske = mask.Add<GuiRectMask>();

@@ -107,7 +107,8 @@ public sealed partial class MobilYaziSigdir
     // Whether a text is none of the fitter's.
     private static bool Atla(GuiText text, UiWindow? window)
     {
-        if (!window || !window.Set || window.Set.Set != UiSet.Mobil || window.Kind == WindowKind.Hud)
+        // The parts of the HUD have the sizes of their design, the chat's among them, which is a window like others.
+        if (!window || !window.Set || window.Set.Set != UiSet.Mobil || window.Kind == WindowKind.Hud || window.Root is { family: "Hud" })
             return true;
         if (window.Root is { family: "Giris" } && !s_Izin.TryGetValue(text, out _))
             return true;
