@@ -60,7 +60,7 @@ internal sealed class LayoutTemplate
             AddRows(parent, above, around with { Width = around.Width - node.Box.Width });
         mirrored &= !isListBar;
 
-        var index = _writer.Node(node.Name, above, LayoutPlace.Of(node, around), !node.Hidden && !IsOtherLook(node, parent));
+        var index = _writer.Node(node.Name, above, LayoutPlace.Of(node, around, _margins != null), !node.Hidden && !IsOtherLook(node, parent));
         _indices[node] = index;
         if (node.Type != null && mirrored)
             Meta(index, node, node.Box);

@@ -107,7 +107,7 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(default, Spawn("ui/pc/sample").Child("left")!.Get<GuiImage>()!.HitInset);
         var window = Spawn("ui/mobil/sample");
         Assert.Equal(
-            [new Vector4(-45, 0, -10, 0), new Vector4(-10, -45, -45, -45), new Vector4(0, -50, 0, -50)],
+            [new Vector4(-81, 0, -10, 0), new Vector4(-10, -45, -81, -45), new Vector4(0, -50, 0, -50)],
             new[] { "left", "right", "alone" }.Select(name => window.Child(name)!.Get<GuiImage>()!.HitInset));
     }
 
