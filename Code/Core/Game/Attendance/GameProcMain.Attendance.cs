@@ -103,10 +103,4 @@ public partial class CGameProcMain
         Array.Clear(m_AttendTaken25);
         Array.Clear(m_AttendDay25);
     }
-
-    private void ForgetAttendance()
-    {
-        ClearAttendanceDays();
-        Array.Clear(m_AttendCum25);
-    }
 }

@@ -98,10 +98,4 @@ public partial class CGameProcMain
     public void KingLayout25() => KingMenu.LayOut();
 
     public void OfflineKingMainButton(string id) => KingMenu.TakeButton(id);
-
-    private void ForgetKing()
-    {
-        ForgetCandidates();
-        m_OfflineKingBoardNames.Clear();
-    }
 }

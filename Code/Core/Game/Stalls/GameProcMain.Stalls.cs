@@ -124,23 +124,10 @@ public partial class CGameProcMain
 
     private void ForgetStalls()
     {
-        m_OfflineStalls.Clear();
-        m_BuyStalls25.Clear();
-        m_StallPremium25.Clear();
-        m_StallFiyat82.Clear();
-        ForgetStallDisplays();
-        foreach (var (shape, _) in m_StallShapes25.Values)
-            shape.Dispose();
-        m_StallShapes25.Clear();
-    }
-
-    private void ForgetStallDisplays()
-    {
+        foreach (var (counter, _) in m_StallShapes25.Values)
+            counter.Dispose();
         foreach (var display in m_OfflineStallDisplays.Values.Concat(m_StallHavuz88.Values.SelectMany(pool => pool)))
             display.Dispose();
-        m_OfflineStallDisplays.Clear();
-        m_StallHavuz88.Clear();
-        m_StallGoruldu88.Clear();
     }
 
     private void InitBuyStore25(__TABLE_UI_RESRC row) => BuyingStalls.Load(row);
