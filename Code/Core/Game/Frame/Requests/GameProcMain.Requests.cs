@@ -123,7 +123,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>Begins a request in the procedure's one buffer: send it before the next is begun.</summary>
-    private PacketWriter Request(byte opcode)
+    internal PacketWriter Request(byte opcode)
     {
         _request.Clear();
         return _request.U8(opcode);
