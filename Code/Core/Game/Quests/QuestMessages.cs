@@ -1,52 +1,49 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+
 namespace Velquor.Core;
 
-// What the server tells of quests.
-public partial class CGameProcMain
+/// <summary>What the server tells of quests.</summary>
+internal static class QuestMessages
 {
     private const byte QUEST_LIST = 1, QUEST_UPDATE = 2, QuestNpcList = 7, QuestServerTime = 8, QuestKills = 9, QuestRewards = 10, QuestMap = 11;
     private const byte QuestRefusal = 13, AllKillGroups = 1, OneKillGroup = 2, QuestTooHeavy = 1, QuestMoneyCap = 2, QuestBagFull = 3;
     private const int KillGroups = 4;
     private const uint QuestTextReceived = 7613, QuestTextTooHeavy = 2601, QuestTextBagFull = 2301, QuestRefusalColor = 0xFFFF3B3B;
 
-    /// <summary>For each quest, how many of each of its groups of monsters were killed.</summary>
-    public readonly Dictionary<int, ushort[]> m_QuestKills25 = [];
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>The talk of the last NPC's list of quests, and the helper row of the last map.</summary>
-    public uint m_dwQuestNpcMsg25, m_dwQuestHelperMap25;
-    public ushort m_sQuestNpc25;
-    public DateTime m_ServerTime25;
-
-    public void MsgRecv_Quest25(Packet pkt)
+    public static void Take(Packet pkt)
     {
-        m_fGorevYanit25 = -1;
+        Main.m_fGorevYanit25 = -1;
         switch (pkt.read_byte())
         {
             case QUEST_LIST:
                 CUIQuest.s_Quests.Clear();
-                TakeQuestStates(pkt, pkt.read_ushort());
+                TakeStates(pkt, pkt.read_ushort());
                 break;
             case QUEST_UPDATE:
-                TakeQuestStates(pkt, 1);
+                TakeStates(pkt, 1);
                 break;
             case QuestNpcList:
-                (m_dwQuestNpcMsg25, m_sQuestNpc25) = (pkt.read_uint(), (ushort)pkt.read_uint());
-                QuestNpcList25(m_dwQuestNpcMsg25, m_sQuestNpc25);
+                (Main.m_dwQuestNpcMsg25, Main.m_sQuestNpc25) = (pkt.read_uint(), (ushort)pkt.read_uint());
+                QuestRequests.ListOf(Main.m_dwQuestNpcMsg25, Main.m_sQuestNpc25);
                 break;
             case QuestServerTime:
                 TakeServerTime(pkt);
                 break;
             case QuestKills:
-                TakeQuestKills(pkt);
+                TakeKills(pkt);
                 break;
             case QuestRewards:
-                TellQuestRewards(pkt);
+                TellRewards(pkt);
                 break;
             case QuestMap:
-                m_dwQuestHelperMap25 = pkt.read_uint();
-                COffline2622QuestMap.ShowHelper25(m_dwQuestHelperMap25);
+                Main.m_dwQuestHelperMap25 = pkt.read_uint();
+                COffline2622QuestMap.ShowHelper25(Main.m_dwQuestHelperMap25);
                 break;
             case QuestRefusal:
-                TellQuestRefusal(pkt.read_byte());
+                TellRefusal(pkt.read_byte());
                 break;
             case var other:
                 CLogWriter.Write("WIZ_QUEST: bilinmeyen alt tur {}", other);
@@ -54,7 +51,7 @@ public partial class CGameProcMain
         }
     }
 
-    private void TakeQuestStates(Packet pkt, int count)
+    private static void TakeStates(Packet pkt, int count)
     {
         for (; count > 0; count--)
         {
@@ -64,16 +61,16 @@ public partial class CGameProcMain
             CUIQuest.s_Quests[quest] = state;
         }
         using (VelquorMarkers.Sample(VelquorMarkers.GorevListe))
-            m_pUIVar.m_pPageQuest.UpdateList();
+            Main.m_pUIVar.m_pPageQuest.UpdateList();
         using (VelquorMarkers.Sample(VelquorMarkers.GorevIpucu))
             COffline2622QuestMiniTip.Refresh25();
     }
 
-    private void TakeServerTime(Packet pkt)
+    private static void TakeServerTime(Packet pkt)
     {
         try
         {
-            m_ServerTime25 = new DateTime(pkt.read_ushort(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+            Main.m_ServerTime25 = new DateTime(pkt.read_ushort(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
         }
         catch (ArgumentOutOfRangeException)
         {
@@ -81,11 +78,11 @@ public partial class CGameProcMain
         }
     }
 
-    private void TakeQuestKills(Packet pkt)
+    private static void TakeKills(Packet pkt)
     {
         var (kind, quest) = (pkt.read_byte(), pkt.read_ushort());
-        if (!m_QuestKills25.TryGetValue(quest, out var kills))
-            m_QuestKills25[quest] = kills = new ushort[KillGroups];
+        if (!Main.m_QuestKills25.TryGetValue(quest, out var kills))
+            Main.m_QuestKills25[quest] = kills = new ushort[KillGroups];
         if (kind == OneKillGroup)
         {
             var (group, count) = (pkt.read_byte(), pkt.read_ushort());
@@ -99,20 +96,21 @@ public partial class CGameProcMain
         COffline2622QuestMiniTip.Refresh25();
     }
 
-    private void TellQuestRewards(Packet pkt)
+    private static void TellRewards(Packet pkt)
     {
         for (var (item, count) = (pkt.read_uint(), pkt.read_uint()); !IsCut(pkt); (item, count) = (pkt.read_uint(), pkt.read_uint()))
         {
             if (item == 0 || IsPseudoItem25(item) || BasicRowOf(item) is not { } row)
                 continue;
-            MsgOutput(fmt.format_text_resource(QuestTextReceived, row.szName) + (count > 1 ? fmt.format(" x{}", count) : ""), QuestNoteColor);
+            var received = fmt.format_text_resource(QuestTextReceived, row.szName);
+            Main.MsgOutput(received + (count > 1 ? fmt.format(" x{}", count) : ""), QuestRequests.QuestNoteColor);
         }
     }
 
-    private void TellQuestRefusal(byte code)
+    private static void TellRefusal(byte code)
     {
         if (code is QuestTooHeavy or QuestBagFull)
-            MsgOutput(fmt.format_text_resource(code == QuestTooHeavy ? QuestTextTooHeavy : QuestTextBagFull), QuestRefusalColor);
+            Main.MsgOutput(fmt.format_text_resource(code == QuestTooHeavy ? QuestTextTooHeavy : QuestTextBagFull), QuestRefusalColor);
         else if (code == QuestMoneyCap)
             CLogWriter.Write("WIZ_QUEST 13: para tavani (COIN_MAX)");
     }

@@ -1,25 +1,24 @@
+using static Velquor.Core.CGameProcMain;
+
 namespace Velquor.Core;
 
-// Asking for the daily quests, and what the server answers.
-public partial class CGameProcMain
+/// <summary>Asking for the daily quests, and what the server answers.</summary>
+internal static class DailyQuestsLink
 {
-    private const byte DailyList = 0, DailyReward = 1;
+    public const byte DailyList = 0, DailyReward = 1;
+
     private const int LeastDailyBytes = 14, DailyRewardBytes = 32, SecondsInHour = 3600;
 
-    /// <summary>Asks for the list (günlük iste: ask for the daily ones).</summary>
-    public void MobilGunlukIste25() => AskQuietly([DailyList]);
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>Takes the reward of a finished quest (ödül al: take the reward).</summary>
-    public void MobilGunlukOdulAl25(byte idx) => AskQuietly([DailyReward, idx]);
-
-    private void AskQuietly(byte[] request)
+    public static void AskQuietly(byte[] request)
     {
         s_bDailySessiz25 = s_bDailyBekleniyor25 = true;
-        MsgSend_Hook25(HOOK_DAILYQUEST, request);
+        Main.MsgSend_Hook25(HOOK_DAILYQUEST, request);
     }
 
-    [ExtensionMessage(HOOK_DAILYQUEST)]
-    private void TakeDailyQuests(Packet pkt)
+    [ExtensionMessage(Extension.DailyQuests)]
+    private static void Take(Packet pkt)
     {
         var isPrinted = s_bDailyKomut25 && !s_bDailySessiz25;
         s_bDailyKomut25 = s_bDailySessiz25 = s_bDailyBekleniyor25 = false;
@@ -30,14 +29,14 @@ public partial class CGameProcMain
         }
         int count = pkt.read_ushort();
         s_Daily25.Clear();
-        s_Daily25.AddRange(ReadRows(pkt, count, LeastDailyBytes, ReadDailyQuest));
+        s_Daily25.AddRange(ReadRows(pkt, count, LeastDailyBytes, Read));
         if (isPrinted)
-            PrintDailyQuests(count);
+            Print(count);
         COffline2622QuestView.MobilGunlukGeldi25();
         COffline2622QuestMiniTip.Refresh25();
     }
 
-    private static DailyQuest25 ReadDailyQuest(Packet pkt)
+    private static DailyQuest25 Read(Packet pkt)
     {
         var quest = new DailyQuest25 { Idx = pkt.read_byte(), Name = ReadWireText16(pkt) };
         quest.Kill = pkt.read_ushort();
@@ -52,9 +51,9 @@ public partial class CGameProcMain
         return quest;
     }
 
-    private void PrintDailyQuests(int count)
+    private static void Print(int count)
     {
-        MsgOutput(Q7Lang.L("Daily quests: ", "Günlük görevler: ") + count, LineColor.Yellow);
+        Main.MsgOutput(Q7Lang.L("Daily quests: ", "Günlük görevler: ") + count, LineColor.Yellow);
         foreach (var quest in s_Daily25)
         {
             var status = quest.St switch
@@ -63,7 +62,7 @@ public partial class CGameProcMain
                 DailyQuest25.Done => Q7Lang.L("done", "tamam"),
                 _ => $"{quest.Kill}/{quest.Need}",
             };
-            MsgOutput($"  [{quest.Idx}] {quest.Name} (Lv.{quest.Lo}-{quest.Hi}) : {status}", LineColor.Yellow);
+            Main.MsgOutput($"  [{quest.Idx}] {quest.Name} (Lv.{quest.Lo}-{quest.Hi}) : {status}", LineColor.Yellow);
         }
     }
 }
