@@ -1,35 +1,47 @@
 using System.Globalization;
+using static Velquor.Core.CGameProcMain;
 
 namespace Velquor.Core;
 
-// What the server says of the own pet.
-public partial class CGameProcMain
+/// <summary>What the server says of the player's pet.</summary>
+internal static class PetMessages
 {
+    private const int PetFullExperience = 10000;
     private const int LongestPetLog = 200, PetLogCut = 100, FewestPetItemBytes = 19;
 
-    public int m_iPetModeAck25;
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>The result of the last feeding.</summary>
-    public int m_iPetFeed25;
+    /// <summary>Shows the pet on its HUD as the server last told it.</summary>
+    public static void ShowPet()
+    {
+        if (Main.m_Pet25 is { } pet)
+        {
+            COffline2622Pet.UpdateExt(
+                pet.iMP, pet.iMPMax, pet.iAttack, pet.iDefense, pet.Res[0], [.. pet.ItemNum], [.. pet.ItemCount], [.. pet.ItemDur], pet.iNpcID, pet.Res);
+            COffline2622Pet.Update(true, pet.szName, pet.iLevel, pet.iHP, pet.iHPMax, pet.iSat, pet.iExp100, PetFullExperience, (byte)pet.iMode);
+        }
+        else if (COffline2622Pet.State.Out)
+        {
+            COffline2622Pet.UpdateExt(0, 0, 0, 0, 0, null, null, null, -1, null);
+            COffline2622Pet.Update(false, "", 0, 0, 0, 0, 0, 1, COffline2622Pet.MODE_DEFENCE);
+        }
+    }
 
-    /// <summary>The sub-codes that came last, each with a blank behind it.</summary>
-    public string m_szPetLog25 = "";
-
-    public void MsgRecv_Pet25(Packet pkt)
+    public static void Take(Packet pkt)
     {
         const byte health = 7, growth = 10, levelUp = 11, mana = 13, satisfaction = 15;
-        if (pkt.read_byte() != PetOwn)
+        if (pkt.read_byte() != PetRequests.PetOwn)
             return;
         var sub = pkt.read_byte();
-        m_szPetLog25 += string.Create(CultureInfo.InvariantCulture, $"{sub} ");
-        if (m_szPetLog25.Length > LongestPetLog)
-            m_szPetLog25 = m_szPetLog25[PetLogCut..];
+        Main.m_szPetLog25 += string.Create(CultureInfo.InvariantCulture, $"{sub} ");
+        if (Main.m_szPetLog25.Length > LongestPetLog)
+            Main.m_szPetLog25 = Main.m_szPetLog25[PetLogCut..];
 
-        if (sub == PetState)
-            TakePetState(pkt);
-        else if (sub == PetFeed)
-            TakePetFeeding(pkt);
-        else if (m_Pet25 is { } pet)
+        if (sub == PetRequests.PetState)
+            TakeState(pkt);
+        else if (sub == PetRequests.PetFeed)
+            TakeFeeding(pkt);
+        else if (Main.m_Pet25 is { } pet)
         {
             switch (sub)
             {
@@ -45,7 +57,7 @@ public partial class CGameProcMain
                     pet.iSat = pkt.read_short();
                     break;
                 case levelUp:
-                    MsgOutput(Q7Lang.L("Your familiar leveled up!", "Evciliniz seviye atladı!"), LineColor.Yellow);
+                    Main.MsgOutput(Q7Lang.L("Your familiar leveled up!", "Evciliniz seviye atladı!"), LineColor.Yellow);
                     break;
                 case mana:
                     (pet.iMPMax, pet.iMP) = (pkt.read_ushort(), pkt.read_ushort());
@@ -55,17 +67,17 @@ public partial class CGameProcMain
                     break;
             }
         }
-        Pet2622Sync25();
+        ShowPet();
     }
 
     /// <summary>The answer to a hatching or to a change of a pet's looks. The packet stands behind the sub-code.</summary>
-    public void MsgRecv_PetUpgrade25(byte sub, Packet pkt)
+    public static void TakeUpgrade(byte sub, Packet pkt)
     {
         const byte done = 1;
         const int entries = 3, entryBytes = 5;
         if (pkt.read_byte() is not done and var result)
         {
-            TellPetFailure(result != 0 ? result : BytesLeft(pkt) > 0 ? pkt.read_byte() : 1);
+            TellFailure(result != 0 ? result : BytesLeft(pkt) > 0 ? pkt.read_byte() : 1);
             COffline2622PetUpgrade.Recv25(false, 0, "");
             return;
         }
@@ -77,20 +89,20 @@ public partial class CGameProcMain
         };
         if (IsCut(pkt))
             return;
-        StoreUnique25(item, pet);
-        SetBagItem25(slot, item, 1);
-        m_pUIInventory.BagSlot(slot)?.pUnique25 = pet;
+        Main.StoreUnique25(item, pet);
+        Main.SetBagItem25(slot, item, 1);
+        Main.m_pUIInventory.BagSlot(slot)?.pUnique25 = pet;
         for (var i = 0; i < entries && BytesLeft(pkt) >= entryBytes; i++)
         {
             var (used, usedSlot) = (pkt.read_uint(), pkt.read_byte());
             if (used != 0)
-                SetBagItem25(usedSlot, 0, 0);
+                Main.SetBagItem25(usedSlot, 0, 0);
         }
-        MsgOutput(Q7Lang.L("Familiar ready: ", "Evcil hazır: ") + pet.Name, LineColor.Yellow);
+        Main.MsgOutput(Q7Lang.L("Familiar ready: ", "Evcil hazır: ") + pet.Name, LineColor.Yellow);
         COffline2622PetUpgrade.Recv25(true, item, pet.Name);
     }
 
-    private void TellPetFailure(int code)
+    private static void TellFailure(int code)
     {
         var reason = code switch
         {
@@ -99,10 +111,10 @@ public partial class CGameProcMain
             4 => Q7Lang.L("Limit exceeded.", "Sınır aşıldı."),
             _ => Q7Lang.L("Failed.", "Başarısız."),
         };
-        MsgOutput(Q7Lang.L("Familiar: ", "Evcil: ") + reason, LineColor.Loss);
+        Main.MsgOutput(Q7Lang.L("Familiar: ", "Evcil: ") + reason, LineColor.Loss);
     }
 
-    private void TakePetState(Packet pkt)
+    private static void TakeState(Packet pkt)
     {
         const byte record = 1, gone = 2, speech = 9;
         var kind = pkt.read_byte();
@@ -110,32 +122,32 @@ public partial class CGameProcMain
         switch (kind)
         {
             case record:
-                TakePetRecord(pkt);
+                TakeRecord(pkt);
                 break;
             case gone:
-                m_pUIInventory.ForgetPetItems();
-                m_Pet25 = null;
+                Main.m_pUIInventory.ForgetPetItems();
+                Main.m_Pet25 = null;
                 COffline2622PetHooks.PetHpPercent = -1;
-                MsgOutput(Q7Lang.L("Your familiar is gone.", "Evciliniz gitti."), LineColor.Loss);
-                m_pMagicSkillMng?.OfflinePetIcon25(false);
+                Main.MsgOutput(Q7Lang.L("Your familiar is gone.", "Evciliniz gitti."), LineColor.Loss);
+                Main.m_pMagicSkillMng?.OfflinePetIcon25(false);
                 break;
             case speech:
-                if (pkt.readString(Math.Max(0, BytesLeft(pkt))) is { Length: > 0 } words && m_Pet25 != null)
+                if (pkt.readString(Math.Max(0, BytesLeft(pkt))) is { Length: > 0 } words && Main.m_Pet25 != null)
                     COffline2622PetBalloon.Say(words);
                 break;
             default:
-                m_iPetModeAck25 = s_byPetMode25 = kind;
-                m_Pet25?.iMode = kind;
+                Main.m_iPetModeAck25 = s_byPetMode25 = kind;
+                Main.m_Pet25?.iMode = kind;
                 break;
         }
     }
 
-    private void TakePetRecord(Packet pkt)
+    private static void TakeRecord(Packet pkt)
     {
-        var (isNew, pet) = (m_Pet25 == null, m_Pet25 ?? new __Pet25());
+        var (isNew, pet) = (Main.m_Pet25 == null, Main.m_Pet25 ?? new __Pet25());
         var index = pkt.read_uint();
         if (index != pet.nIndex)
-            m_pUIInventory.ForgetPetItems(); // those of another pet
+            Main.m_pUIInventory.ForgetPetItems(); // those of another pet
         (pet.nIndex, pet.szName) = (index, pkt.readString(pkt.read_ushort()));
         pkt.read_byte();
         (pet.iLevel, pet.iExp100) = (pkt.read_byte(), pkt.read_ushort() * 100); // this one is in whole per cent
@@ -148,15 +160,15 @@ public partial class CGameProcMain
         pet.iDefense = pkt.read_ushort();
         for (var i = 0; i < pet.Res.Length; i++)
             pet.Res[i] = pkt.read_byte();
-        m_Pet25 = pet;
-        m_pUIInventory.TakePetItems(ReadPetItems(pkt));
+        Main.m_Pet25 = pet;
+        Main.m_pUIInventory.TakePetItems(ReadItems(pkt));
         if (!isNew)
             return;
-        MsgOutput(Q7Lang.L("Familiar summoned: ", "Evcil çağrıldı: ") + pet.szName, LineColor.Yellow);
-        Pet2622Summoned25();
+        Main.MsgOutput(Q7Lang.L("Familiar summoned: ", "Evcil çağrıldı: ") + pet.szName, LineColor.Yellow);
+        PetRequests.Begin();
     }
 
-    private static List<__IconItemSkill?> ReadPetItems(Packet pkt)
+    private static List<__IconItemSkill?> ReadItems(Packet pkt)
     {
         var items = new List<__IconItemSkill?>();
         while (items.Count < CUIInventory.PetSlots && BytesLeft(pkt) >= FewestPetItemBytes)
@@ -168,17 +180,17 @@ public partial class CGameProcMain
         return items;
     }
 
-    private void TakePetFeeding(Packet pkt)
+    private static void TakeFeeding(Packet pkt)
     {
         const byte eaten = 1;
-        m_iPetFeed25 = pkt.read_byte();
-        if (m_iPetFeed25 != eaten)
+        Main.m_iPetFeed25 = pkt.read_byte();
+        if (Main.m_iPetFeed25 != eaten)
             return;
         var (slot, item, count) = (pkt.read_byte(), pkt.read_uint(), pkt.read_ushort());
         if (IsCut(pkt))
             return;
-        SetBagItem25(slot, count == 0 ? 0 : item, count);
-        if (m_Pet25 is { } pet)
+        Main.SetBagItem25(slot, count == 0 ? 0 : item, count);
+        if (Main.m_Pet25 is { } pet)
             COffline2622PetBalloon.Say(string.Create(CultureInfo.InvariantCulture, $"{Q7Lang.Ui("Yum! ")}{pet.iSat / 100}%"));
     }
 }
