@@ -84,7 +84,7 @@ public partial class CGameProcMain
 
     public void SendMonsterStone25(uint item) => Send(Request(Packets.WIZ_EVENT).U8(ServerEvents.MonsterStone).U32(item));
 
-    public bool UseMonsterStone25(uint item) => MonsterStones.Use(item);
+    public bool UseMonsterStone25(uint item) => MonsterStoneLink.Use(item);
 
     private void InitEvents25(__TABLE_UI_RESRC row) => ServerEvents.Load(row);
 

@@ -19,7 +19,7 @@ internal static class ServerEvents
         switch (subCode)
         {
             case BorderScores: BorderWar.ShowScores(pkt); break;
-            case MonsterStone: MonsterStones.TellRefusal(pkt); break;
+            case MonsterStone: MonsterStoneLink.TellRefusal(pkt); break;
             case Announced: TempleEvents.Announce(pkt); break;
             case Joined: TempleEvents.TakeAnswer(pkt); break;
             case Withdrawn: TempleEvents.TakeWithdrawal(pkt); break;

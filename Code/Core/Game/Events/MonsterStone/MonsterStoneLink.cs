@@ -3,7 +3,7 @@ using static Velquor.Core.CGameProcMain;
 namespace Velquor.Core;
 
 /// <summary>Monster stones, each of which opens a dungeon for the character's level.</summary>
-internal static class MonsterStones
+internal static class MonsterStoneLink
 {
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
