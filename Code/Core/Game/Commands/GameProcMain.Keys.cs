@@ -20,7 +20,7 @@ public partial class CGameProcMain
 
     private static bool IsFreeCamera => s_pEng!.m_eViewPoint == GameEngDef.VP_THIRD_PERSON;
 
-    private bool IsTradingWithPlayer => m_pSubProcPerTrade.m_ePerTradeState != 0;
+    internal bool IsTradingWithPlayer => m_pSubProcPerTrade.m_ePerTradeState != 0;
 
     public void ProcessLocalInput(int dwMouseFlags)
     {

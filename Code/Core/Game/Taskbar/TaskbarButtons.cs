@@ -1,78 +1,90 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcedure;
 using static Velquor.Core.GameProcMainDef;
 using static Velquor.Core.UICmdListDef;
 
 namespace Velquor.Core;
 
-// What the buttons of the taskbar and of its menu do. Other windows and the touch layouts press them by their ids.
-public partial class CGameProcMain
+/// <summary>What the buttons of the taskbar and of its menu do. Other windows and the touch layouts press them by their ids.</summary>
+internal static class TaskbarButtons
 {
     private const float TradeReach = 5;
     private const uint RefusalToast = 0xFFFFD54A;
 
-    private static readonly Dictionary<string, Action<CGameProcMain>> s_taskbarButtons = new()
+    private static readonly Dictionary<string, Action<CGameProcMain>> s_buttons = new()
     {
         ["btn_macro"] = _ => COffline2622Macro.ToggleList(),
-        ["btn_clan"] = main => main.OpenClanPage(),
-        ["btn_inven"] = main => main.CommandToggleUIInventory(),
+        ["btn_clan"] = _ => OpenClanPage(),
+        ["btn_inven"] = _ => WindowToggles.ToggleBag(),
         ["btn_option"] = main => main.m_pUIQuenbyHelper25?.Open(0),
         ["btn_question"] = main => main.m_pUIQuenbyHelper25?.Open(1),
         ["btn_seed_dorv"] = main => main.m_pUIQuenbyHelper25?.Toggle(),
         ["btn_seed_vant"] = main => main.m_pUIQuenbyHelper25?.Toggle(),
-        ["btn_userinfo"] = main => main.CommandToggleUIState(),
+        ["btn_userinfo"] = _ => WindowToggles.ToggleState(),
         ["btn_mail"] = main => main.m_pUIMailBox25?.Open25(CUIMailBox25.TAB_NEW),
-        ["btn_partywanted"] = main => main.OpenPartyBoard(),
+        ["btn_partywanted"] = _ => OpenPartyBoard(),
         ["btn_genie"] = _ => COffline2622Genie.s_pInstance?.BarClick("btn_genie_open"),
         ["btn_merchant"] = main => main.OfflineMerchantCommand(),
         ["btn_exit"] = main => main.RequestExit(),
         ["btn_powerup"] = main => main.PowerUpStoreOpen25(),
-        ["btn_party"] = main => main.RunCommandWord(CMD_PARTY),
-        ["btn_trade"] = main => main.AskTargetToTrade(),
-        ["btn_minimap"] = main => main.CommandToggleUIMiniMap(),
+        ["btn_party"] = _ => RunCommandWord(CMD_PARTY),
+        ["btn_trade"] = _ => AskTargetToTrade(),
+        ["btn_minimap"] = _ => WindowToggles.ToggleMiniMap(),
         ["btn_rank"] = _ => COffline2622DailyRank.Open2622(),
-        ["btn_skill"] = main => main.CommandToggleUISkillTree(),
+        ["btn_skill"] = _ => WindowToggles.ToggleSkills(),
         ["btn_achieve"] = main => main.m_pUIAchieve25?.Open25(),
     };
 
-    private static readonly Dictionary<string, Action<CGameProcMain>?> s_furtherTaskbarButtons = new()
+    private static readonly Dictionary<string, Action<CGameProcMain>?> s_furtherButtons = new()
     {
         ["btn_hotkey"] = null,
         ["btn_chat_creat"] = null,
         ["btn_clanadvence"] = null,
         ["btn_StateBar"] = main => main.m_pUIStateBarAndMiniMap.Offline2622SetMapOpen(!main.m_pUIStateBarAndMiniMap.Offline2622MapOpen),
-        ["btn_event"] = main => main.ShowEventNotices(),
-        ["btn_00"] = main => main.ToggleSitting(),
-        ["btn_01"] = main => main.ToggleSitting(),
-        ["btn_02"] = main => main.OpenPartyBoard(),
-        ["btn_03"] = main => main.AskTargetToTrade(),
-        ["btn_04"] = main => main.CommandToggleUISkillTree(),
-        ["btn_05"] = main => main.CommandToggleUIState(),
-        ["btn_06"] = main => main.CommandToggleUIInventory(),
-        ["btn_07"] = main => main.RunCommandWord(CMD_TOWN),
+        ["btn_event"] = _ => ShowEventNotices(),
+        ["btn_00"] = _ => ToggleSitting(),
+        ["btn_01"] = _ => ToggleSitting(),
+        ["btn_02"] = _ => OpenPartyBoard(),
+        ["btn_03"] = _ => AskTargetToTrade(),
+        ["btn_04"] = _ => WindowToggles.ToggleSkills(),
+        ["btn_05"] = _ => WindowToggles.ToggleState(),
+        ["btn_06"] = _ => WindowToggles.ToggleBag(),
+        ["btn_07"] = _ => RunCommandWord(CMD_TOWN),
         ["btn_option1"] = main => main.m_pUIQuenbyHelper25?.Open(0),
         ["btn_option2"] = main => main.m_pUIQuenbyHelper25?.Open(0),
         ["btn_globalmap"] = _ => COffline2622GlobalMap.Open(true),
     };
 
+    private static CGameProcMain Main => s_pProcMain!;
+
     /// <summary>Does what a button stands for; false for an id that is none.</summary>
-    public bool TaskbarButton25(string id)
+    public static bool Press(string id)
     {
         if (id == "btn_menu")
-            return ToggleTaskbarSub();
-        CloseTaskbarSub();
-        if (!s_taskbarButtons.TryGetValue(id, out var act))
-            return TaskbarButton25b(id);
-        act(this);
+            return ToggleSub();
+        CloseSub();
+        if (!s_buttons.TryGetValue(id, out var act))
+            return PressFurther(id);
+        act(Main);
         return true;
     }
 
-    /// <inheritdoc cref="TaskbarButton25"/>
-    public bool TaskbarButton25b(string id)
+    /// <inheritdoc cref="Press"/>
+    public static bool PressFurther(string id)
     {
-        if (!s_furtherTaskbarButtons.TryGetValue(id, out var act))
+        if (!s_furtherButtons.TryGetValue(id, out var act))
             return false;
-        act?.Invoke(this);
+        act?.Invoke(Main);
         return true;
     }
+
+    public static void CloseSub()
+    {
+        if (Main.m_pUITaskbarSub25 is { m_bVisible: true } menu)
+            menu.SetVisible(false);
+    }
+
+    public static void RunCommandWord(int command) => Main.ParseChattingCommand("/" + g_szCmdMsg[command]);
 
     private static void PressButton(CQ7UIBase? window, string id)
     {
@@ -80,59 +92,51 @@ public partial class CGameProcMain
             window.ReceiveMessage(button, Q7UIDef.UIMSG_BUTTON_CLICK);
     }
 
-    private bool ToggleTaskbarSub()
+    private static bool ToggleSub()
     {
         const int UsualButtonHeight = 40;
-        if (m_pUITaskbarSub25 is not { } menu)
+        if (Main.m_pUITaskbarSub25 is not { } menu)
             return false;
         if (menu.m_bVisible)
         {
             menu.SetVisible(false);
             return true;
         }
-        var corner = TaskbarButton("btn_menu")?.GetPos() ?? new _POINT(0, WindowSetUp.Screen.Height - UsualButtonHeight);
+        var corner = TaskbarLayout.Button("btn_menu")?.GetPos() ?? new _POINT(0, WindowSetUp.Screen.Height - UsualButtonHeight);
         menu.At(corner.x, corner.y - menu.GetHeight()).SetVisible(true);
         s_pUIMgr!.SetFocusedUI(menu);
         return true;
     }
 
-    private void CloseTaskbarSub()
+    private static void OpenClanPage()
     {
-        if (m_pUITaskbarSub25 is { m_bVisible: true } menu)
-            menu.SetVisible(false);
+        if (!Main.m_pUIVar.m_bVisible)
+            WindowToggles.ToggleState();
+        PressButton(Main.m_pUIVar, "btn_knights");
     }
 
-    private void RunCommandWord(int command) => ParseChattingCommand("/" + g_szCmdMsg[command]);
-
-    private void OpenClanPage()
+    private static void OpenPartyBoard()
     {
-        if (!m_pUIVar.m_bVisible)
-            CommandToggleUIState();
-        PressButton(m_pUIVar, "btn_knights");
-    }
-
-    private void OpenPartyBoard()
-    {
-        if (m_pUIPartyBBS.m_b25)
-            m_pUIPartyBBS.Open25();
+        if (Main.m_pUIPartyBBS.m_b25)
+            Main.m_pUIPartyBBS.Open25();
         else
             RunCommandWord(CMD_RECRUITPARTY);
     }
 
-    private void ToggleSitting()
+    private static void ToggleSitting()
     {
-        CommandSitDown(false, !s_pPlayer!.m_bSitDown, false);
-        RefreshSit25();
+        Main.CommandSitDown(false, !s_pPlayer!.m_bSitDown, false);
+        TaskbarLayout.RefreshSitting();
     }
 
-    private void AskTargetToTrade()
+    private static void AskTargetToTrade()
     {
         if (WhyNoTradeWithTarget() is not { } refusal)
         {
             RunCommandWord(CMD_TRADE);
             return;
         }
-        MsgOutput(refusal, LineColor.Yellow);
+        Main.MsgOutput(refusal, LineColor.Yellow);
         UiHostLink.Current?.Toast(Q7Lang.Plain(refusal), RefusalToast);
     }
 
@@ -148,13 +152,13 @@ public partial class CGameProcMain
     }
 
     // The host opens only http and https addresses.
-    private void ShowEventNotices()
+    private static void ShowEventNotices()
     {
-        if (m_pUINotice.m_Texts.Count > 0)
-            m_pUINotice.SetVisible(!m_pUINotice.m_bVisible);
+        if (Main.m_pUINotice.m_Texts.Count > 0)
+            Main.m_pUINotice.SetVisible(!Main.m_pUINotice.m_bVisible);
         else if (s_szSiteUrl.Length > 0 && HostOpenUrl is { } open)
             open(s_szSiteUrl.TrimEnd('/') + "/Events");
         else
-            MsgOutput(Q7Lang.L("No event notice.", "Etkinlik duyurusu yok."), LineColor.Yellow);
+            Main.MsgOutput(Q7Lang.L("No event notice.", "Etkinlik duyurusu yok."), LineColor.Yellow);
     }
 }
