@@ -1,15 +1,20 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+
 namespace Velquor.Core;
 
-// The titles that the own character and others wear.
-public partial class CGameProcMain
+/// <summary>The titles that the own character and others wear.</summary>
+internal static class Titles
 {
     // The signs over the characters, among the mobile features (sembol: symbol)
     private const byte SYS_SEMBOL82 = 19, SignRanks = 1, SignTitle = 2, SignOwnTitles = 3;
     private const int RankRowBytes = 6, TitleBytes = 6, OwnTitlesBytes = 4;
 
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
     /// <summary>Takes the ranks and titles that characters in view show.</summary>
     [MobileFeature(SYS_SEMBOL82)]
-    public void SembolRecv82(byte operation, Packet pkt)
+    public static void Take(byte operation, Packet pkt)
     {
         switch (operation)
         {
@@ -28,35 +33,35 @@ public partial class CGameProcMain
         }
     }
 
+    public static void WearTitle(int title)
+    {
+        SetCoverTitle(title);
+        Main.MsgOutput($"{Q7Lang.L("Tag: ", "Tag: ")}[{CUIAchieve25.TitleName(title)}]", LineColor.Yellow);
+    }
+
+    public static void TakeTitleOff()
+    {
+        SetCoverTitle(0);
+        Main.MsgOutput(Q7Lang.L("Tag removed.", "Tag kaldırıldı."), LineColor.Yellow);
+    }
+
+    public static void TakeSkillTitle(Packet pkt)
+    {
+        pkt.read_ushort();
+        s_pPlayer!.m_InfoExt.iSkillTitle = pkt.read_ushort();
+        if (Main.m_pUITitle25 is { m_bVisible: true } titles)
+            titles.RefreshMini25();
+    }
+
+    public static void EndTitleEffect()
+    {
+        s_pPlayer!.m_InfoExt.iSkillTitle = 0;
+        Main.MsgOutput(Q7Lang.L("Title effect removed.", "Unvan etkisi kaldırıldı."), LineColor.Yellow);
+    }
+
     private static void SetCoverTitle(int title)
     {
         s_pPlayer!.m_InfoExt.iCoverTitle = title;
         s_pPlayer.TagSet83(title);
-    }
-
-    private void WearTitle(int title)
-    {
-        SetCoverTitle(title);
-        MsgOutput($"{Q7Lang.L("Tag: ", "Tag: ")}[{CUIAchieve25.TitleName(title)}]", LineColor.Yellow);
-    }
-
-    private void TakeTitleOff()
-    {
-        SetCoverTitle(0);
-        MsgOutput(Q7Lang.L("Tag removed.", "Tag kaldırıldı."), LineColor.Yellow);
-    }
-
-    private void TakeSkillTitle(Packet pkt)
-    {
-        pkt.read_ushort();
-        s_pPlayer!.m_InfoExt.iSkillTitle = pkt.read_ushort();
-        if (m_pUITitle25 is { m_bVisible: true } titles)
-            titles.RefreshMini25();
-    }
-
-    private void EndTitleEffect()
-    {
-        s_pPlayer!.m_InfoExt.iSkillTitle = 0;
-        MsgOutput(Q7Lang.L("Title effect removed.", "Unvan etkisi kaldırıldı."), LineColor.Yellow);
     }
 }
