@@ -84,7 +84,7 @@ public partial class CGameProcMain
         if (pCorpse is not { m_iDroppedItemID: > 0 } || s_pPlayer!.Distance(pCorpse.Position()) >= 2 * pCorpse.Radius() + LootReach)
             return false;
         m_pUIDroppedItemDlg.m_iItemBundleID = pCorpse.m_iDroppedItemID;
-        MsgSend_BundleOpen(pCorpse.m_iDroppedItemID);
+        Bundles.Open(pCorpse.m_iDroppedItemID);
         return true;
     }
 
