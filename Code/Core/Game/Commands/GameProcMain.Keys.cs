@@ -69,7 +69,7 @@ public partial class CGameProcMain
             m_pUIStateBarAndMiniMap?.CloseList();
     }
 
-    private static bool IsStruck(int key) => s_pLocalInput!.IsKeyPress(key);
+    internal static bool IsStruck(int key) => s_pLocalInput!.IsKeyPress(key);
 
     private static bool IsHeld(int key, int otherKey) => s_pLocalInput!.IsKeyDown(key) || s_pLocalInput.IsKeyDown(otherKey);
 
