@@ -1,15 +1,16 @@
+using static Velquor.Core.CGameProcMain;
 using Store = Velquor.Core.COffline2622PowerUpStore;
 
 namespace Velquor.Core;
 
-// What the server tells the power-up store.
-public partial class CGameProcMain
+/// <summary>What the server tells the power-up store.</summary>
+internal static class StoreAnswers
 {
     private const ushort BasketResultsMark = 0xFFFF;
     private const byte RefundDone = 7, RefundsChanged = 8;
 
-    [ExtensionMessage(HOOK_PUS)]
-    private void TakeCatalogue(Packet pkt)
+    [ExtensionMessage(Extension.Store)]
+    private static void TakeCatalogue(Packet pkt)
     {
         var count = pkt.read_ushort();
         if (count == BasketResultsMark)
@@ -25,26 +26,26 @@ public partial class CGameProcMain
         COfflinePusStore.OnCatalog();
     }
 
-    [ExtensionMessage(HOOK_PUS_CAT)]
-    private void TakeStoreCategories(Packet pkt)
+    [ExtensionMessage(Extension.StoreCategories)]
+    private static void TakeCategories(Packet pkt)
     {
         Store.Categories(ReadRows(pkt, pkt.read_ushort(), 4, row => new Store.PusCat(row.read_byte(), ReadText16(row), row.read_byte())));
         COfflinePusStore.OnCatalog();
     }
 
-    [ExtensionMessage(HOOK_CASH)]
-    private void TakeBalances(Packet pkt)
+    [ExtensionMessage(Extension.Balance)]
+    private static void TakeBalances(Packet pkt)
     {
         Store.Balance(pkt.read_uint(), pkt.read_uint());
         COffline2622Roulette.Balance(Store.TC);
         COfflinePusStore.Refresh();
     }
 
-    [ExtensionMessage(HOOK_PUS_REFUND)]
-    private void TakeRefunds(Packet pkt)
+    [ExtensionMessage(Extension.Refunds)]
+    private static void TakeRefunds(Packet pkt)
     {
         var operation = pkt.read_byte();
-        if (operation == RefundRows)
+        if (operation == StoreRequests.RefundRows)
         {
             Store.RefundList(
                 ReadRows(pkt, pkt.read_ushort(), 20, row => new Store.RefundRow(row.read_ulong(), row.read_uint(), row.read_uint(), row.read_uint())));

@@ -1,43 +1,46 @@
+using static Velquor.Core.CGameProcMain;
 using Store = Velquor.Core.COffline2622PowerUpStore;
 
 namespace Velquor.Core;
 
-// The power-up store: how it opens, and what it asks of the server.
-public partial class CGameProcMain
+/// <summary>The power-up store: how it opens, and what it asks of the server.</summary>
+internal static class StoreRequests
 {
+    public const byte RefundRows = 1;
+
     private const byte StoreCatalogue = 0, StoreBuy = 1, StoreGift = 3, StoreBasket = 4, StoreBalance = 5;
-    private const byte RefundItem = 0, RefundRows = 1;
+    private const byte RefundItem = 0;
 
-    public COfflinePusStore? m_pUIPusFlash25;
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    public void PowerUpStoreOpen25()
+    public static void Open()
     {
-        if (COfflineUI.Mobil25 && m_pUIPowerUp25 is { } view && CMobilVeri25.MobilPrefab(view))
+        if (COfflineUI.Mobil25 && Main.m_pUIPowerUp25 is { } view && CMobilVeri25.MobilPrefab(view))
         {
-            InitHookWindows25();
+            Main.InitHookWindows25();
             view.MobilMagazaAc25();
         }
         else
         {
-            PusFlashOpen25();
+            OpenFlash();
         }
     }
 
-    public void PusFlashOpen25()
+    public static void OpenFlash()
     {
-        InitHookWindows25();
+        Main.InitHookWindows25();
         Store.HostRequest?.Invoke();
         if (COfflinePusStore.OpenStore())
         {
-            m_pUIPusFlash25 = COfflinePusStore.s_pInstance;
+            Main.m_pUIPusFlash25 = COfflinePusStore.s_pInstance;
             return;
         }
-        MsgOutput(
+        Main.MsgOutput(
             Q7Lang.L(@"The Power-Up Store cannot be opened (UI\pus_flash_*.dxt).", @"Power-Up Store açılamadı (UI\pus_flash_*.dxt)."), LineColor.Loss);
     }
 
     /// <summary>What the premium store sells: what has a price, and a category that is offered when any is known.</summary>
-    public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25()
+    public static List<CUIShoppingMall.OfflineStoreEntry> Catalogue()
     {
         var offered = Store.Cats.Select(category => category.Id).ToHashSet();
         return [.. Store.Items.Where(item => item.Price > 0 && (offered.Count == 0 || offered.Contains(item.Cat))).Select(item =>
@@ -47,27 +50,25 @@ public partial class CGameProcMain
                 BuyCount: Math.Max(1, int.CreateSaturating(item.BuyCount)), PriceType: item.PriceType))];
     }
 
-    public void BB11_Tick_Pus() => COfflinePusStore.Tick25();
-
     [Wiring(WiringGroup.Extension)]
-    private void WireStoreRequests()
+    private static void WireRequests()
     {
-        Store.HostRequest = () => Send(Hook(HOOK_PUS).U8(StoreCatalogue));
-        Store.HostBalance = () => Send(Hook(HOOK_PUS).U8(StoreBalance));
-        Store.HostBuy = (id, count) => Send(Hook(HOOK_PUS).U8(StoreBuy).U32(id).U8(count));
-        Store.HostGift = (priceType, id, name) => Send(Hook(HOOK_PUS).U8(StoreGift).U8(priceType).U32(id).Text16(name));
+        Store.HostRequest = () => Send(Extension.Of(Extension.Store).U8(StoreCatalogue));
+        Store.HostBalance = () => Send(Extension.Of(Extension.Store).U8(StoreBalance));
+        Store.HostBuy = (id, count) => Send(Extension.Of(Extension.Store).U8(StoreBuy).U32(id).U8(count));
+        Store.HostGift = (priceType, id, name) => Send(Extension.Of(Extension.Store).U8(StoreGift).U8(priceType).U32(id).Text16(name));
         Store.HostBasket = SendBasket;
-        Store.HostRefundList = () => Send(Hook(HOOK_PUS_REFUND).U8(RefundRows));
-        Store.HostReturn = serial => Send(Hook(HOOK_PUS_REFUND).U8(RefundItem).U64(serial).U8(0));
-        Store.HostWeb = OfflinePowerUpStoreButton;
+        Store.HostRefundList = () => Send(Extension.Of(Extension.Refunds).U8(RefundRows));
+        Store.HostReturn = serial => Send(Extension.Of(Extension.Refunds).U8(RefundItem).U64(serial).U8(0));
+        Store.HostWeb = WebStore.TakeButton;
     }
 
     [Wiring(WiringGroup.Stores)]
-    private void WireStoreViews()
+    private static void WireViews()
     {
-        m_pUIPusFlash25 = null;
+        Main.m_pUIPusFlash25 = null;
         Store.BalanceKnown = false;
-        CUIShoppingMall.HostCatalog = PusFlashCatalog25;
+        CUIShoppingMall.HostCatalog = Catalogue;
         CUIShoppingMall.HostBalance = () => Shown(Store.TC);
         CUIShoppingMall.HostBalanceTL = () => Shown(Store.TL);
         COfflinePusStore.HostCategories = () => Store.Cats.ConvertAll(category => (category.Id, category.Name ?? ""));
@@ -75,9 +76,9 @@ public partial class CGameProcMain
         static int Shown(uint balance) => Store.BalanceKnown ? (int)Math.Min(balance, int.MaxValue) : -1;
     }
 
-    private void SendBasket(List<(uint Id, byte Count)> lines)
+    private static void SendBasket(List<(uint Id, byte Count)> lines)
     {
-        var request = Hook(HOOK_PUS).U8(StoreBasket).U8((byte)lines.Count);
+        var request = Extension.Of(Extension.Store).U8(StoreBasket).U8((byte)lines.Count);
         foreach (var (id, count) in lines)
             request.U32(id).U8(count);
         Send(request);
