@@ -16,7 +16,7 @@ public partial class CGameProcMain
     internal static __TABLE_ITEM_EXT? ExtensionRowOf(__TABLE_ITEM_BASIC? basic, uint item) =>
         basic != null && basic.byExtIndex < s_pTbl_Items_Exts.Length ? FindItemExt25(basic, item) : null;
 
-    private static ushort CountOf(ItemRecord item) => (ushort)Math.Min(item.Count, ushort.MaxValue);
+    internal static ushort CountOf(ItemRecord item) => (ushort)Math.Min(item.Count, ushort.MaxValue);
 
     private void TakeExtraItems(MyInfo info)
     {

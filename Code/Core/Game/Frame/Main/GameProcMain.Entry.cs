@@ -12,7 +12,7 @@ public partial class CGameProcMain
     public bool AwaitsOwnRecord { get; private set; }
 
     // Until the record has come, id and level are those of the character before.
-    private bool IsOwnCharacterKnown => !AwaitsOwnRecord && s_pPlayer is { m_InfoBase.iID: > 0 };
+    internal bool IsOwnCharacterKnown => !AwaitsOwnRecord && s_pPlayer is { m_InfoBase.iID: > 0 };
 
     /// <summary>The own record has come: there is a character to show.</summary>
     public void OwnRecordArrived()

@@ -81,7 +81,7 @@ public partial class CGameProcMain
         SelfNameTick25();
         COffline2622AchieveMini.Follow(COffline2622Title.s_pInstance is { m_bVisible: true } later ? later : m_pUITitle25);
         LootSyncTick25();
-        AskLootSettingsOnce();
+        LootSettings.AskLootSettingsOnce();
         m_pUIDroppedItemDlg.FenwyrdTick25(s_fSecPerFrm);
         MobilKameraTick25();
         PpCardTick25();
