@@ -15,7 +15,7 @@ public partial class CGameBase : CQ7Base
     public static CPlayerMySelf? s_pPlayer;
 
     /// <summary>The random numbers of the game.</summary>
-    public static readonly CrtRandom s_ClientCrt = new();
+    public static readonly CrtRandom s_ClientCrt = GameRandom.Row;
 
     /// <summary>The language of the player's system, as Windows numbers languages; 1033 is English.</summary>
     public static Func<int>? HostGetUserDefaultLangID = () => 1033;

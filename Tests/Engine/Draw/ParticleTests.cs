@@ -13,7 +13,7 @@ public class ParticleTests : StageTest
         (weather.World, weather.Most, weather.Rate, weather.Lifetime, weather.Speed, weather.Size) = (true, 6000, rate, lifetime, speed, size);
         (weather.Gravity, weather.ShapeSize, weather.ShapeAngles) = (gravity, new Vector3(36, 0.5f, 36), new Vector3(90, 0, 0));
         (weather.Stretched, weather.VelocityScale, weather.LengthScale) = (name == "rain", 0.035f, 1.5f);
-        (weather.Noise, weather.Shared) = (name == "snow" ? 0.6f : 0, new Material(Shader.Find("Velquor/Weather")));
+        (weather.Noise, weather.Shared) = (name == "snow" ? 0.6f : 0, new Material(Shader.Find("Particle")));
         weather.Play();
         Pass(lifetime + 0.2f);
 

@@ -7,7 +7,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
     public static Action<int, string?>? HostLoadZoneVisual;
 
     // All four are null once the world is disposed.
-    public CQ7Terrain? m_pTerrain = new();
+    public CQ7Terrain? m_pTerrain = new() { LoadStep = ZoneLoadStatus.Show };
     public CQ7ShapeMgr? m_pShapes = new CQ7ClientShapeMgr();
     public CQ7SkyMng? m_pSky = new();
     public CBirdMng? m_pBirdMng = new();
@@ -72,7 +72,8 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
     {
         using var step = VelquorMarkers.Sample(VelquorMarkers.BolgeArazi);
         CQ7Terrain.s_bVisualByHost25 = CQ7Terrain.HostZoneSceneExists?.Invoke(zone.szTerrainFN) == true;
-        if (!m_pTerrain!.LoadFromFile(zone.szTerrainFN))
+        m_pTerrain!.LightMapFile = zone.szLightMapFN;
+        if (!m_pTerrain.LoadFromFile(zone.szTerrainFN))
             m_pTerrain.LoadFromBake25(zone.szTerrainFN);
     }
 
