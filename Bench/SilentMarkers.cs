@@ -19,7 +19,9 @@ internal sealed class SilentMarkers() : Measurement("a frame with all markers an
 
     private static void Play(Action<int>? begin, Action<int>? end, Func<string, int>? create)
     {
-        (VelquorMarkers.HostBegin, VelquorMarkers.HostEnd, VelquorMarkers.HostCreate) = (begin, end, create);
+        VelquorMarkers.HostBegin = begin;
+        VelquorMarkers.HostEnd = end;
+        VelquorMarkers.HostCreate = create;
         for (var i = 0; i < Frames; i++)
             Loop.Step();
     }

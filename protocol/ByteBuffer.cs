@@ -39,7 +39,9 @@ public class ByteBuffer
         {
             var grown = new byte[Math.Max(checked(size + bytes.Length), Math.Min(2 * (long)size, Array.MaxLength))];
             contents.CopyTo(grown);
-            (_bytes, _start, _room) = (grown, 0, grown.Length);
+            _bytes = grown;
+            _start = 0;
+            _room = grown.Length;
         }
         bytes.CopyTo(_bytes.AsSpan(_start + size));
         size += bytes.Length;
@@ -122,7 +124,11 @@ public class ByteBuffer
         ArgumentOutOfRangeException.ThrowIfNegative(offset);
         ArgumentOutOfRangeException.ThrowIfNegative(length);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(length, data.Length - offset);
-        (_bytes, _start, _room, size, rpos) = (data, offset, length, length, 0);
+        _bytes = data;
+        _start = offset;
+        _room = length;
+        size = length;
+        rpos = 0;
     }
 
     /// <summary>Holds the bytes that follow the position of <paramref name="source"/>, at most <paramref name="n"/>, and moves it behind them.</summary>

@@ -35,7 +35,12 @@ internal sealed class ClientCrowd : IDisposable
 
         // The village would make the crowd a small part of each frame.
         RenderersOf(ZUZone.Active.Single().Entity).ForEach(static renderer => renderer.Enabled = false);
-        Use("dusuk", static graphics => (graphics.visiblePlayers, graphics.charDetail, graphics.playerMotion) = (0, 2, 2));
+        Use("dusuk", static graphics =>
+        {
+            graphics.visiblePlayers = 0;
+            graphics.charDetail = 2;
+            graphics.playerMotion = 2;
+        });
     }
 
     /// <summary>Throws unless the engine shows so many other players.</summary>
@@ -124,7 +129,12 @@ internal sealed class ClientCrowd : IDisposable
             X = (ushort)(home.x * 10), Z = (ushort)(home.z * 10), Status = 1, Authority = 1, AbnormalType = 1, CapeId = -1,
         };
         if (number % 5 == 0)
-            (info.KnightsId, info.KnightsName, info.KnightsGrade, info.CapeId) = (Clan, "Herons", 3, Cape);
+        {
+            info.KnightsId = Clan;
+            info.KnightsName = "Herons";
+            info.KnightsGrade = 3;
+            info.CapeId = Cape;
+        }
         for (var piece = 0u; piece < 5; piece++)
             info.Equipment[piece] = new() { ItemId = s_clothes[number % s_clothes.Length] + piece * NextPiece, ItemDur = short.MaxValue };
         info.Equipment[6] = new() { ItemId = s_arms[number / s_races.Length % s_arms.Length], ItemDur = short.MaxValue };

@@ -39,7 +39,9 @@ internal sealed class PlayerCrowd : IDisposable
             .ToDictionary(file => file.Name, file => file.Content, StringComparer.OrdinalIgnoreCase);
         CoreStart.InstallTables();
         FileIO.FileSource = files.GetValueOrDefault;
-        (CQ7Base.s_lpD3DDev, CQ7Base.s_Options, CQ7Base.s_fSecPerFrm) = (new IDirect3DDevice9(), new __Options { iUseShadow = 1 }, 1 / 30f);
+        CQ7Base.s_lpD3DDev = new IDirect3DDevice9();
+        CQ7Base.s_Options = new __Options { iUseShadow = 1 };
+        CQ7Base.s_fSecPerFrm = 1 / 30f;
         CQ7Base.s_CameraData = new __CameraData { vEye = new(0, 4, -10), vAt = new(0, 1, 10), vp = new(0, 0, 1024, 768) };
         CQ7Base.s_CameraData.Update();
     }

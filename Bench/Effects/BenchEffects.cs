@@ -21,7 +21,11 @@ internal sealed class BenchEffects : IFxView, IDisposable
         var effect = new FxbFile();
         foreach (var part in others.Prepend(emitter))
         {
-            (part.Slot, part.Alpha, part.NumTex, part.TexFPS, part.TexName) = (effect.Parts.Count, true, 1, 0, "t");
+            part.Slot = effect.Parts.Count;
+            part.Alpha = true;
+            part.NumTex = 1;
+            part.TexFPS = 0;
+            part.TexName = "t";
             effect.Parts.Add(part);
         }
         var shape = new Q7Shape { KeyPos = new(30, new Vector3[9]), Parts = [new Q7SPart { MeshFile = "m.q7pmesh", Textures = ["t0000.dxt"] }] };
@@ -83,6 +87,9 @@ internal sealed class BenchEffects : IFxView, IDisposable
     {
         foreach (var effect in _copies.Append(_origin))
             effect.Dispose();
-        (FileIO.FileSource, CQ7Base.s_lpD3DDev, CQ7FXView.s_View, CQ7AlphaPrimitiveManager.HostDraw) = (_source, null, null, null);
+        FileIO.FileSource = _source;
+        CQ7Base.s_lpD3DDev = null;
+        CQ7FXView.s_View = null;
+        CQ7AlphaPrimitiveManager.HostDraw = null;
     }
 }

@@ -30,7 +30,9 @@ internal sealed class ParticleFrames() : Measurement("effects: 200 of 30 particl
                 vertices[4 * i + corner].Set(place.X + u, place.Y - v, place.Z, uint.MaxValue, u, v);
             }
             var fan = CQ7Base.s_AlphaMgr.Add()!;
-            (fan.pVertices, fan.nVertexStart, fan.nPrimitiveCount) = (vertices, 4 * i, 2);
+            fan.pVertices = vertices;
+            fan.nVertexStart = 4 * i;
+            fan.nPrimitiveCount = 2;
             (fan.ePrimitiveType, fan.fCameraDistance) = (D3D9.D3DPT_TRIANGLEFAN, place.Z);
         }
         CQ7Base.s_AlphaMgr.Render();

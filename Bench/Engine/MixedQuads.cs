@@ -48,7 +48,11 @@ internal sealed class MixedQuads() : Measurement("2,000 quads in mixed textures:
         {
             var picture = new Entity("picture", canvas.Entity, rect: true).Add<GuiPicture>();
             var rect = picture.Entity.Rect!;
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (default, default, default, Place(i).Min, Place(i).Size);
+            rect.AnchorMin = default;
+            rect.AnchorMax = default;
+            rect.Pivot = default;
+            rect.Pos = Place(i).Min;
+            rect.Size = Place(i).Size;
             picture.Texture = textures[i % Textures];
         }
     }

@@ -50,7 +50,9 @@ internal sealed class OpenWindows(string name, double limit, int windows, int no
             row.Add<GuiImage>();
             (row.Rect!.Pos, row.Rect.Size) = (new(0, i * 10), new(200, 18));
             var text = new Entity("text", row, rect: true).Add<GuiText>();
-            (text.Text, text.Size, text.Entity.Rect!.Size) = ("row", 14, new(200, 18));
+            text.Text = "row";
+            text.Size = 14;
+            text.Entity.Rect!.Size = new(200, 18);
         }
         return window;
     }

@@ -19,7 +19,9 @@ internal sealed class SampleWorld
         Camera = new Entity("camera") { Tag = "MainCamera", LocalPosition = new(0, 14, -22), LocalRotation = Num.Euler(25, 0, 0) }.Add<Camera>();
         (Camera.Clear, Camera.Background) = (ClearMode.Color, new Color(0.3f, 0.45f, 0.55f));
         Sun = new Entity("sun") { LocalRotation = Num.Euler(40, 60, 0) }.Add<Light>();
-        (Sun.Color, SceneLook.Sky, SceneLook.Equator) = (new Color(0.7f, 0.6f, 0.3f), new Color(0.5f, 0.6f, 0.7f), new Color(0.5f, 0.5f, 0.5f));
+        Sun.Color = new Color(0.7f, 0.6f, 0.3f);
+        SceneLook.Sky = new Color(0.5f, 0.6f, 0.7f);
+        SceneLook.Equator = new Color(0.5f, 0.5f, 0.5f);
 
         Mesh[] skins = [.. Enumerable.Range(0, Outfits * PartsOfCharacter).Select(i => Tube(i % PartsOfCharacter, 0.25f, skinned: true))];
         for (var i = 0; i < characters; i++)
@@ -70,7 +72,9 @@ internal sealed class SampleWorld
         mesh.SetIndices([0, 1, 2, 0, 2, 3], false);
         mesh.RecalcBox();
         var ground = new Entity("ground").Add<MeshRenderer>();
-        (ground.Mesh, ground.Shared, ground.Shadow) = (mesh, _materials[0], Shadow.Off);
+        ground.Mesh = mesh;
+        ground.Shared = _materials[0];
+        ground.Shadow = Shadow.Off;
     }
 
     private void AddCharacter(Vector3 place, ReadOnlySpan<Mesh> skins, int number)
@@ -81,7 +85,10 @@ internal sealed class SampleWorld
         foreach (var mesh in skins)
         {
             var skin = new Entity("skin", root).Add<SkinnedRenderer>();
-            (skin.Mesh, skin.Bones, skin.Root, skin.Shared) = (mesh, bones, bones[0], _materials[(number + Skins.Count) % Textures]);
+            skin.Mesh = mesh;
+            skin.Bones = bones;
+            skin.Root = bones[0];
+            skin.Shared = _materials[(number + Skins.Count) % Textures];
             Skins.Add(skin);
         }
     }

@@ -14,7 +14,10 @@ internal sealed class SteadyWorld()
         world.Sun.Shadow = LightShadow.Soft;
         new Entity("lamp") { LocalPosition = Vector3.UnitY }.Add<Light>().Kind = LightKind.Point;
         var snow = new Entity("snow") { LocalPosition = new Vector3(0, 10, 0) }.Add<Particles>();
-        (snow.Rate, snow.Most, snow.Noise, snow.ShapeSize) = (9000, 3000, 0.6f, new Vector3(36, 0.5f, 36));
+        snow.Rate = 9000;
+        snow.Most = 3000;
+        snow.Noise = 0.6f;
+        snow.ShapeSize = new Vector3(36, 0.5f, 36);
         snow.Play();
         foreach (var part in world.Parts.Take(20))
             part.Entity.Add<ClothSolver>().Build(part, [.. Enumerable.Range(0, part.Mesh!.VertexCount).Select(i => i < SampleWorld.Sides)]);

@@ -56,9 +56,13 @@ internal sealed class OpenAndClose() : Measurement("opening and closing a window
     private static Entity Node(string name, Entity parent, UiNodeType type, RectI region)
     {
         var node = new Entity(name, parent, rect: true);
-        (node.Rect!.AnchorMin, node.Rect.AnchorMax, node.Rect.Pivot) = (Vector2.UnitY, Vector2.UnitY, Vector2.UnitY);
+        node.Rect!.AnchorMin = Vector2.UnitY;
+        node.Rect.AnchorMax = Vector2.UnitY;
+        node.Rect.Pivot = Vector2.UnitY;
         var meta = node.Add<UiNodeMeta>();
-        (meta.type, meta.id, meta.region) = (type, name, region);
+        meta.type = type;
+        meta.id = name;
+        meta.region = region;
         (node.Rect.Pos, node.Rect.Size) = (new Vector2(region.X, type == UiNodeType.Base ? -region.Y : 0), new Vector2(region.Width, region.Height));
         return node;
     }

@@ -20,7 +20,9 @@ internal sealed class StorePage() : Measurement("turning a page of 30 rows in th
             [.. Enumerable.Range(1, 2 * Rows).Select(i => new CUIShoppingMall.OfflineStoreEntry(389160000 + i % 7 * 1000, i, 10 * i, $"Broth {i}", 1, 1, 0))];
         COfflinePusStore.OpenStore();
         var store = COfflinePusStore.Instance!;
-        (store.m_iView, store.m_iCount, store.m_iCountSel) = (1, Rows, 3);
+        store.m_iView = 1;
+        store.m_iCount = Rows;
+        store.m_iCountSel = 3;
         store.ShowPage(COfflinePusStore.PAGE_LIST, COfflinePusStore.TAB_POWERUP);
         var frames = 0;
         client.Until(() => ++frames > Settling);

@@ -39,7 +39,12 @@ internal sealed class BenchZone : IDisposable
 
     public Vector3 Place() => new(_random.NextSingle() * (Width - 1), 0, _random.NextSingle() * (Width - 1));
 
-    public void Dispose() => (FileIO.FileSource, CQ7Terrain.s_bVisualByHost25, CQ7ShapeMgr.HostDeferZoneTextures25) = (_source, false, null);
+    public void Dispose()
+    {
+        FileIO.FileSource = _source;
+        CQ7Terrain.s_bVisualByHost25 = false;
+        CQ7ShapeMgr.HostDeferZoneTextures25 = null;
+    }
 
     private static T[] Many<T>(int count, Func<int, T> make) => [.. Enumerable.Range(0, count).Select(make)];
 }

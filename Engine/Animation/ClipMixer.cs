@@ -78,7 +78,10 @@ public sealed class ClipMixer : Component
             var pose = node.First ?? node.Pose;
             if (blends)
                 pose = NodePose.Mix(node.Second ?? node.Pose, pose, layer.Weight);
-            (node.Pose, node.Moved, node.First, node.Second) = (NodePose.Mix(node.Pose, pose, cover), true, null, null);
+            node.Pose = NodePose.Mix(node.Pose, pose, cover);
+            node.Moved = true;
+            node.First = null;
+            node.Second = null;
         }
     }
 

@@ -23,11 +23,24 @@ internal sealed class AssetLoad
     private string? fault;
     private IDisposable? bytes;
 
-    internal AssetLoad(AssetEntry entry) => (this.entry, Key, Kind) = (entry, entry.Key, entry.Kind);
+    internal AssetLoad(AssetEntry entry)
+    {
+        this.entry = entry;
+        Key = entry.Key;
+        Kind = entry.Kind;
+    }
 
     /// <summary>An object that lives by itself, whoever holds it.</summary>
-    internal AssetLoad(string key, EngineObject asset, AssetKind kind) =>
-        (Key, Kind, Result, Done, Starting, calls, stage) = (key, kind, asset, true, false, null, Decoded);
+    internal AssetLoad(string key, EngineObject asset, AssetKind kind)
+    {
+        Key = key;
+        Kind = kind;
+        Result = asset;
+        Done = true;
+        Starting = false;
+        calls = null;
+        stage = Decoded;
+    }
 
     internal string Key { get; }
     internal AssetKind Kind { get; }
@@ -136,7 +149,9 @@ internal sealed class AssetLoad
         {
             fault = Reason(e);
         }
-        (decoded, Error, Done) = (null, fault, true);
+        decoded = null;
+        Error = fault;
+        Done = true;
         if (Result is not (DataAsset or SoundClip { Streamed: true }))
             GiveBytes(); // those two are views of them
         foreach (var other in neededBy)

@@ -7,7 +7,11 @@ public static partial class Assets
 
     internal static void Open(LoopOptions options)
     {
-        (Priority, UploadMs, UploadMb, Rewrite, Damage) = (0, 2, 16, null, null);
+        Priority = 0;
+        UploadMs = 2;
+        UploadMb = 16;
+        Rewrite = null;
+        Damage = null;
         var builtIn = Path.Combine(Folder, PlatformFolder, PackageWriter.CatalogName);
         if (!File.Exists(builtIn))
             return;

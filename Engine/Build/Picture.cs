@@ -60,7 +60,9 @@ internal sealed class Picture
     internal TextureSource ToTexture()
     {
         var texture = TextureSource.FromImage(Content, topFirst: true, Option("mips", false));
-        (texture.Wrap, texture.Filter, texture.Group) = (Option("wrap", TextureWrap.Repeat), Option("filter", TextureFilter.Linear), Option("group", ""));
+        texture.Wrap = Option("wrap", TextureWrap.Repeat);
+        texture.Filter = Option("filter", TextureFilter.Linear);
+        texture.Group = Option("group", "");
         return texture;
     }
 

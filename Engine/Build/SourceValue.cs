@@ -8,7 +8,12 @@ public sealed class SourceValue
 {
     private readonly object? value;
 
-    private SourceValue(string file, int line, object? value) => (File, Line, this.value) = (file, line, value);
+    private SourceValue(string file, int line, object? value)
+    {
+        File = file;
+        Line = line;
+        this.value = value;
+    }
 
     public string File { get; }
 

@@ -55,11 +55,17 @@ internal sealed class SpritePages
         foreach (var picture in order)
         {
             if (x + picture.Width + Gap > width)
-                (x, y, row) = (0, y + row, 0);
+            {
+                x = 0;
+                y += row;
+                row = 0;
+            }
             if (pages.Count == 0 || y + picture.Height + Gap > width)
             {
                 pages.Add([]);
-                (x, y, row) = (0, 0, 0);
+                x = 0;
+                y = 0;
+                row = 0;
             }
             pages[^1].Add((picture, x + Gap / 2, y + Gap / 2));
             x += picture.Width + Gap;

@@ -12,7 +12,10 @@ public sealed class TextureSource
     /// <exception cref="ArgumentException">A level has another length than its size asks for.</exception>
     public TextureSource(int width, int height, TextureFormat format, params byte[][] levels)
     {
-        (Width, Height, Format, this.levels) = (width, height, format, levels);
+        Width = width;
+        Height = height;
+        Format = format;
+        this.levels = levels;
         if (levels.Length == 0 || levels.Length > Texture.MostMips(width, height))
             throw new ArgumentException($"{width} x {height} pixels cannot have {levels.Length} levels.", nameof(levels));
         for (var i = 0; i < levels.Length; i++)

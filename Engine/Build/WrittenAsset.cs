@@ -57,7 +57,9 @@ internal sealed class WrittenAsset(string key, AssetKind kind, string package, s
             return;
         made ??= Make();
         Stored = UnpackedBytes.Pack(made);
-        (Length, Unpacked, Checksum) = (Stored.Length, made.Length, Ombra.Checksum.Of(Stored));
+        Length = Stored.Length;
+        Unpacked = made.Length;
+        Checksum = Ombra.Checksum.Of(Stored);
         Needs = [.. AssetSource.Needs(kind, made)];
     }
 

@@ -97,7 +97,10 @@ internal sealed class ClothShape
             var point = Points[next.Point];
             if (point.Pin >= 0)
                 continue;
-            (point.Parent, point.Pin, point.Depth, longest) = (next.Parent, next.Parent < 0 ? next.Point : Points[next.Parent].Pin, way, way);
+            point.Parent = next.Parent;
+            point.Pin = next.Parent < 0 ? next.Point : Points[next.Parent].Pin;
+            point.Depth = way;
+            longest = way;
             if (next.Parent >= 0)
                 free.Add(next.Point);
             foreach (var other in neighbours[next.Point])

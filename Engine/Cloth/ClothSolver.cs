@@ -75,11 +75,15 @@ public sealed class ClothSolver : Component
         {
             return ClothResult.DamagedMesh;
         }
-        (renderer, source, moved.Dynamic) = (of, mesh, true);
+        renderer = of;
+        source = mesh;
+        moved.Dynamic = true;
         shape = new ClothShape(mesh, pinned);
         body = new ClothBody(shape);
         builtDown = Vector3.Transform(-Vector3.UnitY, Quaternion.Conjugate(of.Entity.Rotation));
-        (vertices, normals, normalOffsets) = ([.. mesh.Vertices], new Vector3[mesh.VertexCount], [.. mesh.VertexNormals]);
+        vertices = [.. mesh.Vertices];
+        normals = new Vector3[mesh.VertexCount];
+        normalOffsets = [.. mesh.VertexNormals];
         // The mesh's own normals are kept, and turn as much as the faces do.
         FindNormals();
         for (var i = 0; i < normalOffsets.Length; i++)
@@ -134,6 +138,10 @@ public sealed class ClothSolver : Component
     {
         Rest();
         moved?.Destroy();
-        (renderer, source, moved, shape, body) = (null, null, null, null, null);
+        renderer = null;
+        source = null;
+        moved = null;
+        shape = null;
+        body = null;
     }
 }

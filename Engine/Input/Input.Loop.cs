@@ -28,7 +28,9 @@ public static partial class Input
         Queued.Clear();
         SystemEvents.Queue.Clear();
         Backlog.Clear();
-        (seenDown, IsSpelling, wasHeard) = (new KeyboardState(), false, true);
+        seenDown = new KeyboardState();
+        IsSpelling = false;
+        wasHeard = true;
         ScreenKeyboard.Cancel();
         Rebind.StopAll();
     }

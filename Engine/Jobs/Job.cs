@@ -20,7 +20,13 @@ internal sealed class Job
 
     internal bool Finished => helpers == 0 && !Open;
 
-    internal void Fill(IJobBody work, int items, int step) => (body, count, unit, next) = (work, items, step, 0);
+    internal void Fill(IJobBody work, int items, int step)
+    {
+        body = work;
+        count = items;
+        unit = step;
+        next = 0;
+    }
 
     internal void Enter() => helpers++;
 

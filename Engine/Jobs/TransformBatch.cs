@@ -37,7 +37,10 @@ public sealed class TransformBatch
     public void Set(int index, Vector3 position, Quaternion rotation, Vector3 scale)
     {
         ref var entry = ref entries[index];
-        (entry.Position, entry.Rotation, entry.Scale, entry.Set) = (position, rotation, scale, true);
+        entry.Position = position;
+        entry.Rotation = rotation;
+        entry.Scale = scale;
+        entry.Set = true;
     }
 
     /// <summary>Moves the entities whose places were set, on the main thread after the job. Destroyed ones are skipped.</summary>

@@ -33,7 +33,10 @@ public static partial class Loop
             Shut();
         MainThread.Take();
         Headless = options.Headless;
-        (TargetRate, VSync, RenderEvery, RunInBackground) = (-1, 1, 1, true);
+        TargetRate = -1;
+        VSync = 1;
+        RenderEvery = 1;
+        RunInBackground = true;
         quit = null;
         Posted.Clear();
         Faults.Forget();

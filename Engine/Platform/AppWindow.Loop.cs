@@ -12,7 +12,9 @@ public static unsafe partial class AppWindow
     /// <summary>Makes the window and its OpenGL context. Headless there is none.</summary>
     internal static void Open(LoopOptions options)
     {
-        (mode, Focused, HasIcon) = (WindowMode.Window, true, false);
+        mode = WindowMode.Window;
+        Focused = true;
+        HasIcon = false;
         if (options is { Headless: true, Offscreen: true })
             OpenOffscreen(options);
         if (options.Headless)

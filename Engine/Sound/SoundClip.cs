@@ -10,8 +10,13 @@ public sealed class SoundClip : EngineObject
 
     internal SoundClip(SoundFile file, ReadOnlyMemory<byte> bytes, short[]? samples)
     {
-        (Length, Rate, Channels, Streamed) = (file.Length / (float)file.Rate, file.Rate, file.Channels, samples is null);
-        (this.file, this.samples, soundChannels) = (bytes, samples ?? [], Math.Min(2, file.Channels));
+        Length = file.Length / (float)file.Rate;
+        Rate = file.Rate;
+        Channels = file.Channels;
+        Streamed = samples is null;
+        this.file = bytes;
+        this.samples = samples ?? [];
+        soundChannels = Math.Min(2, file.Channels);
     }
 
     /// <summary>In seconds.</summary>

@@ -7,7 +7,10 @@ public sealed class SoundGroup : EngineObject
 
     internal SoundGroup(SoundBus bus, SoundGroup? parent)
     {
-        (Path, Parameter, Decibels, this.parent) = (bus.Path, bus.Parameter, bus.Decibels, parent);
+        Path = bus.Path;
+        Parameter = bus.Parameter;
+        Decibels = bus.Decibels;
+        this.parent = parent;
         Name = Assets.NameIn(bus.Path);
     }
 

@@ -83,7 +83,9 @@ public sealed partial class GuiInput
         var caret = new Entity("Caret", around, rect: true) { NoClone = true };
         caret.SiblingIndex = TextPart.Entity.SiblingIndex; // behind the letters
         caretShape = caret.Add<GuiShape>();
-        (caretShape.Hits, caretShape.Builder, Caret) = (false, DrawCaret, caret.Rect);
+        caretShape.Hits = false;
+        caretShape.Builder = DrawCaret;
+        Caret = caret.Rect;
         FollowText();
     }
 
@@ -91,7 +93,11 @@ public sealed partial class GuiInput
     {
         if (!Caret || TextPart?.Entity.Rect is not { } text)
             return;
-        (Caret.AnchorMin, Caret.AnchorMax, Caret.Pivot, Caret.Pos, Caret.Size) = (text.AnchorMin, text.AnchorMax, text.Pivot, text.Pos, text.Size);
+        Caret.AnchorMin = text.AnchorMin;
+        Caret.AnchorMax = text.AnchorMax;
+        Caret.Pivot = text.Pivot;
+        Caret.Pos = text.Pos;
+        Caret.Size = text.Size;
         (Caret.Entity.LocalScale, Caret.Entity.LocalRotation) = (text.Entity.LocalScale, text.Entity.LocalRotation);
     }
 

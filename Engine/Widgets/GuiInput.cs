@@ -87,7 +87,9 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     {
         if (!TextPart)
             return;
-        (TextPart.Rich, TextPart.ControlCodes, TextPart.Wrap) = (RichText && !Password, false, !SingleLine);
+        TextPart.Rich = RichText && !Password;
+        TextPart.ControlCodes = false;
+        TextPart.Wrap = !SingleLine;
         TextPart.Text = label = Password ? new string('•', edit.Text.Length) : edit.Text;
         if (Placeholder)
             Placeholder.Enabled = edit.Text.Length == 0;

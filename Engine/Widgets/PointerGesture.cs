@@ -23,7 +23,9 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>The pointer is here now, over this.</summary>
     internal void Move(Vector2 to, Entity? hit)
     {
-        (e.Delta, e.Position, e.Hit) = (to - e.Position, to, hit);
+        e.Delta = to - e.Position;
+        e.Position = to;
+        e.Hit = hit;
         if (Held)
             Drag();
     }
@@ -69,8 +71,13 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         var takes = Handlers.Nearest<IPointerClick>(e.Hit);
         var again = e.Clicks > 0 && ReferenceEquals(takes, clickable) && Clock.Unscaled - pressed <= events.ClickTime && !Far;
         e.Clicks = again ? e.Clicks + 1 : 1;
-        (Held, pressed, clickable) = (true, Clock.Unscaled, takes);
-        (e.Pointer, e.PressPosition, e.Click, e.Threshold) = (pointer, e.Position, true, true);
+        Held = true;
+        pressed = Clock.Unscaled;
+        clickable = takes;
+        e.Pointer = pointer;
+        e.PressPosition = e.Position;
+        e.Click = true;
+        e.Threshold = true;
         var presses = Handlers.Nearest<IPointerDown>(e.Hit);
         (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
         // Who turns the view with the right button meanwhile goes on typing.
@@ -97,7 +104,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         }
         if (e.Dragging)
             Handlers.Tell<IDragEnd, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragEnd(e));
-        (e.Pressed, e.Dragged, e.Dragging, e.Click) = (null, null, false, false);
+        e.Pressed = null;
+        e.Dragged = null;
+        e.Dragging = false;
+        e.Click = false;
     }
 
     /// <summary>Ends the gesture as if the pointer was let go over nothing.</summary>

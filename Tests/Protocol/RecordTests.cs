@@ -11,7 +11,10 @@ public class RecordTests
         Assert.Equal(1972 + info.Name.Length, Write(info.Write).size);
 
         info.KnightsId = 7;
-        (info.AllianceId, info.KnightsName, info.CapeId, info.CapeB) = (8, "Clan", -1, 9);
+        info.AllianceId = 8;
+        info.KnightsName = "Clan";
+        info.CapeId = -1;
+        info.CapeB = 9;
         info.Premiums.Add((3, 720));
         Assert.Equal(1972 + info.Name.Length + 18 - 14 + 3, Write(info.Write).size);
         AssertWhole(info, Write(info.Write), MyInfo.Read);
@@ -25,7 +28,10 @@ public class RecordTests
         Assert.Equal(203 + user.Name.Length, Write(user.Write).size);
         AssertWhole(user, Write(user.Write), UserInfo.Read);
 
-        (user.KnightsId, user.KnightsName, user.CapeFlag, user.CapeId) = (4, "Clan", 1, 12);
+        user.KnightsId = 4;
+        user.KnightsName = "Clan";
+        user.CapeFlag = 1;
+        user.CapeId = 12;
         AssertWhole(user, Write(user.Write), UserInfo.Read);
     }
 

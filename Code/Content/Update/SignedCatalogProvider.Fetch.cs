@@ -25,8 +25,14 @@ public static partial class SignedCatalogProvider
         private long _received;
 
         /// <summary>An answer that is known already; null when there is none.</summary>
-        internal Fetch(byte[]? data) : this("", data?.Length ?? 0) =>
-            (_url, _received, Data, Error, Answered) = (null, data?.Length ?? 0, data, data == null ? "önbellekte yok" : null, true);
+        internal Fetch(byte[]? data) : this("", data?.Length ?? 0)
+        {
+            _url = null;
+            _received = data?.Length ?? 0;
+            Data = data;
+            Error = data == null ? "önbellekte yok" : null;
+            Answered = true;
+        }
 
         /// <summary>The answer; null while there is none and after a failure.</summary>
         public byte[]? Data { get; private set; }

@@ -32,7 +32,9 @@ public sealed partial class AudioSystem
             voice = NewVoice();
         voice.C = clip as ClipRef;
         (voice.PlayWhenReady, voice.Gain) = (false, 1);
-        (voice.A.Clip, voice.A.Loop, voice.A.Spatial) = (voice.C?.A, false, 0);
+        voice.A.Clip = voice.C?.A;
+        voice.A.Loop = false;
+        voice.A.Spatial = 0;
         voice.Active = m_Active.Count;
         m_Active.Add(voice);
         Route(voice, voice.C?.Bus ?? AudioBus.Sfx);

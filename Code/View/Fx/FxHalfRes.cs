@@ -49,7 +49,9 @@ public static class FxHalfRes
             return false;
         if (!s_Mat)
             s_Mat = new Material(Shader.Find(ShaderName)) { Name = "VelquorFxHalfRes" };
-        (s_Camera, s_Frame, s_Planes) = (camera, Clock.Frame, camera.Frustum);
+        s_Camera = camera;
+        s_Frame = Clock.Frame;
+        s_Planes = camera.Frustum;
         return true;
     }
 
@@ -82,7 +84,13 @@ public static class FxHalfRes
         Pipeline.CameraBegin.Remove(OnBegin);
         s_Items.Clear();
         s_Mat?.Destroy();
-        (s_Pass, s_Mat, s_Camera, s_Frame, Enabled, LastCulled, LastHalf) = (null, null, null, -1, false, 0, false);
+        s_Pass = null;
+        s_Mat = null;
+        s_Camera = null;
+        s_Frame = -1;
+        Enabled = false;
+        LastCulled = 0;
+        LastHalf = false;
     }
 
     private readonly record struct Item(Mesh Mesh, int Sub, Matrix4x4 Model, Material Mat, Texture Tex, SamplerState? Sampler);

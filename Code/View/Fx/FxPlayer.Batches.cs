@@ -116,7 +116,9 @@ public sealed partial class FxPlayer
     {
         _geometry.Clear();
         _batches.Clear();
-        (_lastLook, _counts, _opaqueCount) = (default, default, 0);
+        _lastLook = default;
+        _counts = default;
+        _opaqueCount = 0;
         _pool.BeginFrame();
         CQ7FXView.BeginFrame();
     }

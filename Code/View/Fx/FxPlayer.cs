@@ -113,8 +113,14 @@ public sealed partial class FxPlayer : Component, IFxView
     [Reset(Lifetime.Host)]
     private static void Reset()
     {
-        (Instance, LayerOverride, Hdr, s_HdrWritten) = (null, -1, false, null);
-        (s_Last, TotalPrims, TotalDraws, Plays) = (default, 0, 0, 0);
+        Instance = null;
+        LayerOverride = -1;
+        Hdr = false;
+        s_HdrWritten = null;
+        s_Last = default;
+        TotalPrims = 0;
+        TotalDraws = 0;
+        Plays = 0;
     }
 
     // An effect that the game draws itself. Nothing is drawn from this.

@@ -133,7 +133,12 @@ public sealed class ParticleFxAdapter : Component, IFxView
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (Instance, Instantiated, CQ7FXMgr.s_fnGorunumIsit87) = (null, 0, null);
+    private static void Reset()
+    {
+        Instance = null;
+        Instantiated = 0;
+        CQ7FXMgr.s_fnGorunumIsit87 = null;
+    }
 
     // A template that cannot be loaded gets a pool too, so that it is tried and logged once.
     private Pool? PoolFor(FxCatalogAsset.Entry entry)
@@ -157,7 +162,9 @@ public sealed class ParticleFxAdapter : Component, IFxView
         inst.Go.Tree(inst.All);
         foreach (var system in inst.Systems)
         {
-            (system.Shadow, system.Receives, system.PlayOnStart) = (Shadow.Off, false, false);
+            system.Shadow = Shadow.Off;
+            system.Receives = false;
+            system.PlayOnStart = false;
             if (entry.sortingFudge != 0)
                 system.SortShift = Math.Clamp(entry.sortingFudge, -MostSortingFudge, MostSortingFudge);
         }

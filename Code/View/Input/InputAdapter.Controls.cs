@@ -30,7 +30,9 @@ public sealed partial class InputAdapter
     private void Rebuild()
     {
         Array.Clear(_suppress);
-        (_vkMissing, _wheelMissing, _dirty) = (0, false, false);
+        _vkMissing = 0;
+        _wheelMissing = false;
+        _dirty = false;
         List<Slot> dik = [], vk = [];
         List<InputControl> wheel = [];
         foreach (var entry in InputPortMap.Entries)
@@ -54,6 +56,8 @@ public sealed partial class InputAdapter
                     wheel.Add(control);
             }
         }
-        (_dik, _vk, _wheel) = ([.. dik], [.. vk], [.. wheel]);
+        _dik = [.. dik];
+        _vk = [.. vk];
+        _wheel = [.. wheel];
     }
 }

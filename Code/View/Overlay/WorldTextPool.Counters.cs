@@ -34,7 +34,11 @@ public sealed partial class WorldTextPool
     private void EndMeasuring()
     {
         if (MeasureAlloc)
-            (LastFrameAllocBytes, MaxFrameAllocBytes, MeasuredFrames) = (_allocAcc, Math.Max(MaxFrameAllocBytes, _allocAcc), MeasuredFrames + 1);
+        {
+            LastFrameAllocBytes = _allocAcc;
+            MaxFrameAllocBytes = Math.Max(MaxFrameAllocBytes, _allocAcc);
+            MeasuredFrames++;
+        }
         _allocAcc = 0;
     }
 

@@ -20,7 +20,9 @@ public sealed partial class WorldTextPool
         item.Text!.Text = kind == FloatKind.Miss ? Q7Lang.L("Miss", "Iska") : Num(value);
 
         // As a label it has to be given everything again, its place too.
-        (item.Raw, item.Color, item.Pos) = (null, null, Vector2.NaN);
+        item.Raw = null;
+        item.Color = null;
+        item.Pos = Vector2.NaN;
         _floats.Add(new Floater(item, world, isCritical ? CriticalLife : UsualLife, FloatColor(kind), Age: 0));
     }
 

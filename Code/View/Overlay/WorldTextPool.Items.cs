@@ -25,7 +25,11 @@ public sealed partial class WorldTextPool
     {
         var entity = NewElement("t", pivot: new Vector2(0.5f, 1));
         var label = entity.Add<GuiLabel>();
-        (label.Font, label.Align, label.Wrap, label.CutHeight, label.Hits) = (_font, GuiAlign.Top, false, false, false);
+        label.Font = _font;
+        label.Align = GuiAlign.Top;
+        label.Wrap = false;
+        label.CutHeight = false;
+        label.Hits = false;
 
         // Dark on all sides, so that the letters can be read over the sky as well as over the ground.
         var outline = entity.Add<GuiOutline>();
@@ -47,7 +51,9 @@ public sealed partial class WorldTextPool
     {
         var entity = new Entity(name, _screen.Entity, rect: true, Layers.Gui);
         var rect = entity.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (default, default, pivot);
+        rect.AnchorMin = default;
+        rect.AnchorMax = default;
+        rect.Pivot = pivot;
         return entity;
     }
 

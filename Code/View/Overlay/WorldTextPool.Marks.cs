@@ -54,7 +54,9 @@ public sealed partial class WorldTextPool
     private void IconAt(int owner, int line, Texture texture, int left, int top, Vector2 size, RectF uv)
     {
         var item = Keyed(owner, line, isIcon: true);
-        (item.Icon!.Texture, item.Icon.Uv, item.Rt.Size) = (texture, uv, size);
+        item.Icon!.Texture = texture;
+        item.Icon.Uv = uv;
+        item.Rt.Size = size;
         Put(item, left, top, left, size);
     }
 }

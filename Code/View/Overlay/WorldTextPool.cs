@@ -29,7 +29,9 @@ public sealed partial class WorldTextPool
     {
         var layer = new Entity(CanvasName, parent, rect: true, Layers.Gui);
         _canvas = layer.Add<GuiCanvas>();
-        (_canvas.Order, _canvas.GammaColors, _canvas.Enabled) = (SortingOrder, true, false);
+        _canvas.Order = SortingOrder;
+        _canvas.GammaColors = true;
+        _canvas.Enabled = false;
         _screen = new Entity("WorldScreen", layer, rect: true, Layers.Gui).Rect!;
         _screen.AnchorMin = _screen.AnchorMax = _screen.Pivot = default;
         for (var i = 0; i < OnHavuz80; i++)

@@ -43,7 +43,9 @@ public static class VelquorWorldRules
     {
         var size = SizeClass(part);
         part.Entity.Layer = Layers.Find(s_layers[size]);
-        (part.Probes, part.MotionVectors, part.Occlusion) = (false, false, true);
+        part.Probes = false;
+        part.MotionVectors = false;
+        part.Occlusion = true;
         (part.Shadow, part.Receives) = (size == Small || blended ? Shadow.Off : Shadow.On, true);
         ApplyCullGroup(part, size);
         return size;
@@ -62,8 +64,13 @@ public static class VelquorWorldRules
         group.Threshold = Math.Clamp(group.WorldSize / ((sizeClass == Small ? RefSmallDist : RefMediumDist) * ViewHeight), 0.0001f, 0.99f);
     }
 
-    public static void ApplyToTerrain(MeshRenderer ground) =>
-        (ground.Shadow, ground.Receives, ground.Probes, ground.MotionVectors) = (Shadow.Off, true, false, false);
+    public static void ApplyToTerrain(MeshRenderer ground)
+    {
+        ground.Shadow = Shadow.Off;
+        ground.Receives = true;
+        ground.Probes = false;
+        ground.MotionVectors = false;
+    }
 
     public static void ApplyTerrainDetail(ZUZone zone)
     {

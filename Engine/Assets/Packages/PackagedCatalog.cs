@@ -7,8 +7,12 @@ internal sealed class PackagedCatalog : Catalog
     private readonly PackagedEntry[] entries; // sorted by key and kind
     private string[]? keys;
 
-    private PackagedCatalog(string id, string file, string platform, Package[] packages, PackagedEntry[] entries) : base(id, file) =>
-        (Platform, this.packages, this.entries) = (platform, packages, entries);
+    private PackagedCatalog(string id, string file, string platform, Package[] packages, PackagedEntry[] entries) : base(id, file)
+    {
+        Platform = platform;
+        this.packages = packages;
+        this.entries = entries;
+    }
 
     internal string Platform { get; }
 

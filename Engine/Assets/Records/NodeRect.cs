@@ -6,8 +6,14 @@ public readonly record struct NodeRect(Vector2 AnchorMin, Vector2 AnchorMax, Vec
     /// <summary>As a new rectangle is: 100 x 100 in the middle of its parent.</summary>
     public static NodeRect Start => new(new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f), default, new Vector2(100));
 
-    internal void Set(RectNode rect) =>
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (AnchorMin, AnchorMax, Pivot, Pos, Size);
+    internal void Set(RectNode rect)
+    {
+        rect.AnchorMin = AnchorMin;
+        rect.AnchorMax = AnchorMax;
+        rect.Pivot = Pivot;
+        rect.Pos = Pos;
+        rect.Size = Size;
+    }
 }
 
 /// <summary>The place of a stored entity without a rectangle, below its parent.</summary>

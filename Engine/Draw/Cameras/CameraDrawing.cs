@@ -30,7 +30,9 @@ internal sealed partial class CameraDrawing
     /// <summary>Draws everything that the camera sees; out of the frame's turn, its own canvases too.</summary>
     internal void Draw(Camera camera, bool outOfTurn)
     {
-        (Camera, this.outOfTurn, guiDrawn) = (camera, outOfTurn, false);
+        Camera = camera;
+        this.outOfTurn = outOfTurn;
+        guiDrawn = false;
         // What a listener changes now counts for this camera.
         Pipeline.CameraBegin.Raise(camera);
         if (!camera)

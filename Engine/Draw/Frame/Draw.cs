@@ -81,7 +81,9 @@ public static partial class Draw
             blockCount = 0;
         }
         values.CopyTo(blocks.AsSpan(blockCount));
-        (item.Block, item.BlockStart, item.BlockCount) = (blocks, blockCount, values.Length);
+        item.Block = blocks;
+        item.BlockStart = blockCount;
+        item.BlockCount = values.Length;
         blockCount += values.Length;
     }
 }

@@ -97,7 +97,11 @@ public static partial class Graphics
     {
         foreach (var (name, setting) in Settings)
             TrySet(name, setting.First);
-        (Quality, Aniso, MeshLod, LodBias, SkinWeights) = (2, 0, 1, 1, 4);
+        Quality = 2;
+        Aniso = 0;
+        MeshLod = 1;
+        LodBias = 1;
+        SkinWeights = 4;
         Array.Clear(MipLimits);
     }
 

@@ -84,7 +84,9 @@ public sealed partial class Mesh : EngineObject
         var bytes = count * (wide ? 4 : 2);
         if (indexBytes.Length < bytes)
             indexBytes = new byte[Math.Max(bytes, indexBytes.Length * 2)];
-        (IndexCount, indicesWide, indicesFresh) = (count, wide, true);
+        IndexCount = count;
+        indicesWide = wide;
+        indicesFresh = true;
         return indexBytes.AsSpan(0, bytes);
     }
 }

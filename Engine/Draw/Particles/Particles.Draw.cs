@@ -68,7 +68,10 @@ public sealed partial class Particles
     {
         if (corners.Length >= 4 * count)
             return;
-        (corners, uvs, colors, triangles) = (new Vector3[4 * count], new Vector2[4 * count], new Color32[4 * count], new int[6 * count]);
+        corners = new Vector3[4 * count];
+        uvs = new Vector2[4 * count];
+        colors = new Color32[4 * count];
+        triangles = new int[6 * count];
         for (var i = 0; i < count; i++)
         {
             // The top row of a picture comes first.

@@ -70,7 +70,11 @@ public sealed partial class Particles : Renderer
     public void Play()
     {
         if (!Playing)
-            (Playing, played, owed) = (true, 0, 0);
+        {
+            Playing = true;
+            played = 0;
+            owed = 0;
+        }
     }
 
     /// <summary>Those that were born live on to their end.</summary>

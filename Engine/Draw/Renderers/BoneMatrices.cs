@@ -24,7 +24,9 @@ internal sealed class BoneMatrices
         for (var bone = 0; bone < count; bone++)
         {
             var turned = Matrix4x4.Transpose(renderer.Moves(poses, bone));
-            (columns[3 * bone], columns[3 * bone + 1], columns[3 * bone + 2]) = (turned.X, turned.Y, turned.Z);
+            columns[3 * bone] = turned.X;
+            columns[3 * bone + 1] = turned.Y;
+            columns[3 * bone + 2] = turned.Z;
         }
         return place;
     }

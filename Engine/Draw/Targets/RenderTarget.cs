@@ -75,7 +75,9 @@ public sealed class RenderTarget(int width, int height, bool depth = true, bool 
         target?.Dispose();
         color?.Dispose();
         depthTexture?.Destroy();
-        (target, color, depthTexture) = (null, null, null);
+        target = null;
+        color = null;
+        depthTexture = null;
     }
 
     // With several samples the textures follow only when somebody looks.

@@ -45,7 +45,10 @@ internal static partial class Blocks
     private static void Put(Span<byte> into, int pixel, Color32 c)
     {
         var at = pixel * 4;
-        (into[at], into[at + 1], into[at + 2], into[at + 3]) = (c.R, c.G, c.B, c.A);
+        into[at] = c.R;
+        into[at + 1] = c.G;
+        into[at + 2] = c.B;
+        into[at + 3] = c.A;
     }
 
     private static float Half(ReadOnlySpan<byte> data, int number) => (float)BinaryPrimitives.ReadHalfLittleEndian(data[(number * 2)..]);

@@ -38,7 +38,10 @@ internal sealed record StoredTexture(int Width, int Height, int Layers, int Mips
             left++;
         while (IsClear(pixels, top * Width + right - 1, Width, bottom - top))
             right--;
-        (left, top, right, bottom) = (Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(Width, right + 1), Math.Min(Height, bottom + 1));
+        left = Math.Max(0, left - 1);
+        top = Math.Max(0, top - 1);
+        right = Math.Min(Width, right + 1);
+        bottom = Math.Min(Height, bottom + 1);
         return new RectF((float)left / Width, (float)top / Height, (float)(right - left) / Width, (float)(bottom - top) / Height);
 
         static bool IsClear(ReadOnlySpan<byte> pixels, int first, int step, int count)

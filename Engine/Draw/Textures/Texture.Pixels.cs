@@ -106,12 +106,20 @@ public partial class Texture
             for (var x = x0; x < x1 && x < Width; x++)
             {
                 var at = (row * Width + x) * 4;
-                (r, g, b, a) = (r + from[at], g + from[at + 1], b + from[at + 2], a + from[at + 3]);
+                r += from[at];
+                g += from[at + 1];
+                b += from[at + 2];
+                a += from[at + 3];
                 count++;
             }
         }
         if (count > 0)
-            (into[0], into[1], into[2], into[3]) = ((byte)(r / count), (byte)(g / count), (byte)(b / count), (byte)(a / count));
+        {
+            into[0] = (byte)(r / count);
+            into[1] = (byte)(g / count);
+            into[2] = (byte)(b / count);
+            into[3] = (byte)(a / count);
+        }
 
         int Column(float x) => Math.Clamp((int)MathF.Floor(x), 0, Width - 1);
         int Row(float y) => Math.Clamp((int)MathF.Floor(y), 0, Height - 1);

@@ -10,7 +10,10 @@ public partial class Texture : EngineObject
         ArgumentOutOfRangeException.ThrowIfLessThan(width, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(mips, 1);
-        (Width, Height, Format, Mips) = (width, height, format, mips);
+        Width = width;
+        Height = height;
+        Format = format;
+        Mips = mips;
     }
 
     public static Texture White

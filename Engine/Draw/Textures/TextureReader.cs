@@ -24,7 +24,10 @@ internal sealed class TextureReader : IAssetReader<Texture>, IAssetReader<Textur
 
     private static T Fill<T>(T texture, StoredTexture stored, int layers) where T : Texture
     {
-        (texture.Wrap, texture.Filter, texture.TopFirst, texture.Group) = (stored.Wrap, stored.Filter, stored.TopFirst, stored.Group);
+        texture.Wrap = stored.Wrap;
+        texture.Filter = stored.Filter;
+        texture.TopFirst = stored.TopFirst;
+        texture.Group = stored.Group;
         var left = stored.Levels.Span;
         for (var layer = 0; layer < layers; layer++)
         {

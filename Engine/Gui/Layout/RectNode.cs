@@ -109,7 +109,11 @@ public sealed class RectNode : EngineObject
 
     internal void Take(RectNode other)
     {
-        (anchorMin, anchorMax, pivot, pos, size) = (other.anchorMin, other.anchorMax, other.pivot, other.pos, other.size);
+        anchorMin = other.anchorMin;
+        anchorMax = other.anchorMax;
+        pivot = other.pivot;
+        pos = other.pos;
+        size = other.size;
         Entity.MarkRect();
     }
 

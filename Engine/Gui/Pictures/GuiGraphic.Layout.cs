@@ -40,7 +40,9 @@ public abstract partial class GuiGraphic
     /// <summary>Takes the graphic into a canvas; true when the layout has something to do for it.</summary>
     internal bool Enter(CanvasContent content, int at, in GuiScope scope, float pixels)
     {
-        (Shown, At, Scope) = (content, at, scope);
+        Shown = content;
+        At = at;
+        Scope = scope;
         if (Outdated(pixels))
             changes |= GuiChanges.Shape;
         return changes != GuiChanges.None;

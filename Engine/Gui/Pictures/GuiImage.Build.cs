@@ -105,7 +105,10 @@ public sealed partial class GuiImage
     private static void Cut(Span<float> into, float from, float length, float first, float last)
     {
         var shrink = first + last > length && first + last > 0 ? length / (first + last) : 1;
-        (into[0], into[1], into[2], into[3]) = (from, from + first * shrink, from + length - last * shrink, from + length);
+        into[0] = from;
+        into[1] = from + first * shrink;
+        into[2] = from + length - last * shrink;
+        into[3] = from + length;
     }
 
     // A fan from the middle, which always has as many vertices: what the sweep has not reached yet lies on its end.

@@ -11,8 +11,14 @@ public sealed class Sprite : EngineObject
     /// <param name="pivot">As a share of its size.</param>
     /// <param name="perUnit">Pixels for one unit.</param>
     /// <param name="border">The edges that a sliced image does not stretch: left, bottom, right, top.</param>
-    public Sprite(Texture texture, RectF pixels, Vector2 pivot, float perUnit = 100, Vector4 border = default) =>
-        (Texture, Pixels, Pivot, PerUnit, Border) = (texture, pixels, pivot, perUnit, border);
+    public Sprite(Texture texture, RectF pixels, Vector2 pivot, float perUnit = 100, Vector4 border = default)
+    {
+        Texture = texture;
+        Pixels = pixels;
+        Pivot = pivot;
+        PerUnit = perUnit;
+        Border = border;
+    }
 
     public Texture Texture { get; }
     public RectF Pixels { get; }

@@ -17,7 +17,9 @@ public sealed class Mouse : InputDevice
 
     public Mouse() : base("Mouse")
     {
-        (position, delta, scroll) = (Vector("position"), Vector("delta"), Vector("scroll"));
+        position = Vector("position");
+        delta = Vector("delta");
+        scroll = Vector("scroll");
         Left = Button("leftButton");
         Right = Button("rightButton");
         Middle = Button("middleButton");

@@ -16,7 +16,11 @@ public sealed class ScreenKeyboard
 
     private ScreenKeyboard(string text, bool masked, bool multiline, string placeholder, int limit)
     {
-        (this.text, Masked, this.multiline, Placeholder, this.limit) = (text, masked, multiline, placeholder, limit);
+        this.text = text;
+        Masked = masked;
+        this.multiline = multiline;
+        Placeholder = placeholder;
+        this.limit = limit;
     }
 
     public static bool Supported => Platform.Touch;

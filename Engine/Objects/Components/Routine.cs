@@ -154,7 +154,9 @@ public sealed class Routine
 
     private void WaitFor(Wait? wait)
     {
-        (kind, done, frame) = (wait?.What ?? Wait.Kind.Frames, wait?.Done, Clock.Frame + 1);
+        kind = wait?.What ?? Wait.Kind.Frames;
+        done = wait?.Done;
+        frame = Clock.Frame + 1;
         switch (kind)
         {
             case Wait.Kind.Frames when wait is not null: frame = Clock.Frame + Math.Max(1, (int)wait.Amount); break;

@@ -12,7 +12,12 @@ public sealed class Wait
     internal readonly double Amount;
     internal readonly Func<bool>? Done;
 
-    private Wait(Kind kind, double amount = 0, Func<bool>? done = null) => (What, Amount, Done) = (kind, amount, done);
+    private Wait(Kind kind, double amount = 0, Func<bool>? done = null)
+    {
+        What = kind;
+        Amount = amount;
+        Done = done;
+    }
 
     /// <summary>After the draw of this frame, before it ends.</summary>
     public static Wait EndOfFrame { get; } = new(Kind.EndOfFrame);

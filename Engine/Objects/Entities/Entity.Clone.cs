@@ -38,7 +38,9 @@ public sealed partial class Entity
             inTree = false, active = active, tag = tag, Hidden = Hidden, NoClone = NoClone,
         };
         Cloner.Pair(this, copy);
-        (copy.Place.Position, copy.Place.Rotation, copy.Place.Scale) = (Place.Position, Place.Rotation, Place.Scale);
+        copy.Place.Position = Place.Position;
+        copy.Place.Rotation = Place.Rotation;
+        copy.Place.Scale = Place.Scale;
         if (Rect is { } rect)
             copy.Rect!.Take(rect);
         if (componentCount > 0)

@@ -132,14 +132,18 @@ public sealed partial class Entity
     {
         if (Rect is not null)
         {
-            (LocalPosition, LocalRotation, LocalScale) = (position, rotation, scale);
+            LocalPosition = position;
+            LocalRotation = rotation;
+            LocalScale = scale;
             return;
         }
         if (!Alive)
             return;
         if (Place.Position.Equals(position) && Place.Rotation.Equals(rotation) && Place.Scale.Equals(scale))
             return;
-        (Place.Position, Place.Rotation, Place.Scale) = (position, rotation, scale);
+        Place.Position = position;
+        Place.Rotation = rotation;
+        Place.Scale = scale;
         Moved();
     }
 

@@ -58,7 +58,11 @@ public sealed partial class Entity
         Vector3 position = default, scale = default;
         Quaternion rotation = default;
         if (keepWorld)
-            (position, rotation, scale) = (Position, Rotation, WorldScale);
+        {
+            position = Position;
+            rotation = Rotation;
+            scale = WorldScale;
+        }
 
         var from = parent;
         Detach();

@@ -9,7 +9,9 @@ internal sealed class VorbisFile : SoundFile
     internal VorbisFile(ReadOnlyMemory<byte> bytes)
     {
         reader = new VorbisReader(new BytesStream(bytes));
-        (Rate, Channels, Length) = (reader.SampleRate, reader.Channels, reader.TotalSamples);
+        Rate = reader.SampleRate;
+        Channels = reader.Channels;
+        Length = reader.TotalSamples;
     }
 
     internal override int Read(float[] samples) => reader.ReadSamples(samples, 0, samples.Length / Channels * Channels);

@@ -199,7 +199,9 @@ internal sealed class MeasuredText
             if (c == '\n')
             {
                 Found.Add(new TextWord(start, end, i + 1, true));
-                (start, end, loose) = (i + 1, i + 1, false);
+                start = i + 1;
+                end = i + 1;
+                loose = false;
                 continue;
             }
             if (c is ' ' or '\t' or '\u3000')

@@ -31,7 +31,9 @@ internal ref struct TextLines(MeasuredText text, float size, float room, float l
                     break;
                 }
             }
-            (end, next, feeds) = (candidate.End, candidate.Next, candidate.Feeds);
+            end = candidate.End;
+            next = candidate.Next;
+            feeds = candidate.Feeds;
             word++;
         }
         start = next;

@@ -12,7 +12,10 @@ public sealed partial class FontFace : EngineObject
         (this.typeface, Name) = (typeface, typeface.FamilyName);
         using var font = new SKFont(typeface, 1) { LinearMetrics = true, Hinting = SKFontHinting.None };
         var metrics = font.Metrics;
-        (Rise, Fall, Lead, Capital) = (-metrics.Ascent, -metrics.Descent, metrics.Leading, metrics.CapHeight);
+        Rise = -metrics.Ascent;
+        Fall = -metrics.Descent;
+        Lead = metrics.Leading;
+        Capital = metrics.CapHeight;
     }
 
     /// <summary>The font of all texts that ask for no other.</summary>

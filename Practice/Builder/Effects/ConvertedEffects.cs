@@ -20,7 +20,9 @@ internal sealed class ConvertedEffects
     public ConvertedEffects(PackageWriter packages, DataFile[] made)
     {
         ComponentTypes.Register(typeof(ZUFxBundleAsset).Assembly);
-        (_packages, _made, _files) = (packages, made, new LandFiles(made));
+        _packages = packages;
+        _made = made;
+        _files = new LandFiles(made);
         _assets = new SceneAssets(packages, _files, "effects");
     }
 

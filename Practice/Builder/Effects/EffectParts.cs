@@ -25,9 +25,13 @@ internal static class EffectParts
             _ when EffectMeshes.Has(line.Kind) => Mesh(line, shape),
             _ => throw line.Fault($"effects know no \"{line.Kind}\""),
         };
-        (part.StartTime, part.FadeIn, part.FadeOut) = (line.Number("start"), line.Number("in"), line.Number("out", .2f));
+        part.StartTime = line.Number("start");
+        part.FadeIn = line.Number("in");
+        part.FadeOut = line.Number("out", .2f);
         part.Life = line.Number("life", line.Kind == "burst" ? BurstLife : 0);
-        (part.TexName, part.NumTex, part.TexFPS) = (texture, 1, 0);
+        part.TexName = texture;
+        part.NumTex = 1;
+        part.TexFPS = 0;
         part.Alpha = true;
         part.DestBlend = line.Has("blended") ? Q7Material.BlendInvSrcAlpha : Q7Material.BlendOne;
         part.RenderFlags = Q7Material.DoubleSided | Q7Material.NotUseLight | Q7Material.NotZWrite;

@@ -31,7 +31,13 @@ internal sealed class PlugModel(FigureSources sources, KitLine line)
             Material = FigureFiles.Material(Vector3.One), MeshFile = meshFile, TextureFile = FigureFiles.PaletteTexture,
         };
         if (line.List("blade", least: 2) is [var hilt, var tip, ..])
-            (plug.TraceStep, plug.TraceColor, plug.Trace0, plug.Trace1, plug.FxMesh) = (TrailSteps, TrailColor, hilt, tip, Glow(hilt, tip));
+        {
+            plug.TraceStep = TrailSteps;
+            plug.TraceColor = TrailColor;
+            plug.Trace0 = hilt;
+            plug.Trace1 = tip;
+            plug.FxMesh = Glow(hilt, tip);
+        }
 
         yield return new DataFile(meshFile, Mesh.ToPMeshFile(line.Name).ToArray());
         foreach (var word in line.Groups.SelectMany(words => words))

@@ -20,7 +20,10 @@ internal sealed class Loft
 
     private Loft(KitLine line, List<Ring> rings, int sides, int seed)
     {
-        (_line, _rings, _sides, _seed) = (line, rings, sides, seed);
+        _line = line;
+        _rings = rings;
+        _sides = sides;
+        _seed = seed;
         _isRound = line.Text("arc") == null;
         _folds = line.Number("folds");
         _crease = MathF.Cos(Degree * (line.Has("flat") ? 1 : line.Has("soft") ? 125 : 62));

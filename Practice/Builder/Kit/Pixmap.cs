@@ -26,7 +26,10 @@ internal sealed class Pixmap(int width, int height)
         {
             var at = (y * width + x) * 4;
             var bytes = Vector4.Clamp(value, Vector4.Zero, Vector4.One) * 255 + new Vector4(.5f);
-            (Rgba[at], Rgba[at + 1], Rgba[at + 2], Rgba[at + 3]) = ((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
+            Rgba[at] = (byte)bytes.X;
+            Rgba[at + 1] = (byte)bytes.Y;
+            Rgba[at + 2] = (byte)bytes.Z;
+            Rgba[at + 3] = (byte)bytes.W;
         }
     }
 

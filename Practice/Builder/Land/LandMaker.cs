@@ -19,7 +19,9 @@ internal sealed class LandMaker : IMaker
     /// <param name="folder">Of the zones' sources; that of the models lies beside it.</param>
     public LandMaker(string folder)
     {
-        (_folder, _thingSource, _skySource) = (folder, Path.Combine(folder, "common", "things.txt"), Path.Combine(folder, "common", "skies.txt"));
+        _folder = folder;
+        _thingSource = Path.Combine(folder, "common", "things.txt");
+        _skySource = Path.Combine(folder, "common", "skies.txt");
         _modelSources = Array.ConvertAll(s_models, file => Path.GetFullPath(Path.Combine(folder, "..", "models", file)));
         _catalog = new(() => new ThingCatalog(LinesOf(_thingSource), new ModelKit(_modelSources.SelectMany(LinesOf))));
         _things = new(() => new ThingFiles(_catalog.Value));

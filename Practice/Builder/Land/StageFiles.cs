@@ -43,7 +43,10 @@ internal static class StageFiles
         return lights.Select((light, i) =>
         {
             var lamp = ZoneObjects.Lamp(light.At, Rgb(light.Color));
-            (lamp.Number, lamp.Range, lamp.Att2, lamp.Ambient) = (i, LampRange, 1 / (LampRange * LampRange), new Color4(.17f, .16f, .16f, 1));
+            lamp.Number = i;
+            lamp.Range = LampRange;
+            lamp.Att2 = 1 / (LampRange * LampRange);
+            lamp.Ambient = new Color4(.17f, .16f, .16f, 1);
             return new DataFile($@"ChrSelect\{nation}_light_{i}.q7light", lamp.ToArray());
         });
     }

@@ -10,13 +10,21 @@ internal sealed class DataFile
 
     public DataFile(string name, byte[] content)
     {
-        (Name, Length, _content) = (name, content.Length, new(content));
+        Name = name;
+        Length = content.Length;
+        _content = new(content);
         _hash = new(() => SHA256.HashData([.. SHA256.HashData(Encoding.UTF8.GetBytes(name)), .. SHA256.HashData(content)]));
     }
 
     /// <summary>One that is kept, and read when somebody wants its content.</summary>
-    public DataFile(string name, int length, byte[] hash, (string Entry, long Start) place, Func<byte[]> read) =>
-        (Name, Length, _hash, Place, _content) = (name, length, new(hash), place, new(read));
+    public DataFile(string name, int length, byte[] hash, (string Entry, long Start) place, Func<byte[]> read)
+    {
+        Name = name;
+        Length = length;
+        _hash = new(hash);
+        Place = place;
+        _content = new(read);
+    }
 
     public string Name { get; }
 

@@ -58,7 +58,9 @@ internal sealed class Appearances
     private void Put(Visitor visitor, byte race, byte face, int hair)
     {
         var character = visitor.Character;
-        (character.Race, character.Face, character.Hair) = (race, face, InStyle(character, hair));
+        character.Race = race;
+        character.Face = face;
+        character.Hair = InStyle(character, hair);
         _world.Players.Save(visitor);
         visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
         visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);

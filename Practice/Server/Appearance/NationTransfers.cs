@@ -96,7 +96,10 @@ internal sealed class NationTransfers
             (character.Race, character.Class) = (choice.Race, ClassIn(nation, character));
             (character.Face, character.Hair) = ((byte)choice.Face, Appearances.InStyle(character, choice.Hair));
             character.SkillBar = Array.ConvertAll(character.SkillBar, InOtherNation);
-            (character.Zone, character.X, character.Z, character.Y) = (zone.Number, home.TenthsX, home.TenthsZ, 0);
+            character.Zone = zone.Number;
+            character.X = home.TenthsX;
+            character.Z = home.TenthsZ;
+            character.Y = 0;
         }
         account.Nation = nation;
         Answer(visitor, Done);

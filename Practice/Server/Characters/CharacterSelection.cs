@@ -28,6 +28,8 @@ internal sealed class CharacterSelection(GameWorld world)
         if (world.ZoneOf(character.Zone) is not { Plan.IsForEvents: true })
             return;
         var home = world.Zones[0].Plan;
-        (character.Zone, character.X, character.Z) = (home.Number, home.HomeOf(nation).TenthsX, home.HomeOf(nation).TenthsZ);
+        character.Zone = home.Number;
+        character.X = home.HomeOf(nation).TenthsX;
+        character.Z = home.HomeOf(nation).TenthsZ;
     }
 }

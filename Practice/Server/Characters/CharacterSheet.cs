@@ -95,7 +95,9 @@ internal sealed class CharacterSheet(ItemTable items)
         foreach (var (slot, item) in character.Items)
         {
             info.Items[slot].Unique = item.Unique;
-            (info.Items[slot].Num, info.Items[slot].Count, info.Items[slot].Dur) = (item.Number, item.Count, item.Durability);
+            info.Items[slot].Num = item.Number;
+            info.Items[slot].Count = item.Count;
+            info.Items[slot].Dur = item.Durability;
             (info.Items[slot].Expire, info.Items[slot].Flag) = (item.Expires, (byte)item.Flag);
         }
         return info;

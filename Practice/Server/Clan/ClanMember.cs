@@ -29,6 +29,10 @@ internal sealed class ClanMember
 
     public bool Is(Visitor visitor) => Name == visitor.Character.Name && IsResident == (visitor.Peer == null);
 
-    public void See(Visitor visitor, DateTimeOffset now) =>
-        (Level, Class, LastSeen) = (visitor.Character.Level, visitor.Character.Class, (uint)now.ToUnixTimeSeconds());
+    public void See(Visitor visitor, DateTimeOffset now)
+    {
+        Level = visitor.Character.Level;
+        Class = visitor.Character.Class;
+        LastSeen = (uint)now.ToUnixTimeSeconds();
+    }
 }

@@ -28,18 +28,33 @@ internal sealed partial class Clans
         info.Loyalty = visitor.Character.Honour;
         if (visitor.Clan is not { } clan)
             return;
-        (info.KnightsId, info.Fame, info.KnightsName, info.KnightsFlag) = (clan.Id, visitor.Fame, clan.Name, clan.Flag);
-        (info.KnightsGrade, info.KnightsRank, info.AllianceId, info.MarkVersion) = (clan.Grade, clan.Rank, (ushort)clan.Alliance, (ushort)clan.CrestVersion);
-        (info.CapeId, (info.CapeR, info.CapeG, info.CapeB), info.CapeFlag) = (clan.Cape, clan.PaintParts, clan.Flag);
+        info.KnightsId = clan.Id;
+        info.Fame = visitor.Fame;
+        info.KnightsName = clan.Name;
+        info.KnightsFlag = clan.Flag;
+        info.KnightsGrade = clan.Grade;
+        info.KnightsRank = clan.Rank;
+        info.AllianceId = (ushort)clan.Alliance;
+        info.MarkVersion = (ushort)clan.CrestVersion;
+        info.CapeId = clan.Cape;
+        (info.CapeR, info.CapeG, info.CapeB) = clan.PaintParts;
+        info.CapeFlag = clan.Flag;
     }
 
     public static void Describe(Visitor visitor, UserInfo info)
     {
         if (visitor.Clan is not { } clan)
             return;
-        (info.KnightsId, info.Fame, info.KnightsName) = (clan.Id, visitor.Fame, clan.Name);
-        (info.KnightsGrade, info.KnightsRank, info.AllianceId, info.MarkVersion) = (clan.Grade, clan.Rank, (ushort)clan.Alliance, (ushort)clan.CrestVersion);
-        (info.CapeId, (info.CapeR, info.CapeG, info.CapeB), info.CapeFlag) = (clan.Cape, clan.PaintParts, clan.Flag);
+        info.KnightsId = clan.Id;
+        info.Fame = visitor.Fame;
+        info.KnightsName = clan.Name;
+        info.KnightsGrade = clan.Grade;
+        info.KnightsRank = clan.Rank;
+        info.AllianceId = (ushort)clan.Alliance;
+        info.MarkVersion = (ushort)clan.CrestVersion;
+        info.CapeId = clan.Cape;
+        (info.CapeR, info.CapeG, info.CapeB) = clan.PaintParts;
+        info.CapeFlag = clan.Flag;
     }
 
     public void Save() => Store.Save();

@@ -22,8 +22,12 @@ internal sealed class Vitals(GameWorld world)
     }
 
     /// <summary>For one who left the game dead, before its client is told of it.</summary>
-    public static void RaiseAtHome(Visitor visitor) =>
-        (visitor.Place, visitor.Character.Y, visitor.Health) = (visitor.Zone.Plan.HomeOf(visitor.Nation), 0, visitor.MaxHealth);
+    public static void RaiseAtHome(Visitor visitor)
+    {
+        visitor.Place = visitor.Zone.Plan.HomeOf(visitor.Nation);
+        visitor.Character.Y = 0;
+        visitor.Health = visitor.MaxHealth;
+    }
 
     public void TakeRevival(Visitor visitor, Packet packet)
     {

@@ -9,7 +9,9 @@ internal sealed class EventCalendar
 
     public EventCalendar(GameWorld world, TimeProvider clock)
     {
-        (_world, _clock, _seen) = (world, clock, clock.GetLocalNow().DateTime);
+        _world = world;
+        _clock = clock;
+        _seen = clock.GetLocalNow().DateTime;
         world.Ticked += Tick;
     }
 

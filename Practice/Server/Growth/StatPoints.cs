@@ -9,9 +9,14 @@ internal sealed class StatPoints(GameWorld world)
     private const byte Refused = 0, Done = 1, StillDressed = 3;
 
     /// <summary>Sets strength, stamina, dexterity, intelligence and magic.</summary>
-    public static void Set(Character character, byte[] stats) =>
-        (character.Strength, character.Stamina, character.Dexterity, character.Intelligence, character.Magic) =
-        (stats[0], stats[1], stats[2], stats[3], stats[4]);
+    public static void Set(Character character, byte[] stats)
+    {
+        character.Strength = stats[0];
+        character.Stamina = stats[1];
+        character.Dexterity = stats[2];
+        character.Intelligence = stats[3];
+        character.Magic = stats[4];
+    }
 
     /// <summary>A point that cannot be spent gets no answer: the client changes nothing before one.</summary>
     public void TakePoint(Visitor visitor, Packet packet)

@@ -150,7 +150,9 @@ internal sealed class Bags(GameWorld world)
     private static void SendStack(Visitor visitor, int slot, Item item, byte news)
     {
         var change = new StackChange { Section = BagSection, Slot = (byte)slot, NewFlag = news, Num = item.Number, Count = item.Count };
-        (change.Dur, change.Expire, change.Unique) = ((ushort)item.Durability, item.Expires, item.Unique);
+        change.Dur = (ushort)item.Durability;
+        change.Expire = item.Expires;
+        change.Unique = item.Unique;
         var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
         StackChange.Write(message, [change]);
         visitor.Send(message);

@@ -31,9 +31,17 @@ internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn, IReadOnlyL
     public void WriteInto(MyInfo info)
     {
         var (stats, resistances) = (Array.ConvertAll(Stats, byte.CreateSaturating), Array.ConvertAll(Resistances, byte.CreateSaturating));
-        (info.StrBonus, info.StaBonus, info.DexBonus, info.IntBonus, info.ChaBonus) = (stats[0], stats[1], stats[2], stats[3], stats[4]);
-        (info.RFire, info.RCold, info.RLight) = (resistances[0], resistances[1], resistances[2]);
-        (info.RMagic, info.RCurse, info.RPoison) = (resistances[3], resistances[4], resistances[5]);
+        info.StrBonus = stats[0];
+        info.StaBonus = stats[1];
+        info.DexBonus = stats[2];
+        info.IntBonus = stats[3];
+        info.ChaBonus = stats[4];
+        info.RFire = resistances[0];
+        info.RCold = resistances[1];
+        info.RLight = resistances[2];
+        info.RMagic = resistances[3];
+        info.RCurse = resistances[4];
+        info.RPoison = resistances[5];
     }
 
     private int Sum((string Worn, string Costume) column) => worn.Sum(item => item.Extension[column.Worn]) + OfCostumes(column.Costume);

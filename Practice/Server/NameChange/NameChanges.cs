@@ -12,7 +12,9 @@ internal sealed class NameChanges
 
     public NameChanges(GameWorld world, AccountStore accounts, Friends friends)
     {
-        (_world, _accounts, _friends) = (world, accounts, friends);
+        _world = world;
+        _accounts = accounts;
+        _friends = friends;
         world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, MayChange(visitor) ? NameChange.Open : NameChange.NotAllowed));
     }
 

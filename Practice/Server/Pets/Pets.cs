@@ -83,7 +83,9 @@ internal sealed partial class Pets
 
     private void Appear(Pet pet)
     {
-        (pet.Id, pet.Zone, pet.Place) = (_world.Monsters.FreeId(), pet.Owner.Zone, new Spot(pet.Owner.Place.X + Aside, pet.Owner.Place.Z + Aside));
+        pet.Id = _world.Monsters.FreeId();
+        pet.Zone = pet.Owner.Zone;
+        pet.Place = new Spot(pet.Owner.Place.X + Aside, pet.Owner.Place.Z + Aside);
         pet.Step = (pet.Place, 0);
         pet.Zone.Creatures.Add(pet);
         pet.Zone.Tell(Surroundings.Entering(pet));

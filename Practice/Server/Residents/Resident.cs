@@ -21,7 +21,10 @@ internal sealed class Resident
 
     public Resident(GameWorld world, MessageTable messages, Visitor visitor, ResidentPlan plan)
     {
-        (_world, _messages, Visitor, _plan) = (world, messages, visitor, plan);
+        _world = world;
+        _messages = messages;
+        Visitor = visitor;
+        _plan = plan;
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(Loaded).Text8(plan.Name));
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(Entered).Text8(plan.Name));
         _script = Day().GetEnumerator();
@@ -35,7 +38,11 @@ internal sealed class Resident
         if (Visitor.Stage != Stage.Playing || WaitsForTrade())
             return;
         if (!Visitor.IsAlive && !_isDead)
-            (_isDead, _script, _goesOnAt) = (true, Rise().Concat(Day()).GetEnumerator(), 0);
+        {
+            _isDead = true;
+            _script = Rise().Concat(Day()).GetEnumerator();
+            _goesOnAt = 0;
+        }
         if (Visitor.Opponent != null && !_duels)
             (_script, _goesOnAt) = (Duel().Concat(Day()).GetEnumerator(), 0);
         _duels = Visitor.Opponent != null;

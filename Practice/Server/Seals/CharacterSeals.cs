@@ -94,7 +94,9 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
         account.Characters[slot] = character;
         if (!accounts.Save(account))
         {
-            (account.Characters[slot], items[ItemSlot.Bag + cell], keeper.Sealed[ring.Ring.Id]) = (null, ring, character!);
+            account.Characters[slot] = null;
+            items[ItemSlot.Bag + cell] = ring;
+            keeper.Sealed[ring.Ring.Id] = character!;
             return false;
         }
         if (keeper != account)

@@ -16,7 +16,9 @@ internal sealed class Market
 
     public Market(GameWorld world, MessageTable messages, Func<ResidentPlan, Visitor> bringIn)
     {
-        (_world, _messages, _bringIn) = (world, messages, bringIn);
+        _world = world;
+        _messages = messages;
+        _bringIn = bringIn;
         world.Ticked += Tick;
     }
 

@@ -88,8 +88,12 @@ internal sealed partial class Stalls
 
     private Stall? InSetUp(Visitor owner, bool buys) => Of(owner) is { IsOpen: false } stall && stall.Buys == buys ? stall : null;
 
-    private void Open(Stall stall) =>
-        (stall.IsOpen, stall.Place, stall.IsPremium) = (true, stall.Owner.Place, _world.Premiums.HasAny(stall.Owner.Account));
+    private void Open(Stall stall)
+    {
+        stall.IsOpen = true;
+        stall.Place = stall.Owner.Place;
+        stall.IsPremium = _world.Premiums.HasAny(stall.Owner.Account);
+    }
 
     private Stall? OpenStall(Visitor visitor, uint ownerId) =>
         visitor.Zone.Find(ownerId) is Visitor owner && Of(owner) is { IsOpen: true } stall ? stall : null;

@@ -50,7 +50,10 @@ internal sealed class Trades
             return;
         }
         var (asker, asked) = (new TradeSide(visitor) { HasAgreed = true, AskedAt = _world.Now }, new TradeSide(partner) { AskedAt = _world.Now });
-        (asker.Other, asked.Other, _sides[visitor], _sides[partner]) = (asked, asker, asker, asked);
+        asker.Other = asked;
+        asked.Other = asker;
+        _sides[visitor] = asker;
+        _sides[partner] = asked;
         partner.Send(Message(EXCHANGE_REQ).U32(visitor.Id));
         Asked?.Invoke(partner);
     }

@@ -25,7 +25,9 @@ internal sealed class Travel(GameWorld world)
             return;
         }
         Surroundings.Withdraw(visitor);
-        (visitor.Zone, visitor.Character.Zone, visitor.Stage) = (zone, zone.Number, Stage.Travelling);
+        visitor.Zone = zone;
+        visitor.Character.Zone = zone.Number;
+        visitor.Stage = Stage.Travelling;
         world.Players.Save(visitor);
         visitor.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_TELEPORT)
             .U16(zone.Number).U16(0).U16(place.TenthsX).U16(place.TenthsZ).U16(0).U8(0).I16(0));
@@ -34,7 +36,9 @@ internal sealed class Travel(GameWorld world)
     /// <summary>Changes a player's place without telling anybody.</summary>
     public void Put(Visitor visitor, Spot place)
     {
-        (visitor.Place, visitor.Character.Y, visitor.IsSitting) = (place, 0, false);
+        visitor.Place = place;
+        visitor.Character.Y = 0;
+        visitor.IsSitting = false;
         visitor.Leeway = (LeewayAfterJump, world.Now);
     }
 

@@ -11,7 +11,10 @@ internal sealed class GameWorld
 
     public GameWorld(Realm realm, Players players, ClanStore clans, TimeProvider clock)
     {
-        (Realm, Players, _clock, _opened) = (realm, players, clock, clock.GetUtcNow());
+        Realm = realm;
+        Players = players;
+        _clock = clock;
+        _opened = clock.GetUtcNow();
         Zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
         Sheet = new CharacterSheet(realm.Items);
         Sky = new Sky(this, clock.GetLocalNow().Date);

@@ -132,7 +132,10 @@ internal static class Samples
     {
         const int size = 17;
         var ground = GtdFile.FromHeights("Field", size, [.. Enumerable.Range(0, size * size).Select(i => i % 7 * 0.5f)]);
-        (ground.Name, ground.NewFormat, ground.PatchStride, ground.WaterVersion) = (scrambled ? null : "Field", scrambled, stride, waterVersion);
+        ground.Name = scrambled ? null : "Field";
+        ground.NewFormat = scrambled;
+        ground.PatchStride = stride;
+        ground.WaterVersion = waterVersion;
         if (stride == 12)
             ground.PatchExtra = [1, 2, 3, 4];
         ground.GrassFileName = "Grass.grs";

@@ -131,7 +131,9 @@ public sealed class CQ7TextureTests : IDisposable
         _files["a.tga"] = [1];
         CQ7Texture.HostDecodeImage = (byte[] data, string name, out byte[]? rgba, out int w, out int h) =>
         {
-            (rgba, w, h) = (Plain(2, 3), 2, 3);
+            rgba = Plain(2, 3);
+            w = 2;
+            h = 3;
             return name == "a.tga";
         };
         CQ7Texture.s_bKeepRGBA32 = true;

@@ -78,7 +78,12 @@ public sealed class EffectFileTests : IDisposable
         },
     }.Select(part =>
     {
-        (part.Alpha, part.RenderFlags, part.Life, part.FadeIn, part.ShowTime, part.Pos) = (true, 0x5C7, 3, .5f, 2, Vector3.UnitX);
+        part.Alpha = true;
+        part.RenderFlags = 0x5C7;
+        part.Life = 3;
+        part.FadeIn = .5f;
+        part.ShowTime = 2;
+        part.Pos = Vector3.UnitX;
         return part;
     })]);
 

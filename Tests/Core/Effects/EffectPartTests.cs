@@ -86,7 +86,11 @@ public sealed class EffectPartTests : IDisposable
     public void A_used_copy_plays_as_a_new_one_and_allocates_nothing(bool bloom, string texture, string shape)
     {
         var emitter = Emitter(9, FxEmitType.Spread);
-        (emitter.EmitAngle, emitter.PtRotVelocity, emitter.AnimKey, emitter.ShapeFile, emitter.LifeMin) = (60, 3, true, FxRig.Shape, 0);
+        emitter.EmitAngle = 60;
+        emitter.PtRotVelocity = 3;
+        emitter.AnimKey = true;
+        emitter.ShapeFile = FxRig.Shape;
+        emitter.LifeMin = 0;
         var mesh = new FxMeshData { ShapeFile = FxRig.Shape, ShapeFile2 = FxRig.SecondShape, TextureMoveDir = 1, U = 1, Pos = Vector3.One };
         var origin = _rig.Start(new FxBoardData { TexName2 = @"fx\bright", ScaleVelX = 1 }, mesh, emitter, new FxBottomBoardData { ScaleVelX = 1 });
         CQ7FXView.HostPostFxOn = bloom;

@@ -13,7 +13,9 @@ internal sealed class FxRig : IFxView, IDisposable
     {
         Vector3[] corners = [new(0, 0, 0), new(1, 0, 0), new(1, 1, 0), new(0, 1, 0), new(0, 2, 2)];
         var mesh = Q7PMeshFile.Solid("fan", corners, new Vector3[5], new Vector2[5], [0, 1, 2, 1, 2, 3, 2, 4, 3]);
-        (mesh.MinVertices, mesh.MinIndices, mesh.IndexChanges) = (3, 3, [2]);
+        mesh.MinVertices = 3;
+        mesh.MinIndices = 3;
+        mesh.IndexChanges = [2];
         (mesh.Collapses, mesh.Lods) = ([new(3, 1, 1, 0, 2, false), new(3, 0, 1, 1, 0, false)], [new(10, 5), new(30, 3)]);
         Files[@"fx\m.q7pmesh"] = mesh.ToArray();
         Files[Shape] = Files[SecondShape] = new Q7Shape
@@ -42,7 +44,10 @@ internal sealed class FxRig : IFxView, IDisposable
         var file = new FxbFile();
         foreach (var part in parts)
         {
-            (part.Slot, part.NumTex, part.TexFPS, part.TexName) = (file.Parts.Count, 1, 0, @"fx\t");
+            part.Slot = file.Parts.Count;
+            part.NumTex = 1;
+            part.TexFPS = 0;
+            part.TexName = @"fx\t";
             file.Parts.Add(part);
         }
         return file.ToArray();

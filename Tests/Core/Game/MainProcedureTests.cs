@@ -18,8 +18,12 @@ public sealed class MainProcedureTests : IDisposable
     public void Windows_are_placed_by_the_screen_and_by_those_before_them()
     {
         var row = OwnLayouts();
-        (row.szCmd, row.szChat, row.szMsgOutput) = (Layout("cmd", 400, 40), Layout("chat", 300, 150), Layout("info", 200, 150));
-        (row.szUiReTargetFramebar, row.szTargetBar, row.szWareHouse) = ("gone.uif", Layout("target", 100, 20), Layout("store", 250, 400));
+        row.szCmd = Layout("cmd", 400, 40);
+        row.szChat = Layout("chat", 300, 150);
+        row.szMsgOutput = Layout("info", 200, 150);
+        row.szUiReTargetFramebar = "gone.uif";
+        row.szTargetBar = Layout("target", 100, 20);
+        row.szWareHouse = Layout("store", 250, 400);
         Main.InitUI();
 
         var (width, height) = ((int)CQ7Base.s_CameraData.vp.Width, (int)CQ7Base.s_CameraData.vp.Height);

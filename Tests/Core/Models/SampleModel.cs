@@ -16,7 +16,10 @@ internal sealed class SampleModel : Dictionary<string, byte[]>, IDisposable
     public SampleModel()
     {
         var chr = new Q7ChrFile { JointFile = "a.q7joint", AnimFile = "a.q7anim", PartFiles = { "a.q7cpart" }, PlugFiles = { "a.q7cplug" } };
-        (chr.JointPartStarts[0], chr.JointPartEnds[0], chr.JointPartStarts[1], chr.JointPartEnds[1]) = (Leg, Leg, 1, Arm);
+        chr.JointPartStarts[0] = Leg;
+        chr.JointPartEnds[0] = Leg;
+        chr.JointPartStarts[1] = 1;
+        chr.JointPartEnds[1] = Arm;
         this["a.q7chr"] = chr.ToArray();
         this["a.q7joint"] = Skeleton();
         this["a.q7anim"] = Animations();

@@ -69,7 +69,9 @@ public sealed class MeshTests
     private static byte[] Progressive()
     {
         var mesh = Q7PMeshFile.Solid("fan", new Vector3[5], new Vector3[5], new Vector2[5], [0, 1, 2, 1, 2, 3, 2, 4, 3]);
-        (mesh.MinVertices, mesh.MinIndices, mesh.IndexChanges) = (3, 3, [2]);
+        mesh.MinVertices = 3;
+        mesh.MinIndices = 3;
+        mesh.IndexChanges = [2];
         (mesh.Collapses, mesh.Lods) = ([new(3, 1, 1, 0, 2, false), new(3, 0, 1, 1, 0, false)], [new(10, 5), new(30, 3)]);
         return mesh.ToArray();
     }

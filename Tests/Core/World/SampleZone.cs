@@ -19,7 +19,9 @@ internal sealed class SampleZone : IDisposable
 
     public SampleZone(bool is2720 = false)
     {
-        (Ground.NewFormat, Ground.WaterVersion, Objects.NewFormat) = (is2720, is2720 ? 1 : 0, is2720);
+        Ground.NewFormat = is2720;
+        Ground.WaterVersion = is2720 ? 1 : 0;
+        Objects.NewFormat = is2720;
         var picture = TextureFileWriter.Pack("", new byte[4 * 4 * 4], 4, 4, D3DFormat.DXT1, mips: false);
         var lightMaps = new TltFile { PatchCount = Ground.PatchCount, Lightmaps = { new(2, 1, 3, 4, picture), new(0, 1, 0, 0, picture) } };
         Files["z.gtd"] = Ground.ToArray();
@@ -125,7 +127,9 @@ internal sealed class SampleZone : IDisposable
         _manager.Dispose();
         CQ7MngBekletme86.Bosalt();
         CGameBase.s_pTbl_Zones.Release();
-        (FileIO.FileSource, CQ7Base.s_CameraData, CGameBase.s_pPlayer) = (_source, _camera, null);
+        FileIO.FileSource = _source;
+        CQ7Base.s_CameraData = _camera;
+        CGameBase.s_pPlayer = null;
         Log.Dispose();
     }
 
@@ -136,7 +140,9 @@ internal sealed class SampleZone : IDisposable
         var heights =
             Enumerable.Range(0, Points * Points).Select(i => Math.Max(0, i / Points * 4 - 96) + (i % Points > 25 ? random.NextSingle() * 3 : 0));
         var ground = GtdFile.FromHeights("field", Points, [.. heights]);
-        (ground.TileSources, ground.Tiles, ground.GrassFileName) = (["z.gtt"], [new(0, 1), new(0, 0)], "grass");
+        ground.TileSources = ["z.gtt"];
+        ground.Tiles = [new(0, 1), new(0, 0)];
+        ground.GrassFileName = "grass";
         ground.Attr[16 * Points + 9] = GtdFile.PackAttr(true, 0, 1, 1);
         ground.Rivers.Add(new GtdRiver { Vertices = Water(4, 3), Texture = "w.dxt" });
         ground.Ponds.Add(new GtdPond { Vertices = Water(5, 5), VertexCount = 25, Width = 5, ExtraValue = .2f, Texture = "w.dxt" });

@@ -165,7 +165,9 @@ public sealed class ShapeTests
     {
         using var zone = new SampleZone();
         zone.Files["old.opd"] = zone.Files["z.opd"];
-        (zone.Objects.NewFormat, zone.Objects.Shapes[1].EventID, zone.Objects.Shapes[1].TypeFlags) = (true, 0, 0x400);
+        zone.Objects.NewFormat = true;
+        zone.Objects.Shapes[1].EventID = 0;
+        zone.Objects.Shapes[1].TypeFlags = 0x400;
         zone.Files["z.opd"] = zone.Objects.ToArray();
         Q7Offline2720Events.RegisterOpd("z.opd", "old.opd");
         zone.Load();

@@ -30,7 +30,10 @@ public abstract class AssetsTest : EngineTest
         for (var i = 0; i < pixels.Length; i += 4)
         {
             var color = i < width * 4 ? top : rest;
-            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (color.R, color.G, color.B, color.A);
+            pixels[i] = color.R;
+            pixels[i + 1] = color.G;
+            pixels[i + 2] = color.B;
+            pixels[i + 3] = color.A;
         }
         Directory.CreateDirectory(Path.GetDirectoryName(folder[name])!);
         File.WriteAllBytes(folder[name], Texture.WriteImage(pixels, width, height, bottomFirst: false, 100));

@@ -51,7 +51,9 @@ public class ClothTests : StageTest
 
         cloth.Enabled = false;
         cloth.Capsule = new Entity("back", wearer) { LocalPosition = new Vector3(0, -0.7f, 1.05f) }.Add<ClothCapsule>();
-        (cloth.Capsule.Radius, cloth.Capsule.Length, cloth.Enabled) = (1, 1.4f, true);
+        cloth.Capsule.Radius = 1;
+        cloth.Capsule.Length = 1.4f;
+        cloth.Enabled = true;
         Run(speed: 0, frames: 20);
         Assert.InRange(Hem.Z, -0.2f, 0.13f);
     }

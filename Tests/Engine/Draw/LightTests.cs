@@ -56,9 +56,14 @@ public class LightTests : StageTest
         Sun.Enabled = false;
         SceneLook.Sky = SceneLook.Equator = new Color(0.1f, 0.1f, 0.15f);
         var point = new Entity("point") { LocalPosition = new Vector3(-3, 1.5f, 0) }.Add<Light>();
-        (point.Kind, point.Range, point.Color) = (LightKind.Point, 3.5f, new Color(2, 1.2f, 0.4f));
+        point.Kind = LightKind.Point;
+        point.Range = 3.5f;
+        point.Color = new Color(2, 1.2f, 0.4f);
         var spot = new Entity("spot") { LocalPosition = new Vector3(3, 3, 0), LocalRotation = Num.Euler(90, 0, 0) }.Add<Light>();
-        (spot.Kind, spot.InnerAngle, spot.OuterAngle, spot.Color) = (LightKind.Spot, 30, 50, new Color(0.3f, 0.7f, 1.5f));
+        spot.Kind = LightKind.Spot;
+        spot.InnerAngle = 30;
+        spot.OuterAngle = 50;
+        spot.Color = new Color(0.3f, 0.7f, 1.5f);
         Block(new Vector3(-3, 0.25f, 1), new Vector3(0.5f), Color.White);
 
         var picture = Shot("lamps");

@@ -10,9 +10,18 @@ public class ParticleTests : StageTest
     {
         var clear = Shot();
         var weather = new Entity(name) { LocalPosition = Camera.Entity.Position + new Vector3(0, 4, 0) }.Add<Particles>();
-        (weather.World, weather.Most, weather.Rate, weather.Lifetime, weather.Speed, weather.Size) = (true, 6000, rate, lifetime, speed, size);
-        (weather.Gravity, weather.ShapeSize, weather.ShapeAngles) = (gravity, new Vector3(36, 0.5f, 36), new Vector3(90, 0, 0));
-        (weather.Stretched, weather.VelocityScale, weather.LengthScale) = (name == "rain", 0.035f, 1.5f);
+        weather.World = true;
+        weather.Most = 6000;
+        weather.Rate = rate;
+        weather.Lifetime = lifetime;
+        weather.Speed = speed;
+        weather.Size = size;
+        weather.Gravity = gravity;
+        weather.ShapeSize = new Vector3(36, 0.5f, 36);
+        weather.ShapeAngles = new Vector3(90, 0, 0);
+        weather.Stretched = name == "rain";
+        weather.VelocityScale = 0.035f;
+        weather.LengthScale = 1.5f;
         (weather.Noise, weather.Shared) = (name == "snow" ? 0.6f : 0, new Material(Shader.Find("Particle")));
         weather.Play();
         Pass(lifetime + 0.2f);
@@ -35,7 +44,11 @@ public class ParticleTests : StageTest
     public void A_short_effect_ends_by_itself_and_follows_its_entity_unless_it_is_in_the_world(bool world, float x)
     {
         var puff = new Entity("puff") { LocalPosition = Vector3.UnitY }.Add<Particles>();
-        (puff.World, puff.Looping, puff.Duration, puff.Rate, puff.Most) = (world, false, 0.2f, 100, 5);
+        puff.World = world;
+        puff.Looping = false;
+        puff.Duration = 0.2f;
+        puff.Rate = 100;
+        puff.Most = 5;
         (puff.Speed, puff.Color) = (0, new Color(1, 0, 0));
         puff.Play();
         Pass(0.3f);

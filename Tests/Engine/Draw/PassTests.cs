@@ -55,13 +55,18 @@ public class PassTests : WorldTest
         {
             var canvas = new Entity(name, rect: true).Add<GuiCanvas>();
             var image = new Entity("veil", canvas.Entity, rect: true).Add<GuiImage>();
-            (image.Entity.Rect!.AnchorMin, image.Entity.Rect.AnchorMax, image.Entity.Rect.Size) = (default, Vector2.One, default);
+            image.Entity.Rect!.AnchorMin = default;
+            image.Entity.Rect.AnchorMax = Vector2.One;
+            image.Entity.Rect.Size = default;
             return image;
         }
         Veil("own").Color = new Color(1, 1, 1, 0.5f);
         Veil("other").Color = new Color(1, 0, 0);
         var picture = new RenderTarget(100, 100);
-        (Camera.Target, Camera.View, Camera.Background, Camera.Enabled) = (picture, new RectF(0, 0.25f, 1, 0.5f), new Color(0, 0, 0, 1), false);
+        Camera.Target = picture;
+        Camera.View = new RectF(0, 0.25f, 1, 0.5f);
+        Camera.Background = new Color(0, 0, 0, 1);
+        Camera.Enabled = false;
         World.First<GuiCanvas>()!.Camera = Camera;
         GuiCanvas.UpdateAll();
 

@@ -30,7 +30,9 @@ public class PostProcessingTests : StageTest
 
         (volume.Color.Active, volume.Color.Exposure) = (true, 1);
         Assert.Equal(new Color32(210, 140, 70), Seen(Shot("exposure"), 0, 1, 0));
-        (volume.Color.Exposure, volume.Color.Saturation, volume.Color.Filter) = (0, -100, new Color(1, 1, 0.5f));
+        volume.Color.Exposure = 0;
+        volume.Color.Saturation = -100;
+        volume.Color.Filter = new Color(1, 1, 0.5f);
         Assert.Equal(new Color32(111, 111, 56), Seen(Shot("filter"), 0, 1, 0));
 
         (volume.Color.Active, volume.Tone.Active) = (false, true);
@@ -55,13 +57,18 @@ public class PostProcessingTests : StageTest
     public void Anti_aliasing_brings_an_edge_nearer_to_the_true_line(
         string name, AntiAlias mode, AntiAliasQuality quality, int samples, double errorLeft)
     {
-        (Ground.Off, Camera.Background, Camera.Ortho, Camera.OrthoSize) = (true, Color.Black, true, 135);
+        Ground.Off = true;
+        Camera.Background = Color.Black;
+        Camera.Ortho = true;
+        Camera.OrthoSize = 135;
         (Camera.Entity.LocalPosition, Camera.Entity.LocalRotation) = (new Vector3(0, 0, -10), Quaternion.Identity);
         var board = Flat(default, Color.White).Entity;
         (board.LocalScale, board.LocalRotation) = (new Vector3(160, 160, 1), Num.Euler(0, 0, 5));
         var stairs = Error(Shot("edges-plain"));
 
-        (Camera.AntiAlias, Camera.AntiAliasQuality, Camera.Msaa) = (mode, quality, Graphics.TrySet("msaa", samples));
+        Camera.AntiAlias = mode;
+        Camera.AntiAliasQuality = quality;
+        Camera.Msaa = Graphics.TrySet("msaa", samples);
 
         Assert.InRange(Error(Shot("edges-" + name)), 0, stairs * errorLeft);
 

@@ -65,7 +65,9 @@ public class SkinningTests : StageTest
     {
         var root = new Entity("hip") { LocalPosition = new Vector3(x, 0, 0) };
         var limb = new Entity("limb").Add<SkinnedRenderer>();
-        (limb.Root, limb.LocalBox, limb.Shared) = (root, new Box(default, new Vector3(4)), Paint(new Color(1, 0.1f, 0.1f)));
+        limb.Root = root;
+        limb.LocalBox = new Box(default, new Vector3(4));
+        limb.Shared = Paint(new Color(1, 0.1f, 0.1f));
         limb.Bones = [root, new Entity("knee", root) { LocalPosition = new Vector3(0, Knee, 0) }];
         limb.Mesh = Strip(0.6f, new Vector3(0, Step, 0), Rows);
         limb.Mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(0, -Knee, 0)];

@@ -93,7 +93,10 @@ public class WorldDrawingTests : WorldTest
     {
         var target = new RenderTarget(20, 20);
         var preview = new Entity("preview").Add<Camera>();
-        (preview.Target, preview.Mask, preview.Clear, preview.Depth) = (target, 1u << Layers.Previews, ClearMode.Color, -50);
+        preview.Target = target;
+        preview.Mask = 1u << Layers.Previews;
+        preview.Clear = ClearMode.Color;
+        preview.Depth = -50;
         (preview.Ortho, preview.OrthoSize) = (true, 10);
         preview.Entity.LocalPosition = new Vector3(10, 10, -10);
         var ambient = Shader.Id("_ZUAmbient");
@@ -150,7 +153,11 @@ public class WorldDrawingTests : WorldTest
     public void A_line_keeps_its_width_and_faces_the_view()
     {
         var line = new Entity("line").Add<LineRenderer>();
-        (line.World, line.Width, line.Shared, line.Start, line.End) = (true, 4, Material.Gui.Copy(), new Color(0, 1, 0), new Color(0, 1, 0));
+        line.World = true;
+        line.Width = 4;
+        line.Shared = Material.Gui.Copy();
+        line.Start = new Color(0, 1, 0);
+        line.End = new Color(0, 1, 0);
         line.SetPoints([new(20, 50, 5), new(80, 50, 5)]);
         var shot = Shot();
         Assert.Equal([Black, Green, Green, Black], [shot[50, 47], shot[50, 48], shot[50, 51], shot[50, 52]]);
@@ -166,8 +173,14 @@ public class WorldDrawingTests : WorldTest
             (picture.Texture, picture.Uv) = (texture, uv);
             return picture;
         }
-        static void Place(Entity node, float x) =>
-            (node.Rect!.AnchorMin, node.Rect.AnchorMax, node.Rect.Pivot, node.Rect.Pos, node.Rect.Size) = (default, default, default, new Vector2(x, 10), new Vector2(20, 20));
+        static void Place(Entity node, float x)
+        {
+            node.Rect!.AnchorMin = default;
+            node.Rect.AnchorMax = default;
+            node.Rect.Pivot = default;
+            node.Rect.Pos = new Vector2(x, 10);
+            node.Rect.Size = new Vector2(20, 20);
+        }
 
         // Old files begin with the top row, sprites and everything that was drawn with the bottom one.
         var old = TwoRows(Red, Blue);
@@ -181,7 +194,9 @@ public class WorldDrawingTests : WorldTest
         Show(canvas, 70, old, new RectF(0, 1, 1, -1));
         var target = new RenderTarget(20, 20);
         var preview = new Entity("preview") { LocalPosition = new Vector3(10, 10, -10) }.Add<Camera>();
-        (preview.Target, preview.Ortho, preview.OrthoSize) = (target, true, 10);
+        preview.Target = target;
+        preview.Ortho = true;
+        preview.OrthoSize = 10;
         Draw.Mesh(Square(), 0, At(0, 0), material, only: preview);
         Show(canvas, 100, target, new RectF(0, 0, 1, 1));
 
@@ -199,7 +214,10 @@ public class WorldDrawingTests : WorldTest
     {
         var before = Graphics.Get(setting)!;
         Assert.True(Graphics.TrySet(setting, value));
-        (Camera.Msaa, Camera.Hdr, Camera.View, Camera.Background) = (true, true, new RectF(0.25f, 0, 0.5f, 1), new Color(0, 0, 1));
+        Camera.Msaa = true;
+        Camera.Hdr = true;
+        Camera.View = new RectF(0.25f, 0, 0.5f, 1);
+        Camera.Background = new Color(0, 0, 1);
         Draw.Mesh(Square(40, Green), 0, At(80, 20), new Material(Shader.Find("Lit")));
         new FlatCanvas().Quad(new RectF(0, 0, 10, 10), null, Red).Show();
         var shot = Shot();
@@ -254,7 +272,10 @@ public class WorldDrawingTests : WorldTest
     {
         var target = new RenderTarget(20, 20);
         var preview = new Entity("preview").Add<Camera>();
-        (preview.Target, preview.Clear, preview.Background, preview.Depth) = (target, ClearMode.Color, new Color(1, 0, 0), 5);
+        preview.Target = target;
+        preview.Clear = ClearMode.Color;
+        preview.Background = new Color(1, 0, 0);
+        preview.Depth = 5;
         Assert.Equal(Black, Shot()[5, 5]);
         target.Destroy();
         Assert.Equal(Black, Shot()[5, 5]);
@@ -265,7 +286,9 @@ public class WorldDrawingTests : WorldTest
     [Fact]
     public void A_group_hides_its_renderers_where_they_look_too_small()
     {
-        (Camera.Ortho, Camera.Fov, Camera.Entity.LocalPosition) = (false, 60, default);
+        Camera.Ortho = false;
+        Camera.Fov = 60;
+        Camera.Entity.LocalPosition = default;
         var box = new Entity("box").Add<MeshRenderer>();
         (box.Mesh, box.Shared) = (Square(), new Material(Shader.Find("Lit")));
         var group = box.Entity.Add<CullGroup>();
@@ -296,7 +319,9 @@ public class LetterboxTests : DrawingTest
     public void A_camera_fills_its_part_of_the_window_and_leaves_the_rest_black()
     {
         var camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
-        (camera.Clear, camera.Background, camera.View) = (ClearMode.Color, new Color(1, 1, 1), new RectF(300f / 1500, 0, 900f / 1500, 1));
+        camera.Clear = ClearMode.Color;
+        camera.Background = new Color(1, 1, 1);
+        camera.View = new RectF(300f / 1500, 0, 900f / 1500, 1);
         Assert.Equal(new RectI(300, 0, 900, 900), camera.PixelRect);
         var shot = Shot();
         Color32 white = new(255, 255, 255), black = new(0, 0, 0);

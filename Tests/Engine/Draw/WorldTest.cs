@@ -10,7 +10,9 @@ public abstract class WorldTest : DrawingTest
     protected WorldTest()
     {
         Camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
-        (Camera.Ortho, Camera.OrthoSize, Camera.Clear) = (true, Height / 2f, ClearMode.Color);
+        Camera.Ortho = true;
+        Camera.OrthoSize = Height / 2f;
+        Camera.Clear = ClearMode.Color;
         Camera.Entity.LocalPosition = new Vector3(Width / 2f, Height / 2f, -10);
         SceneLook.Sky = SceneLook.Equator = SceneLook.Ground = Color.White;
     }

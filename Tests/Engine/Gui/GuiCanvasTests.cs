@@ -9,7 +9,11 @@ public class GuiCanvasTests : EngineTest
     private static Entity Node(Entity parent, Vector2 anchor, Vector2 pivot, Vector2 pos, Vector2 size)
     {
         var rect = new Entity("node", parent, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (anchor, anchor, pivot, pos, size);
+        rect.AnchorMin = anchor;
+        rect.AnchorMax = anchor;
+        rect.Pivot = pivot;
+        rect.Pos = pos;
+        rect.Size = size;
         return rect.Entity;
     }
 
@@ -74,7 +78,9 @@ public class GuiCanvasTests : EngineTest
         var made = new Entity("made", null, rect: true).Add<GuiCanvas>();
         Assert.Equal(new Vector3(1920, 1080, 0), Corner(made.Entity, 2));
         made.Entity.SetParent(layer);
-        (made.Entity.Rect!.Pos, made.Entity.Rect.Size, made.Entity.LocalScale) = (default, new(20, 10), Vector3.One);
+        made.Entity.Rect!.Pos = default;
+        made.Entity.Rect.Size = new(20, 10);
+        made.Entity.LocalScale = Vector3.One;
         Assert.Equal(new Vector3(100 + 200 + 10, 50 + 150 + 5, 0), Corner(made.Entity, 2));
         var group = Node(canvas.Entity, default, default, default, default);
         made.Entity.SetParent(group);

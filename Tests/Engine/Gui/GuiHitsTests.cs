@@ -14,7 +14,11 @@ public class GuiHitsTests : EngineTest
     private static GuiImage Box(string name, Entity parent, float x, float y, float width, float height)
     {
         var rect = new Entity(name, parent, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (default, default, default, new(x, y), new(width, height));
+        rect.AnchorMin = default;
+        rect.AnchorMax = default;
+        rect.Pivot = default;
+        rect.Pos = new(x, y);
+        rect.Size = new(width, height);
         return rect.Entity.Add<GuiImage>();
     }
 

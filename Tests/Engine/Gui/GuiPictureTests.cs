@@ -13,7 +13,11 @@ public class GuiPictureTests : Drawing.DrawingTest
     private static T Add<T>(Entity parent, float x, float y, float width, float height, Color color) where T : GuiGraphic, new()
     {
         var rect = new Entity("node", parent, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (default, default, default, new(x, y), new(width, height));
+        rect.AnchorMin = default;
+        rect.AnchorMax = default;
+        rect.Pivot = default;
+        rect.Pos = new(x, y);
+        rect.Size = new(width, height);
         var graphic = rect.Entity.Add<T>();
         graphic.Color = color;
         return graphic;
@@ -66,7 +70,9 @@ public class GuiPictureTests : Drawing.DrawingTest
     public void A_sliced_sprite_keeps_its_corners_and_any_sprite_stands_upright()
     {
         var image = Box(canvas, 0, 0, 60, 40, Color.White);
-        (image.Sprite, image.Mode, image.PixelScale) = (Frame(), GuiDraw.Sliced, 0.1f);
+        image.Sprite = Frame();
+        image.Mode = GuiDraw.Sliced;
+        image.PixelScale = 0.1f;
         Assert.Equal(".GGGGR GBBBBG GBBBBG RGGGGR", Seen(6, 4));
         (image.Sprite, image.FillCenter) = (Frame(topFirst: true), false);
         Assert.Equal(".GGGGR G....G G....G RGGGGR", Seen(6, 4));
@@ -94,7 +100,11 @@ public class GuiPictureTests : Drawing.DrawingTest
 
         string Shown(Sprite sprite, GuiDraw mode, float width)
         {
-            (image.Sprite, image.Mode, image.Amount, image.PixelScale, image.Entity.Rect!.Size) = (sprite, mode, 6 / 7f, 0.1f, new(width, 10));
+            image.Sprite = sprite;
+            image.Mode = mode;
+            image.Amount = 6 / 7f;
+            image.PixelScale = 0.1f;
+            image.Entity.Rect!.Size = new(width, 10);
             return Seen(8, 1);
         }
     }
@@ -111,7 +121,11 @@ public class GuiPictureTests : Drawing.DrawingTest
     public void An_image_fills_from_its_side(GuiFill fill, float amount, string seen, bool clockwise = true, float originX = 0.5f, float originY = 1)
     {
         var image = Box(canvas, 0, 0, 40, 40, Red);
-        (image.Mode, image.Fill, image.Clockwise, image.FillOrigin, image.Amount) = (GuiDraw.Filled, fill, clockwise, new(originX, originY), amount);
+        image.Mode = GuiDraw.Filled;
+        image.Fill = fill;
+        image.Clockwise = clockwise;
+        image.FillOrigin = new(originX, originY);
+        image.Amount = amount;
         Assert.Equal(seen, Seen(4, 4));
     }
 
@@ -142,7 +156,9 @@ public class GuiPictureTests : Drawing.DrawingTest
         window.LocalScale = new(0.5f);
         var mask = new Entity("mask", window, rect: true).Add<GuiRectMask>();
         var area = mask.Entity.Rect!;
-        (area.AnchorMin, area.AnchorMax, area.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        area.AnchorMin = Vector2.Zero;
+        area.AnchorMax = Vector2.One;
+        area.Size = Vector2.Zero;
         // Draws beyond its rectangle, as a text does that is too long.
         var text = Add<GuiShape>(mask.Entity, 10, 20, 30, 10, default);
         text.Builder = static into => into.Quad(new RectF(-50, -50, 200, 200), new Color32(255, 0, 0), default, default);

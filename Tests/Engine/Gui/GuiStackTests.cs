@@ -17,7 +17,9 @@ public class GuiStackTests : EngineTest
     private RectNode Row(float least = -1, float preferred = -1, float share = -1)
     {
         var size = new Entity("row", list.Entity, rect: true).Add<GuiSize>();
-        (size.MinHeight, size.PreferredHeight, size.FlexibleHeight) = (least, preferred, share);
+        size.MinHeight = least;
+        size.PreferredHeight = preferred;
+        size.FlexibleHeight = share;
         return size.Entity.Rect!;
     }
 
@@ -34,7 +36,9 @@ public class GuiStackTests : EngineTest
     [InlineData(100, 40, 60, 10)] // not even the least fits
     public void Controlled_rows_share_the_height(float height, float first, float second, float third)
     {
-        (stack.ControlHeight, stack.ControlWidth, stack.ExpandWidth) = (true, true, true);
+        stack.ControlHeight = true;
+        stack.ControlWidth = true;
+        stack.ExpandWidth = true;
         list.Size = new(200, height);
         RectNode[] rows = [Row(40, 50), Row(60, 100), Row(10, 10, 1)];
         GuiCanvas.UpdateAll();
@@ -67,7 +71,10 @@ public class GuiStackTests : EngineTest
     [Fact]
     public void A_fitter_follows_its_content_whose_height_follows_the_width()
     {
-        (list.AnchorMin, list.AnchorMax, list.Pivot, list.Size) = (new(0, 1), new(1, 1), new(0.5f, 1), new(-1520, 0));
+        list.AnchorMin = new(0, 1);
+        list.AnchorMax = new(1, 1);
+        list.Pivot = new(0.5f, 1);
+        list.Size = new(-1520, 0);
         (stack.ControlHeight, stack.ControlWidth) = (true, true);
         list.Entity.Add<GuiFit>().Height = true;
         var text = new Entity("text", list.Entity, rect: true).Add<Paragraph>();

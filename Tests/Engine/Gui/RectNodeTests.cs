@@ -21,7 +21,9 @@ public class RectNodeTests : EngineTest
     public void Place_and_size_follow_anchors_pivot_and_numbers(float minX, float minY, float maxX, float maxY, float pivotX, float pivotY,
         float x, float y, float width, float height, float placeX, float placeY, float wide, float high)
     {
-        (child.AnchorMin, child.AnchorMax, child.Pivot) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY));
+        child.AnchorMin = new(minX, minY);
+        child.AnchorMax = new(maxX, maxY);
+        child.Pivot = new(pivotX, pivotY);
         (child.Pos, child.Size) = (new(x, y), new(width, height));
         Assert.Equal(new Vector3(placeX, placeY, 0), child.Entity.LocalPosition);
         Assert.Equal(new RectF(-wide * pivotX, -high * pivotY, wide, high), child.Rect);
@@ -47,7 +49,9 @@ public class RectNodeTests : EngineTest
         var window = new Entity("window", null, rect: true).Rect!;
         (window.Size, window.Entity.LocalScale) = (new(400, 300), new(0.5f));
         parent.Entity.SetParent(window.Entity);
-        (child.AnchorMin, child.AnchorMax, child.Pivot) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY));
+        child.AnchorMin = new(minX, minY);
+        child.AnchorMax = new(maxX, maxY);
+        child.Pivot = new(pivotX, pivotY);
 
         Vector2 topLeft = At(x, 30), bottomRight = At(x + 40, 50);
         if (child.AnchorMin != child.AnchorMax)
@@ -76,9 +80,13 @@ public class RectNodeTests : EngineTest
     public void A_change_above_shows_at_once_below_even_while_all_is_off()
     {
         parent.Entity.Active = false;
-        (child.AnchorMin, child.AnchorMax, child.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        child.AnchorMin = Vector2.Zero;
+        child.AnchorMax = Vector2.One;
+        child.Size = Vector2.Zero;
         var grandchild = new Entity("grandchild", child.Entity, rect: true).Rect!;
-        (grandchild.AnchorMin, grandchild.AnchorMax, grandchild.Pos) = (Vector2.One, Vector2.One, Vector2.Zero);
+        grandchild.AnchorMin = Vector2.One;
+        grandchild.AnchorMax = Vector2.One;
+        grandchild.Pos = Vector2.Zero;
         Assert.Equal(new Vector3(200, 100, 0), grandchild.Entity.Position);
         parent.Size = new(300, 50);
         Assert.Equal(new Vector3(300, 50, 0), grandchild.Entity.Position);

@@ -35,10 +35,14 @@ public class CloneTests : EngineTest
         _ = new Entity("overlay", menu) { NoClone = true };
         var original = menu.Add<Menu>();
         var second = row.Add<Menu>();
-        (original.Inside, original.Outside, original.Rect) = (row, outside, row.Rect);
+        original.Inside = row;
+        original.Outside = outside;
+        original.Rect = row.Rect;
         original.Others.Add(second);
         original.Rows = [new Row { Text = "first", Node = row }];
-        (original.Forgotten, original.Shown, original.Own) = (2, 2, 2);
+        original.Forgotten = 2;
+        original.Shown = 2;
+        original.Own = 2;
         original.Command = () => commands++;
         original.Clicked.Add(() => commands++);
         original.Enabled = false;

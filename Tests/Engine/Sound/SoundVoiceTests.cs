@@ -71,7 +71,9 @@ public class SoundVoiceTests : SoundTest
         var ears = new Entity("ears").Add<SoundListener>().Entity;
         (ears.Position, ears.Rotation) = (new(10, 0, 0), Num.Euler(0, 90, 0)); // looks along x, so -z is to the right
         var voice = Voice(Tone(1));
-        (voice.Spatial, voice.MaxDistance, voice.Rolloff) = (1, 100, new Curve(new(0, 1), new(0.1f, 1), new(1, 0)));
+        voice.Spatial = 1;
+        voice.MaxDistance = 100;
+        voice.Rolloff = new Curve(new(0, 1), new(0.1f, 1), new(1, 0));
         Assert.Equal((1, 1), Heard(new(15, 0, 0)));
         Assert.Equal((0, 1.41f), Heard(new(10, 0, -10)));
         Assert.Equal((1.41f, 0), Heard(new(10, 0, 10)));
@@ -139,7 +141,9 @@ public class SoundVoiceTests : SoundTest
         for (var i = 0; i < 20; i++)
         {
             var voice = Voice(Tone(i % 2 == 0 ? 1 : 10, 44100));
-            (voice.Loop, voice.Spatial, voice.Rolloff) = (true, 1, new Curve(new(0, 1), new(1, 0)));
+            voice.Loop = true;
+            voice.Spatial = 1;
+            voice.Rolloff = new Curve(new(0, 1), new(1, 0));
             voice.Play();
         }
         Ombra.Loop.Step(60);

@@ -81,9 +81,13 @@ public class LayoutTests : EngineTest
     [InlineData(0.5f, 22, 32, 32)]
     public void A_text_that_sizes_itself_takes_the_largest_size_that_fits(float tooWide, float least, float most, float expected)
     {
-        (text.Text, text.Size, text.Wrap) = ("Kahraman Ayşegül", most, false);
+        text.Text = "Kahraman Ayşegül";
+        text.Size = most;
+        text.Wrap = false;
         text.Entity.Rect!.Size = new(text.Preferred().X / tooWide, 60);
-        (text.AutoSize, text.AutoMin, text.AutoMax) = (true, least, most);
+        text.AutoSize = true;
+        text.AutoMin = least;
+        text.AutoMax = most;
         Ombra.Loop.Step();
         Assert.Equal(expected, text.Size, 3);
     }

@@ -13,9 +13,15 @@ public class LetterPictureTests : Drawing.DrawingTest
     private GuiText Put(Vector2 at, string words, float size)
     {
         var rect = new Entity("text", root, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (default, default, new(0, 1), at, new(190, 60));
+        rect.AnchorMin = default;
+        rect.AnchorMax = default;
+        rect.Pivot = new(0, 1);
+        rect.Pos = at;
+        rect.Size = new(190, 60);
         var text = rect.Entity.Add<GuiText>();
-        (text.Text, text.Size, text.Wrap) = (words, size, false);
+        text.Text = words;
+        text.Size = size;
+        text.Wrap = false;
         return text;
     }
 
@@ -27,7 +33,9 @@ public class LetterPictureTests : Drawing.DrawingTest
         Assert.Contains(expected, static part => part is > 0 and < 255);
         text.Entity.Rect!.Pos = new(10.3f, 90.2f);
         Assert.Equal(expected, Shot().Pixels);
-        (root.LocalScale, text.Size, text.Entity.Rect.Pos) = (new(0.5f), 24, new(20, 180));
+        root.LocalScale = new(0.5f);
+        text.Size = 24;
+        text.Entity.Rect.Pos = new(20, 180);
         root.Get<GuiCanvas>()!.Entity.Add<Half>();
         Assert.Equal(expected, Shot().Pixels);
     }
@@ -43,7 +51,10 @@ public class LetterPictureTests : Drawing.DrawingTest
         var text = Put(new(20, 90), "■<color=#0000FF>■</color>", 40);
         text.Color = Red;
         var style = text.OwnStyle();
-        (style.OutlineWidth, style.OutlineColor, style.ShadowColor, style.ShadowOffset) = (1, Green, new(1, 1, 1, 0.5f), new(0, -2));
+        style.OutlineWidth = 1;
+        style.OutlineColor = Green;
+        style.ShadowColor = new(1, 1, 1, 0.5f);
+        style.ShadowOffset = new(0, -2);
         Assert.True(text.Font.TryGlyph('■', 40, FontBits.None, out var box));
         int middle = 20 + (box.MinX + box.MaxX) / 2, bottom = 90 - (int)MathF.Round(text.Font.Ascent * 0.4f) + box.MinY;
         var shot = Shot();

@@ -24,7 +24,9 @@ public sealed class BarTests : WidgetTest
     public void A_slider_goes_to_the_pointer_and_follows_it(GuiDirection direction, float x, float y, float share)
     {
         var slider = Bar<GuiSlider>(direction, out var handle);
-        (slider.Min, slider.Max, slider.Handle) = (10, 20, handle);
+        slider.Min = 10;
+        slider.Max = 20;
+        slider.Handle = handle;
         Point(x, y);
         Hold(left: true);
         Assert.Equal(10 + 10 * share, slider.Value, 4);
@@ -40,7 +42,10 @@ public sealed class BarTests : WidgetTest
     {
         var slider = Bar<GuiSlider>(GuiDirection.LeftToRight, out var handle);
         var fill = Box("fill", slider.Entity, 0, 0, 10, 0).Rect!;
-        (fill.AnchorMax, handle.Size, slider.Fill, slider.Handle) = (Vector2.One, new(20, 4), fill, handle);
+        fill.AnchorMax = Vector2.One;
+        handle.Size = new(20, 4);
+        slider.Fill = fill;
+        slider.Handle = handle;
         slider.Value = 0.3f;
         Assert.Equal((new Vector2(0, 0), new Vector2(0.3f, 1), new Vector2(10, 0)), (fill.AnchorMin, fill.AnchorMax, fill.Size));
         Assert.Equal((new Vector2(0.3f, 0), new Vector2(0.3f, 1), new Vector2(20, 4)), (handle.AnchorMin, handle.AnchorMax, handle.Size));
@@ -56,7 +61,9 @@ public sealed class BarTests : WidgetTest
     public void A_handle_that_spans_a_part_of_the_line_stays_on_it()
     {
         var slider = Bar<GuiSlider>(GuiDirection.LeftToRight, out var handle);
-        (handle.AnchorMax, slider.Handle, slider.Value) = (new(0.1f, 1), handle, 1);
+        handle.AnchorMax = new(0.1f, 1);
+        slider.Handle = handle;
+        slider.Value = 1;
         Assert.Equal((0.9f, 1f), (handle.AnchorMin.X, handle.AnchorMax.X));
         Ombra.Loop.Step();
         Point(295, 110);

@@ -7,7 +7,11 @@ public sealed class ControlTests : WidgetTest
     private GuiButton Button()
     {
         var button = Box("button", Canvas, 0, 0, 50, 50).Add<GuiButton>();
-        (button.Highlighted, button.PressedTint, button.SelectedTint, button.DisabledTint, button.Fade) = (Lit, Dark, Chosen, Off, 0);
+        button.Highlighted = Lit;
+        button.PressedTint = Dark;
+        button.SelectedTint = Chosen;
+        button.DisabledTint = Off;
+        button.Fade = 0;
         return button;
     }
 
@@ -51,7 +55,9 @@ public sealed class ControlTests : WidgetTest
         Assert.Equal(Color.Black, image.Tint);
 
         var (own, pressed) = (new Sprite(Texture.White, default, default), new Sprite(Texture.White, default, default));
-        (image.Sprite, button.OnPressed, button.Look) = (own, pressed, GuiLook.Swap);
+        image.Sprite = own;
+        button.OnPressed = pressed;
+        button.Look = GuiLook.Swap;
         Hold(left: true);
         Assert.Equal((own, pressed, Color.White), (image.Sprite, image.Override, image.Tint));
         Hold();

@@ -22,7 +22,9 @@ public sealed class InputTests : WidgetTest
     private GuiText Text(string name)
     {
         var rect = new Entity(name, input.Entity, rect: true).Rect!;
-        (rect.AnchorMax, rect.Size, rect.AnchorMin) = (Vector2.One, default, default);
+        rect.AnchorMax = Vector2.One;
+        rect.Size = default;
+        rect.AnchorMin = default;
         var text = rect.Entity.Add<GuiText>();
         (text.Size, text.Align) = (14, TextAlign.Left | TextAlign.Middle);
         return text;
@@ -41,7 +43,9 @@ public sealed class InputTests : WidgetTest
         {
             var parts = one.Split('+');
             var held = new KeyboardState();
-            (held[Key.LeftCtrl], held[Key.LeftShift], held[Key.RightAlt]) = (parts.Contains("ctrl"), parts.Contains("shift"), parts.Contains("alt"));
+            held[Key.LeftCtrl] = parts.Contains("ctrl");
+            held[Key.LeftShift] = parts.Contains("shift");
+            held[Key.RightAlt] = parts.Contains("alt");
             Input.Queue(keys, held);
             Ombra.Loop.Step();
             keys.Struck.Raise(Enum.Parse<Key>(parts[^1]));

@@ -13,7 +13,9 @@ public sealed class ScrollViewTests : WidgetTest
         view = Box("view", Canvas, 0, 0, 200, 100).Add<GuiScrollView>();
         view.Entity.Add<GuiRectMask>();
         content = Box("content", view.Entity, 0, 0, 0, 300).Rect!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+        content.AnchorMin = new(0, 1);
+        content.AnchorMax = new(1, 1);
+        content.Pivot = new(0.5f, 1);
         view.Content = content;
         Ombra.Loop.Step(2);
     }

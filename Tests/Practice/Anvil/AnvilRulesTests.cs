@@ -59,7 +59,9 @@ public sealed class AnvilRulesTests
     {
         var (record, isGear) = (CGameProcMain.MakeInvIcon25(BagPlay.Sword + (number % 1000), 1, 1)!, number < 300000000);
         var basic = record.pItemBasic!.Clone();
-        (basic.dwID, basic.byGrade, basic.byClass) = (number / 1000 * 1000, (byte)(number / 1000 % 10), (byte)(number == Charm ? 255 : 21));
+        basic.dwID = number / 1000 * 1000;
+        basic.byGrade = (byte)(number / 1000 % 10);
+        basic.byClass = (byte)(number == Charm ? 255 : 21);
         (basic.byAttachPoint, basic.dwEffectID2) = ((byte)(isGear ? 1 : number == Talisman ? 113 : 15), isGear || number == Talisman ? 0u : 255);
         record.m_pUnionPtr0 = basic;
         record.pItemExt = number == OddGear ? new __TABLE_ITEM_EXT { dwID = 1, byMagicOrRare = 6 } : record.pItemExt;

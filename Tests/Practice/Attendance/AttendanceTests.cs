@@ -117,7 +117,9 @@ public sealed class AttendanceTests : IDisposable
         main.m_iAttendDays25 = COffline2622Attendance.BOXES;
         for (var day = 0; day < main.m_iAttendDays25; day++)
             (main.m_AttendItems25[day], main.m_AttendTaken25[day]) = (day % 2 == 0 ? BagPlay.Broth : 810953000, Convert.ToByte(day < 16));
-        (main.m_AttendCum25[0], main.m_AttendCum25[1], main.m_AttendCum25[2]) = (379210000, 800099000, 810001000);
+        main.m_AttendCum25[0] = 379210000;
+        main.m_AttendCum25[1] = 800099000;
+        main.m_AttendCum25[2] = 810001000;
         main.AttendBoard25(true, true);
         return COffline2622Attendance.s_pInstance!;
     }

@@ -26,7 +26,9 @@ internal static class AutoHuntExhibits
     public static CQ7UIBase Bar(WholeClient client)
     {
         var genie = Made();
-        (genie.m_bTarget[0], genie.m_szTarget[0], genie.m_iPresetRows) = (true, "Bank Crab", 3);
+        genie.m_bTarget[0] = true;
+        genie.m_szTarget[0] = "Bank Crab";
+        genie.m_iPresetRows = 3;
         ServerState(false, 9000);
         return s_pBar!;
     }

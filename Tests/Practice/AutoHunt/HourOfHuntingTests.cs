@@ -74,7 +74,9 @@ public sealed class HourOfHuntingTests
     {
         client.EnterWorld();
         var (world, hero) = (client.Server.World, client.OnServer);
-        (hero.Character.Class, hero.Character.HuntSeconds, hero.Place) = (204, AutoHunts.Hour, s_ground);
+        hero.Character.Class = 204;
+        hero.Character.HuntSeconds = AutoHunts.Hour;
+        hero.Place = s_ground;
         world.Growth.SetLevel(hero, 20);
         hero.Character.Items[ItemSlot.Bag] = world.Bags.Make(Broth, 100);
         hero.Character.Items[ItemSlot.Bag + 1] = world.Bags.Make(Dew, 100);

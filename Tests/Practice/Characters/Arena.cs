@@ -43,7 +43,10 @@ internal sealed class Arena : IDisposable
     public static void Look(__Vector3 eye, __Vector3 at)
     {
         var camera = CQ7Base.s_CameraData;
-        (camera.vEye, camera.vAt, camera.vp, camera.fAspect) = (eye, at, new __D3DViewport9(0, 0, 800, 600), 4 / 3f);
+        camera.vEye = eye;
+        camera.vAt = at;
+        camera.vp = new __D3DViewport9(0, 0, 800, 600);
+        camera.fAspect = 4 / 3f;
         camera.Update();
     }
 

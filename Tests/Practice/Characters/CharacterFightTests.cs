@@ -120,7 +120,9 @@ public sealed class CharacterFightTests : IDisposable
     {
         var monster = Monster(3, 0, 1.5f);
         Wear(Own, Sword);
-        (Item(Sword).siAttackInterval, Own.m_fAttackDelta, Own.m_iIDTarget) = (150, 1.5f, 3);
+        Item(Sword).siAttackInterval = 150;
+        Own.m_fAttackDelta = 1.5f;
+        Own.m_iIDTarget = 3;
         Assert.Equal((Own.Radius() + monster.Radius()) / 2 + 1, Own.AttackableDistance(monster), .001f);
         Own.RotateTo(MathUtils.DegreesToRadians(46), true);
         _arena.Frame();

@@ -67,7 +67,9 @@ public sealed class CharacterRegistryTests : IDisposable
             _arena.Frame();
             return string.Concat(players.Select(player => SeenModel.Of(player).Poses == 0 ? '.' : player.m_bNameCulled25 ? 'x' : 'N'));
         }
-        (CPlayerOtherMgr.s_iVisiblePlayers25, CPlayerOtherMgr.s_iNameMax25, Own.m_iIDTarget) = (3, 2, 7);
+        CPlayerOtherMgr.s_iVisiblePlayers25 = 3;
+        CPlayerOtherMgr.s_iNameMax25 = 2;
+        Own.m_iIDTarget = 7;
         Own.m_InfoBase.iKnightsID = players[1].m_InfoBase.iKnightsID = 4;
         Assert.Equal("NNx..N", Drawn());
         CPlayerOtherMgr.s_iHidePlayers25 = 1;

@@ -25,7 +25,9 @@ internal sealed class SeenModel : IQ7ChrVisual
 
     public void UpdatePose(CQ7Chr model, in __Matrix44 world, List<__Matrix44> joints)
     {
-        (Poses, Alpha, Upper) = (Poses + 1, CQ7Chr.s_fHostAlphaFactor, model.Part(PART_POS_UPPER)!.m_Mtl);
+        Poses++;
+        Alpha = CQ7Chr.s_fHostAlphaFactor;
+        Upper = model.Part(PART_POS_UPPER)!.m_Mtl;
         Posed?.Invoke();
     }
 

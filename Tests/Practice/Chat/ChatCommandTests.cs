@@ -18,7 +18,9 @@ public sealed class ChatCommandTests
         Check(("/time 7 30", "13 0000 0000 0000 0700 1E00"), ("/notice a b", "10 07 0300 612062"), ("/notice", ""), ("/unmute Odo", "40 04 0300 4F646F"));
         Check(("/trade", ""), ("/party", ""), ("/joinclan", ""), ("/fire Odo", ""), ("/leaveclan", "3C 03"), ("/drop", ""));
         Check(("/Çark", "E9 DA 01"), ("/günlük", "E9 D3 00"), ("/attend", "E9 E8 00"));
-        (me.m_iIDTarget, me.m_InfoExt.eKnightsDuty, me.m_InfoBase.iHP) = (bob, 1, 1);
+        me.m_iIDTarget = bob;
+        me.m_InfoExt.eKnightsDuty = 1;
+        me.m_InfoBase.iHP = 1;
         Check(("/town", ""), ("/joinclan", $"3C 02 {bob:X2}000000"), ("/fire Odo", "3C 04 0300 4F646F"), ("/second Odo", "3C 0A 0300 4F646F"));
         Check(("/party", "2F 01 0300 426F62 00"), ("/drop", "E9 AE 01 00000000"), ("/trade", $"30 01 {bob:X2}00"));
         talk.Client.Click("Btn_Cancel");

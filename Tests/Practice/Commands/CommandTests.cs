@@ -131,7 +131,9 @@ public sealed class CommandTests : IDisposable
         _client.Until(() => Me.Position().z > 607);
         _client.Wait(1);
         var stone = ((CQ7TerrainManager)ACT_WORLD!).m_pShapes!.m_Shapes.Single(shape => shape.m_szName == "return_stone");
-        (stone.m_iEventID, stone.m_iEventType, stone.m_iNPC_ID) = (0x0102, 0, 0x0304);
+        stone.m_iEventID = 0x0102;
+        stone.m_iEventType = 0;
+        stone.m_iNPC_ID = 0x0304;
         var (x, y) = OnScreen(stone.m_vPos + new __Vector3(0, .7f, 0));
 
         _client.Click(x, y, WholeClient.RightButton);

@@ -94,7 +94,9 @@ public sealed class FigureEffectTests : IDisposable
         const int side = 32, half = side / 2, version = 3, flagWithCrest = 2;
         uint[] colors = [0xFFFF0000, 0xFF00FF00, 0xFF0000FF, 0xFFFFFFFF];
         Own.KnightsInfoSet(Clan, "Herons", 1, 0);
-        (Own.m_iOfflineCape, Own.m_iOfflineKnightsFlag, Own.m_iOfflineMarkVersion) = (PatternedCape, flagWithCrest, version);
+        Own.m_iOfflineCape = PatternedCape;
+        Own.m_iOfflineKnightsFlag = flagWithCrest;
+        Own.m_iOfflineMarkVersion = version;
         Own.OfflineCapeApply();
         Eng.m_fRotYawVPGod = Own.Yaw();
         _client.Wait(1);

@@ -48,7 +48,9 @@ public sealed class FxPlayerTests : IDisposable
             return FxPlayer.LastDraws;
         }
         FxPrimState light = Light(), clamped = Light(), moved = Light(), solid = Light(), broken = Light();
-        (clamped.AddressV, solid.AlphaBlend, broken.World[1, 1]) = (D3DTADDRESS_CLAMP, false, float.NaN);
+        clamped.AddressV = D3DTADDRESS_CLAMP;
+        solid.AlphaBlend = false;
+        broken.World[1, 1] = float.NaN;
         moved.World.PosSet(1, 0, 0);
 
         Assert.Equal(1, Draws((light, 600), (Light(D3DPT_TRIANGLELIST), 600), (light, 0)));

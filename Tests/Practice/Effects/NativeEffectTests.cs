@@ -115,7 +115,13 @@ public sealed class NativeEffectTests
             },
         ]);
         foreach (var part in effect.Parts)
-            (part.TexName, part.NumTex, part.TexFPS, part.Alpha, part.RenderFlags) = (@"fx\signal", 3, 2, true, Q7Material.DoubleSided);
+        {
+            part.TexName = @"fx\signal";
+            part.NumTex = 3;
+            part.TexFPS = 2;
+            part.Alpha = true;
+            part.RenderFlags = Q7Material.DoubleSided;
+        }
         using var folder = new TempFolder();
         var packages = new PackageWriter(Assets.PlatformFolder);
         new ConvertedEffects(packages,

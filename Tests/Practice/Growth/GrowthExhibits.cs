@@ -75,7 +75,11 @@ internal static class GrowthExhibits
         var tree = Shown(new CUISkillTreeDlg(), "re_skill");
         tree.InitIconWnd(Q7UIWndBaseDef.UIWND_SKILL_TREE);
         if (job != 101)
-            (tree.m_iSkillInfo[0], tree.m_iSkillInfo[5], tree.m_iSkillInfo[6]) = (37, 60, 5);
+        {
+            tree.m_iSkillInfo[0] = 37;
+            tree.m_iSkillInfo[5] = 60;
+            tree.m_iSkillInfo[6] = 5;
+        }
         tree.InitIconUpdate();
         tree.SetPageInIconRegion(kind, 0);
         client.Point(tree.m_pMySkillTree[kind, 0, slot]!.pUIIcon!);

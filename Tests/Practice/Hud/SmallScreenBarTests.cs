@@ -39,7 +39,10 @@ public sealed class SmallScreenBarTests : IDisposable
         var (page, own) = (Loaded(new CUIState(), "re_page_state"), Field.Me.m_InfoExt);
         var clan = Added<CQ7UIString>(page, "txt_klan");
         page.MobilGuncelle25();
-        (own.iAttack, own.iAttack_Delta, own.iGuard, own.iGuard_Delta) = (1200, 0, 80, -3);
+        own.iAttack = 1200;
+        own.iAttack_Delta = 0;
+        own.iGuard = 80;
+        own.iGuard_Delta = -3;
         page.MobilGuncelle25();
         Assert.DoesNotContain("1.200", page.m_pText_AP!.m_szString, StringComparison.Ordinal);
         page.UpdateAttackPoint(1200, 0);

@@ -32,7 +32,9 @@ internal sealed class ItemShuffle
 
     public ItemShuffle(BagPlay play, int seed)
     {
-        (Play, Dice, _fate) = (play, new Random(seed), new Random(seed + 1));
+        Play = play;
+        Dice = new Random(seed);
+        _fate = new Random(seed + 1);
         Client.Server.Door = Receive;
         Client.Stepping += AnswerWhatIsDue;
         // A stray click may lead the player among monsters, and nobody talks to the dead.

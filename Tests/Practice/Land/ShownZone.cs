@@ -29,7 +29,11 @@ internal sealed class ShownZone : IDisposable
         _dome = Load<Material>("world/skydome");
         _sun = new Entity("sun").Add<Light>();
         Camera = new Entity("camera") { Tag = "MainCamera" }.Add<Camera>();
-        (Camera.Fov, Camera.Near, Camera.Far, Camera.Clear, _sun.Kind) = (70, .7f, 512, ClearMode.Sky, LightKind.Directional);
+        Camera.Fov = 70;
+        Camera.Near = .7f;
+        Camera.Far = 512;
+        Camera.Clear = ClearMode.Sky;
+        _sun.Kind = LightKind.Directional;
     }
 
     /// <summary>All files that the builder makes.</summary>
@@ -64,10 +68,14 @@ internal sealed class ShownZone : IDisposable
             _sky.Changes.Where(change => change.Type == (int)type).OrderBy(change => change.When <= hour * 3600).Last();
         var (sky, fog, ambient, support) = (ColorOf(Now(Change.SkyColor).P1), ColorOf(Now(Change.FogColor).P1), ColorOf(Now(Change.Light0Color).P2),
             ColorOf(Now(Change.Light1Color).P1));
-        (SceneLook.Fog, SceneLook.FogMode, SceneLook.FogStart, SceneLook.FogEnd) = (true, FogMode.Linear, Camera.Far * .75f, Camera.Far);
+        SceneLook.Fog = true;
+        SceneLook.FogMode = FogMode.Linear;
+        SceneLook.FogStart = Camera.Far * .75f;
+        SceneLook.FogEnd = Camera.Far;
         (SceneLook.FogColor, SceneLook.SkyMaterial) = (ToColor(fog), _dome);
-        (SceneLook.Sky, SceneLook.Equator, SceneLook.Ground) =
-            (ToColor(sky * .15f + ambient + support * .45f), ToColor(fog * .15f + ambient + support * .25f), ToColor(ambient * .8f));
+        SceneLook.Sky = ToColor(sky * .15f + ambient + support * .45f);
+        SceneLook.Equator = ToColor(fog * .15f + ambient + support * .25f);
+        SceneLook.Ground = ToColor(ambient * .8f);
 
         var (up, east) = float.SinCosPi((hour - 6) / 12);
         _sun.Entity.Look(new Vector3(-east, -up, 1), Vector3.UnitY);

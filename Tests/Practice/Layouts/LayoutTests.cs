@@ -174,7 +174,11 @@ public sealed class LayoutTests : IDisposable
     private static Entity Spawn(string address)
     {
         var screen = new Entity("screen", null, rect: true);
-        (screen.Rect!.AnchorMin, screen.Rect.AnchorMax, screen.Rect.Pivot, screen.Rect.Pos, screen.Rect.Size) = (default, default, default, default, new Vector2(1024, 768));
+        screen.Rect!.AnchorMin = default;
+        screen.Rect.AnchorMax = default;
+        screen.Rect.Pivot = default;
+        screen.Rect.Pos = default;
+        screen.Rect.Size = new Vector2(1024, 768);
         return Assets.Load<Template>(address).Wait()!.Spawn(screen, active: false);
     }
 }

@@ -27,7 +27,9 @@ public sealed class ItemTooltipTests
         uint[] Colors() => [.. new[] { 0, 2, 3, 8, 14, 19 }.Select(line => tooltip.LookOf(line).Color)];
         Assert.Equal([m_CGold, m_CWhite, ANA_DEGER_MAVI81, m_CGreen, m_CRed, m_CRed], Colors());
 
-        (CGameBase.s_pPlayer!.m_InfoBase.iLevel, CGameBase.s_pPlayer.m_InfoExt.iGold, CGameBase.s_pPlayer.m_InfoBase.eClass) = (30, 360_000, 207);
+        CGameBase.s_pPlayer!.m_InfoBase.iLevel = 30;
+        CGameBase.s_pPlayer.m_InfoExt.iGold = 360_000;
+        CGameBase.s_pPlayer.m_InfoBase.eClass = 207;
         tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
         Assert.Equal([m_CGold, m_CRed, ANA_DEGER_MAVI81, m_CGreen, m_CWhite, m_CWhite], Colors());
 
@@ -45,7 +47,9 @@ public sealed class ItemTooltipTests
         using var client = new WholeClient().Start();
         var (tooltip, item) = (NewTooltip(), Worn(389160000, 1));
         var (basic, ext) = (item.pItemBasic!.Clone(), item.pItemExt!.Clone());
-        (item.m_pUnionPtr0, item.pItemExt, basic.szRemark) = (basic, ext, "One|two " + new string('W', 40));
+        item.m_pUnionPtr0 = basic;
+        item.pItemExt = ext;
+        basic.szRemark = "One|two " + new string('W', 40);
 
         tooltip.DisplayTooltipsEnable(10, 10, item, false, true);
         Assert.Equal(["*One", "two"], Lines(tooltip)[2..4]);

@@ -47,7 +47,9 @@ public sealed class GraphicsProbeTests
     {
         using var client = new WholeClient(new ClientSetup { Touch = true, Size = (2400, 1440) }).Start();
         var graphics = VelquorGraphics.G!;
-        (graphics.renderScale, graphics.viewDist, graphics.objectDist) = (100, 256, 25);
+        graphics.renderScale = 100;
+        graphics.viewDist = 256;
+        graphics.objectDist = 25;
         VelquorGraphics.Apply(false);
         Assert.Equal(("75", "60", ""), (VelquorGraphicsProbe.Runtime("g_renderScale"), VelquorGraphicsProbe.Runtime("g_objectDist"), VelquorGraphicsProbe.Runtime("g_meshLod")));
         Graphics.Aniso = 0;
@@ -60,8 +62,14 @@ public sealed class GraphicsProbeTests
     {
         using var client = new WholeClient().Start();
         var graphics = VelquorGraphics.G!;
-        (graphics.weaponFx, graphics.brightness, graphics.viewDist, graphics.aniso) = (0, 7, 250, 0);
-        (graphics.colorFilter, graphics.targetFx, graphics.charShadow, graphics.earthquake) = (2, false, 0, false);
+        graphics.weaponFx = 0;
+        graphics.brightness = 7;
+        graphics.viewDist = 250;
+        graphics.aniso = 0;
+        graphics.colorFilter = 2;
+        graphics.targetFx = false;
+        graphics.charShadow = 0;
+        graphics.earthquake = false;
         VelquorSettings.ApplyExpensive();
         var ini = new CIni();
         Assert.True(ini.LoadFile(OmbraOptionWindow.IniPath));

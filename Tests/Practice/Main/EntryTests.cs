@@ -107,7 +107,10 @@ public sealed class EntryTests : IDisposable
         var windows = SettledWindows();
         var tracked = Main.m_pUIWebPage = Main.OfflineLoadWindowB(new CUIOfflineDlgB(), @"UI\re_help.uif", 1280, 720, 0)!;
         Main.m_pUIDead.SetVisible(true);
-        (Main.m_iMailUnread25, Main.m_bGenieOn25, Main.m_iRepairCostPct25, Main.m_iOfflineAllyRequester) = (3, true, 50, 7);
+        Main.m_iMailUnread25 = 3;
+        Main.m_bGenieOn25 = true;
+        Main.m_iRepairCostPct25 = 50;
+        Main.m_iOfflineAllyRequester = 7;
         Main.m_pUIClanLadder25.m_List25.Add(("Tilda", 1));
         CUIMessageBox.s_szOfflineEditString = "secret";
 
@@ -144,7 +147,9 @@ public sealed class EntryTests : IDisposable
     public void An_exit_out_of_a_fight_waits_and_then_leads_to_the_selection()
     {
         _client.EnterWorld();
-        (Main.m_fExitTimer, Main.m_bIsExitCanceled, Main.m_eExitType) = (3, true, CGameProcMain.ExitToSelection);
+        Main.m_fExitTimer = 3;
+        Main.m_bIsExitCanceled = true;
+        Main.m_eExitType = CGameProcMain.ExitToSelection;
         _client.Wait(5.5f);
         Assert.Equal((1, false), (Main.m_iExitTimeRemaining, s_bIsRestarting));
         _client.Wait(1.5f);

@@ -20,7 +20,9 @@ internal static class ReportExhibits
     {
         var list = new COffline2622ReportList().From(@"UI\co_check.uif").Centred();
         list.FitDateLine();
-        (list.m_Entries, list.m_iSel, list.m_iPages) = (Rows, 2, 12);
+        list.m_Entries = Rows;
+        list.m_iSel = 2;
+        list.m_iPages = 12;
         list.ShowSelected();
         return list;
     }

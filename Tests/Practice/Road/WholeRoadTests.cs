@@ -84,7 +84,9 @@ public sealed class WholeRoadTests : IDisposable
         _client.Say("a word of Tilda's");
         KillACrab();
         Die();
-        (Main.m_szOfflineKingName, Main.m_iKralAsama25, Main.m_iTempleEvent25) = ("Aldous", 2, 4);
+        Main.m_szOfflineKingName = "Aldous";
+        Main.m_iKralAsama25 = 2;
+        Main.m_iTempleEvent25 = 4;
         _client.BackToCharacters();
         _client.Click("btn_back");
         _client.Until<CGameProcLogIn>();

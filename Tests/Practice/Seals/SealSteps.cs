@@ -44,7 +44,9 @@ internal static class SealSteps
         public Character AddCharacter(int slot, string name)
         {
             var character = new Character { Name = name, Race = 12, Class = 201, Face = 1, Hair = 0, Strength = 75, Stamina = 65 };
-            (character.Dexterity, character.Intelligence, character.Magic) = (60, 50, 50);
+            character.Dexterity = 60;
+            character.Intelligence = 50;
+            character.Magic = 50;
             play.World.Realm.NewCharacters.Equip(character, play.OnServer.Nation);
             character.Level = 7;
             return play.OnServer.Account.Characters[slot] = character;

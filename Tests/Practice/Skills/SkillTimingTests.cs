@@ -9,7 +9,9 @@ public sealed class SkillTimingTests
     {
         using var field = new Field(Wizard);
         var skill = Row(203005).Clone();
-        (skill.iSelfAnimID1, skill.iCastTime, skill.iTarget) = (-1, 15, SkillTarget.Anybody);
+        skill.iSelfAnimID1 = -1;
+        skill.iCastTime = 15;
+        skill.iTarget = SkillTarget.Anybody;
         string After(float seconds) => field.Client.SentBy(() =>
         {
             CQ7Base.s_fSecPerFrm = seconds;

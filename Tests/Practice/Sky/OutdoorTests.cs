@@ -101,7 +101,9 @@ public sealed class OutdoorTests
         Assert.InRange(float.Hypot(picked.x - ground.X, picked.z - ground.Z), 0, .1f);
 
         var flight = Land.m_pBirdMng!.Birds()[0];
-        (flight.m_vPivot, flight.m_fRadius, flight.m_fRadiusY) = (new __Vector3(SquareX, 10, SquareZ + 10), 1, 1);
+        flight.m_vPivot = new __Vector3(SquareX, 10, SquareZ + 10);
+        flight.m_fRadius = 1;
+        flight.m_fRadiusY = 1;
         var bird = flight.Shape()!;
         Eng.ViewPointChange(GameEngDef.VP_FIRST_PERSON);
         Eng.m_fRotPitchFirstPerson = -.5f;

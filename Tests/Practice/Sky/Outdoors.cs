@@ -37,7 +37,9 @@ internal sealed class Outdoors : IDisposable
         Server.Travel.Put(Visitor, new Spot(x, z)); // or it would take the leap for a cheat, and put the character back
         Own.PositionSet(x, Math.Max(Land.GetHeightWithTerrain(x, z), Land.GetHeightWithShape(x, z)), z, true);
         Own.RotateTo(float.DegreesToRadians(yaw), true);
-        (Eng.m_fRotYawVPGod, Eng.m_fRotPitchThirdFirson, Eng.m_fOffsetVPGod) = (float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), distance);
+        Eng.m_fRotYawVPGod = float.DegreesToRadians(yaw);
+        Eng.m_fRotPitchThirdFirson = float.DegreesToRadians(pitch);
+        Eng.m_fOffsetVPGod = distance;
         Client.Wait(2);
     }
 

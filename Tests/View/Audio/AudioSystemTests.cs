@@ -137,7 +137,11 @@ public sealed class AudioSystemTests : SettingsTest
             Buses = [.. AudioCatalog.GroupNames.Select((name, i) => new SoundBus { Path = i == 0 ? name : "Master/" + name, Parameter = AudioCatalog.VolumeParams[i] })],
         });
         Assert.Contains(mixed ? "katalog=5 klip/0 kimlik mixer=mix gruplar=+++++ param=+++++" : "mixer=yok gruplar=----- param=-----", AudioSystem.Describe());
-        (Settings.masterVolume, Settings.musicVolume, Settings.sfxVolume, Settings.uiVolume, Settings.ambientVolume) = (0.5f, 0.8f, 0.6f, 0.4f, 0);
+        Settings.masterVolume = 0.5f;
+        Settings.musicVolume = 0.8f;
+        Settings.sfxVolume = 0.6f;
+        Settings.uiVolume = 0.4f;
+        Settings.ambientVolume = 0;
         audio.SetMasterVolumes(1.5f, 0.5f);
         Assert.Equal((0.5f, 0.8f, 0.3f, 0.2f, 0f),
             (AudioSystem.BusGain(AudioBus.Master), AudioSystem.BusGain(AudioBus.Bgm), AudioSystem.BusGain(AudioBus.Sfx), AudioSystem.BusGain(AudioBus.Ui), AudioSystem.BusGain(AudioBus.Ambient)));

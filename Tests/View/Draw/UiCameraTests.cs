@@ -9,7 +9,9 @@ public sealed class UiCameraTests : UiTest
     [Fact]
     public void The_windows_camera_lies_where_the_worlds_does()
     {
-        (_world.View, _world.Near, _world.Fov) = (new RectF(0.1f, 0, 0.8f, 1), 20, 40);
+        _world.View = new RectF(0.1f, 0, 0.8f, 1);
+        _world.Near = 20;
+        _world.Fov = 40;
         var camera = UiCamera.Sync(_world);
         Assert.Equal((_world.View, 40, 21), (camera.View, camera.Fov, camera.Far));
         (_world.View, _world.Near) = (new RectF(0, 0, 0, 1), 0.3f);

@@ -62,7 +62,12 @@ public sealed class NativePlayerTests : IDisposable
     public void Parts_come_fade_and_begin_again(int wholeSteps, int stoppedIn, string first, string second)
     {
         var effect = Effect(
-            Board(part => (part.fadeIn, part.life, part.fadeOut) = (Step, 3 * Step, 2 * Step)),
+            Board(part =>
+            {
+                part.fadeIn = Step;
+                part.life = 3 * Step;
+                part.fadeOut = 2 * Step;
+            }),
             Board(part => (part.startTime, part.fadeOut) = (4 * Step, 2 * Step)));
         effect.life0 = wholeSteps * Step;
         var player = Play(effect);
@@ -88,7 +93,12 @@ public sealed class NativePlayerTests : IDisposable
     {
         Zone(height: 2);
         new Entity("camera") { Tag = "MainCamera", Position = new Vector3(10, 1, -4) }.Add<Camera>();
-        var effect = Effect(Board(part => (part.radius, part.rotateOnlyY, part.onGround) = (radius, standing, standing)));
+        var effect = Effect(Board(part =>
+        {
+            part.radius = radius;
+            part.rotateOnlyY = standing;
+            part.onGround = standing;
+        }));
         effect.velocity = 1 / Step;
         var player = Play(effect);
         (player.Entity.Position, player.moveAlongDirection) = (new Vector3(10, 1, 2), true);

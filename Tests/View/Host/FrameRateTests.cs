@@ -21,7 +21,10 @@ public class FrameRateTests : SettingsTest
     [InlineData(15, false, 0, true, 15, 1)]
     public void The_limit_follows_settings_heat_and_idleness(int wanted, bool touch, int heat, bool idle, int limit, int vsync)
     {
-        (Settings.frameLimit, Graphics.autoResolution, MobileBoot.TouchPlatform, Platform.Thermal) = (wanted, true, touch, heat);
+        Settings.frameLimit = wanted;
+        Graphics.autoResolution = true;
+        MobileBoot.TouchPlatform = touch;
+        Platform.Thermal = heat;
         VelquorThermal.Poll(force: true);
         VelquorFrameRate.SetIdle(idle);
         VelquorFrameRate.Apply();
@@ -54,7 +57,9 @@ public class FrameRateTests : SettingsTest
     [Fact]
     public void A_device_that_nobody_touches_saves_power()
     {
-        (Settings.powerSave, Settings.frameLimit, MobileBoot.TouchPlatform) = (true, 60, true);
+        Settings.powerSave = true;
+        Settings.frameLimit = 60;
+        MobileBoot.TouchPlatform = true;
         Input.Queue(Keyboard.Current!, new KeyboardState(Key.W));
         Input.Queue(Keyboard.Current!, new KeyboardState());
         Loop.Step();

@@ -60,8 +60,12 @@ public class GraphicsApplyTests : SettingsTest
     public void Colours_read_back_and_nothing_runs_that_is_not_needed(bool tone, int brightness, int filter, int antiAlias, string state, bool post)
     {
         VelquorGraphics.Apply(true);
-        (Graphics.bloom, Graphics.vignette, Graphics.toneColor) = (0, false, tone);
-        (Graphics.brightness, Graphics.colorFilter, Graphics.antiAlias) = (brightness, filter, antiAlias);
+        Graphics.bloom = 0;
+        Graphics.vignette = false;
+        Graphics.toneColor = tone;
+        Graphics.brightness = brightness;
+        Graphics.colorFilter = filter;
+        Graphics.antiAlias = antiAlias;
 
         VelquorGraphics.Apply(true);
 
@@ -78,7 +82,9 @@ public class GraphicsApplyTests : SettingsTest
     public void A_character_keeps_its_dark_spot_unless_it_casts_a_real_shadow(int charShadow, int quality, int casters, int spots, bool suppresses)
     {
         CQ7Base.s_Options = new __Options();
-        (Graphics.charShadow, Graphics.shadowQuality, Graphics.shadowCasters) = (charShadow, quality, casters);
+        Graphics.charShadow = charShadow;
+        Graphics.shadowQuality = quality;
+        Graphics.shadowCasters = casters;
         VelquorGraphics.ApplyGame();
         Assert.Equal((spots, suppresses), (CQ7Base.s_Options.iUseShadow, CQ7FXView.HostShadowSuppress25 != null));
     }

@@ -48,7 +48,10 @@ public class HardwareDetectTests : SettingsTest
     [InlineData("cokdusuk", 30, 90, 0, null)]
     public void A_machine_that_does_not_keep_up_hears_of_a_lower_preset_once(string preset, int limit, double frame, double gpu, string? suggestion)
     {
-        (Graphics.preset, Graphics.detected, Graphics.deviceKey, Settings.frameLimit) = (preset, "ultra", "", limit);
+        Graphics.preset = preset;
+        Graphics.detected = "ultra";
+        Graphics.deviceKey = "";
+        Settings.frameLimit = limit;
         VelquorHardwareDetect.BeginValidation();
         var start = Clock.Real;
         VelquorHardwareDetect.Tick(start + 1, 5000, 900); // it warms up

@@ -12,7 +12,9 @@ public sealed class ImageDecodingTests
     private static byte[] Tga(int type, int width, int height, int bits, int flags, params byte[][] data)
     {
         var header = new byte[18];
-        (header[2], header[16], header[17]) = ((byte)type, (byte)bits, (byte)flags);
+        header[2] = (byte)type;
+        header[16] = (byte)bits;
+        header[17] = (byte)flags;
         BinaryPrimitives.WriteUInt16LittleEndian(header.AsSpan(12), (ushort)width);
         BinaryPrimitives.WriteUInt16LittleEndian(header.AsSpan(14), (ushort)height);
         return [.. header, .. data.SelectMany(part => part)];

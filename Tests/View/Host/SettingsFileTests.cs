@@ -11,7 +11,9 @@ public class SettingsFileTests : SettingsTest
     [Fact]
     public void Settings_and_keys_outlive_a_restart()
     {
-        (Settings.frameLimit, Settings.musicVolume, Settings.inputBindings) = (90, 0.25f, """{"bindings":[{"path":"<Keyboard>/ı"}]}""");
+        Settings.frameLimit = 90;
+        Settings.musicVolume = 0.25f;
+        Settings.inputBindings = """{"bindings":[{"path":"<Keyboard>/ı"}]}""";
         (Graphics.bloom, Graphics.preset) = (2, "ozel");
         VelquorSettings.Save();
         var stored = File.ReadAllText(SettingsFile);

@@ -64,7 +64,9 @@ public sealed class TextureTests : IDisposable
     {
         var returned = 0;
         var borrowed = new Texture(4, 4);
-        (_record.HostTexture, _record.HostShared, _record.OwnerRelease) = (borrowed, true, () => returned++);
+        _record.HostTexture = borrowed;
+        _record.HostShared = true;
+        _record.OwnerRelease = () => returned++;
         OmbraHostHooks.CreateFromRgba(_record, new byte[64], 4, 4);
         Assert.Equal((1, true, false), (returned, borrowed.Alive, _record.HostShared));
         Assert.NotSame(borrowed, _record.HostTexture);

@@ -14,7 +14,9 @@ public abstract class InputTest : SettingsTest
     {
         TouchInput.CancelAll();
         TouchInput.Init([], _ => null);
-        (CGameProcedure.s_pProcActive, CGameProcedure.s_pProcMain, CGameBase.s_pPlayer) = (null, null, null);
+        CGameProcedure.s_pProcActive = null;
+        CGameProcedure.s_pProcMain = null;
+        CGameBase.s_pPlayer = null;
         base.Dispose();
     }
 

@@ -33,7 +33,9 @@ public sealed class BridgeLookTests : BridgeTest
         {
             var button = COfflineUI.Find<CQ7UIButton>(window, id)!;
             var (shown, image) = (Go(button).Get<GuiButton>()!, Go(button).Get<GuiImage>()!);
-            (shown.OnPressed, shown.OnSelected, shown.OnDisabled) = (Drawing("pressed"), Drawing("selected"), Drawing(name));
+            shown.OnPressed = Drawing("pressed");
+            shown.OnSelected = Drawing("selected");
+            shown.OnDisabled = Drawing(name);
             button.SetState(UI_STATE_BUTTON_DISABLE);
             Assert.Equal((new Color(light, light, light), light == 1), (image.Color, (bool)shown.OnDisabled));
             button.SetState(UI_STATE_BUTTON_DOWN);

@@ -44,9 +44,13 @@ public sealed class SlotGridTests : TouchTest
         Hold(false);
         Expect("click 0", "click 0");
         var aimed = 0;
-        (UiSlot.AlanNisanBasla, UiSlot.AlanNisanSurukle, UiSlot.AlanNisanBirak) = ((_, _) => true, _ => aimed++, _ => aimed += 10);
+        UiSlot.AlanNisanBasla = (_, _) => true;
+        UiSlot.AlanNisanSurukle = _ => aimed++;
+        UiSlot.AlanNisanBirak = _ => aimed += 10;
         Drag(grid[0]!.Entity, grid[1]!.Entity);
-        (UiSlot.AlanNisanBasla, UiSlot.AlanNisanSurukle, UiSlot.AlanNisanBirak) = (null, null, null);
+        UiSlot.AlanNisanBasla = null;
+        UiSlot.AlanNisanSurukle = null;
+        UiSlot.AlanNisanBirak = null;
         Assert.Equal(11, aimed);
         Expect();
         grid[0]!.SetHighlight(true);

@@ -52,7 +52,11 @@ public sealed class SmallScreenTests : TouchTest
         GuiImage Box(float x, float y, float size)
         {
             var rect = new Entity("box", parent, rect: true).Rect!;
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Pos, rect.Size) = (default, default, default, new Vector2(x, y), new Vector2(size));
+            rect.AnchorMin = default;
+            rect.AnchorMax = default;
+            rect.Pivot = default;
+            rect.Pos = new Vector2(x, y);
+            rect.Size = new Vector2(size);
             var image = rect.Entity.Add<GuiImage>();
             image.HitInset = new Vector4(-12);
             return image;

@@ -15,7 +15,9 @@ public sealed class UiWidgetTests
         var down = new Entity("down", null, rect: true).Add<GuiButton>();
         var entity = new Entity("buttons") { Active = false };
         var buttons = entity.Add<UiScrollButtons>();
-        (buttons.scrollbar, buttons.up, buttons.down) = (bar, up, down);
+        buttons.scrollbar = bar;
+        buttons.up = up;
+        buttons.down = down;
         entity.Active = true;
         up.Press();
         Assert.Equal(0, bar.Value);
@@ -29,7 +31,9 @@ public sealed class UiWidgetTests
     {
         var sprites = Enumerable.Range(0, 3).Select(_ => new Sprite(Texture.White, new RectF(0, 0, 1, 1), default)).ToArray();
         var animation = new Entity("fire", null, rect: true).Add<UiSpriteAnimation>();
-        (animation.target, animation.frames, animation.fps) = (animation.Entity.Add<GuiImage>(), sprites, 60);
+        animation.target = animation.Entity.Add<GuiImage>();
+        animation.frames = sprites;
+        animation.fps = 60;
         animation.Play();
         Assert.Same(sprites[0], animation.target.Sprite);
         Loop.Step(4);

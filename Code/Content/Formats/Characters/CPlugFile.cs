@@ -53,7 +53,11 @@ public sealed class CPlugFile
         get
         {
             var m = RotD3D;
-            (m.M14, m.M24, m.M34, m.Translation, m.M44) = (0, 0, 0, default, 1);
+            m.M14 = 0;
+            m.M24 = 0;
+            m.M34 = 0;
+            m.Translation = default;
+            m.M44 = 1;
             return Matrix4x4.Decompose(m, out var scale, out var rotation, out _) && scale.X * scale.Y * scale.Z != 0 ? rotation : Quaternion.Identity;
         }
     }

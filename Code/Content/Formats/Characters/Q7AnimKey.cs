@@ -15,7 +15,12 @@ public sealed class Q7AnimKey
 
     public Q7AnimKey(float samplingRate, Vector3[] keys) => (SamplingRate, Vectors) = (samplingRate, keys);
 
-    public Q7AnimKey(float samplingRate, Quaternion[] keys) => (Type, SamplingRate, Quaternions) = (QuaternionKeys, samplingRate, keys);
+    public Q7AnimKey(float samplingRate, Quaternion[] keys)
+    {
+        Type = QuaternionKeys;
+        SamplingRate = samplingRate;
+        Quaternions = keys;
+    }
 
     public int Count => Vectors?.Length ?? Quaternions?.Length ?? 0;
 

@@ -10,7 +10,12 @@ public sealed class Q7JointFile
         Number(root);
     }
 
-    private Q7JointFile(Q7Joint root, List<Q7Joint> joints, int tailBytes) => (Root, Joints, TailBytes) = (root, joints, tailBytes);
+    private Q7JointFile(Q7Joint root, List<Q7Joint> joints, int tailBytes)
+    {
+        Root = root;
+        Joints = joints;
+        TailBytes = tailBytes;
+    }
 
     public Q7Joint Root { get; }
 

@@ -98,7 +98,9 @@ public sealed partial class Q7PMeshFile
             throw reader.Error("implausible pmesh header");
 
         MeshVertex.Read(reader, vertices, out var positions, out var normals, out var uvs);
-        (mesh.Positions, mesh.Normals, mesh.UVs) = (positions, normals, uvs);
+        mesh.Positions = positions;
+        mesh.Normals = normals;
+        mesh.UVs = uvs;
         mesh.Indices = reader.ReadUInt16s(indices);
 
         reader.NeedRecords(collapses, EdgeCollapse.Size);

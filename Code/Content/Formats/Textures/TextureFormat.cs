@@ -105,7 +105,12 @@ public static class TextureFormat
         for (; at + Vector128<byte>.Count <= to.Length; at += Vector128<byte>.Count)
             Vector128.Shuffle(Vector128.Create(from[at..]), order).CopyTo(to[at..]);
         for (; at < to.Length; at += 4)
-            (to[at], to[at + 1], to[at + 2], to[at + 3]) = (from[at + 2], from[at + 1], from[at], from[at + 3]);
+        {
+            to[at] = from[at + 2];
+            to[at + 1] = from[at + 1];
+            to[at + 2] = from[at];
+            to[at + 3] = from[at + 3];
+        }
     }
 
     private static void DecodePixels(D3DFormat format, ReadOnlySpan<byte> level, Span<byte> rgba)

@@ -37,7 +37,10 @@ public class CQ7Eng : CQ7Base
         if ((windowed, width, height, colorDepth) == (_windowed, _width, _height, _colorDepth))
             return false;
 
-        (_windowed, _width, _height, _colorDepth) = (windowed, width, height, colorDepth);
+        _windowed = windowed;
+        _width = width;
+        _height = height;
+        _colorDepth = colorDepth;
         var viewport = new __D3DViewport9(0, 0, width, height);
         device.SetDefaultStates();
         device.SetViewport(viewport);

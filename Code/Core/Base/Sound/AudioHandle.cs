@@ -32,7 +32,10 @@ public sealed class AudioHandle
         if (asset == null || Q7Audio.CreateSource?.Invoke(asset.Clip) is not { } source)
             return null;
         var handle = spent ?? new AudioHandle();
-        (handle.Asset, handle.SourceId, handle.StartedPlaying, handle.FinishedPlaying) = (asset, source, false, false);
+        handle.Asset = asset;
+        handle.SourceId = source;
+        handle.StartedPlaying = false;
+        handle.FinishedPlaying = false;
         handle.HandleType = asset.Type == AudioAsset.AUDIO_ASSET_STREAMED ? AUDIO_HANDLE_STREAMED : AUDIO_HANDLE_BUFFERED;
         handle.Enter(AudioState.Created);
         return handle;
@@ -52,7 +55,9 @@ public sealed class AudioHandle
     /// <param name="fadeIn">Until it is as loud as it gets.</param>
     public void Start(__Vector3? position, float delay, float fadeIn)
     {
-        (StartDelayTime, FadeInTime, FadeOutTime) = (delay, fadeIn, 0);
+        StartDelayTime = delay;
+        FadeInTime = fadeIn;
+        FadeOutTime = 0;
         Enter(AudioState.Delayed);
         Place(position);
         Loop(Settings.IsLooping);

@@ -40,7 +40,13 @@ public sealed class CQ7Mesh : CQ7BaseFileAccess
             (m_psnIndices, m_nIC) = (new ushort[indexCount], indexCount);
     }
 
-    public void ReleaseVertices() => (m_pVertices, m_nVC, m_vMin, m_vMax) = (null, 0, default, default);
+    public void ReleaseVertices()
+    {
+        m_pVertices = null;
+        m_nVC = 0;
+        m_vMin = default;
+        m_vMax = default;
+    }
 
     public void ReleaseIndices() => (m_psnIndices, m_nIC) = (null, 0);
 

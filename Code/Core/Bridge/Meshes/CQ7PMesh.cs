@@ -83,7 +83,9 @@ public partial class CQ7PMesh : CQ7BaseFileAccess
     public virtual void FindMinMax()
     {
         var bounds = MeshBounds.Of(m_pVertices);
-        (m_vMin, m_vMax, m_fRadius) = (bounds.Min, bounds.Max, bounds.Radius);
+        m_vMin = bounds.Min;
+        m_vMax = bounds.Max;
+        m_fRadius = bounds.Radius;
     }
 
     public override void Release()
@@ -101,7 +103,9 @@ public partial class CQ7PMesh : CQ7BaseFileAccess
     private void Empty()
     {
         Create(0, 0);
-        (m_pAllIndexChanges, m_pCollapses, m_pLODCtrlValues) = (null, null, null);
+        m_pAllIndexChanges = null;
+        m_pCollapses = null;
+        m_pLODCtrlValues = null;
         m_iNumCollapses = m_iTotalIndexChanges = m_iMinNumVertices = m_iMinNumIndices = m_iLODCtrlValueCount = 0;
         FindMinMax();
     }

@@ -73,7 +73,10 @@ public class CQ7PMeshInstance : PMeshLevel
     public override void Release()
     {
         s_MngPMesh.Delete(ref m_pPMesh);
-        (m_pIndices, m_iNumIndices, m_iNumVertices, m_pCollapseUpTo) = (null, 0, 0, -1);
+        m_pIndices = null;
+        m_iNumIndices = 0;
+        m_iNumVertices = 0;
+        m_pCollapseUpTo = -1;
     }
 
     public override void Dispose()

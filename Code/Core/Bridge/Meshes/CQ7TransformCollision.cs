@@ -106,7 +106,12 @@ public class CQ7TransformCollision : CQ7Transform
         base.Dispose();
     }
 
-    protected void BoundsSet(in MeshBounds bounds) => (m_vMin, m_vMax, m_fRadius) = (bounds.Min, bounds.Max, bounds.Radius);
+    protected void BoundsSet(in MeshBounds bounds)
+    {
+        m_vMin = bounds.Min;
+        m_vMax = bounds.Max;
+        m_fRadius = bounds.Radius;
+    }
 
     private void ReturnMeshes()
     {

@@ -77,7 +77,9 @@ public sealed partial class CQ7VMesh : CQ7BaseFileAccess
     public void FindMinMax()
     {
         var bounds = MeshBounds.Of(m_pVertices);
-        (m_vMin, m_vMax, m_fRadius) = (bounds.Min, bounds.Max, bounds.Radius);
+        m_vMin = bounds.Min;
+        m_vMax = bounds.Max;
+        m_fRadius = bounds.Radius;
     }
 
     /// <summary>The position that an entry of the triangle list names.</summary>
@@ -105,7 +107,10 @@ public sealed partial class CQ7VMesh : CQ7BaseFileAccess
     /// <summary>Empties the mesh; it keeps its file name.</summary>
     public override void Release()
     {
-        (m_pVertices, m_nVC, m_pwIndices, m_nIC) = (null, 0, null, 0);
+        m_pVertices = null;
+        m_nVC = 0;
+        m_pwIndices = null;
+        m_nIC = 0;
         FindMinMax();
     }
 

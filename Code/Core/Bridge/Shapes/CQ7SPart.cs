@@ -69,7 +69,10 @@ public sealed partial class CQ7SPart : CQ7BaseFileAccess
 
     public override void Release()
     {
-        (m_vPivot, m_bOutOfCameraRange, m_fTexIndex, m_fTexFPS) = (default, true, 0, UsualTexFPS);
+        m_vPivot = default;
+        m_bOutOfCameraRange = true;
+        m_fTexIndex = 0;
+        m_fTexFPS = UsualTexFPS;
         m_fTimeToSetWind = m_fWindFactorToReach = m_fWindFactorCur = 0;
         m_Matrix.Identity();
         m_Mtl.Init();
@@ -86,5 +89,10 @@ public sealed partial class CQ7SPart : CQ7BaseFileAccess
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (HostDispose, s_iTexDeferred25, s_iTexDeferredLoaded25) = (null, 0, 0);
+    private static void Reset()
+    {
+        HostDispose = null;
+        s_iTexDeferred25 = 0;
+        s_iTexDeferredLoaded25 = 0;
+    }
 }

@@ -139,7 +139,12 @@ public partial class CQ7Shape : CQ7TransformCollision
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (HostRender, HostSceneDrawn25, s_fOfflineFxRange25) = (null, null, float.MaxValue);
+    private static void Reset()
+    {
+        HostRender = null;
+        HostSceneDrawn25 = null;
+        s_fOfflineFxRange25 = float.MaxValue;
+    }
 
     private void DisposeParts()
     {

@@ -26,7 +26,9 @@ public sealed partial class CQ7ShapeExtra
 
     public void OfflineMoveUp(float height, bool immediately = false)
     {
-        (m_fOfflineHeightToReach, m_fOfflinePhase, m_bOfflineBounce) = (height, 0, true);
+        m_fOfflineHeightToReach = height;
+        m_fOfflinePhase = 0;
+        m_bOfflineBounce = true;
         if (immediately)
             m_fOfflineHeightCur = height - AlmostLifted;
     }
@@ -50,7 +52,9 @@ public sealed partial class CQ7ShapeExtra
         }
         else
         {
-            (m_fOfflineHeightCur, m_bOfflineBounce, m_fOfflinePhase) = (m_fOfflineHeightToReach, true, PhaseAtRest);
+            m_fOfflineHeightCur = m_fOfflineHeightToReach;
+            m_bOfflineBounce = true;
+            m_fOfflinePhase = PhaseAtRest;
         }
         return true;
     }

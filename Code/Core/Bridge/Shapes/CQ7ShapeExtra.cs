@@ -25,7 +25,9 @@ public sealed partial class CQ7ShapeExtra : CQ7Shape
         if ((uint)part >= m_Rotations.Count)
             return;
         var rotation = m_Rotations[part];
-        (rotation.vAxis, rotation.fRadianToReach, rotation.fRadianPerSec) = (axis, radians, radiansPerSecond);
+        rotation.vAxis = axis;
+        rotation.fRadianToReach = radians;
+        rotation.fRadianPerSec = radiansPerSecond;
         if (immediately)
             rotation.fRadianCur = radians - AlmostTurned;
     }

@@ -189,6 +189,9 @@ public abstract partial class CQ7ShapeMgr
         if (m_fMapWidth > 0)
             Array.Clear(m_pCells);
         Array.Clear(m_CellSubBuf25);
-        (m_pvCollisions, m_fMapWidth, m_fMapLength, m_bCollisionFromBake25) = ([], 0, 0, false);
+        m_pvCollisions = [];
+        m_fMapWidth = 0;
+        m_fMapLength = 0;
+        m_bCollisionFromBake25 = false;
     }
 }

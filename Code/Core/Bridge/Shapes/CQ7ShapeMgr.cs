@@ -92,7 +92,13 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (HostSahneCiziyor86, HostDeferZoneTextures25, s_bSekilHizli86, s_iOfflineEnvFxCount) = (null, null, true, 0);
+    private static void Reset()
+    {
+        HostSahneCiziyor86 = null;
+        HostDeferZoneTextures25 = null;
+        s_bSekilHizli86 = true;
+        s_iOfflineEnvFxCount = 0;
+    }
 
     private void TickShapes(__CellMain cell, bool fast)
     {

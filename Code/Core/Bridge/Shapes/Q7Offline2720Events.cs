@@ -90,7 +90,9 @@ public static class Q7Offline2720Events
             if ((wanted.dwType & My3D.OBJ_SHAPE_EXTRA) != 0 && mgr.m_Shapes[index] is not CQ7ShapeExtra)
                 ReloadAsMoving(mgr.m_Shapes, index, file, shapeOffsets[index]);
             var shape = mgr.m_Shapes[index];
-            (shape.m_iBelong, shape.m_iEventID, shape.m_iEventType) = (wanted.iBelong, wanted.iEventID, wanted.iEventType);
+            shape.m_iBelong = wanted.iBelong;
+            shape.m_iEventID = wanted.iEventID;
+            shape.m_iEventType = wanted.iEventType;
             (shape.m_iNPC_ID, shape.m_iNPC_Status) = (wanted.iNPC_ID, wanted.iNPC_Status);
             known.Add(wanted.iEventID);
             mgr.RegisterEventShape(shape);
@@ -124,8 +126,9 @@ public static class Q7Offline2720Events
         var moving = new CQ7ShapeExtra { m_iFileFormatVersion = still.m_iFileFormatVersion };
         file.Seek(offset, (int)SeekOrigin.Begin);
         moving.Load(file);
-        (moving.m_pOfflineFX, moving.m_vOfflineFXOffset, moving.m_vOfflineFXDir) =
-            (still.m_pOfflineFX, still.m_vOfflineFXOffset, still.m_vOfflineFXDir);
+        moving.m_pOfflineFX = still.m_pOfflineFX;
+        moving.m_vOfflineFXOffset = still.m_vOfflineFXOffset;
+        moving.m_vOfflineFXDir = still.m_vOfflineFXDir;
         still.m_pOfflineFX = null;
         still.Dispose();
         shapes[index] = moving;

@@ -23,14 +23,18 @@ public sealed partial class CQ7SkyMng
 
     public void SetGameTime(int year, int month, int day, int hour, int min)
     {
-        (m_iYear, m_iMonth, m_iDay) = (year, month, day);
+        m_iYear = year;
+        m_iMonth = month;
+        m_iDay = day;
         SetMoonByCalendar();
         SetCheckGameTime(CONVERT_SEC(hour, min, 0));
     }
 
     public void GetGameTime(out int year, out int month, out int day, out int hour, out int min)
     {
-        (year, month, day) = (m_iYear, m_iMonth, m_iDay);
+        year = m_iYear;
+        month = m_iMonth;
+        day = m_iDay;
         (hour, min) = HourAndMinute(Now);
     }
 

@@ -13,14 +13,21 @@ public sealed partial class CQ7SkyMng
 
     public void BuildHostState(__SkyState state, uint gameTime)
     {
-        (state.dwGameTime, state.iYear, state.iMonth, state.iDay, state.iHourFix) = (gameTime, m_iYear, m_iMonth, m_iDay, m_iHourFix);
+        state.dwGameTime = gameTime;
+        state.iYear = m_iYear;
+        state.iMonth = m_iMonth;
+        state.iDay = m_iDay;
+        state.iHourFix = m_iHourFix;
         (state.iHour, state.iMin) = HourAndMinute(gameTime);
         (state.crSky, state.crFog) = (GetSkyColor(), GetFogColor());
         state.iStarCount = m_pStar?.GetNumStar() ?? 0;
         state.fStarAlpha = (float)state.iStarCount / CQ7Star.MaxStars;
         for (var i = 0; i < Q7SkyMngDef.MAX_GAME_LIGHT; i++)
             (state.crLightDiffuse[i], state.crLightAmbient[i]) = (GetLightDiffuseColor(i), GetLightAmbientColor(i));
-        (state.eWeather, state.iWeatherPercent, state.pRain, state.pSnow) = (m_eWeather, m_iWeatherPercentHost, m_pGERain, m_pGESnow);
+        state.eWeather = m_eWeather;
+        state.iWeatherPercent = m_iWeatherPercentHost;
+        state.pRain = m_pGERain;
+        state.pSnow = m_pGESnow;
         TellSun(state);
         TellMoon(state);
         TellClouds(state);
@@ -28,7 +35,12 @@ public sealed partial class CQ7SkyMng
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (HostApply, HostReset, s_HostState) = (null, null, new __SkyState());
+    private static void Reset()
+    {
+        HostApply = null;
+        HostReset = null;
+        s_HostState = new __SkyState();
+    }
 
     private static void TellFog(__SkyState state)
     {
@@ -50,9 +62,15 @@ public sealed partial class CQ7SkyMng
     {
         state.fSunRadian = GetSunAngleByRadin();
         (state.vSunDir, state.vSunLightDir) = (CQ7Sun.Direction(state.fSunRadian), CQ7Sun.LightDirection(state.fSunRadian));
-        (state.crSun, state.crGlow, state.crFlare) = (GetSunColor(), GetGlowColor(), GetFlareColor());
-        (state.fSunRatio, state.fGlowRatio, state.fFlareRatio) = (GetSunRatio(), GetGlowRatio(), GetFlareRatio());
-        (state.pTexSun, state.pTexGlow, state.pTexFlare) = (Picture(CQ7Sun.Disc), Picture(CQ7Sun.Glow), Picture(CQ7Sun.Flare));
+        state.crSun = GetSunColor();
+        state.crGlow = GetGlowColor();
+        state.crFlare = GetFlareColor();
+        state.fSunRatio = GetSunRatio();
+        state.fGlowRatio = GetGlowRatio();
+        state.fFlareRatio = GetFlareRatio();
+        state.pTexSun = Picture(CQ7Sun.Disc);
+        state.pTexGlow = Picture(CQ7Sun.Glow);
+        state.pTexFlare = Picture(CQ7Sun.Flare);
 
         IDirect3DTexture9? Picture(int part) => m_pSun?.m_Parts[part].pTex?.m_lpTexture;
     }
@@ -63,7 +81,10 @@ public sealed partial class CQ7SkyMng
         state.vMoonDir = CQ7Sun.Direction(state.fMoonRadian);
         (state.iMoonPhase, state.pTexMoon) = (m_pMoon?.GetMoonPhaseIndex() ?? 0, m_pMoon?.m_pTexture?.m_lpTexture);
         var (topLeft, bottomRight) = (m_pMoon?.m_pVertices[0] ?? default, m_pMoon?.m_pVertices[2] ?? default);
-        (state.fMoonU0, state.fMoonV0, state.fMoonU1, state.fMoonV1) = (topLeft.tu, topLeft.tv, bottomRight.tu, bottomRight.tv);
+        state.fMoonU0 = topLeft.tu;
+        state.fMoonV0 = topLeft.tv;
+        state.fMoonU1 = bottomRight.tu;
+        state.fMoonV1 = bottomRight.tv;
     }
 
     private void TellClouds(__SkyState state)
@@ -75,8 +96,13 @@ public sealed partial class CQ7SkyMng
         state.pTexCloud2 = clouds?.GetTex(state.eCloud2);
         state.pTexCloud3 = clouds?.GetTex(state.eCloud3);
         var corner = clouds?.m_pVertices[0] ?? default;
-        (state.fCloudU1, state.fCloudV1, state.fCloudU2, state.fCloudV2) = (corner.tu, corner.tv, corner.tu2, corner.tv2);
-        (state.crCloud1, state.crCloud2, state.crCloud3) = (GetCloud1Color(), GetCloud2Color(), 0);
+        state.fCloudU1 = corner.tu;
+        state.fCloudV1 = corner.tv;
+        state.fCloudU2 = corner.tu2;
+        state.fCloudV2 = corner.tv2;
+        state.crCloud1 = GetCloud1Color();
+        state.crCloud2 = GetCloud2Color();
+        state.crCloud3 = 0;
         if (clouds == null || state.eCloud3 == none)
             return;
         if (clouds.m_Alpha.GetCurColor() is var fade && fade < state.crCloud2)

@@ -76,7 +76,11 @@ public sealed partial class CQ7SkyMng : CQ7BaseFileAccess
         base.Release();
         foreach (var body in new CQ7Base?[] { m_pSky, m_pMoon, m_pSun, m_pCloud, m_pStar })
             body?.Dispose();
-        (m_pSky, m_pMoon, m_pSun, m_pCloud, m_pStar) = (null, null, null, null, null);
+        m_pSky = null;
+        m_pMoon = null;
+        m_pSun = null;
+        m_pCloud = null;
+        m_pStar = null;
         Array.Clear(m_pLightColorDiffuses);
         Array.Clear(m_pLightColorAmbients);
         m_DayChanges.Clear();

@@ -18,8 +18,15 @@ public sealed class __SKY_DAYCHANGE
 
     public void Init() => Init("", Q7SkyMngDef.SDC_UNKNOWN, 0, 0, 0, 0);
 
-    public void Init(string name, int kind, uint when, uint param1, uint param2, float howLong) =>
-        (szName, eSkyDayChange, dwWhen, dwParam1, dwParam2, fHowLong) = (name, kind, when, param1, param2, howLong);
+    public void Init(string name, int kind, uint when, uint param1, uint param2, float howLong)
+    {
+        szName = name;
+        eSkyDayChange = kind;
+        dwWhen = when;
+        dwParam1 = param1;
+        dwParam2 = param2;
+        fHowLong = howLong;
+    }
 
     public __SKY_DAYCHANGE Clone() => (__SKY_DAYCHANGE)MemberwiseClone();
 

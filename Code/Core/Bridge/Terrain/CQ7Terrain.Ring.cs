@@ -187,7 +187,10 @@ public sealed partial class CQ7Terrain
 
     private void CreateRing()
     {
-        (m_pat_Center2Side, m_iNumPatch, m_iLodLevel, m_pat_BoundRect) = (RingRadius, 2 * RingRadius + 1, 0, default);
+        m_pat_Center2Side = RingRadius;
+        m_iNumPatch = 2 * RingRadius + 1;
+        m_iLodLevel = 0;
+        m_pat_BoundRect = default;
         m_pat_CenterPos = m_pat_LBPos = m_pat_PrevLBPos = m_ti_CenterPos = m_ti_PrevCenterPos = s_nowhere;
         m_ppPatch = new CQ7TerrainPatch[m_iNumPatch, m_iNumPatch];
         for (var i = 0; i < m_iNumPatch; i++)

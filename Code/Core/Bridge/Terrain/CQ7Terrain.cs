@@ -143,7 +143,10 @@ public sealed partial class CQ7Terrain : CQ7BaseFileAccess
 
     private void SetGrid(int size, MAPDATA[] points)
     {
-        (m_ti_MapSize, m_pat_MapSize, m_pMapData, _normals) = (size, (size - 1) / PATCH_TILE_SIZE, points, null);
+        m_ti_MapSize = size;
+        m_pat_MapSize = (size - 1) / PATCH_TILE_SIZE;
+        m_pMapData = points;
+        _normals = null;
         m_ppPatchRadius = new float[m_pat_MapSize, m_pat_MapSize];
         m_ppPatchMiddleY = new float[m_pat_MapSize, m_pat_MapSize];
     }

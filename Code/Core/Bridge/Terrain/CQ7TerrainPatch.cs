@@ -54,7 +54,11 @@ public sealed class CQ7TerrainPatch : IDisposable
     public void Init(CQ7Terrain? terrain = null)
     {
         Release();
-        (m_bIsRender, m_ti_LBPoint, m_pRefTerrain, m_pRefColorTex, m_iLevel) = (false, new _POINT(-1, -1), terrain, null, 0);
+        m_bIsRender = false;
+        m_ti_LBPoint = new _POINT(-1, -1);
+        m_pRefTerrain = terrain;
+        m_pRefColorTex = null;
+        m_iLevel = 0;
         ((Span<bool>)m_IsBlunt).Fill(true);
     }
 

@@ -112,7 +112,9 @@ public sealed class TerrainPatchMesh
     {
         var (x, z) = (_patch.m_ti_LBPoint.x + tile / PATCH_TILE_SIZE, _patch.m_ti_LBPoint.y + tile % PATCH_TILE_SIZE);
         var data = _terrain.GetMapData(x, z);
-        (m_pTileTexIndx[0][tile], m_pTileTexIndx[1][tile], m_pIsTileFull[tile]) = (data.Tex1Idx, data.Tex2Idx, data.bIsTileFull);
+        m_pTileTexIndx[0][tile] = data.Tex1Idx;
+        m_pTileTexIndx[1][tile] = data.Tex2Idx;
+        m_pIsTileFull[tile] = data.bIsTileFull;
         var textured = data.bIsTileFull && data.Tex1Idx < _terrain.m_TileTex.Count;
         var lightMap = _terrain.GetLightMap(x, z);
         for (var i = 0; i < 4; i++)

@@ -37,7 +37,11 @@ public sealed partial class COffline2622Achieve
 
     public static void Summary(int iPoints, int iPlayMinutes, int iMonsters, int iPlayers, int iDeaths, int[]? recent, int[]? perTab)
     {
-        (s_iPoints, s_iPlayMinutes, s_iMonsters, s_iPlayers, s_iDeaths) = (iPoints, iPlayMinutes, iMonsters, iPlayers, iDeaths);
+        s_iPoints = iPoints;
+        s_iPlayMinutes = iPlayMinutes;
+        s_iMonsters = iMonsters;
+        s_iPlayers = iPlayers;
+        s_iDeaths = iDeaths;
         (s_Recent, s_PerTab) = (recent ?? new int[AchieveCode.Recent], perTab ?? new int[TABS]);
         RefreshShown();
     }
@@ -93,12 +97,24 @@ public sealed partial class COffline2622Achieve
 
     private static void ForgetData()
     {
-        (s_iChallenge, s_iPoints, s_iPlayMinutes, s_iMonsters, s_iPlayers, s_iDeaths) = (0, 0, 0, 0, 0, 0);
-        (s_Rows, s_Recent, s_PerTab) = ([], new int[AchieveCode.Recent], new int[TABS]);
+        s_iChallenge = 0;
+        s_iPoints = 0;
+        s_iPlayMinutes = 0;
+        s_iMonsters = 0;
+        s_iPlayers = 0;
+        s_iDeaths = 0;
+        s_Rows = [];
+        s_Recent = new int[AchieveCode.Recent];
+        s_PerTab = new int[TABS];
     }
 
     [Reset(Lifetime.Client)]
-    private static void ResetHooks() => (HostRequest, HostClaim, HostChallenge) = (null, null, null);
+    private static void ResetHooks()
+    {
+        HostRequest = null;
+        HostClaim = null;
+        HostChallenge = null;
+    }
 
     /// <summary>An achievement, and how far the character is with it.</summary>
     public sealed class Row

@@ -62,7 +62,10 @@ public sealed partial class COffline2622Achieve : COffline2622Window
     /// <summary>Chooses a section, with all of its categories from the first page on. What shows changes with the next refresh.</summary>
     public void SetSection(int iSection)
     {
-        (m_iSection, m_iGroup, m_iOpenCard, m_iPage) = (iSection, None, None, 0);
+        m_iSection = iSection;
+        m_iGroup = None;
+        m_iOpenCard = None;
+        m_iPage = 0;
         m_pSummary?.SetVisible(iSection < 0);
         m_pAchieve?.SetVisible(iSection >= 0);
         if (iSection < 0)
@@ -120,7 +123,9 @@ public sealed partial class COffline2622Achieve : COffline2622Window
     {
         if (!IsPress(flags) || m_iSection < 0 || CategoryAt(current) is not { } category)
             return base.MouseProc(flags, current, previous);
-        (m_iGroup, m_iPage, m_iOpenCard) = (category, 0, None);
+        m_iGroup = category;
+        m_iPage = 0;
+        m_iOpenCard = None;
         Refresh();
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
     }

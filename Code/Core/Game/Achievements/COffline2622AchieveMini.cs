@@ -113,7 +113,10 @@ public sealed class COffline2622AchieveMini : COffline2622Window
     private static void Forget()
     {
         s_pInstance?.Dispose();
-        (s_pInstance, s_pOwner25, s_iOwned, s_bUserClosed25) = (null, null, 0, false);
+        s_pInstance = null;
+        s_pOwner25 = null;
+        s_iOwned = 0;
+        s_bUserClosed25 = false;
         s_Lines.Clear();
     }
 }

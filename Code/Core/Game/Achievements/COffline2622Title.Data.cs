@@ -48,7 +48,12 @@ public sealed partial class COffline2622Title
     }
 
     [Reset(Lifetime.Client)]
-    private static void ResetHooks() => (HostSelectTitle, HostSelectSkillTitle, HostReset) = (null, null, null);
+    private static void ResetHooks()
+    {
+        HostSelectTitle = null;
+        HostSelectSkillTitle = null;
+        HostReset = null;
+    }
 
     public sealed class TitleRow
     {

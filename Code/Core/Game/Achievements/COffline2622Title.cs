@@ -149,6 +149,9 @@ public sealed partial class COffline2622Title : COffline2622Window
     private static void Forget()
     {
         s_pInstance?.Dispose();
-        (s_pInstance, s_Titles, s_iCurrent, s_iSkill) = (null, [], 0, 0);
+        s_pInstance = null;
+        s_Titles = [];
+        s_iCurrent = 0;
+        s_iSkill = 0;
     }
 }

@@ -87,7 +87,12 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
     public override void Release()
     {
         Array.Clear(m_pCount);
-        (m_pAreaShadow, m_pInputIcon, m_pInputBox, m_pInputEdit, m_pResultCount, _spent) = (null, null, null, null, null, []);
+        m_pAreaShadow = null;
+        m_pInputIcon = null;
+        m_pInputBox = null;
+        m_pInputEdit = null;
+        m_pResultCount = null;
+        _spent = [];
         EmptySlots();
         base.Release();
     }

@@ -111,7 +111,9 @@ public class CUIItemDivide25 : CUIItemUpgrade
         Array.Clear(m_pResultArea);
         Array.Clear(m_pResultCount);
         Array.Clear(m_pResultIcon);
-        (m_pInfo, m_bAuto, m_iGoldShown25) = (null, false, -1);
+        m_pInfo = null;
+        m_bAuto = false;
+        m_iGoldShown25 = -1;
         base.Release();
     }
 

@@ -66,7 +66,9 @@ public sealed partial class CUIItemSeal25 : CUIItemUpgrade
 
     public override void Release()
     {
-        (m_pEditPw25, m_pMask25, m_iMaskLen25) = (null, null, -1);
+        m_pEditPw25 = null;
+        m_pMask25 = null;
+        m_iMaskLen25 = -1;
         base.Release();
     }
 

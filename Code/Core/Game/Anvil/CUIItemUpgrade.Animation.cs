@@ -41,7 +41,10 @@ public partial class CUIItemUpgrade
     /// <summary>Ends an animation at once, and unlocks the window.</summary>
     public void AnimClose()
     {
-        (m_eAnimationState, m_fAnimationTimer, m_iCurrentFrame, m_bUpgradeInProgress) = (AnimationState.None, 0, 0, false);
+        m_eAnimationState = AnimationState.None;
+        m_fAnimationTimer = 0;
+        m_iCurrentFrame = 0;
+        m_bUpgradeInProgress = false;
         SlideCovers(0);
         m_pGauge25?.SetCurValue(0);
         foreach (var picture in (CQ7UIBase?[])[m_pImageCover1, m_pImageCover2, m_pCover25, .. m_pImgSuccess, .. m_pImgFail, .. m_pFx25 ?? []])
@@ -81,7 +84,12 @@ public partial class CUIItemUpgrade
     {
         Array.Clear(m_pImgSuccess);
         Array.Clear(m_pImgFail);
-        (m_pFx25, m_pCover25, m_pGauge25, m_pResultFx25, m_pImageCover1, m_pImageCover2) = (null, null, null, null, null, null);
+        m_pFx25 = null;
+        m_pCover25 = null;
+        m_pGauge25 = null;
+        m_pResultFx25 = null;
+        m_pImageCover1 = null;
+        m_pImageCover2 = null;
         AnimClose();
     }
 

@@ -78,7 +78,9 @@ public partial class CUIItemUpgrade
         if (!MakeItem25(number, out var basic, out var ext, out var icon))
             return false;
         item.ReleaseIcon();
-        (item.m_pUnionPtr0, item.pItemExt, item.szIconFN) = (basic, ext, icon);
+        item.m_pUnionPtr0 = basic;
+        item.pItemExt = ext;
+        item.szIconFN = icon;
         item.iDurability = item.MaxDurability;
         return true;
     }

@@ -75,7 +75,9 @@ public partial class CUIItemUpgrade
     /// <param name="order">The slot of a material, else the position in the bag.</param>
     public bool GetSelectedIconInfo(CQ7UIBase? icon, out int order, out byte district, out __IconItemSkill? item)
     {
-        (order, district, item) = (None, UIWND_DISTRICT_UNKNOWN, null);
+        order = None;
+        district = UIWND_DISTRICT_UNKNOWN;
+        item = null;
         if (m_pAreaResult == null || m_pAreaUpgrade == null || (item = GetHighlightIconItem(icon)) == null)
             return false;
         var slot = IndexOfIcon(m_pRequirementSlot, icon);

@@ -34,7 +34,10 @@ public sealed class CUIDisguiseRing : CUIClanSub25
     public override void Release()
     {
         base.Release();
-        (m_pList_Group, m_pList_Monster, m_pBtn_Ok, m_pBtn_Close) = (null, null, null, null);
+        m_pList_Group = null;
+        m_pList_Monster = null;
+        m_pBtn_Ok = null;
+        m_pBtn_Close = null;
     }
 
     /// <summary>Opens the window with the shapes of the item that a skill uses.</summary>

@@ -69,7 +69,10 @@ public partial class CGameProcMain
         if (IsCut(pkt))
             return;
         var (info, own) = (s_pPlayer!.m_InfoBase, s_pPlayer.m_InfoExt);
-        (info.eRace, own.iFace, own.iHair, own.dwHair25) = ((sbyte)race, face, (byte)hair, hair);
+        info.eRace = (sbyte)race;
+        own.iFace = face;
+        own.iHair = (byte)hair;
+        own.dwHair25 = hair;
         ReLook25();
         MsgOutput(Q7Lang.L("Gender changed: ", "Cinsiyet değişti: ") + CUIChangeRace25.RaceName(race), LineColor.Yellow);
     }

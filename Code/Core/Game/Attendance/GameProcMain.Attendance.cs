@@ -88,7 +88,11 @@ public partial class CGameProcMain
         m_iAttendDays25 = Math.Clamp((BytesLeft(pkt) - AttendanceCumulativeBytes) / AttendanceDayBytes, 0, COffline2622Attendance.BOXES);
         ClearAttendanceDays();
         for (var day = 0; day < m_iAttendDays25; day++)
-            (m_AttendItems25[day], m_AttendTaken25[day], m_AttendDay25[day]) = (pkt.read_uint(), pkt.read_byte(), pkt.read_byte());
+        {
+            m_AttendItems25[day] = pkt.read_uint();
+            m_AttendTaken25[day] = pkt.read_byte();
+            m_AttendDay25[day] = pkt.read_byte();
+        }
         for (var i = 0; i < m_AttendCum25.Length && BytesLeft(pkt) >= sizeof(uint); i++)
             m_AttendCum25[i] = pkt.read_uint();
     }

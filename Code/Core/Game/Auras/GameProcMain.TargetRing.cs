@@ -48,7 +48,12 @@ public partial class CGameProcMain
             for (var slot = 0; slot < bundle!.m_pPart.Length; slot++)
             {
                 if (bundle.GetPart(slot) is CQ7FXPartMesh mesh)
-                    (mesh.m_bOfflineYawFix, mesh.m_bOfflineScaleFix, mesh.m_fOfflineYaw, mesh.m_vOfflineScale) = (true, true, yaw, scale);
+                {
+                    mesh.m_bOfflineYawFix = true;
+                    mesh.m_bOfflineScaleFix = true;
+                    mesh.m_fOfflineYaw = yaw;
+                    mesh.m_vOfflineScale = scale;
+                }
             }
         }
     }

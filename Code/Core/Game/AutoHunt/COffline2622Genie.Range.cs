@@ -62,8 +62,13 @@ public sealed partial class COffline2622Genie
         if (s_AlphaMgr.Add() is not { } marker)
             return;
         (marker.dwBlendSrc, marker.dwBlendDest) = (D3D9.D3DBLEND_SRCALPHA, D3D9.D3DBLEND_INVSRCALPHA);
-        (marker.dwFVF, marker.dwPrimitiveSize, marker.lpTex, marker.bFx) = (FVF_XYZCOLORT1, VertexBytes, texture, true);
-        (marker.ePrimitiveType, marker.nPrimitiveCount, marker.pwIndices) = (D3D9.D3DPT_TRIANGLELIST, s_wRangeIdx.Length / 3, s_wRangeIdx);
+        marker.dwFVF = FVF_XYZCOLORT1;
+        marker.dwPrimitiveSize = VertexBytes;
+        marker.lpTex = texture;
+        marker.bFx = true;
+        marker.ePrimitiveType = D3D9.D3DPT_TRIANGLELIST;
+        marker.nPrimitiveCount = s_wRangeIdx.Length / 3;
+        marker.pwIndices = s_wRangeIdx;
         (marker.pVertices, marker.nVertexCount) = (m_vRange, m_vRange.Length);
         marker.nRenderFlags = RF_ALPHABLENDING | RF_NOTUSEFOG | RF_DOUBLESIDED | RF_NOTUSELIGHT | RF_NOTZWRITE;
         marker.fCameraDistance = (s_CameraData.vEye - centre).Magnitude() + BehindAllElse;

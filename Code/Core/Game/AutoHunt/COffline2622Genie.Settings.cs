@@ -104,9 +104,13 @@ public sealed partial class COffline2622Genie
 
     private void ReadSettings()
     {
-        (m_bAutoAttack, m_bStay, m_bAssist) = (IsOn("AutoAttack", true), IsOn("Stay", true), IsOn("Assist", true));
+        m_bAutoAttack = IsOn("AutoAttack", true);
+        m_bStay = IsOn("Stay", true);
+        m_bAssist = IsOn("Assist", true);
         (m_bRecoveryMode, m_bAutoRecovery) = (IsOn("RecoveryMode"), IsOn("AutoRecovery"));
-        (m_bNoBasicAttack, m_bHuntInPlace, m_bHideRange) = (IsOn("NoBasic"), IsOn("InPlace"), IsOn("HideRange"));
+        m_bNoBasicAttack = IsOn("NoBasic");
+        m_bHuntInPlace = IsOn("InPlace");
+        m_bHideRange = IsOn("HideRange");
         m_iRange = Math.Clamp(Opt("Range", 10), 0, LongestRange);
         m_iActRange = Math.Clamp(Opt("ActRange", 30), LeastActRange, LongestActRange);
         m_iSkillRate = Math.Clamp(Opt("SkillRate", 50), 0, Percent);

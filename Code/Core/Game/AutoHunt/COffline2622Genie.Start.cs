@@ -85,14 +85,22 @@ public sealed partial class COffline2622Genie
     private void StartLocal()
     {
         BeceriKimlikleriGuncelle25();
-        (m_bRunning, m_bWasInParty, m_vAnchor, m_fNoTargetSince) = (true, Party.Count > 0, Me.Position(), 0);
+        m_bRunning = true;
+        m_bWasInParty = Party.Count > 0;
+        m_vAnchor = Me.Position();
+        m_fNoTargetSince = 0;
         m_AssistNext.Clear();
         m_AssistFails.Clear();
         _owedCasts.Clear();
         Say(T(31008, "Start Tirnavel Ridod"));
     }
 
-    private void BeginAttempt() => (m_bSpiritSent, m_bStartPending, m_iStartSends) = (false, true, 0);
+    private void BeginAttempt()
+    {
+        m_bSpiritSent = false;
+        m_bStartPending = true;
+        m_iStartSends = 0;
+    }
 
     private void SendStart()
     {

@@ -146,5 +146,11 @@ public partial class CGameProcMain
         ServerState(isOn, GenieDakika25());
     }
 
-    private void ForgetAutoHunt() => (m_bGenieOn25, m_bGenieSpiritSent25, m_iGenieTarget25, m_iGenieHours25) = (false, false, -1, -1);
+    private void ForgetAutoHunt()
+    {
+        m_bGenieOn25 = false;
+        m_bGenieSpiritSent25 = false;
+        m_iGenieTarget25 = -1;
+        m_iGenieHours25 = -1;
+    }
 }

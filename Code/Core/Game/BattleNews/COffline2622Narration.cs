@@ -149,6 +149,10 @@ public static partial class COffline2622Narration
     {
         KILL_DEFAULT.CopyTo(Kill, 0);
         ASSIST_DEFAULT.CopyTo(Assist, 0);
-        (s_bLoaded, s_SystemByText, s_szLastSystem, s_fLastSystem, Speaking) = (false, null, null, 0, null);
+        s_bLoaded = false;
+        s_SystemByText = null;
+        s_szLastSystem = null;
+        s_fLastSystem = 0;
+        Speaking = null;
     }
 }

@@ -75,7 +75,11 @@ public sealed class CBird : CQ7Base
     {
         s_SndMgr.ReleaseObj(ref m_pSnd);
         m_pShape?.Dispose();
-        (m_pShape, m_vPivot, m_fRadius, m_fRadiusY, m_fSndInterval) = (null, default, 0, 0, 0);
+        m_pShape = null;
+        m_vPivot = default;
+        m_fRadius = 0;
+        m_fRadiusY = 0;
+        m_fSndInterval = 0;
         _round = _stretchX = _stretchZ = _rise = _swell = default;
     }
 

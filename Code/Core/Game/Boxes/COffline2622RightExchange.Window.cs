@@ -91,7 +91,11 @@ public sealed partial class COffline2622RightExchange
 
     private void Fill(Box box, List<Entry> entries)
     {
-        (_box, m_Entries, m_bBusy, m_iSel, m_iPage) = (box, [.. entries], false, -1, 0);
+        _box = box;
+        m_Entries = [.. entries];
+        m_bBusy = false;
+        m_iSel = -1;
+        m_iPage = 0;
         Refresh();
     }
 
@@ -126,7 +130,11 @@ public sealed partial class COffline2622RightExchange
             m_pSelected?.SetPos(chosen.m_rcRegion.left, chosen.m_rcRegion.top);
 
         if (COfflineUI.Mobil25)
-            (MobilAyrinti25, MobilSayfaVar25, MobilAdet25) = (Q7Lang.FromGame(Details()), count > cells, filled);
+        {
+            MobilAyrinti25 = Q7Lang.FromGame(Details());
+            MobilSayfaVar25 = count > cells;
+            MobilAdet25 = filled;
+        }
         Text("txt_title", ItemName(_box.Item) + (COfflineUI.Mobil25 ? "" : _box.Type switch
         {
             RandomOne => Q7Lang.L(" — random result", " — rastgele sonuç"),

@@ -133,9 +133,18 @@ public sealed partial class COffline2622RightExchange : COffline2622Window
         WindowSetUp.Drop(ref s_pInstance);
         Reset25();
         Marks([], []);
-        (HostInfo, HostGive, HostGenerator) = (null, null, null);
-        (s_chooser, s_bChooserPending25, s_ChooserEntries25, s_iChooserNextPage25) = (default, false, [], NoPage);
-        (s_preview, PreviewShown25, MobilAdet25, MobilAyrinti25, MobilSayfaVar25) = (null, 0, 0, "", false);
+        HostInfo = null;
+        HostGive = null;
+        HostGenerator = null;
+        s_chooser = default;
+        s_bChooserPending25 = false;
+        s_ChooserEntries25 = [];
+        s_iChooserNextPage25 = NoPage;
+        s_preview = null;
+        PreviewShown25 = 0;
+        MobilAdet25 = 0;
+        MobilAyrinti25 = "";
+        MobilSayfaVar25 = false;
     }
 
     /// <summary>One thing that an item gives.</summary>

@@ -41,7 +41,11 @@ public partial class CGameProcMain
     {
         var (types, items) = (new byte[CUIInventory.BagSlots], new uint[CUIInventory.BagSlots]);
         for (var slot = 0; slot < types.Length && BytesLeft(pkt) >= 6; slot++)
-            (types[slot], _, items[slot]) = (pkt.read_byte(), pkt.read_byte(), pkt.read_uint());
+        {
+            types[slot] = pkt.read_byte();
+            _ = pkt.read_byte();
+            items[slot] = pkt.read_uint();
+        }
         Exchange.Marks(types, items);
     }
 }

@@ -13,8 +13,12 @@ public sealed partial class CGameEng
 
     public float m_fLightningTimeRemain;
 
-    public void SetDefaultLight(CQ7Light? sun, CQ7Light? support, CQ7Light? cam) =>
-        (m_pRefLightSun, m_pRefLightSupport, m_pRefLightCam) = (sun, support, cam);
+    public void SetDefaultLight(CQ7Light? sun, CQ7Light? support, CQ7Light? cam)
+    {
+        m_pRefLightSun = sun;
+        m_pRefLightSupport = support;
+        m_pRefLightCam = cam;
+    }
 
     public void Lightning() => m_fLightningTimeRemain = LIGHTNING_DURATION;
 

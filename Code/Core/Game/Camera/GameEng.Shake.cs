@@ -26,8 +26,12 @@ public sealed partial class CGameEng
 
     public void OfflineVibrate(float fAmp, float fSpeed, float fSeconds)
     {
-        (m_fOfflineVibAmp, m_fOfflineVibSpeed, m_fOfflineVibLeft) = (fAmp, fSpeed, fSeconds);
-        (m_bOfflineVibrate, m_fOfflineVibPhase, m_fOfflineVibLast) = (true, 0, 0);
+        m_fOfflineVibAmp = fAmp;
+        m_fOfflineVibSpeed = fSpeed;
+        m_fOfflineVibLeft = fSeconds;
+        m_bOfflineVibrate = true;
+        m_fOfflineVibPhase = 0;
+        m_fOfflineVibLast = 0;
     }
 
     private static (float Look, float Frequency, float Amplitude) ShakePreset(int type) => type switch
@@ -43,7 +47,11 @@ public sealed partial class CGameEng
     {
         OfflineVibrateTick();
         if (m_fOfflineShakeDelay >= 0 && (m_fOfflineShakeDelay -= s_fSecPerFrm) < 0)
-            (m_bOfflineShake, m_fOfflineShakeT, m_fOfflineShakeDelay) = (true, 0, NoShakePending);
+        {
+            m_bOfflineShake = true;
+            m_fOfflineShakeT = 0;
+            m_fOfflineShakeDelay = NoShakePending;
+        }
         if (!m_bOfflineShake)
             return;
 

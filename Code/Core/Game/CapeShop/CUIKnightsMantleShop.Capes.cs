@@ -99,7 +99,9 @@ public sealed partial class CUIKnightsMantleShop
     {
         s_Paints[CustomPaint] = rgb & 0xFFFFFF;
         RegisterPaint(CustomPaint);
-        (m_iPaint, m_bPaintMode, m_iColorPage) = (CustomPaint, true, CustomPaint / COLORS_PER_PAGE);
+        m_iPaint = CustomPaint;
+        m_bPaintMode = true;
+        m_iColorPage = CustomPaint / COLORS_PER_PAGE;
         Refresh();
     }
 

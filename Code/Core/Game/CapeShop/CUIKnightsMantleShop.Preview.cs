@@ -48,7 +48,9 @@ public sealed partial class CUIKnightsMantleShop
         if (Me is not { } me || (m_bOfflinePreviewOn && (m_iOfflinePreviewCape, m_dwOfflinePreviewPaint) == (cape, paint)))
             return;
         me.OfflineCapePreview(me.m_ChrInv, cape, paint);
-        (m_iOfflinePreviewCape, m_dwOfflinePreviewPaint, m_bOfflinePreviewOn) = (cape, paint, true);
+        m_iOfflinePreviewCape = cape;
+        m_dwOfflinePreviewPaint = paint;
+        m_bOfflinePreviewOn = true;
     }
 
     public void OfflinePreviewOff()
@@ -56,6 +58,8 @@ public sealed partial class CUIKnightsMantleShop
         if (!m_bOfflinePreviewOn)
             return;
         Me?.OfflineCapePreview(Me.m_ChrInv, SameCape, 0);
-        (m_iOfflinePreviewCape, m_dwOfflinePreviewPaint, m_bOfflinePreviewOn) = (SameCape, 0, false);
+        m_iOfflinePreviewCape = SameCape;
+        m_dwOfflinePreviewPaint = 0;
+        m_bOfflinePreviewOn = false;
     }
 }

@@ -40,8 +40,12 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
             (m_pImgBackColor[slot], m_pImgPattern[slot]) = (Child<CQ7UIImage>($"img_backcolor{slot}"), Child<CQ7UIImage>($"img_pattern{slot}"));
             m_pAreaPattern[slot] = Child<CQ7UIArea>($"area_pattern_{slot}");
         }
-        (m_pBtnPurchase, m_pBtnCancel, m_pAreaChar) = (Child<CQ7UIButton>("btn_purchase"), Child<CQ7UIButton>("btn_cancel"), Child<CQ7UIArea>("area_char"));
-        (m_pTextGrade, m_pTextItem, m_pTextMoney) = (Child<CQ7UIString>("text_grade"), Child<CQ7UIString>("text_item"), Child<CQ7UIString>("text_money"));
+        m_pBtnPurchase = Child<CQ7UIButton>("btn_purchase");
+        m_pBtnCancel = Child<CQ7UIButton>("btn_cancel");
+        m_pAreaChar = Child<CQ7UIArea>("area_char");
+        m_pTextGrade = Child<CQ7UIString>("text_grade");
+        m_pTextItem = Child<CQ7UIString>("text_item");
+        m_pTextMoney = Child<CQ7UIString>("text_money");
         (m_pTextColorPage, m_pTextPatternPage) = (Child<CQ7UIString>("text_colorpage"), Child<CQ7UIString>("text_patternpage"));
         LoadCloakTable();
         if (s_b25)
@@ -52,7 +56,11 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
     /// <summary>Shows the shop, with nothing chosen but the clan's own paint.</summary>
     public void Open()
     {
-        (m_iColor, m_iPattern, m_iColorPage, m_iPatternPage, m_bPaintMode) = (1, 0, 0, 0, false);
+        m_iColor = 1;
+        m_iPattern = 0;
+        m_iColorPage = 0;
+        m_iPatternPage = 0;
+        m_bPaintMode = false;
         m_iPaint = Math.Max(0, Array.IndexOf(s_Paints, ClanPaint));
         Refresh();
         SetVisible(true);
@@ -89,8 +97,9 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
 
     private void LoadLaterControls()
     {
-        (m_pTextRoyalty, m_pTextNotice, m_pBtnTicket) =
-            (Child<CQ7UIString>("text_royalty"), Child<CQ7UIString>("text_notice"), Child<CQ7UIButton>("btn_purchase2"));
+        m_pTextRoyalty = Child<CQ7UIString>("text_royalty");
+        m_pTextNotice = Child<CQ7UIString>("text_notice");
+        m_pBtnTicket = Child<CQ7UIButton>("btn_purchase2");
         (m_pImgCloak, m_pImgCloakBack) = (Child<CQ7UIImage>("img_cloak"), Child<CQ7UIImage>("img_cloak_back"));
         m_pTextNotice?.SetStyle(m_pTextNotice.m_dwStyle & ~UISTYLE_STRING_SINGLELINE);
         if (m_pBtnCancel != null && m_pBtnPurchase is { m_rcRegion: var beside })

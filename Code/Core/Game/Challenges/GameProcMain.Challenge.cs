@@ -55,7 +55,9 @@ public partial class CGameProcMain
         else if (behaviour == BEHAVIOR_OFFLINE_CHALLENGE && m_byOfflineChallengeAccept != 0)
         {
             MsgSend_Challenge(yes ? m_byOfflineChallengeAccept : DeclineOf(m_byOfflineChallengeAccept));
-            (m_byOfflineChallengeAccept, m_fOfflineChallengeDeadline, m_szOfflineChallengeBox) = (0, 0, null);
+            m_byOfflineChallengeAccept = 0;
+            m_fOfflineChallengeDeadline = 0;
+            m_szOfflineChallengeBox = null;
         }
     }
 
@@ -76,7 +78,9 @@ public partial class CGameProcMain
         if (m_szOfflineChallengeSentBox != null)
             MessageBoxClose(m_szOfflineChallengeSentBox);
         m_szOfflineChallengeBox = m_szOfflineChallengeSentBox = null;
-        (m_byOfflineChallengeAccept, m_byOfflineChallengeCancel, m_fOfflineChallengeDeadline) = (0, 0, 0);
+        m_byOfflineChallengeAccept = 0;
+        m_byOfflineChallengeCancel = 0;
+        m_fOfflineChallengeDeadline = 0;
     }
 
     private static byte DeclineOf(byte accept) => (byte)(accept + 1);

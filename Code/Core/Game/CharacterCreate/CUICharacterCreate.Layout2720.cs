@@ -23,8 +23,9 @@ public sealed partial class CUICharacterCreate
             return;
         HideWhatIsNotOffered();
         (m_pBtnRotLeft2720, m_pBtnRotRight2720) = (OfflineFind(this, "btn_rot_left"), OfflineFind(this, "btn_rot_right"));
-        (m_pOffline2622Race, m_pOffline2622Class, m_pOffline2622Name) =
-            (GetChildByID("Group_race"), GetChildByID("Group_class"), GetChildByID("Group_name"));
+        m_pOffline2622Race = GetChildByID("Group_race");
+        m_pOffline2622Class = GetChildByID("Group_class");
+        m_pOffline2622Name = GetChildByID("Group_name");
         if (COfflineUI.Mobil25)
             MobilBuyut25();
         (m_fOffline2622Slide, m_bOffline2622Sliding) = (0, true);

@@ -62,7 +62,10 @@ public sealed partial class CUICharacterCreate : CQ7UIBase
         Array[] bound = [m_pBtn_Races, m_pBtn_Classes, m_pImg_Disable_Classes, m_pStr_Stat_Labels, m_pStr_Stats, m_pArea_Stats];
         foreach (var controls in bound)
             Array.Clear(controls);
-        (m_pStr_Desc, m_pStr_Bonus, m_pEdit_Name, m_pArea_Character) = (null, null, null, null);
+        m_pStr_Desc = null;
+        m_pStr_Bonus = null;
+        m_pEdit_Name = null;
+        m_pArea_Character = null;
         m_pBtn_Face_Left = m_pBtn_Face_Right = m_pBtn_Hair_Left = m_pBtn_Hair_Right = null;
         m_iBonusPoint = m_iMaxBonusPoint = 0;
     }

@@ -42,21 +42,30 @@ public sealed partial class CUIVarious : CUIFocusWindow
     {
         base.Release();
         m_pBtn_Knights = m_pBtn_State = m_pBtn_Quest = m_pBtn_Friends = m_pBtn_Close = null;
-        (m_pPageState, m_pPageKnights, m_pPageQuest, m_pPageFriends) = (new(), new(), new(), new());
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta) = (false, false, 0);
+        m_pPageState = new();
+        m_pPageKnights = new();
+        m_pPageQuest = new();
+        m_pPageFriends = new();
+        m_bOpenningNow = false;
+        m_bClosingNow = false;
+        m_fMoveDelta = 0;
     }
 
     public void Open()
     {
         SetVisible(true);
         SetPos(-GetWidth(), Top);
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta) = (true, false, 0);
+        m_bOpenningNow = true;
+        m_bClosingNow = false;
+        m_fMoveDelta = 0;
     }
 
     public void Close()
     {
         SetPos(0, Top);
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta) = (false, true, 0);
+        m_bOpenningNow = false;
+        m_bClosingNow = true;
+        m_fMoveDelta = 0;
         m_pSnd_CloseUI?.Play();
     }
 

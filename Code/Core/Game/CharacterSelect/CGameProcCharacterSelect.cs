@@ -206,7 +206,9 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
     {
         CameraRigHost.Rig?.Resolve(mode, ref eye, ref at, ref up, ref fieldOfView, Near, far, collide: false);
         camera.LookAt(eye, at, up);
-        (camera.m_Data.fFOV, camera.m_Data.fNP, camera.m_Data.fFP) = (fieldOfView, Near, far);
+        camera.m_Data.fFOV = fieldOfView;
+        camera.m_Data.fNP = Near;
+        camera.m_Data.fFP = far;
         camera.Tick(My3D.FRAME_SELFPLAY);
         camera.Apply();
     }

@@ -79,8 +79,13 @@ public sealed partial class CUIChat : CUIConsole
     {
         MobilSunucu25(false);
         base.Release();
-        (m_b25, m_pEdit, m_pFilter25, m_goMobilDeri25) = (false, null, null, null);
-        (m_bUserList25, m_iListShift25, m_iUserPage25) = (false, 0, 0);
+        m_b25 = false;
+        m_pEdit = null;
+        m_pFilter25 = null;
+        m_goMobilDeri25 = null;
+        m_bUserList25 = false;
+        m_iListShift25 = 0;
+        m_iUserPage25 = 0;
         ReleaseModes();
         ReleaseOutput();
     }
@@ -109,5 +114,10 @@ public sealed partial class CUIChat : CUIConsole
     }
 
     [Reset(Lifetime.Client)]
-    private static void ResetStatics() => (s_bLocked25, s_bMobilKlanSekmesi25, s_iMobilIletiSayaci25) = (true, false, 0);
+    private static void ResetStatics()
+    {
+        s_bLocked25 = true;
+        s_bMobilKlanSekmesi25 = false;
+        s_iMobilIletiSayaci25 = 0;
+    }
 }

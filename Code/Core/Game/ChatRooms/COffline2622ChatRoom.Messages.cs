@@ -95,7 +95,11 @@ public sealed partial class COffline2622ChatRoom
                 "Oda kurulamadı (ad alınmış, zaten bir odadasın ya da ayarlar geçersiz).");
             return;
         }
-        (CurrentRoom, CurrentTitle, _, _, s_iSeats) = (pkt.read_ushort(), ReadText(pkt), pkt.read_byte(), pkt.read_ushort(), pkt.read_ushort());
+        CurrentRoom = pkt.read_ushort();
+        CurrentTitle = ReadText(pkt);
+        _ = pkt.read_byte();
+        _ = pkt.read_ushort();
+        s_iSeats = pkt.read_ushort();
         SystemMsg(Q7Lang.L("Chat room created: ", "Sohbet odası kuruldu: ") + CurrentTitle);
         s_pInstance?.ShowEntered();
     }
@@ -135,7 +139,10 @@ public sealed partial class COffline2622ChatRoom
     private static void TakeMembers(Packet pkt)
     {
         const byte Leader = 2;
-        (_, CurrentTitle, _, s_iSeats) = (pkt.read_ushort(), ReadText(pkt), pkt.read_ushort(), pkt.read_ushort());
+        _ = pkt.read_ushort();
+        CurrentTitle = ReadText(pkt);
+        _ = pkt.read_ushort();
+        s_iSeats = pkt.read_ushort();
         Members.Clear();
         Members.AddRange(ReadEntries(pkt, () =>
         {
@@ -148,7 +155,9 @@ public sealed partial class COffline2622ChatRoom
 
     private static void ForgetRoom()
     {
-        (CurrentRoom, CurrentTitle, s_iSeats) = (0, "", 0);
+        CurrentRoom = 0;
+        CurrentTitle = "";
+        s_iSeats = 0;
         Members.Clear();
     }
 

@@ -40,7 +40,9 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
     {
         if (s_pInstance is not { m_pParent: not null } window)
             return;
-        (window.m_Ads, window.m_wApplied, window.m_szApplied) = (ads, applied, appliedName ?? "");
+        window.m_Ads = ads;
+        window.m_wApplied = applied;
+        window.m_szApplied = appliedName ?? "";
         if (!window.m_bApplicants)
             window.Refresh();
     }

@@ -146,7 +146,9 @@ public sealed partial class CUIClanWindow25
         public Row25(CQ7UIBase? group, CQ7UIBase? button)
         {
             (grp, sel) = (group, button);
-            (duty, name, level) = (Text("text_duty"), Text("text_character"), Text("text_level"));
+            duty = Text("text_duty");
+            name = Text("text_character");
+            level = Text("text_level");
             (memo, last) = (Text("text_memo"), Text("text_last_access"));
             cls = [.. Enumerable.Range(0, 2 * IconsOfANation).Select(icon => COfflineUI.Find<CQ7UIImage>(group, $"img_class_{icon}"))];
             COffline2622Window.Show(group, "edit_title", false);

@@ -43,7 +43,10 @@ public sealed partial class CUIClanWindow25 : CUIFocusWindow
     {
         if (!base.Load(reader))
             return false;
-        (m_pName, m_pGrade, m_pRank, m_pDuty) = (Text("text_clan_name"), Text("text_clan_grade"), Text("rank"), Text("text_clan_duty"));
+        m_pName = Text("text_clan_name");
+        m_pGrade = Text("text_clan_grade");
+        m_pRank = Text("rank");
+        m_pDuty = Text("text_clan_duty");
         (m_pNotice, m_pSiege) = (Text("text_notice"), Text("text_siege_point"));
         (m_pRaviri, m_pTotal) = (Text("text_current_member_count"), Text("text_clan_member_count"));
         (m_pScroll, m_pGrpPurge) = (Find("scrollbar_list") as CQ7UIScrollBar, Find("group_purge"));

@@ -12,7 +12,9 @@ internal sealed class ClanTextEditor
 
     public ClanTextEditor(CQ7UIBase? group, string edit, int longest)
     {
-        (_group, _edit, _counter) = (group, COfflineUI.Find<CQ7UIEdit>(group, edit), COffline2622Window.Str(group, "text_byte"));
+        _group = group;
+        _edit = COfflineUI.Find<CQ7UIEdit>(group, edit);
+        _counter = COffline2622Window.Str(group, "text_byte");
         _edit?.SetMaxString(longest);
         group?.SetVisible(false);
     }

@@ -14,5 +14,10 @@ public partial class CGameProcMain
         m_iOfflineAllyRequester = -1;
     }
 
-    private void ForgetClanAnswers() => (m_iOfflineAllyRequester, m_OfflinePendingSymbol, _uploadedCrest) = (-1, null, null);
+    private void ForgetClanAnswers()
+    {
+        m_iOfflineAllyRequester = -1;
+        m_OfflinePendingSymbol = null;
+        _uploadedCrest = null;
+    }
 }

@@ -15,7 +15,9 @@ public sealed class CUICmd : CQ7UIBase
     {
         if (!base.Load(reader))
             return false;
-        (m_pBtn_Act_Walk, m_pBtn_Act_Run, m_pBtn_Act_Attack) = (Button("btn_walk"), Button("btn_run"), Button("btn_attack"));
+        m_pBtn_Act_Walk = Button("btn_walk");
+        m_pBtn_Act_Run = Button("btn_run");
+        m_pBtn_Act_Attack = Button("btn_attack");
         (m_pBtn_Act_SitDown, m_pBtn_Act_StandUp) = (Button("btn_sit"), Button("btn_stand")?.Hidden());
         (m_pBtn_Party_Invite, m_pBtn_Party_Disband) = (Button("btn_invite"), Button("btn_disband"));
         return true;

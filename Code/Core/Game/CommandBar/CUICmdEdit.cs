@@ -26,7 +26,11 @@ public sealed class CUICmdEdit : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pText_Title, m_pBtn_Ok, m_pBtn_Cancel, m_pEdit_Box, m_szArg1) = (null, null, null, null, "");
+        m_pText_Title = null;
+        m_pBtn_Ok = null;
+        m_pBtn_Cancel = null;
+        m_pEdit_Box = null;
+        m_szArg1 = "";
     }
 
     public void Open(string command)

@@ -34,22 +34,30 @@ public sealed partial class CUICmdList : CUIFocusWindow
     public override void Release()
     {
         base.Release();
-        (m_pBtn_Cancel, m_pList_CmdCat, m_pList_Cmds) = (null, null, null);
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta) = (false, false, 0);
+        m_pBtn_Cancel = null;
+        m_pList_CmdCat = null;
+        m_pList_Cmds = null;
+        m_bOpenningNow = false;
+        m_bClosingNow = false;
+        m_fMoveDelta = 0;
     }
 
     public void Open()
     {
         SetVisible(true);
         SetPos(WindowSetUp.Screen.Width, Top);
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta) = (true, false, 0);
+        m_bOpenningNow = true;
+        m_bClosingNow = false;
+        m_fMoveDelta = 0;
         m_pList_Cmds?.SetCurSel(0);
     }
 
     public void Close()
     {
         this.AtRightEdge(Top);
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta) = (false, true, 0);
+        m_bOpenningNow = false;
+        m_bClosingNow = true;
+        m_fMoveDelta = 0;
     }
 
     public override void Tick()

@@ -16,7 +16,9 @@ public sealed partial class COffline2622Chaotic
     {
         if (IsBusy || BagIndexOf(icon) is not (>= 0 and var slot))
             return false;
-        (m_pDrag, _dragStart, m_bDragMoved) = (m_pBag[slot], CUIManager.MousePoint, false);
+        m_pDrag = m_pBag[slot];
+        _dragStart = CUIManager.MousePoint;
+        m_bDragMoved = false;
         return true;
     }
 

@@ -129,7 +129,10 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
     private void Clear()
     {
         ReleaseWheels();
-        (m_bRunning, m_bWaiting, m_bSendPending, m_pDrag) = (false, false, false, null);
+        m_bRunning = false;
+        m_bWaiting = false;
+        m_bSendPending = false;
+        m_pDrag = null;
         DropIcon(ref _reward);
         Select(-1);
     }
@@ -154,7 +157,11 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
             return;
         m_bRunning = false;
         if (HasPiece())
-            (m_bWaiting, m_bSendPending, m_iSendSlot) = (true, true, FindBag(m_dwPiece));
+        {
+            m_bWaiting = true;
+            m_bSendPending = true;
+            m_iSendSlot = FindBag(m_dwPiece);
+        }
     }
 
     // Takes the piece off and says so when the bag has no more of it.

@@ -63,7 +63,9 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
     {
         if (!base.Load(reader))
             return false;
-        (m_pInput, m_pEdit, _rate) = (Find("Input_count"), Find<CQ7UIEdit>("edit_input"), Str("txt_oran"));
+        m_pInput = Find("Input_count");
+        m_pEdit = Find<CQ7UIEdit>("edit_input");
+        _rate = Str("txt_oran");
         m_pEdit?.SetMaxString(CountDigits);
         return true;
     }

@@ -12,7 +12,11 @@ public sealed partial class COffline2622Resurrection
     public override void MobilGuncelle25()
     {
         if (CMobilVeri25.AramaGerek(this, ref m_pMobilYerli25))
-            (m_bMobil25, m_pMobilOk25, _shownLosses) = (COfflineUI.Find(this, "txt_olduren") != null, COfflineUI.Find(this, OkButton), null);
+        {
+            m_bMobil25 = COfflineUI.Find(this, "txt_olduren") != null;
+            m_pMobilOk25 = COfflineUI.Find(this, OkButton);
+            _shownLosses = null;
+        }
         if (!m_bMobil25 || !m_bVisible)
         {
             m_bMobilAcik25 = false;

@@ -46,7 +46,12 @@ public partial class CGameProcMain
             m_pUIDroppedItemDlg.LeaveDroppedState();
     }
 
-    private void ForgetLosses() => (m_lOlumExp25, m_iOlumNp25, m_szOlumRakip25) = (-1, -1, "");
+    private void ForgetLosses()
+    {
+        m_lOlumExp25 = -1;
+        m_iOlumNp25 = -1;
+        m_szOlumRakip25 = "";
+    }
 
     private void ForgetDeath()
     {

@@ -77,7 +77,9 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
             return false;
         FixShortStrings(this);
         (m_pList, m_pSearch) = (Find<CQ7UIList>("Drop_list"), Find<CQ7UIEdit>("edit_search"));
-        (m_pBlock, m_pPercents, m_pItems) = (Find("base_block"), Find("grp_percents"), Find("base_item"));
+        m_pBlock = Find("base_block");
+        m_pPercents = Find("grp_percents");
+        m_pItems = Find("base_item");
         m_pSearch?.SetMaxString(LongestSearch);
         m_pBlock?.SetVisible(false);
         Text("txt_monster_name", "");
@@ -180,7 +182,10 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
     private static void ResetStatics()
     {
         WindowSetUp.Drop(ref s_pInstance);
-        (HostMob, HostTarget, HostBlockSave, HostBlockClear) = (null, null, null, null);
+        HostMob = null;
+        HostTarget = null;
+        HostBlockSave = null;
+        HostBlockClear = null;
     }
 
     /// <param name="Item">The item number.</param>

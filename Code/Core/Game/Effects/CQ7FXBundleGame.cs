@@ -97,7 +97,9 @@ public sealed class CQ7FXBundleGame : CQ7FXBundle
     public override void Recycle()
     {
         base.Recycle();
-        (m_iID, m_iIdx, m_iViewHandle) = (-1, 0, -1);
+        m_iID = -1;
+        m_iIdx = 0;
+        m_iViewHandle = -1;
         m_bRegion = m_bViewStopping = false;
         m_fDistance = m_fHeight = _flown = 0;
     }

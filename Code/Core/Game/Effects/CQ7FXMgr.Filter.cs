@@ -36,5 +36,11 @@ public sealed partial class CQ7FXMgr
     private static bool IsWithin(__Vector3 offset, float range) => offset.x * offset.x + offset.z * offset.z <= range * range;
 
     [Reset(Lifetime.Host)]
-    private static void ResetSettings() => (s_iOtherPlayerFx25, s_bNpcFx25, s_bSkillFxPreload25, s_fnGorunumIsit87) = (AllPlayers, true, true, null);
+    private static void ResetSettings()
+    {
+        s_iOtherPlayerFx25 = AllPlayers;
+        s_bNpcFx25 = true;
+        s_bSkillFxPreload25 = true;
+        s_fnGorunumIsit87 = null;
+    }
 }

@@ -86,6 +86,8 @@ public sealed partial class CQ7FXMgr
     private static void ResetLearned()
     {
         s_Ogrenilen87.Clear();
-        (s_bOgrenOkundu87, s_bOgrenKirli87, s_fOgrenKayit87) = (false, false, 0);
+        s_bOgrenOkundu87 = false;
+        s_bOgrenKirli87 = false;
+        s_fOgrenKayit87 = 0;
     }
 }

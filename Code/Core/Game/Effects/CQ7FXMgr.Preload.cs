@@ -39,7 +39,9 @@ public sealed partial class CQ7FXMgr
         UnpinAll25();
         m_PreloadIds25.Clear();
         m_PreloadAdlar87.Clear();
-        (m_iPreloadNext25, m_iPreloadAdNext87, PreloadClass25) = (0, 0, -1);
+        m_iPreloadNext25 = 0;
+        m_iPreloadAdNext87 = 0;
+        PreloadClass25 = -1;
     }
 
     /// <summary>Loads for about so long, and at least one effect; true when nothing is left.</summary>

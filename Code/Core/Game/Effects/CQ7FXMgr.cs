@@ -168,7 +168,10 @@ public sealed partial class CQ7FXMgr : CGameBase
             origin = m_OriginBundle[key] = new FXBUNDLEORIGIN(key);
         }
         var bundle = origin.Lend();
-        (bundle.m_iMoveType, bundle.m_iID, bundle.m_iIdx, bundle.m_iSourceJoint) = (moveType, (int)row.dwID, index, sourceJoint);
+        bundle.m_iMoveType = moveType;
+        bundle.m_iID = (int)row.dwID;
+        bundle.m_iIdx = index;
+        bundle.m_iSourceJoint = sourceJoint;
         m_ListBundle.Add(bundle);
         return bundle;
     }

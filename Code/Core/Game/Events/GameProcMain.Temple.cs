@@ -96,7 +96,9 @@ public partial class CGameProcMain
         m_pUITimer25?.SetVisible(false);
         HideTempleWindows();
         // Nobody takes part in what is over: the side column and the monster stones ask for these.
-        (m_iTempleEvent25, m_iTempleJoin25, m_iTempleJoinEv80) = (0, NeverJoined, -1);
+        m_iTempleEvent25 = 0;
+        m_iTempleJoin25 = NeverJoined;
+        m_iTempleJoinEv80 = -1;
     }
 
     private void HideTempleWindows()

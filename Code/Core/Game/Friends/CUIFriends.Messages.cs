@@ -85,7 +85,11 @@ public sealed partial class CUIFriends
     {
         var (isOnline, isInParty) = ((state & IsOnline) != 0, (state & IsInParty) != 0);
         if (m_MapFriends.TryGetValue(name, out var friend))
-            (friend.iID, friend.bRaViri, friend.bIsParty) = (id, isOnline, isInParty);
+        {
+            friend.iID = id;
+            friend.bRaViri = isOnline;
+            friend.bIsParty = isInParty;
+        }
         else
             MemberAdd(name, id, isOnline, isInParty);
     }

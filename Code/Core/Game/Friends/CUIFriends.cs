@@ -59,8 +59,17 @@ public sealed partial class CUIFriends : CQ7UIBase
         base.Release();
         m_MapFriends.Clear();
         Array.Clear(m_Rows25);
-        (m_b25, m_bFullList25, _isWhole, m_iTop25, m_iSel25, m_iPageCur) = (false, false, false, 0, -1, 0);
-        (m_pChoice25, m_pScroll25, m_pNum25, m_pText_Page, m_pList_Friends) = (null, null, null, null, null);
+        m_b25 = false;
+        m_bFullList25 = false;
+        _isWhole = false;
+        m_iTop25 = 0;
+        m_iSel25 = -1;
+        m_iPageCur = 0;
+        m_pChoice25 = null;
+        m_pScroll25 = null;
+        m_pNum25 = null;
+        m_pText_Page = null;
+        m_pList_Friends = null;
     }
 
     public void UpdateList()

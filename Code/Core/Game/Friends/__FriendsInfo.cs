@@ -18,7 +18,13 @@ public sealed class __FriendsInfo
     /// <summary>Whether the first name is not below the second.</summary>
     public static bool Compare(__FriendsInfo a, __FriendsInfo b) => string.CompareOrdinal(a.szName, b.szName) >= 0;
 
-    public void Init() => (szName, iID, bRaViri, bIsParty) = ("", -1, false, false);
+    public void Init()
+    {
+        szName = "";
+        iID = -1;
+        bRaViri = false;
+        bIsParty = false;
+    }
 
     public __FriendsInfo Clone() => (__FriendsInfo)MemberwiseClone();
 }

@@ -22,7 +22,9 @@ public sealed class CUIPointInitDlg : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pBtn_Ok, m_pBtn_Cancel, m_pText_NeedGold) = (null, null, null);
+        m_pBtn_Ok = null;
+        m_pBtn_Cancel = null;
+        m_pText_NeedGold = null;
     }
 
     public void InitDlg(bool bAllpoint, int iGold)

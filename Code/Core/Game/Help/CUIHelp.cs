@@ -66,7 +66,9 @@ public sealed class CUIHelp : CQ7UIBase
     {
         base.Release();
         Array.Clear(m_pPages);
-        (m_pBtn_Prev, m_pBtn_Next, m_pBtn_Close) = (null, null, null);
+        m_pBtn_Prev = null;
+        m_pBtn_Next = null;
+        m_pBtn_Close = null;
     }
 
     private void ShowPage(int shown)

@@ -129,7 +129,9 @@ public sealed partial class CUIQuenbyHelper25
         s_pDxOption25?.Dispose();
         s_pLootOption25?.Dispose();
         s_pSkillIconOption25?.Dispose();
-        (s_pDxOption25, s_pLootOption25, s_pSkillIconOption25) = (null, null, null);
+        s_pDxOption25 = null;
+        s_pLootOption25 = null;
+        s_pSkillIconOption25 = null;
     }
 
     [Reset(Lifetime.Host)]

@@ -35,7 +35,9 @@ public sealed class CUICreateClanName : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pText_Title, m_pEdit_ClanName, m_szClanName) = (null, null, "");
+        m_pText_Title = null;
+        m_pEdit_ClanName = null;
+        m_szClanName = "";
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

@@ -103,7 +103,9 @@ public sealed class CUIKnightsOperation : CQ7UIBase
     {
         if (!base.Load(reader))
             return false;
-        (m_pBtn_Up, m_pBtn_Down, m_pBtn_Close) = (Button("btn_up"), Button("btn_down"), Button("btn_close"));
+        m_pBtn_Up = Button("btn_up");
+        m_pBtn_Down = Button("btn_down");
+        m_pBtn_Close = Button("btn_close");
         (m_pBtn_Join, m_pBtn_Create) = (Button("Btn_Join"), Button("Btn_Create"));
         (m_pBtn_Destroy, m_pBtn_Withdraw) = (Button("Btn_Destroy"), Button("Btn_Withdraw"));
         (m_pList_Knights, m_pEdit_KnightsName) = (GetChildByID<CQ7UIList>("List_Knights"), GetChildByID<CQ7UIEdit>("Edit_KnightsName"));
@@ -117,7 +119,9 @@ public sealed class CUIKnightsOperation : CQ7UIBase
         base.Release();
         m_KnightsMapBase.Clear();
         m_KnightsListExt.Clear();
-        (m_iPageCur, m_pList_Knights, m_pEdit_KnightsName) = (0, null, null);
+        m_iPageCur = 0;
+        m_pList_Knights = null;
+        m_pEdit_KnightsName = null;
         m_pBtn_Up = m_pBtn_Down = m_pBtn_Close = m_pBtn_Join = m_pBtn_Create = m_pBtn_Destroy = m_pBtn_Withdraw = null;
     }
 

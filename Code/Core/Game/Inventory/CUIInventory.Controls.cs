@@ -50,9 +50,12 @@ public sealed partial class CUIInventory
 
     public void Init25()
     {
-        (m_pDlg_Destroy25, m_pBagBase, m_pBtn_CloseCos25) =
-            (Optional(this, "base_samma"), Optional(this, "base_bag"), Optional(this, "btn_close_cos"));
-        (m_pNoticeBase, m_pCosBase, m_pBtnOpenCos2) = (GetChildByID("base_inven_notice"), GetChildByID("base_cos"), GetChildByID("btn_open_cos"));
+        m_pDlg_Destroy25 = Optional(this, "base_samma");
+        m_pBagBase = Optional(this, "base_bag");
+        m_pBtn_CloseCos25 = Optional(this, "btn_close_cos");
+        m_pNoticeBase = GetChildByID("base_inven_notice");
+        m_pCosBase = GetChildByID("base_cos");
+        m_pBtnOpenCos2 = GetChildByID("btn_open_cos");
         foreach (var panel in (ReadOnlySpan<CQ7UIBase?>)[m_pDlg_Destroy25, m_pBagBase, m_pNoticeBase, Optional(this, "base_LockImg")])
             panel?.SetVisible(false);
         SetCosPanel25(false);
@@ -107,7 +110,9 @@ public sealed partial class CUIInventory
 
     private void ForgetControls()
     {
-        (m_pUITooltipDlg, m_pArea_User, m_pArea_Destroy) = (null, null, null);
+        m_pUITooltipDlg = null;
+        m_pArea_User = null;
+        m_pArea_Destroy = null;
         m_pText_Weight = m_pNoticeText = _gold = null;
         m_pDlg_Destroy25 = m_pBtn_CloseCos25 = m_pCosBase = m_pMagicBagBase = m_pBtnOpenCos2 = m_pBtnCloseCos2 = m_pBagBase = m_pNoticeBase = null;
         m_pLockImg = m_pBtnArrange = m_pBtnTrashLock = m_pBtnVipVault = m_pBtnSearch = m_pBtnRankerFx = _previewGround = null;

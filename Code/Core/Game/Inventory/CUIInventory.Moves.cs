@@ -41,7 +41,9 @@ public sealed partial class CUIInventory
         if (!MayAsk() || DestinationOf(item) is not (var district, >= 0 and var slot))
             return false;
         var job = s_sRecoveryJobInfo;
-        (job.pItemSource, job.pItemTarget, job.UIWndSourceStart) = (item, null, s_sSelectedIconInfo.UIWndSelect);
+        job.pItemSource = item;
+        job.pItemTarget = null;
+        job.UIWndSourceStart = s_sSelectedIconInfo.UIWndSelect;
         if ((district == Worn ? MoveToEquipment(item, slot) : MoveToBag(item, slot)) is not { } move)
         {
             (job.pItemSource, job.pItemTarget) = (null, null);
@@ -207,7 +209,9 @@ public sealed partial class CUIInventory
 
     private void EndMove()
     {
-        (m_Pending, m_QueuedMove, s_bWaitFromServer) = (null, null, false);
+        m_Pending = null;
+        m_QueuedMove = null;
+        s_bWaitFromServer = false;
         (s_sRecoveryJobInfo.pItemSource, s_sRecoveryJobInfo.pItemTarget) = (null, null);
         Rest();
     }

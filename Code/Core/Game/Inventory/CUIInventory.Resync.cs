@@ -232,7 +232,10 @@ public sealed partial class CUIInventory
     {
         if (m_Pending != null || m_bSilmeBekliyor80)
             s_bWaitFromServer = false;
-        (m_Pending, m_QueuedMove, _overdueMove, _doomed) = (null, null, null, null);
+        m_Pending = null;
+        m_QueuedMove = null;
+        _overdueMove = null;
+        _doomed = null;
         _listsOut = _listsAhead = 0;
         m_bEsitleBekle82 = IsUnsettled = m_bSilmeBekliyor80 = m_bDestoyDlgAlive = false;
     }

@@ -30,7 +30,10 @@ public sealed partial class CUIInventory
             .FirstOrDefault(row => row is { dwExhaustItem: not 0, dwID: >= UIITEM_TYPE_USABLE_ID_MIN, iTarget: ForSelf });
         if (model?.Clone() is not { } skill)
             return null;
-        (skill.dwID, skill.dwExhaustItem, skill.szName, skill.szEngName) = (basic.dwEffectID1, CGameBase.BaseNumber(item), basic.szName, basic.szName);
+        skill.dwID = basic.dwEffectID1;
+        skill.dwExhaustItem = CGameBase.BaseNumber(item);
+        skill.szName = basic.szName;
+        skill.szEngName = basic.szName;
         skills.m_Datas[skill.dwID] = skill;
         skills.InvalidateIndex();
         return skill;

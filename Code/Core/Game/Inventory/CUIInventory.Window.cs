@@ -36,7 +36,9 @@ public sealed partial class CUIInventory
             CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorPreRepair, locked: true);
         SetVisible(true);
         SetPos(WindowSetUp.Screen.Width, Top);
-        (m_fMoveDelta, m_bOpenningNow, m_bClosingNow) = (0, true, false);
+        m_fMoveDelta = 0;
+        m_bOpenningNow = true;
+        m_bClosingNow = false;
     }
 
     /// <param name="byKey">The inventory's key does not end a repair.</param>
@@ -46,7 +48,9 @@ public sealed partial class CUIInventory
             return;
         EndWork();
         SetPos(WindowSetUp.Screen.Width - GetWidth(), Top);
-        (m_fMoveDelta, m_bOpenningNow, m_bClosingNow) = (0, false, true);
+        m_fMoveDelta = 0;
+        m_bOpenningNow = false;
+        m_bClosingNow = true;
         m_pSnd_CloseUI?.Play();
     }
 

@@ -121,13 +121,21 @@ public partial class CGameProcMain
     private void TakeValuesAfterMove(Packet pkt)
     {
         var (info, own) = (s_pPlayer!.m_InfoBase, s_pPlayer.m_InfoExt);
-        (own.iAttack, own.iGuard, own.iWeightMax) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_int());
+        own.iAttack = pkt.read_ushort();
+        own.iGuard = pkt.read_ushort();
+        own.iWeightMax = pkt.read_int();
         pkt.read_ushort();
         (info.iHPMax, own.iMSPMax) = (pkt.read_ushort(), pkt.read_ushort());
-        (own.iStrength_Delta, own.iStamina_Delta, own.iDexterity_Delta) = (pkt.read_short(), pkt.read_short(), pkt.read_short());
+        own.iStrength_Delta = pkt.read_short();
+        own.iStamina_Delta = pkt.read_short();
+        own.iDexterity_Delta = pkt.read_short();
         (own.iIntelligence_Delta, own.iMagicAttak_Delta) = (pkt.read_short(), pkt.read_short());
-        (own.iRegistFire, own.iRegistCold, own.iRegistLight) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort());
-        (own.iRegistMagic, own.iRegistCurse, own.iRegistPoison) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort());
+        own.iRegistFire = pkt.read_ushort();
+        own.iRegistCold = pkt.read_ushort();
+        own.iRegistLight = pkt.read_ushort();
+        own.iRegistMagic = pkt.read_ushort();
+        own.iRegistCurse = pkt.read_ushort();
+        own.iRegistPoison = pkt.read_ushort();
         (info.iHP, own.iMSP) = (Math.Min(info.iHP, info.iHPMax), Math.Min(own.iMSP, own.iMSPMax));
         m_pUIVar.UpdateAllStates(info, own);
         m_pUIStateBarAndMiniMap.UpdateHP(info.iHP, info.iHPMax, false);

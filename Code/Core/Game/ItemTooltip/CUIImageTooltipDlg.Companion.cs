@@ -74,7 +74,9 @@ public sealed partial class CUIImageTooltipDlg
     {
         if (m_bOfflineCompanion)
             return;
-        (m_spOfflineCompanionItem, m_iOfflineCompanionX, m_iOfflineCompanionY) = (item, x, y);
+        m_spOfflineCompanionItem = item;
+        m_iOfflineCompanionX = x;
+        m_iOfflineCompanionY = y;
         if (!OfflineCompareKeyHeld() || WornInPlaceOf(item) is not { } worn)
         {
             HideCompanion();

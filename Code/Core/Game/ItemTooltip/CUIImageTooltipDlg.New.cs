@@ -48,9 +48,13 @@ public sealed partial class CUIImageTooltipDlg
     {
         m_bOffline2622 = true;
         (m_pNewMain, m_pNewLines) = (Find<CQ7UIBase>("base_main"), Find<CQ7UIBase>("Base_str"));
-        (m_pNewBack, m_pNewBack2, m_pNewIcon) = (Find<CQ7UIImage>("img_back"), Find<CQ7UIImage>("img_back2"), Find<CQ7UIImage>("img_icon"));
+        m_pNewBack = Find<CQ7UIImage>("img_back");
+        m_pNewBack2 = Find<CQ7UIImage>("img_back2");
+        m_pNewIcon = Find<CQ7UIImage>("img_icon");
         m_pImg = m_pNewBack ?? m_pNewBack2;
-        (m_pNewName, m_pNewGrade, m_pNewType) = (Find<CQ7UIString>("str_Name"), Find<CQ7UIString>("str_Grade"), Find<CQ7UIString>("str_type"));
+        m_pNewName = Find<CQ7UIString>("str_Name");
+        m_pNewGrade = Find<CQ7UIString>("str_Grade");
+        m_pNewType = Find<CQ7UIString>("str_type");
         (m_pNewDura, m_pNewDuraBar) = (Find<CQ7UIString>("str_Durabillity"), Find<CQ7UIProgress>("pro_Durabillity"));
         m_pNewEquip = Find<CQ7UIString>("str_equip");
         for (var i = 0; i < m_pNewBars.Length; i++)

@@ -100,7 +100,9 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
         var rebuilt = IsItemChanged(item) || bPrice != m_bPriceBack25 || bBuy != m_bBuyBack25 || circumstances != _builtUnder;
         if (rebuilt)
         {
-            (m_bPriceBack25, m_bBuyBack25, _builtUnder) = (bPrice, bBuy, circumstances);
+            m_bPriceBack25 = bPrice;
+            m_bBuyBack25 = bBuy;
+            _builtUnder = circumstances;
             Build(item);
         }
         // Without lines the window would show the item before.
@@ -123,7 +125,14 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
     }
 
     /// <summary>Makes the next showing build the lines anew.</summary>
-    public void ResetItem() => (m_dwID_Basic, m_dwID_Ext, m_iCount, m_iDurability, _builtUnder) = (0, 0, 0, 0, default);
+    public void ResetItem()
+    {
+        m_dwID_Basic = 0;
+        m_dwID_Ext = 0;
+        m_iCount = 0;
+        m_iDurability = 0;
+        _builtUnder = default;
+    }
 
     public bool IsItemChanged(__IconItemSkill item) => Identity(item) != (m_dwID_Basic, m_dwID_Ext, m_iCount, m_iDurability);
 
@@ -144,7 +153,9 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
         base.Release();
         Array.Clear(m_pStr);
         (m_pImg, m_bOffline2622) = (null, false);
-        (m_iPosXBack, m_iPosYBack, m_iTooltipNum) = (0, 0, 0);
+        m_iPosXBack = 0;
+        m_iPosYBack = 0;
+        m_iTooltipNum = 0;
         ResetItem();
     }
 
@@ -188,5 +199,10 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => (s_bOfflineNewTooltip, s_spMobilSon82, s_iMobilCapaKare25) = (true, null, NeverShown);
+    private static void ResetStatics()
+    {
+        s_bOfflineNewTooltip = true;
+        s_spMobilSon82 = null;
+        s_iMobilCapaKare25 = NeverShown;
+    }
 }

@@ -82,7 +82,11 @@ public sealed class COffline2622VoteBoard : COffline2622Window
 
     public void Parse(Packet pkt, int count)
     {
-        (m_King, m_Ladder, m_Clans, m_Heroes, m_Battle) = (new(), NewRows(Ranked), NewRows(Ranked), NewRows(Honoured), NewRows(Honoured));
+        m_King = new();
+        m_Ladder = NewRows(Ranked);
+        m_Clans = NewRows(Ranked);
+        m_Heroes = NewRows(Honoured);
+        m_Battle = NewRows(Honoured);
         for (; count > 0 && pkt.size - pkt.rpos >= sizeof(short); count--)
         {
             int code = pkt.read_short();
@@ -91,7 +95,10 @@ public sealed class COffline2622VoteBoard : COffline2622Window
             var (clan, version, clanName, kills) = (pkt.read_short(), pkt.read_short(), ReadStr2(pkt), pkt.read_short());
             if (RowOf(code) is not { } row)
                 continue;
-            (row.Name, row.Clan, row.ClanID, row.Version) = (name, clanName, clan, version);
+            row.Name = name;
+            row.Clan = clanName;
+            row.ClanID = clan;
+            row.Version = version;
             row.Work = kills != 0 && m_Battle.Contains(row) ? COffline2622Merchant.Printf(TEXT_KILLS, kills) : "";
         }
     }

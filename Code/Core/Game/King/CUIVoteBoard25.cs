@@ -47,7 +47,9 @@ public sealed class CUIVoteBoard25 : CUIClanSub25
         Clear();
         F("str_dorv")?.SetVisible(nation == GameDef.NATION_DORVASK);
         F("str_vant")?.SetVisible(nation != GameDef.NATION_DORVASK);
-        (m_iKing, m_iClans, m_iUsers) = (0, 0, 0);
+        m_iKing = 0;
+        m_iClans = 0;
+        m_iUsers = 0;
         foreach (var (kind, name, clan) in entries)
         {
             switch (kind)

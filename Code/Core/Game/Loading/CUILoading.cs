@@ -68,7 +68,9 @@ public sealed partial class CUILoading : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pText_Version, m_pText_Info, m_pProgress_Loading) = (null, null, null);
+        m_pText_Version = null;
+        m_pText_Info = null;
+        m_pProgress_Loading = null;
     }
 
     // A picture that reaches over the window's sides covers the whole screen.

@@ -57,15 +57,30 @@ public abstract partial class LogInWindow
         {
         }
 
-        public __GameServerInfo(string name, string address, int users) => (szName, szIP, iConcurrentUserCount) = (name, address, users);
+        public __GameServerInfo(string name, string address, int users)
+        {
+            szName = name;
+            szIP = address;
+            iConcurrentUserCount = users;
+        }
 
         /// <summary>Forgets name, address and players.</summary>
-        public void Init() => (szName, szIP, iConcurrentUserCount) = ("", "", 0);
+        public void Init()
+        {
+            szName = "";
+            szIP = "";
+            iConcurrentUserCount = 0;
+        }
 
         public __GameServerInfo Clone() => (__GameServerInfo)MemberwiseClone();
 
         /// <summary>Takes name, address and players of another record.</summary>
-        public void CopyFrom(__GameServerInfo src) => (szName, szIP, iConcurrentUserCount) = (src.szName, src.szIP, src.iConcurrentUserCount);
+        public void CopyFrom(__GameServerInfo src)
+        {
+            szName = src.szName;
+            szIP = src.szIP;
+            iConcurrentUserCount = src.iConcurrentUserCount;
+        }
 
         /// <summary>1 when the first has at least as many players as the second, else 0.</summary>
         public static int Compare(__GameServerInfo x, __GameServerInfo y) => x.iConcurrentUserCount >= y.iConcurrentUserCount ? 1 : 0;

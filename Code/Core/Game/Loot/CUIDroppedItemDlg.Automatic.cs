@@ -114,7 +114,11 @@ public sealed partial class CUIDroppedItemDlg
         m_bFenwyrdOto25 = m_bOfflineFenwyrd = m_bMobilTakeAll25 = false;
         m_fFenwyrdDur25 = 0;
         if (bagFull)
-            (FenwyrdDolu86, m_fFenwyrdDoluKontrol86, m_iFenwyrdDoluImza86) = (true, 0, CantaImza86());
+        {
+            FenwyrdDolu86 = true;
+            m_fFenwyrdDoluKontrol86 = 0;
+            m_iFenwyrdDoluImza86 = CantaImza86();
+        }
         else
             FenwyrdPompa25();
     }

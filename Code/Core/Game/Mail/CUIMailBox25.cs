@@ -43,7 +43,9 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
 
     public void Tab25(int tab)
     {
-        (m_iTab25, m_iPage25, m_iBas25) = (tab, 0, 0);
+        m_iTab25 = tab;
+        m_iPage25 = 0;
+        m_iBas25 = 0;
         m_Checked25.Clear();
         if (tab == TAB_WRITE)
         {

@@ -31,9 +31,15 @@ public sealed class Letter25
     public static Letter25 Read(Packet pkt)
     {
         var letter = new Letter25 { ID = pkt.read_uint(), Status = pkt.read_byte() };
-        (letter.Subject, letter.Sender, letter.Type) = (pkt.readString(pkt.read_byte()), pkt.readString(pkt.read_byte()), pkt.read_byte());
+        letter.Subject = pkt.readString(pkt.read_byte());
+        letter.Sender = pkt.readString(pkt.read_byte());
+        letter.Type = pkt.read_byte();
         if (letter.Type == WithAttachment)
-            (letter.ItemId, letter.ItemCount, letter.Gold) = (pkt.read_uint(), pkt.read_ushort(), pkt.read_uint());
+        {
+            letter.ItemId = pkt.read_uint();
+            letter.ItemCount = pkt.read_ushort();
+            letter.Gold = pkt.read_uint();
+        }
         (letter.Date, letter.Days) = (pkt.read_uint(), pkt.read_ushort());
         return letter;
     }

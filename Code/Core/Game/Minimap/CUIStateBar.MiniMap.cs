@@ -81,12 +81,18 @@ public sealed partial class CUIStateBar
         UiDraw.MinimapEnd(first, m_vArrows);
     }
 
-    private static void RememberMap25(string file, float sizeX, float sizeZ) =>
-        (s_szLastMapFN25, s_fLastMapSizeX25, s_fLastMapSizeZ25) = (file, sizeX, sizeZ);
+    private static void RememberMap25(string file, float sizeX, float sizeZ)
+    {
+        s_szLastMapFN25 = file;
+        s_fLastMapSizeX25 = sizeX;
+        s_fLastMapSizeZ25 = sizeZ;
+    }
 
     private void AttachMiniMap(CUIHudPart25 part)
     {
-        (m_pMiniMap25, part.Owner, part.bMiniMap) = (part, this, true);
+        m_pMiniMap25 = part;
+        part.Owner = this;
+        part.bMiniMap = true;
         m_pGroup_MiniMap = COfflineUI.Find(part, "Group_MiniMap");
         m_pImage_Map = m_pGroup_MiniMap?.GetChildByID<CQ7UIImage>("Img_MiniMap");
         m_pBtn_ZoomIn = COfflineUI.Find<CQ7UIButton>(part, "Btn_ZoomIn");
@@ -152,8 +158,15 @@ public sealed partial class CUIStateBar
 
     private void ForgetMiniMap()
     {
-        (m_pGroup_MiniMap, m_pImage_Map, m_pText_Position, m_pBtn_ZoomIn, m_pBtn_ZoomOut) = (null, null, null, null, null);
-        (m_fZoom, m_fMapSizeX, m_fMapSizeZ, m_fYawPlayer) = (MostZoom, 0, 0, 0);
+        m_pGroup_MiniMap = null;
+        m_pImage_Map = null;
+        m_pText_Position = null;
+        m_pBtn_ZoomIn = null;
+        m_pBtn_ZoomOut = null;
+        m_fZoom = MostZoom;
+        m_fMapSizeX = 0;
+        m_fMapSizeZ = 0;
+        m_fYawPlayer = 0;
         m_vPosPlayer = m_vViewPos = default;
         Array.Clear(m_vArrows);
     }

@@ -123,7 +123,11 @@ public partial class CGameProcMain
     private void TakeMinerStart(int id, bool fishing)
     {
         if (id == s_pPlayer?.IDNumber())
-            (m_byMiningMode25, m_fMiningTimer25, m_iMiningAttempts25) = (fishing ? Fishes : Mines, SecondsToFirstAttempt, 0);
+        {
+            m_byMiningMode25 = fishing ? Fishes : Mines;
+            m_fMiningTimer25 = SecondsToFirstAttempt;
+            m_iMiningAttempts25 = 0;
+        }
         MinerStart25(id, fishing);
     }
 

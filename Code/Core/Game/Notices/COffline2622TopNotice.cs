@@ -111,7 +111,10 @@ public sealed class COffline2622TopNotice : COffline2622Window
 
     private void Start(string text)
     {
-        (m_szCurrent, m_Cum, m_fX, _shown) = (text, new int[text.Length + 1], AreaWidth, default);
+        m_szCurrent = text;
+        m_Cum = new int[text.Length + 1];
+        m_fX = AreaWidth;
+        _shown = default;
         var advances = m_pText?.AdvancesOf(text) ?? [];
         for (var i = 0; i < advances.Length; i++)
             m_Cum[i + 1] = m_Cum[i] + advances[i];

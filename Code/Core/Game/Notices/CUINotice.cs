@@ -34,7 +34,9 @@ public sealed class CUINotice : CQ7UIBase
     {
         RemoveNotice();
         base.Release();
-        (m_pText_Notice, m_pScrollBar, m_pBtn_OK) = (null, null, null);
+        m_pText_Notice = null;
+        m_pScrollBar = null;
+        m_pBtn_OK = null;
     }
 
     public override void Dispose()

@@ -57,7 +57,11 @@ public static partial class COffline2622NpcShout
     private static void ForgetOtherLanguage()
     {
         if (s_tableLanguage != Q7Lang.Current)
-            (s_tableLanguage, s_ByProto, s_Talk) = (Q7Lang.Current, null, null);
+        {
+            s_tableLanguage = Q7Lang.Current;
+            s_ByProto = null;
+            s_Talk = null;
+        }
     }
 
     private static IReadOnlyList<object[]> RowsOf(string table) =>

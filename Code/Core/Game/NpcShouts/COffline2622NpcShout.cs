@@ -85,6 +85,8 @@ public static partial class COffline2622NpcShout
         s_ProtoOf.Clear();
         s_Next.Clear();
         s_Band.Clear();
-        (s_fCheck, s_ByProto, s_Talk) = (0, null, null);
+        s_fCheck = 0;
+        s_ByProto = null;
+        s_Talk = null;
     }
 }

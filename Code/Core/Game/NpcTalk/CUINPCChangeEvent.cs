@@ -52,7 +52,10 @@ public sealed class CUINPCChangeEvent : CUIFocusWindow
     {
         base.Release();
         m_pDlg?.Dispose();
-        (m_pBtn_Repoint0, m_pBtn_Repoint1, m_pBtn_Close, m_pDlg) = (null, null, null, null);
+        m_pBtn_Repoint0 = null;
+        m_pBtn_Repoint1 = null;
+        m_pBtn_Close = null;
+        m_pDlg = null;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

@@ -68,7 +68,11 @@ public sealed class CUINPCEvent : CUIFocusWindow
     public override void Release()
     {
         base.Release();
-        (m_pBtn_Repair, m_pText_Repair, m_pText_Title, m_iTradeID, m_iIDTarget) = (null, null, null, -1, -1);
+        m_pBtn_Repair = null;
+        m_pText_Repair = null;
+        m_pText_Title = null;
+        m_iTradeID = -1;
+        m_iIDTarget = -1;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

@@ -36,7 +36,11 @@ public sealed partial class CUIQuestMenu
         ClearClassicRows();
         foreach (var template in Templates)
             template?.Dispose();
-        (m_pTextSample, m_pBtnMenu, m_pImageBtn, m_pImageMenu, m_pImageBottom) = (null, null, null, null, null);
+        m_pTextSample = null;
+        m_pBtnMenu = null;
+        m_pImageBtn = null;
+        m_pImageMenu = null;
+        m_pImageBottom = null;
     }
 
     private void ClearClassicRows()

@@ -38,7 +38,10 @@ public sealed partial class CUIQuestMenu
         m_Groups25.Clear();
         m_Btns25.Clear();
         m_Strs25.Clear();
-        (m_pImgNpc25, m_pGroupBottom25, _mobileArrangement, m_iMobil25) = (null, null, null, 0);
+        m_pImgNpc25 = null;
+        m_pGroupBottom25 = null;
+        _mobileArrangement = null;
+        m_iMobil25 = 0;
     }
 
     private int RowStep() => m_Groups25[1].m_rcRegion.top - m_Groups25[0].m_rcRegion.top;

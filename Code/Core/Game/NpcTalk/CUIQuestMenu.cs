@@ -66,8 +66,14 @@ public sealed partial class CUIQuestMenu : CUIFocusWindow
         ReleaseClassicLayout();
         base.Release();
         ForgetNewLayout();
-        (m_b25, m_iMenuCnt, m_iVisibleLines25, m_OnPick25) = (false, 0, DefaultVisibleLines, null);
-        (m_pTextTitle, m_pStrNpcName, m_pBtnClose, m_pScrollBar) = (null, null, null, null);
+        m_b25 = false;
+        m_iMenuCnt = 0;
+        m_iVisibleLines25 = DefaultVisibleLines;
+        m_OnPick25 = null;
+        m_pTextTitle = null;
+        m_pStrNpcName = null;
+        m_pBtnClose = null;
+        m_pScrollBar = null;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

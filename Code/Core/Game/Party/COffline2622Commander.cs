@@ -151,8 +151,13 @@ public static partial class COffline2622Commander
     [Reset(Lifetime.Character)]
     private static void ResetForCharacter()
     {
-        (s_iCommander, s_iMarked, s_fLastSend, s_asked) = (-1, -1, double.NegativeInfinity, null);
+        s_iCommander = -1;
+        s_iMarked = -1;
+        s_fLastSend = double.NegativeInfinity;
+        s_asked = null;
         s_pRoot?.Dispose();
-        (s_pRoot, s_pMark, s_pFrame) = (null, null, null);
+        s_pRoot = null;
+        s_pMark = null;
+        s_pFrame = null;
     }
 }

@@ -33,8 +33,13 @@ public sealed partial class CUIPartyOrForce
     {
         if (MemberInfoGetByID(id, out _) is not { } member)
             m_Members.Add(member = new __InfoPartyOrForce { iID = id });
-        (member.szID, member.iLevel, member.eClass) = (name, level, (byte)eClass);
-        (member.iHP, member.iHPMax, member.iMP, member.iMPMax) = (hp, hpMax, mp, mpMax);
+        member.szID = name;
+        member.iLevel = level;
+        member.eClass = (byte)eClass;
+        member.iHP = hp;
+        member.iHPMax = hpMax;
+        member.iMP = mp;
+        member.iMPMax = mpMax;
         MemberInfoReInit();
         return member;
     }
@@ -74,7 +79,10 @@ public sealed partial class CUIPartyOrForce
     {
         if (ShownMember(id) is not { } member)
             return;
-        (member.iHP, member.iHPMax, member.iMP, member.iMPMax) = (hp, hpMax, mp, mpMax);
+        member.iHP = hp;
+        member.iHPMax = hpMax;
+        member.iMP = mp;
+        member.iMPMax = mpMax;
         _rows[IndexOf(id)].MoveBars(member);
     }
 

@@ -42,7 +42,12 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         base.Release();
         m_Members.Clear();
         m_OfflineMemberRank25.Clear();
-        (m_iIndexSelected, m_iCommanderID25, m_bIs25, m_bMobil25, m_pMobilYerli25, _rows) = (-1, -1, false, false, null, NewRows());
+        m_iIndexSelected = -1;
+        m_iCommanderID25 = -1;
+        m_bIs25 = false;
+        m_bMobil25 = false;
+        m_pMobilYerli25 = null;
+        _rows = NewRows();
         m_pBtnMenu25 = m_pMenu25 = m_pBtnChief25 = m_pBtnOut25 = m_pBtnCommander25 = null;
     }
 

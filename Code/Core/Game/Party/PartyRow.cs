@@ -31,7 +31,9 @@ internal sealed class PartyRow(int number)
             return;
 
         (_health, _mana) = (Bar(group, "progress_hp"), Bar(group, "progress_mp"));
-        (_name, _choice, Area) = (group.GetChildByID<CQ7UIString>("str_name"), group.GetChildByID("base_choice"), group.GetChildByID("area"));
+        _name = group.GetChildByID<CQ7UIString>("str_name");
+        _choice = group.GetChildByID("base_choice");
+        Area = group.GetChildByID("area");
         if (group.GetChildByID("bg_normal") is { } ground)
             Area?.SetRegion(ground.m_rcRegion);
         foreach (var id in s_unused)

@@ -29,7 +29,9 @@ public sealed class COffline2622PartyBoardMsg : COffline2622Window
         window = Made(window, isLeader ? @"ui\re_partyboard_message.uif" : @"ui\re_partyboard_message_2.uif", MoveBar);
         if (window == null)
             return;
-        (window.m_bLeader, window.m_iClasses, window.m_iPage) = (isLeader, 0, Math.Max(0, page));
+        window.m_bLeader = isLeader;
+        window.m_iClasses = 0;
+        window.m_iPage = Math.Max(0, page);
         window.ShowAll(false, "btn_ostrel", "btn_amblet");
         window.ShowClasses();
         window.Note?.SetMaxString(LongestNote);

@@ -117,7 +117,10 @@ public sealed partial class CUIPartyBBS
     {
         Array.Clear(m_pText);
         m_Datas.Clear();
-        (m_pText_Page, m_iCurPage, m_iMaxPage, m_iCurIndex) = (null, 0, 0, -1);
+        m_pText_Page = null;
+        m_iCurPage = 0;
+        m_iMaxPage = 0;
+        m_iCurIndex = -1;
         m_fTime = _askedAt = double.NegativeInfinity;
     }
 

@@ -104,7 +104,12 @@ public sealed partial class CUIPartyBBS
         Array.Clear(m_Cell25);
         Array.Clear(m_Row25);
         m_List25.Clear();
-        (m_pPageText25, m_iPage25, m_iPages25, m_iSel25, m_iSub25, m_bWantSecondHalf25) = (null, 0, 1, -1, 0, false);
+        m_pPageText25 = null;
+        m_iPage25 = 0;
+        m_iPages25 = 1;
+        m_iSel25 = -1;
+        m_iSub25 = 0;
+        m_bWantSecondHalf25 = false;
         m_byType25 = m_byZone25 = m_byLevel25 = 0;
     }
 

@@ -25,7 +25,10 @@ public sealed partial class COffline2622Pet
 
         internal void Clear()
         {
-            (Out, Name, Nid, Mode) = (false, "", -1, MODE_DEFENCE);
+            Out = false;
+            Name = "";
+            Nid = -1;
+            Mode = MODE_DEFENCE;
             Level = Hp = MaxHp = Mp = MaxMp = Satisfaction = Exp = ExpMax = Attack = Defence = Res = 0;
             Array.Clear(ItemIds);
             Array.Clear(ItemCounts);

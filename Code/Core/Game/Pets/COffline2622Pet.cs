@@ -49,8 +49,15 @@ public sealed partial class COffline2622Pet : COffline2622Window
     public static void Update(bool isOut, string? name, int level, int hp, int maxHp, int satisfaction, int exp, int expMax, byte mode)
     {
         var (levelBefore, satisfactionBefore, wasOut) = (State.Level, State.Satisfaction, State.Out);
-        (State.Out, State.Name, State.Level, State.Hp, State.MaxHp) = (isOut, name ?? "", level, hp, maxHp);
-        (State.Satisfaction, State.Exp, State.ExpMax, State.Mode) = (satisfaction, exp, expMax, mode);
+        State.Out = isOut;
+        State.Name = name ?? "";
+        State.Level = level;
+        State.Hp = hp;
+        State.MaxHp = maxHp;
+        State.Satisfaction = satisfaction;
+        State.Exp = exp;
+        State.ExpMax = expMax;
+        State.Mode = mode;
         COffline2622PetHooks.PetHpPercent = isOut && maxHp >= 1 ? hp * 100 / maxHp : -1;
 
         if (wasOut && isOut && level > levelBefore)
@@ -75,7 +82,12 @@ public sealed partial class COffline2622Pet : COffline2622Window
     public static void UpdateExt(
         int mp, int maxMp, int attack, int defence, int res, uint[]? ids, int[]? counts, int[]? durs, int nid, int[]? res6)
     {
-        (State.Mp, State.MaxMp, State.Attack, State.Defence, State.Res, State.Nid) = (mp, maxMp, attack, defence, res, nid);
+        State.Mp = mp;
+        State.MaxMp = maxMp;
+        State.Attack = attack;
+        State.Defence = defence;
+        State.Res = res;
+        State.Nid = nid;
         for (var i = 0; i < State.Res6.Length; i++)
             State.Res6[i] = res6?.Length > i ? res6[i] : res;
         for (var slot = 0; slot < State.ItemIds.Length; slot++)

@@ -34,11 +34,15 @@ public partial class CGameProcMain
             switch (sub)
             {
                 case health:
-                    (pet.iHPMax, pet.iHP, pet.iNpcID) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_int());
+                    pet.iHPMax = pkt.read_ushort();
+                    pet.iHP = pkt.read_ushort();
+                    pet.iNpcID = pkt.read_int();
                     break;
                 case growth:
                     pkt.read_ulong();
-                    (pet.iExp100, pet.iLevel, pet.iSat) = (pkt.read_ushort(), pkt.read_byte(), pkt.read_short());
+                    pet.iExp100 = pkt.read_ushort();
+                    pet.iLevel = pkt.read_byte();
+                    pet.iSat = pkt.read_short();
                     break;
                 case levelUp:
                     MsgOutput(Q7Lang.L("Your familiar leveled up!", "Evciliniz seviye atladı!"), LineColor.Yellow);
@@ -135,8 +139,13 @@ public partial class CGameProcMain
         (pet.nIndex, pet.szName) = (index, pkt.readString(pkt.read_ushort()));
         pkt.read_byte();
         (pet.iLevel, pet.iExp100) = (pkt.read_byte(), pkt.read_ushort() * 100); // this one is in whole per cent
-        (pet.iHPMax, pet.iHP, pet.iMPMax, pet.iMP) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort());
-        (pet.iSat, pet.iAttack, pet.iDefense) = (pkt.read_short(), pkt.read_ushort(), pkt.read_ushort());
+        pet.iHPMax = pkt.read_ushort();
+        pet.iHP = pkt.read_ushort();
+        pet.iMPMax = pkt.read_ushort();
+        pet.iMP = pkt.read_ushort();
+        pet.iSat = pkt.read_short();
+        pet.iAttack = pkt.read_ushort();
+        pet.iDefense = pkt.read_ushort();
         for (var i = 0; i < pet.Res.Length; i++)
             pet.Res[i] = pkt.read_byte();
         m_Pet25 = pet;

@@ -68,9 +68,17 @@ public partial class CGameProcMain
     {
         const int unusedBytes = 13, entryBytes = 9, entries = 42, noCostumes = 1000;
         var info = new COffline2622UserInfo.Info { Detailed = true, NoCombat25 = true, CospreStart = noCostumes };
-        (info.Name, info.Nation, info.Race) = (pkt.readString(pkt.read_byte()), pkt.read_byte(), pkt.read_byte());
-        (info.Class, info.Level, info.Loyalty) = (pkt.read_ushort(), pkt.read_byte(), pkt.read_int());
-        (info.Str, info.Sta, info.Dex, info.Int, info.Mag) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+        info.Name = pkt.readString(pkt.read_byte());
+        info.Nation = pkt.read_byte();
+        info.Race = pkt.read_byte();
+        info.Class = pkt.read_ushort();
+        info.Level = pkt.read_byte();
+        info.Loyalty = pkt.read_int();
+        info.Str = pkt.read_byte();
+        info.Sta = pkt.read_byte();
+        info.Dex = pkt.read_byte();
+        info.Int = pkt.read_byte();
+        info.Mag = pkt.read_byte();
         pkt.rpos += unusedBytes;
         for (var slot = 0; slot < entries && BytesLeft(pkt) >= entryBytes; slot++)
         {

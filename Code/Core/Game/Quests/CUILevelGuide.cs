@@ -52,7 +52,9 @@ public sealed class CUILevelGuide : CQ7UIBase
         Array.Clear(m_pScroll_Guide);
         Array.Clear(m_pText_Guide);
         Array.Clear(m_pText_Title);
-        (m_pEdit_Level, m_pText_Page, m_pText_Level) = (null, null, null);
+        m_pEdit_Level = null;
+        m_pText_Page = null;
+        m_pText_Level = null;
         m_pBtn_Check = m_pBtn_Up = m_pBtn_Down = m_pBtn_Cancel = null;
         (m_iSearchLevel, m_iPageNo) = (0, 0);
     }

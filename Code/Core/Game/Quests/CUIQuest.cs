@@ -39,7 +39,12 @@ public sealed class CUIQuest : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pList_Quest, m_pList_State, m_pList_Time, m_pBtn_PageUp, m_pBtn_PageDown, m_pText_Page) = (null, null, null, null, null, null);
+        m_pList_Quest = null;
+        m_pList_State = null;
+        m_pList_Time = null;
+        m_pBtn_PageUp = null;
+        m_pBtn_PageDown = null;
+        m_pText_Page = null;
     }
 
     public void UpdateList()

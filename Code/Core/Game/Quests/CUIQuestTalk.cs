@@ -34,7 +34,12 @@ public sealed class CUIQuestTalk : CUIFocusWindow
     public override void Release()
     {
         base.Release();
-        (m_pTitle25, m_pOkLabel25, m_pTextTalk, m_pBtnOk, m_pBtnClose, m_pScrollBar) = (null, null, null, null, null, null);
+        m_pTitle25 = null;
+        m_pOkLabel25 = null;
+        m_pTextTalk = null;
+        m_pBtnOk = null;
+        m_pBtnClose = null;
+        m_pScrollBar = null;
         (m_iNumTalk, m_iCurTalk) = (0, 0);
     }
 

@@ -40,8 +40,13 @@ public partial class CGameProcMain
     private static DailyQuest25 ReadDailyQuest(Packet pkt)
     {
         var quest = new DailyQuest25 { Idx = pkt.read_byte(), Name = ReadWireText16(pkt) };
-        (quest.Kill, quest.Need, quest.St, quest.Left) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_byte(), pkt.read_uint());
-        (quest.Lo, quest.Hi, quest.Zone) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+        quest.Kill = pkt.read_ushort();
+        quest.Need = pkt.read_ushort();
+        quest.St = pkt.read_byte();
+        quest.Left = pkt.read_uint();
+        quest.Lo = pkt.read_byte();
+        quest.Hi = pkt.read_byte();
+        quest.Zone = pkt.read_byte();
         for (var i = 0; i < quest.Odul.Length && (i > 0 || BytesLeft(pkt) >= DailyRewardBytes); i++)
             (quest.Odul[i], quest.OdulAdet[i]) = (pkt.read_uint(), pkt.read_uint());
         return quest;

@@ -124,7 +124,10 @@ public partial class CGameProcMain
     [Reset(Lifetime.Client)]
     private static void ForgetQuestTables()
     {
-        (s_pTbl_QuestHelper25, s_pTbl_ItemExchange25, s_pTbl_ItemExchangeExp25, s_helpersByQuest) = (null, null, null, null);
+        s_pTbl_QuestHelper25 = null;
+        s_pTbl_ItemExchange25 = null;
+        s_pTbl_ItemExchangeExp25 = null;
+        s_helpersByQuest = null;
         s_bQuestTablesTried25 = false;
         s_QuestGuideCache25.Clear();
     }

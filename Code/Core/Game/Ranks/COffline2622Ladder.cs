@@ -121,6 +121,9 @@ public sealed class COffline2622Ladder : COffline2622Window
     private static void ResetLadder()
     {
         s_pInstance?.Dispose();
-        (s_pInstance, HostRequest, s_iBdwDorvask25, s_iBdwVant25) = (null, null, 0, 0);
+        s_pInstance = null;
+        HostRequest = null;
+        s_iBdwDorvask25 = 0;
+        s_iBdwVant25 = 0;
     }
 }

@@ -51,7 +51,10 @@ public sealed class CUIDailyRank25 : CUIClanSub25
 
     public void Show(int my, int diff, IEnumerable<string> names)
     {
-        (m_iMyRank, m_iDiff, m_Names, m_iTop) = (my, diff, [.. names], 0);
+        m_iMyRank = my;
+        m_iDiff = diff;
+        m_Names = [.. names];
+        m_iTop = 0;
         Set("myrank", my < 1 ? Q7Lang.L("No Rank", "Sırasız") : $"{my}");
         Set("str_fluctuation", my < 1 ? "" : FormattableString.Invariant($"{diff:+0;-0;0}"));
         m_pScroll?.SetRange(0, Math.Max(0, m_Names.Count - Podium - ROWS));

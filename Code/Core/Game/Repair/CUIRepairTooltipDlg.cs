@@ -39,8 +39,15 @@ public sealed class CUIRepairTooltipDlg : CUIClickThrough
     }
 
     /// <summary>Takes what the next drawing shows; null for nothing.</summary>
-    public void Feed(_POINT pointer, __IconItemSkill? item, int fee, bool haveEnough) =>
-        (m_bBRender, m_iBxpos, m_iBypos, m_pBspItem, m_iBRequiredGold, m_bBHaveEnough) = (item != null, pointer.x, pointer.y, item, fee, haveEnough);
+    public void Feed(_POINT pointer, __IconItemSkill? item, int fee, bool haveEnough)
+    {
+        m_bBRender = item != null;
+        m_iBxpos = pointer.x;
+        m_iBypos = pointer.y;
+        m_pBspItem = item;
+        m_iBRequiredGold = fee;
+        m_bBHaveEnough = haveEnough;
+    }
 
     public void DisplayTooltipsEnable(int xpos, int ypos, __IconItemSkill? spItem, int iRequiredGold, bool bHaveEnough)
     {
@@ -79,7 +86,9 @@ public sealed class CUIRepairTooltipDlg : CUIClickThrough
     {
         base.Release();
         Array.Clear(m_pStr);
-        (m_spItemBack, m_pBspItem, m_bBRender) = (null, null, false);
+        m_spItemBack = null;
+        m_pBspItem = null;
+        m_bBRender = false;
     }
 
     private void BackupStrColor()
@@ -102,7 +111,9 @@ public sealed class CUIRepairTooltipDlg : CUIClickThrough
 
     private void Write(__IconItemSkill item, int fee)
     {
-        (m_spItemBack, m_iBRequiredGoldBackup, _shownDurability) = (item, fee, item.iDurability);
+        m_spItemBack = item;
+        m_iBRequiredGoldBackup = fee;
+        _shownDurability = item.iDurability;
         var canBeRepaired = !item.IsStackable() && item.MaxDurability != 1;
         m_pStr[Fee]?.SetString(fmt.format_text_resource(IDS_TOOLTIP_CRELL, fee));
         m_pStr[Greatest]?.SetString(fmt.format_text_resource(IDS_TOOLTIP_MAX_DURABILITY, item.MaxDurability));

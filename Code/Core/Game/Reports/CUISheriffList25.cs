@@ -17,7 +17,9 @@ public sealed class CUISheriffList25 : CUIClanSub25
 
     public void Show(List<ReportRow> rows, int page, int pages)
     {
-        (m_Rows, m_iPage, m_iPages) = (rows, Math.Max(1, page), Math.Max(1, pages));
+        m_Rows = rows;
+        m_iPage = Math.Max(1, page);
+        m_iPages = Math.Max(1, pages);
         Select(rows.Count > 0 ? 0 : -1);
     }
 

@@ -120,7 +120,10 @@ public sealed partial class COffline2622CharSeal
     {
         var (_, cell, number) = (pkt.read_byte(), pkt.read_byte(), pkt.read_uint());
         var held = new ItemUnique { Kind = HoldsCharacter, Id = pkt.read_uint(), Name = pkt.readString(pkt.read_ushort()) };
-        (held.Class, held.Level, _, held.Race) = (pkt.read_byte(), pkt.read_byte(), pkt.read_ushort(), pkt.read_byte());
+        held.Class = pkt.read_byte();
+        held.Level = pkt.read_byte();
+        _ = pkt.read_ushort();
+        held.Race = pkt.read_byte();
         Main?.StoreUnique25(number, held);
         Main?.SetBagItem25(cell, number, 1);
         COffline2622Seal.BagItem(cell)?.pUnique25 = held;

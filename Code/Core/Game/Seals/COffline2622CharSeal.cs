@@ -187,7 +187,9 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
 
     private void Begin(int cell, Page page)
     {
-        (m_bRing, m_iSlot, m_iSel) = (page == Page.Unseal, cell, -1);
+        m_bRing = page == Page.Unseal;
+        m_iSlot = cell;
+        m_iSel = -1;
         if (page != Page.Choose && !m_bListReady && !m_bListPending)
             RequestList();
         ShowPage(page);

@@ -30,7 +30,9 @@ public sealed class COffline2622CharacterSeal : CharacterSealPages
     {
         if (Get() is not { } window)
             return;
-        (window.m_bForUnseal, window.m_iChoice, window.m_iRingPos) = (false, -1, -1);
+        window.m_bForUnseal = false;
+        window.m_iChoice = -1;
+        window.m_iRingPos = -1;
         window.Page(window.m_pSealing);
         window.Open();
     }
@@ -40,7 +42,9 @@ public sealed class COffline2622CharacterSeal : CharacterSealPages
     {
         if (Get() is not { } window)
             return;
-        (window.m_bForUnseal, window.m_iChoice, window.m_iRingPos) = (true, -1, iRingPos);
+        window.m_bForUnseal = true;
+        window.m_iChoice = -1;
+        window.m_iRingPos = iRingPos;
         Raw(Request(SUB_LIST25));
     }
 

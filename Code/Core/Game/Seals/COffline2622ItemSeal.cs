@@ -47,7 +47,9 @@ public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "are
 
     public void Send(byte type, uint item, int cell, string code)
     {
-        (m_byLastType, m_dwLastItem, m_byLastPos) = (type, item, (byte)cell);
+        m_byLastType = type;
+        m_dwLastItem = item;
+        m_byLastPos = (byte)cell;
         if (HostItemSeal is { } send)
             send(type, item, cell, code);
         else

@@ -115,7 +115,9 @@ public sealed class COffline2622SealKey : COffline2622Window, IKeypad
     /// <summary>The digits do not outlive the keypad.</summary>
     public override void Close()
     {
-        (m_szKey, m_szFirst, m_OnKey) = ("", null, null);
+        m_szKey = "";
+        m_szFirst = null;
+        m_OnKey = null;
         base.Close();
     }
 
@@ -168,6 +170,8 @@ public sealed class COffline2622SealKey : COffline2622Window, IKeypad
     private static void ResetStatics()
     {
         s_pInstance?.Release();
-        (s_pInstance, s_OnSetDone, s_szPending) = (null, null, null);
+        s_pInstance = null;
+        s_OnSetDone = null;
+        s_szPending = null;
     }
 }

@@ -31,7 +31,10 @@ public abstract class CharacterSealPages : COffline2622Window
     {
         if (!base.Load(reader))
             return false;
-        (m_pSealing, m_pSelect, m_pRelease, m_pInput) = (Find("base_sealing"), Find("base_chr_select"), Find("base_release"), Find("base_input_id"));
+        m_pSealing = Find("base_sealing");
+        m_pSelect = Find("base_chr_select");
+        m_pRelease = Find("base_release");
+        m_pInput = Find("base_input_id");
         m_pEdit = COfflineUI.Find<CQ7UIEdit>(m_pInput, "edit_id");
         m_pEdit?.SetStyle(m_pEdit.m_dwStyle | UISTYLE_EDIT_PASSWORD);
         return true;

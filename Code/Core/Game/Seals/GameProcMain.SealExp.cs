@@ -62,7 +62,9 @@ public partial class CGameProcMain
             MsgOutput(Q7Lang.L("Sealing failed.", "Mühürleme başarısız."), red);
             return;
         }
-        (_, _, m_iSealJarResult25) = (pkt.read_uint(), pkt.read_byte(), pkt.read_int());
+        _ = pkt.read_uint();
+        _ = pkt.read_byte();
+        m_iSealJarResult25 = pkt.read_int();
         COffline2622Window.SystemMsg(Q7Lang.L("Sealed EXP jar created.", "Mühürlü tecrübe kavanozu oluşturuldu."));
     }
 }

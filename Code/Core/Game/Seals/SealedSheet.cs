@@ -23,9 +23,17 @@ public sealed class SealedSheet
     /// <param name="treeValues">How many values stand before the items.</param>
     public SealedSheet(ByteBuffer data, int treeValues)
     {
-        (_name, _, Race, Class) = (data.readString(data.read_byte()), data.read_byte(), data.read_byte(), data.read_ushort());
-        (_level, _loyalty, _stats) = (data.read_byte(), data.read_uint(), ReadBytes(data, s_statTexts.Length));
-        (_gold, _freePoints, _, _treePoints) = (data.read_uint(), data.read_byte(), data.read_uint(), ReadBytes(data, treeValues));
+        _name = data.readString(data.read_byte());
+        _ = data.read_byte();
+        Race = data.read_byte();
+        Class = data.read_ushort();
+        _level = data.read_byte();
+        _loyalty = data.read_uint();
+        _stats = ReadBytes(data, s_statTexts.Length);
+        _gold = data.read_uint();
+        _freePoints = data.read_byte();
+        _ = data.read_uint();
+        _treePoints = ReadBytes(data, treeValues);
         while (_items.Count < Entries && data.size - data.rpos >= EntryBytes)
             _items.Add(new ItemRecord { Num = data.read_uint(), Dur = data.read_short(), Count = data.read_ushort(), Flag = data.read_byte() });
     }

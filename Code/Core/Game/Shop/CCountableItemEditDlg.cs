@@ -42,7 +42,9 @@ public class CCountableItemEditDlg : CUIFocusWindow
         SetQuantity(-1);
         SetVisible(true);
         Edit?.SetFocus();
-        (m_eCallerWnd, m_eCallerWndDistrict, m_bWareGold) = (eUW, eUD, bWareGold);
+        m_eCallerWnd = eUW;
+        m_eCallerWndDistrict = eUD;
+        m_bWareGold = bWareGold;
         if (CallerWindow() is { m_rcRegion: var over })
             SetPos((over.left + over.right) / 2 - GetWidth() / 2, (over.top + over.bottom) / 2 - GetHeight() / 2);
     }
@@ -68,7 +70,10 @@ public class CCountableItemEditDlg : CUIFocusWindow
     public override void Release()
     {
         base.Release();
-        (m_bLocked, m_bWareGold, m_pBtnOk, m_pBtnCancel) = (false, false, null, null);
+        m_bLocked = false;
+        m_bWareGold = false;
+        m_pBtnOk = null;
+        m_pBtnCancel = null;
         (m_eCallerWnd, m_eCallerWndDistrict) = (UIWND_UNKNOWN, UIWND_DISTRICT_UNKNOWN);
     }
 

@@ -189,7 +189,9 @@ public sealed partial class CUITransactionDlg
         shown.pUIIcon!.SetStyle(UISTYLE_ICON_ITEM | UISTYLE_ICON_CERTIFICATION_NEED);
         if (COfflineUI.Mobil25 && MobilSepetHucresi25(out var region))
             shown.PlaceIcon(region);
-        (e.Count, e.Icon, m_Cart25[slot]) = (count, shown.pUIIcon, e);
+        e.Count = count;
+        e.Icon = shown.pUIIcon;
+        m_Cart25[slot] = e;
         PlayItemSound(e.Item.pItemBasic);
         CartChanged();
         if (!m_bMobil25 || !m_bMobilAkis25)
@@ -238,9 +240,15 @@ public sealed partial class CUITransactionDlg
     private void ForgetCart()
     {
         Array.Clear(m_Cart25);
-        (m_pPendingCount25, _order, m_iConfirm25) = (null, null, NothingAsked);
-        (m_bSellMode25, m_bWaitCart25, m_bClearCartAfterResult25) = (false, false, false);
-        (m_pBaseBuy25, m_pBaseSell25, m_pStrTitle25) = (null, null, null);
+        m_pPendingCount25 = null;
+        _order = null;
+        m_iConfirm25 = NothingAsked;
+        m_bSellMode25 = false;
+        m_bWaitCart25 = false;
+        m_bClearCartAfterResult25 = false;
+        m_pBaseBuy25 = null;
+        m_pBaseSell25 = null;
+        m_pStrTitle25 = null;
     }
 
     /// <summary>An entry of the cart.</summary>

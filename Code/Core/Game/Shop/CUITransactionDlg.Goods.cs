@@ -53,7 +53,9 @@ public sealed partial class CUITransactionDlg
                 if (Ware(row.Item(column)) is not { } ware)
                     continue;
                 var (page, cell) = Math.DivRem(placed++, CellsOfPage);
-                (m_pMyTrade[page, cell], m_TradeSrcPage83[page, cell], m_TradeSrcIdx83[page, cell]) = (ware, (byte)index, (byte)column);
+                m_pMyTrade[page, cell] = ware;
+                m_TradeSrcPage83[page, cell] = (byte)index;
+                m_TradeSrcIdx83[page, cell] = (byte)column;
             }
         }
         m_iTradePages83 = Math.Max(1, (placed + CellsOfPage - 1) / CellsOfPage);

@@ -119,7 +119,9 @@ public sealed partial class CUITransactionDlg
     private void EndMove(bool isMade)
     {
         ShowMove(isMade);
-        (_move, m_bWaitTradeMove25, s_bWaitFromServer) = (null, false, false);
+        _move = null;
+        m_bWaitTradeMove25 = false;
+        s_bWaitFromServer = false;
         AbortDrag();
     }
 }

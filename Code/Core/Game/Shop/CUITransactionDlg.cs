@@ -108,9 +108,22 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
         ForgetCart();
         _move = null;
         _countLabels.Clear();
-        (m_iTradeID, m_iNpcID, m_iCurPage, m_iTradePages83, m_bNPShop25, m_bWaitTradeMove25) = (-1, 0, 0, Pages, false, false);
-        (m_pUITooltipDlg, m_pUIMsgBoxOkCancel, m_pStrMyGold, m_pText_Weight) = (null, null, null, null);
-        (m_pUIInn, m_pUIBlackSmith, m_pUIStore, m_pBtnClose, m_pBtnPageUp, m_pBtnPageDown) = (null, null, null, null, null, null);
+        m_iTradeID = -1;
+        m_iNpcID = 0;
+        m_iCurPage = 0;
+        m_iTradePages83 = Pages;
+        m_bNPShop25 = false;
+        m_bWaitTradeMove25 = false;
+        m_pUITooltipDlg = null;
+        m_pUIMsgBoxOkCancel = null;
+        m_pStrMyGold = null;
+        m_pText_Weight = null;
+        m_pUIInn = null;
+        m_pUIBlackSmith = null;
+        m_pUIStore = null;
+        m_pBtnClose = null;
+        m_pBtnPageUp = null;
+        m_pBtnPageDown = null;
     }
 
     public override void SetVisible(bool visible)

@@ -26,7 +26,9 @@ public static partial class COffline2622InfoColumn
 
     private static void TogglePanel(int which)
     {
-        (s_iPanel, s_bSwitchOpen, s_isJustOpened) = (s_iPanel == which ? NoPanel : which, false, true);
+        s_iPanel = s_iPanel == which ? NoPanel : which;
+        s_bSwitchOpen = false;
+        s_isJustOpened = true;
         Place();
     }
 

@@ -39,7 +39,9 @@ public static partial class COffline2622InfoColumn
     /// <summary>Sets the kinds that are owned with their hours, the one in use, and what that adds.</summary>
     public static void SetPremiumList(int[]? aTypes, int[]? aHours, int iInUse, int[]? aBonus)
     {
-        (s_PremTypes, s_PremHours, s_iPremInUse) = (aTypes ?? [], aHours ?? [], iInUse);
+        s_PremTypes = aTypes ?? [];
+        s_PremHours = aHours ?? [];
+        s_iPremInUse = iInUse;
         s_Bonus = aBonus is { Length: >= Bonuses } ? aBonus : new int[Bonuses];
         s_iPremiumHours = Math.Max(0, HoursOf(iInUse));
         if (s_iPremiumType == 0)
@@ -153,7 +155,14 @@ public static partial class COffline2622InfoColumn
     private static void ForgetPremium()
     {
         s_entries.Clear();
-        (s_iPremiumType, s_iPremiumHours, s_iPremInUse, s_szPremiumText, s_bClanPremium) = (0, 0, 0, "", false);
-        (s_PremTypes, s_PremHours, s_Bonus, HostSwitchPremium) = ([], [], new int[Bonuses], null);
+        s_iPremiumType = 0;
+        s_iPremiumHours = 0;
+        s_iPremInUse = 0;
+        s_szPremiumText = "";
+        s_bClanPremium = false;
+        s_PremTypes = [];
+        s_PremHours = [];
+        s_Bonus = new int[Bonuses];
+        HostSwitchPremium = null;
     }
 }

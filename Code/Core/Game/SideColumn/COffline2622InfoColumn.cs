@@ -59,7 +59,12 @@ public static partial class COffline2622InfoColumn
         ReleaseWindows();
         CUIScheduler25.Reset25();
         ForgetPremium();
-        (s_szEvent, s_fNextTick, s_bFolded, s_iBottom25, s_iFlashType, s_iFlashBonus) = ("", 0, false, 0, 0, 0);
+        s_szEvent = "";
+        s_fNextTick = 0;
+        s_bFolded = false;
+        s_iBottom25 = 0;
+        s_iFlashType = 0;
+        s_iFlashBonus = 0;
     }
 
     public static void SetEvent(string? szEvent)
@@ -131,7 +136,9 @@ public static partial class COffline2622InfoColumn
         s_windows.Clear();
         Array.Clear(s_pSwitchRows);
         s_pPremium = s_pClanPremium = s_pNotice = s_pServer = s_pEvent = s_pFlash = s_pQuest = null;
-        (s_pPanel, s_iPanel, s_bSwitchOpen) = (null, NoPanel, false);
+        s_pPanel = null;
+        s_iPanel = NoPanel;
+        s_bSwitchOpen = false;
     }
 
     private static string Filled(string form, params ReadOnlySpan<object?> values) =>

@@ -149,6 +149,9 @@ public sealed class CUIScheduler25 : COffline2622Window
     private static void ResetStatics()
     {
         Hafta.Clear();
-        (HaftaSurum, HostRequest, HostRequestWeek, s_pInstance) = (0, null, null, null);
+        HaftaSurum = 0;
+        HostRequest = null;
+        HostRequestWeek = null;
+        s_pInstance = null;
     }
 }

@@ -60,7 +60,9 @@ public static class COffline2622Siege
     /// <summary>Somebody holds the castle. The siege counts as over until its next timer.</summary>
     public static void OnFlag25(int iOwnerClan, int iVersion)
     {
-        (State, OwnerClanID, OwnerVersion) = (0, Math.Max(0, iOwnerClan), Math.Max(0, iVersion));
+        State = 0;
+        OwnerClanID = Math.Max(0, iOwnerClan);
+        OwnerVersion = Math.Max(0, iVersion);
         OwnerName = CGameProcedure.s_pProcMain?.ClanName25(OwnerClanID) ?? "";
         s_fOccupyStart = null;
         Refresh();
@@ -78,7 +80,9 @@ public static class COffline2622Siege
     /// <summary>Reads the whole state at once. What the packet lacks is 0.</summary>
     public static void RecvFlag(Packet pkt)
     {
-        (State, OwnerClanID, OwnerVersion) = (pkt.read_byte(), pkt.read_ushort(), pkt.read_ushort());
+        State = pkt.read_byte();
+        OwnerClanID = pkt.read_ushort();
+        OwnerVersion = pkt.read_ushort();
         pkt.read_ushort();
         var (held, left) = (pkt.read_uint(), pkt.read_ushort());
         int length = pkt.read_byte();
@@ -207,8 +211,15 @@ public static class COffline2622Siege
     {
         s_pWindow?.Dispose();
         s_pSituation?.Dispose();
-        (s_pWindow, s_pSituation, s_bLoadFailed25) = (null, null, false);
-        (State, OwnerClanID, OwnerVersion, OwnerName) = (0, 0, 0, "");
-        (s_fSiegeEnd, s_fOccupyStart, s_fNextText) = (0, null, 0);
+        s_pWindow = null;
+        s_pSituation = null;
+        s_bLoadFailed25 = false;
+        State = 0;
+        OwnerClanID = 0;
+        OwnerVersion = 0;
+        OwnerName = "";
+        s_fSiegeEnd = 0;
+        s_fOccupyStart = null;
+        s_fNextText = 0;
     }
 }

@@ -24,7 +24,10 @@ public sealed partial class COffline2622HotkeyPreset
         m_pSlotPage = COfflineUI.Find(this, "Base_SlotPage");
         for (var row = 0; row < PAGE_SAVES; row++)
             BindRow(row, m_pSlotPage?.GetChildByID($"Base_Slot_{row}"));
-        (m_pStrPage, m_pStrNum, m_pStrUSlot, m_pStrSelect) = (Text("Str_page"), Text("str_Num"), Text("str_uslot_num"), Text("Str_select"));
+        m_pStrPage = Text("Str_page");
+        m_pStrNum = Text("str_Num");
+        m_pStrUSlot = Text("str_uslot_num");
+        m_pStrSelect = Text("Str_select");
 
         COfflineUI.Find(this, "base_tooltip")?.Hidden();
         COfflineUI.Find(this, "Base_LinePage")?.Hidden();

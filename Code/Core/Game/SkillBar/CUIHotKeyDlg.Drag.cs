@@ -126,7 +126,9 @@ public sealed partial class CUIHotKeyDlg
             SetState(UI_STATE_COMMON_NONE);
             return;
         }
-        (s_sSkillSelectInfo.UIWnd, s_sSkillSelectInfo.iOrder, s_sSkillSelectInfo.pSkillDoneInfo) = (UIWND_HOTKEY, slot, GetHighlightIconItem(icon));
+        s_sSkillSelectInfo.UIWnd = UIWND_HOTKEY;
+        s_sSkillSelectInfo.iOrder = slot;
+        s_sSkillSelectInfo.pSkillDoneInfo = GetHighlightIconItem(icon);
         m_ptOffset = new _POINT(CUIManager.MousePoint.x - area.m_rcRegion.left, CUIManager.MousePoint.y - area.m_rcRegion.top);
     }
 

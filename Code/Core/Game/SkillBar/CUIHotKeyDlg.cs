@@ -62,9 +62,13 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         Array.Clear(m_pMyHotkey);
         Array.Clear(m_pCountStr);
         Array.Clear(m_pTooltipStr);
-        (m_iCurPage, m_iSelectIndex, m_iSelectPage) = (0, None, None);
+        m_iCurPage = 0;
+        m_iSelectIndex = None;
+        m_iSelectPage = None;
         m_pBaseV25 = m_pBaseH25 = m_pSlotNumV25 = m_pSlotNumH25 = null;
-        (m_bLoaded25, m_fSaveDue25, m_bLock25) = (false, 0, false);
+        m_bLoaded25 = false;
+        m_fSaveDue25 = 0;
+        m_bLock25 = false;
         base.Release();
     }
 

@@ -41,7 +41,10 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
     public override void Release()
     {
         base.Release();
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta, m_bOfflineIconUpdatePending) = (false, false, 0, false);
+        m_bOpenningNow = false;
+        m_bClosingNow = false;
+        m_fMoveDelta = 0;
+        m_bOfflineIconUpdatePending = false;
         Array.Clear(m_pMySkillTree);
         Array.Clear(_names);
         Array.Clear(_pointButtons);
@@ -61,7 +64,10 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
     {
         SetVisible(true);
         SetPos(WindowSetUp.Screen.Width, Top);
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta, m_iRBtnDownOffs) = (true, false, 0, NoSlot);
+        m_bOpenningNow = true;
+        m_bClosingNow = false;
+        m_fMoveDelta = 0;
+        m_iRBtnDownOffs = NoSlot;
     }
 
     public void Close()
@@ -69,7 +75,10 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
         EndDrag();
         AllHighLightIconFree();
         SetPos(WindowSetUp.Screen.Width - GetWidth(), Top);
-        (m_bOpenningNow, m_bClosingNow, m_fMoveDelta, m_iRBtnDownOffs) = (false, true, 0, NoSlot);
+        m_bOpenningNow = false;
+        m_bClosingNow = true;
+        m_fMoveDelta = 0;
+        m_iRBtnDownOffs = NoSlot;
         m_pSnd_CloseUI?.Play();
     }
 

@@ -174,7 +174,12 @@ public sealed partial class CMagicSkillMng
         CancelZonePointer();
     }
 
-    private void ForgetRing() => (m_fZonePointerRotRad, m_fZonePointerRadius, m_fZonePointerRadiusEffective) = (0, -1, 0);
+    private void ForgetRing()
+    {
+        m_fZonePointerRotRad = 0;
+        m_fZonePointerRadius = -1;
+        m_fZonePointerRadiusEffective = 0;
+    }
 
     private void ForgetArea()
     {

@@ -16,7 +16,9 @@ public sealed partial class CMagicSkillMng
         var end = start + direction * FreeWay(start, direction);
         if (ACT_WORLD?.GetHeightWithTerrain(end.x, end.z) is { } ground && ground != Q7TerrainDef.NoGround)
             end.y = ground;
-        (x10, y10, z10) = (FloatToInt.Truncate(end.x * 10), FloatToInt.Truncate(end.y * 10), FloatToInt.Truncate(end.z * 10));
+        x10 = FloatToInt.Truncate(end.x * 10);
+        y10 = FloatToInt.Truncate(end.y * 10);
+        z10 = FloatToInt.Truncate(end.z * 10);
         return true;
     }
 

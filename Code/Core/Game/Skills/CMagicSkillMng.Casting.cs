@@ -145,7 +145,9 @@ public sealed partial class CMagicSkillMng
     private void StartSilentCast(__TABLE_UPC_SKILL skill, int targetId)
     {
         (m_dwCastingStateNonAction, m_fCastTimeNonAction) = (1, Seconds(skill.iCastTime));
-        (m_dwNonActionMagicID, m_iNonActionMagicTarget, m_dwOfflinePendingCooldownID) = (skill.dwID, targetId, skill.dwID);
+        m_dwNonActionMagicID = skill.dwID;
+        m_iNonActionMagicTarget = targetId;
+        m_dwOfflinePendingCooldownID = skill.dwID;
         StartCastEffect(MyId, skill);
     }
 
@@ -164,12 +166,19 @@ public sealed partial class CMagicSkillMng
         ResetSilentCast();
     }
 
-    private void ResetSilentCast() =>
-        (m_dwCastingStateNonAction, m_fCastTimeNonAction, m_dwNonActionMagicID, m_iNonActionMagicTarget) = (0, 0, 0, -1);
+    private void ResetSilentCast()
+    {
+        m_dwCastingStateNonAction = 0;
+        m_fCastTimeNonAction = 0;
+        m_dwNonActionMagicID = 0;
+        m_iNonActionMagicTarget = -1;
+    }
 
     private void ForgetCasts()
     {
         ResetSilentCast();
-        (m_fDelay, m_fBuyuGecen85, m_dwOfflinePendingCooldownID) = (0, 0, 0);
+        m_fDelay = 0;
+        m_fBuyuGecen85 = 0;
+        m_dwOfflinePendingCooldownID = 0;
     }
 }

@@ -114,6 +114,8 @@ public sealed partial class CMagicSkillMng
         m_RecastTimes.Clear();
         m_NonActionRecastTimes.Clear();
         m_TurSon82.Clear();
-        (m_fAnindaBuyuBitis84, m_fAnindaAtlananBitis84, m_dwAnindaAtlanan84) = (0, 0, 0);
+        m_fAnindaBuyuBitis84 = 0;
+        m_fAnindaAtlananBitis84 = 0;
+        m_dwAnindaAtlanan84 = 0;
     }
 }

@@ -196,5 +196,11 @@ public sealed partial class CMagicSkillMng
         SetSkillCooldown(skill);
     }
 
-    private void ForgetRequests() => (m_fSonIksir81, m_fAyniEtkiIleti81, m_iTarget, m_vTargetPos) = (LongAgo, LongAgo, -1, default);
+    private void ForgetRequests()
+    {
+        m_fSonIksir81 = LongAgo;
+        m_fAyniEtkiIleti81 = LongAgo;
+        m_iTarget = -1;
+        m_vTargetPos = default;
+    }
 }

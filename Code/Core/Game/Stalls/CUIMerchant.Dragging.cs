@@ -46,7 +46,9 @@ public sealed partial class CUIMerchant
         var bagSlot = BagSlotOf(icon);
         if (message == UIMSG_ICON_DOWN_FIRST && bagSlot >= 0 && m_iPendingInv < 0)
         {
-            (m_iDragInv, m_bDragMoved, m_ptDragStart) = (bagSlot, false, CUIManager.MousePoint);
+            m_iDragInv = bagSlot;
+            m_bDragMoved = false;
+            m_ptDragStart = CUIManager.MousePoint;
             AddChild(icon);
         }
         if (message is not (UIMSG_ICON_UP or UIMSG_ICON_RUP))

@@ -167,7 +167,9 @@ public sealed partial class CUIMerchant : CUIStallWindow
         for (var slot = 0; slot < INV_COUNT; slot++)
         {
             DeleteIcon(m_InvIcons[slot]);
-            (m_InvIcons[slot], m_Inv[slot], m_InvLeft[slot]) = (null, null, 0);
+            m_InvIcons[slot] = null;
+            m_Inv[slot] = null;
+            m_InvLeft[slot] = 0;
             UpdateInvCount(slot);
         }
         m_iPendingInv = m_iPendingSlot = m_iDragInv = -1;

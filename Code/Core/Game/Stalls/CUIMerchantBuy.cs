@@ -97,7 +97,9 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
     public bool MobilFiyat82(CQ7UIBase icon, out int count, out int price, out bool isTC)
     {
         var offer = m_Stall.ElementAtOrDefault(SlotOf(icon));
-        (count, price, isTC) = (offer?.Count ?? 0, offer?.Price ?? 0, offer?.TC ?? false);
+        count = offer?.Count ?? 0;
+        price = offer?.Price ?? 0;
+        isTC = offer?.TC ?? false;
         return offer != null;
     }
 

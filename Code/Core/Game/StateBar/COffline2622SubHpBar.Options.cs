@@ -51,7 +51,9 @@ public sealed partial class COffline2622SubHpBar
 
     private static void Apply(bool bOn, bool bLocked, bool bHorizontal)
     {
-        (s_bOn, s_bLocked, s_bHorizontal) = (bOn && !COfflineUI.Mobil25, bLocked, bHorizontal);
+        s_bOn = bOn && !COfflineUI.Mobil25;
+        s_bLocked = bLocked;
+        s_bHorizontal = bHorizontal;
         if (!s_bOn)
         {
             s_pInstance?.SetVisible(false);
@@ -94,7 +96,11 @@ public sealed partial class COffline2622SubHpBar
     private static void ResetSubHpStatics()
     {
         s_pInstance = null;
-        (s_bOn, s_bLocked, s_bHorizontal) = (false, false, true);
-        (s_iX, s_iY, s_iSyncKey) = (Nowhere, Nowhere, NoKey);
+        s_bOn = false;
+        s_bLocked = false;
+        s_bHorizontal = true;
+        s_iX = Nowhere;
+        s_iY = Nowhere;
+        s_iSyncKey = NoKey;
     }
 }

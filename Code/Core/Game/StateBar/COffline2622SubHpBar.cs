@@ -23,8 +23,14 @@ public sealed partial class COffline2622SubHpBar : COffline2622Window
         if (!base.Load(reader))
             return false;
         SetStyle(m_dwStyle | UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE);
-        (m_pHor, m_pHpH, m_pHpTrailH, m_pMpH) = (Find("group_hor"), Bar("pro_horHp"), Bar("pro_horHpad"), Bar("pro_horMp"));
-        (m_pVer, m_pHpV, m_pHpTrailV, m_pMpV) = (Find("group_ver"), Bar("pro_verHp"), Bar("pro_verHpad"), Bar("pro_verMp"));
+        m_pHor = Find("group_hor");
+        m_pHpH = Bar("pro_horHp");
+        m_pHpTrailH = Bar("pro_horHpad");
+        m_pMpH = Bar("pro_horMp");
+        m_pVer = Find("group_ver");
+        m_pHpV = Bar("pro_verHp");
+        m_pHpTrailV = Bar("pro_verHpad");
+        m_pMpV = Bar("pro_verMp");
         ShowAll(false, "pro_horVp", "pro_verVp");
         return true;
     }

@@ -47,7 +47,9 @@ public sealed partial class CUIStateBar
     {
         if ((dwFlags & UI_MOUSE_LBCLICK) != 0)
         {
-            (m_bOfflineIconPress, m_bOfflineIconDrag, m_ptOfflineIconPress) = (IsOnMagic(ptCur), false, ptCur);
+            m_bOfflineIconPress = IsOnMagic(ptCur);
+            m_bOfflineIconDrag = false;
+            m_ptOfflineIconPress = ptCur;
             return false;
         }
         if (!m_bOfflineIconPress)

@@ -21,7 +21,10 @@ public sealed class CUIVipPassword25 : CQ7UIBase, IKeypad
     /// <param name="mode">One of the MODE_ constants.</param>
     public void Open25(int mode)
     {
-        (m_iMode, m_iMaxLen, m_szFirst, m_OnSubmit) = (mode, PasswordLength, null, null);
+        m_iMode = mode;
+        m_iMaxLen = PasswordLength;
+        m_szFirst = null;
+        m_OnSubmit = null;
         Ask(mode == MODE_ENTER ? TextEnter : TextChoose);
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);

@@ -161,7 +161,12 @@ public sealed partial class CUIWareHouseDlg
     }
 
     [Reset(Lifetime.Character)]
-    private static void ForgetCharacter() => (s_move, s_bOpenCompact25, s_iSistemDolu79) = (null, false, 0);
+    private static void ForgetCharacter()
+    {
+        s_move = null;
+        s_bOpenCompact25 = false;
+        s_iSistemDolu79 = 0;
+    }
 
     private sealed record StorageMove(CUIWareHouseDlg Window, byte Direction, uint Item, int Count, Place From, Place To)
     {

@@ -24,11 +24,18 @@ public sealed partial class CUIWareHouseDlg
 
     private static string KeyOption => "VipKey." + COffline2622Window.PlayerName();
 
-    public void MakeVip25() => (m_bVip25, m_byWiz25, m_pMyWare) = (true, WIZ_VIPWAREHOUSE25, new __IconItemSkill?[1, VIP_SLOTS25]);
+    public void MakeVip25()
+    {
+        m_bVip25 = true;
+        m_byWiz25 = WIZ_VIPWAREHOUSE25;
+        m_pMyWare = new __IconItemSkill?[1, VIP_SLOTS25];
+    }
 
     public void VipState25(bool hasPassword, bool isKeyActive, uint keyExpiry)
     {
-        (m_bVipPassword25, m_bVipKey25, m_dwVipExpire25) = (hasPassword, isKeyActive, keyExpiry);
+        m_bVipPassword25 = hasPassword;
+        m_bVipKey25 = isKeyActive;
+        m_dwVipExpire25 = keyExpiry;
         ShowVipPart("base_lock_img", true);
         for (var slot = 0; slot < VIP_SLOTS25; slot++)
             ShowVipPart(string.Create(CultureInfo.InvariantCulture, $"lock_{slot}"), !isKeyActive);
@@ -149,8 +156,15 @@ public sealed partial class CUIWareHouseDlg
 
     private void ForgetVip()
     {
-        (m_bVipKey25, m_bVipPassword25, m_dwVipExpire25, m_dwVipPendingKey25, m_iVipKeySrc25) = (false, false, 0, 0, -1);
-        (m_pVipKeyCell25, m_pVipKeyImg25, m_bCompact25, _fullWidth) = (null, null, false, 0);
+        m_bVipKey25 = false;
+        m_bVipPassword25 = false;
+        m_dwVipExpire25 = 0;
+        m_dwVipPendingKey25 = 0;
+        m_iVipKeySrc25 = -1;
+        m_pVipKeyCell25 = null;
+        m_pVipKeyImg25 = null;
+        m_bCompact25 = false;
+        _fullWidth = 0;
         m_CompactHidden25.Clear();
     }
 }

@@ -131,12 +131,19 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         if (s_move?.Window == this)
             s_move = null;
         CGameProcedure.s_pProcMain?.m_pUIInventory.TakeBackBag(this);
-        (_isEntered, _counted, m_bSistemBekliyor79, m_iCurPage, StoredGold) = (false, null, false, 0, 0);
+        _isEntered = false;
+        _counted = null;
+        m_bSistemBekliyor79 = false;
+        m_iCurPage = 0;
+        StoredGold = 0;
         base.Release();
         Array.Clear(m_pMyWare);
         _countLabels.Clear();
         ForgetVip();
-        (m_pUITooltipDlg, m_pStrMyGold, m_pStrWareGold, _pageLabel) = (null, null, null, null);
+        m_pUITooltipDlg = null;
+        m_pStrMyGold = null;
+        m_pStrWareGold = null;
+        _pageLabel = null;
         m_pBtnGold = m_pBtnGoldWareHouse = m_pBtnClose = m_pBtnPageUp = m_pBtnPageDown = null;
     }
 

@@ -55,7 +55,9 @@ public sealed partial class COffline2622PowerUpStore
         for (var tab = 0; tab < Tabs; tab++)
             m_pTabs[tab] = Find(Numbered("btn_tab", tab + 1));
         m_pSearch = Find<CQ7UIEdit>("edit_search");
-        (m_pPage, m_pCash, m_pTl) = (Str("txt_page"), Str("txt_cash"), Str("txt_tl_balance"));
+        m_pPage = Str("txt_page");
+        m_pCash = Str("txt_cash");
+        m_pTl = Str("txt_tl_balance");
         FindBasket();
         FindConfirmation();
         FindRefunds();

@@ -58,7 +58,9 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
 
     public static void Balance(uint tc, uint tl)
     {
-        (TC, TL, BalanceKnown) = (tc, tl, true);
+        TC = tc;
+        TL = tl;
+        BalanceKnown = true;
         Living?.ShowBalance();
     }
 
@@ -121,9 +123,14 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     {
         Items.Clear();
         Cats.Clear();
-        (TC, TL, BalanceKnown) = (0, 0, false);
+        TC = 0;
+        TL = 0;
+        BalanceKnown = false;
         HostRequest = HostBalance = HostRefundList = HostWeb = null;
-        (HostBuy, HostGift, HostBasket, HostReturn) = (null, null, null, null);
+        HostBuy = null;
+        HostGift = null;
+        HostBasket = null;
+        HostReturn = null;
     }
 
     /// <summary>A product.</summary>

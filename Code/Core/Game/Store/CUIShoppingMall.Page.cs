@@ -33,8 +33,15 @@ public sealed partial class CUIShoppingMall
         m_Catalog.Clear();
         m_Icons.Clear();
         m_Labels.Clear();
-        (m_pBtn_Close, m_pArea_Web, m_pTitle, m_pNote, m_pBtn_Prev, m_pBtn_Next) = (null, null, null, null, null, null);
-        (m_iPage, m_iPerPage, m_bBuilt) = (0, 1, false);
+        m_pBtn_Close = null;
+        m_pArea_Web = null;
+        m_pTitle = null;
+        m_pNote = null;
+        m_pBtn_Prev = null;
+        m_pBtn_Next = null;
+        m_iPage = 0;
+        m_iPerPage = 1;
+        m_bBuilt = false;
     }
 
     private void Build()

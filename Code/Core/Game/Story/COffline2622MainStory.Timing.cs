@@ -64,13 +64,22 @@ public sealed partial class COffline2622MainStory
     private void Rewind(string story)
     {
         m_Paragraphs = story.Replace("\r", "").Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
-        (m_iPara, m_iState, m_fParaTime, m_fTextAlpha, m_fAlpha, m_fHold) = (0, Telling, 0, 0, 1, 0);
+        m_iPara = 0;
+        m_iState = Telling;
+        m_fParaTime = 0;
+        m_fTextAlpha = 0;
+        m_fAlpha = 1;
+        m_fHold = 0;
         if (!Mobil25)
         {
             m_pStr?.SetString(m_Paragraphs.FirstOrDefault());
             return;
         }
-        (m_szTam25, m_iGorunen25, m_fYazi25, m_fTextAlpha, m_fBaslaBekle86) = (string.Join("\n\n", m_Paragraphs), 0, 0, 1, TypingDelay);
+        m_szTam25 = string.Join("\n\n", m_Paragraphs);
+        m_iGorunen25 = 0;
+        m_fYazi25 = 0;
+        m_fTextAlpha = 1;
+        m_fBaslaBekle86 = TypingDelay;
         m_pStr?.SetString(m_szTam25);
         ShowLetters(0);
     }

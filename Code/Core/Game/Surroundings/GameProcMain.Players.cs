@@ -154,7 +154,11 @@ public partial class CGameProcMain
 
         var (items, durabilities, flags) = (new uint[WornShown], new int[WornShown], new byte[WornShown]);
         for (var i = 0; i < WornShown; i++)
-            (items[i], durabilities[i], flags[i]) = (info.Equipment[i].ItemId, info.Equipment[i].ItemDur, info.Equipment[i].ItemFlag);
+        {
+            items[i] = info.Equipment[i].ItemId;
+            durabilities[i] = info.Equipment[i].ItemDur;
+            flags[i] = info.Equipment[i].ItemFlag;
+        }
         if (info.HideHelmet != 0)
             items[WornHelmet] = 0;
         player.Init((sbyte)info.Race, info.Face, (byte)info.Hair, items, durabilities, flags);

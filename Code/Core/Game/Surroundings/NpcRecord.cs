@@ -40,7 +40,9 @@ internal struct NpcRecord
         pkt.read_uint();
         npc.Type = pkt.read_byte();
         pkt.read_uint();
-        (npc.Size, npc.RightHand, npc.LeftHand) = (pkt.read_ushort(), pkt.read_uint(), pkt.read_uint());
+        npc.Size = pkt.read_ushort();
+        npc.RightHand = pkt.read_uint();
+        npc.LeftHand = pkt.read_uint();
 
         var isNamedMonster = npc is { Proto: 0, Kind: KindMonster, Type: TypeNamed };
         shortNames |= isNamedMonster;
@@ -51,7 +53,9 @@ internal struct NpcRecord
         }
 
         (npc.Nation, npc.Level) = (pkt.read_byte(), pkt.read_byte());
-        (npc.X, npc.Z, npc.Y) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort());
+        npc.X = pkt.read_ushort();
+        npc.Z = pkt.read_ushort();
+        npc.Y = pkt.read_ushort();
         (npc.Status, npc.IsObject) = (pkt.read_uint(), pkt.read_byte() != 0);
         pkt.read_uint();
         npc.Direction = pkt.read_short();

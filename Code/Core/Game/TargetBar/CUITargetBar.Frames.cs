@@ -83,8 +83,12 @@ public sealed partial class CUITargetBar
             level.SetVisible(level == first);
         if (first?.m_Children.OfType<CQ7UIImage>().ToArray() is not [var fill, var drop, var unused, ..])
             return;
-        (m_pFill25, m_rcFill25, m_uvFill25) = (fill, fill.m_rcRegion, fill.m_frcUVRect);
-        (m_pDrop25, m_rcDrop25, m_uvDrop25) = (drop, drop.m_rcRegion, drop.m_frcUVRect);
+        m_pFill25 = fill;
+        m_rcFill25 = fill.m_rcRegion;
+        m_uvFill25 = fill.m_frcUVRect;
+        m_pDrop25 = drop;
+        m_rcDrop25 = drop.m_rcRegion;
+        m_uvDrop25 = drop.m_frcUVRect;
         unused.SetVisible(false);
     }
 

@@ -26,8 +26,12 @@ public sealed partial class CUITargetBar : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pProgress_HP, m_pStringID, m_fTimeSendPacketLast) = (null, null, 0);
-        (m_b25, m_pFill25, m_pDrop25) = (false, null, null);
+        m_pProgress_HP = null;
+        m_pStringID = null;
+        m_fTimeSendPacketLast = 0;
+        m_b25 = false;
+        m_pFill25 = null;
+        m_pDrop25 = null;
         m_Frames25.Clear();
         m_pOfflineMark.Release();
         m_pOfflineMarkFrame.Release();

@@ -33,8 +33,12 @@ public partial class CGameProcMain
     /// <summary>Finds the taskbar's controls, puts the menu over its button and applies what the character has chosen.</summary>
     public void TaskbarMenuPrepare25()
     {
-        (m_pTbMenu25, m_pTbBtnOpt2_25, m_pTbBack25) = (TaskbarPart("base_uimenu"), TaskbarPart("btn_option2"), TaskbarPart("img_backboard"));
-        (m_pTbBaseMenu25, m_pTbBaseTask25, m_pTbExpText25) = (TaskbarPart("base_menu"), TaskbarPart("base_TaskBar"), TaskbarPart("str_exp"));
+        m_pTbMenu25 = TaskbarPart("base_uimenu");
+        m_pTbBtnOpt2_25 = TaskbarPart("btn_option2");
+        m_pTbBack25 = TaskbarPart("img_backboard");
+        m_pTbBaseMenu25 = TaskbarPart("base_menu");
+        m_pTbBaseTask25 = TaskbarPart("base_TaskBar");
+        m_pTbExpText25 = TaskbarPart("str_exp");
         m_pTbState25 ??= TaskbarPart("base_state00"); // The layout may have chosen the wide one, which must then be the one to hide
         if (m_pTbMenu25 != null && m_pTbBaseTask25?.GetChildByID("btn_option") is { m_rcRegion: var button })
         {

@@ -57,7 +57,9 @@ public sealed class COffline2622ItemList : COffline2622Window
             rows.Add(new Row(reader.B(), reader.B(), reader.D(), reader.D()));
         if (rows.Count == 0 || (s_pInstance = s_pInstance?.m_pParent != null ? s_pInstance : Make()) is not { } window)
             return;
-        (window.m_Rows, window.m_iTop, window.m_bToday) = ([.. rows.OrderBy(row => row.Expires)], 0, false);
+        window.m_Rows = [.. rows.OrderBy(row => row.Expires)];
+        window.m_iTop = 0;
+        window.m_bToday = false;
         window.Text("title_notice",
             Q7Lang.L("The time-limited items in your inventory and magic bags.", "Çantandaki ve sihirli çantalarındaki süreli eşyalar."));
         window.Find<CQ7UIButton>("btn_today")?.SetState(UI_STATE_BUTTON_NORMAL);

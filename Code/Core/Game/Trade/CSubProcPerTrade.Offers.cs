@@ -167,6 +167,8 @@ public sealed partial class CSubProcPerTrade
     private void ForgetOffers()
     {
         _offers.Clear();
-        (_unanswered, _othersMoney, _isInDoubt) = (null, 0, false);
+        _unanswered = null;
+        _othersMoney = 0;
+        _isInDoubt = false;
     }
 }

@@ -133,7 +133,9 @@ public sealed class COffline2622Vanguard : COffline2622Window
     {
         s_pMini?.Dispose();
         s_pFull?.Dispose();
-        (s_pMini, s_pFull, s_fEnd) = (null, null, 0);
+        s_pMini = null;
+        s_pFull = null;
+        s_fEnd = 0;
     }
 
     [Reset(Lifetime.Client)]

@@ -60,8 +60,15 @@ public sealed partial class CUIWarp : CUIFocusWindow
         base.Release();
         m_ListInfos.Clear();
         m_Rows25.Clear();
-        (m_pBtn_Ok, m_pBtn_Cancel, m_pList_Infos, m_pText_Agreement, m_pSelect25, m_pScroll25) = (null, null, null, null, null, null);
-        (m_bRows25, m_iSel25, m_iTop25) = (false, NoSelection, 0);
+        m_pBtn_Ok = null;
+        m_pBtn_Cancel = null;
+        m_pList_Infos = null;
+        m_pText_Agreement = null;
+        m_pSelect25 = null;
+        m_pScroll25 = null;
+        m_bRows25 = false;
+        m_iSel25 = NoSelection;
+        m_iTop25 = 0;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

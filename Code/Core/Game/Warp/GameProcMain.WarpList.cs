@@ -91,7 +91,9 @@ public partial class CGameProcMain
         if (length > LongestAgreement)
             return null;
         warp.szAgreement = pkt.readString(length);
-        (warp.iZone, warp.iMaxUser, warp.iGold) = (pkt.read_short(), pkt.read_short(), pkt.read_uint());
+        warp.iZone = pkt.read_short();
+        warp.iMaxUser = pkt.read_short();
+        warp.iGold = pkt.read_uint();
         if (positioned)
         {
             var (x, z, y) = (pkt.read_short(), pkt.read_short(), pkt.read_short());

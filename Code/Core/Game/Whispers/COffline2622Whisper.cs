@@ -37,7 +37,9 @@ public sealed partial class COffline2622Whisper : COffline2622Window
         if (!base.Load(reader))
             return false;
         (m_pEdit, m_pChat) = (Find<CQ7UIEdit>("edit_chat"), Str("exit_chat"));
-        (m_pOption, m_pBarNormal, m_pBarOn) = (Find("base_option"), Find("top_bar_normal"), Find("top_bar_on"));
+        m_pOption = Find("base_option");
+        m_pBarNormal = Find("top_bar_normal");
+        m_pBarOn = Find("top_bar_on");
         m_pEdit?.SetMaxString(CGameProcMain.LongestChatLine);
         m_pChat?.SetStyle(UISTYLE_STRING_ALIGNLEFT | UISTYLE_STRING_ALIGNBOTTOM);
         ShowAll(false, "exit_opponent", "exit_myself", "base_option", "top_bar_on");
@@ -181,6 +183,8 @@ public sealed partial class COffline2622Whisper : COffline2622Window
         COffline2622Emoticon.Forget(m_pEdit);
         m_pBar?.Dispose();
         Dispose();
-        (m_pBar, m_pEdit, m_pChat) = (null, null, null);
+        m_pBar = null;
+        m_pEdit = null;
+        m_pChat = null;
     }
 }

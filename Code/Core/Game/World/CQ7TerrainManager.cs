@@ -57,7 +57,10 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         m_pShapes?.Dispose();
         m_pSky?.Dispose();
         m_pBirdMng?.Dispose();
-        (m_pTerrain, m_pShapes, m_pSky, m_pBirdMng) = (null, null, null, null);
+        m_pTerrain = null;
+        m_pShapes = null;
+        m_pSky = null;
+        m_pBirdMng = null;
         base.Dispose();
     }
 

@@ -125,5 +125,10 @@ public static class VelquorMarkers
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetHooks() => (HostBegin, HostEnd, HostCreate) = (null, null, null);
+    private static void ResetHooks()
+    {
+        HostBegin = null;
+        HostEnd = null;
+        HostCreate = null;
+    }
 }

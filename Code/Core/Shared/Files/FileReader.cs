@@ -38,7 +38,10 @@ public sealed class FileReader : IDisposable
         Dispose();
         if (!FileIO.ReadWhole(path, out var data, out var length, out var pooled))
             return false;
-        (_data, _length, _pooled, Path) = (data, length, pooled, path);
+        _data = data;
+        _length = length;
+        _pooled = pooled;
+        Path = path;
         return true;
     }
 
@@ -48,7 +51,9 @@ public sealed class FileReader : IDisposable
         Dispose();
         if (bytes == null)
             return false;
-        (_data, _length, Path) = (bytes, bytes.Length, path);
+        _data = bytes;
+        _length = bytes.Length;
+        Path = path;
         return true;
     }
 
@@ -145,7 +150,11 @@ public sealed class FileReader : IDisposable
     {
         if (_pooled)
             FileIO.ReturnBuffer(_data!);
-        (_data, _length, _position, _pooled, Path) = (null, 0, 0, false, "");
+        _data = null;
+        _length = 0;
+        _position = 0;
+        _pooled = false;
+        Path = "";
     }
 
     internal bool Take<T>(out T value) where T : unmanaged

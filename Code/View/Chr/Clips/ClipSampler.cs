@@ -100,7 +100,11 @@ public sealed class ClipSampler : IDisposable
         if (weightCur >= 1 || !Set.TryResolve(blendState, blendFrame, out var blendClip, out var blendTime))
             (blendClip, blendTime) = (null, 0);
         if (clip is null)
-            (clip, time, blendClip) = (blendClip, blendTime, null);
+        {
+            clip = blendClip;
+            time = blendTime;
+            blendClip = null;
+        }
         if (clip is not null)
             _mixer!.Set(layer, clip, time, blendClip, blendTime, blendClip is null ? 1 : Math.Clamp(weightCur, 0, 1));
     }

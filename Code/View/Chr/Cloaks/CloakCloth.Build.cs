@@ -47,7 +47,9 @@ public sealed partial class CloakCloth
         EnsureWind();
 
         m_Cloth = renderer.Entity.Add<ClothSolver>();
-        (m_Cloth.Settings, m_Cloth.Capsule, BuiltMesh) = (s_Settings, m_Collider, mesh);
+        m_Cloth.Settings = s_Settings;
+        m_Cloth.Capsule = m_Collider;
+        BuiltMesh = mesh;
         BuildCount++;
         if (m_Cloth.Build(renderer, m_FixedMask))
             m_Fails = 0;

@@ -75,7 +75,11 @@ public sealed partial class CloakCloth
         while (s_All.Count > 0)
             s_All[^1].Unbind();
         s_Wind?.Entity.Destroy();
-        (s_Wind, s_Frame, s_NextGate, s_WeatherK, s_SettingOwned25) = (null, -1, 0, 0, false);
+        s_Wind = null;
+        s_Frame = -1;
+        s_NextGate = 0;
+        s_WeatherK = 0;
+        s_SettingOwned25 = false;
         (Enabled, (MaxCount, MaxDistance)) = (!VelquorGraphics.Mobile, s_Usual);
         BuildCount = RebuildCount = FailCount = 0;
     }

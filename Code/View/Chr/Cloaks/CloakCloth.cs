@@ -48,8 +48,15 @@ public sealed partial class CloakCloth
     public void Bind(MeshRenderer renderer, Entity? attach, Entity? root, Entity? pelvis)
     {
         Unbind();
-        (m_Renderer, m_Attach, m_Root, m_Pelvis) = (renderer, attach, root, pelvis);
-        (Distance, Failed, Allowed, m_LastFrame, m_Fails) = (float.MaxValue, false, false, LongAgo, 0);
+        m_Renderer = renderer;
+        m_Attach = attach;
+        m_Root = root;
+        m_Pelvis = pelvis;
+        Distance = float.MaxValue;
+        Failed = false;
+        Allowed = false;
+        m_LastFrame = LongAgo;
+        m_Fails = 0;
         Register();
     }
 
@@ -58,7 +65,12 @@ public sealed partial class CloakCloth
         DestroyCloth();
         m_Collider?.Entity.Destroy();
         Unregister();
-        (m_Renderer, m_Attach, m_Root, m_Pelvis, m_Collider, BuiltMesh) = (null, null, null, null, null, null);
+        m_Renderer = null;
+        m_Attach = null;
+        m_Root = null;
+        m_Pelvis = null;
+        m_Collider = null;
+        BuiltMesh = null;
         (m_FixedMask, FixedCount) = ([], 0);
     }
 

@@ -93,11 +93,17 @@ public static class OmbraCloakVisual
         {
             var count = vertices.Length;
             if (count != _positions.Length)
-                (_positions, _normals, _uvs) = (new Vector3[count], new Vector3[count], new Vector2[count]);
+            {
+                _positions = new Vector3[count];
+                _normals = new Vector3[count];
+                _uvs = new Vector2[count];
+            }
             for (var i = 0; i < count; i++)
             {
                 ref readonly var v = ref vertices[i];
-                (_positions[i], _normals[i], _uvs[i]) = (new Vector3(v.x, v.y, v.z), new Vector3(v.nx, v.ny, v.nz), new Vector2(v.tu, v.tv));
+                _positions[i] = new Vector3(v.x, v.y, v.z);
+                _normals[i] = new Vector3(v.nx, v.ny, v.nz);
+                _uvs[i] = new Vector2(v.tu, v.tv);
             }
             _mesh.SetVertices(_positions);
             _mesh.SetNormals(_normals);

@@ -132,7 +132,11 @@ public sealed partial class CharacterView
     private static void Reset()
     {
         s_Runtime.Clear();
-        (ShadowMode, ShadowMaxCasters, s_HideFrame, s_CastFrame, s_NextShadowGate) = (1, UsualCasters, -1, -1, 0);
+        ShadowMode = 1;
+        ShadowMaxCasters = UsualCasters;
+        s_HideFrame = -1;
+        s_CastFrame = -1;
+        s_NextShadowGate = 0;
     }
 
     private void SetCasting(bool on)

@@ -123,11 +123,19 @@ public static class PoseBatch
     {
         CompleteOnly();
         foreach (var view in s_Members.Concat(s_Pending))
-            (view.m_PoseSlot, view.m_PoseCount, view.m_PosePending) = (-1, 0, false);
+        {
+            view.m_PoseSlot = -1;
+            view.m_PoseCount = 0;
+            view.m_PosePending = false;
+        }
         s_Members.Clear();
         s_Pending.Clear();
-        (s_Taa, s_Mats, s_PosedStamp) = (null, [], []);
-        (Holes, Rebuilds, s_PosedSinceSchedule) = (0, 0, false);
+        s_Taa = null;
+        s_Mats = [];
+        s_PosedStamp = [];
+        Holes = 0;
+        Rebuilds = 0;
+        s_PosedSinceSchedule = false;
     }
 
     private static void AppendPending()

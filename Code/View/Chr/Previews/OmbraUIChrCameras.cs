@@ -49,7 +49,9 @@ public static class OmbraUIChrCameras
         var entry = GetEntry(viewport);
         if (entry.FrameUsed != Clock.Frame)
         {
-            (entry.FrameUsed, entry.Viewport, entry.Cam.Enabled) = (Clock.Frame, viewport, true);
+            entry.FrameUsed = Clock.Frame;
+            entry.Viewport = viewport;
+            entry.Cam.Enabled = true;
             entry.Shown.Clear();
             UiDraw.RenderTexture(entry.RT, viewport);
         }
@@ -126,7 +128,9 @@ public static class OmbraUIChrCameras
         var name = $"UIChr {viewport.X},{viewport.Y} {viewport.Width}x{viewport.Height}";
         var target = new RenderTarget(viewport.Width * Supersample, viewport.Height * Supersample) { Name = name, Wrap = TextureWrap.Clamp };
         var camera = new Entity(name, s_Root).Add<Camera>();
-        (camera.Clear, camera.Background, camera.Mask) = (ClearMode.Color, new Color(0, 0, 0, 0), 1u << Layer);
+        camera.Clear = ClearMode.Color;
+        camera.Background = new Color(0, 0, 0, 0);
+        camera.Mask = 1u << Layer;
         (camera.Depth, camera.Target) = (BeforeTheWorld, target);
         s_Entries.Add(new Entry(camera, target));
         return s_Entries[^1];
@@ -211,7 +215,10 @@ public static class OmbraUIChrCameras
         Pipeline.CameraBegin.Remove(OnBegin);
         Pipeline.CameraEnd.Remove(OnEnd);
         s_Root?.Destroy();
-        (s_Root, s_Hooked, Enabled, Supersample) = (null, false, true, 2);
+        s_Root = null;
+        s_Hooked = false;
+        Enabled = true;
+        Supersample = 2;
     }
 
     private sealed class Entry(Camera camera, RenderTarget target)

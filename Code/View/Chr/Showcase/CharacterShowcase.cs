@@ -35,7 +35,10 @@ public sealed class CharacterShowcase : Component
         if (m_Set is not { Count: > 0 and var count })
             return;
         stateIndex = (index % count + count) % count;
-        (m_Frame, m_LastEvent, m_Loops, m_Hold) = (State?.frameStart ?? 0, "", 0, holdSeconds);
+        m_Frame = State?.frameStart ?? 0;
+        m_LastEvent = "";
+        m_Loops = 0;
+        m_Hold = holdSeconds;
     }
 
     public void Next() => Play(stateIndex + 1);

@@ -28,7 +28,10 @@ public sealed class WorldLabel : Component
         screen.Add<GuiCanvas>();
         var label = new Entity("text", screen, rect: true).Add<GuiLabel>();
         var rect = label.Entity.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (default, default, new Vector2(0.5f, 0), s_room);
+        rect.AnchorMin = default;
+        rect.AnchorMax = default;
+        rect.Pivot = new Vector2(0.5f, 0);
+        rect.Size = s_room;
         label.Align = GuiAlign.Bottom;
         return label;
     }

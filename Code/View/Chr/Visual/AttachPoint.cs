@@ -24,6 +24,10 @@ public sealed class AttachPoint : Component
         _ => AttachKind.Unknown,
     };
 
-    public void SetOffset(Vector3 position, Quaternion rotation, Vector3 scale) =>
-        (Entity.LocalPosition, Entity.LocalRotation, Entity.LocalScale) = (position, rotation, scale);
+    public void SetOffset(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        Entity.LocalPosition = position;
+        Entity.LocalRotation = rotation;
+        Entity.LocalScale = scale;
+    }
 }

@@ -64,7 +64,9 @@ internal static class ChrMeshes
         for (var i = 0; i < count; i++)
         {
             ref readonly var v = ref vertices[i];
-            (vectors[i], vectors[count + i], uvs[i]) = (new Vector3(v.x, v.y, v.z), new Vector3(v.nx, v.ny, v.nz), new Vector2(v.tu, v.tv));
+            vectors[i] = new Vector3(v.x, v.y, v.z);
+            vectors[count + i] = new Vector3(v.nx, v.ny, v.nz);
+            uvs[i] = new Vector2(v.tu, v.tv);
         }
         for (var i = 0; i < corners.Length; i++)
             indices[i] = corners[i];

@@ -73,8 +73,13 @@ public sealed partial class OmbraChrVisual
 
     private void BuildPart(CharacterView view, int index, PartView slot, CQ7CPart part, int lod)
     {
-        (slot.part, slot.skins, slot.tex, slot.texOv) = (part, part.m_pSkinsRef, part.m_pTexRef, OverlapOf(part.m_pTexRef, part.m_pTexOverlapRef));
-        (slot.lod, slot.flags, slot.fadeMat) = (lod, part.m_Mtl.nRenderFlags, false);
+        slot.part = part;
+        slot.skins = part.m_pSkinsRef;
+        slot.tex = part.m_pTexRef;
+        slot.texOv = OverlapOf(part.m_pTexRef, part.m_pTexOverlapRef);
+        slot.lod = lod;
+        slot.flags = part.m_Mtl.nRenderFlags;
+        slot.fadeMat = false;
         var skins = view.BoneCount > 0 ? slot.skins : null;
         var mesh = skins != null && s_UseVornuAssets ? VornuSkinMesh(skins) : null;
         slot.fromCpuSkin = skins != null && !mesh;

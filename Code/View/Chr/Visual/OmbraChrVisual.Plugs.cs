@@ -62,8 +62,14 @@ public sealed partial class OmbraChrVisual
     private void BuildPlug(CharacterView view, int index, PlugView slot, CQ7CPlug plug)
     {
         slot.cloth?.Unbind();
-        (slot.plug, slot.pmesh, slot.tex, slot.texOv) = (plug, plug.PMesh(), plug.m_pTexRef, OverlapOf(plug.m_pTexRef, plug.m_pTexOverlapRef));
-        (slot.joint, slot.flags, slot.fadeMat, slot.fromCpuMesh) = (plug.m_nJointIndex, plug.m_Mtl.nRenderFlags, false, false);
+        slot.plug = plug;
+        slot.pmesh = plug.PMesh();
+        slot.tex = plug.m_pTexRef;
+        slot.texOv = OverlapOf(plug.m_pTexRef, plug.m_pTexOverlapRef);
+        slot.joint = plug.m_nJointIndex;
+        slot.flags = plug.m_Mtl.nRenderFlags;
+        slot.fadeMat = false;
+        slot.fromCpuMesh = false;
         var bone = (uint)slot.joint < (uint)view.BoneCount ? view.Bone(slot.joint) : view.Entity;
         slot.mr ??= view.CreatePlug(index, Layer);
         slot.mr.Entity.Name = $"plug{index} {plug.m_szFileName}";

@@ -139,7 +139,11 @@ public sealed partial class OmbraChrVisual(CQ7Chr chr) : IQ7ChrVisual
     private static void Reset()
     {
         ClearCaches25();
-        (s_Parent, s_Layer, s_UseVornuAssets, PoseMs, PoseCalls) = (null, Layers.World, true, 0, 0);
+        s_Parent = null;
+        s_Layer = Layers.World;
+        s_UseVornuAssets = true;
+        PoseMs = 0;
+        PoseCalls = 0;
         s_Shader = s_ShaderOverlay = null;
     }
 

@@ -24,7 +24,10 @@ public sealed class FxBoardRuntime : FxPictureRuntime
     public override void Init()
     {
         base.Init();
-        (_sizeX, _sizeY, _scaleVelX, _scaleVelY) = (Data.sizeX, Data.sizeY, Data.scaleVelX, Data.scaleVelY);
+        _sizeX = Data.sizeX;
+        _sizeY = Data.sizeY;
+        _scaleVelX = Data.scaleVelX;
+        _scaleVelY = Data.scaleVelY;
     }
 
     public override bool Tick(float dt)

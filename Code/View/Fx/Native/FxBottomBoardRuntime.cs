@@ -25,7 +25,10 @@ public sealed class FxBottomBoardRuntime : FxPictureRuntime
     public override void Init()
     {
         base.Init();
-        (_sizeX, _sizeZ, _scaleVelX, _scaleVelZ) = (Data.sizeX, Data.sizeZ, Data.scaleVelX, Data.scaleVelZ);
+        _sizeX = Data.sizeX;
+        _sizeZ = Data.sizeZ;
+        _scaleVelX = Data.scaleVelX;
+        _scaleVelZ = Data.scaleVelZ;
         Array.Fill(_lastX, float.NaN);
         Array.Fill(_lastZ, float.NaN);
     }

@@ -29,7 +29,9 @@ public sealed partial class FxMeshRuntime
             {
                 var renderer = Renderers[i] = new Entity($"p{i}", Shape) { LocalPosition = asset.parts[i].pivot }.Add<MeshRenderer>();
                 (renderer.Mesh, renderer.Shared) = (asset.parts[i].mesh, materials.ElementAtOrDefault(i));
-                (renderer.Shadow, renderer.Receives, renderer.Off) = (Shadow.Off, false, !visible);
+                renderer.Shadow = Shadow.Off;
+                renderer.Receives = false;
+                renderer.Off = !visible;
             }
         }
 
@@ -54,7 +56,9 @@ public sealed partial class FxMeshRuntime
         /// <param name="uvOffset">How far the pictures are moved.</param>
         public void Apply(float frame, Quaternion parentRot, Vector3 parentScale, Vector3 parentPos, Color tint, float dtForTex, Vector2 uvOffset)
         {
-            (Parent.Position, Parent.Rotation, Parent.LocalScale) = (parentPos, parentRot, parentScale);
+            Parent.Position = parentPos;
+            Parent.Rotation = parentRot;
+            Parent.LocalScale = parentScale;
             Shape.LocalPosition = Asset.posKey.GetVector(frame, out var place) ? place : Asset.position;
             Shape.LocalRotation = ZUFxShapeAsset.OrIdentity(Asset.rotKey.GetQuaternion(frame, out var turn) ? turn : Asset.rotation);
             Shape.LocalScale = Asset.scaleKey.GetVector(frame, out var scale) ? scale : Asset.scale;

@@ -54,7 +54,12 @@ public abstract class FxPartRuntime
     }
 
     /// <summary>Goes back to the start. The first call comes before a derived part has all it needs.</summary>
-    public virtual void Init() => (CurrLife, CurrVelocity, CurrPos) = (0, Data.velocity, Data.pos);
+    public virtual void Init()
+    {
+        CurrLife = 0;
+        CurrVelocity = Data.velocity;
+        CurrPos = Data.pos;
+    }
 
     public void Start()
     {
@@ -167,6 +172,9 @@ public abstract class FxPartRuntime
         Go.OwnSpace = true;
         Mesh = new Mesh { Name = "fx", Dynamic = true };
         Mr = Go.Add<MeshRenderer>();
-        (Mr.Mesh, Mr.Shared, Mr.Shadow, Mr.Receives) = (Mesh, Data.material, Shadow.Off, false);
+        Mr.Mesh = Mesh;
+        Mr.Shared = Data.material;
+        Mr.Shadow = Shadow.Off;
+        Mr.Receives = false;
     }
 }

@@ -45,7 +45,9 @@ public sealed partial class FxParticlesRuntime
             p.lcPos = Along(axis, InBox(Data.minCreate * boxScale, Data.maxCreate * boxScale));
             p.velocity = (gather ? Normalized(direction - p.lcPos) : direction) * Data.ptVelocity * TargetScale;
             p.size *= TargetScale;
-            (p.alive, p.axis, p.createPoint) = (true, axis, Owner.BundlePos + CurrPos);
+            p.alive = true;
+            p.axis = axis;
+            p.createPoint = Owner.BundlePos + CurrPos;
         }
     }
 

@@ -41,7 +41,9 @@ public sealed partial class FxParticlesRuntime
     private void MakeRoom()
     {
         var corners = _ps.Length * FxBoardRuntime.Unit.Length;
-        (_v, _frameSlices, _c) = (new Vector3[corners], new Vector3[corners], new Color32[corners]);
+        _v = new Vector3[corners];
+        _frameSlices = new Vector3[corners];
+        _c = new Color32[corners];
         _uv = [.. _ps.SelectMany(static _ => FxBoardRuntime.UnitUV)];
         _t = [.. Enumerable.Range(0, _ps.Length)
             .SelectMany(static quad => FxBoardRuntime.Triangles.Select(corner => quad * FxBoardRuntime.Unit.Length + corner))];

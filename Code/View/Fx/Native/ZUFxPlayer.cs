@@ -71,7 +71,9 @@ public sealed class ZUFxPlayer : Component
     public void Trigger()
     {
         Build();
-        (_life, _live, _restart) = (0, true, -1);
+        _life = 0;
+        _live = true;
+        _restart = -1;
         UpdateDirection();
         foreach (var part in _parts)
         {

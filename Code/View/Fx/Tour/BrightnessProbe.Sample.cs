@@ -66,7 +66,9 @@ public sealed partial class BrightnessProbe
                 for (var at = row; at < row + 4 * width; at += 4 * Stride)
                 {
                     var brightness = (int)(0.2126f * rgba[at] + 0.7152f * rgba[at + 1] + 0.0722f * rgba[at + 2] + 0.5f);
-                    (sum, count, max) = (sum + brightness, count + 1, Math.Max(max, brightness));
+                    sum += brightness;
+                    count++;
+                    max = Math.Max(max, brightness);
                     white += brightness >= White ? 1 : 0;
                 }
             }

@@ -49,9 +49,15 @@ public sealed partial class BrightnessProbe : Component
             return "zaten sürüyor"; // one goes on already
         if (!IsInGame)
             return "oyunda değil (CGameProcMain gerekli)"; // nobody plays
-        (Running, Done, Passed, Fail, Summary) = (true, false, false, 0, "");
+        Running = true;
+        Done = false;
+        Passed = false;
+        Fail = 0;
+        Summary = "";
         var probe = new Entity("VelquorBrightnessProbe") { KeepAcrossScenes = true }.Add<BrightnessProbe>();
-        (probe._fxCount, probe._seconds, probe._tag) = (Math.Max(0, fxCount), Math.Max(ShortestRun, seconds), string.IsNullOrEmpty(tag) ? "olcum" : tag);
+        probe._fxCount = Math.Max(0, fxCount);
+        probe._seconds = Math.Max(ShortestRun, seconds);
+        probe._tag = string.IsNullOrEmpty(tag) ? "olcum" : tag;
         probe._fx = CollectFx(probe._fxCount);
         return string.Create(Inv, $"başladı ({probe._tag}, {probe._seconds:0} sn, efekt {probe._fx.Count}) → {LogDir}"); // it has begun
     }
@@ -118,5 +124,12 @@ public sealed partial class BrightnessProbe : Component
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => (Running, Done, Passed, Fail, Summary) = (false, false, false, 0, "");
+    private static void ResetStatics()
+    {
+        Running = false;
+        Done = false;
+        Passed = false;
+        Fail = 0;
+        Summary = "";
+    }
 }

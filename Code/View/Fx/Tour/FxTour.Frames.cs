@@ -17,8 +17,12 @@ public sealed partial class FxTour
             return;
         _capRequested = false;
         var job = _jobs[_cur];
-        (job.UPrims, job.UDraws, job.Rejected) = (FxPlayer.LastPrims, FxPlayer.LastDraws, FxPlayer.LastRejected);
-        (job.Routed, job.Fallback, job.Undrawn) = (CQ7FXView.s_nRouted - _routed0, CQ7FXView.s_nFallback - _fallback0, CQ7FXView.Undrawn - _undrawn0);
+        job.UPrims = FxPlayer.LastPrims;
+        job.UDraws = FxPlayer.LastDraws;
+        job.Rejected = FxPlayer.LastRejected;
+        job.Routed = CQ7FXView.s_nRouted - _routed0;
+        job.Fallback = CQ7FXView.s_nFallback - _fallback0;
+        job.Undrawn = CQ7FXView.Undrawn - _undrawn0;
         if (job.Undrawn > 0)
             UndrawnJobs++;
         (job.ParticlesActive, job.Alive) = (ParticleFxAdapter.ActiveCount, HasPart(job, IsToBeSeen));
@@ -104,7 +108,10 @@ public sealed partial class FxTour
             return;
         }
         var (differences, sum) = (new byte[bare.Pixels.Length], 0L);
-        (job.GMask, job.GOldMask, job.GDiff, job.GMax) = (0, 0, 0, 0);
+        job.GMask = 0;
+        job.GOldMask = 0;
+        job.GDiff = 0;
+        job.GMax = 0;
         for (var at = 0; at < differences.Length; at += 4)
         {
             var difference = ContributionChange(at);

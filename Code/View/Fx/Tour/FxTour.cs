@@ -109,7 +109,9 @@ public sealed partial class FxTour : Component
 
     protected override void OnStart()
     {
-        (Running, _started, _savedPostFx) = (true, Utilities.LocalTime(), OmbraPostFx.IsOn);
+        Running = true;
+        _started = Utilities.LocalTime();
+        _savedPostFx = OmbraPostFx.IsOn;
         (_tourFallback0, _tourUndrawn0) = (CQ7FXView.s_nFallback, CQ7FXView.Undrawn);
         if (_savedPostFx)
             FxTrials.ShowPostFx(false);
@@ -197,8 +199,12 @@ public sealed partial class FxTour : Component
     {
         (job.Attempts, job.SampleT) = (_attempt + 1, (float)(Clock.Unscaled - _t0));
         ShowApart(true);
-        (_routed0, _fallback0, _undrawn0) = (CQ7FXView.s_nRouted, CQ7FXView.s_nFallback, CQ7FXView.Undrawn);
-        (_capRequested, _capDone, _step) = (true, false, Step.Sample);
+        _routed0 = CQ7FXView.s_nRouted;
+        _fallback0 = CQ7FXView.s_nFallback;
+        _undrawn0 = CQ7FXView.Undrawn;
+        _capRequested = true;
+        _capDone = false;
+        _step = Step.Sample;
     }
 
     private void Judge(Job job)
@@ -209,7 +215,9 @@ public sealed partial class FxTour : Component
         {
             Line(string.Create(Inv, $"  {job.Index} {job.FxId} örnek {job.SampleT:0.00} sn boş, yeniden")); // the sample is empty: another one
             Empty--;
-            (job.Verdict, job.Note, job.Golden) = (NotJudged, "", NoGolden);
+            job.Verdict = NotJudged;
+            job.Note = "";
+            job.Golden = NoGolden;
             _attempt++;
             if (job.Particle != null)
                 ShowApart(true);
@@ -255,7 +263,9 @@ public sealed partial class FxTour : Component
     [Reset(Lifetime.Host)]
     private static void ResetStatics()
     {
-        (Running, Done, Summary) = (false, false, "");
+        Running = false;
+        Done = false;
+        Summary = "";
         Pass = Fail = Empty = Errors = Total = GoldenCompared = GoldenPass = UndrawnJobs = 0;
         TourFallback = TourUndrawn = 0;
     }

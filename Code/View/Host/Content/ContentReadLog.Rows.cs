@@ -27,7 +27,10 @@ public static partial class ContentReadLog
     {
         s_Keys.Clear();
         s_SeenPaths.Clear();
-        (s_LastProc, s_LastProcName, s_Rows, s_LogTicks) = (null, "-", 0, 0);
+        s_LastProc = null;
+        s_LastProcName = "-";
+        s_Rows = 0;
+        s_LogTicks = 0;
         s_MainThread = Environment.CurrentManagedThreadId;
         s_StartMs = Clock.Real * 1000;
         s_Clock.Restart();
@@ -89,6 +92,11 @@ public static partial class ContentReadLog
         public long Bytes { get; private set; }
         public long Ticks { get; private set; }
 
-        public void Add(long bytes, long ticks) => (Count, Bytes, Ticks) = (Count + 1, Bytes + bytes, Ticks + ticks);
+        public void Add(long bytes, long ticks)
+        {
+            Count++;
+            Bytes += bytes;
+            Ticks += ticks;
+        }
     }
 }

@@ -37,7 +37,12 @@ public sealed partial class ContentUpdateScreen
             return;
         }
         if (st.TotalBytes != _lastTotal)
-            (_lastTotal, _lastSample, _speed) = (st.TotalBytes, 0, 0); // another download
+        {
+            // another download
+            _lastTotal = st.TotalBytes;
+            _lastSample = 0;
+            _speed = 0;
+        }
         var now = Clock.Real;
         if (now - _lastSample < SpeedSampleSec)
             return;
@@ -123,7 +128,9 @@ public sealed partial class ContentUpdateScreen
 
     private void Show(string title, string message, float share, string detail, bool buttons)
     {
-        (_title.Text, _msg.Text, _detail.Text) = (title, message, detail);
+        _title.Text = title;
+        _msg.Text = message;
+        _detail.Text = detail;
         _bar.Rect!.AnchorMax = new Vector2(share, 1);
         _buttons.Active = buttons;
         (_retry.Active, _update.Active) = (true, false);

@@ -83,7 +83,9 @@ public sealed partial class ContentUpdateScreen : Component
             _msg.Text = NoSpace(free);
             return;
         }
-        (_lastBytes, _lastSample, _speed) = (0, 0, 0);
+        _lastBytes = 0;
+        _lastSample = 0;
+        _speed = 0;
         Run(SourcePrefetch.Failed && ContentUpdateStatus.Current.CatalogHash.Length > 0 ? SourcePrefetch.Run() : SignedCatalogProvider.RunAsync());
     }
 

@@ -148,7 +148,10 @@ public sealed partial class PackContentSource
 
         public Pack(int no, string address, AssetHandle<DataAsset> handle, ReadOnlyMemory<byte> data)
         {
-            (No, Address, Handle, Data) = (no, address, handle, data);
+            No = no;
+            Address = address;
+            Handle = handle;
+            Data = data;
             Node = new LinkedListNode<Pack>(this);
         }
     }

@@ -65,7 +65,13 @@ public static class SourcePrefetch
 
     /// <summary>Begins anew.</summary>
     [Reset(Lifetime.Host)]
-    internal static void Reset() => (Done, Running, Failed, SkippedZoneEntries) = (false, false, false, 0);
+    internal static void Reset()
+    {
+        Done = false;
+        Running = false;
+        Failed = false;
+        SkippedZoneEntries = 0;
+    }
 
     private static IEnumerable Steps(ContentUpdateStatus st)
     {

@@ -71,8 +71,14 @@ public static partial class ZonePrefetch
     [Reset(Lifetime.Host)]
     internal static void Reset()
     {
-        (s_Deferred, s_Host, s_Fg, s_BgStarted, Percent) = (null, null, null, false, -1);
-        (BackgroundState, BackgroundDone, BackgroundTotal) = ("", 0, 0);
+        s_Deferred = null;
+        s_Host = null;
+        s_Fg = null;
+        s_BgStarted = false;
+        Percent = -1;
+        BackgroundState = "";
+        BackgroundDone = 0;
+        BackgroundTotal = 0;
         (CGameProcMain.HostZoneContentReady25, CGameProcMain.HostZoneContentPercent25) = (null, null);
         s_Ready.Clear();
         s_GaveUp.Clear();

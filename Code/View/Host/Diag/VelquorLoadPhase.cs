@@ -83,7 +83,10 @@ public sealed partial class VelquorLoadPhase : Component
 
     private void Enter(string reason)
     {
-        (_active, _why, _t0, _gc0) = (true, reason, Clock.Real, GC.GetTotalMemory(false));
+        _active = true;
+        _why = reason;
+        _t0 = Clock.Real;
+        _gc0 = GC.GetTotalMemory(false);
         _prevPrio = Assets.Priority;
         _prev = (Assets.UploadMs, Assets.UploadMb);
         _set = (Math.Max(_prev.Slice, LoadUploadSliceMs),

@@ -112,5 +112,10 @@ public sealed class VelquorAppLifecycle : Component
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (Pauses, LastPauseSeconds, LowMemoryEvents) = (0, 0, 0);
+    private static void Reset()
+    {
+        Pauses = 0;
+        LastPauseSeconds = 0;
+        LowMemoryEvents = 0;
+    }
 }

@@ -51,7 +51,10 @@ public static class OmbraPostFx
         var post = IsOn || Grades(graphics) || graphics.vignette || mode != AntiAlias.Off;
         if (WorldCamera is { } camera)
         {
-            (camera.Hdr, camera.StopNaN, camera.Msaa, camera.PostFx) = (IsOn, IsOn, level >= Multisampled, post);
+            camera.Hdr = IsOn;
+            camera.StopNaN = IsOn;
+            camera.Msaa = level >= Multisampled;
+            camera.PostFx = post;
             (camera.AntiAlias, camera.AntiAliasQuality) = (mode, level == SmoothMedium ? AntiAliasQuality.Medium : AntiAliasQuality.High);
         }
         if (IsOn)
@@ -99,7 +102,10 @@ public static class OmbraPostFx
     private static void SetEffects(PostVolume volume, VelquorGraphicsSettings graphics)
     {
         var (bloom, color, toned) = (volume.Bloom, volume.Color, graphics.toneColor);
-        (bloom.Active, volume.Tone.Active, color.Active, volume.Vignette.Active) = (IsOn, toned, Grades(graphics), graphics.vignette);
+        bloom.Active = IsOn;
+        volume.Tone.Active = toned;
+        color.Active = Grades(graphics);
+        volume.Vignette.Active = graphics.vignette;
         (bloom.Intensity, bloom.Downscale, bloom.MaxIterations) = graphics.bloom < 2 ? (0.3f, Quarter, 4) : (0.45f, Half, 6);
         color.Exposure = (toned ? ToneExposure : 0) + (Math.Clamp(graphics.brightness, 1, Brightest) - NeutralBrightness) * ExposureStep;
         color.Contrast = toned ? ToneContrast : 0;

@@ -111,12 +111,21 @@ public static partial class VelquorDynamicResolution
             s_under++;
     }
 
-    private static void OpenWindow(double now) => (s_windowStart, s_frames, s_over, s_under) = (now, 0, 0, 0);
+    private static void OpenWindow(double now)
+    {
+        s_windowStart = now;
+        s_frames = 0;
+        s_over = 0;
+        s_under = 0;
+    }
 
     // Nothing is measured, so the size is the player's own again.
     private static void Rest()
     {
-        (Active, s_windowStart, s_underWindows, Scale) = (false, -1, 0, 1);
+        Active = false;
+        s_windowStart = -1;
+        s_underWindows = 0;
+        Scale = 1;
         Push();
     }
 
@@ -132,7 +141,15 @@ public static partial class VelquorDynamicResolution
     [Reset(Lifetime.Host)]
     private static void Reset()
     {
-        (Scale, IdleCap, Multiplier, Active, Metric) = (1, 1, 1, false, "");
-        (s_windowStart, s_frames, s_over, s_under, s_underWindows) = (-1, 0, 0, 0, 0);
+        Scale = 1;
+        IdleCap = 1;
+        Multiplier = 1;
+        Active = false;
+        Metric = "";
+        s_windowStart = -1;
+        s_frames = 0;
+        s_over = 0;
+        s_under = 0;
+        s_underWindows = 0;
     }
 }

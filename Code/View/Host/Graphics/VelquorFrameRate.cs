@@ -44,7 +44,9 @@ public static class VelquorFrameRate
     {
         if (VelquorBench.Busy)
         {
-            (Loop.VSync, Loop.TargetRate, Loop.RenderEvery) = (0, Effective = NoLimit, 1);
+            Loop.VSync = 0;
+            Loop.TargetRate = Effective = NoLimit;
+            Loop.RenderEvery = 1;
             return;
         }
         var settings = VelquorSettings.Current;

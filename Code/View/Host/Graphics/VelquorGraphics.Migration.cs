@@ -98,7 +98,11 @@ public static partial class VelquorGraphics
         graphics.earthquake = ini.GetBool("EarthQuake", "Use", true);
         graphics.targetFx = ini.GetBool("TargetFx", "Use", true);
         if (!ini.GetBool("Graphic2", "Effect", true))
-            (graphics.bloom, graphics.toneColor, graphics.vignette) = (0, false, false);
+        {
+            graphics.bloom = 0;
+            graphics.toneColor = false;
+            graphics.vignette = false;
+        }
         graphics.brightness = Math.Clamp(ini.GetInt("Graphic2", "Bright", 5), 1, 10);
         graphics.colorFilter = Math.Clamp(ini.GetInt("Graphic2", "ColorFilter", 0), 0, 3);
         MarkCustomInto(graphics);

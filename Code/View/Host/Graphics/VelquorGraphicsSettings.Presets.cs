@@ -95,7 +95,10 @@ public sealed partial record VelquorGraphicsSettings
         texChar = Of(1, 0, 0, 0, 0);
         if (i == HighestOnTouch)
             return;
-        (bloom, toneColor, vignette, antiAlias) = (0, false, false, 0);
+        bloom = 0;
+        toneColor = false;
+        vignette = false;
+        antiAlias = 0;
 
         T Of<T>(T lowest, T low, T middle, T high, T ultra) => i switch { 0 => lowest, 1 => low, 2 => middle, 3 => high, _ => ultra };
     }

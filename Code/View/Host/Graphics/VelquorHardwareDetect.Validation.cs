@@ -32,7 +32,10 @@ public static partial class VelquorHardwareDetect
             graphics.deviceKey = DeviceKey();
         if (Prefs.Text(ValidatedKey) == graphics.deviceKey)
             return;
-        (s_SumMs, s_SumGpu, s_N, s_NGpu) = (0, 0, 0, 0);
+        s_SumMs = 0;
+        s_SumGpu = 0;
+        s_N = 0;
+        s_NGpu = 0;
         s_Started = Clock.Real + WarmUp;
         s_Until = s_Started + Measuring;
         VelquorPerfStats.Acquire();

@@ -28,7 +28,9 @@ public static class VelquorShaderWarmup
             return;
         if (!s_Started)
         {
-            (s_Started, s_T0, s_Before) = (true, Clock.Real, Shader.Compiled);
+            s_Started = true;
+            s_T0 = Clock.Real;
+            s_Before = Shader.Compiled;
             if (VelquorGraphics.G is { shaderWarmup: false })
             {
                 Done = true;

@@ -106,7 +106,11 @@ public static class VelquorTextureBudget
     [Reset(Lifetime.Host)]
     private static void Reset()
     {
-        (BudgetBytes, LastBytes, OverEvents) = (-1, 0, 0);
-        (s_next, s_lastTrim, s_warnedAt) = (0, Never, 0);
+        BudgetBytes = -1;
+        LastBytes = 0;
+        OverEvents = 0;
+        s_next = 0;
+        s_lastTrim = Never;
+        s_warnedAt = 0;
     }
 }

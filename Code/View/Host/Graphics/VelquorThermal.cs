@@ -47,5 +47,11 @@ public static class VelquorThermal
         int.TryParse(TessunGame.CommandArg("thermal"), CultureInfo.InvariantCulture, out var level) ? Math.Clamp(level, 0, Highest) : NotForced;
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (Level, Source, s_forced, s_next) = (0, "", NotRead, 0);
+    private static void Reset()
+    {
+        Level = 0;
+        Source = "";
+        s_forced = NotRead;
+        s_next = 0;
+    }
 }

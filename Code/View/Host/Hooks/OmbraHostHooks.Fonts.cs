@@ -81,7 +81,11 @@ public static partial class OmbraHostHooks
         {
             int w = box.MaxX - box.MinX, h = box.MaxY - box.MinY;
             if (x + w + 1 > atlas.Width)
-                (x, y, row) = (0, y + row + 1, 0);
+            {
+                x = 0;
+                y += row + 1;
+                row = 0;
+            }
             atlas.Glyphs[key] = new __FontGlyph { x = x, y = y, w = w, h = h, xOffset = box.MinX, yOffset = ascent - box.MaxY, advance = box.Advance };
             (x, row) = (x + w + 1, Math.Max(row, h));
         }

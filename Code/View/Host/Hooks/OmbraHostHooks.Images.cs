@@ -22,7 +22,9 @@ public static partial class OmbraHostHooks
             return DecodeTga(data, out rgba, out w, out h);
         if (kind == ".bmp")
             return DecodeBmp(data, out rgba, out w, out h);
-        (rgba, w, h) = (null, 0, 0);
+        rgba = null;
+        w = 0;
+        h = 0;
         try
         {
             if (Texture.ReadImage(data, topFirst: true) is not { } image)
@@ -40,7 +42,9 @@ public static partial class OmbraHostHooks
     /// <summary>Decodes a TGA with 24 or 32 bits for each pixel.</summary>
     private static bool DecodeTga(ReadOnlySpan<byte> d, out byte[]? rgba, out int w, out int h)
     {
-        (rgba, w, h) = (null, 0, 0);
+        rgba = null;
+        w = 0;
+        h = 0;
         if (d.Length < TgaHeader)
             return false;
         int type = d[2], px = d[16] / 8;
@@ -75,7 +79,9 @@ public static partial class OmbraHostHooks
     /// <summary>Decodes a BMP that is not packed, with a palette or with 24 or 32 bits for each pixel.</summary>
     private static bool DecodeBmp(ReadOnlySpan<byte> d, out byte[]? rgba, out int w, out int h)
     {
-        (rgba, w, h) = (null, 0, 0);
+        rgba = null;
+        w = 0;
+        h = 0;
         if (d.Length < BmpHeader || !d.StartsWith("BM"u8))
             return false;
         int start = Long(d, 10), palette = 14 + Long(d, 14), height = Long(d, 22), bits = Word(d, 28);
@@ -110,7 +116,10 @@ public static partial class OmbraHostHooks
         if (p + px > d.Length)
             return;
         var from = d.Slice((int)p, px);
-        (o[4 * n], o[4 * n + 1], o[4 * n + 2], o[4 * n + 3]) = (from[2], from[1], from[0], px == 4 ? from[3] : (byte)255);
+        o[4 * n] = from[2];
+        o[4 * n + 1] = from[1];
+        o[4 * n + 2] = from[0];
+        o[4 * n + 3] = px == 4 ? from[3] : (byte)255;
     }
 
     // Negative sides are beyond it too.

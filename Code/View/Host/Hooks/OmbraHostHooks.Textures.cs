@@ -88,7 +88,12 @@ public static partial class OmbraHostHooks
             case D3D9.D3DFMT_A8R8G8B8 or D3D9.D3DFMT_X8R8G8B8:
                 var hasAlpha = format == D3D9.D3DFMT_A8R8G8B8;
                 for (var at = 0; at + 4 <= Math.Min(bits.Length, rgba.Length); at += 4)
-                    (rgba[at], rgba[at + 1], rgba[at + 2], rgba[at + 3]) = (bits[at + 2], bits[at + 1], bits[at], hasAlpha ? bits[at + 3] : (byte)255);
+                {
+                    rgba[at] = bits[at + 2];
+                    rgba[at + 1] = bits[at + 1];
+                    rgba[at + 2] = bits[at];
+                    rgba[at + 3] = hasAlpha ? bits[at + 3] : (byte)255;
+                }
                 return true;
             case D3D9.D3DFMT_R5G6B5 or D3D9.D3DFMT_X1R5G5B5 or D3D9.D3DFMT_A1R5G5B5 or D3D9.D3DFMT_A4R4G4B4:
                 for (var i = 0; 2 * i + 2 <= bits.Length && 4 * i < rgba.Length; i++)
@@ -100,7 +105,10 @@ public static partial class OmbraHostHooks
                         D3D9.D3DFMT_A4R4G4B4 => ((v >> 8 & 15) * 17, (v >> 4 & 15) * 17, (v & 15) * 17, (v >> 12) * 17),
                         _ => (E5(v >> 10), E5(v >> 5), E5(v), format == D3D9.D3DFMT_X1R5G5B5 || v >> 15 != 0 ? 255 : 0),
                     };
-                    (rgba[4 * i], rgba[4 * i + 1], rgba[4 * i + 2], rgba[4 * i + 3]) = ((byte)r, (byte)g, (byte)b, (byte)a);
+                    rgba[4 * i] = (byte)r;
+                    rgba[4 * i + 1] = (byte)g;
+                    rgba[4 * i + 2] = (byte)b;
+                    rgba[4 * i + 3] = (byte)a;
                 }
                 return true;
             default:

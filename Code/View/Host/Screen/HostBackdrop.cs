@@ -88,7 +88,10 @@ internal static class HostBackdrop
     {
         var at = (y * Width + x) * 4;
         var bytes = (Color32)color;
-        (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (bytes.R, bytes.G, bytes.B, 255);
+        pixels[at] = bytes.R;
+        pixels[at + 1] = bytes.G;
+        pixels[at + 2] = bytes.B;
+        pixels[at + 3] = 255;
     }
 
     private static Color Mix(Color from, Color to, float share) =>

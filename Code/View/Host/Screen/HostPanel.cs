@@ -41,8 +41,12 @@ internal static class HostPanel
     public static GuiLabel Label(Entity parent, Vector2 from, Vector2 to, string text, int size, bool bold = false)
     {
         var label = Place(parent, "text", from, to).Add<GuiLabel>();
-        (label.Text, label.Size, label.Bold) = (text, size, bold);
-        (label.Align, label.CutHeight, label.Hits) = (GuiAlign.Center, false, false);
+        label.Text = text;
+        label.Size = size;
+        label.Bold = bold;
+        label.Align = GuiAlign.Center;
+        label.CutHeight = false;
+        label.Hits = false;
         return label;
     }
 
@@ -67,7 +71,10 @@ internal static class HostPanel
     public static Entity Place(Entity parent, string name, Vector2 from, Vector2 to)
     {
         var node = new Entity(name, parent, rect: true);
-        (node.Rect!.AnchorMin, node.Rect.AnchorMax, node.Rect.Size, node.Rect.Pos) = (from, to, default, default);
+        node.Rect!.AnchorMin = from;
+        node.Rect.AnchorMax = to;
+        node.Rect.Size = default;
+        node.Rect.Pos = default;
         return node;
     }
 }

@@ -71,8 +71,9 @@ public static class OmbraUIScale
     private static bool Remember()
     {
         var last = (s_iLastScreenW, s_iLastScreenH, s_iLastScale);
-        (s_iLastScreenW, s_iLastScreenH, s_iLastScale) =
-            (VirtualScreen.TargetW, VirtualScreen.TargetH, Etkin(OmbraOptionWindow.UIScalePercent));
+        s_iLastScreenW = VirtualScreen.TargetW;
+        s_iLastScreenH = VirtualScreen.TargetH;
+        s_iLastScale = Etkin(OmbraOptionWindow.UIScalePercent);
         return last != (s_iLastScreenW, s_iLastScreenH, s_iLastScale);
     }
 

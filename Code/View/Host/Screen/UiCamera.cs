@@ -40,7 +40,9 @@ public static class UiCamera
         if (Cam is null)
         {
             Cam = new Entity(Name) { KeepAcrossScenes = true }.Add<Camera>();
-            (Cam.Clear, Cam.Mask, Cam.Depth) = (ClearMode.Nothing, 0, -100);
+            Cam.Clear = ClearMode.Nothing;
+            Cam.Mask = 0;
+            Cam.Depth = -100;
         }
         (Cam.Entity.Position, Cam.Entity.Rotation) = (Vector3.Zero, Quaternion.Identity);
         return Cam;
@@ -53,7 +55,11 @@ public static class UiCamera
         if (!world)
             return camera;
         Source = world;
-        (camera.Ortho, camera.Fov, camera.OrthoSize, camera.Near, camera.Display) = (world.Ortho, world.Fov, world.OrthoSize, world.Near, world.Display);
+        camera.Ortho = world.Ortho;
+        camera.Fov = world.Fov;
+        camera.OrthoSize = world.OrthoSize;
+        camera.Near = world.Near;
+        camera.Display = world.Display;
         camera.Far = Math.Max(world.Near + 1, LeastDepth);
         // A size of NaN is not above 0 either.
         if (world.View is { Width: > 0, Height: > 0 } view && !float.IsNaN(view.X + view.Y))

@@ -47,7 +47,10 @@ public static partial class OmbraOptionWindow
     {
         if (width < 1 || height < 1)
             (width, height) = (IniWidth, IniHeight);
-        (IniWindowMode, IniWidth, IniHeight, IniVSync) = (windowMode, width, height, vsync);
+        IniWindowMode = windowMode;
+        IniWidth = width;
+        IniHeight = height;
+        IniVSync = vsync;
         ApplyScreen(windowMode, width, height, vsync);
         if (VelquorSettings.Current.vsync != vsync)
         {

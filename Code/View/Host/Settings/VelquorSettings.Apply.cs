@@ -20,7 +20,9 @@ public sealed partial class VelquorSettings
         {
             var graphics = Current.graphics!;
             graphics.ApplyPreset("cokdusuk", VelquorGraphics.Mobile);
-            (graphics.bloom, graphics.toneColor, graphics.vignette) = (0, false, false);
+            graphics.bloom = 0;
+            graphics.toneColor = false;
+            graphics.vignette = false;
         }
         VelquorGraphics.Apply(expensive);
     }

@@ -71,7 +71,13 @@ public sealed partial class VelquorSettings
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (Current, s_Loaded, s_bUnread, SafeMode) = (new VelquorSettings(), false, false, false);
+    private static void Reset()
+    {
+        Current = new VelquorSettings();
+        s_Loaded = false;
+        s_bUnread = false;
+        SafeMode = false;
+    }
 
     /// <summary>The settings that a text holds; the usual ones for an empty text.</summary>
     /// <exception cref="JsonException">It holds none.</exception>

@@ -78,7 +78,11 @@ public static partial class TouchInput
     {
         if ((Find(id) ?? Array.Find(s_Fingers, static finger => !finger.Alive)) is not { } finger)
             return;
-        (finger.Id, finger.Start, finger.Last, finger.T0, finger.Frame) = (id, at, at, Clock.Unscaled, Clock.Frame);
+        finger.Id = id;
+        finger.Start = at;
+        finger.Last = at;
+        finger.T0 = Clock.Unscaled;
+        finger.Frame = Clock.Frame;
         (finger.Alive, finger.FloatCandidate) = (true, false);
         var onUi = OnEngineUi(at) || ZuUiHit(Client(at));
         if (onUi)

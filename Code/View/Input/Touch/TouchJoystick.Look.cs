@@ -22,8 +22,13 @@ public sealed partial class TouchJoystick
     /// <param name="arrowsFrac">Their size, as a share of the joystick's.</param>
     public void ApplyRef(Sprite? ring, Sprite? knob, float baseSize, float knobSize, Vector2 centerFromBottomLeft, Sprite? arrows = null, float arrowsFrac = 1)
     {
-        (_refCenter, _baseSize, _knobSize, Floating) = (centerFromBottomLeft, baseSize, knobSize, false);
-        (_base.Pos, _base.Size, _knob.Size) = (centerFromBottomLeft, new Vector2(baseSize), new Vector2(knobSize));
+        _refCenter = centerFromBottomLeft;
+        _baseSize = baseSize;
+        _knobSize = knobSize;
+        Floating = false;
+        _base.Pos = centerFromBottomLeft;
+        _base.Size = new Vector2(baseSize);
+        _knob.Size = new Vector2(knobSize);
         Dress(_base, ring);
         Dress(_knob, knob);
         if (_base.Entity.Child(Fill) is { } fill)
@@ -46,26 +51,41 @@ public sealed partial class TouchJoystick
 
         Sprite ring = Ring(128, 0.78f, 1), disc = Ring(128, 0, 1);
         _base = Image("base", canvas, ring, new Color(1, 1, 1, 0.35f), BaseSize);
-        (_base.AnchorMin, _base.AnchorMax, _base.Pos) = (Vector2.Zero, Vector2.Zero, _refCenter);
+        _base.AnchorMin = Vector2.Zero;
+        _base.AnchorMax = Vector2.Zero;
+        _base.Pos = _refCenter;
         Image(Fill, _base.Entity, disc, new Color(0, 0, 0, 0.25f), BaseSize);
         _knob = Image("knob", _base.Entity, disc, new Color(1, 1, 1, 0.75f), KnobSize);
 
         _menu = Image("menu", canvas, disc, new Color(0, 0, 0, 0.55f), MenuSize);
-        (_menu.AnchorMin, _menu.AnchorMax, _menu.Pos) = (Vector2.One, Vector2.One, s_menuPlace);
+        _menu.AnchorMin = Vector2.One;
+        _menu.AnchorMax = Vector2.One;
+        _menu.Pos = s_menuPlace;
         _menu.Entity.Active = MenuButton;
         var sign = new Entity("text", _menu.Entity, rect: true);
-        (sign.Rect!.AnchorMin, sign.Rect.AnchorMax, sign.Rect.Size) = (Vector2.Zero, Vector2.One, default);
+        sign.Rect!.AnchorMin = Vector2.Zero;
+        sign.Rect.AnchorMax = Vector2.One;
+        sign.Rect.Size = default;
         var text = sign.Add<GuiText>();
-        (text.Text, text.Size, text.Bits, text.Align, text.Hits) = ("≡", 40, FontBits.Bold, TextAlign.Center | TextAlign.Middle, false);
+        text.Text = "≡";
+        text.Size = 40;
+        text.Bits = FontBits.Bold;
+        text.Align = TextAlign.Center | TextAlign.Middle;
+        text.Hits = false;
     }
 
     private static RectNode Image(string name, Entity parent, Sprite sprite, Color color, float size)
     {
         var entity = new Entity(name, parent, rect: true);
         var image = entity.Add<GuiImage>();
-        (image.Sprite, image.Color, image.Hits) = (sprite, color, false);
+        image.Sprite = sprite;
+        image.Color = color;
+        image.Hits = false;
         var rect = entity.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (s_middle, s_middle, s_middle, new Vector2(size));
+        rect.AnchorMin = s_middle;
+        rect.AnchorMax = s_middle;
+        rect.Pivot = s_middle;
+        rect.Size = new Vector2(size);
         return rect;
     }
 

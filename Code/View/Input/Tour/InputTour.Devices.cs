@@ -29,7 +29,9 @@ public sealed partial class InputTour
         _origSettings = Input.Settings;
         Input.Settings = _origSettings with { BackgroundInput = true, GameViewOnly = true };
         InputHost.SuspendGame = true;
-        (_savedDebugKeys, _savedL, _savedR) = ([.. TessunGame.DebugKeys], TessunGame.DebugLButton, TessunGame.DebugRButton);
+        _savedDebugKeys = [.. TessunGame.DebugKeys];
+        _savedL = TessunGame.DebugLButton;
+        _savedR = TessunGame.DebugRButton;
         TessunGame.DebugKeys.Clear();
         TessunGame.DebugLButton = TessunGame.DebugRButton = false;
         (_kb, _mouse) = (Input.Add<Keyboard>("VelquorTourKeyboard"), Input.Add<Mouse>("VelquorTourMouse"));
@@ -41,7 +43,9 @@ public sealed partial class InputTour
         }
         _ad.Asset.Devices = [_kb, _mouse];
         _ad.ForceGameplay = true;
-        (_getA, _vkA, _liA) = (_ad.GetKeyboardState, _ad.IsVkDown, new CLocalInput());
+        _getA = _ad.GetKeyboardState;
+        _vkA = _ad.IsVkDown;
+        _liA = new CLocalInput();
         Input.Queue(_kb, new KeyboardState());
         Input.Queue(_mouse, new MouseState());
         Line($"aygıtlar: {_kb.Name}, {_mouse.Name}; eylem sayısı tabloda {InputPortMap.Entries.Length}"); // devices, actions in the table

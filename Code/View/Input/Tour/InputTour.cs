@@ -36,7 +36,10 @@ public sealed partial class InputTour : Component
             return "Play kipi gerekli"; // the game has to run
         if (Running)
             return "zaten sürüyor"; // one goes on already
-        (Done, Pass, Fail, Summary) = (false, 0, 0, "");
+        Done = false;
+        Pass = 0;
+        Fail = 0;
+        Summary = "";
         new Entity("VelquorInputTour") { KeepAcrossScenes = true }.Add<InputTour>();
         return "başladı → " + LogPath; // it has begun
     }
@@ -92,5 +95,12 @@ public sealed partial class InputTour : Component
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => (Running, Done, Pass, Fail, Summary) = (false, false, 0, 0, "");
+    private static void ResetStatics()
+    {
+        Running = false;
+        Done = false;
+        Pass = 0;
+        Fail = 0;
+        Summary = "";
+    }
 }

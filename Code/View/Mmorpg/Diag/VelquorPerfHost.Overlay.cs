@@ -49,7 +49,10 @@ public sealed partial class VelquorPerfHost
         rect.Pivot = rect.AnchorMin = rect.AnchorMax = new Vector2(0, 1);
         (rect.Pos, rect.Size) = (new Vector2(6, -4), new Vector2(760, 140));
         _tmp = node.Add<GuiText>();
-        (_tmp.Size, _tmp.Hits, _tmp.Wrap, _tmp.Color) = (15, false, false, new Color(1, 1, 0.6f));
+        _tmp.Size = 15;
+        _tmp.Hits = false;
+        _tmp.Wrap = false;
+        _tmp.Color = new Color(1, 1, 0.6f);
         UiKontur.Ayarla(_tmp, 0.2f, new Color32(0, 0, 0, 255));
         ShowOrHide();
     }

@@ -75,5 +75,10 @@ public sealed partial class VelquorPerfHost : Component
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => (s_inst, s_mode, s_modeHeld) = (null, 0, false);
+    private static void ResetStatics()
+    {
+        s_inst = null;
+        s_mode = 0;
+        s_modeHeld = false;
+    }
 }

@@ -157,7 +157,9 @@ public static partial class VelquorPerfStats
     {
         while (RecordersOn)
             Release();
-        (s_head, s_count, s_lastT) = (0, 0, -1);
+        s_head = 0;
+        s_count = 0;
+        s_lastT = -1;
         ResetTimelines();
     }
 
@@ -165,7 +167,12 @@ public static partial class VelquorPerfStats
     {
         var times = Profiler.Times;
         if (times is { Gpu: < 1000, Cpu: < 1000 })
-            (CpuFrameMs, CpuMainMs, CpuRenderMs, GpuMs) = (times.Cpu, times.Main, times.Render, times.Gpu);
+        {
+            CpuFrameMs = times.Cpu;
+            CpuMainMs = times.Main;
+            CpuRenderMs = times.Render;
+            GpuMs = times.Gpu;
+        }
 
         DrawCalls = -1;
         foreach (var kind in DrawPartNames)

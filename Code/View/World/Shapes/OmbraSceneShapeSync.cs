@@ -58,7 +58,9 @@ public static class OmbraSceneShapeSync
     public static void Clear()
     {
         ListShapes(null);
-        (s_listed, s_Scene, s_Frame) = (default, default, -1);
+        s_listed = default;
+        s_Scene = default;
+        s_Frame = -1;
     }
 
     internal static ShapeLink? GetLink(CQ7Shape shape)

@@ -73,7 +73,11 @@ public sealed class SkyLighting : Component
     protected override void OnDestroy()
     {
         if (ReferenceEquals(s_Instance, this))
-            (s_Instance, CQ7SkyMng.HostApply, CQ7SkyMng.HostReset) = (null, null, null);
+        {
+            s_Instance = null;
+            CQ7SkyMng.HostApply = null;
+            CQ7SkyMng.HostReset = null;
+        }
     }
 
     [Reset(Lifetime.Host)]
@@ -99,8 +103,12 @@ public sealed class SkyLighting : Component
             SetFogLinear(far / 2, far);
     }
 
-    private static void SetFogLinear(float start, float end) =>
-        (SceneLook.FogMode, SceneLook.FogStart, SceneLook.FogEnd) = (FogMode.Linear, start, end);
+    private static void SetFogLinear(float start, float end)
+    {
+        SceneLook.FogMode = FogMode.Linear;
+        SceneLook.FogStart = start;
+        SceneLook.FogEnd = end;
+    }
 
     // The support light has no direction here: it comes from above and, weaker, from the sides.
     private static void ApplyAmbient(__SkyState state)

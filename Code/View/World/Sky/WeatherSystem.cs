@@ -26,7 +26,9 @@ public sealed class WeatherSystem : Component
             Entity.Position = camera.Entity.Position;
         if (state.eWeather == _weather && state.iWeatherPercent == _percent && RateScale.Equals(_rateScale))
             return;
-        (_weather, _percent, _rateScale) = (state.eWeather, state.iWeatherPercent, RateScale);
+        _weather = state.eWeather;
+        _percent = state.iWeatherPercent;
+        _rateScale = RateScale;
         var strength = Math.Clamp(_percent / 100f, 0, 1);
         Let(rain: _weather == CQ7SkyMng.SW_RAINY ? strength : 0, snow: _weather == CQ7SkyMng.SW_SNOW ? strength : 0);
     }
@@ -44,11 +46,24 @@ public sealed class WeatherSystem : Component
     protected override void OnCreate()
     {
         _rain = Make("Rain", RainKey);
-        (_rain.Most, _rain.Lifetime, _rain.Speed, _rain.Size, _rain.Gravity) = (6000, 1.1f, 22, 0.06f, 0.4f);
-        (_rain.Color, _rain.Stretched, _rain.VelocityScale, _rain.LengthScale) = (new Color(0.75f, 0.8f, 0.9f, 0.55f), true, 0.035f, 1.5f);
+        _rain.Most = 6000;
+        _rain.Lifetime = 1.1f;
+        _rain.Speed = 22;
+        _rain.Size = 0.06f;
+        _rain.Gravity = 0.4f;
+        _rain.Color = new Color(0.75f, 0.8f, 0.9f, 0.55f);
+        _rain.Stretched = true;
+        _rain.VelocityScale = 0.035f;
+        _rain.LengthScale = 1.5f;
         _snow = Make("Snow", SnowKey);
-        (_snow.Most, _snow.Lifetime, _snow.Speed, _snow.Size, _snow.Gravity) = (3000, 7, 1.6f, 0.12f, 0.02f);
-        (_snow.Color, _snow.Noise, _snow.NoiseFrequency) = (new Color(1, 1, 1, 0.9f), 0.6f, 0.3f);
+        _snow.Most = 3000;
+        _snow.Lifetime = 7;
+        _snow.Speed = 1.6f;
+        _snow.Size = 0.12f;
+        _snow.Gravity = 0.02f;
+        _snow.Color = new Color(1, 1, 1, 0.9f);
+        _snow.Noise = 0.6f;
+        _snow.NoiseFrequency = 0.3f;
     }
 
     [Reset(Lifetime.Host)]
@@ -73,7 +88,10 @@ public sealed class WeatherSystem : Component
     private Particles Make(string name, string materialKey)
     {
         var particles = new Entity(name, Entity) { LocalPosition = new Vector3(0, AboveCamera, 0) }.Add<Particles>();
-        (particles.Looping, particles.PlayOnStart, particles.World, particles.Rate) = (true, false, true, 0);
+        particles.Looping = true;
+        particles.PlayOnStart = false;
+        particles.World = true;
+        particles.Rate = 0;
         (particles.ShapeSize, particles.ShapeAngles) = (new Vector3(BoxSize, 0.5f, BoxSize), new Vector3(90, 0, 0));
         (particles.Shadow, particles.Receives) = (Shadow.Off, false);
         particles.StopEmitting();

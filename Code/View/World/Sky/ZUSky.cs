@@ -55,7 +55,9 @@ public sealed class ZUSky : Component
         PlaceSun(hour, EvalColor(SDC_LIGHT0COLOR, hour, Color.White));
         if (controlFog)
         {
-            (SceneLook.Fog, SceneLook.FogMode, SceneLook.FogColor) = (true, FogMode.Linear, horizon);
+            SceneLook.Fog = true;
+            SceneLook.FogMode = FogMode.Linear;
+            SceneLook.FogColor = horizon;
             (SceneLook.FogStart, SceneLook.FogEnd) = (fogStart, fogEnd);
         }
         SceneLook.Sky = Scaled(Color.Lerp(ambient, top, 0.5f), ambientScale);
@@ -96,7 +98,11 @@ public sealed class ZUSky : Component
         var turn = Num.Euler(float.SinPi(way) * 75 + 5, way * 200 - 100, 0);
         var night = hour is > NightBegins or < NightEnds;
         if (sun)
-            (sun.Entity.Rotation, sun.Color, sun.Intensity) = (turn, color, night ? NightIntensity : sunIntensity);
+        {
+            sun.Entity.Rotation = turn;
+            sun.Color = color;
+            sun.Intensity = night ? NightIntensity : sunIntensity;
+        }
         if (!skyMaterial)
             return;
         skyMaterial.SetVector(SkySystem.SunDir, new Vector4(-Vector3.Transform(Vector3.UnitZ, turn), 0));

@@ -19,7 +19,10 @@ internal sealed class MotionClip
     public MotionClip(KitLine line, Poses poses, Skeleton skeleton)
     {
         line.Allow(["time", "rate", "blend", "speed", "steps", "stance", "lift", "roll"]);
-        (_skeleton, Name, Rate, Blend) = (skeleton, line.Name, line.Number("rate", KeysASecond), line.Number("blend", .12f));
+        _skeleton = skeleton;
+        Name = line.Name;
+        Rate = line.Number("rate", KeysASecond);
+        Blend = line.Number("blend", .12f);
         Frames = Math.Max(1, (int)MathF.Round(line.Number("time", 1) * Rate));
         _gait = line.Text("speed") != null ? new Gait(line, skeleton, Seconds) : null;
         foreach (var words in line.Groups)

@@ -8,7 +8,10 @@ internal sealed class Thing
     public Thing(KitLine line)
     {
         line.Allow(["shade", "small", "windy", "event", "spin"]);
-        (Name, Shade, IsSmall, IsWindy) = (line.Name, line.Number("shade"), line.Has("small"), line.Has("windy"));
+        Name = line.Name;
+        Shade = line.Number("shade");
+        IsSmall = line.Has("small");
+        IsWindy = line.Has("windy");
         (EventType, SecondsATurn) = ((int)line.Number("event"), line.Number("spin"));
     }
 

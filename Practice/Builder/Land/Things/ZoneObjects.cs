@@ -21,7 +21,9 @@ internal sealed class ZoneObjects
     /// <summary>Also darkens the ground under what stands on it.</summary>
     public ZoneObjects(ZonePlan plan, ZoneGround ground, ModelKit kit, ThingFiles things)
     {
-        (_plan, _ground, _things) = (plan, ground, things);
+        _plan = plan;
+        _ground = ground;
+        _things = things;
         var small = new List<Placing>();
         foreach (var placing in plan.Placings.Concat(plan.Sowings.SelectMany((rule, seed) => rule.Sow(ground, seed))))
         {
@@ -58,7 +60,11 @@ internal sealed class ZoneObjects
             Parts = _things.PartsOf(thing),
         };
         if (thing.EventType != 0)
-            (shape.TypeFlags, shape.EventType, shape.EventID) = (shape.TypeFlags | Q7Shape.TypeExtra, thing.EventType, placing.EventId);
+        {
+            shape.TypeFlags |= Q7Shape.TypeExtra;
+            shape.EventType = thing.EventType;
+            shape.EventID = placing.EventId;
+        }
         if (thing.SecondsATurn > 0)
             shape.RotKey = Spin(shape.Rotation, thing.SecondsATurn);
         _shapes.Add(shape);

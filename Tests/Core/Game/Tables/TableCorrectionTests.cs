@@ -130,7 +130,9 @@ public sealed class TableCorrectionTests : IDisposable
     public void Quests_have_titles_and_kill_counts()
     {
         var kills = new __TABLE_QUEST_MONSTER25 { dwID = 8 };
-        (kills.aiData[2], kills.aiData[8], kills.aiData[17]) = (7101, 5, 3);
+        kills.aiData[2] = 7101;
+        kills.aiData[8] = 5;
+        kills.aiData[17] = 3;
         _game.Add("Quest_Monster_Exchange", kills)
             .Add("mob", new __TABLE_MOB_NAME25 { dwID = 7101, szName = "Reed Wolf " })
             .Add("Quest_Content", new __TABLE_QUEST_CONTENT { dwID = 8, szName = " [Daily] [2] Wolves " }).Start();

@@ -46,7 +46,10 @@ public class CQ7UIIcon : CQ7UIImage
     public override void Release()
     {
         base.Release();
-        (_color, _grey, _hovered, _rightPressed) = (0xFFFFFFFF, false, false, false);
+        _color = 0xFFFFFFFF;
+        _grey = false;
+        _hovered = false;
+        _rightPressed = false;
     }
 
     public override void OnRender()

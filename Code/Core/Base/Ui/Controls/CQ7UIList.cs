@@ -135,7 +135,9 @@ public class CQ7UIList : CQ7UIBase
     /// <summary>Sets the font of all rows as the engine's list has it.</summary>
     public void SetFontNative25(int height, uint color, bool bold, bool italic)
     {
-        (_height, _bold, _italic) = (height, bold, italic);
+        _height = height;
+        _bold = bold;
+        _italic = italic;
         foreach (var row in _rows)
             row.SetFont(_face, _height, _bold, _italic);
         SetFontColor(color);
@@ -202,8 +204,18 @@ public class CQ7UIList : CQ7UIBase
         _rows.Clear();
         _colors.Clear();
         base.Release();
-        (_scroll, _face, _height, _bold, _italic, _color) = (null, CQ7UIString.DefaultFace, CQ7UIString.DefaultHeight, false, false, 0xFFFFFFFF);
-        (m_iCurSel, _pressed, _clicked, _nativeRows, _rowHeight, Columns) = (None, None, None, false, 0, []);
+        _scroll = null;
+        _face = CQ7UIString.DefaultFace;
+        _height = CQ7UIString.DefaultHeight;
+        _bold = false;
+        _italic = false;
+        _color = 0xFFFFFFFF;
+        m_iCurSel = None;
+        _pressed = None;
+        _clicked = None;
+        _nativeRows = false;
+        _rowHeight = 0;
+        Columns = [];
         m_eState = UI_STATE_LIST_ENABLE;
     }
 
@@ -261,7 +273,12 @@ public class CQ7UIList : CQ7UIBase
     {
         base.CopyFrom(source);
         var list = (CQ7UIList)source;
-        (_face, _height, _bold, _italic, _color, m_iCurSel) = (list._face, list._height, list._bold, list._italic, list._color, list.m_iCurSel);
+        _face = list._face;
+        _height = list._height;
+        _bold = list._bold;
+        _italic = list._italic;
+        _color = list._color;
+        m_iCurSel = list.m_iCurSel;
         _colors.AddRange(list._colors);
     }
 
@@ -269,7 +286,9 @@ public class CQ7UIList : CQ7UIBase
     {
         if (payload is not UifFont font)
             return;
-        (_face, _height, _color) = (font.Face, font.Height, font.Color);
+        _face = font.Face;
+        _height = font.Height;
+        _color = font.Color;
         (_bold, _italic) = ((font.Flags & 1) != 0, (font.Flags & 2) != 0);
     }
 

@@ -55,7 +55,12 @@ public class CQ7UIProgress : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (_minimum, _maximum, _target, _current, _delay, _speed) = (0, 100, 0, 0, 0, 0);
+        _minimum = 0;
+        _maximum = 100;
+        _target = 0;
+        _current = 0;
+        _delay = 0;
+        _speed = 0;
     }
 
     public override void Tick()
@@ -93,7 +98,12 @@ public class CQ7UIProgress : CQ7UIBase
     {
         base.CopyFrom(source);
         var bar = (CQ7UIProgress)source;
-        (_minimum, _maximum, _target, _current, _delay, _speed) = (bar._minimum, bar._maximum, bar._target, bar._current, bar._delay, bar._speed);
+        _minimum = bar._minimum;
+        _maximum = bar._maximum;
+        _target = bar._target;
+        _current = bar._current;
+        _delay = bar._delay;
+        _speed = bar._speed;
     }
 
     protected override void SetPayload(UifPayload payload)

@@ -68,7 +68,9 @@ public class CQ7UIScrollBar : CQ7UIBase
 
     public override void LinkChildren25()
     {
-        (m_pTrackBarRef, _back, _forward) = (null, null, null);
+        m_pTrackBarRef = null;
+        _back = null;
+        _forward = null;
         foreach (var child in m_Children)
         {
             if (child is CQ7UITrackBar track)
@@ -90,7 +92,11 @@ public class CQ7UIScrollBar : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pTrackBarRef, _back, _forward, _range, m_iLineSize) = (null, null, null, null, 1);
+        m_pTrackBarRef = null;
+        _back = null;
+        _forward = null;
+        _range = null;
+        m_iLineSize = 1;
         _repeated = false;
     }
 

@@ -42,7 +42,9 @@ public class CQ7UITooltip : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (_output, _text, _asked) = (null, "", "");
+        _output = null;
+        _text = "";
+        _asked = "";
         m_bVisible = false;
     }
 

@@ -82,7 +82,12 @@ public class CQ7UITrackBar : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_iMinPos, m_iMaxPos, m_iCurPos, m_iPageSize, m_pThumbRef, _grip) = (0, 100, 0, 10, null, null);
+        m_iMinPos = 0;
+        m_iMaxPos = 100;
+        m_iCurPos = 0;
+        m_iPageSize = 10;
+        m_pThumbRef = null;
+        _grip = null;
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
@@ -135,7 +140,10 @@ public class CQ7UITrackBar : CQ7UIBase
     {
         base.CopyFrom(source);
         var bar = (CQ7UITrackBar)source;
-        (m_iMinPos, m_iMaxPos, m_iCurPos, m_iPageSize) = (bar.m_iMinPos, bar.m_iMaxPos, bar.m_iCurPos, bar.m_iPageSize);
+        m_iMinPos = bar.m_iMinPos;
+        m_iMaxPos = bar.m_iMaxPos;
+        m_iCurPos = bar.m_iCurPos;
+        m_iPageSize = bar.m_iPageSize;
     }
 
     protected override void SetPayload(UifPayload payload)

@@ -51,7 +51,10 @@ public static class UiDraw
         ref var op = ref Add(Sink, UiOpKind.Image, region, color);
         op.Src = image;
         op.Tex = image.m_pTexRef?.m_lpTexture;
-        (op.U0, op.V0, op.U1, op.V1) = (uv.left, uv.top, uv.right, uv.bottom);
+        op.U0 = uv.left;
+        op.V0 = uv.top;
+        op.U1 = uv.right;
+        op.V1 = uv.bottom;
         // Only a picture that runs on beyond its texture repeats it; the edges of all others must not bleed.
         var repeats = Math.Min(uv.left, uv.top) < 0 || Math.Max(uv.right, uv.bottom) > 1;
         op.I0 = repeats ? D3D9.D3DTADDRESS_WRAP : D3D9.D3DTADDRESS_CLAMP;
@@ -107,7 +110,10 @@ public static class UiDraw
             return;
         ref var op = ref Add(Sink, UiOpKind.Fill, default, color);
         (op.Layer, op.Owner) = (layer, owner);
-        (op.L, op.T, op.R, op.B) = (left, top, right, bottom);
+        op.L = left;
+        op.T = top;
+        op.R = right;
+        op.B = bottom;
         if (screenClear)
             op.State = UiOpState.Valid | UiOpState.ScreenClear;
     }
@@ -145,7 +151,9 @@ public static class UiDraw
     /// <summary>Begins the dots of the minimap. The result goes to <see cref="MinimapEnd"/>.</summary>
     public static int MinimapBegin(_RECT map, float zoom)
     {
-        (s_map, s_zoom, s_bottomPoints) = (map, zoom, 0);
+        s_map = map;
+        s_zoom = zoom;
+        s_bottomPoints = 0;
         return Sink?.PointCount ?? 0;
     }
 
@@ -171,7 +179,10 @@ public static class UiDraw
 
         ref var op = ref Add(Sink, UiOpKind.Minimap, s_map, 0);
         op.F = s_zoom;
-        (op.I0, op.I1, op.I2, op.I3) = (first, points, s_bottomPoints, arrow.Length);
+        op.I0 = first;
+        op.I1 = points;
+        op.I2 = s_bottomPoints;
+        op.I3 = arrow.Length;
     }
 
     /// <summary>Makes a control the one that draws.</summary>
@@ -195,7 +206,10 @@ public static class UiDraw
         op.Owner = Owner;
         op.RecordCalls = 1;
         op.Color = color;
-        (op.L, op.T, op.R, op.B) = (region.left, region.top, region.right, region.bottom);
+        op.L = region.left;
+        op.T = region.top;
+        op.R = region.right;
+        op.B = region.bottom;
         return ref op;
     }
 

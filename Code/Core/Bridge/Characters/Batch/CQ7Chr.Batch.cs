@@ -52,7 +52,9 @@ public sealed unsafe partial class CQ7Chr
 
     public static void EndJointBatch25()
     {
-        (JointBatchItems25, JointTaken25, JointSync25) = (s_nJointItems25, s_nTaken25, s_nSync25);
+        JointBatchItems25 = s_nJointItems25;
+        JointTaken25 = s_nTaken25;
+        JointSync25 = s_nSync25;
         s_nTaken25 = s_nSync25 = 0;
         NextBatch();
     }

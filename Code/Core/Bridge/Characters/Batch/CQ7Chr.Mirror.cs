@@ -106,9 +106,18 @@ public sealed unsafe partial class CQ7Chr
         item.StateMtx = block.StateMtx;
         item.ResMtx = block.ResMtx;
         (item.N, item.Upper) = (block.N, upper.pAniData != null ? 1 : 0);
-        (item.S0, item.E0, item.S1, item.E1) = (m_nJointPartStarts[0], m_nJointPartEnds[0], m_nJointPartStarts[1], m_nJointPartEnds[1]);
-        (item.Cur0, item.Blend0, item.BT0, item.BTC0) = (whole.fFrmCur, whole.fBlendFrm, whole.fBlendTime, whole.fBlendTimeCur);
-        (item.Cur1, item.Blend1, item.BT1, item.BTC1) = (upper.fFrmCur, upper.fBlendFrm, upper.fBlendTime, upper.fBlendTimeCur);
+        item.S0 = m_nJointPartStarts[0];
+        item.E0 = m_nJointPartEnds[0];
+        item.S1 = m_nJointPartStarts[1];
+        item.E1 = m_nJointPartEnds[1];
+        item.Cur0 = whole.fFrmCur;
+        item.Blend0 = whole.fBlendFrm;
+        item.BT0 = whole.fBlendTime;
+        item.BTC0 = whole.fBlendTimeCur;
+        item.Cur1 = upper.fFrmCur;
+        item.Blend1 = upper.fBlendFrm;
+        item.BT1 = upper.fBlendTime;
+        item.BTC1 = upper.fBlendTimeCur;
         return item.Upper == 0 || !((item.S0 > 0 && item.E0 >= item.N) || (item.S1 > 0 && item.E1 >= item.N));
     }
 

@@ -110,10 +110,18 @@ internal static unsafe class JointKernel25
         Vector256<float> xx = q.X * q.X, yy = q.Y * q.Y, zz = q.Z * q.Z, xy = q.X * q.Y, yz = q.Y * q.Z, zx = q.Z * q.X;
         Vector256<float> xw = q.X * q.W, yw = q.Y * q.W, zw = q.Z * q.W, one = Vector256<float>.One;
         ref readonly var size = ref state.Scale;
-        (local[0], local[1], local[2]) = ((one - (yy + zz) * 2) * size.X, (xy + zw) * 2 * size.Y, (zx - yw) * 2 * size.Z);
-        (local[3], local[4], local[5]) = ((xy - zw) * 2 * size.X, (one - (zz + xx) * 2) * size.Y, (yz + xw) * 2 * size.Z);
-        (local[6], local[7], local[8]) = ((zx + yw) * 2 * size.X, (yz - xw) * 2 * size.Y, (one - (xx + yy) * 2) * size.Z);
-        (local[9], local[10], local[11]) = (state.Pos.X, state.Pos.Y, state.Pos.Z);
+        local[0] = (one - (yy + zz) * 2) * size.X;
+        local[1] = (xy + zw) * 2 * size.Y;
+        local[2] = (zx - yw) * 2 * size.Z;
+        local[3] = (xy - zw) * 2 * size.X;
+        local[4] = (one - (zz + xx) * 2) * size.Y;
+        local[5] = (yz + xw) * 2 * size.Z;
+        local[6] = (zx + yw) * 2 * size.X;
+        local[7] = (yz - xw) * 2 * size.Y;
+        local[8] = (one - (xx + yy) * 2) * size.Z;
+        local[9] = state.Pos.X;
+        local[10] = state.Pos.Y;
+        local[11] = state.Pos.Z;
     }
 
     // One lane of such matrices times the parent's, rounded as the product of two whole matrices is.

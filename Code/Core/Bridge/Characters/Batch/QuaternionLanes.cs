@@ -35,8 +35,13 @@ internal struct QuaternionLanes
         };
     }
 
-    public void Set(int lane, __Quaternion value) =>
-        (Lane(ref X, lane), Lane(ref Y, lane), Lane(ref Z, lane), Lane(ref W, lane)) = (value.x, value.y, value.z, value.w);
+    public void Set(int lane, __Quaternion value)
+    {
+        Lane(ref X, lane) = value.x;
+        Lane(ref Y, lane) = value.y;
+        Lane(ref Z, lane) = value.z;
+        Lane(ref W, lane) = value.w;
+    }
 
     /// <summary>Takes the values of the lanes whose bits are set.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -13,7 +13,12 @@ internal struct VectorLanes
     public static VectorLanes Mix(in VectorLanes a, float shareA, in VectorLanes b, float shareB) =>
         new() { X = a.X * shareA + b.X * shareB, Y = a.Y * shareA + b.Y * shareB, Z = a.Z * shareA + b.Z * shareB };
 
-    public void Set(int lane, __Vector3 value) => (Lane(ref X, lane), Lane(ref Y, lane), Lane(ref Z, lane)) = (value.x, value.y, value.z);
+    public void Set(int lane, __Vector3 value)
+    {
+        Lane(ref X, lane) = value.x;
+        Lane(ref Y, lane) = value.y;
+        Lane(ref Z, lane) = value.z;
+    }
 
     /// <summary>Takes the values of the lanes whose bits are set.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -123,7 +123,9 @@ public partial class CQ7Cloak
             if (m_pVertex == null || index >= m_pVertex.Length)
                 continue;
             ref var vertex = ref m_pVertex[index];
-            (vertex.x, vertex.y, vertex.z) = (vertex.x + way.x, vertex.y + way.y, vertex.z + way.z);
+            vertex.x += way.x;
+            vertex.y += way.y;
+            vertex.z += way.z;
         }
     }
 

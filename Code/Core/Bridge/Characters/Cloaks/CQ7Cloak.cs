@@ -60,7 +60,10 @@ public partial class CQ7Cloak : CQ7Base
     {
         if (level == m_nLOD || m_pPMesh == null)
             return;
-        (m_pVertex, m_pIndex, m_nVertexCount, m_nIndexCount) = (null, null, 0, 0);
+        m_pVertex = null;
+        m_pIndex = null;
+        m_nVertexCount = 0;
+        m_nIndexCount = 0;
         Array.Clear(m_vOffset);
         if (level == 0)
         {
@@ -98,8 +101,13 @@ public partial class CQ7Cloak : CQ7Base
 
     public override void Release()
     {
-        (m_pParticle, m_pVertex, m_pIndex) = ([], null, null);
-        (m_nVertexCount, m_nIndexCount, m_nLOD, m_eAnchorPattern) = (0, 0, -1, AMP_NONE);
+        m_pParticle = [];
+        m_pVertex = null;
+        m_pIndex = null;
+        m_nVertexCount = 0;
+        m_nIndexCount = 0;
+        m_nLOD = -1;
+        m_eAnchorPattern = AMP_NONE;
     }
 
     public override void Dispose()
@@ -146,16 +154,30 @@ public partial class CQ7Cloak : CQ7Base
         public __Vector3 Position
         {
             get => new(x, y, z);
-            set => (x, y, z) = (value.x, value.y, value.z);
+            set
+            {
+                x = value.x;
+                y = value.y;
+                z = value.z;
+            }
         }
 
         public __Vector3 Velocity
         {
             get => new(vx, vy, vz);
-            set => (vx, vy, vz) = (value.x, value.y, value.z);
+            set
+            {
+                vx = value.x;
+                vy = value.y;
+                vz = value.z;
+            }
         }
 
-        public void Set(float mass, float x, float y, float z, float vx, float vy, float vz) =>
-            (this.mass, Position, Velocity) = (mass, new __Vector3(x, y, z), new __Vector3(vx, vy, vz));
+        public void Set(float mass, float x, float y, float z, float vx, float vy, float vz)
+        {
+            this.mass = mass;
+            Position = new __Vector3(x, y, z);
+            Velocity = new __Vector3(vx, vy, vz);
+        }
     }
 }

@@ -47,11 +47,18 @@ public sealed partial class CQ7Chr
         internal void Start(int index, __AnimData data, float freezeTime)
         {
             Init();
-            (iAni, pAniData, fFreezeTime) = (index, data, freezeTime);
+            iAni = index;
+            pAniData = data;
+            fFreezeTime = freezeTime;
             (fFrmCur, fFrmPrev) = (data.fFrmStart, data.fFrmEnd);
         }
 
-        internal void BlendFrom(float frame, float seconds) => (fBlendFrm, fBlendTime, fBlendTimeCur) = (frame, seconds, 0);
+        internal void BlendFrom(float frame, float seconds)
+        {
+            fBlendFrm = frame;
+            fBlendTime = seconds;
+            fBlendTimeCur = 0;
+        }
 
         /// <summary>Whether this tick reached a frame.</summary>
         internal bool Passed(float frame) => fFrmPrev < frame && frame <= fFrmCur;

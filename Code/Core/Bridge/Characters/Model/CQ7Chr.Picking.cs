@@ -119,7 +119,9 @@ public sealed partial class CQ7Chr
             var position = Vector3.Zero;
             for (var k = 0; k < vertex.nAffect; k++)
                 position += Vector3.Transform(vertex.vOrigin.Simd, moves[vertex.pnJoints![k]]) * (vertex.nAffect > 1 ? vertex.pfWeights![k] : 1);
-            (posed[i].x, posed[i].y, posed[i].z) = (position.X, position.Y, position.Z);
+            posed[i].x = position.X;
+            posed[i].y = position.Y;
+            posed[i].z = position.Z;
         }
     }
 

@@ -65,7 +65,11 @@ public sealed partial class CQ7Chr
         if (data.fFrmPlugTraceEnd > nextFrame)
             return;
         if (plug.m_bOfflineTraceTextured)
-            (plug.m_iOfflineGlowSteps, plug.m_iOfflineGlowAlpha, plug.m_iOfflineGlowFade) = (steps, byte.MaxValue, GlowFade);
+        {
+            plug.m_iOfflineGlowSteps = steps;
+            plug.m_iOfflineGlowAlpha = byte.MaxValue;
+            plug.m_iOfflineGlowFade = GlowFade;
+        }
         trail.AsSpan(0, steps * 2).TryCopyTo(m_vOfflineGlows[slot]);
     }
 

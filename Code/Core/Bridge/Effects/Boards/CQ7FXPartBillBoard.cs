@@ -93,11 +93,19 @@ public partial class CQ7FXPartBillBoard : CQ7FXPartBase
         if (source is not CQ7FXPartBillBoard board)
             return;
         base.Duplicate(board);
-        (m_iNum, m_fSizeX, m_fSizeY, m_fRadius) = (board.m_iNum, board.m_fSizeX, board.m_fSizeY, board.m_fRadius);
+        m_iNum = board.m_iNum;
+        m_fSizeX = board.m_fSizeX;
+        m_fSizeY = board.m_fSizeY;
+        m_fRadius = board.m_fRadius;
         (m_fScaleVelX, m_fScaleVelY) = (board.m_fScaleVelX, board.m_fScaleVelY);
         (m_fScaleAccelX, m_fScaleAccelY) = (board.m_fScaleAccelX, board.m_fScaleAccelY);
-        (m_bRoateOnlyY, m_bTexLoop, m_mtxRot) = (board.m_bRoateOnlyY, board.m_bTexLoop, board.m_mtxRot);
-        (m_bRotationRate, m_bOnScreen, m_bV8Flag, m_vV8) = (board.m_bRotationRate, board.m_bOnScreen, board.m_bV8Flag, board.m_vV8);
+        m_bRoateOnlyY = board.m_bRoateOnlyY;
+        m_bTexLoop = board.m_bTexLoop;
+        m_mtxRot = board.m_mtxRot;
+        m_bRotationRate = board.m_bRotationRate;
+        m_bOnScreen = board.m_bOnScreen;
+        m_bV8Flag = board.m_bV8Flag;
+        m_vV8 = board.m_vV8;
         CreateVB();
         Init();
     }
@@ -105,8 +113,13 @@ public partial class CQ7FXPartBillBoard : CQ7FXPartBase
     public override void Init()
     {
         base.Init();
-        (m_iTexIdx, m_dwCurrColor, m_fRotRateAngle) = (0, FxMath.White, 0);
-        (m_fCurrScaleVelX, m_fCurrScaleVelY, m_fCurrSizeX, m_fCurrSizeY) = (m_fScaleVelX, m_fScaleVelY, m_fSizeX, m_fSizeY);
+        m_iTexIdx = 0;
+        m_dwCurrColor = FxMath.White;
+        m_fRotRateAngle = 0;
+        m_fCurrScaleVelX = m_fScaleVelX;
+        m_fCurrScaleVelY = m_fScaleVelY;
+        m_fCurrSizeX = m_fSizeX;
+        m_fCurrSizeY = m_fSizeY;
     }
 
     public override bool IsDead() => m_fCurrLife >= WholeLife;
@@ -156,7 +169,10 @@ public partial class CQ7FXPartBillBoard : CQ7FXPartBase
     private void SetCorners(float width, float height)
     {
         float x = width * 0.5f, y = height * 0.5f;
-        (m_vUnit[0], m_vUnit[1], m_vUnit[2], m_vUnit[3]) = (new(-x, y, 0), new(x, y, 0), new(x, -y, 0), new(-x, -y, 0));
+        m_vUnit[0] = new(-x, y, 0);
+        m_vUnit[1] = new(x, y, 0);
+        m_vUnit[2] = new(x, -y, 0);
+        m_vUnit[3] = new(-x, -y, 0);
     }
 
     private void Transfer(FxRecord record)

@@ -87,9 +87,15 @@ public class CQ7FXPartBottomBoard : CQ7FXPartBase
         if (source is not CQ7FXPartBottomBoard board)
             return;
         base.Duplicate(board);
-        (m_fSizeX, m_fSizeZ, m_fScaleVelX, m_fScaleVelZ) = (board.m_fSizeX, board.m_fSizeZ, board.m_fScaleVelX, board.m_fScaleVelZ);
+        m_fSizeX = board.m_fSizeX;
+        m_fSizeZ = board.m_fSizeZ;
+        m_fScaleVelX = board.m_fScaleVelX;
+        m_fScaleVelZ = board.m_fScaleVelZ;
         (m_fScaleAccelX, m_fScaleAccelZ) = (board.m_fScaleAccelX, board.m_fScaleAccelZ);
-        (m_bTexLoop, m_fGap, m_bNew_Uv, m_bHdr_uv) = (board.m_bTexLoop, board.m_fGap, board.m_bNew_Uv, board.m_bHdr_uv);
+        m_bTexLoop = board.m_bTexLoop;
+        m_fGap = board.m_fGap;
+        m_bNew_Uv = board.m_bNew_Uv;
+        m_bHdr_uv = board.m_bHdr_uv;
         CreateVB();
         Init();
     }
@@ -98,7 +104,10 @@ public class CQ7FXPartBottomBoard : CQ7FXPartBase
     {
         base.Init();
         (m_iTexIdx, m_dwCurrColor) = (0, FxMath.White);
-        (m_fCurrScaleVelX, m_fCurrScaleVelZ, m_fCurrSizeX, m_fCurrSizeZ) = (m_fScaleVelX, m_fScaleVelZ, m_fSizeX, m_fSizeZ);
+        m_fCurrScaleVelX = m_fScaleVelX;
+        m_fCurrScaleVelZ = m_fScaleVelZ;
+        m_fCurrSizeX = m_fSizeX;
+        m_fCurrSizeZ = m_fSizeZ;
     }
 
     public override bool IsDead() => m_fCurrLife >= WholeLife;
@@ -146,7 +155,11 @@ public class CQ7FXPartBottomBoard : CQ7FXPartBase
             ref var vertex = ref m_pVB[i];
             var place = (m_vUnit[i] with { y = 0 }) * size * spin + middle;
             if (place.x != vertex.x || place.z != vertex.z)
-                (vertex.x, vertex.y, vertex.z) = (place.x, GetGroundHeight(place.x, place.z) + m_fGap, place.z);
+            {
+                vertex.x = place.x;
+                vertex.y = GetGroundHeight(place.x, place.z) + m_fGap;
+                vertex.z = place.z;
+            }
             vertex.color = m_dwCurrColor;
         }
     }

@@ -65,7 +65,9 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
     {
         GetPart(slot)?.Dispose();
         m_pPart[slot] = new FXPARTWITHSTARTTIME(part) { fStartTime = startTime };
-        (part.m_pRefBundle, part.m_pRefPrevPart, part.m_iType) = (this, null, part.PartType);
+        part.m_pRefBundle = this;
+        part.m_pRefPrevPart = null;
+        part.m_iType = part.PartType;
     }
 
     /// <summary>A new part of a type; null for a type that there is not.</summary>
@@ -86,7 +88,9 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
     public void OfflineTriggerBase(int sourceId, int targetId, int targetJoint, int soundId)
     {
         m_dwState = FX_BUNDLE_STATE_LIVE;
-        (m_iSourceID, m_iTargetID, m_iTargetJoint) = (sourceId, targetId, targetJoint);
+        m_iSourceID = sourceId;
+        m_iTargetID = targetId;
+        m_iTargetJoint = targetJoint;
         foreach (var slot in m_pPart)
             slot?.pPart.m_dwState = FX_PART_STATE_READY;
         if (soundId >= 0 && (s_CameraData.vEye - m_vPos).Magnitude() < m_fEffectSndDist)
@@ -140,7 +144,10 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
     public virtual void Recycle()
     {
         Rewind();
-        (m_vPrePos, m_vDestPos, m_iMoveType, m_fTargetScale) = (default, default, FX_BUNDLE_MOVE_NONE, 1);
+        m_vPrePos = default;
+        m_vDestPos = default;
+        m_iMoveType = FX_BUNDLE_MOVE_NONE;
+        m_fTargetScale = 1;
         m_iSourceID = m_iTargetID = m_iTargetJoint = m_iSourceJoint = 0;
     }
 
@@ -187,16 +194,26 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
 
     private FXPARTWITHSTARTTIME? Slot(int index) => (uint)index < m_pPart.Length ? m_pPart[index] : null;
 
-    private void Rewind() => (m_fLife, m_dwState, m_vPos, m_vDir) = (0, FX_BUNDLE_STATE_DEAD, default, FxMath.Ahead);
+    private void Rewind()
+    {
+        m_fLife = 0;
+        m_dwState = FX_BUNDLE_STATE_DEAD;
+        m_vPos = default;
+        m_vDir = FxMath.Ahead;
+    }
 
     private bool AllPartsDead() => Array.TrueForAll(m_pPart, static slot => slot == null || slot.pPart.m_dwState == FX_PART_STATE_DEAD);
 
     private void CopyValues(CQ7FXBundle source)
     {
         FileNameSet(source.m_szFileName);
-        (m_iVersion, m_fLife0, m_fVelocity) = (source.m_iVersion, source.m_fLife0, source.m_fVelocity);
+        m_iVersion = source.m_iVersion;
+        m_fLife0 = source.m_fLife0;
+        m_fVelocity = source.m_fVelocity;
         (m_bDependScale, m_bStatic) = (source.m_bDependScale, source.m_bStatic);
-        (m_fV3Float, m_iV4Range, m_bV4Flag) = (source.m_fV3Float, source.m_iV4Range, source.m_bV4Flag);
+        m_fV3Float = source.m_fV3Float;
+        m_iV4Range = source.m_iV4Range;
+        m_bV4Flag = source.m_bV4Flag;
         (m_bNoLifeCap, m_bPartsFollowJoint) = (source.m_bNoLifeCap, source.m_bPartsFollowJoint);
     }
 

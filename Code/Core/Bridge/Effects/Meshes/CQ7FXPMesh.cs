@@ -31,7 +31,9 @@ public sealed class CQ7FXPMesh : CQ7PMesh
     public override void FindMinMax()
     {
         var bounds = MeshBounds.Of(Array.ConvertAll(m_pColorVertices ?? [], vertex => vertex.Position()));
-        (m_vMin, m_vMax, m_fRadius) = (bounds.Min, bounds.Max, bounds.Radius);
+        m_vMin = bounds.Min;
+        m_vMax = bounds.Max;
+        m_fRadius = bounds.Radius;
     }
 
     public void SetColor(uint color)
@@ -51,7 +53,9 @@ public sealed class CQ7FXPMesh : CQ7PMesh
         FileNameSet(other.m_szFileName);
         Create(other.m_iMaxNumVertices, other.m_iMaxNumIndices);
         (m_iMinNumVertices, m_iMinNumIndices) = (other.m_iMinNumVertices, other.m_iMinNumIndices);
-        (m_vMin, m_vMax, m_fRadius) = (other.m_vMin, other.m_vMax, other.m_fRadius);
+        m_vMin = other.m_vMin;
+        m_vMax = other.m_vMax;
+        m_fRadius = other.m_fRadius;
         (m_pColorVertices, m_pIndices) = (other.m_pColorVertices?.ToArray(), other.m_pIndices?.ToArray());
         (m_iNumCollapses, m_pCollapses) = (other.m_iNumCollapses, other.m_pCollapses?.ToArray());
         (m_iTotalIndexChanges, m_pAllIndexChanges) = (other.m_iTotalIndexChanges, other.m_pAllIndexChanges?.ToArray());

@@ -70,7 +70,11 @@ public sealed class CQ7FXPMeshInstance : PMeshLevel
     public override void Release()
     {
         s_MngFXPMesh.Delete(ref m_pFXPMesh);
-        (m_pColorVertices, m_pIndices, m_iNumIndices, m_iNumVertices, m_pCollapseUpTo) = (null, null, 0, 0, -1);
+        m_pColorVertices = null;
+        m_pIndices = null;
+        m_iNumIndices = 0;
+        m_iNumVertices = 0;
+        m_pCollapseUpTo = -1;
     }
 
     public override void Dispose()

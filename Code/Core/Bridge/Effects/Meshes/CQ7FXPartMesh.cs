@@ -81,9 +81,17 @@ public sealed partial class CQ7FXPartMesh : CQ7FXPartBase
         CQ7FXShape.Take(keepsSecond ? m_strShape2 : mesh.m_pRefShape?.m_szFileName, ref m_pRefShape, ref m_pShape);
         if (m_pRefShape == null)
             return;
-        (m_cTextureMoveDir, m_fu, m_fv, m_bTexLoop) = (mesh.m_cTextureMoveDir, mesh.m_fu, mesh.m_fv, mesh.m_bTexLoop);
-        (m_vUnitScale, m_vScaleVel, m_vScaleAccel) = (mesh.m_vUnitScale, mesh.m_vScaleVel, mesh.m_vScaleAccel);
-        (m_fMeshFPS, m_bShapeLoop, m_bViewFix, m_bUseFadeShowLife) = (mesh.m_fMeshFPS, mesh.m_bShapeLoop, mesh.m_bViewFix, mesh.m_bUseFadeShowLife);
+        m_cTextureMoveDir = mesh.m_cTextureMoveDir;
+        m_fu = mesh.m_fu;
+        m_fv = mesh.m_fv;
+        m_bTexLoop = mesh.m_bTexLoop;
+        m_vUnitScale = mesh.m_vUnitScale;
+        m_vScaleVel = mesh.m_vScaleVel;
+        m_vScaleAccel = mesh.m_vScaleAccel;
+        m_fMeshFPS = mesh.m_fMeshFPS;
+        m_bShapeLoop = mesh.m_bShapeLoop;
+        m_bViewFix = mesh.m_bViewFix;
+        m_bUseFadeShowLife = mesh.m_bUseFadeShowLife;
         Prepare();
     }
 
@@ -106,7 +114,9 @@ public sealed partial class CQ7FXPartMesh : CQ7FXPartBase
     public override void Init()
     {
         base.Init();
-        (m_dwCurrColor, m_vCurrScaleVel, m_vDir) = (FxMath.White, m_vScaleVel, FxMath.Ahead);
+        m_dwCurrColor = FxMath.White;
+        m_vCurrScaleVel = m_vScaleVel;
+        m_vDir = FxMath.Ahead;
         m_pShape?.PosSet(m_vPos + BundlePosition);
         SetShapeStates();
     }

@@ -46,12 +46,18 @@ public sealed partial class CQ7FXSPart
     {
         if (s_AlphaMgr.Add() is not { } mesh)
             return;
-        (mesh.bFx, mesh.dwFVF, mesh.dwPrimitiveSize) = (true, My3D.FVF_XYZCOLORT1, CQ7FXPartBase.VertexBytes);
-        (mesh.dwBlendSrc, mesh.dwBlendDest, mesh.nRenderFlags) = (m_Mtl.dwSrcBlend, m_Mtl.dwDestBlend, m_Mtl.nRenderFlags);
+        mesh.bFx = true;
+        mesh.dwFVF = My3D.FVF_XYZCOLORT1;
+        mesh.dwPrimitiveSize = CQ7FXPartBase.VertexBytes;
+        mesh.dwBlendSrc = m_Mtl.dwSrcBlend;
+        mesh.dwBlendDest = m_Mtl.dwDestBlend;
+        mesh.nRenderFlags = m_Mtl.nRenderFlags;
         (mesh.lpTex, mesh.MtxWorld) = (texture, m_WorldMtx);
         mesh.fCameraDistance = (s_CameraData.vEye - (Min() + Max()) * 0.5f).Magnitude();
         (mesh.ePrimitiveType, mesh.nPrimitiveCount) = (D3DPT_TRIANGLELIST, m_FXPMInst.GetNumIndices() / 3);
-        (mesh.pVertices, mesh.nVertexCount, mesh.pwIndices) = (GetColorVertices(), m_FXPMInst.GetNumVertices(), m_FXPMInst.GetIndices());
+        mesh.pVertices = GetColorVertices();
+        mesh.nVertexCount = m_FXPMInst.GetNumVertices();
+        mesh.pwIndices = m_FXPMInst.GetIndices();
     }
 
     private void Draw(IDirect3DDevice9 device, IDirect3DTexture9? texture)

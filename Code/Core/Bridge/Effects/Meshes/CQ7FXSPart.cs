@@ -89,7 +89,9 @@ public sealed partial class CQ7FXSPart : CQ7BaseFileAccess
     public void Duplicate(CQ7FXSPart pSrc)
     {
         Rewind();
-        (m_vPivot, m_Mtl, m_fTexFPS) = (pSrc.m_vPivot, pSrc.m_Mtl, pSrc.m_fTexFPS);
+        m_vPivot = pSrc.m_vPivot;
+        m_Mtl = pSrc.m_Mtl;
+        m_fTexFPS = pSrc.m_fTexFPS;
         m_FXPMInst.Create(pSrc.Mesh() == Mesh() ? Mesh() : s_MngFXPMesh.Get(pSrc.Mesh()?.m_szFileName));
         ReturnTextures();
         TexAlloc(pSrc.TexCount());
@@ -112,7 +114,12 @@ public sealed partial class CQ7FXSPart : CQ7BaseFileAccess
         base.Dispose();
     }
 
-    private void Rewind() => (m_WorldMtx, m_fTexIndex, m_bOutOfCameraRange) = (__Matrix44.GetIdentity(), 0, 1);
+    private void Rewind()
+    {
+        m_WorldMtx = __Matrix44.GetIdentity();
+        m_fTexIndex = 0;
+        m_bOutOfCameraRange = 1;
+    }
 
     // Files name their meshes and textures with the folders of the machine that made them.
     private string BesideShape(string stored)

@@ -72,9 +72,16 @@ public sealed class CQ7FXShape : CQ7TransformCollision
     {
         if (pSrc == null)
             return;
-        (m_bAlpha, m_dwSrcBlend, m_dwDestBlend) = (pSrc.m_bAlpha, pSrc.m_dwSrcBlend, pSrc.m_dwDestBlend);
-        (m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide) = (pSrc.m_dwZEnable, pSrc.m_dwZWrite, pSrc.m_dwLight, pSrc.m_dwDoubleSide);
-        (m_fRadius, m_vMin, m_vMax) = (pSrc.Radius(), pSrc.Min(), pSrc.Max());
+        m_bAlpha = pSrc.m_bAlpha;
+        m_dwSrcBlend = pSrc.m_dwSrcBlend;
+        m_dwDestBlend = pSrc.m_dwDestBlend;
+        m_dwZEnable = pSrc.m_dwZEnable;
+        m_dwZWrite = pSrc.m_dwZWrite;
+        m_dwLight = pSrc.m_dwLight;
+        m_dwDoubleSide = pSrc.m_dwDoubleSide;
+        m_fRadius = pSrc.Radius();
+        m_vMin = pSrc.Min();
+        m_vMax = pSrc.Max();
         Borrow(pSrc.m_pMeshCollision, ref m_pMeshCollision);
         Borrow(pSrc.m_pMeshClimb, ref m_pMeshClimb);
         FileNameSet(pSrc.m_szFileName);
@@ -92,8 +99,13 @@ public sealed class CQ7FXShape : CQ7TransformCollision
     /// <summary>Takes the render states of the effect part; they replace the flags that the file gave the materials.</summary>
     public void SetPartsMtl(uint bAlpha, uint dwSrcBlend, uint dwDestBlend, uint dwZEnable, uint dwZWrite, uint dwLight, uint dwDoubleSide)
     {
-        (m_bAlpha, m_dwSrcBlend, m_dwDestBlend) = (bAlpha, dwSrcBlend, dwDestBlend);
-        (m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide) = (dwZEnable, dwZWrite, dwLight, dwDoubleSide);
+        m_bAlpha = bAlpha;
+        m_dwSrcBlend = dwSrcBlend;
+        m_dwDestBlend = dwDestBlend;
+        m_dwZEnable = dwZEnable;
+        m_dwZWrite = dwZWrite;
+        m_dwLight = dwLight;
+        m_dwDoubleSide = dwDoubleSide;
         foreach (var part in m_Parts)
             part.m_Mtl.nRenderFlags = (int)CQ7FXPartBase.RenderFlags(bAlpha, dwZEnable, dwZWrite, dwLight, dwDoubleSide);
     }
@@ -181,7 +193,10 @@ public sealed class CQ7FXShape : CQ7TransformCollision
 
     private void CopyMotion(CQ7FXShape source)
     {
-        (m_vScale, m_vPos, m_qRot, m_Matrix) = (source.m_vScale, source.m_vPos, source.m_qRot, source.m_Matrix);
+        m_vScale = source.m_vScale;
+        m_vPos = source.m_vPos;
+        m_qRot = source.m_qRot;
+        m_Matrix = source.m_Matrix;
         m_KeyPos.Duplicate(source.m_KeyPos);
         m_KeyRot.Duplicate(source.m_KeyRot);
         m_KeyScale.Duplicate(source.m_KeyScale);

@@ -45,21 +45,31 @@ public sealed partial class CQ7FXPartParticles
 
     private void CopyLaunch(CQ7FXPartParticles from)
     {
-        (m_iNumParticle, m_iNumCreate, m_fCreateDelay) = (from.m_iNumParticle, from.m_iNumCreate, from.m_fCreateDelay);
+        m_iNumParticle = from.m_iNumParticle;
+        m_iNumCreate = from.m_iNumCreate;
+        m_fCreateDelay = from.m_fCreateDelay;
         (m_MinCreateRange, m_MaxCreateRange) = (from.m_MinCreateRange, from.m_MaxCreateRange);
-        (m_dwEmitType, m_uEmitCon, m_vPtEmitDir) = (from.m_dwEmitType, from.m_uEmitCon, from.m_vPtEmitDir);
+        m_dwEmitType = from.m_dwEmitType;
+        m_uEmitCon = from.m_uEmitCon;
+        m_vPtEmitDir = from.m_vPtEmitDir;
         (m_fPtVelocity, m_fPtAccel) = (from.m_fPtVelocity, from.m_fPtAccel);
         (m_fPtRotVelocity, m_fPtGravity) = (from.m_fPtRotVelocity, from.m_fPtGravity);
-        (m_bDistanceNumFix, m_fPtRangeMin, m_fPtRangeMax) = (from.m_bDistanceNumFix, from.m_fPtRangeMin, from.m_fPtRangeMax);
+        m_bDistanceNumFix = from.m_bDistanceNumFix;
+        m_fPtRangeMin = from.m_fPtRangeMin;
+        m_fPtRangeMax = from.m_fPtRangeMax;
         (m_fV10, m_bV10) = (from.m_fV10, from.m_bV10);
     }
 
     private void CopyLook(CQ7FXPartParticles from)
     {
-        (m_pair_fParticleSize, m_pair_fParticleLife, m_bChangeColor) = (from.m_pair_fParticleSize, from.m_pair_fParticleLife, from.m_bChangeColor);
+        m_pair_fParticleSize = from.m_pair_fParticleSize;
+        m_pair_fParticleLife = from.m_pair_fParticleLife;
+        m_bChangeColor = from.m_bChangeColor;
         if (m_bChangeColor)
             from.m_dwChangeColor.CopyTo(m_dwChangeColor, 0);
-        (m_fTexRotateVelocity, m_fScaleVelX, m_fScaleVelY) = (from.m_fTexRotateVelocity, from.m_fScaleVelX, from.m_fScaleVelY);
+        m_fTexRotateVelocity = from.m_fTexRotateVelocity;
+        m_fScaleVelX = from.m_fScaleVelX;
+        m_fScaleVelY = from.m_fScaleVelY;
         (m_bParticleYAxisFix, m_bParticle_Not_Rotate) = (from.m_bParticleYAxisFix, from.m_bParticle_Not_Rotate);
         m_vParticle_Not_Rotate_Axis = from.m_vParticle_Not_Rotate_Axis;
     }

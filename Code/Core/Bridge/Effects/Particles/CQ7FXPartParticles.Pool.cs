@@ -64,7 +64,9 @@ public sealed partial class CQ7FXPartParticles
     private void Renew(CQ7FXParticle particle)
     {
         particle.m_fDropVel = particle.m_fDropY = particle.m_fCurrLife = 0;
-        (particle.m_dwColor, particle.m_iNumTex, particle.m_iTexIdx) = (FxMath.White, m_iNumTex, 0);
+        particle.m_dwColor = FxMath.White;
+        particle.m_iNumTex = m_iNumTex;
+        particle.m_iTexIdx = 0;
         particle.m_fLife = Between(m_pair_fParticleLife.Min, m_pair_fParticleLife.Max);
         particle.m_fSize = Between(m_pair_fParticleSize.Min, m_pair_fParticleSize.Max);
     }

@@ -46,10 +46,18 @@ public partial class CQ7FXPartBase
     {
         if (s_AlphaMgr.Add() is not { } fan)
             return;
-        (fan.bFx, fan.dwFVF, fan.dwPrimitiveSize, fan.ePrimitiveType) = (true, FVF_XYZCOLORT1, VertexBytes, D3DPT_TRIANGLEFAN);
-        (fan.dwBlendSrc, fan.dwBlendDest, fan.nRenderFlags) = (m_dwSrcBlend, m_dwDestBlend, (int)m_dwRenderFlag);
+        fan.bFx = true;
+        fan.dwFVF = FVF_XYZCOLORT1;
+        fan.dwPrimitiveSize = VertexBytes;
+        fan.ePrimitiveType = D3DPT_TRIANGLEFAN;
+        fan.dwBlendSrc = m_dwSrcBlend;
+        fan.dwBlendDest = m_dwDestBlend;
+        fan.nRenderFlags = (int)m_dwRenderFlag;
         (fan.lpTex, fan.fCameraDistance) = (texture?.m_lpTexture, distance);
-        (fan.pVertices, fan.nVertexStart, fan.nVertexCount, fan.nPrimitiveCount) = (vertices, first, count, triangles);
+        fan.pVertices = vertices;
+        fan.nVertexStart = first;
+        fan.nVertexCount = count;
+        fan.nPrimitiveCount = triangles;
     }
 
     /// <summary>Draws at once all fans of an array, which have equally many triangles.</summary>
@@ -101,7 +109,12 @@ public partial class CQ7FXPartBase
     private void CopyRenderStates(CQ7FXPartBase source)
     {
         m_dwRenderFlag = source.m_dwRenderFlag;
-        (m_dwSrcBlend, m_dwDestBlend, m_bAlpha) = (source.m_dwSrcBlend, source.m_dwDestBlend, source.m_bAlpha);
-        (m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide) = (source.m_dwZEnable, source.m_dwZWrite, source.m_dwLight, source.m_dwDoubleSide);
+        m_dwSrcBlend = source.m_dwSrcBlend;
+        m_dwDestBlend = source.m_dwDestBlend;
+        m_bAlpha = source.m_bAlpha;
+        m_dwZEnable = source.m_dwZEnable;
+        m_dwZWrite = source.m_dwZWrite;
+        m_dwLight = source.m_dwLight;
+        m_dwDoubleSide = source.m_dwDoubleSide;
     }
 }

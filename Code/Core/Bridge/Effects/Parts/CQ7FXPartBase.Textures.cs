@@ -45,7 +45,9 @@ public partial class CQ7FXPartBase
         var cells = columns < 1 || rows < 1 ? 0 : (long)columns * rows;
         if (cells > MostAtlasCells)
             throw new Q7RuntimeError($"an effect part has an atlas of {columns} by {rows} cells");
-        (m_iAtlasCols, m_iAtlasRows, m_iAtlasFrames) = (columns, rows, frames);
+        m_iAtlasCols = columns;
+        m_iAtlasRows = rows;
+        m_iAtlasFrames = frames;
         m_fAtlasUV = new float[cells * FloatsPerCell];
         float width = 1f / columns, height = 1f / rows;
         for (var cell = 0; cell < cells; cell++)
@@ -135,8 +137,13 @@ public partial class CQ7FXPartBase
 
     private void CopyTextures(CQ7FXPartBase source)
     {
-        (m_pTexName, m_pTexName2, m_iNumTex, m_fTexFPS) = (source.m_pTexName, source.m_pTexName2, source.m_iNumTex, source.m_fTexFPS);
-        (m_iAtlasCols, m_iAtlasRows, m_iAtlasFrames) = (source.m_iAtlasCols, source.m_iAtlasRows, source.m_iAtlasFrames);
+        m_pTexName = source.m_pTexName;
+        m_pTexName2 = source.m_pTexName2;
+        m_iNumTex = source.m_iNumTex;
+        m_fTexFPS = source.m_fTexFPS;
+        m_iAtlasCols = source.m_iAtlasCols;
+        m_iAtlasRows = source.m_iAtlasRows;
+        m_iAtlasFrames = source.m_iAtlasFrames;
         m_fAtlasUV = source.m_fAtlasUV;
         if (source.m_ppRefTex == null)
         {

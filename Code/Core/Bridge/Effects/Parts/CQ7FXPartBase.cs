@@ -61,7 +61,14 @@ public partial class CQ7FXPartBase : CQ7BaseFileAccess
     protected __Vector3 BundleDirection => m_pRefBundle?.m_vDir ?? FxMath.Ahead;
 
     /// <summary>Puts the part back to its beginning; the state stays.</summary>
-    public virtual void Init() => (m_vCurrVelocity, m_vCurrPos, m_fCurrLife, m_fShowTimer, m_bHidden) = (m_vVelocity, m_vPos, 0, 0, false);
+    public virtual void Init()
+    {
+        m_vCurrVelocity = m_vVelocity;
+        m_vCurrPos = m_vPos;
+        m_fCurrLife = 0;
+        m_fShowTimer = 0;
+        m_bHidden = false;
+    }
 
     public virtual void Start() => m_dwState = FX_PART_STATE_LIVE;
 
@@ -105,10 +112,16 @@ public partial class CQ7FXPartBase : CQ7BaseFileAccess
     {
         if (source == null)
             return;
-        (m_iVersion, m_iType, m_dwState) = (source.m_iVersion, source.m_iType, FX_PART_STATE_READY);
-        (m_fLife, m_fFadeIn, m_fFadeOut) = (source.m_fLife, source.m_fFadeIn, source.m_fFadeOut);
+        m_iVersion = source.m_iVersion;
+        m_iType = source.m_iType;
+        m_dwState = FX_PART_STATE_READY;
+        m_fLife = source.m_fLife;
+        m_fFadeIn = source.m_fFadeIn;
+        m_fFadeOut = source.m_fFadeOut;
         (m_fHideTime, m_fShowTime) = (source.m_fHideTime, source.m_fShowTime);
-        (m_vVelocity, m_vAcceleration, m_vRotVelocity) = (source.m_vVelocity, source.m_vAcceleration, source.m_vRotVelocity);
+        m_vVelocity = source.m_vVelocity;
+        m_vAcceleration = source.m_vAcceleration;
+        m_vRotVelocity = source.m_vRotVelocity;
         (m_bOnGround, m_vPos) = (source.m_bOnGround, source.m_vPos);
         CopyRenderStates(source);
         CopyTextures(source);

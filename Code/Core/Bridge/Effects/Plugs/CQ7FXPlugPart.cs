@@ -64,7 +64,9 @@ public sealed class CQ7FXPlugPart : CQ7BaseFileAccess
     {
         base.Release();
         DisposeBundle();
-        (m_nRefIndex, m_vOffsetPos, m_vOffsetDir) = (-1, default, FxMath.Ahead);
+        m_nRefIndex = -1;
+        m_vOffsetPos = default;
+        m_vOffsetDir = FxMath.Ahead;
     }
 
     public override void Dispose()

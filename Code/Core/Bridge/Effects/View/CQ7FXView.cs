@@ -129,13 +129,19 @@ public static partial class CQ7FXView
         if ((ushort)pair != 1)
             return;
         foreach (ref var vertex in s_Verts.AsSpan(0, count))
-            (vertex.u, vertex.v, vertex.u2, vertex.v2) = (vertex.u2, vertex.v2, vertex.u, vertex.v);
+        {
+            (vertex.u, vertex.u2) = (vertex.u2, vertex.u);
+            (vertex.v, vertex.v2) = (vertex.v2, vertex.v);
+        }
     }
 
     [Reset(Lifetime.Host)]
     private static void Reset()
     {
-        (s_View, HostShadowSuppress25, HostPostFxOn, s_State.Tex) = (null, null, false, null);
+        s_View = null;
+        HostShadowSuppress25 = null;
+        HostPostFxOn = false;
+        s_State.Tex = null;
         s_nRouted = s_nFallback = s_nShadow = s_nShadowFallback = s_nNoView = s_nBadIndex = 0;
         s_nShadowSuppressed25 = s_nUiCharacter = s_nBackground = s_iOrder = s_nBadIndexLogged = 0;
         s_bNoViewWarned = s_bFallbackWarned = s_bBackgroundWarned = s_bVertexTypeWarned = false;

@@ -125,7 +125,10 @@ public sealed class CQ7Cloud : CQ7Base
     private void CancelFades()
     {
         m_Alpha.ChangeColor(CQ7ColorChange.White);
-        (m_eCloud3, m_eBackupCloud, m_fCloudTexTime, m_fBackupTime) = (CLOUD_NONE, CLOUD_NONE, 0, 0);
+        m_eCloud3 = CLOUD_NONE;
+        m_eBackupCloud = CLOUD_NONE;
+        m_fCloudTexTime = 0;
+        m_fBackupTime = 0;
     }
 
     private void ReplaceSecondLayer(uint kind, float seconds)
@@ -151,7 +154,10 @@ public sealed class CQ7Cloud : CQ7Base
             return;
         (m_eCloud1, m_eCloud2) = (m_eCloud2, m_eCloud1);
         foreach (ref var corner in m_pVertices.AsSpan())
-            (corner.tu, corner.tv, corner.tu2, corner.tv2) = (corner.tu2, corner.tv2, corner.tu, corner.tv);
+        {
+            (corner.tu, corner.tu2) = (corner.tu2, corner.tu);
+            (corner.tv, corner.tv2) = (corner.tv2, corner.tv);
+        }
         ReplaceSecondLayer(waiting, seconds);
     }
 

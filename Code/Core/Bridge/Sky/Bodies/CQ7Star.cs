@@ -49,12 +49,19 @@ public sealed class CQ7Star : CQ7Base
         _gathered -= steps * m_fAddTime;
         m_iCurNumStar += m_bIncrease ? steps : -steps;
         if (m_bIncrease ? m_iCurNumStar >= m_iNextNumStar : m_iCurNumStar <= m_iNextNumStar)
-            (m_iCurNumStar, m_fAddTime, _gathered) = (m_iNextNumStar, 0, 0);
+        {
+            m_iCurNumStar = m_iNextNumStar;
+            m_fAddTime = 0;
+            _gathered = 0;
+        }
     }
 
     public override void Release()
     {
         base.Release();
-        (m_iCurNumStar, m_iNextNumStar, m_fAddTime, _gathered) = (0, 0, 0, 0);
+        m_iCurNumStar = 0;
+        m_iNextNumStar = 0;
+        m_fAddTime = 0;
+        _gathered = 0;
     }
 }

@@ -40,20 +40,35 @@ public abstract class SkyFade<T>(T first) : CQ7Base where T : struct, IEquatable
 
     public void Assign(SkyFade<T> other)
     {
-        (Current, _previous, Next) = (other.Current, other._previous, other.Next);
-        (m_fPercentage, m_fRate, m_fTempSec) = (other.m_fPercentage, other.m_fRate, other.m_fTempSec);
+        Current = other.Current;
+        _previous = other._previous;
+        Next = other.Next;
+        m_fPercentage = other.m_fPercentage;
+        m_fRate = other.m_fRate;
+        m_fTempSec = other.m_fTempSec;
     }
 
     protected void Change(T next, float seconds)
     {
         Next = next;
         if (seconds > 0 && !next.Equals(Current))
-            (_previous, m_fPercentage, m_fRate) = (Current, 0, 1 / seconds);
+        {
+            _previous = Current;
+            m_fPercentage = 0;
+            m_fRate = 1 / seconds;
+        }
         else
             Finish();
     }
 
     protected abstract T Between(T from, T to, float share);
 
-    private void Finish() => (Current, _previous, m_fPercentage, m_fRate, m_fTempSec) = (Next, Next, 0, 0, 0);
+    private void Finish()
+    {
+        Current = Next;
+        _previous = Next;
+        m_fPercentage = 0;
+        m_fRate = 0;
+        m_fTempSec = 0;
+    }
 }

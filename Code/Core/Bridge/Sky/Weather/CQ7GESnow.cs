@@ -61,7 +61,9 @@ public sealed class CQ7GESnow : CQ7GlobalEffect
         (flake.fRadius, flake.fRadian) = (Q7SkyBridgeCrt.Share(), Q7SkyBridgeCrt.Share() * MathF.Tau);
         var (sin, cos) = float.SinCosPi(Q7SkyBridgeCrt.Share());
         float x = cos * m_fSnowSize / 2, z = sin * m_fSnowSize / 2;
-        (flake.vOffset1, flake.vOffset2, flake.vOffset3) = (new(0, top, 0), new(x, bottom, z), new(-x, bottom, -z));
+        flake.vOffset1 = new(0, top, 0);
+        flake.vOffset2 = new(x, bottom, z);
+        flake.vOffset3 = new(-x, bottom, -z);
     }
 
     private void Place(int index)

@@ -38,7 +38,12 @@ public class CQ7GlobalEffect : CQ7Transform
 
     public virtual float ParticleSize() => 0;
 
-    public void FadeSet(float seconds, bool fadeIn) => (m_fFadeTime, m_fFadeTimeCur, m_iFadeMode) = (seconds, 0, fadeIn ? FadingIn : FadingOut);
+    public void FadeSet(float seconds, bool fadeIn)
+    {
+        m_fFadeTime = seconds;
+        m_fFadeTimeCur = 0;
+        m_iFadeMode = fadeIn ? FadingIn : FadingOut;
+    }
 
     /// <summary>Whether it has faded out.</summary>
     public bool NeedDelete() => m_iFadeMode == FadingOut && m_fFadeTimeCur >= m_fFadeTime;
@@ -61,9 +66,15 @@ public class CQ7GlobalEffect : CQ7Transform
     public override void Release()
     {
         m_pVB?.Release();
-        (m_pVB, m_iVC, m_bActive) = (null, 0, false);
-        (m_fFadeTime, m_fFadeTimeCur, m_iFadeMode) = (0, 0, 0);
-        (m_fWidth, m_fHeight, m_vVelocity) = (0, 0, default);
+        m_pVB = null;
+        m_iVC = 0;
+        m_bActive = false;
+        m_fFadeTime = 0;
+        m_fFadeTimeCur = 0;
+        m_iFadeMode = 0;
+        m_fWidth = 0;
+        m_fHeight = 0;
+        m_vVelocity = default;
         base.Release();
     }
 
@@ -85,7 +96,9 @@ public class CQ7GlobalEffect : CQ7Transform
             return 0;
         Release();
         FadeSet(fadeSeconds, fadeIn: true);
-        (m_fWidth, m_fHeight, m_vVelocity) = (width, height, velocity);
+        m_fWidth = width;
+        m_fHeight = height;
+        m_vVelocity = velocity;
         return Math.Max(0, FloatToInt.Truncate(width * width * height * density));
     }
 

@@ -69,7 +69,10 @@ public sealed class CQ7GlobalEffectMng : CQ7Base
         base.Release();
         m_pGERain?.Dispose();
         m_pGESnow?.Dispose();
-        (m_pGERain, m_pGESnow, m_fCellSize, m_CurCellPos) = (null, null, 0, new _POINT(-1, -1));
+        m_pGERain = null;
+        m_pGESnow = null;
+        m_fCellSize = 0;
+        m_CurCellPos = new _POINT(-1, -1);
     }
 
     public override void Dispose()

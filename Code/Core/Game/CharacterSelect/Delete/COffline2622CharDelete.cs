@@ -166,5 +166,11 @@ public sealed class COffline2622CharDelete : COffline2622Window
     }
 
     [Reset(Lifetime.Client)]
-    private static void ResetStatics() => (s_pList, s_pConfirm, s_pCode, s_iChosen) = (null, null, null, None);
+    private static void ResetStatics()
+    {
+        s_pList = null;
+        s_pConfirm = null;
+        s_pCode = null;
+        s_iChosen = None;
+    }
 }

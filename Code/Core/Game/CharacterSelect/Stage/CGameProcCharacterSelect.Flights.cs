@@ -60,7 +60,9 @@ public sealed partial class CGameProcCharacterSelect
     /// <summary>Lets the flight go on by a frame's time, and takes eye, target and up from its three tracks.</summary>
     public void Offline2720ApplyCamera()
     {
-        (m_vEye, m_vAt, m_vUp) = (m_vOffline2622FixEye, m_vOffline2622FixAt, s_up);
+        m_vEye = m_vOffline2622FixEye;
+        m_vAt = m_vOffline2622FixAt;
+        m_vUp = s_up;
         if (m_pOffline2720Anim is not { } flight)
             return;
         var last = Offline2720LastFrm(flight);

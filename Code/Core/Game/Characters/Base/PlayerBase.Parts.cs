@@ -164,7 +164,9 @@ public partial class CPlayerBase
         var start = path.AsSpan().LastIndexOfAny('\\', '/') + 1;
         var dot = path.LastIndexOf('.');
         var end = dot >= start ? dot : path.Length;
-        (dir, name, ext) = (path[..start], path[start..end], path[end..]);
+        dir = path[..start];
+        name = path[start..end];
+        ext = path[end..];
     }
 
     /// <summary>The file of a face or hair by its number; "" when the looks row names none.</summary>

@@ -48,7 +48,9 @@ public partial class CPlayerBase
     {
         var matrix = __Matrix44.GetIdentity();
         var (x, z) = (offset.x / offset.y, offset.z / offset.y);
-        (matrix[1, 0], matrix[1, 1], matrix[1, 2]) = (-x, 0, -z);
+        matrix[1, 0] = -x;
+        matrix[1, 1] = 0;
+        matrix[1, 2] = -z;
         matrix.PosSet(x, 1, z);
         return matrix;
     }
@@ -148,7 +150,9 @@ public partial class CPlayerBase
         for (var i = 0; i < m_vTVertex.Length; i++)
         {
             var corner = VertexMul(m_pvVertex[i], scale) * place;
-            (m_vTVertex[i].x, m_vTVertex[i].y, m_vTVertex[i].z) = (corner.x, corner.y, corner.z);
+            m_vTVertex[i].x = corner.x;
+            m_vTVertex[i].y = corner.y;
+            m_vTVertex[i].z = corner.z;
         }
     }
 

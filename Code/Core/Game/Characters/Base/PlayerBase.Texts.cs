@@ -39,7 +39,9 @@ public partial class CPlayerBase
 
     public void IDSet(int id, string name, uint color)
     {
-        (m_InfoBase.iID, m_InfoBase.szID, m_InfoBase.crID) = (id, name, color);
+        m_InfoBase.iID = id;
+        m_InfoBase.szID = name;
+        m_InfoBase.crID = color;
         m_pIDFont?.SetText(TagliAd83());
         m_pIDFont?.SetFontColor(color);
     }

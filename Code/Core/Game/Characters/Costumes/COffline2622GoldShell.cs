@@ -33,7 +33,11 @@ public static class COffline2622GoldShell
         var goldExt = CGameBase.s_pTbl_Items_Exts.ElementAtOrDefault(goldBasic.byExtIndex)?.Find(CGameBase.OfflineItemExtKey(item));
         var kind = CGameBase.MakeResrcFileNameForUPC(goldBasic, goldExt, out var file, out _, out var part, out _, (byte)p.Race());
         if (goldExt != null && kind == ITEM_TYPE_PART && part == ePos && file.Length > 0)
-            (szFN, basic, ext) = (file, goldBasic, goldExt);
+        {
+            szFN = file;
+            basic = goldBasic;
+            ext = goldExt;
+        }
     }
 
     /// <summary>Switches off without changing what is worn.</summary>

@@ -63,7 +63,9 @@ public partial class CPlayerBase
             ForgetClanEmblems();
             OfflineCapeApply();
         }
-        (m_szOfflineArmbandClan, m_iOfflineArmbandGrade, m_iOfflineArmbandRank) = (szName, iGrade, iRank);
+        m_szOfflineArmbandClan = szName;
+        m_iOfflineArmbandGrade = iGrade;
+        m_iOfflineArmbandRank = iRank;
         m_InfoBase.iKnightsID = iID;
 
         var grade = m_iOfflineKnightsFlag >= FlagWithBestArmband ? 1 : iGrade;
@@ -185,7 +187,9 @@ public partial class CPlayerBase
     private void ResetClan()
     {
         ForgetClanEmblems();
-        (m_szOfflineArmbandClan, m_iOfflineArmbandGrade, m_iOfflineArmbandRank) = (null, 0, 0);
+        m_szOfflineArmbandClan = null;
+        m_iOfflineArmbandGrade = 0;
+        m_iOfflineArmbandRank = 0;
         m_iOfflineCapeShown = NoCapeShown;
     }
 }

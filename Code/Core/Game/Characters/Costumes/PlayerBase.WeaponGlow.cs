@@ -108,8 +108,12 @@ public partial class CPlayerBase
 
     private static bool IsReborn(__TABLE_ITEM_EXT? ext) => ext?.byMagicOrRare is ITEM_ATTRIB_UPGRADE_REVERSE or ITEM_ATTRIB_UNIQUE_REVERSE;
 
-    private static void GlowEffectSet(ref WeaponGlow25 glow, int fx) =>
-        (glow.iFX, glow.szMain, glow.szTail) = (fx, GlowFxFile25(fx), fx > 0 ? GlowFxFile25(fx + 1) : "");
+    private static void GlowEffectSet(ref WeaponGlow25 glow, int fx)
+    {
+        glow.iFX = fx;
+        glow.szMain = GlowFxFile25(fx);
+        glow.szTail = fx > 0 ? GlowFxFile25(fx + 1) : "";
+    }
 
     private static int? GlowOfBasicRow(__TABLE_ITEM_BASIC basic, __TABLE_ITEM_EXT ext)
     {

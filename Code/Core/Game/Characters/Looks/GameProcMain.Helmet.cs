@@ -67,7 +67,9 @@ public partial class CGameProcMain
     {
         if (p == null || m_PendingCospre25 == null)
             return;
-        (p.m_dwCospreRaw25, p.m_bHideHelmet25, p.m_bHideCospre25) = (m_PendingCospre25, m_bPendingHideHelmet25, m_bPendingHideCospre25);
+        p.m_dwCospreRaw25 = m_PendingCospre25;
+        p.m_bHideHelmet25 = m_bPendingHideHelmet25;
+        p.m_bHideCospre25 = m_bPendingHideCospre25;
         (p.m_dwHelmet25, p.m_iHelmetDur25) = (m_dwPendingHelmet25, m_iPendingHelmetDur25);
         ApplyCospreView25(p);
         m_PendingCospre25 = null;

@@ -143,7 +143,11 @@ public partial class CGameProcMain
     private static void ResetNpcPreload()
     {
         s_OnYukleGorulen86.Clear();
-        (s_bOnYukleOkundu86, s_bOnYukleKirli86, s_fOnYukleKayit86) = (false, false, 0);
-        (s_bNpcOnYukle86, OnYukleSon86, OnYukleSonMs86) = (true, 0, 0);
+        s_bOnYukleOkundu86 = false;
+        s_bOnYukleKirli86 = false;
+        s_fOnYukleKayit86 = 0;
+        s_bNpcOnYukle86 = true;
+        OnYukleSon86 = 0;
+        OnYukleSonMs86 = 0;
     }
 }

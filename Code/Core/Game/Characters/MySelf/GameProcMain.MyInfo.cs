@@ -140,8 +140,12 @@ public partial class CGameProcMain
         (own.iIntelligence, own.iIntelligence_Delta) = (info.Int, info.IntBonus);
         (own.iMagicAttak, own.iMagicAttak_Delta) = (info.Cha, info.ChaBonus);
         (own.iAttack, own.iGuard) = (info.Attack, info.Guard);
-        (own.iRegistFire, own.iRegistCold, own.iRegistLight) = (info.RFire, info.RCold, info.RLight);
-        (own.iRegistMagic, own.iRegistCurse, own.iRegistPoison) = (info.RMagic, info.RCurse, info.RPoison);
+        own.iRegistFire = info.RFire;
+        own.iRegistCold = info.RCold;
+        own.iRegistLight = info.RLight;
+        own.iRegistMagic = info.RMagic;
+        own.iRegistCurse = info.RCurse;
+        own.iRegistPoison = info.RPoison;
         own.iGold = (int)info.Gold;
         me.m_InfoBase.iAuthority = info.Authority;
 

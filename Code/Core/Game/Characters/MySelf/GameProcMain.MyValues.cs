@@ -100,7 +100,12 @@ public partial class CGameProcMain
         if (IsCut(pkt))
             return;
         var (me, own) = (s_pPlayer!.m_InfoBase, s_pPlayer.m_InfoExt);
-        (me.iHPMax, me.iHP, own.iMSPMax, own.iMSP, own.iAttack, own.iWeightMax) = (healthMax, health, manaMax, mana, attack, weightMax);
+        me.iHPMax = healthMax;
+        me.iHP = health;
+        own.iMSPMax = manaMax;
+        own.iMSP = mana;
+        own.iAttack = attack;
+        own.iWeightMax = weightMax;
         ShowHealth(me);
         ShowMana(own);
         StatePage?.UpdateAttackPoint(own.iAttack, own.iAttack_Delta);
@@ -147,8 +152,15 @@ public partial class CGameProcMain
         if (info.iLevel < level && info.iLevel >= 1 && own.iExpNext >= 1 && gain >= 1)
             MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_EXP_GET, gain), LineColor.Yellow);
         info.iLevel = own.iLevelPrev = level;
-        (own.iBonusPointRemain, own.iExpNext, own.iExp) = (points, expNext, exp);
-        (info.iHPMax, info.iHP, own.iMSPMax, own.iMSP, own.iWeightMax, own.iWeight) = (healthMax, health, manaMax, mana, weightMax, weight);
+        own.iBonusPointRemain = points;
+        own.iExpNext = expNext;
+        own.iExp = exp;
+        info.iHPMax = healthMax;
+        info.iHP = health;
+        own.iMSPMax = manaMax;
+        own.iMSP = mana;
+        own.iWeightMax = weightMax;
+        own.iWeight = weight;
 
         m_pUIVar?.UpdateAllStates(info, own);
         ShowStateBar(me, immediately: false);

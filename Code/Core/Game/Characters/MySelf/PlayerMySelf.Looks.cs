@@ -66,7 +66,9 @@ public sealed partial class CPlayerMySelf
     public override void KnightsInfoSet(int iID, string szName, int iGrade, int iRank)
     {
         base.KnightsInfoSet(iID, szName, iGrade, iRank);
-        (m_InfoExt.szKnights, m_InfoExt.iKnightsGrade, m_InfoExt.iKnightsRank) = (szName, iGrade, iRank);
+        m_InfoExt.szKnights = szName;
+        m_InfoExt.iKnightsGrade = iGrade;
+        m_InfoExt.iKnightsRank = iRank;
         ClanLabelSet(szName);
     }
 

@@ -34,8 +34,14 @@ public sealed partial class CPlayerOther : CPlayerNPC
         if (pdwItemIDs == null || piItenDurabilities == null)
             return false;
         if (pdwItemIDs != m_dwLook25)
-            (m_dwLook25, m_iLookDur25, m_byLookFlag25) = ([.. pdwItemIDs], [.. piItenDurabilities], pbyItemFlags?.ToArray());
-        (m_InfoBase.eRace, m_InfoExt.iFace, m_InfoExt.iHair) = (eRace, iFace, iHair);
+        {
+            m_dwLook25 = [.. pdwItemIDs];
+            m_iLookDur25 = [.. piItenDurabilities];
+            m_byLookFlag25 = pbyItemFlags?.ToArray();
+        }
+        m_InfoBase.eRace = eRace;
+        m_InfoExt.iFace = iFace;
+        m_InfoExt.iHair = iHair;
         if (s_pTbl_UPC_Looks.Find((uint)eRace) is not { } looks)
         {
             CLogWriter.Write("CPlayerOther::Init() Basic Resource Pointer is NULL Race({})", eRace);
@@ -63,7 +69,9 @@ public sealed partial class CPlayerOther : CPlayerNPC
     public override void KnightsInfoSet(int iID, string szName, int iGrade, int iRank)
     {
         base.KnightsInfoSet(iID, szName, iGrade, iRank);
-        (m_InfoExt.szKnights, m_InfoExt.iKnightsGrade, m_InfoExt.iKnightsRank) = (szName, iGrade, iRank);
+        m_InfoExt.szKnights = szName;
+        m_InfoExt.iKnightsGrade = iGrade;
+        m_InfoExt.iKnightsRank = iRank;
         if (szName.Length == 0 || m_pClanFont != null || s_pPlayer?.Distance(Position()) <= CPlayerOtherMgr.NearDistance)
             ClanLabelSet(szName, 0, CDFont.D3DFONT_CENTERED);
     }

@@ -17,8 +17,12 @@ public abstract partial class CUIConsole
     }
 
     /// <summary>The scroll position, its largest value and the number of rows (görünen: visible).</summary>
-    public void MobilKaydirma25(out int cur, out int max, out int gorunen) =>
-        (cur, max, gorunen) = (m_pScrollbar?.GetCurrentPos() ?? 0, m_pScrollbar?.GetMaxPos() ?? 0, Math.Max(1, m_iChatLineCount));
+    public void MobilKaydirma25(out int cur, out int max, out int gorunen)
+    {
+        cur = m_pScrollbar?.GetCurrentPos() ?? 0;
+        max = m_pScrollbar?.GetMaxPos() ?? 0;
+        gorunen = Math.Max(1, m_iChatLineCount);
+    }
 
     /// <summary>Scrolls to a line (konum: position).</summary>
     public void MobilKonum25(int pos)

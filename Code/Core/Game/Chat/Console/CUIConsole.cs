@@ -75,7 +75,10 @@ public abstract partial class CUIConsole : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pChatOut, m_pScrollbar, m_pResize25, m_rcChatOutRegion) = (null, null, null, default);
+        m_pChatOut = null;
+        m_pScrollbar = null;
+        m_pResize25 = null;
+        m_rcChatOutRegion = default;
         m_ppUILines.Clear();
         m_ChatBuffer.Clear();
         m_LineBuffer.Clear();

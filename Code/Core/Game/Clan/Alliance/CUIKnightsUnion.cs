@@ -23,7 +23,9 @@ public sealed class CUIKnightsUnion(bool bMain) : CQ7UIBase
     {
         if (!base.Load(reader))
             return false;
-        (m_pBtnRefresh, m_pBtnKnights, m_pBtnAdmit) = (Button("btn_refresh"), Button("btn_knights"), Button("btn_knights_admit"));
+        m_pBtnRefresh = Button("btn_refresh");
+        m_pBtnKnights = Button("btn_knights");
+        m_pBtnAdmit = Button("btn_knights_admit");
         (m_pBtnRemove, m_pBtnLeave) = (Button("Btn_Remove"), Button("Btn_knights_leave"));
         (m_pBtnKnightsChat, m_pBtnUnionChat) = (Button("Btn_knights_chat"), Button("btn_union_chat"));
         (m_pBtnPageUp, m_pBtnPageDown) = (Button("btn_pageup"), Button("btn_pagedown"));

@@ -40,7 +40,9 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
         if (!base.Load(reader))
             return false;
         (m_pName, m_pGrade) = (F(GetChildByID("group") ?? this, "text_knights_name") as CQ7UIString, Text("text_knights_grade"));
-        (m_pDuty, m_pNotice, m_pCount) = (Text("text_knights_duty"), Text("text_notice"), Text("text_union_count"));
+        m_pDuty = Text("text_knights_duty");
+        m_pNotice = Text("text_notice");
+        m_pCount = Text("text_union_count");
         (m_szCountFmt, m_pGrpPurge) = (m_pCount?.m_szString ?? "", F("group_purge"));
         _notice = new ClanTextEditor(F("group_notice"), "edit_notice", LongestNotice);
         for (var column = 0; column < COLS25; column++)
@@ -99,7 +101,9 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
         if (m_bVisible)
             SetVisible(false);
         m_Clans25.Clear();
-        (m_szNotice25, m_iSel25, m_iListCount25) = ("", -1, -1);
+        m_szNotice25 = "";
+        m_iSel25 = -1;
+        m_iListCount25 = -1;
     }
 
     public override void Release()

@@ -57,5 +57,10 @@ public sealed class COffline2622ClanPoint : COffline2622Window
     }
 
     [Reset(Lifetime.Client)]
-    private static void ResetStatics() => (s_pInstance, HostStatus, HostDonate) = (null, null, null);
+    private static void ResetStatics()
+    {
+        s_pInstance = null;
+        HostStatus = null;
+        HostDonate = null;
+    }
 }

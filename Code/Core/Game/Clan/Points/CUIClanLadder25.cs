@@ -19,7 +19,9 @@ public sealed class CUIClanLadder25 : CUIClanSub25
     {
         if (!base.Load(reader))
             return false;
-        (m_pIDs, m_pPts, m_pTotal) = (F("List_clan_ID") as CQ7UIList, F("List_clan_Point") as CQ7UIList, F("str_totalpoint") as CQ7UIString);
+        m_pIDs = F("List_clan_ID") as CQ7UIList;
+        m_pPts = F("List_clan_Point") as CQ7UIList;
+        m_pTotal = F("str_totalpoint") as CQ7UIString;
         if (m_pIDs != null && m_pPts != null)
             CQ7UIList.Join([m_pIDs, m_pPts]);
         foreach (var (index, text) in s_captions.Index())

@@ -37,7 +37,9 @@ public sealed class CUIClanPoint25 : CUIClanSub25
     {
         if (!base.Load(reader))
             return false;
-        (m_pRealm, m_pClan, m_pEdit) = (F("text_realm") as CQ7UIString, F("text_clan") as CQ7UIString, F("edit_point") as CQ7UIEdit);
+        m_pRealm = F("text_realm") as CQ7UIString;
+        m_pClan = F("text_clan") as CQ7UIString;
+        m_pEdit = F("edit_point") as CQ7UIEdit;
         m_pEdit?.SetMaxString(LongestAmount);
         return true;
     }
@@ -76,7 +78,9 @@ public sealed class CUIClanPoint25 : CUIClanSub25
             COffline2622Window.SystemMsg(OfflineUI.Text(DonatedText, (int)m_dwPending25));
             m_dwPending25 = 0;
         }
-        (m_dwFund25, s_dwFon25, s_bFonVar25) = (fund, fund, true);
+        m_dwFund25 = fund;
+        s_dwFon25 = fund;
+        s_bFonVar25 = true;
         CGameProcedure.s_pProcMain?.m_pUIClan25.MobilBagisYaz25();
         Set(m_pRealm, points.ToString(CultureInfo.InvariantCulture));
         Set(m_pClan, fund.ToString(CultureInfo.InvariantCulture));
@@ -85,7 +89,9 @@ public sealed class CUIClanPoint25 : CUIClanSub25
     /// <summary>Drops the figures of a clan that was left.</summary>
     public void Forget()
     {
-        (m_dwFund25, m_dwPending25, m_fRefresh25) = (0, 0, 0);
+        m_dwFund25 = 0;
+        m_dwPending25 = 0;
+        m_fRefresh25 = 0;
         ResetStatics();
     }
 

@@ -55,7 +55,12 @@ public sealed class CUIClanPointMethod25 : CUIClanSub25
     }
 
     /// <summary>Drops the method of a clan that was left.</summary>
-    public void Forget() => (m_iMethod25, m_iLastResult25, m_bChanging25) = (-1, -1, false);
+    public void Forget()
+    {
+        m_iMethod25 = -1;
+        m_iLastResult25 = -1;
+        m_bChanging25 = false;
+    }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {

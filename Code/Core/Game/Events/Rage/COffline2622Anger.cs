@@ -101,6 +101,11 @@ public sealed partial class COffline2622Anger : COffline2622Window
     private static void ResetRage()
     {
         s_pInstance?.Release();
-        (s_pInstance, s_lacksLayout, s_iGauge, s_bFull, s_iRival, s_pRivalFx) = (null, false, 0, false, None, null);
+        s_pInstance = null;
+        s_lacksLayout = false;
+        s_iGauge = 0;
+        s_bFull = false;
+        s_iRival = None;
+        s_pRivalFx = null;
     }
 }

@@ -59,7 +59,9 @@ public partial class CGameProcMain
         {
             if (BytesLeft(pkt) < WholeTimer)
                 return true;
-            (_, m_iTorvekStage25, m_iTorvekSub25) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort());
+            _ = pkt.read_ushort();
+            m_iTorvekStage25 = pkt.read_ushort();
+            m_iTorvekSub25 = pkt.read_ushort();
         }
 
         if (!COffline2622TorvekRank.Available)

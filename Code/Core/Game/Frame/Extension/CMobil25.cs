@@ -73,7 +73,9 @@ public static partial class CMobil25
             s_Ping.Stop();
             PingMs = (int)s_Ping.ElapsedMilliseconds;
         }
-        (Bits, BekleyenHediye, SaatlikEtkin) = (R16(packet), R16(packet), R8(packet) != 0);
+        Bits = R16(packet);
+        BekleyenHediye = R16(packet);
+        SaatlikEtkin = R8(packet) != 0;
         SaatlikSayac((int)R32(packet));
         Known = true;
         Notify();
@@ -97,7 +99,11 @@ public static partial class CMobil25
     /// <summary>Forgets what the server has told.</summary>
     public static void Reset()
     {
-        (Bits, Known, BekleyenHediye, SaatlikEtkin, PingMs) = (ushort.MaxValue, false, 0, false, -1);
+        Bits = ushort.MaxValue;
+        Known = false;
+        BekleyenHediye = 0;
+        SaatlikEtkin = false;
+        PingMs = -1;
         s_fSaatAn = s_fNextHello = 0;
     }
 

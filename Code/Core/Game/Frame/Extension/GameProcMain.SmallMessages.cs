@@ -48,5 +48,10 @@ public partial class CGameProcMain
             s_pFX?.TriggerBundle(user, skill.iSelfPart1, skill.iSelfFX1, user, skill.iSelfPart1);
     }
 
-    private void ForgetSmallMessages() => (m_byTerrainEffect25, m_iVP25, m_iVPMax25) = (0, 0, 0);
+    private void ForgetSmallMessages()
+    {
+        m_byTerrainEffect25 = 0;
+        m_iVP25 = 0;
+        m_iVPMax25 = 0;
+    }
 }

@@ -10,7 +10,10 @@ internal struct FollowedCorner
     public void Put(CQ7UIBase part, _POINT corner)
     {
         part.SetPos(Math.Max(0, corner.x - part.GetWidth()), corner.y);
-        (_corner, _place, _screen, _wasDragged) = (corner, part.GetPos(), WindowSetUp.Screen, false);
+        _corner = corner;
+        _place = part.GetPos();
+        _screen = WindowSetUp.Screen;
+        _wasDragged = false;
     }
 
     /// <summary>Once a frame.</summary>

@@ -209,5 +209,10 @@ public partial class CGameProcMain
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStartOptions() => (s_bPreloadAll25, s_iInitBudgetMs25, HostPrefetchFiles25) = (false, UsualBudgetMs, null);
+    private static void ResetStartOptions()
+    {
+        s_bPreloadAll25 = false;
+        s_iInitBudgetMs25 = UsualBudgetMs;
+        HostPrefetchFiles25 = null;
+    }
 }

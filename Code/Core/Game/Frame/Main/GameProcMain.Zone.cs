@@ -202,7 +202,9 @@ public partial class CGameProcMain
     {
         if (s_pEng?.CameraGetActive() is not { } camera)
             return;
-        (camera.m_Data.fFOV, camera.m_Data.fNP, camera.m_Data.fFP) = (FieldOfView, NearPlane, FarPlane);
+        camera.m_Data.fFOV = FieldOfView;
+        camera.m_Data.fNP = NearPlane;
+        camera.m_Data.fFP = FarPlane;
         var target = s_pPlayer!.Position();
         camera.LookAt(target + new __Vector3(0, 0, -1), target, new __Vector3(0, 1, 0));
         camera.Tick(My3D.FRAME_SELFPLAY);

@@ -43,7 +43,9 @@ public sealed class CUILogIn_1098 : LogInWindow
         Find(m_pGroup_ServerList, "Btn_Connect", out m_pBtn_Connect);
         m_pGroup_ServerList?.SetVisible(false);
 
-        (m_pText_Rights, m_pImg_VornuLogo, m_pImg_PelvaneLogo) = (GetChildByID("Text_Rights"), GetChildByID("Img_Vornu"), GetChildByID("Img_Pelvane"));
+        m_pText_Rights = GetChildByID("Text_Rights");
+        m_pImg_VornuLogo = GetChildByID("Img_Vornu");
+        m_pImg_PelvaneLogo = GetChildByID("Img_Pelvane");
         foreach (var id in s_hidden)
             GetChildByID(id)?.SetVisible(false);
         return true;

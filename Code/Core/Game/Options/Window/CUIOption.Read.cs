@@ -14,7 +14,9 @@ public sealed partial class CUIOption
         m_Dlg.OnInitDialog();
         if (HostGraphics?.Invoke() is var (viewDistance, shadows, lowTextures))
         {
-            (m_Dlg.Option.iViewDist, m_Dlg.Option.iUseShadow, m_Dlg.Option.iTexLOD_Chr) = (viewDistance, shadows ? 1 : 0, lowTextures ? 1 : 0);
+            m_Dlg.Option.iViewDist = viewDistance;
+            m_Dlg.Option.iUseShadow = shadows ? 1 : 0;
+            m_Dlg.Option.iTexLOD_Chr = lowTextures ? 1 : 0;
             m_Dlg.SettingUpdate();
         }
         m_iTexQuality = m_Dlg.IsDlgButtonChecked(COptionDlg.IDC_R_TEX_CHR_LOW) ? 1 : 0;

@@ -48,7 +48,9 @@ public sealed partial class CUIOption
         if (s_Options is not { } options)
             return;
         var hadMusic = options.bSndBgmEnable;
-        (options.bSndBgmEnable, options.bSndEffectEnable, options.bSndEnable) = (music, effects, music || effects);
+        options.bSndBgmEnable = music;
+        options.bSndEffectEnable = effects;
+        options.bSndEnable = music || effects;
         if (options.bSndEnable && !CHaldrethMain.s_bSndMgrInited)
         {
             s_SndMgr.Init();

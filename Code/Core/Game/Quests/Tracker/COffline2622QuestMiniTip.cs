@@ -59,7 +59,10 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     public static void Reset25()
     {
         WindowSetUp.Drop(ref s_pInstance);
-        (s_bClosed25, s_iIpucuImza79, s_fIpucuAn79, s_iGunlukOyuncu81) = (false, int.MinValue, 0, -1);
+        s_bClosed25 = false;
+        s_iIpucuImza79 = int.MinValue;
+        s_fIpucuAn79 = 0;
+        s_iGunlukOyuncu81 = -1;
     }
 
     /// <summary>Opens a quest's journal, or does what a hint is for.</summary>
@@ -91,7 +94,10 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     {
         if (!base.Load(reader))
             return false;
-        (m_pTitle, m_pPage, m_pListTpl, m_pBack) = (Find("MiniBar_Title"), Find("MiniBar_Page"), Find("MiniBar_List"), Find("img_bakground"));
+        m_pTitle = Find("MiniBar_Title");
+        m_pPage = Find("MiniBar_Page");
+        m_pListTpl = Find("MiniBar_List");
+        m_pBack = Find("img_bakground");
         Text("str_title", "");
         ShowAll(false, "btn_change", "btn_max");
         m_pListTpl?.SetVisible(false);

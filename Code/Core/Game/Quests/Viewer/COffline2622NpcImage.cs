@@ -64,7 +64,11 @@ public static class COffline2622NpcImage
     [Reset(Lifetime.Client)]
     private static void ResetStatics()
     {
-        (s_Talk, s_Connect, s_Image, s_Menu, s_bLoaded) = (null, null, null, null, false);
+        s_Talk = null;
+        s_Connect = null;
+        s_Image = null;
+        s_Menu = null;
+        s_bLoaded = false;
         OriginalTalk.Clear();
     }
 }

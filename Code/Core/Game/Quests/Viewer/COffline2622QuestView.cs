@@ -153,7 +153,12 @@ public sealed partial class COffline2622QuestView : COffline2622Window
     private static void ResetStatics()
     {
         WindowSetUp.Drop(ref s_pInstance);
-        (HostAccept, HostComplete, HostAbandon) = (null, null, null);
-        (MobilGunlukIstek25, s_iGunlukSec81, MobilGunlukDurum25, MobilGunlukOdulHazir25) = (false, -1, "", false);
+        HostAccept = null;
+        HostComplete = null;
+        HostAbandon = null;
+        MobilGunlukIstek25 = false;
+        s_iGunlukSec81 = -1;
+        MobilGunlukDurum25 = "";
+        MobilGunlukOdulHazir25 = false;
     }
 }

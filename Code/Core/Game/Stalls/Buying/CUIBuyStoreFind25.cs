@@ -36,9 +36,14 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         if (!base.Load(reader))
             return false;
         StallUi.Bind(this, m_Area, "area");
-        (m_pName, m_pNum, m_pCrell) = (Edit("edit_name", LongestName), Edit("edit_num", CountDigits), Edit("edit_crell", PriceDigits));
+        m_pName = Edit("edit_name", LongestName);
+        m_pNum = Edit("edit_num", CountDigits);
+        m_pCrell = Edit("edit_crell", PriceDigits);
         (m_pListFind, m_pListUpgrade) = (F("list_find") as CQ7UIList, F("list_upgrade") as CQ7UIList);
-        (m_pScroll, m_pSelect, _names, _grades) = (F("scroll_inven") as CQ7UIScrollBar, F("img_select"), F("base_find"), F("base_upgrade"));
+        m_pScroll = F("scroll_inven") as CQ7UIScrollBar;
+        m_pSelect = F("img_select");
+        _names = F("base_find");
+        _grades = F("base_upgrade");
         WriteCaptions();
         return true;
     }

@@ -35,7 +35,9 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
     {
         if (!base.Load(reader))
             return false;
-        (m_pList, m_pMain, m_pScroll) = (F("list"), F("main"), F("scroll") as CQ7UIScrollBar);
+        m_pList = F("list");
+        m_pMain = F("main");
+        m_pScroll = F("scroll") as CQ7UIScrollBar;
         StallUi.Bind(this, m_Area, "area");
         StallUi.Bind(this, m_Str, "str");
         for (var slot = 0; slot < SLOTS; slot++)

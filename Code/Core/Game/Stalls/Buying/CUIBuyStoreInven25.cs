@@ -39,7 +39,9 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         StallUi.Bind(this, _prices, "str_ext");
         StallUi.Bind(this, m_A, "area");
         StallUi.Bind(this, _counts, "str");
-        (m_pMsgOk, m_pMsgCount, m_pEditCount) = (F("msg_ok"), F("msg_count"), F("edit_count") as CQ7UIEdit);
+        m_pMsgOk = F("msg_ok");
+        m_pMsgCount = F("msg_count");
+        m_pEditCount = F("edit_count") as CQ7UIEdit;
         m_pEditCount?.SetMaxString(CountDigits);
         EndSale();
         return true;
@@ -101,7 +103,9 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
             StallUi.Warn(T(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
             return;
         }
-        (m_iPendBag, m_iPendSlot, m_iPendCount) = (bagSlot, slot, 1);
+        m_iPendBag = bagSlot;
+        m_iPendSlot = slot;
+        m_iPendCount = 1;
         var most = item.IsStackable() ? Math.Min(m_Wish[slot]!.Count, item.iCount) : 1;
         if (most <= 1)
         {

@@ -122,7 +122,12 @@ public partial class CGameProcMain
         var ownerId = pkt.read_int();
         var (items, counts, durabilities, prices) = (new int[slots], new int[slots], new int[slots], new int[slots]);
         for (var i = 0; i < slots && pkt.size - pkt.rpos >= wishSize; i++)
-            (items[i], counts[i], durabilities[i], prices[i]) = (pkt.read_int(), pkt.read_ushort(), pkt.read_short(), pkt.read_int());
+        {
+            items[i] = pkt.read_int();
+            counts[i] = pkt.read_ushort();
+            durabilities[i] = pkt.read_short();
+            prices[i] = pkt.read_int();
+        }
         m_pUIBuyStoreInven25?.Open(ownerId, items, counts, durabilities, prices);
     }
 

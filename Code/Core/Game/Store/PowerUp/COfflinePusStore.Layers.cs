@@ -20,7 +20,10 @@ public sealed partial class COfflinePusStore
     public void ClosePopup()
     {
         m_pGiftName?.KillFocus();
-        (m_pGiftName, m_pGiftStatus, m_bRefundOpen, m_Asked) = (null, null, false, null);
+        m_pGiftName = null;
+        m_pGiftStatus = null;
+        m_bRefundOpen = false;
+        m_Asked = null;
         ClearLayer(m_pPop, m_PopHits, m_PopIcons);
     }
 

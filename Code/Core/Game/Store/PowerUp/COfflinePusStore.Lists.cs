@@ -46,7 +46,9 @@ public sealed partial class COfflinePusStore
 
         void ViewButton(int view, float x) => PageHit(x, 152, 20, 15, () =>
         {
-            (m_iView, m_iCountSel, m_iCount) = (view, 0, COUNT_VALUES[0]);
+            m_iView = view;
+            m_iCountSel = 0;
+            m_iCount = COUNT_VALUES[0];
             ListFromStart();
         });
     }

@@ -77,7 +77,9 @@ public sealed partial class COfflinePusStore
         m_fContentH = contentH;
         m_fScrollMax = Math.Max(0, contentH - (m_fClipB - m_fClipT));
         m_fScroll = Math.Clamp(m_fScroll, 0, m_fScrollMax);
-        (m_fSbX, m_fSbY, m_szLine) = (sbX, sbY, linePiece);
+        m_fSbX = sbX;
+        m_fSbY = sbY;
+        m_szLine = linePiece;
         m_pThumb = PicRect(m_pPage, thumbPiece, sbX, sbY, BarWidth, m_fSbLen);
         m_pThumbLine = Pic(m_pPage, linePiece, sbX + gripInset, sbY);
         ApplyClip();

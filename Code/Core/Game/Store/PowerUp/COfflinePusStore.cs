@@ -80,7 +80,10 @@ public sealed partial class COfflinePusStore : COffline2622Window
         Init(manager);
         m_szID = "pus_store";
         SetRegion(new _RECT(0, 0, WND_W, WND_H));
-        (m_pShell, m_pPage, m_pDrop, m_pPop) = (Layer(), Layer(), Layer(), Layer());
+        m_pShell = Layer();
+        m_pPage = Layer();
+        m_pDrop = Layer();
+        m_pPop = Layer();
         m_iMoveBar = dragStrip;
         BuildShell();
         PlaceCentered();
@@ -144,7 +147,10 @@ public sealed partial class COfflinePusStore : COffline2622Window
         CloseDrop();
         if (page != m_iPage || (tab >= 0 && tab != m_iTab))
         {
-            (m_iListPage, m_iDetail, m_fScroll, m_iPage) = (0, 0, 0, page);
+            m_iListPage = 0;
+            m_iDetail = 0;
+            m_fScroll = 0;
+            m_iPage = page;
             m_Checked.Clear();
             if (tab >= 0)
                 m_iTab = tab;
@@ -158,7 +164,9 @@ public sealed partial class COfflinePusStore : COffline2622Window
         ClearLayer(m_pPage, m_PageHits, m_PageIcons);
         m_Clip.Clear();
         m_CheckImg.Clear();
-        (m_pThumb, m_pThumbLine, m_pThumbHit) = (null, null, null);
+        m_pThumb = null;
+        m_pThumbLine = null;
+        m_pThumbHit = null;
         switch (m_iPage)
         {
             case PAGE_MAIN: BuildMain(); break;

@@ -59,7 +59,9 @@ public sealed class AnimSet : Record
     {
         var state = states[index]!;
         d.szName = state.sourceName ?? state.name ?? "";
-        (d.fFrmStart, d.fFrmEnd, d.fFrmPerSec) = (state.frameStart, state.frameEnd, state.framesPerSec);
+        d.fFrmStart = state.frameStart;
+        d.fFrmEnd = state.frameEnd;
+        d.fFrmPerSec = state.framesPerSec;
         (d.fFrmPlugTraceStart, d.fFrmPlugTraceEnd) = (state.traceStart, state.traceEnd);
         (d.fFrmSound0, d.fFrmSound1) = (state.sound0, state.sound1);
         (d.fTimeBlend, d.iBlendFlags) = (state.timeBlend, state.blendFlags);

@@ -49,8 +49,18 @@ public static partial class VisualCatalogs
 
     /// <summary>Forgets both catalogs; the next question tries again.</summary>
     [Reset(Lifetime.Host)]
-    public static void Reset() => (s_Chr, s_Items, s_bLoaded) = (null, null, false);
+    public static void Reset()
+    {
+        s_Chr = null;
+        s_Items = null;
+        s_bLoaded = false;
+    }
 
     /// <summary>Takes catalogs that do not come from the content.</summary>
-    internal static void Use(CharacterCatalog? characters, ItemVisualCatalog? items) => (s_Chr, s_Items, s_bLoaded) = (characters, items, true);
+    internal static void Use(CharacterCatalog? characters, ItemVisualCatalog? items)
+    {
+        s_Chr = characters;
+        s_Items = items;
+        s_bLoaded = true;
+    }
 }

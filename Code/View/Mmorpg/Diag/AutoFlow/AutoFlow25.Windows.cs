@@ -169,7 +169,14 @@ public static partial class AutoFlow25
     [Reset(Lifetime.Host)]
     private static void ResetTour()
     {
-        (MobilAnahtarlar, MobilPencereAc, MobilHepsiniKapat) = (null, null, null);
-        (_wins, _winIdx, _mobilIdx, _openedWin, _mobilKey, _keyToClose) = (null, -1, -1, null, null, null);
+        MobilAnahtarlar = null;
+        MobilPencereAc = null;
+        MobilHepsiniKapat = null;
+        _wins = null;
+        _winIdx = -1;
+        _mobilIdx = -1;
+        _openedWin = null;
+        _mobilKey = null;
+        _keyToClose = null;
     }
 }

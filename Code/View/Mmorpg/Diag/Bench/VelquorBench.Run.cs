@@ -149,7 +149,11 @@ public static partial class VelquorBench
         Say($"+goto {x} {z}");
         yield return Wait.Real(arriving);
         if (CGameProcedure.s_pEng is { } camera)
-            (camera.m_fRotPitchThirdFirson, camera.m_fOffsetVPGod, camera.m_fRotYawVPGod) = (float.DegreesToRadians(25), 7, 0);
+        {
+            camera.m_fRotPitchThirdFirson = float.DegreesToRadians(25);
+            camera.m_fOffsetVPGod = 7;
+            camera.m_fRotYawVPGod = 0;
+        }
         yield return Wait.Real(settling);
     }
 

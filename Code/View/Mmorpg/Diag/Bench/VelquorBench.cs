@@ -36,7 +36,9 @@ public static partial class VelquorBench
     {
         if (DiagSwitches.Value("-bench") is not { Length: > 0 } scenarios)
             return;
-        (s_scen, s_presets, s_out) = (scenarios.ToLowerInvariant(), DiagSwitches.Value("-benchPresets") ?? "", DiagSwitches.Value("-benchOut") ?? "");
+        s_scen = scenarios.ToLowerInvariant();
+        s_presets = DiagSwitches.Value("-benchPresets") ?? "";
+        s_out = DiagSwitches.Value("-benchOut") ?? "";
         if (float.TryParse(DiagSwitches.Value("-benchSeconds"), NumberStyles.Float, Inv, out var seconds) && seconds > 0 && float.IsFinite(seconds))
             s_seconds = seconds;
         if (DiagSwitches.Value("-benchPoint")?.Split(',') is [var x, var z])
@@ -61,7 +63,9 @@ public static partial class VelquorBench
             return "mesgul"; // busy
         if (VelquorPerfHost.Instance is not { } host)
             return "VelquorPerfHost yok"; // there is none
-        (s_scen, s_presets, s_seconds) = ((scenarios ?? "").ToLowerInvariant(), presets ?? "", seconds > 0 ? seconds : UsualSeconds);
+        s_scen = (scenarios ?? "").ToLowerInvariant();
+        s_presets = presets ?? "";
+        s_seconds = seconds > 0 ? seconds : UsualSeconds;
         LastJson = LastPath = "";
         Busy = true;
         s_run = host.Run(Run());
@@ -90,7 +94,9 @@ public static partial class VelquorBench
     private static void ResetStatics()
     {
         s_scen = s_presets = s_out = LastJson = LastPath = "";
-        (s_seconds, s_px, s_pz) = (UsualSeconds, TownX, TownZ);
+        s_seconds = UsualSeconds;
+        s_px = TownX;
+        s_pz = TownZ;
         s_snap = s_quitAtEnd = Active = Busy = false;
         (s_run, s_SavedGraphics) = (null, null);
     }

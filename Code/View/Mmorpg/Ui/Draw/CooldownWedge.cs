@@ -22,8 +22,14 @@ public sealed class CooldownWedge : UiMeshElement
         var step = (int)(progress * Segments);
         if (step == _step && !HeightChanged && (op.L, op.T, op.R, op.B) == (_l, _t, _r, _b) && (op.Color, op.Color2) == (_pie, _band))
             return;
-        (_l, _t, _r, _b) = (op.L, op.T, op.R, op.B);
-        (_pie, _band, _progress, _step) = (op.Color, op.Color2, progress, step);
+        _l = op.L;
+        _t = op.T;
+        _r = op.R;
+        _b = op.B;
+        _pie = op.Color;
+        _band = op.Color2;
+        _progress = progress;
+        _step = step;
         Dirty();
     }
 

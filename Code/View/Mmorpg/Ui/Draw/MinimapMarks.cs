@@ -32,7 +32,9 @@ public sealed class MinimapMarks : UiMeshElement
         }
         xy.CopyTo(_xy);
         colors.CopyTo(_c);
-        (_n, _bottom, _arrow) = (n, bottom, arrow);
+        _n = n;
+        _bottom = bottom;
+        _arrow = arrow;
         Dirty();
     }
 

@@ -28,7 +28,10 @@ public abstract class UiElement : Component
         // Copies of a window get elements of their own.
         var entity = new Entity(typeof(T).Name, parent.Entity, rect: true, layer: Layers.Gui) { NoClone = true };
         var rect = entity.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (parent.Pivot, parent.Pivot, default, default);
+        rect.AnchorMin = parent.Pivot;
+        rect.AnchorMax = parent.Pivot;
+        rect.Pivot = default;
+        rect.Size = default;
         var element = entity.Add<T>();
         element.Init();
         return element;
@@ -52,7 +55,11 @@ public abstract class UiElement : Component
     {
         if (_placed && (left, top, width, height) == (_pl, _pt, _pw, _ph) && _h == VirtualScreen.VirtualH)
             return;
-        (_pl, _pt, _pw, _ph, _placed) = (left, top, width, height, true);
+        _pl = left;
+        _pt = top;
+        _pw = width;
+        _ph = height;
+        _placed = true;
         Apply();
     }
 

@@ -93,8 +93,14 @@ public sealed class UiImageQuad : UiMeshElement
     {
         if (_set && !HeightChanged && color == _color && (l, t, r, b) == (_l, _t, _r, _b) && (u0, v0, u1, v1) == (_u0, _v0, _u1, _v1))
             return;
-        (_l, _t, _r, _b) = (l, t, r, b);
-        (_u0, _v0, _u1, _v1) = (u0, v0, u1, v1);
+        _l = l;
+        _t = t;
+        _r = r;
+        _b = b;
+        _u0 = u0;
+        _v0 = v0;
+        _u1 = u1;
+        _v1 = v1;
         (_color, _set) = (color, true);
         Dirty();
     }

@@ -13,8 +13,14 @@ public sealed class UiShape : UiMeshElement
             && (op.Color, op.Color2, op.Color3) == (_c1, _c2, _c3))
             return;
         Kind = op.Kind;
-        (_l, _t, _r, _b) = (op.L, op.T, op.R, op.B);
-        (_c1, _c2, _c3, _set) = (op.Color, op.Color2, op.Color3, true);
+        _l = op.L;
+        _t = op.T;
+        _r = op.R;
+        _b = op.B;
+        _c1 = op.Color;
+        _c2 = op.Color2;
+        _c3 = op.Color3;
+        _set = true;
         Dirty();
     }
 

@@ -26,7 +26,11 @@ public static partial class UiText
         var flags = font.m_dwFontFlags & FontStyles;
         if ((px, flags, font.m_fTextScale) == (st.Px, st.Flags, st.Scale))
             return px;
-        (st.Px, st.Flags, st.Scale, st.LineDirty, st.FitFor) = (px, flags, font.m_fTextScale, true, null);
+        st.Px = px;
+        st.Flags = flags;
+        st.Scale = font.m_fTextScale;
+        st.LineDirty = true;
+        st.FitFor = null;
         (text.Size, text.Bits) = (px, StyleOf(flags));
         return px;
     }
@@ -46,7 +50,10 @@ public static partial class UiText
         var left = (style & UISTYLE_STRING_SINGLELINE) != 0 && s.m_rcRegion.left >= s.m_ptDrawPos.x;
         if (st.AlignSet && style == st.Style && left == st.Left)
             return;
-        (st.Style, st.Left, st.AlignSet, st.LineDirty) = (style, left, true, true);
+        st.Style = style;
+        st.Left = left;
+        st.AlignSet = true;
+        st.LineDirty = true;
         text.Align = AlignOf(style, left);
     }
 
@@ -66,7 +73,12 @@ public static partial class UiText
         int w = s.m_rcRegion.right - s.m_rcRegion.left, h = s.m_rcRegion.bottom - s.m_rcRegion.top;
         if (ReferenceEquals(st.FitFor, st.Shown) && (px, st.Style, w, h) == (st.FitPx, st.FitStyle, st.FitW, st.FitH))
             return st.FitSize;
-        (st.FitFor, st.FitPx, st.FitStyle, st.FitW, st.FitH, st.FitSize) = (st.Shown, px, st.Style, w, h, px);
+        st.FitFor = st.Shown;
+        st.FitPx = px;
+        st.FitStyle = st.Style;
+        st.FitW = w;
+        st.FitH = h;
+        st.FitSize = px;
         if (px <= 0 || w <= 0)
             return px;
 

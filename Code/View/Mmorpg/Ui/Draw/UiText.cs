@@ -54,7 +54,11 @@ public static partial class UiText
     public static void Prepare(GuiText text)
     {
         Off(text);
-        (text.Hits, text.Rich, text.ControlCodes, text.Wrap, text.AutoSize) = (false, false, false, false, false);
+        text.Hits = false;
+        text.Rich = false;
+        text.ControlCodes = false;
+        text.Wrap = false;
+        text.AutoSize = false;
         (text.Overflow, text.Margins) = (TextOverflow.Overflow, default);
         if (text.Entity.Get<GuiLocalized>() is { } localized)
             localized.Enabled = false;

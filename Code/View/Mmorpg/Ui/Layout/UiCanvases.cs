@@ -78,6 +78,8 @@ public sealed class UiCanvases
         var port = Port[layer] = new Entity("Port", entity, rect: true).Rect!;
         port.AnchorMin = port.AnchorMax = port.Pivot = default;
         var widgets = Widgets[layer] = new Entity("Widgets", entity, rect: true).Rect!;
-        (widgets.AnchorMin, widgets.AnchorMax, widgets.Size) = (Vector2.Zero, Vector2.One, default);
+        widgets.AnchorMin = Vector2.Zero;
+        widgets.AnchorMax = Vector2.One;
+        widgets.Size = default;
     }
 }

@@ -11,7 +11,9 @@ public sealed class UiHitArea : GuiGraphic
     public static UiHitArea Create(RectNode root)
     {
         var rect = new Entity(NodeName, root.Entity, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, default);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.Size = default;
         var area = rect.Entity.Add<UiHitArea>();
         area.Color = default;
         return area;

@@ -109,6 +109,13 @@ public sealed partial class WindowLayoutStore
 
         [JsonExtensionData] public Dictionary<string, JsonElement>? Unknown { get; set; }
 
-        public void Take(Entry other) => (edge, nx, ny, ox, oy) = (other.edge, other.nx, other.ny, other.ox, other.oy);
+        public void Take(Entry other)
+        {
+            edge = other.edge;
+            nx = other.nx;
+            ny = other.ny;
+            ox = other.ox;
+            oy = other.oy;
+        }
     }
 }

@@ -23,7 +23,10 @@ internal sealed class NpcMenuArrangement : INpcMenuArrangement
 
     private NpcMenuArrangement(NpcMenuControls menu, RectNode window, GuiText talk, RectNode firstRow, RectNode bottom)
     {
-        (_menu, _window, _talk, _bottom) = (menu, window, talk, bottom);
+        _menu = menu;
+        _window = window;
+        _talk = talk;
+        _bottom = bottom;
         (m_fMetinUst25, m_fMetinMin25) = (Top(TalkRect), TalkRect.Rect.Height);
         m_fSecH25 = firstRow.Rect.Height;
         m_fSecAra25 = RectOf(menu.Rows.ElementAtOrDefault(1)) is { } second ? Math.Max(SEC_ARA_EN_AZ25, Top(second) - Top(firstRow) - m_fSecH25) : DefaultGap;
@@ -111,7 +114,9 @@ internal sealed class NpcMenuArrangement : INpcMenuArrangement
     // Gives a text all of its control's words, and tells how high they are.
     private static float Fit(GuiText shown, CQ7UIString control, TextAlign vertical)
     {
-        (shown.Text, shown.Align, shown.Wrap) = (UiText.ToDisplay(control.m_szString), TextAlign.Left | vertical, true);
+        shown.Text = UiText.ToDisplay(control.m_szString);
+        shown.Align = TextAlign.Left | vertical;
+        shown.Wrap = true;
         return PreferredHeight(shown);
     }
 
@@ -146,9 +151,14 @@ internal sealed class NpcMenuArrangement : INpcMenuArrangement
     {
         var arrow = new Entity("mobil_devami_ok", _window.Entity, rect: true, _window.Entity.Layer);
         var rect = arrow.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, new Vector2(44, 40));
+        rect.AnchorMin = Vector2.UnitY;
+        rect.AnchorMax = Vector2.UnitY;
+        rect.Pivot = Vector2.UnitX;
+        rect.Size = new Vector2(44, 40);
         var image = arrow.Add<GuiImage>();
-        (image.Hits, image.Color, arrow.Active) = (false, Color.Clear, false);
+        image.Hits = false;
+        image.Color = Color.Clear;
+        arrow.Active = false;
         UiAtlasBinder.AtlasSprite("ui_ortak", "btn_down__normal__re_main_ui_01", sprite =>
         {
             if (image && sprite != null)

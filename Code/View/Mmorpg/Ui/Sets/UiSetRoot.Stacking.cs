@@ -153,7 +153,9 @@ public sealed partial class UiSetRoot
     private GuiImage NewCurtain()
     {
         var rect = new Entity("KipliPerde", Layers[(int)UiLayer.Windows].Entity, rect: true, UiLayerIndex).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Size) = (new Vector2(-10), new Vector2(11), default);
+        rect.AnchorMin = new Vector2(-10);
+        rect.AnchorMax = new Vector2(11);
+        rect.Size = default;
         var curtain = rect.Entity.Add<GuiImage>();
         curtain.Color = default;
         return curtain;

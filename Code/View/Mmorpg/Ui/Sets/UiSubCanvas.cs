@@ -19,7 +19,9 @@ public static class UiSubCanvas
         if (root.Entity.Get<GuiHits>() is { } outer)
         {
             var hits = window.Add<GuiHits>();
-            (hits.IgnoreReversed, hits.Blocking, hits.BlockMask) = (outer.IgnoreReversed, outer.Blocking, outer.BlockMask);
+            hits.IgnoreReversed = outer.IgnoreReversed;
+            hits.Blocking = outer.Blocking;
+            hits.BlockMask = outer.BlockMask;
         }
         Count++;
     }

@@ -15,7 +15,12 @@ public sealed partial class GraphicsPage : IDisposable
     /// <param name="binder">Ties the controls to the settings.</param>
     /// <param name="t">Chooses the English or the Turkish text.</param>
     /// <param name="markDirty">Told of each change.</param>
-    public GraphicsPage(SettingsBinder binder, Func<string, string, string> t, Action markDirty) => (_binder, _t, _markDirty) = (binder, t, markDirty);
+    public GraphicsPage(SettingsBinder binder, Func<string, string, string> t, Action markDirty)
+    {
+        _binder = binder;
+        _t = t;
+        _markDirty = markDirty;
+    }
 
     /// <summary>Whether <see cref="VelquorSettings.ApplyExpensive"/> is to be called when the player has finished.</summary>
     public bool ExpensivePending { get; set; }

@@ -104,13 +104,23 @@ public sealed partial class KeyBindingPage
             Refresh();
     }
 
-    private void EndRebind() => (_op, _listening, _endedFrame) = (null, null, Clock.Frame);
+    private void EndRebind()
+    {
+        _op = null;
+        _listening = null;
+        _endedFrame = Clock.Frame;
+    }
 
     private void AfterChange(string action, string? old, List<InputBindings.Conflict> conflicts)
     {
         InputBindings.SaveToSettings(_ad!);
         if (conflicts is [var first, ..] && first.Actions.Find(other => !other.Equals(action, StringComparison.OrdinalIgnoreCase)) is { } other)
-            (_cAction, _cOld, _cOther, _cKey) = (action, old, other, first.Display);
+        {
+            _cAction = action;
+            _cOld = old;
+            _cOther = other;
+            _cKey = first.Display;
+        }
         Refresh();
     }
 

@@ -25,7 +25,9 @@ public sealed partial class SettingsBinder
         var bind = new Bind(Kind.Scroll, key) { Slider = Find<GuiSlider>(id), Label = Text(label), Min = min, Max = max, Get = get, Set = set, Fmt = fmt };
         if (!Add(bind, bind.Slider))
             return;
-        (bind.Slider!.Min, bind.Slider.Max, bind.Slider.Whole) = (min, max, true);
+        bind.Slider!.Min = min;
+        bind.Slider.Max = max;
+        bind.Slider.Whole = true;
         bind.Slider.Changed.Add(value => Fire(bind, Whole(value)));
     }
 

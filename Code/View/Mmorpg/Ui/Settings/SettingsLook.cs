@@ -20,7 +20,10 @@ internal static class SettingsLook
     {
         if (Picture(look) is not { } sprite)
             return;
-        (image.Sprite, image.Mode, image.PixelScale, image.Color) = (sprite, GuiDraw.Sliced, PixelScale, Color.White);
+        image.Sprite = sprite;
+        image.Mode = GuiDraw.Sliced;
+        image.PixelScale = PixelScale;
+        image.Color = Color.White;
     }
 
     /// <summary>Gives a button a picture for each of its states.</summary>
@@ -30,7 +33,9 @@ internal static class SettingsLook
             return;
         Dress((GuiImage)button.Target!, look);
         button.Look = GuiLook.Swap;
-        (button.OnPressed, button.OnHighlighted, button.OnDisabled) = (Picture(look + "_down"), Picture(look + "_on"), Picture(look + "_off"));
+        button.OnPressed = Picture(look + "_down");
+        button.OnHighlighted = Picture(look + "_on");
+        button.OnDisabled = Picture(look + "_off");
     }
 
     /// <summary>Adds the band behind a window's title, a little wider than the window.</summary>

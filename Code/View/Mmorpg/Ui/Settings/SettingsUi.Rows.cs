@@ -47,7 +47,9 @@ public static partial class SettingsUi
     public static void Check(Entity control, string id, int layer)
     {
         var box = Toggle(control, id, layer).Entity.Rect!;
-        (box.AnchorMin, box.AnchorMax, box.Pivot) = (new Vector2(0, 0.5f), new Vector2(0, 0.5f), new Vector2(0, 0.5f));
+        box.AnchorMin = new Vector2(0, 0.5f);
+        box.AnchorMax = new Vector2(0, 0.5f);
+        box.Pivot = new Vector2(0, 0.5f);
         (box.Pos, box.Size) = (default, new Vector2(38));
     }
 
@@ -75,7 +77,10 @@ public static partial class SettingsUi
         content.Add<GuiFit>().Height = true;
 
         var scroll = view.Add<GuiScrollView>();
-        (scroll.Viewport, scroll.Content, scroll.Sensitivity, scroll.Bar) = (viewport.Rect, content.Rect, sensitivity, ScrollBar(view, layer));
+        scroll.Viewport = viewport.Rect;
+        scroll.Content = content.Rect;
+        scroll.Sensitivity = sensitivity;
+        scroll.Bar = ScrollBar(view, layer);
         return content;
     }
 
@@ -89,14 +94,19 @@ public static partial class SettingsUi
         SettingsLook.Dress(rail, "rail");
         SettingsLook.Dress(knob, "thumb");
         var bar = rail.Entity.Add<GuiScrollBar>();
-        (bar.Target, bar.Knob, bar.Direction, bar.Value) = (knob, knob.Entity.Rect, GuiDirection.BottomToTop, 1);
+        bar.Target = knob;
+        bar.Knob = knob.Entity.Rect;
+        bar.Direction = GuiDirection.BottomToTop;
+        bar.Value = 1;
         return bar;
     }
 
     private static void Stack(Entity node, float spacing, Vector4 padding)
     {
         var stack = node.Add<GuiStack>();
-        (stack.Spacing, stack.Padding, stack.Align) = (spacing, padding, GuiAlign.Top);
+        stack.Spacing = spacing;
+        stack.Padding = padding;
+        stack.Align = GuiAlign.Top;
         stack.ControlWidth = stack.ControlHeight = stack.ExpandWidth = true;
     }
 }

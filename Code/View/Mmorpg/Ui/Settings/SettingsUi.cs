@@ -38,8 +38,14 @@ public static partial class SettingsUi
     public static GuiLabel Label(Entity parent, string name, int size, GuiAlign align, int layer, bool bold = false)
     {
         var label = Node(parent, name, layer).Add<GuiLabel>();
-        (label.Font, label.Size, label.Bold, label.Align) = (UiFonts.Default, size, bold, align);
-        (label.Color, label.Hits, label.Wrap, label.CutHeight) = (TextCol, false, true, true);
+        label.Font = UiFonts.Default;
+        label.Size = size;
+        label.Bold = bold;
+        label.Align = align;
+        label.Color = TextCol;
+        label.Hits = false;
+        label.Wrap = true;
+        label.CutHeight = true;
         return label;
     }
 
@@ -88,7 +94,9 @@ public static partial class SettingsUi
         SettingsLook.Dress(fill, "water");
         SettingsLook.Dress(handle, "thumb");
         var slider = node.Add<GuiSlider>();
-        (slider.Target, slider.Fill, slider.Handle) = (handle, fill.Entity.Rect, handle.Entity.Rect);
+        slider.Target = handle;
+        slider.Fill = fill.Entity.Rect;
+        slider.Handle = handle.Entity.Rect;
         return slider;
     }
 }

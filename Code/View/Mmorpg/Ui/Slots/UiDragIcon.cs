@@ -22,9 +22,15 @@ public sealed class UiDragIcon : Component
         if (layer.Entity.Down<UiDragIcon>(inactive: true) is { } known)
             return known;
         var rect = new Entity("Sürüklenen", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0.5f), new Vector2(32));
+        rect.AnchorMin = new Vector2(0, 1);
+        rect.AnchorMax = new Vector2(0, 1);
+        rect.Pivot = new Vector2(0.5f);
+        rect.Size = new Vector2(32);
         var icon = rect.Entity.Add<UiDragIcon>();
-        (icon._set, icon._layer, icon._rt, icon._img) = (set, layer, rect, rect.Entity.Add<GuiImage>());
+        icon._set = set;
+        icon._layer = layer;
+        icon._rt = rect;
+        icon._img = rect.Entity.Add<GuiImage>();
         icon._img.Hits = false;
         rect.Entity.Active = false;
         return icon;

@@ -65,7 +65,11 @@ public sealed partial class UiSlot : Component
         slot.count = corner.Entity.Add<GuiText>();
         if (font != null)
             slot.count.Font = font;
-        (slot.count.Size, slot.count.Align, slot.count.Hits, slot.count.Wrap, slot.count.Overflow) = (9, TextAlign.Right | TextAlign.Bottom, false, false, TextOverflow.Overflow);
+        slot.count.Size = 9;
+        slot.count.Align = TextAlign.Right | TextAlign.Bottom;
+        slot.count.Hits = false;
+        slot.count.Wrap = false;
+        slot.count.Overflow = TextOverflow.Overflow;
         UiYaziStandardi.Apply(slot.count);
         corner.Entity.Active = false;
         return slot;
@@ -120,7 +124,9 @@ public sealed partial class UiSlot : Component
     private static RectNode Cover(string name, Entity node)
     {
         var rect = new Entity(name, node, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.Size = Vector2.Zero;
         return rect;
     }
 }

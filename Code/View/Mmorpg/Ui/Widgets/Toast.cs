@@ -109,9 +109,14 @@ public sealed class Toast : Component
             _ground.Hits = false;
 
             var text = new Entity("yazi", _rect.Entity, rect: true).Rect!;
-            (text.AnchorMin, text.AnchorMax, text.Size) = (Vector2.Zero, Vector2.One, default);
+            text.AnchorMin = Vector2.Zero;
+            text.AnchorMax = Vector2.One;
+            text.Size = default;
             Label = text.Entity.Add<GuiLabel>();
-            (Label.Bold, Label.Align, Label.Wrap, Label.Hits) = (true, GuiAlign.Center, false, false);
+            Label.Bold = true;
+            Label.Align = GuiAlign.Center;
+            Label.Wrap = false;
+            Label.Hits = false;
             var outline = text.Entity.Add<GuiOutline>();
             (outline.Color, outline.Distance) = (new Color(0, 0, 0, 0.9f), new Vector2(1.5f, -1.5f));
             _rect.Entity.Active = false;

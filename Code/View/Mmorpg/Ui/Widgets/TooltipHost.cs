@@ -26,7 +26,9 @@ public sealed class TooltipHost : Component
         var fit = entity.Add<GuiFit>();
         fit.Width = fit.Height = true;
         var stack = entity.Add<GuiStack>();
-        (stack.Padding, stack.ControlWidth, stack.ControlHeight) = (new Vector4(Padding), true, true);
+        stack.Padding = new Vector4(Padding);
+        stack.ControlWidth = true;
+        stack.ControlHeight = true;
 
         var host = entity.Add<TooltipHost>();
         host._canvasRt = parent;

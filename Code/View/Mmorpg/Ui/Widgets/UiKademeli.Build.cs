@@ -74,7 +74,10 @@ public sealed partial class UiKademeli
 
         _yazi = Part("deger", Entity).Entity.Add<GuiText>();
         YaziKopyala(_yazi, model);
-        (_yazi.Align, _yazi.Color, _yazi.Hits, _yazi.Bits) = (TextAlign.Center | TextAlign.Middle, s_Altin, false, FontBits.Bold);
+        _yazi.Align = TextAlign.Center | TextAlign.Middle;
+        _yazi.Color = s_Altin;
+        _yazi.Hits = false;
+        _yazi.Bits = FontBits.Bold;
         UiKontur.Ayarla(_yazi, 0.18f, new Color32(0, 0, 0));
         _seciciBoy = _yazi.Size;
     }
@@ -104,8 +107,12 @@ public sealed partial class UiKademeli
     {
         if (!sablon)
             return;
-        (t.Font, t.SharedStyle, t.Size) = (sablon.Font, sablon.SharedStyle, Math.Max(sablon.Size, 32));
-        (t.AutoSize, t.Wrap, t.Overflow) = (false, false, TextOverflow.Overflow);
+        t.Font = sablon.Font;
+        t.SharedStyle = sablon.SharedStyle;
+        t.Size = Math.Max(sablon.Size, 32);
+        t.AutoSize = false;
+        t.Wrap = false;
+        t.Overflow = TextOverflow.Overflow;
     }
 
     private void Arrange()
@@ -166,7 +173,10 @@ public sealed partial class UiKademeli
     private static RectNode Middle(string name, Entity parent, float width, float height)
     {
         var rect = new Entity(name, parent, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Size) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f), new Vector2(width, height));
+        rect.AnchorMin = new Vector2(0.5f);
+        rect.AnchorMax = new Vector2(0.5f);
+        rect.Pivot = new Vector2(0.5f);
+        rect.Size = new Vector2(width, height);
         return rect;
     }
 
@@ -182,6 +192,8 @@ public sealed partial class UiKademeli
     private static void Frame(Entity part, Color color, Vector2 distance)
     {
         var outline = part.Add<GuiOutline>();
-        (outline.Color, outline.Distance, outline.UseAlpha) = (color, distance, false);
+        outline.Color = color;
+        outline.Distance = distance;
+        outline.UseAlpha = false;
     }
 }

@@ -30,7 +30,10 @@ public sealed partial class UiKademeli : Component, IPointerDown, IDrag
     /// <summary>Sets everything at once. Nobody is told. In English: "set".</summary>
     public void Ayarla(int min, int max, int adim, int deger, bool secici)
     {
-        (Min, Max, Adim, Secici) = (min, Math.Max(min, max), Math.Max(adim, 1), secici);
+        Min = min;
+        Max = Math.Max(min, max);
+        Adim = Math.Max(adim, 1);
+        Secici = secici;
         Deger = Math.Clamp(deger, Min, Max);
         Arrange();
         Ciz();

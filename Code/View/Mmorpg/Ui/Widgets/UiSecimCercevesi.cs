@@ -56,7 +56,9 @@ public static class UiSecimCercevesi
         frame.Add<Hedefli>();
         frame.Add<GuiSize>().Ignore = true;
         var image = frame.Add<GuiImage>();
-        (image.Sprite, image.Mode, image.Hits) = (Sprite(), GuiDraw.Sliced, false);
+        image.Sprite = Sprite();
+        image.Mode = GuiDraw.Sliced;
+        image.Hits = false;
         return frame;
     }
 
@@ -80,11 +82,15 @@ public static class UiSecimCercevesi
         if (s_Efekt is not { } frames || frame.Child(EffectName))
             return;
         var rect = new Entity(EffectName, frame, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.Size = Vector2.Zero;
         var image = rect.Entity.Add<GuiImage>();
         (image.Sprite, image.Hits) = (frames[0], false);
         var animation = rect.Entity.Add<UiSpriteAnimation>();
-        (animation.target, animation.frames, animation.fps) = (image, frames, 5);
+        animation.target = image;
+        animation.frames = frames;
+        animation.fps = 5;
         animation.Play();
         frame.Get<GuiImage>()!.Enabled = false;
     }

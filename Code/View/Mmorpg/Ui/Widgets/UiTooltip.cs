@@ -26,9 +26,17 @@ public sealed class UiTooltip : Component
         (ground.Color, ground.Hits) = (new Color(0.05f, 0.05f, 0.08f, 0.92f), false);
         var box = rect.Entity.Add<UiTooltip>();
         var inside = new Entity("metin", rect.Entity, rect: true).Rect!;
-        (inside.AnchorMin, inside.AnchorMax, inside.Size) = (Vector2.Zero, Vector2.One, new Vector2(-2 * Padding));
-        (box._set, box._layer, box._rt, box._text) = (set, layer, rect, inside.Entity.Add<GuiText>());
-        (box._text.Size, box._text.Hits, box._text.Wrap, box._text.Align) = (10, false, true, TextAlign.Left | TextAlign.Top);
+        inside.AnchorMin = Vector2.Zero;
+        inside.AnchorMax = Vector2.One;
+        inside.Size = new Vector2(-2 * Padding);
+        box._set = set;
+        box._layer = layer;
+        box._rt = rect;
+        box._text = inside.Entity.Add<GuiText>();
+        box._text.Size = 10;
+        box._text.Hits = false;
+        box._text.Wrap = true;
+        box._text.Align = TextAlign.Left | TextAlign.Top;
         rect.Entity.Active = false;
         return box;
     }

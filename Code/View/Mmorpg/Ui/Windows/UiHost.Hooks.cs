@@ -39,6 +39,8 @@ public sealed partial class UiHost
         }
         if (CHudPos25.s_Store == WindowLayoutStore.Instance)
             CHudPos25.s_Store = null;
-        (CHudPos25.s_iSafeLeft25, CHudPos25.s_iSafeRight25, CHudPos25.s_fFrameAspect25) = (0, 0, 0);
+        CHudPos25.s_iSafeLeft25 = 0;
+        CHudPos25.s_iSafeRight25 = 0;
+        CHudPos25.s_fFrameAspect25 = 0;
     }
 }

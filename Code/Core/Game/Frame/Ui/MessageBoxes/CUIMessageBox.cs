@@ -88,7 +88,14 @@ public class CUIMessageBox : CQ7UIBase
         _messages++;
         _room = default;
         m_eBehavior = GameDef.BEHAVIOR_NOTHING;
-        (_title, _head, _text, _ok, _cancel, m_pBtn_Yes, m_pBtn_No, m_pEdit_Common) = (null, null, null, null, null, null, null, null);
+        _title = null;
+        _head = null;
+        _text = null;
+        _ok = null;
+        _cancel = null;
+        m_pBtn_Yes = null;
+        m_pBtn_No = null;
+        m_pEdit_Common = null;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

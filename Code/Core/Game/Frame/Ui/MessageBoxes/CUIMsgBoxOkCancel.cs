@@ -39,7 +39,10 @@ public class CUIMsgBoxOkCancel : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        (m_pBtn_OK, _cancel, _text, _room) = (null, null, null, default);
+        m_pBtn_OK = null;
+        _cancel = null;
+        _text = null;
+        _room = default;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

@@ -79,7 +79,9 @@ public sealed partial class PortBridge
         if (!over)
         {
             over = new Entity(TapOverlay, n.Go, rect: true) { NoClone = true };
-            (over.Rect!.AnchorMin, over.Rect.AnchorMax, over.Rect.Size) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+            over.Rect!.AnchorMin = Vector2.Zero;
+            over.Rect.AnchorMax = Vector2.One;
+            over.Rect.Size = Vector2.Zero;
             over.Add<GuiImage>().Color = Color.Clear;
             over.Add<UiIconTap>();
         }

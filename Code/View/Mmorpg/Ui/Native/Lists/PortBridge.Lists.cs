@@ -87,7 +87,10 @@ public sealed partial class PortBridge
         var row = new Entity(RowName, content, rect: true);
         var text = row.Add<GuiText>();
         (text.Size, text.Bits) = (style.fontSize, (style.bold ? FontBits.Bold : 0) | (style.italic ? FontBits.Italic : 0));
-        (text.Wrap, text.Overflow, text.Align, text.Margins) = (false, TextOverflow.Ellipsis, TextAlign.Left | TextAlign.Middle, new Vector4(2, 0, 2, 0));
+        text.Wrap = false;
+        text.Overflow = TextOverflow.Ellipsis;
+        text.Align = TextAlign.Left | TextAlign.Middle;
+        text.Margins = new Vector4(2, 0, 2, 0);
         row.Add<GuiSize>().PreferredHeight = UiYaziStandardi.ListeSatir(style);
         var click = row.Add<PortListRow>();
         (click.Bridge, click.List) = (this, list);

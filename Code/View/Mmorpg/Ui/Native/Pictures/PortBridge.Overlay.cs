@@ -61,7 +61,9 @@ public sealed partial class PortBridge
     {
         if (_ohFrame == Clock.Frame && owner == _ohOwner)
             return _ohNode;
-        (_ohFrame, _ohOwner, _ohNode) = (Clock.Frame, owner, HostNodeOf(owner));
+        _ohFrame = Clock.Frame;
+        _ohOwner = owner;
+        _ohNode = HostNodeOf(owner);
         return _ohNode;
     }
 

@@ -68,7 +68,10 @@ public sealed partial class PortBridge
         if (Shown(s) is not { } shown)
             return;
         var room = shown.Entity.Rect!.Rect.Size;
-        (shown.AutoSize, shown.Wrap, shown.Align, shown.Overflow) = (false, true, TextAlign.Left | TextAlign.Top, TextOverflow.Overflow);
+        shown.AutoSize = false;
+        shown.Wrap = true;
+        shown.Align = TextAlign.Left | TextAlign.Top;
+        shown.Overflow = TextOverflow.Overflow;
         if (Fits(max))
             return;
         for (var i = 0; i < FitSteps; i++)
@@ -130,7 +133,9 @@ public sealed partial class PortBridge
                 UiLocalizeOnce.PortOwned(shown.Entity);
             node.LocOff = true;
             // It may be another player's: only the game says that a text has tags.
-            (shown.Rich, shown.ControlCodes, shown.Text) = (s.m_bTags25, false, text);
+            shown.Rich = s.m_bTags25;
+            shown.ControlCodes = false;
+            shown.Text = text;
         }
         if (s.m_bTags25)
             shown.Rich = true;

@@ -133,7 +133,11 @@ public static class WindowTexts
     {
         var trace = node.Get<UiYaziIz>() ?? node.Add<UiYaziIz>();
         if (trace.orj < 0)
-            (trace.orj, trace.orjMin, trace.orjMax) = (size, least, most);
+        {
+            trace.orj = size;
+            trace.orjMin = least;
+            trace.orjMax = most;
+        }
         return trace;
     }
 

@@ -151,7 +151,10 @@ public sealed partial class PortBridge
     private static void WriteLike(GuiText text, PortBridgeWindow? window)
     {
         const float usual = 10, share = usual / 768;
-        (text.Size, text.Hits, text.Wrap, text.Overflow) = (usual, false, false, TextOverflow.Overflow);
+        text.Size = usual;
+        text.Hits = false;
+        text.Wrap = false;
+        text.Overflow = TextOverflow.Overflow;
         if (!IsRefWindow(window))
             return;
         window!.Entity.All(s_metas);
@@ -163,7 +166,11 @@ public sealed partial class PortBridge
         }
         s_metas.Clear();
         if (model)
-            (text.Font, text.SharedStyle, text.Size) = (model.Font, model.SharedStyle, model.Size);
+        {
+            text.Font = model.Font;
+            text.SharedStyle = model.SharedStyle;
+            text.Size = model.Size;
+        }
         else
             text.Size = MathF.Round(window.Set!.DesignH * share);
         UiYaziStandardi.Apply(text, window);

@@ -21,7 +21,11 @@ public sealed partial class PortBridge
         var go = new Entity(id, null, rect: true, UiSetRoot.UiLayerIndex) { Active = false };
         go.Rect!.Size = new Vector2(window.GetWidth(), window.GetHeight());
         var root = go.Add<UiWindowRoot>();
-        (root.windowId, root.set, root.style, root.designPos, root.designSize) = (id, Set.Set, window.m_dwStyle, new Vector2(region.left, region.top), go.Rect.Size);
+        root.windowId = id;
+        root.set = Set.Set;
+        root.style = window.m_dwStyle;
+        root.designPos = new Vector2(region.left, region.top);
+        root.designSize = go.Rect.Size;
         var shown = (PortBridgeWindow)Set.Adopt(id, go, typeof(PortBridgeWindow));
         shown.Port = window;
         var node = Map(window, go, null);

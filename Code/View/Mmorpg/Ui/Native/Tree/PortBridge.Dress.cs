@@ -33,7 +33,11 @@ public sealed partial class PortBridge
         foreach (var image in Below<GuiImage>(target))
         {
             if (image.Entity.Name != SelectionFrameName && image.Entity.Parent?.Name != SelectionFrameName)
-                (image.Sprite, image.Mode, image.Color) = (look, GuiDraw.Simple, isDisabled ? s_disabledTint : Color.White);
+            {
+                image.Sprite = look;
+                image.Mode = GuiDraw.Simple;
+                image.Color = isDisabled ? s_disabledTint : Color.White;
+            }
         }
         foreach (var text in Below<GuiText>(target))
             text.Entity.Active = text.Entity.Name == CaptionName;
@@ -57,11 +61,22 @@ public sealed partial class PortBridge
         var inset = new Vector2(6, 4);
         var entity = new Entity(CaptionName, button, rect: true) { Layer = button.Layer };
         var rect = entity.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (Vector2.Zero, Vector2.One, inset, -inset);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.OffsetMin = inset;
+        rect.OffsetMax = -inset;
         var text = entity.Add<GuiText>();
         if (model)
-            (text.Font, text.Material, text.Size, text.Bits) = (model.Font, model.Material, model.Size, model.Bits);
-        (text.Hits, text.Align, text.Wrap, text.Overflow) = (false, TextAlign.Center | TextAlign.Middle, false, TextOverflow.Overflow);
+        {
+            text.Font = model.Font;
+            text.Material = model.Material;
+            text.Size = model.Size;
+            text.Bits = model.Bits;
+        }
+        text.Hits = false;
+        text.Align = TextAlign.Center | TextAlign.Middle;
+        text.Wrap = false;
+        text.Overflow = TextOverflow.Overflow;
         return text;
     }
 }

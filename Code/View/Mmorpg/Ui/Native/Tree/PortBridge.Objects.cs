@@ -119,7 +119,10 @@ public sealed partial class PortBridge : IUiNativeNodes
         if (NodeOf(control)?.Go.Get<GuiText>() is not { } text)
             return;
         var largest = text.AutoMax > 0 ? text.AutoMax : text.Size;
-        (text.Wrap, text.Overflow, text.AutoSize, text.Rich) = (false, TextOverflow.Ellipsis, true, true);
+        text.Wrap = false;
+        text.Overflow = TextOverflow.Ellipsis;
+        text.AutoSize = true;
+        text.Rich = true;
         text.AutoMin = Math.Min(text.AutoMin, smallest * largest);
         UiYaziStandardi.Apply(text);
         // The box must be as high as a line with all that letters have above and below.

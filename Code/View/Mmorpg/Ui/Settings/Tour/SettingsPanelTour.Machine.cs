@@ -10,7 +10,9 @@ public sealed partial class SettingsPanelTour
 
     private void SetUp()
     {
-        (_origQuality, _origVSync, _origFps) = (Graphics.Quality, Loop.VSync, Loop.TargetRate);
+        _origQuality = Graphics.Quality;
+        _origVSync = Loop.VSync;
+        _origFps = Loop.TargetRate;
         _origSettings = Input.Settings;
         Input.Settings = _origSettings with { BackgroundInput = true, GameViewOnly = true };
         _hAct = CLocalInput.HostIsWindowActive;

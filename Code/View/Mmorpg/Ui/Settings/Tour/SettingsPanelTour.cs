@@ -42,7 +42,10 @@ public sealed partial class SettingsPanelTour : Component
             return "UiHost yok (arayüz henüz kurulmadı)"; // there are no windows yet
         if (CGameProcedure.s_pProcActive is not CGameProcMain)
             return "oyunda değil"; // nobody plays
-        (Done, Pass, Fail, Summary) = (false, 0, 0, "");
+        Done = false;
+        Pass = 0;
+        Fail = 0;
+        Summary = "";
         new Entity("VelquorSettingsTour") { KeepAcrossScenes = true }.Add<SettingsPanelTour>();
         return "başladı → " + LogPath; // it has begun
     }
@@ -103,5 +106,12 @@ public sealed partial class SettingsPanelTour : Component
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => (Running, Done, Pass, Fail, Summary) = (false, false, 0, 0, "");
+    private static void ResetStatics()
+    {
+        Running = false;
+        Done = false;
+        Pass = 0;
+        Fail = 0;
+        Summary = "";
+    }
 }
