@@ -168,7 +168,7 @@ public partial class CGameProcMain
     }
 
     // A read past the end gives 0. Handlers ask after the fields in which a 0 would do harm, such as a place.
-    private static bool IsCut(Packet pkt)
+    internal static bool IsCut(Packet pkt)
     {
         if (pkt.rpos <= pkt.size)
             return false;
@@ -176,5 +176,5 @@ public partial class CGameProcMain
         return true;
     }
 
-    private static int BytesLeft(Packet pkt) => pkt.size - pkt.rpos;
+    internal static int BytesLeft(Packet pkt) => pkt.size - pkt.rpos;
 }
