@@ -85,7 +85,7 @@ public partial class CGameProcMain
         field.StartsWith("m_pUI", StringComparison.Ordinal) && field.EndsWith("25", StringComparison.Ordinal) && !s_UiCreatedInCtor25.Contains(field);
 
     // A window that is made whether or not the content has a layout for it.
-    private static T MakeDialog<T>(string? layout) where T : CQ7UIBase, new()
+    internal static T MakeDialog<T>(string? layout) where T : CQ7UIBase, new()
     {
         var window = new T();
         window.FromOptional(layout)?.AsIdleDialog();

@@ -1,55 +1,50 @@
+using static Velquor.Core.CGameBase;
+
 namespace Velquor.Core;
 
-// Who holds the castle, and how the clans fight for it.
-public partial class CGameProcMain
+/// <summary>Who holds the castle, and how the clans fight for it.</summary>
+internal static class CastleOwner
 {
     private const int FirstCastleZone = 300, LastCastleZone = 309;
     private const int SiegeInfoFromRight = 230, SiegeInfoTop = 56;
     private const float SecondsBetweenOwnerRequests = 10;
 
-    /// <summary>The clan that holds the castle; below 1 for none.</summary>
-    public int m_iCastleOwner25;
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>The names of clans, as rankings, players in view and the server told them.</summary>
-    public readonly Dictionary<int, string> m_ClanNames25 = [];
-
-    /// <summary>The real time from which on the owner's name may be asked for again. In English: "owner's name, request".</summary>
-    public float m_fSahipAdIstek25;
-
-    public static bool InMirvane25() => s_pPlayer is { m_InfoExt.iZoneCur: >= FirstCastleZone and <= LastCastleZone };
+    public static bool IsInside() => s_pPlayer is { m_InfoExt.iZoneCur: >= FirstCastleZone and <= LastCastleZone };
 
     /// <summary>Opens the ranking of the siege, empty until the server answers.</summary>
-    public void Rank25_SiegeRankOpen()
+    public static void OpenRanking()
     {
-        if (m_pUISiegeRank25 is not { } ranking)
+        if (Main.m_pUISiegeRank25 is not { } ranking)
             return;
         ranking.SetRows([], -1);
         ranking.Open25();
-        MsgSend_Siege(SiegeCode.Ranking, SiegeCode.Clans);
+        SiegeMenus.Ask(SiegeCode.Ranking, SiegeCode.Clans);
     }
 
     /// <summary>Shows the state of the siege beside its ranking.</summary>
-    public void SiegeSituation25()
+    public static void ShowSituation()
     {
-        UpdateSiegeInfo25();
-        if (m_pUISiegeInfo25 is { m_bVisible: false } info)
+        Refresh();
+        if (Main.m_pUISiegeInfo25 is { m_bVisible: false } info)
             info.At(WindowSetUp.Screen.Width - info.GetWidth() - SiegeInfoFromRight, SiegeInfoTop).SetVisible(true);
-        m_pUISiegeRank25?.SetRows([], -1);
-        m_pUISiegeRank25?.Open25();
-        MsgSend_Siege(SiegeCode.Ranking, SiegeCode.Clans);
+        Main.m_pUISiegeRank25?.SetRows([], -1);
+        Main.m_pUISiegeRank25?.Open25();
+        SiegeMenus.Ask(SiegeCode.Ranking, SiegeCode.Clans);
     }
 
-    public void UpdateSiegeInfo25()
+    public static void Refresh()
     {
-        if (m_pUISiegeInfo25 is not { } info)
+        if (Main.m_pUISiegeInfo25 is not { } info)
             return;
-        info.Set("str_info_3", Q7Lang.L("Castle owner: ", "Kale sahibi: ") + (m_iCastleOwner25 < 1 ? "-" : ClanName25(m_iCastleOwner25)));
+        info.Set("str_info_3", Q7Lang.L("Castle owner: ", "Kale sahibi: ") + (Main.m_iCastleOwner25 < 1 ? "-" : NameOf(Main.m_iCastleOwner25)));
         info.Set("str_info_1", Q7Lang.L("Siege time [--:--]", "Kuşatma süresi [--:--]"));
         info.Set("str_info_2", Q7Lang.L("Occupation time [--:--]", "İşgal süresi [--:--]"));
     }
 
     /// <summary>The name of a clan, "#" and its number while it is unknown. That of the castle's owner is asked for.</summary>
-    public string ClanName25(int clan)
+    public static string NameOf(int clan)
     {
         if (clan < 1)
             return "";
@@ -58,29 +53,29 @@ public partial class CGameProcMain
         foreach (var (_, player) in s_pOPMgr!.m_UPCs)
         {
             if (player.m_InfoBase.iKnightsID == clan && player.m_InfoExt.szKnights.Length > 0)
-                return m_ClanNames25[clan] = player.m_InfoExt.szKnights;
+                return Main.m_ClanNames25[clan] = player.m_InfoExt.szKnights;
         }
-        if (m_ClanNames25.TryGetValue(clan, out var known))
+        if (Main.m_ClanNames25.TryGetValue(clan, out var known))
             return known;
-        if (clan == m_iCastleOwner25 && Utilities.RealTime() >= m_fSahipAdIstek25)
+        if (clan == Main.m_iCastleOwner25 && Utilities.RealTime() >= Main.m_fSahipAdIstek25)
         {
-            m_fSahipAdIstek25 = (float)Utilities.RealTime() + SecondsBetweenOwnerRequests;
-            AskForOwner();
+            Main.m_fSahipAdIstek25 = (float)Utilities.RealTime() + SecondsBetweenOwnerRequests;
+            SiegeMenus.AskForOwner();
         }
         return FormattableString.Invariant($"#{clan}");
     }
 
     /// <summary>Takes the name of the clan that holds the castle. In English: "owner's name".</summary>
-    public void SahipAdi25(string name)
+    public static void TakeName(string name)
     {
-        if (m_iCastleOwner25 < 1 || name.Length == 0)
+        if (Main.m_iCastleOwner25 < 1 || name.Length == 0)
             return;
-        m_ClanNames25[m_iCastleOwner25] = COffline2622Siege.OwnerName = name;
-        UpdateSiegeInfo25();
+        Main.m_ClanNames25[Main.m_iCastleOwner25] = COffline2622Siege.OwnerName = name;
+        Refresh();
     }
 
     /// <summary>True when the answer was the ranking or the castle's owner.</summary>
-    public bool MsgRecv_Siege25(byte operation, byte type, Packet pkt)
+    public static bool Take(byte operation, byte type, Packet pkt)
     {
         if (operation == SiegeCode.Flag)
         {
@@ -89,22 +84,22 @@ public partial class CGameProcMain
         }
         if (operation != SiegeCode.Ranking || type != SiegeCode.Clans)
             return false;
-        ReadSiegeRanking(pkt);
+        ReadRanking(pkt);
         return true;
     }
 
-    private void TakeOwner(Packet pkt)
+    private static void TakeOwner(Packet pkt)
     {
         if (pkt.size - pkt.rpos < sizeof(ushort))
             return;
         var owner = pkt.read_ushort();
         var version = pkt.size - pkt.rpos >= sizeof(ushort) ? pkt.read_ushort() : 0;
-        m_iCastleOwner25 = owner; // Whose name may have to be asked for now
+        Main.m_iCastleOwner25 = owner; // Whose name may have to be asked for now
         COffline2622Siege.OnFlag25(owner, version);
-        UpdateSiegeInfo25();
+        Refresh();
     }
 
-    private void ReadSiegeRanking(Packet pkt)
+    private static void ReadRanking(Packet pkt)
     {
         var (rows, own) = (new List<SiegeRank>(), -1);
         for (int left = pkt.read_ushort(); left > 0 && pkt.size - pkt.rpos >= sizeof(int); left--)
@@ -118,10 +113,10 @@ public partial class CGameProcMain
             int rank = pkt.read_byte();
             if (clan > 0 && clan == COffline2622Window.PlayerClanID())
                 own = rows.Count;
-            m_ClanNames25[clan] = name;
+            Main.m_ClanNames25[clan] = name;
             rows.Add(new(rank, name, kills));
         }
-        m_pUISiegeRank25?.SetRows(rows, own);
-        UpdateSiegeInfo25();
+        Main.m_pUISiegeRank25?.SetRows(rows, own);
+        Refresh();
     }
 }

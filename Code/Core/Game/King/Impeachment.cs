@@ -1,31 +1,37 @@
+using static Velquor.Core.CGameProcMain;
+using static Velquor.Core.CGameProcedure;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-// What the server answers about removing the king.
-public partial class CGameProcMain
+/// <summary>What the server answers about removing the king.</summary>
+internal static class Impeachment
 {
-    private const uint TooLowToVoteText = 11381, CannotProposeText = 11329, NoTimeToProposeText = 11330, CannotJudgeText = 11396;
+    public const uint TooLowToVoteText = 11381;
 
-    private void ReadImpeachment(byte subCode, Packet pkt)
+    private const uint CannotProposeText = 11329, NoTimeToProposeText = 11330, CannotJudgeText = 11396;
+
+    private static CGameProcMain Main => s_pProcMain!;
+
+    public static void Take(byte subCode, Packet pkt)
     {
         var result = pkt.read_short();
         switch (subCode)
         {
             case KingCode.Propose: TakeProposalResult(result, pkt); break;
             case KingCode.Situation: ShowImpeachment(pkt); break;
-            case KingCode.Judge: MsgOutput(JudgedText(result), ColorOf(result)); break;
+            case KingCode.Judge: Main.MsgOutput(JudgedText(result), Elections.ColorOf(result)); break;
             case KingCode.MayPropose when result == KingCode.Done:
                 MessageBoxPost(Q7Lang.L("Do you propose the impeachment of the King?", "Kralın azlini öneriyor musunuz?"), "", MB_YESNO,
                     BEHAVIOR_KING_IMPEACH_REQUEST25);
                 break;
-            case KingCode.MayPropose: MsgOutput(OfflineUI.Text(result == -1 ? NoTimeToProposeText : CannotProposeText), LineColor.Yellow); break;
+            case KingCode.MayPropose: Main.MsgOutput(OfflineUI.Text(result == -1 ? NoTimeToProposeText : CannotProposeText), LineColor.Yellow); break;
             case KingCode.MayJudge when result == KingCode.Done:
                 COffline2622Prompt.Choose(Q7Lang.L("Impeachment", "Azil"),
                     Q7Lang.L("Impeachment vote: should the King be removed?", "Azil oylaması: kral görevden alınsın mı?"),
-                    () => Judge(true), () => Judge(false), Q7Lang.L("Yes", "Evet"), Q7Lang.L("No", "Hayır"));
+                    () => KingRequests.Judge(true), () => KingRequests.Judge(false), Q7Lang.L("Yes", "Evet"), Q7Lang.L("No", "Hayır"));
                 break;
-            case KingCode.MayJudge: MsgOutput(OfflineUI.Text(CannotJudgeText), LineColor.Yellow); break;
+            case KingCode.MayJudge: Main.MsgOutput(OfflineUI.Text(CannotJudgeText), LineColor.Yellow); break;
         }
     }
 
@@ -37,24 +43,24 @@ public partial class CGameProcMain
         _ => OfflineUI.Text(CannotJudgeText),
     };
 
-    private void TakeProposalResult(short result, Packet pkt)
+    private static void TakeProposalResult(short result, Packet pkt)
     {
         var count = pkt.rpos + 2 <= pkt.size ? pkt.read_byte() : 0;
         int needed = pkt.read_byte();
-        MsgOutput(result switch
+        Main.MsgOutput(result switch
         {
             1 => fmt.format(Q7Lang.L("Impeachment proposed ({0} / {1}).", "Azil önerildi ({0} / {1})."), count, needed),
             -1 => OfflineUI.Text(NoTimeToProposeText),
             -2 => OfflineUI.Text(CannotProposeText),
             -3 => Q7Lang.L("You have already proposed.", "Zaten önerdiniz."),
             _ => Q7Lang.L("There is no King.", "Kral yok."),
-        }, ColorOf(result));
+        }, Elections.ColorOf(result));
     }
 
     private static void ShowImpeachment(Packet pkt)
     {
         var phase = pkt.read_byte();
-        var names = ReadNames(pkt);
+        var names = Elections.ReadNames(pkt);
         var (needed, yes, no) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
         var text = phase switch
         {

@@ -1,16 +1,19 @@
 using System.Globalization;
 using static System.FormattableString;
+using static Velquor.Core.CGameProcMain;
 
 namespace Velquor.Core;
 
-// What the server answers about sieges and the castle.
-public partial class CGameProcMain
+/// <summary>What the server answers about sieges and the castle.</summary>
+internal static class SiegeAnswers
 {
     private const int FirstDay = 1, LastDay = 7;
     private const uint SuddenSiegeText = 10102, DayText = 10200, TaxRefusedText = 10230;
 
     private static readonly string[] s_clanColumns = ["list_knights", "list_nation", "list_number"];
     private static readonly string[] s_scheduleColumns = ["list_warfare", "list_day", "list_time"];
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     /// <summary>Fills lists that are the columns of a table, each with its cell of every row.</summary>
     public static void FillLists(CUIOfflineMenu? menu, IReadOnlyList<string[]> rows, params ReadOnlySpan<string> columns)
@@ -38,14 +41,14 @@ public partial class CGameProcMain
         _ => "",
     };
 
-    public void OfflineMsgRecv_Siege(Packet pkt)
+    public static void Take(Packet pkt)
     {
         var (operation, type) = (pkt.read_byte(), pkt.read_byte());
-        if (MsgRecv_Siege25(operation, type, pkt))
+        if (CastleOwner.Take(operation, type, pkt))
             return;
         switch (operation, type)
         {
-            case (SiegeCode.Information, SiegeCode.Menu): OfflineOpen(m_pUIOfflineSiegeNpc); break;
+            case (SiegeCode.Information, SiegeCode.Menu): OfflineOpen(Main.m_pUIOfflineSiegeNpc); break;
             case (SiegeCode.Information, SiegeCode.Schedule): ShowSchedule(pkt); break;
             case (SiegeCode.Information, SiegeCode.Terms): ShowTerms(pkt); break;
             case (SiegeCode.Information, SiegeCode.Owner): ShowOwner(pkt); break;
@@ -59,15 +62,15 @@ public partial class CGameProcMain
 
     private static string Decimal(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private void ShowSchedule(Packet pkt)
+    private static void ShowSchedule(Packet pkt)
     {
         pkt.read_short();
         var (kind, day, hour, minute) = (pkt.read_short(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
-        string[] next = [OfflineUI.Text(kind == 2 ? SuddenSiegeText : SiegeText), DayName(day), Invariant($"{hour:00}:{minute:00}")];
-        FillLists(m_pUIOfflineSiegeSchedule, day == 0 ? [] : [next], s_scheduleColumns);
+        string[] next = [OfflineUI.Text(kind == 2 ? SuddenSiegeText : SiegeMenus.SiegeText), DayName(day), Invariant($"{hour:00}:{minute:00}")];
+        FillLists(Main.m_pUIOfflineSiegeSchedule, day == 0 ? [] : [next], s_scheduleColumns);
     }
 
-    private void ShowTerms(Packet pkt)
+    private static void ShowTerms(Packet pkt)
     {
         pkt.read_short();
         pkt.read_byte();
@@ -75,22 +78,23 @@ public partial class CGameProcMain
         pkt.read_byte();
         pkt.read_short();
         var (day, hour, minute) = (DayName(pkt.read_byte()), pkt.read_byte(), pkt.read_byte());
-        SetMenuText(m_pUIOfflineSiegePetition, "text_date", OfflineUI.Text(10216, day, hour, minute, day, 24, 0));
-        SetMenuText(m_pUIOfflineSiegePetition, "text_challengercount", OfflineUI.Text(10215));
-        SetMenuText(m_pUIOfflineSiegePetition, "text_money",
-            OfflineUI.Text(10217, ApplicationFee).Replace(Decimal(ApplicationFee), CMobilRef25.Sayi(ApplicationFee), StringComparison.Ordinal));
+        SetMenuText(Main.m_pUIOfflineSiegePetition, "text_date", OfflineUI.Text(10216, day, hour, minute, day, 24, 0));
+        SetMenuText(Main.m_pUIOfflineSiegePetition, "text_challengercount", OfflineUI.Text(10215));
+        var (price, grouped) = (OfflineUI.Text(10217, SiegeMenus.ApplicationFee), CMobilRef25.Sayi(SiegeMenus.ApplicationFee));
+        SetMenuText(Main.m_pUIOfflineSiegePetition, "text_money",
+            price.Replace(Decimal(SiegeMenus.ApplicationFee), grouped, StringComparison.Ordinal));
     }
 
-    private void ShowOwner(Packet pkt)
+    private static void ShowOwner(Packet pkt)
     {
         pkt.read_short();
         pkt.read_byte();
         var (name, nation, number) = (pkt.readString(pkt.read_byte()), pkt.read_byte(), pkt.read_short());
-        SahipAdi25(name);
-        FillLists(m_pUIOfflineSiegeUnion, [[name, NationName(nation), Decimal(number)]], s_clanColumns);
+        CastleOwner.TakeName(name);
+        FillLists(Main.m_pUIOfflineSiegeUnion, [[name, NationName(nation), Decimal(number)]], s_clanColumns);
     }
 
-    private void ShowApplicants(Packet pkt)
+    private static void ShowApplicants(Packet pkt)
     {
         var rows = new List<string[]>();
         for (int left = pkt.read_byte(); left > 0 && pkt.rpos < pkt.size; left--)
@@ -98,33 +102,33 @@ public partial class CGameProcMain
             pkt.read_short();
             rows.Add([pkt.readString(pkt.read_byte()), NationName(pkt.read_byte()), Decimal(pkt.read_short())]);
         }
-        FillLists(m_pUIOfflineSiegePetition, rows, s_clanColumns);
-        SetMenuText(m_pUIOfflineSiegePetition, "text_applicationcount", OfflineUI.Text(10214, rows.Count));
+        FillLists(Main.m_pUIOfflineSiegePetition, rows, s_clanColumns);
+        SetMenuText(Main.m_pUIOfflineSiegePetition, "text_applicationcount", OfflineUI.Text(10214, rows.Count));
     }
 
-    private void TakeApplicationResult(byte result)
+    private static void TakeApplicationResult(byte result)
     {
         if (result == SiegeCode.Done)
-            MsgSend_Siege(SiegeCode.Application, SiegeCode.Applicants);
+            SiegeMenus.Ask(SiegeCode.Application, SiegeCode.Applicants);
         else
-            MsgOutput(result switch
+            Main.MsgOutput(result switch
             {
                 2 => OfflineUI.Text(10210),
-                3 or 7 or 8 => OfflineUI.Text(NoSiegeNowText),
+                3 or 7 or 8 => OfflineUI.Text(SiegeMenus.NoSiegeNowText),
                 4 => OfflineUI.Text(10212),
                 5 => OfflineUI.Text(10213),
-                6 => OfflineUI.Text(10217, ApplicationFee),
+                6 => OfflineUI.Text(10217, SiegeMenus.ApplicationFee),
                 _ => OfflineUI.Text(0),
             }, LineColor.Loss);
     }
 
     // One value is the tax of all; more are the dungeon's, Pellisar's and Mirvane's.
-    private void OpenCastle(Packet pkt)
+    private static void OpenCastle(Packet pkt)
     {
         var taxes = new List<string>();
         while (pkt.size - pkt.rpos >= sizeof(int))
             taxes.Add(COffline2622Window.Num(pkt.read_int()));
-        OfflineOpen(m_pUIOfflineSiegeAdmin);
+        OfflineOpen(Main.m_pUIOfflineSiegeAdmin);
         var text = taxes switch
         {
             [] => "",
@@ -132,26 +136,26 @@ public partial class CGameProcMain
                 "Zindan {0} / Pellisar {1} / Mirvane {2} Crell"), dungeon, pellisar, mirvane),
             [var all, ..] => fmt.format(Q7Lang.L("Collected tax: {0} Crell", "Toplanan vergi: {0} Crell"), all),
         };
-        var castle = m_pUIOfflineSiegeAdmin;
+        var castle = Main.m_pUIOfflineSiegeAdmin;
         if ((OfflineUI.Child<CQ7UIString>(castle, "text_tax") ?? OfflineUI.Child<CQ7UIString>(castle, "text_money")) is { } line)
             line.SetString(text);
         else if (text.Length > 0)
-            MsgOutput(text, LineColor.Yellow);
+            Main.MsgOutput(text, LineColor.Yellow);
     }
 
-    private void ShowCollected(Packet pkt)
+    private static void ShowCollected(Packet pkt)
     {
         pkt.read_short();
-        (m_iOfflinePellisarTariff, m_iOfflineMirvaneTariff) = (pkt.read_short(), pkt.read_short());
-        SetMenuText(m_pUIOfflineSiegeCollect, "text_tax", OfflineUI.Text(10228, pkt.read_int()));
+        (Main.m_iOfflinePellisarTariff, Main.m_iOfflineMirvaneTariff) = (pkt.read_short(), pkt.read_short());
+        SetMenuText(Main.m_pUIOfflineSiegeCollect, "text_tax", OfflineUI.Text(10228, pkt.read_int()));
     }
 
-    private void TakeTaxResult(byte type, Packet pkt)
+    private static void TakeTaxResult(byte type, Packet pkt)
     {
         var result = pkt.read_short();
         if (result != SiegeCode.Done)
         {
-            MsgOutput(OfflineUI.Text(type != SiegeCode.Levy ? TaxRefusedText : result == -2 ? 10229u : 10235u), LineColor.Loss);
+            Main.MsgOutput(OfflineUI.Text(type != SiegeCode.Levy ? TaxRefusedText : result == -2 ? 10229u : 10235u), LineColor.Loss);
             return;
         }
         var value = type is SiegeCode.Levy or SiegeCode.DungeonFee ? pkt.read_int() : pkt.read_short();
@@ -159,11 +163,11 @@ public partial class CGameProcMain
         switch (type)
         {
             case SiegeCode.Levy: text = 10231; break;
-            case SiegeCode.PellisarTax: (m_iOfflinePellisarTariff, text) = (value, 10232); break;
-            case SiegeCode.MirvaneTax: (m_iOfflineMirvaneTariff, text) = (value, 10233); break;
-            case SiegeCode.DungeonFee: (m_iOfflineDungeonFee, text) = (value, 10234); break;
+            case SiegeCode.PellisarTax: (Main.m_iOfflinePellisarTariff, text) = (value, 10232); break;
+            case SiegeCode.MirvaneTax: (Main.m_iOfflineMirvaneTariff, text) = (value, 10233); break;
+            case SiegeCode.DungeonFee: (Main.m_iOfflineDungeonFee, text) = (value, 10234); break;
             default: return;
         }
-        MsgOutput(OfflineUI.Text(text, value), LineColor.Yellow);
+        Main.MsgOutput(OfflineUI.Text(text, value), LineColor.Yellow);
     }
 }
