@@ -11,7 +11,7 @@ public partial class CGameBase : CQ7Base
     /// <summary>All other characters.</summary>
     public static CPlayerOtherMgr? s_pOPMgr;
 
-    /// <summary>The own character.</summary>
+    /// <summary>The player's character.</summary>
     public static CPlayerMySelf? s_pPlayer;
 
     /// <summary>The random numbers of the game.</summary>

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The titles that the own character and others wear.
+// The titles that the player's character and others wear.
 public partial class CGameProcMain
 {
     // The signs over the characters, among the mobile features (sembol: symbol)

@@ -18,7 +18,7 @@ public partial class CGameProcMain
     private const int FoundItemEffect = 13081;
     private const float SecondsToFirstAttempt = 0.5f;
 
-    /// <summary>What the own character does: 0 neither, 1 mining, 2 fishing.</summary>
+    /// <summary>What the player's character does: 0 neither, 1 mining, 2 fishing.</summary>
     public byte m_byMiningMode25;
 
     /// <summary>The seconds until the next attempt.</summary>

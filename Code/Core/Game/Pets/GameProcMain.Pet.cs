@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The own pet: its record, its windows, and what is asked for it.
+// The player's pet: its record, its windows, and what is asked for it.
 public partial class CGameProcMain
 {
     public const byte WIZ_PET25 = Packets.WIZ_PET;

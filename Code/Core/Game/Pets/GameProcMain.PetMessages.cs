@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.Core;
 
-// What the server says of the own pet.
+// What the server says of the player's pet.
 public partial class CGameProcMain
 {
     private const int LongestPetLog = 200, PetLogCut = 100, FewestPetItemBytes = 19;

@@ -19,7 +19,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         return (name.LastIndexOf('.') is >= 0 and var dot ? name[..dot] : name).ToString();
     }
 
-    /// <summary>Loads the own character's current zone; the number only serves the log.</summary>
+    /// <summary>Loads the player's current zone; the number only serves the log.</summary>
     public override void InitWorld(int iZoneID)
     {
         if (CurrentZone() is not { } zone)
@@ -64,7 +64,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         base.Dispose();
     }
 
-    /// <summary>The table's row of the zone that the own character is in.</summary>
+    /// <summary>The table's row of the zone that the player is in.</summary>
     internal static __TABLE_ZONE? CurrentZone() =>
         CGameBase.s_pPlayer is { } player ? CGameBase.s_pTbl_Zones.Find((uint)player.m_InfoExt.iZoneCur) : null;
 

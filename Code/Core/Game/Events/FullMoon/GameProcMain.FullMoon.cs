@@ -9,7 +9,7 @@ public partial class CGameProcMain
 
     public void MsgSend_DungeonDefenceSign25() => Send(Request(Packets.WIZ_EVENT).U8(RiftSignUp));
 
-    /// <summary>Whether the own character leads a party of at least two.</summary>
+    /// <summary>Whether the player's character leads a party of at least two.</summary>
     public bool IsPartyLeader25() => m_pUIPartyOrForce.MemberCount() > 1 && m_pUIPartyOrForce.MobilLider82(s_pPlayer?.IDNumber() ?? -1);
 
     private bool MsgRecv_DungeonDefence25(byte subCode, Packet pkt)

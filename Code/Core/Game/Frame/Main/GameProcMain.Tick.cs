@@ -36,7 +36,7 @@ public partial class CGameProcMain
         TickHalfTurn();
     }
 
-    /// <summary>Lets the camera follow the own character, and lights the world as its sky says.</summary>
+    /// <summary>Lets the camera follow the player's character, and lights the world as its sky says.</summary>
     public void UpdateCameraAndLight()
     {
         if (ACT_WORLD is not { } world || s_pEng == null)
