@@ -103,4 +103,7 @@ public partial class CGameProcMain
         Array.Clear(m_AttendTaken25);
         Array.Clear(m_AttendDay25);
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetShownBoard() => s_bAttendAutoShown25 = false;
 }

@@ -66,7 +66,7 @@ public partial class CGameProcMain
 
     public void KingVote25(int candidate, bool readsPledge) => ElectionWindows.Vote(candidate, readsPledge);
 
-    /// <summary>Whether the own character is the king. In English: "am I the king".</summary>
+    /// <summary>Whether the player's character is the king. In English: "am I the king".</summary>
     public bool BenKral25() => s_pPlayer is { } me && m_szOfflineKingName.Length > 0 && Q7Lang.SameText(m_szOfflineKingName, me.IDString());
 
     public static void MsgSend_KingBoardWrite(string text) =>

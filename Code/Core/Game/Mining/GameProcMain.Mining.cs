@@ -13,7 +13,7 @@ public partial class CGameProcMain
     public const int ANI_MINING25 = 63, ANI_FISHING_CAST25 = 151, ANI_FISHING25 = 152;
     public const int FX_MINING_HIT25 = 13080, FX_FISHING_FLOAT25 = 30732;
 
-    /// <summary>What the own character does: 0 neither, 1 mining, 2 fishing.</summary>
+    /// <summary>What the player's character does: 0 neither, 1 mining, 2 fishing.</summary>
     public byte m_byMiningMode25;
 
     /// <summary>The seconds until the next attempt.</summary>

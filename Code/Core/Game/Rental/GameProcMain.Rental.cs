@@ -8,7 +8,7 @@ public partial class CGameProcMain
     public CUIRentalGrid? m_pUIRentalNpc, m_pUIRentalEntry, m_pUIRentalBoard, m_pUIRentalMine;
     public CUIOfflineDlgB? m_pUIRentalCount, m_pUIRentalMsg;
 
-    /// <summary>The key of the chosen one of the own rentals; -1 for none.</summary>
+    /// <summary>The key of the chosen one of the player's rentals; -1 for none.</summary>
     public int m_iRentalCancelIndex = -1;
 
     /// <summary>The slot of the item to lend; -1 for none.</summary>

@@ -19,7 +19,7 @@ public partial class CGameProcMain
 
     public CUIMerchant? m_pUIOfflineMerchant;
 
-    /// <summary>The own character keeps a stall that sells, and its title.</summary>
+    /// <summary>The player's character keeps a stall that sells, and its title.</summary>
     public bool m_bOfflineMerchant;
 
     public string m_szOfflineMerchantMsg = "";
@@ -57,7 +57,7 @@ public partial class CGameProcMain
     public CUIBuyStoreFind25? m_pUIBuyStoreFind25;
     public CUIBuyStoreInven25? m_pUIBuyStoreInven25;
 
-    /// <summary>The own character keeps a stall that buys.</summary>
+    /// <summary>The player's character keeps a stall that buys.</summary>
     public bool m_bBuyMerchant25;
 
     /// <summary>The characters whose stall buys.</summary>

@@ -21,7 +21,7 @@ internal static class OwnStall
         Main.m_pUIOfflineMerchant?.InitInputs(row!.szTradeCnt, row.szTradePrice);
     }
 
-    /// <summary>Closes the own stall, or begins to set one up.</summary>
+    /// <summary>Closes the player's stall, or begins to set one up.</summary>
     public static void Toggle()
     {
         if (Main.m_bOfflineMerchant || Main.m_bBuyMerchant25)

@@ -67,7 +67,6 @@ internal static class StoreRequests
     private static void WireViews()
     {
         Main.m_pUIPusFlash25 = null;
-        Store.BalanceKnown = false;
         CUIShoppingMall.HostCatalog = Catalogue;
         CUIShoppingMall.HostBalance = () => Shown(Store.TC);
         CUIShoppingMall.HostBalanceTL = () => Shown(Store.TL);

@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// The items in the own character's record: what it wears, its bag, and the extra slots behind them.
+// The items in the player's record: what it wears, its bag, and the extra slots behind them.
 public partial class CGameProcMain
 {
     internal const int FirstExtraSlot = 42;

@@ -41,7 +41,6 @@ public partial class CGameProcMain
 
     private void OfflineInitUIASystems(__TABLE_UI_RESRC row, int width, int height)
     {
-        COffline2622GoldShell.Reset();
         OfflineInitClanUI(row, width, height);
         OfflineInitAllianceUI(row);
         OfflineInitSiegeUI(row, width, height);

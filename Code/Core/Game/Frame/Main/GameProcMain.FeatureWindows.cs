@@ -66,7 +66,7 @@ public partial class CGameProcMain
                 m_OfflineWindows25.Add(window);
         }
         foreach (var window in m_OfflineWindows25.Distinct().ToArray())
-            Guarded("[ui] offline pencere birakilamadi: {}", window.Release);
+            ReleaseOne(window);
         m_OfflineWindows25.Clear();
     }
 
@@ -78,16 +78,16 @@ public partial class CGameProcMain
         return window;
     }
 
-    // One step that fails must not keep the others from running.
-    private static void Guarded(string warning, Action step)
+    // A window that cannot be released must not keep the others.
+    private static void ReleaseOne(CQ7UIBase window)
     {
         try
         {
-            step();
+            window.Release();
         }
         catch (Exception e)
         {
-            Log.warn(warning, e.Message);
+            Log.warn("[ui] offline pencere birakilamadi: {}", e.Message);
         }
     }
 

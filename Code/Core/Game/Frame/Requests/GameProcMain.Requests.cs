@@ -2,7 +2,7 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Core;
 
-// The requests of the own character: moving, fighting, talking to NPCs and using objects. None waits for its answer.
+// The requests of the player's character: moving, fighting, talking to NPCs and using objects. None waits for its answer.
 public partial class CGameProcMain
 {
     private const float MoveForecastSeconds = 0.1f;

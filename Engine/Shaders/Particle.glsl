@@ -1,4 +1,4 @@
-// Drops and flakes: the square of a particle shows a soft spot, or a streak that fades towards both ends.
+// The square of a particle shows a soft spot, or, as with falling drops, a streak that fades towards both ends.
 #property _BaseMap texture
 #property _Streak float 0
 #property _SrcBlend float 5
