@@ -13,7 +13,7 @@ public abstract partial class CUIMobil25
     /// <summary>How many times an icon's margin goes into its cell. In English: "divisor of the icon's share".</summary>
     public virtual int SimgePayBolen25 => 12;
 
-    /// <summary>What lies in a slot of the own bag; null for nothing. In English: "bag".</summary>
+    /// <summary>What lies in a slot of the player's bag; null for nothing. In English: "bag".</summary>
     public static __IconItemSkill? Canta(int i) => COffline2622Seal.BagItem(i) is { pItemBasic: not null } item ? item : null;
 
     /// <summary>An item's number, 0 without an item. In English: "item number".</summary>
@@ -44,7 +44,7 @@ public abstract partial class CUIMobil25
             return;
 
         var cell = holder.m_rcRegion;
-        var margin = Math.Max(1, Math.Min(holder.GetWidth(), holder.GetHeight()) / Math.Max(1, SimgePayBolen25));
+        var margin = SimgePayBolen25 < 1 ? 1 : Math.Max(1, Math.Min(holder.GetWidth(), holder.GetHeight()) / SimgePayBolen25);
         var picture = new _RECT(cell.left + margin, cell.top + margin, cell.right - margin, cell.bottom - margin);
         shown.Img.SetRegion(picture);
         shown.Img.SetTex(icon);
