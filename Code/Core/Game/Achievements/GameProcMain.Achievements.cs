@@ -80,7 +80,7 @@ public partial class CGameProcMain
 
     private void TakeAchieveDetails(Packet pkt)
     {
-        m_pUIAchieve25?.OnDetail(ReadRows(pkt, pkt.read_ushort(), AchieveRowBytes, row => ((int)row.read_ushort(), (int)row.read_byte(), row.read_int())));
+        m_pUIAchieve25?.OnDetail(pkt.ReadRows(pkt.read_ushort(), AchieveRowBytes, row => ((int)row.read_ushort(), (int)row.read_byte(), row.read_int())));
         if (m_pUITitle25 is { m_bVisible: true } titles)
             titles.Renew(); // It was opened before the server could answer
     }
@@ -92,7 +92,7 @@ public partial class CGameProcMain
             stats[i] = pkt.read_uint();
         for (var i = 0; i < recent.Length; i++)
             recent[i] = pkt.read_ushort();
-        for (var i = 0; i < done.Length && BytesLeft(pkt) >= sizeof(ushort); i++)
+        for (var i = 0; i < done.Length && pkt.BytesLeft >= sizeof(ushort); i++)
             done[i] = pkt.read_ushort();
         m_pUIAchieve25?.OnSummary(stats, recent, done);
     }
@@ -115,7 +115,7 @@ public partial class CGameProcMain
             SetChallengeState(id, AchieveState.Open);
             return;
         }
-        var seconds = BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0;
+        var seconds = pkt.BytesLeft >= sizeof(ushort) ? pkt.read_ushort() : 0;
         MsgOutput(string.Format(null, Q7Lang.L("Challenge started: {0} ({1} s)", "Meydan okuma başladı: {0} ({1} sn)"), name, seconds), AchieveGreen);
         if (seconds > 0)
         {
@@ -153,6 +153,6 @@ public partial class CGameProcMain
         int id = pkt.read_ushort();
         pkt.read_byte();
         int count = pkt.read_ushort();
-        m_pUIAchieve25?.OnCount25(id, count, BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0);
+        m_pUIAchieve25?.OnCount25(id, count, pkt.BytesLeft >= sizeof(ushort) ? pkt.read_ushort() : 0);
     }
 }

@@ -14,13 +14,13 @@ public partial class CGameProcMain
         switch (operation)
         {
             case SignRanks:
-                foreach (var (id, clanRank, rank) in ReadRows(pkt, pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
+                foreach (var (id, clanRank, rank) in pkt.ReadRows(pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
                     PlayerByID(id)?.OfflineNpRankSet(clanRank, rank);
                 break;
-            case SignTitle when BytesLeft(pkt) >= TitleBytes:
+            case SignTitle when pkt.BytesLeft >= TitleBytes:
                 PlayerByID(pkt.read_int())?.TagSet83(pkt.read_ushort());
                 break;
-            case SignOwnTitles when BytesLeft(pkt) >= OwnTitlesBytes && s_pPlayer is { } player:
+            case SignOwnTitles when pkt.BytesLeft >= OwnTitlesBytes && s_pPlayer is { } player:
                 player.m_InfoExt.iCoverTitle = pkt.read_ushort();
                 player.m_InfoExt.iSkillTitle = pkt.read_ushort();
                 player.TagSet83(player.m_InfoExt.iCoverTitle);

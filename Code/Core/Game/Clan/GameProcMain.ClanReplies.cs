@@ -50,7 +50,7 @@ public partial class CGameProcMain
             case AllyList: OfflineAllianceRecvKnights(subCode, pkt); break; // Content without that window has the older page
             case MemberCame or MemberWent: TakePresence(pkt.readString(pkt.read_byte()), subCode == MemberCame); break;
             case Points: TakeClanPoints(pkt); break;
-            case PointMethod: m_pUIClanMethod25.Recv25(pkt.read_byte(), BytesLeft(pkt) > 0 ? pkt.read_byte() : -1); break;
+            case PointMethod: m_pUIClanMethod25.Recv25(pkt.read_byte(), pkt.BytesLeft > 0 ? pkt.read_byte() : -1); break;
             case Heirs:
                 pkt.read_byte();
                 Refill(m_ClanHandoverCandidates25, ReadWholeRows(pkt, pkt.read_ushort(), ReadText16));
@@ -94,7 +94,7 @@ public partial class CGameProcMain
     public void RecvAllList25(Packet pkt)
     {
         const int GradeBytes = 4, PageCountAt = 3;
-        var (start, length, count) = (pkt.rpos, BytesLeft(pkt), pkt.read_byte());
+        var (start, length, count) = (pkt.rpos, pkt.BytesLeft, pkt.read_byte());
         var isEmptyPage = length == GradeBytes + 1 && PeekU16(pkt, start + PageCountAt) == 0;
         if (length == GradeBytes * count + 1 && !isEmptyPage)
         {
@@ -187,7 +187,7 @@ public partial class CGameProcMain
 
     private void TakeHandOver(Packet pkt)
     {
-        if (BytesLeft(pkt) < sizeof(ushort))
+        if (pkt.BytesLeft < sizeof(ushort))
         {
             MsgOutput(Q7Lang.L("The leadership hand-over failed.", "Liderlik devri başarısız oldu."), LineColor.Loss);
             return;

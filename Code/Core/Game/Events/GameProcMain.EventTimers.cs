@@ -15,7 +15,7 @@ public partial class CGameProcMain
         switch (pkt.read_byte())
         {
             case OfBridge:
-                StartTimer25(BytesLeft(pkt) >= sizeof(uint) ? SecondsOf(pkt.read_uint()) : pkt.read_ushort());
+                StartTimer25(pkt.BytesLeft >= sizeof(uint) ? SecondsOf(pkt.read_uint()) : pkt.read_ushort());
                 break;
             case OfMonsterStone:
                 var seconds = pkt.read_ushort();
@@ -30,7 +30,7 @@ public partial class CGameProcMain
     {
         const int Shortest = 17;
         const uint Elapsing = 10, Siege = 9, SiegeTime = 11;
-        if (BytesLeft(pkt) < Shortest)
+        if (pkt.BytesLeft < Shortest)
             return;
         _ = pkt.read_ulong();
         var (kind, subKind) = (pkt.read_uint(), pkt.read_byte());

@@ -42,7 +42,7 @@ public partial class CGameProcMain
 
     private void ReadRoyalCommand(byte subCode, Packet pkt)
     {
-        if (subCode == KingCode.RoyalOrder && pkt.size - pkt.rpos > 2)
+        if (subCode == KingCode.RoyalOrder && pkt.BytesLeft > 2)
         {
             pkt.read_byte();
             pkt.read_short();

@@ -6,7 +6,7 @@ public partial class CGameProcMain
     [ExtensionMessage(HOOK_KUTU_BOS25)]
     private void TakeEmptiedBundle(Packet pkt)
     {
-        if (BytesLeft(pkt) >= sizeof(int))
+        if (pkt.BytesLeft >= sizeof(int))
             s_pOPMgr?.CorpseRemoveByBundle(pkt.read_int());
     }
 }

@@ -75,7 +75,7 @@ public partial class CGameProcMain
 
     private static (int Pos, uint Item, int Count, int Gold, string Name) ReadLootAnswer(LootResult result, Packet pkt)
     {
-        if (BytesLeft(pkt) >= sizeof(uint))
+        if (pkt.BytesLeft >= sizeof(uint))
             pkt.read_uint(); // The box
         return result switch
         {

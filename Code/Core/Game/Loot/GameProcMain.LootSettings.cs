@@ -42,9 +42,9 @@ public partial class CGameProcMain
     [ExtensionMessage(HOOK_LOOT)]
     public void MsgRecv_LootSettings25(Packet pkt)
     {
-        for (var i = 0; i < m_Loot25.Length && BytesLeft(pkt) > 0; i++)
+        for (var i = 0; i < m_Loot25.Length && pkt.BytesLeft > 0; i++)
             m_Loot25[i] = pkt.read_byte();
-        if (BytesLeft(pkt) >= sizeof(uint))
+        if (pkt.BytesLeft >= sizeof(uint))
             m_dwLootPrice25 = pkt.read_uint();
         // The looter goes by the options, so they follow every answer, also the one to a chat command.
         (m_bLootKnown25, m_bLootKnownSeen25) = (true, false);

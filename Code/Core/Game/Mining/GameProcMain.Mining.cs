@@ -89,7 +89,7 @@ public partial class CGameProcMain
                 TakeMinerStop(pkt.read_int());
                 break;
             case StartMining:
-            case TryMining when result != 0 || BytesLeft(pkt) == 0:
+            case TryMining when result != 0 || pkt.BytesLeft == 0:
                 MiningError25(result, fishing);
                 break;
         }

@@ -65,7 +65,7 @@ public partial class CGameProcMain
         const int entries = 3, entryBytes = 5;
         if (pkt.read_byte() is not done and var result)
         {
-            TellPetFailure(result != 0 ? result : BytesLeft(pkt) > 0 ? pkt.read_byte() : 1);
+            TellPetFailure(result != 0 ? result : pkt.BytesLeft > 0 ? pkt.read_byte() : 1);
             COffline2622PetUpgrade.Recv25(false, 0, "");
             return;
         }
@@ -80,7 +80,7 @@ public partial class CGameProcMain
         StoreUnique25(item, pet);
         SetBagItem25(slot, item, 1);
         m_pUIInventory.BagSlot(slot)?.pUnique25 = pet;
-        for (var i = 0; i < entries && BytesLeft(pkt) >= entryBytes; i++)
+        for (var i = 0; i < entries && pkt.BytesLeft >= entryBytes; i++)
         {
             var (used, usedSlot) = (pkt.read_uint(), pkt.read_byte());
             if (used != 0)
@@ -120,7 +120,7 @@ public partial class CGameProcMain
                 m_pMagicSkillMng?.OfflinePetIcon25(false);
                 break;
             case speech:
-                if (pkt.readString(Math.Max(0, BytesLeft(pkt))) is { Length: > 0 } words && m_Pet25 != null)
+                if (pkt.readString(Math.Max(0, pkt.BytesLeft)) is { Length: > 0 } words && m_Pet25 != null)
                     COffline2622PetBalloon.Say(words);
                 break;
             default:
@@ -159,7 +159,7 @@ public partial class CGameProcMain
     private static List<__IconItemSkill?> ReadPetItems(Packet pkt)
     {
         var items = new List<__IconItemSkill?>();
-        while (items.Count < CUIInventory.PetSlots && BytesLeft(pkt) >= FewestPetItemBytes)
+        while (items.Count < CUIInventory.PetSlots && pkt.BytesLeft >= FewestPetItemBytes)
         {
             var (item, durability, count) = (pkt.read_uint(), pkt.read_short(), pkt.read_ushort());
             pkt.rpos += sizeof(byte) + sizeof(ushort) + 2 * sizeof(uint);

@@ -30,7 +30,7 @@ public partial class CGameProcMain
         }
         int count = pkt.read_ushort();
         s_Daily25.Clear();
-        s_Daily25.AddRange(ReadRows(pkt, count, LeastDailyBytes, ReadDailyQuest));
+        s_Daily25.AddRange(pkt.ReadRows(count, LeastDailyBytes, ReadDailyQuest));
         if (isPrinted)
             PrintDailyQuests(count);
         COffline2622QuestView.MobilGunlukGeldi25();
@@ -47,7 +47,7 @@ public partial class CGameProcMain
         quest.Lo = pkt.read_byte();
         quest.Hi = pkt.read_byte();
         quest.Zone = pkt.read_byte();
-        for (var i = 0; i < quest.Odul.Length && (i > 0 || BytesLeft(pkt) >= DailyRewardBytes); i++)
+        for (var i = 0; i < quest.Odul.Length && (i > 0 || pkt.BytesLeft >= DailyRewardBytes); i++)
             (quest.Odul[i], quest.OdulAdet[i]) = (pkt.read_uint(), pkt.read_uint());
         return quest;
     }

@@ -95,10 +95,10 @@ public partial class CGameProcMain
 
     private void TakeOwner(Packet pkt)
     {
-        if (pkt.size - pkt.rpos < sizeof(ushort))
+        if (pkt.BytesLeft < sizeof(ushort))
             return;
         var owner = pkt.read_ushort();
-        var version = pkt.size - pkt.rpos >= sizeof(ushort) ? pkt.read_ushort() : 0;
+        var version = pkt.BytesLeft >= sizeof(ushort) ? pkt.read_ushort() : 0;
         m_iCastleOwner25 = owner; // Whose name may have to be asked for now
         COffline2622Siege.OnFlag25(owner, version);
         UpdateSiegeInfo25();
@@ -107,7 +107,7 @@ public partial class CGameProcMain
     private void ReadSiegeRanking(Packet pkt)
     {
         var (rows, own) = (new List<SiegeRank>(), -1);
-        for (int left = pkt.read_ushort(); left > 0 && pkt.size - pkt.rpos >= sizeof(int); left--)
+        for (int left = pkt.read_ushort(); left > 0 && pkt.BytesLeft >= sizeof(int); left--)
         {
             int clan = pkt.read_ushort();
             pkt.read_ushort();

@@ -122,7 +122,7 @@ public partial class CGameProcMain
     private void OpenCastle(Packet pkt)
     {
         var taxes = new List<string>();
-        while (pkt.size - pkt.rpos >= sizeof(int))
+        while (pkt.BytesLeft >= sizeof(int))
             taxes.Add(COffline2622Window.Num(pkt.read_int()));
         OfflineOpen(m_pUIOfflineSiegeAdmin);
         var text = taxes switch

@@ -122,7 +122,7 @@ public partial class CGameProcMain
             BuyStallSet25(ownerId, items);
         if (kind != sells)
             return;
-        if (pkt.size - pkt.rpos >= items.Length * priceSize)
+        if (pkt.BytesLeft >= items.Length * priceSize)
             m_StallFiyat82[ownerId] = [.. items.Select(item => new OnizFiyat82(item, pkt.read_int(), pkt.read_ushort(), pkt.read_byte() != 0))];
         OfflineMerchantStallSet(ownerId, null, AsStallSlots(items));
     }
@@ -130,7 +130,7 @@ public partial class CGameProcMain
     private static int[] ReadStallItems(Packet pkt, int count)
     {
         var items = new int[count];
-        for (var i = 0; i < count && pkt.size - pkt.rpos >= sizeof(int); i++)
+        for (var i = 0; i < count && pkt.BytesLeft >= sizeof(int); i++)
             items[i] = pkt.read_int();
         return items;
     }

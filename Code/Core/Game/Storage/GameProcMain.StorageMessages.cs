@@ -133,7 +133,7 @@ public partial class CGameProcMain
             return;
         }
         m_pUIClanWare25.EnterWareHouseStateStart(pkt.read_int());
-        for (var slot = 0; slot < WarehouseSlots && pkt.size - pkt.rpos >= recordBytes; slot++)
+        for (var slot = 0; slot < WarehouseSlots && pkt.BytesLeft >= recordBytes; slot++)
         {
             m_pUIClanWare25.AddItemInWare(pkt.read_uint(), pkt.read_short(), pkt.read_ushort(), slot);
             pkt.rpos += unusedBytes;

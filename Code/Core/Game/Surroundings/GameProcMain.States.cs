@@ -13,7 +13,7 @@ public partial class CGameProcMain
     public void MsgRecv_UserState(Packet pkt)
     {
         var (id, kind) = (pkt.read_int(), pkt.read_byte());
-        var state = BytesLeft(pkt) switch
+        var state = pkt.BytesLeft switch
         {
             >= sizeof(int) => pkt.read_int(), // Of eight bytes, too, the first four count.
             > 0 => pkt.read_byte(),

@@ -82,7 +82,7 @@ public partial class CGameProcMain
     {
         var (result, _, clan, version, length) =
             (packet.read_short(), packet.read_short(), packet.read_short(), packet.read_short(), packet.read_ushort());
-        if (result != 1 || clan < 1 || length > BytesLeft(packet) || MarkPixels25(packet.contents.Slice(packet.rpos, length)) is not { } pixels)
+        if (result != 1 || clan < 1 || length > packet.BytesLeft || MarkPixels25(packet.contents.Slice(packet.rpos, length)) is not { } pixels)
             return;
         KeepMark(clan, version, pixels);
     }

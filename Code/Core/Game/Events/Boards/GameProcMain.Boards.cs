@@ -76,7 +76,7 @@ public partial class CGameProcMain
 
     private void ShowNotables(Packet pkt)
     {
-        var entries = ReadRows(pkt, pkt.read_byte(), sizeof(ushort), row =>
+        var entries = pkt.ReadRows(pkt.read_byte(), sizeof(ushort), row =>
         {
             var (kind, name) = (row.read_ushort(), ReadWireText16(row));
             _ = (row.read_ushort(), row.read_uint());

@@ -25,15 +25,15 @@ public partial class CGameProcMain
         const byte Owners = 0, MoonScores = 2, GoldShell = 9;
         switch (pkt.read_byte())
         {
-            case Owners when BytesLeft(pkt) > 0:
+            case Owners when pkt.BytesLeft > 0:
                 TakeMonumentOwners(pkt);
                 break;
-            case MoonScores when BytesLeft(pkt) >= 2 * sizeof(ushort):
+            case MoonScores when pkt.BytesLeft >= 2 * sizeof(ushort):
                 (m_iLunaVant25, m_iLunaDorvask25) = (pkt.read_ushort(), pkt.read_ushort());
                 COffline2622Window.Text(m_pUILunaScore25, "str_runa_score_1", Invariant($"{m_iLunaVant25}"));
                 COffline2622Window.Text(m_pUILunaScore25, "str_runa_score_2", Invariant($"{m_iLunaDorvask25}"));
                 break;
-            case GoldShell when BytesLeft(pkt) > 0:
+            case GoldShell when pkt.BytesLeft > 0:
                 var (on, id) = (pkt.read_byte() == 1, pkt.read_uint());
                 if (s_pPlayer is { } me && (id == 0 || id == me.IDNumber()) && on != COffline2622GoldShell.Active)
                     COffline2622GoldShell.Set(on);
@@ -88,7 +88,7 @@ public partial class CGameProcMain
         var count = Math.Min((int)pkt.read_byte(), Monuments);
         if (count == 0)
             return;
-        for (var i = 0; i < count && BytesLeft(pkt) > 0; i++)
+        for (var i = 0; i < count && pkt.BytesLeft > 0; i++)
             m_Monuments25[i] = pkt.read_byte();
         var (dorvask, vantiel) = (m_Monuments25.Count(owner => owner == GameDef.NATION_DORVASK), m_Monuments25.Count(owner => owner == GameDef.NATION_VANTIEL));
         COffline2622Window.Text(m_pUIBattleScore25, "str_nation", Invariant($"Dorvask {dorvask} / Vantiel {vantiel}"));

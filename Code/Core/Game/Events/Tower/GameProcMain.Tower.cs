@@ -57,7 +57,7 @@ public partial class CGameProcMain
         }
         else if (subCode == SUB_TIMER)
         {
-            if (BytesLeft(pkt) < WholeTimer)
+            if (pkt.BytesLeft < WholeTimer)
                 return true;
             _ = pkt.read_ushort();
             m_iTorvekStage25 = pkt.read_ushort();

@@ -89,15 +89,6 @@ public partial class CGameProcMain
     // The attendance board and the waiting gifts belong to the character.
     private void ForgetExtension() => m_bAttendAsked25 = m_bMobilHello25 = false;
 
-    // Reads up to a number of rows, for as long as the shortest row still fits.
-    internal static List<T> ReadRows<T>(Packet pkt, int count, int leastBytes, Func<Packet, T> read)
-    {
-        var rows = new List<T>();
-        while (rows.Count < count && BytesLeft(pkt) >= leastBytes)
-            rows.Add(read(pkt));
-        return rows;
-    }
-
     private static string ReadText16(Packet pkt) => pkt.readString(pkt.read_ushort());
 
     internal static string ReadWireText8(Packet pkt) => Q7Lang.WireToGame(pkt.readString(pkt.read_byte()));

@@ -175,6 +175,4 @@ public partial class CGameProcMain
         Log.warn("[paket] opcode {} ends after {} bytes: dropped", pkt.GetOpcode(), pkt.size);
         return true;
     }
-
-    private static int BytesLeft(Packet pkt) => pkt.size - pkt.rpos;
 }

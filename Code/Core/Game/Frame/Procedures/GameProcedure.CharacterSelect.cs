@@ -73,7 +73,7 @@ public partial class CGameProcedure
     private static string RefusedName(Packet packet)
     {
         int length = packet.read_byte();
-        return length <= packet.size - packet.rpos ? packet.readString(length) : "";
+        return length <= packet.BytesLeft ? packet.readString(length) : "";
     }
 
     [Reset(Lifetime.Client)]

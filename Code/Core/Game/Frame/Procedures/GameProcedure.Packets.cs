@@ -47,7 +47,7 @@ public partial class CGameProcedure
         int compressedLength = packet.read_ushort();
         int originalLength = packet.read_ushort();
         packet.read_uint();
-        if (compressedLength > packet.size - packet.rpos)
+        if (compressedLength > packet.BytesLeft)
         {
             Log.warn("[paket] a compressed packet of {} bytes lacks its end: dropped", packet.size);
             return;
