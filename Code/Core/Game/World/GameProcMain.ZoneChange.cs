@@ -28,7 +28,7 @@ public partial class CGameProcMain
         me.m_fTimeAfterDeath = 0;
         if (me.IsDead())
             ShowRevival(me);
-        DeferZoneChange25(zone * ZoneNumberFactor, place);
+        DeferZoneChange25(ZoneNumber.ToClient(zone), place);
     }
 
     private void MsgRecv_Warp(Packet pkt)

@@ -17,7 +17,7 @@ public sealed partial class COffline2622GlobalMap
     // Acik: open
     private static COffline2622GlobalMap? s_pMobilAcik25;
 
-    private static bool HasServerList => s_iBolgeNpcZone25 == PlayerZone() / CUIStateBar.ZoneStep && s_BolgeNpc25.Count > 0;
+    private static bool HasServerList => s_iBolgeNpcZone25 == ZoneNumber.ToServer(PlayerZone()) && s_BolgeNpc25.Count > 0;
 
     [MobileFeature(SYS_NPC25)]
     public static void RecvNpcList25(byte op, Packet pkt)

@@ -16,7 +16,7 @@ public partial class CGameProcMain
     private int _tourShown;
 
     /// <summary>By the server's number of a zone, or by the client's, which is ten times that.</summary>
-    public static bool IsTournamentZone25(int zone) => (zone < 100 ? zone : zone / CUIStateBar.ZoneStep) is 77 or 78 or (>= 96 and <= 99);
+    public static bool IsTournamentZone25(int zone) => (zone < 100 ? zone : ZoneNumber.ToServer(zone)) is 77 or 78 or (>= 96 and <= 99);
 
     public void MsgRecv_BattleEvent25(Packet pkt)
     {

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The moon war: the scores of the nations, and who owns the monuments.
 public partial class CGameProcMain
 {
-    public const int ZONE_CALVERE25 = 64; // a tenth of the zone's number
+    public const int ZONE_CALVERE25 = 64; // as the server counts
 
     private const int Monuments = 7, MoonScoreTop = 56, BattleScoreTop = 126, NotReceived = -1;
 
@@ -18,7 +18,7 @@ public partial class CGameProcMain
 
     private CQ7UIString? _battleTime, _eventTime;
 
-    public static bool InCalvere25 => s_pPlayer?.m_InfoExt.iZoneCur / 10 == ZONE_CALVERE25;
+    public static bool InCalvere25 => ZoneNumber.ToServer(s_pPlayer?.m_InfoExt.iZoneCur ?? 0) == ZONE_CALVERE25;
 
     public void MsgRecv_MapEvent25(Packet pkt)
     {

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // Torvek's tower. Its newer windows take the messages when the content has their layouts, else the plainer ones do.
 public partial class CGameProcMain
 {
-    public const int ZONE_TORVEK25 = 95; // a tenth of the zone's number
+    public const int ZONE_TORVEK25 = 95; // as the server counts
     public const uint TORVEK_CERTIFICATE25 = CERTIFICATE_OF_TORVEK;
 
     private const int WholeTimer = 14;
