@@ -89,6 +89,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         catch (Exception e)
         {
             Log.warn("LoadColorMap failed ({}): {}", zone.szColorMapFN, e.Message);
+            Log.Fault(e);
         }
     }
 
@@ -110,6 +111,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         catch (Exception e)
         {
             Log.warn("{} - Failed to read file ({})", list, e.Message);
+            Log.Fault(e);
         }
     }
 }

@@ -104,6 +104,7 @@ public sealed partial class FxTour
         catch (Exception e)
         {
             Line("HATA rapor: " + e.Message);
+            Log.Fault(e);
         }
         EngineLog.Info($"Velquor {Summary} → {ReportPath}");
         EngineLog.Info("Velquor efekt yolu (oturum): " + FxPlayer.Describe());

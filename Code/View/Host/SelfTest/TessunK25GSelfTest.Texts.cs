@@ -86,6 +86,7 @@ public sealed partial class TessunK25GSelfTest
         }
         catch (Exception e)
         {
+            EngineLog.Exception(e);
             return failed + e.Message;
         }
     }

@@ -36,6 +36,7 @@ public partial class CGameProcMain
         catch (Exception e)
         {
             Log.warn("[mobil] {}/{} okunamadı: {}", feature, operation, e.Message);
+            Log.Fault(e);
         }
     }
 

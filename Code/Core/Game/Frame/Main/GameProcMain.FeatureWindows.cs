@@ -102,6 +102,7 @@ public partial class CGameProcMain
         catch (Exception e)
         {
             Log.warn(warning, e.Message);
+            Log.Fault(e);
         }
     }
 

@@ -188,6 +188,7 @@ public partial class CGameProcMain
         catch (Exception e)
         {
             Log.warn("npc onyukleme: {}", e.Message);
+            Log.Fault(e);
         }
     }
 

@@ -76,6 +76,7 @@ public static partial class VelquorBench
         catch (Exception e)
         {
             EngineLog.Warn("VelquorBench: " + e.Message);
+            Log.Fault(e);
         }
     }
 

@@ -67,6 +67,7 @@ public sealed partial class UiSetRoot
         catch (Exception e)
         {
             Log.warn("UiSetRoot: {} — {}", address, e.Message);
+            Log.Fault(e);
             return null;
         }
     }
