@@ -1,6 +1,9 @@
 namespace Velquor.Core;
 
-/// <summary>Marks the method of <see cref="CGameProcMain"/> that takes a sub-code of the extension channel: void Take(Packet behindTheSubCode).</summary>
+/// <summary>
+/// Marks the method that takes a sub-code of the extension channel: void Take(Packet behindTheSubCode). It is static, in any class, or one of
+/// <see cref="CGameProcMain"/>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ExtensionMessageAttribute(byte subCode) : Attribute
 {

@@ -2,25 +2,39 @@ using System.Reflection;
 
 namespace Velquor.Core;
 
-/// <summary>What the features have registered by attribute, each in its own file.</summary>
+/// <summary>
+/// What the features have registered by attribute, each in its own file: static methods of any class of the core, and methods of
+/// <see cref="CGameProcMain"/>. A mark on any other method fails at the first use.
+/// </summary>
 internal static class ExtensionRoutes
 {
     private const BindingFlags Any =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>By sub-code. Two handlers of one number fail here, at the first use.</summary>
-    public static readonly Dictionary<byte, Action<CGameProcMain, Packet>> Messages = Marked<ExtensionMessageAttribute>(typeof(CGameProcMain))
-        .ToDictionary(found => found.Mark.SubCode, found => found.Method.CreateDelegate<Action<CGameProcMain, Packet>>());
+    public static readonly Dictionary<byte, Action<CGameProcMain, Packet>> Messages = Marked<ExtensionMessageAttribute>()
+        .ToDictionary(found => found.Mark.SubCode, found => TakerOf(found.Method));
 
     /// <summary>By feature number.</summary>
-    public static readonly Dictionary<byte, Action<CGameProcMain, byte, Packet>> MobileFeatures = typeof(CGameProcMain).Assembly.GetTypes()
-        .SelectMany(Marked<MobileFeatureAttribute>).ToDictionary(found => found.Mark.Feature, found => ReceiverOf(found.Method));
+    public static readonly Dictionary<byte, Action<CGameProcMain, byte, Packet>> MobileFeatures = Marked<MobileFeatureAttribute>()
+        .ToDictionary(found => found.Mark.Feature, found => ReceiverOf(found.Method));
 
-    public static readonly ILookup<WiringGroup, Action<CGameProcMain>> Wiring = Marked<WiringAttribute>(typeof(CGameProcMain))
+    public static readonly ILookup<WiringGroup, Action<CGameProcMain>> Wiring = Marked<WiringAttribute>()
         .ToLookup(found => found.Mark.Group, found => StepOf(found.Method));
 
-    private static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>(Type type) where T : Attribute =>
-        type.GetMethods(Any).Where(method => method.IsDefined(typeof(T), false)).Select(method => (method, method.GetCustomAttribute<T>()!));
+    private static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : Attribute =>
+        from type in typeof(CGameProcMain).Assembly.GetTypes()
+        from method in type.GetMethods(Any)
+        where method.IsDefined(typeof(T), false)
+        select (method, method.GetCustomAttribute<T>()!);
+
+    private static Action<CGameProcMain, Packet> TakerOf(MethodInfo method)
+    {
+        if (!method.IsStatic)
+            return method.CreateDelegate<Action<CGameProcMain, Packet>>();
+        var take = method.CreateDelegate<Action<Packet>>();
+        return (_, packet) => take(packet);
+    }
 
     private static Action<CGameProcMain, byte, Packet> ReceiverOf(MethodInfo method)
     {

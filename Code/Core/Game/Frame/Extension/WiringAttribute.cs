@@ -13,7 +13,10 @@ public enum WiringGroup
     Windows,
 }
 
-/// <summary>Marks a method of <see cref="CGameProcMain"/> without parameters that wires a feature. It sends nothing and may run again.</summary>
+/// <summary>
+/// Marks a method without parameters that wires a feature. It is static, in any class, or one of <see cref="CGameProcMain"/>. It sends nothing,
+/// may run again, and does not count on others of its group: their order is not promised.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WiringAttribute(WiringGroup group) : Attribute
 {
