@@ -16,7 +16,7 @@ public partial class CGameProcMain
     }
 
     [ExtensionMessage(HOOK_EXCHANGE)]
-    private void TakeRightExchange(Packet pkt)
+    private static void TakeRightExchange(Packet pkt)
     {
         switch (pkt.read_byte())
         {

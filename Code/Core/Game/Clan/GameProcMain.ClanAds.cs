@@ -21,7 +21,7 @@ public partial class CGameProcMain
     }
 
     [ExtensionMessage(HOOK_CLANAD)]
-    private void TakeClanAds(Packet pkt)
+    private static void TakeClanAds(Packet pkt)
     {
         switch (pkt.read_byte())
         {

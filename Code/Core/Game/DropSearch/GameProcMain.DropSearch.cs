@@ -32,7 +32,7 @@ public partial class CGameProcMain
     }
 
     [ExtensionMessage(HOOK_DROP)]
-    private void TakeDropList(Packet pkt)
+    private static void TakeDropList(Packet pkt)
     {
         const int MonsterKind = 1;
         var (isOfTarget, monster) = (pkt.read_byte() == DropsOfTarget, pkt.read_ushort());

@@ -76,7 +76,7 @@ public partial class CGameProcMain
             () => BuyStore25.Send(request), null);
     }
 
-    private bool MayOpenStall(short result)
+    private static bool MayOpenStall(short result)
     {
         if (result == StallDone)
             return true;

@@ -9,7 +9,7 @@ public partial class CGameProcMain
     private const byte RefundDone = 7, RefundsChanged = 8;
 
     [ExtensionMessage(HOOK_PUS)]
-    private void TakeCatalogue(Packet pkt)
+    private static void TakeCatalogue(Packet pkt)
     {
         var count = pkt.read_ushort();
         if (count == BasketResultsMark)
@@ -26,14 +26,14 @@ public partial class CGameProcMain
     }
 
     [ExtensionMessage(HOOK_PUS_CAT)]
-    private void TakeStoreCategories(Packet pkt)
+    private static void TakeStoreCategories(Packet pkt)
     {
         Store.Categories(pkt.ReadRows(pkt.read_ushort(), 4, row => new Store.PusCat(row.read_byte(), ReadText16(row), row.read_byte())));
         COfflinePusStore.OnCatalog();
     }
 
     [ExtensionMessage(HOOK_CASH)]
-    private void TakeBalances(Packet pkt)
+    private static void TakeBalances(Packet pkt)
     {
         Store.Balance(pkt.read_uint(), pkt.read_uint());
         COffline2622Roulette.Balance(Store.TC);
@@ -41,7 +41,7 @@ public partial class CGameProcMain
     }
 
     [ExtensionMessage(HOOK_PUS_REFUND)]
-    private void TakeRefunds(Packet pkt)
+    private static void TakeRefunds(Packet pkt)
     {
         var operation = pkt.read_byte();
         if (operation == RefundRows)

@@ -16,7 +16,7 @@ public partial class CGameProcMain
         [Packets.WIZ_ROTATE] = (main, packet) => main.MsgRecv_Rotation(packet),
         [Packets.WIZ_NPC_INOUT] = (main, packet) => main.MsgRecv_NPCInOut(packet),
         [Packets.WIZ_NPC_MOVE] = (main, packet) => main.MsgRecv_NPCMove(packet),
-        [Packets.WIZ_GAMESTART] = (main, _) => main.ConfirmGameStart(),
+        [Packets.WIZ_GAMESTART] = (_, _) => ConfirmGameStart(),
         [Packets.WIZ_MYINFO] = (main, packet) => main.MsgRecv_MyInfo_All(packet),
         [Packets.WIZ_CHAT] = (main, packet) => main.MsgRecv_Chat(packet),
         [Packets.WIZ_DEAD] = (main, packet) => main.MsgRecv_Dead(packet),
@@ -142,12 +142,12 @@ public partial class CGameProcMain
         [Packets.WIZ_RENTAL] = (main, packet) => main.OfflineMsgRecv_Rental(packet),
     };
 
-    public override bool ProcessPacket(Packet pkt)
+    public override bool ProcessPacket(Packet packet)
     {
-        if (base.ProcessPacket(pkt) || s_gamePackets.Process(this, pkt))
+        if (base.ProcessPacket(packet) || s_gamePackets.Process(this, packet))
             return true;
-        int opcode = pkt.read_byte();
-        return ProcessPacketTel25(opcode, pkt) || OfflineProcessPacketA(opcode, pkt) || OfflineProcessPacketB(opcode, pkt);
+        int opcode = packet.read_byte();
+        return ProcessPacketTel25(opcode, packet) || OfflineProcessPacketA(opcode, packet) || OfflineProcessPacketB(opcode, packet);
     }
 
     /// <summary>The opcodes that came later. The packet stands behind the opcode. "Tel" is Turkish for "wire".</summary>

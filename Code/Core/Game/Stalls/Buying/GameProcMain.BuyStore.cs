@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Core;
 
 // Stalls that buy: their windows, and what the server tells of them.
@@ -137,6 +139,6 @@ public partial class CGameProcMain
 
         // The list was sent without its gaps, so the server counts only the filled slots.
         var item = m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";
-        MsgOutput(string.Format(Q7Lang.L("{0} bought {1} from your stall.", "{0}, tezgâhından {1} satın aldı."), name, item), LineColor.Yellow);
+        MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("{0} bought {1} from your stall.", "{0}, tezgâhından {1} satın aldı."), name, item), LineColor.Yellow);
     }
 }
