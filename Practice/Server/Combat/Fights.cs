@@ -16,6 +16,9 @@ internal sealed class Fights(GameWorld world)
     /// <summary>Somebody has died, and who killed it.</summary>
     public event Action<Fighter, Fighter>? Died;
 
+    /// <summary>A player has changed somebody's health: whose, by how much, and who did.</summary>
+    public event Action<Fighter, int, Visitor>? HealthChanged;
+
     /// <summary>Whether both live, see each other and are enemies by the rules of their zone.</summary>
     public static bool MayAttack(Fighter attacker, Fighter target) =>
         attacker.IsAlive && target.IsAlive && attacker.Zone == target.Zone && (attacker, target) switch
@@ -98,13 +101,15 @@ internal sealed class Fights(GameWorld world)
             ChangeHealth(target, -Math.Min(damage, target.Health), attacker.Player);
     }
 
-    private static void ChangeHealth(Fighter target, int change, Visitor? cause)
+    private void ChangeHealth(Fighter target, int change, Visitor? cause)
     {
         target.Health += change;
         if (target is Visitor player)
             Vitals.SendHealth(player);
         if (cause != target)
             cause?.Send(HealthOf(target, change, 0));
+        if (cause != null)
+            HealthChanged?.Invoke(target, change, cause);
     }
 
     private void Kill(Fighter killer, Fighter victim)

@@ -15,6 +15,7 @@ internal sealed class Parties
     private readonly Dictionary<Visitor, Party> _parties = [];
     private readonly Dictionary<Visitor, MemberState> _told = [];
     private readonly Dictionary<Visitor, (Visitor Host, double Until, bool IsForRift)> _invitations = [];
+    private ushort _founded;
 
     public Parties(GameWorld world)
     {
@@ -132,7 +133,7 @@ internal sealed class Parties
     {
         if (Of(host) is not { } party)
         {
-            (_parties[host], _told[host]) = (party = new Party(host), MemberState.Of(host));
+            (_parties[host], _told[host]) = (party = new Party(host, ++_founded), MemberState.Of(host));
             party.Tell(Record(host, 0)); // a refusal of another invitation may have emptied his list
         }
         party.Tell(Record(guest, party.Members.Count));

@@ -1,9 +1,14 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Players who hunt together. The first one leads.</summary>
-internal sealed class Party(Visitor founder)
+internal sealed class Party(Visitor founder, ushort number)
 {
     public const int Seats = 8;
+
+    public ushort Number => number;
+
+    /// <summary>What members have done in its fights.</summary>
+    public Dictionary<Visitor, PartyScores.Deeds> Deeds { get; } = [];
 
     /// <summary>Its leader invited for the full-moon rift.</summary>
     public bool IsForRift { get; set; }

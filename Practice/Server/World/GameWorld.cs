@@ -65,6 +65,7 @@ internal sealed class GameWorld
         Lottery = new Lottery(this);
         Spectacles.OfferTo(this);
         WarPoints.GiveIn(this);
+        PartyScores.KeepIn(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)

@@ -7,9 +7,13 @@ internal sealed class Talk : IDisposable
 {
     public const string OtherName = "Bob";
 
-    public Talk(string language = "EN", bool isLively = false)
+    public Talk(string language = "EN", bool isLively = false) : this(new ClientSetup { Language = language, IsLively = isLively })
     {
-        Client = new WholeClient(new ClientSetup { Language = language, IsLively = isLively }).Start();
+    }
+
+    public Talk(ClientSetup setup)
+    {
+        Client = new WholeClient(setup).Start();
         Client.EnterWorld();
         Other = new Player(Client.Server);
         Other.Enter("bob", OtherName);

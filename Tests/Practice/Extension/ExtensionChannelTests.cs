@@ -59,7 +59,7 @@ public sealed class ExtensionChannelTests : IDisposable
             ("BB 01 0100 61 0200 6263", () => COffline2622Report.HostSend!(1, "a", "bc")),
             ("D1 02 0100 61 010203", () => COffline2622Tags.HostSet!("a", 1, 2, 3)),
             ("ED 0E 01", () => CMobil25.Send(14, 1)),
-            ("ED 11 02 0200 613F 0201", () => CMobil25.Send(17, 2, new CMobil25.Body().Str("aşc", 2).U16(0x10102))),
+            ("ED 11 02 0200 61FE 0201", () => CMobil25.Send(17, 2, new CMobil25.Body().Str("aşc", 2).U16(0x10102))),
         ];
         foreach (var (bytes, request) in cases)
             Assert.Equal(bytes.Length > 0 ? "E9" + bytes.Replace(" ", "") : "", _client.SentBy(request));

@@ -42,11 +42,11 @@ internal static class MessageRecording
         File.WriteAllLines(Path.Combine(folder.FullName, $"{Environment.ProcessId}.txt"), s_heard.Select(pair => $"{pair.Key} {pair.Value}"));
     }
 
-    // The opcode, what may be its sub-codes, and how long it is, roughly.
+    // The opcode, what may be its sub-codes, and how long it is, roughly. Behind an opcode of the extension channel stands its feature.
     private static string KindOf(byte[] message)
     {
-        var depth = message[0] == Packets.WIZ_PVORL_HOOK ? 3 : 2;
-        var codes = message.Take(depth).TakeWhile((code, place) => place == 0 || code < MostSubCodes).ToArray();
+        var certain = message[0] != Packets.WIZ_PVORL_HOOK ? 1 : message.ElementAtOrDefault(1) == Extension.Mobile ? 4 : 2;
+        var codes = message.Take(certain + 1).TakeWhile((code, place) => place < certain || code < MostSubCodes).ToArray();
         return $"{Convert.ToHexString(codes)}-{BitOperations.Log2((uint)message.Length)}";
     }
 }

@@ -15,10 +15,10 @@ public partial class CGameProcMain
         {
             case SignRanks:
                 foreach (var (id, clanRank, rank) in pkt.ReadRows(pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
-                    PlayerByID(id)?.OfflineNpRankSet(clanRank, rank);
+                    PlayersInView.Find(id)?.OfflineNpRankSet(clanRank, rank);
                 break;
             case SignTitle when pkt.BytesLeft >= TitleBytes:
-                PlayerByID(pkt.read_int())?.TagSet83(pkt.read_ushort());
+                PlayersInView.Find(pkt.read_int())?.TagSet83(pkt.read_ushort());
                 break;
             case SignOwnTitles when pkt.BytesLeft >= OwnTitlesBytes && s_pPlayer is { } player:
                 player.m_InfoExt.iCoverTitle = pkt.read_ushort();

@@ -49,9 +49,6 @@ public partial class CGameProcMain
                 AskReset(ResetSkills, Q7Lang.L("Reset skills", "Becerileri sıfırla"),
                     Q7Lang.L("Reset all skill points? A fee in coins applies.", "Tüm beceri puanları sıfırlansın mı? Altın bedeli vardır."));
                 break;
-            case "düşen" or "dusen" or "drop":
-                CommandDropSearch();
-                break;
             case "help" or "yardim" or "yardım":
                 CUIGmHelp.Toggle();
                 break;

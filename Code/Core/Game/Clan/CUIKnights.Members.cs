@@ -32,7 +32,7 @@ public sealed partial class CUIKnights
         var (_, total, _) = (pkt.read_short(), pkt.read_short(), pkt.read_short());
         m_szNotice25 = Q7Lang.WireToGame(pkt.readString(pkt.read_ushort()));
         m_MemberList.Clear();
-        m_MemberList.AddRange(CGameProcMain.ReadWholeRows(pkt, pkt.read_short(), ReadMember));
+        m_MemberList.AddRange(ClanReplies.ReadWholeRows(pkt, pkt.read_short(), ReadMember));
         UpdateMemberCount(m_MemberList.Count(member => member.iConnected != 0), total);
         UpdatePageNumber(1);
         MemberListUpdate();

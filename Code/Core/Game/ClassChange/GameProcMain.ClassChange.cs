@@ -21,13 +21,13 @@ public partial class CGameProcMain
         var (job, id) = (pkt.read_ushort(), pkt.read_ushort());
         if (IsCut(pkt))
             return;
-        PlayerByID(id)?.m_InfoBase.eClass = (byte)job;
+        PlayersInView.Find(id)?.m_InfoBase.eClass = (byte)job;
         if (id == s_pPlayer!.IDNumber())
         {
             m_pUIVar.UpdateAllStates(s_pPlayer.m_InfoBase, s_pPlayer.m_InfoExt);
             m_pUIHotKeyDlg.ClassChangeHotkeyFlush();
             m_pUISkillTreeDlg.InitIconUpdate(); // With the counters and tabs of the class
         }
-        PlayOn(id, FxPromotion);
+        CharacterEffects.PlayOn(id, FxPromotion);
     }
 }

@@ -39,14 +39,14 @@ public partial class CGameProcMain
         var (x, z, y) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_short());
         if (IsCut(pkt))
             return false;
-        RiseAt(Place(x, y, z));
+        RiseAt(Places.OfTenths(x, y, z));
         return true;
     }
 
     private void RiseAt(__Vector3 place)
     {
         var me = s_pPlayer!;
-        PlaceOwnCharacter(place);
+        Places.PutPlayer(place);
         me.RegenerateCollisionMesh();
         me.m_iSendRegeneration = 0;
         me.m_fTimeAfterDeath = 0;
@@ -75,6 +75,6 @@ public partial class CGameProcMain
         m_pUIStateBarAndMiniMap?.ClearMagic();
         m_pMagicSkillMng?.ClearDurationalMagic();
         s_pFX?.StopMine();
-        PlayByNation(me, FxArrivalDorvask, FxArrivalVantiel);
+        CharacterEffects.PlayByNation(me, CharacterEffects.FxArrivalDorvask, CharacterEffects.FxArrivalVantiel);
     }
 }

@@ -36,7 +36,7 @@ public partial class CGameProcMain
 
         ShowButton(m_pUICmd.m_pBtn_Act_SitDown, !bSitDown, UI_STATE_BUTTON_DOWN);
         ShowButton(m_pUICmd.m_pBtn_Act_StandUp, bSitDown, UI_STATE_BUTTON_DOWN);
-        MsgSend_StateChange(Q7_SP_STATE_CHANGE_SITDOWN, bSitDown ? PostureSitting : PostureStanding);
+        MsgSend_StateChange(Q7_SP_STATE_CHANGE_SITDOWN, bSitDown ? PlayerStates.PostureSitting : PlayerStates.PostureStanding);
     }
 
     /// <summary>True when the character runs from now on.</summary>

@@ -52,7 +52,7 @@ public sealed class COffline2622VoteBoard : COffline2622Window
     public static void RequestMark(int iClan)
     {
         if (s_Requested.Add(iClan))
-            CGameProcMain.AskForMark(iClan);
+            ClanMarks.Ask(iClan);
     }
 
     public static Row[] NewRows(int n) => [.. Enumerable.Range(0, n).Select(_ => new Row())];

@@ -2,7 +2,5 @@ namespace Velquor.Core;
 
 public partial class CGameProcMain
 {
-    public void MobilPencere25(string id)
-    {
-    }
+    public void MobilPencere25(string id) => PanelKeys.Run(id);
 }

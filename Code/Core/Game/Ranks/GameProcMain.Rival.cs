@@ -20,7 +20,7 @@ public partial class CGameProcMain
     public void RefreshNameColor25(int id)
     {
         if (id > 0 && s_pOPMgr!.UPCGetByID(id, false) is { } player)
-            RecolorName(player);
+            PlayersInView.RecolorName(player);
     }
 
     public void Rank25_Pvp(Packet pkt) => Lend(pkt, COffline2622Anger.Recv);

@@ -1,10 +1,52 @@
 namespace Velquor.Core;
 
-// What the server has told of the zone and of those in it.
+// What the rest of the game knows of the characters around. The work is done by the classes of this folder.
 public partial class CGameProcMain
 {
-    private const byte MapUsersOfNewZone = 1, MapUsersAgain = 3;
-    private const float MapUsersEvery = 5;
+    public const int NPC_OBJECT_WOOD25 = 54, NPC_ROLLINGSTONE25 = 181, SAW_BLADE_PROTO25 = 32153;
+    public const float TRAP_TOUCH_RADIUS25 = 2.5f;
+
+    /// <summary>For so many milliseconds an id is not asked for again.</summary>
+    public const int InReqRetryMs25 = 2000;
+
+    public const int InReqMaxPerPacket25 = 1000;
+    public const byte STATE_CHANGE_PARTY_LEADER25 = 6, STATE_CHANGE_INVISIBILITY25 = 7, STATE_CHANGE_TEAM_COLOUR25 = 11;
+
+    /// <summary>Holds the packet of compact moves or of bands that is being read. It only grows.</summary>
+    public static byte[] s_MoveBuf25 = new byte[CharacterMoves.FirstMoveBufferSize];
+
+    /// <summary>The seconds between two moves of a player, by its distance band.</summary>
+    public static float[] s_BandInterval25 = CharacterMoves.UsualBands();
+
+    public static ushort s_BandFlushMs25;
+    public static int s_CompactMoves25, s_CompactRejected25;
+
+    /// <summary>Looks that stand in for those that the table may lack.</summary>
+    public static readonly Dictionary<int, int> ClientModelSubstitutes25 = new() { [1626] = 1606, [28803] = 11000 };
+
+    /// <summary>Prototypes that hold no weapon, whatever the server says.</summary>
+    public static readonly HashSet<int> NpcNoHandItems25 = [8501, 8739, 8741, 8743, 9735, 9743, 9826];
+
+    public float m_fTrapCheckAt25;
+
+    /// <summary>The ids of the region list in hand.</summary>
+    public readonly HashSet<int> m_SetUPCID = [], m_SetNPCID = [];
+
+    public readonly HashSet<int> m_ReqUserQueue25 = [], m_ReqNpcQueue25 = [];
+
+    /// <summary>When each id was last asked for, in milliseconds.</summary>
+    public readonly Dictionary<int, int> m_ReqUserSentAt25 = [], m_ReqNpcSentAt25 = [];
+
+    public readonly List<int> m_ReqScratch25 = [];
+
+    /// <summary>How many records of the list in hand are still to be read. "Kalan" is Turkish for "remaining".</summary>
+    public int m_iUserInKalan86, m_iNpcInKalan86;
+
+    /// <summary>What reads them in the next frame. "Devam" is Turkish for "going on".</summary>
+    public Func<Packet, bool>? m_fnUserInDevam86, m_fnNpcInDevam86;
+
+    /// <summary>Whether the names in the packet in hand have a length of one byte.</summary>
+    public bool m_bNpcInfoSByte25;
 
     public int m_iServerIndex25, m_iStealthDetectRadius25;
     public int m_iRivalID25;
@@ -20,17 +62,83 @@ public partial class CGameProcMain
     /// <summary>When the contact with each trap was last reported.</summary>
     public readonly Dictionary<int, float> m_TrapSentAt25 = [];
 
-    // The players of a zone are asked for on entering it, and again and again while the chat lists them.
-    private void TickMapUsers()
+    public bool MsgRecv_UserLookChange(Packet pkt) => LookChanges.Take(pkt);
+
+    public void TickTrapContact25(float now) => Traps.Tick(now);
+
+    public void MsgRecv_Kiss25(Packet pkt) => PlayerStates.TakeGreeting(pkt);
+
+    public static bool InFlight25(Dictionary<int, int> sent, int iID, int now) => sent.TryGetValue(iID, out var at) && now - at < InReqRetryMs25;
+
+    public void MsgSend_UserInRequest(int id) => EnqueueInRequest25(m_ReqUserQueue25, m_ReqUserSentAt25, id);
+
+    public void MsgSend_NPCInRequest(int id) => EnqueueInRequest25(m_ReqNpcQueue25, m_ReqNpcSentAt25, id);
+
+    public static void EnqueueInRequest25(HashSet<int> queue, Dictionary<int, int> sent, int id) => UnknownCharacters.Enqueue(queue, sent, id);
+
+    public void FlushInRequests25() => UnknownCharacters.Flush();
+
+    public void Flush25(HashSet<int> queue, Dictionary<int, int> sent, byte opcode, int now) =>
+        UnknownCharacters.FlushQueue(queue, sent, opcode, now);
+
+    public void ClearInRequests25() => UnknownCharacters.Clear();
+
+    public void MsgRecv_UserState(Packet pkt) => PlayerStates.Take(pkt);
+
+    public void ApplyInvisibility25(CPlayerBase? p, byte type) => PlayerStates.ApplyInvisibility(p, type);
+
+    public void MsgRecv_UserMove(Packet pkt) => CharacterMoves.TakePlayer(pkt);
+
+    public void MsgRecv_Rotation(Packet pkt) => CharacterMoves.TakeRotation(pkt);
+
+    public void MsgRecv_NPCMove(Packet pkt) => CharacterMoves.TakeNpc(pkt);
+
+    public void MsgRecv_MoveCompact25(Packet pkt) => CharacterMoves.TakeCompact(pkt);
+
+    public void MsgRecv_MoveBands25(Packet pkt) => CharacterMoves.TakeBands(pkt);
+
+    public void MsgRecv_Stealth25(Packet pkt) => HiddenPlayers.Take(pkt);
+
+    public void UpdateOtherVisibility25(CPlayerBase player) => HiddenPlayers.Update(player);
+
+    public bool MsgRecv_NPCOut(Packet pkt) => s_pOPMgr!.NPCDelete(pkt.read_int());
+
+    public static string NpcName25(int iProto, int iKind) => NpcsInView.NameOf(iProto, iKind);
+
+    public void MsgRecv_NPCInOut(Packet pkt) => NpcsInView.Take(pkt);
+
+    public bool MsgRecv_NPCIn(Packet pkt) => NpcsInView.TakeArrival(pkt);
+
+    public void MsgRecv_NPCInAndRequest(Packet pkt) => NpcsInView.TakeRegion(pkt);
+
+    public void MsgRecv_NPCInRequested(Packet pkt) => NpcsInView.TakeRecords(pkt);
+
+    public bool NpcInDevam86(Packet pkt) => NpcsInView.GoOn(pkt);
+
+    public bool MsgRecv_NPCInfo25(Packet pkt, int id) => NpcsInView.Read(pkt, id);
+
+    public void MsgRecv_UserInOut(Packet pkt) => PlayersInView.Take(pkt);
+
+    public void MsgRecv_UserInAndRequest(Packet pkt) => PlayersInView.TakeRegion(pkt);
+
+    public void MsgRecv_UserInRequested(Packet pkt) => PlayersInView.TakeRecords(pkt);
+
+    public bool UserInDevam86(Packet pkt) => PlayersInView.GoOn(pkt);
+
+    public bool MsgRecv_UserIn(Packet pkt, bool bWithFX) => PlayersInView.Read(pkt, bWithFX);
+
+    public bool MsgRecv_UserOut(Packet pkt) => PlayersInView.TakeLeaving(pkt);
+
+    public void MsgRecv_Corpse(Packet pkt) => PlayersInView.TakeCorpse(pkt);
+
+    public uint NameColor25(CPlayerBase? p) => PlayersInView.ColorOf(p);
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetMoveBands()
     {
-        if (s_pPlayer!.m_InfoExt.iZoneCur != m_iMapSignZone25)
-        {
-            m_iMapSignZone25 = s_pPlayer.m_InfoExt.iZoneCur;
-            m_MapUsers25.Clear();
-            MsgSend_UserInformation25(MapUsersOfNewZone);
-        }
-        if (m_pUIChatDlg.m_bUserList25 && TimeGet() - m_fMapUsersAskedAt25 > MapUsersEvery)
-            MsgSend_UserInformation25(MapUsersAgain);
+        s_BandInterval25 = CharacterMoves.UsualBands();
+        s_BandFlushMs25 = 0;
+        s_CompactMoves25 = s_CompactRejected25 = 0;
     }
 
     private void ForgetSurroundings()

@@ -97,7 +97,7 @@ public partial class CGameProcMain
         if (positioned)
         {
             var (x, z, y) = (pkt.read_short(), pkt.read_short(), pkt.read_short());
-            warp.vPos = Place(x, y, z);
+            warp.vPos = Places.OfTenths(x, y, z);
         }
         return pkt.BytesLeft >= 0 && warp.iZone is >= 1 and <= HighestZone ? warp : null;
     }

@@ -19,7 +19,7 @@ public partial class CGameProcMain
     public static void NpcEffect25(uint npc, uint effect)
     {
         if (npc != 0 && effect != 0)
-            PlayOn((int)npc, (int)effect);
+            CharacterEffects.PlayOn((int)npc, (int)effect);
     }
 
     /// <summary>Gives an object that comes into view its state. False for gates and levers, which the caller sets.</summary>
@@ -85,7 +85,7 @@ public partial class CGameProcMain
     private void TellOfObject(uint text) => MsgOutput(fmt.format_text_resource(text), LineColor.Green);
 
     // How a gate or a lever stands when it comes into view: 1 is open, 0 closed.
-    private static void SetLeaves(CQ7ShapeExtra shape, uint status)
+    internal static void SetLeaves(CQ7ShapeExtra shape, uint status)
     {
         if (status > 1)
             return;

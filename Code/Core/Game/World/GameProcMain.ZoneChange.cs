@@ -18,7 +18,7 @@ public partial class CGameProcMain
     {
         var zone = pkt.read_ushort();
         pkt.read_ushort();
-        var place = ReadPlace(pkt);
+        var place = Places.Read(pkt);
         if (IsCut(pkt))
             return;
         ClearInRequests25();
@@ -31,14 +31,14 @@ public partial class CGameProcMain
         DeferZoneChange25(ZoneNumber.ToClient(zone), place);
     }
 
-    private void MsgRecv_Warp(Packet pkt)
+    private static void MsgRecv_Warp(Packet pkt)
     {
-        var place = Place(pkt.read_ushort(), 0, pkt.read_ushort());
+        var place = Places.OfTenths(pkt.read_ushort(), 0, pkt.read_ushort());
         if (IsCut(pkt))
             return;
         var roof = ACT_WORLD?.GetHeightWithShape(place.x, place.z) ?? Q7TerrainDef.NoGround;
-        place.y = GroundOr(Math.Max(TerrainUnder(place), roof), 0);
-        PlaceOwnCharacter(place);
-        PlayOn(s_pPlayer!.IDNumber(), s_pPlayer.Nation() == GameDef.NATION_DORVASK ? FxWarpDorvask : FxWarpVantiel);
+        place.y = Places.GroundOr(Math.Max(Places.TerrainUnder(place), roof), 0);
+        Places.PutPlayer(place);
+        CharacterEffects.PlayOn(s_pPlayer!.IDNumber(), s_pPlayer.Nation() == GameDef.NATION_DORVASK ? FxWarpDorvask : FxWarpVantiel);
     }
 }

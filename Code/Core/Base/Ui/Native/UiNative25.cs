@@ -15,6 +15,9 @@ public static class UiNative25
     /// <summary>The engine's objects, for windows that have more there than controls; null without the engine's side.</summary>
     public static IUiNativeNodes? Nodes;
 
+    /// <summary>The same for panels and the rows of their lists.</summary>
+    public static IUiNativeRows? Rows;
+
     /// <summary>Whether windows record their own drawing, besides telling the engine's side that they draw.</summary>
     public static bool RenderLogic = true;
 
@@ -102,6 +105,7 @@ public static class UiNative25
         Active = PortMouse = false;
         Sink = null;
         Nodes = null;
+        Rows = null;
         RenderLogic = true;
         PointerOverUi = null;
         Focused = TrackChanged = CloneRenamed = null;

@@ -115,7 +115,7 @@ public partial class CGameProcMain
         try
         {
             npc.InitChr(row);
-            SetNpcParts(npc, row);
+            NpcsInView.SetNpcParts(npc, row);
             m_OnYuklenen86.Add(npc);
         }
         catch (Exception fault)

@@ -48,7 +48,7 @@ public partial class CGameProcMain
         FillBareParts(me, looks);
         RestoreRunAndCamera(me);
 
-        PlaceOwnCharacter(Place(info.X, info.Y, info.Z));
+        Places.PutPlayer(Places.OfTenths(info.X, info.Y, info.Z));
         me.RegenerateCollisionMesh();
         s_pOPMgr!.Release();
         m_pUICmdList?.CreateCategoryList();

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The items in the own character's record: what it wears, its bag, and the extra slots behind them.
 public partial class CGameProcMain
 {
-    private const int FirstExtraSlot = 42;
+    internal const int FirstExtraSlot = 42;
 
     /// <summary>A flag for each worn slot, which its icon is given.</summary>
     public static readonly byte[] s_byOfflineSlotFlags = new byte[ITEM_SLOT_COUNT];
@@ -13,7 +13,7 @@ public partial class CGameProcMain
     [Reset(Lifetime.Character)]
     private static void ForgetSlotFlags() => Array.Clear(s_byOfflineSlotFlags);
 
-    private static __TABLE_ITEM_EXT? ExtensionRowOf(__TABLE_ITEM_BASIC? basic, uint item) =>
+    internal static __TABLE_ITEM_EXT? ExtensionRowOf(__TABLE_ITEM_BASIC? basic, uint item) =>
         basic != null && basic.byExtIndex < s_pTbl_Items_Exts.Length ? FindItemExt25(basic, item) : null;
 
     private static ushort CountOf(ItemRecord item) => (ushort)Math.Min(item.Count, ushort.MaxValue);

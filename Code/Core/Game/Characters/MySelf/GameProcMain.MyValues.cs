@@ -82,14 +82,14 @@ public partial class CGameProcMain
     public void MsgRecv_MyInfo_LevelChange(Packet pkt)
     {
         var (id, level) = (pkt.read_int(), pkt.read_byte());
-        if (IsCut(pkt) || PlayerByID(id) is not { } player)
+        if (IsCut(pkt) || PlayersInView.Find(id) is not { } player)
             return;
         var rose = level > player.m_InfoBase.iLevel;
         if (player == s_pPlayer && !TakeOwnLevel(s_pPlayer, level, pkt))
             return;
         player.m_InfoBase.iLevel = level;
         if (rose)
-            PlayByNation(player, FxLevelUpDorvask, FxLevelUpVantiel);
+            CharacterEffects.PlayByNation(player, FxLevelUpDorvask, FxLevelUpVantiel);
     }
 
     public void MsgRecv_MyInfo_PointChange(Packet pkt)

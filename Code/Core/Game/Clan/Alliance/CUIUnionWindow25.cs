@@ -90,7 +90,7 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
         m_iListCount25 = pkt.read_byte();
         m_szNotice25 = m_iListCount25 > 0 ? Q7Lang.WireToGame(pkt.readString(pkt.read_ushort())) : "";
         m_Clans25.Clear();
-        m_Clans25.AddRange(CGameProcMain.ReadWholeRows(pkt, m_iListCount25, Clan25.Read));
+        m_Clans25.AddRange(ClanReplies.ReadWholeRows(pkt, m_iListCount25, Clan25.Read));
         CGameBase.s_pPlayer!.m_iOfflineAllianceID = m_Clans25 is [var first, ..] ? first.ID : 0;
         Show25();
     }
@@ -130,6 +130,6 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
     public sealed record Clan25(int ID, string Name, bool InAlliance, List<(byte Duty, string Name)> Members)
     {
         internal static Clan25 Read(Packet pkt) => new(pkt.read_ushort(), CGameProcMain.ReadWireText8(pkt), pkt.read_byte() != 0,
-            CGameProcMain.ReadWholeRows(pkt, pkt.read_byte(), member => (member.read_byte(), CGameProcMain.ReadWireText8(member))));
+            ClanReplies.ReadWholeRows(pkt, pkt.read_byte(), member => (member.read_byte(), CGameProcMain.ReadWireText8(member))));
     }
 }

@@ -40,7 +40,7 @@ public sealed class CUIClanLadder25 : CUIClanSub25
     public void Recv25(Packet pkt)
     {
         m_List25.Clear();
-        m_List25.AddRange(CGameProcMain.ReadWholeRows(pkt, pkt.read_ushort(), CGameProcMain.ReadNamedAmount));
+        m_List25.AddRange(ClanReplies.ReadWholeRows(pkt, pkt.read_ushort(), ClanReplies.ReadNamedAmount));
         Show25();
     }
 

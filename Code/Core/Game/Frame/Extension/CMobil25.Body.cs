@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Velquor.Core;
 
-// The fields of the mobile features' messages. A text has one byte for each character.
+// The fields of the mobile features' messages. A text has one byte for each character of the client code page.
 public static partial class CMobil25
 {
     /// <summary>Reads a number; one that the rest is too short for is 0, and the position stays.</summary>
@@ -52,13 +52,10 @@ public static partial class CMobil25
             return this;
         }
 
-        /// <summary>Adds the first <paramref name="max"/> characters of a text; those that need more than a byte become "?".</summary>
+        /// <summary>Adds the first <paramref name="max"/> characters of a text.</summary>
         public Body Str(string? s, int max)
         {
-            var text = s.AsSpan(0, Math.Min(s?.Length ?? 0, max));
-            U16(text.Length);
-            foreach (var letter in text)
-                U8(letter <= byte.MaxValue ? letter : '?');
+            _bytes.Text16(s?[..Math.Min(s.Length, max)]);
             return this;
         }
     }

@@ -79,7 +79,7 @@ public partial class CGameProcMain
     }
 
     // Begins a request of the channel: Send(Hook(HOOK_TAG).U8(…)).
-    private PacketWriter Hook(byte subCode) => Request(WIZ_PVORL_HOOK25).U8(subCode);
+    internal PacketWriter Hook(byte subCode) => Request(WIZ_PVORL_HOOK25).U8(subCode);
 
     private void Wire(WiringGroup group)
     {
@@ -90,9 +90,9 @@ public partial class CGameProcMain
     // The attendance board and the waiting gifts belong to the character.
     private void ForgetExtension() => m_bAttendAsked25 = m_bMobilHello25 = false;
 
-    private static string ReadText16(Packet pkt) => pkt.readString(pkt.read_ushort());
+    internal static string ReadText16(Packet pkt) => pkt.readString(pkt.read_ushort());
 
     internal static string ReadWireText8(Packet pkt) => Q7Lang.WireToGame(pkt.readString(pkt.read_byte()));
 
-    private static string ReadWireText16(Packet pkt) => Q7Lang.WireToGame(ReadText16(pkt));
+    internal static string ReadWireText16(Packet pkt) => Q7Lang.WireToGame(ReadText16(pkt));
 }

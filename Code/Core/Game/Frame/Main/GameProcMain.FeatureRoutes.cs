@@ -21,7 +21,7 @@ public partial class CGameProcMain
     public void OfflineMsgBoxBehaviorA(int behaviour, bool yes)
     {
         if ((byte)behaviour == BEHAVIOR_OFFLINE_KNIGHTS_MARK && yes && m_OfflinePendingSymbol is { } crest)
-            UploadCrest(crest);
+            CrestUpload.Upload(crest);
         else
             OfflineMsgBoxRoute((byte)behaviour, yes);
     }

@@ -91,7 +91,7 @@ public partial class CGameProcMain
     private void TickTel25()
     {
         GorevYanitDenetle25();
-        TickMapUsers();
+        MapUsers.Tick();
         TickTrapContact25(TimeGet());
     }
 }

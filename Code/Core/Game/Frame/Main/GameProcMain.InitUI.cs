@@ -7,7 +7,7 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     private const uint HudStyle = UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE;
-    private const uint DialogStyle = UISTYLE_USER_MOVE_HIDE | UISTYLE_SHOW_ME_ALONE;
+    internal const uint DialogStyle = UISTYLE_USER_MOVE_HIDE | UISTYLE_SHOW_ME_ALONE;
     private const uint StorageStyle = UISTYLE_USER_MOVE_HIDE | UISTYLE_POS_RIGHT;
     private const int PanelTop = 10, PartyTop = 200, InventoryLeft = 465, ChatOverlap = 5, MiniMapGap = 2;
 

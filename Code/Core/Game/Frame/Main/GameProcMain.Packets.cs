@@ -32,7 +32,7 @@ public partial class CGameProcMain
         [Packets.WIZ_LEVEL_CHANGE] = (main, packet) => main.MsgRecv_MyInfo_LevelChange(packet),
         [Packets.WIZ_NPC_REGION] = (main, packet) => main.MsgRecv_NPCInAndRequest(packet),
         [Packets.WIZ_REQ_NPCIN] = (main, packet) => main.MsgRecv_NPCInRequested(packet),
-        [Packets.WIZ_WARP] = (main, packet) => main.MsgRecv_Warp(packet),
+        [Packets.WIZ_WARP] = (_, packet) => MsgRecv_Warp(packet),
         [Packets.WIZ_ITEM_MOVE] = (main, packet) => main.MsgRecv_ItemMove(packet),
         [Packets.WIZ_ITEM_TRADE] = (main, packet) => main.MsgRecv_ItemTradeResult(packet),
         [Packets.WIZ_TARGET_HP] = (main, packet) => main.MsgRecv_TargetHP(packet),
@@ -168,7 +168,7 @@ public partial class CGameProcMain
     }
 
     // A read past the end gives 0. Handlers ask after the fields in which a 0 would do harm, such as a place.
-    private static bool IsCut(Packet pkt)
+    internal static bool IsCut(Packet pkt)
     {
         if (pkt.rpos <= pkt.size)
             return false;

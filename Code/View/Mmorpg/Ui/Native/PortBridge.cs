@@ -27,6 +27,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.PortMouse = !TouchFirst(set);
         UiNative25.Install(bridge);
         UiNative25.Nodes = bridge;
+        UiNative25.Rows = bridge;
         UiNative25.PointerOverUi = PointerOverUi;
         UiNative25.Focused = bridge.PortFocused;
         UiNative25.TrackChanged = bridge.PortTrackChanged;
@@ -50,6 +51,7 @@ public sealed partial class PortBridge : IUiNativeSink
             return;
         UiNative25.Install(null);
         UiNative25.Nodes = null;
+        UiNative25.Rows = null;
         UiNative25.PointerOverUi = null;
         UiNative25.Focused = null;
         UiNative25.TrackChanged = null;

@@ -1,0 +1,302 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+using static Velquor.Core.CGameProcedure;
+using static Velquor.Core.TextResources;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Core;
+
+/// <summary>Who founds, joins and leaves a clan, and with which duty, as the server tells.</summary>
+internal static class ClanMembership
+{
+    // The flag, the alliance and the emblems of the clan that was joined.
+    private const int UnusedBytesOfJoin = 11;
+
+    private static CGameProcMain Main => s_pProcMain!;
+
+    public static CUIKnights Page => Main.m_pUIVar.m_pPageKnights;
+
+    public static void Take(Packet pkt)
+    {
+        var subCode = pkt.read_byte();
+        if (ClanReplies.Take(subCode, pkt))
+            return;
+        switch (subCode)
+        {
+            case KNIGHTS_CREATE: TakeFounding(pkt); break;
+            case KNIGHTS_JOIN: TakeJoining(pkt); break;
+            case KNIGHTS_WITHDRAW: TakeLeaving(pkt); break;
+            case KNIGHTS_REMOVE: TakeRemoval(pkt); break;
+            case KNIGHTS_DESTROY: TakeBreakUp(pkt); break;
+            case KNIGHTS_VICECHIEF: TakeAppointment(pkt); break;
+            case KNIGHTS_MEMBER_REQ: TakeMembers(pkt); break;
+            case KNIGHTS_MODIFY_FAME: TakeDuty(pkt); break;
+            case KNIGHTS_JOIN_REQ: TakeInvitation(pkt); break;
+            default: Main.OfflineMsgRecvKnightsA(subCode, pkt); break;
+        }
+    }
+
+    public static void TakeFounding(Packet pkt)
+    {
+        switch (pkt.read_byte())
+        {
+            case ClanFounding.Done: TakeFounded(pkt); break;
+            case ClanFounding.LowLevel: Main.m_pUIInn.Message(IDS_CLAN_DENY_LOWLEVEL); break;
+            case ClanFounding.BadName: Main.m_pUICreateClanName.Open(IDS_CLAN_REINPUT_NAME); break;
+            case ClanFounding.TooPoor: Main.m_pUIInn.Message(IDS_CLAN_DENY_LOWGOLD); break;
+            case ClanFounding.HasClan: Main.m_pUIInn.Message(IDS_CLAN_DENY_ALREADYJOINED); break;
+            case ClanFounding.Failed: Main.m_pUIInn.Message(IDS_CLAN_DENY_UNKNOWN); break;
+            case ClanFounding.WrongDay: Main.m_pUIInn.Message(IDS_CLAN_DENY_INVALIDDAY); break;
+            case ClanFounding.WrongServer: Main.m_pUIInn.Message(IDS_CLAN_DENY_INVALID_SERVER); break;
+        }
+    }
+
+    public static void TakeJoining(Packet pkt)
+    {
+        if (!IsRequestDone(pkt, mayBeTurnedDown: true))
+            return;
+        var (id, clan, fame) = (pkt.read_int(), pkt.read_short(), pkt.read_byte());
+        pkt.rpos += UnusedBytesOfJoin;
+        var label = Label.Read(clan, pkt);
+        if (IsCut(pkt))
+            return;
+        if (id == s_pPlayer!.IDNumber())
+        {
+            SetOwn(label, Duty25(fame));
+            ReportOwn(IDS_CLAN_JOIN_SUCCESS);
+            return;
+        }
+        var player = LabelOther(id, label);
+        if (clan < 1 || clan != s_pPlayer.m_InfoBase.iKnightsID)
+            return;
+        if (player != null)
+            Main.MsgOutputBilgi(string.Format(null, Q7Lang.L("{0} joined the clan.", "{0} klana katıldı."), player.IDString()), LineColor.Yellow);
+        Page.MsgSend_MemberInfoAll();
+    }
+
+    public static void TakeLeaving(Packet pkt)
+    {
+        switch (pkt.read_byte())
+        {
+            case ClanResult.Done: TakeWithdrawal(pkt); break;
+            case >= ClanResult.NoSuchPlayer and <= ClanResult.NotJoined: Tell(IDS_CLAN_WITHDRAW_FAIL); break;
+            case ClanResult.BattleZone: Tell(IDS_CLAN_COMMON_FAIL_BATTLEZONE); break;
+        }
+    }
+
+    /// <summary>A member was removed. This message carries a duty, not a fame.</summary>
+    public static void TakeRemoval(Packet pkt)
+    {
+        if (!IsRequestDone(pkt))
+            return;
+        var (id, clan, duty) = (pkt.read_short(), pkt.read_short(), pkt.read_byte());
+        var label = Label.Read(clan, pkt);
+        if (IsCut(pkt))
+            return;
+        if (id != s_pPlayer!.IDNumber())
+        {
+            LabelOther(id, new Label(clan));
+            return;
+        }
+        SetOwn(label, duty);
+        ReportOwn(IDS_CLAN_JOIN_SUCCESS);
+    }
+
+    public static void TakeAppointment(Packet pkt)
+    {
+        if (!IsRequestDone(pkt))
+            return;
+        var (clan, duty) = (pkt.read_short(), pkt.read_byte());
+        if (IsCut(pkt))
+            return;
+        SetOwnDuty(clan, duty);
+        ReportOwn(IDS_CLAN_JOIN_SUCCESS);
+    }
+
+    /// <summary>A list that comes after its clan was left is dropped.</summary>
+    public static void TakeMembers(Packet pkt)
+    {
+        if (pkt.read_byte() != ClanResult.Done || s_pPlayer!.m_InfoBase.iKnightsID < 1)
+            return;
+        Page.MsgRecv_MemberInfo(pkt);
+        RefreshWindow();
+    }
+
+    public static void TakeDuty(Packet pkt)
+    {
+        var (result, id, clan, fame) = (pkt.read_byte(), pkt.read_int(), pkt.read_short(), pkt.read_byte());
+        if (result != ClanResult.Done || IsCut(pkt))
+            return;
+        if (id == s_pPlayer!.IDNumber())
+            SetOwnDuty(clan, Duty25(fame));
+        else if (clan == 0)
+            LabelOther(id, new Label(0));
+    }
+
+    /// <summary>A clan invites the player.</summary>
+    public static void TakeInvitation(Packet pkt)
+    {
+        var (result, host, clan, name) = (pkt.read_byte(), pkt.read_int(), pkt.read_short(), ReadWireText16(pkt));
+        if (result != ClanResult.Done || IsCut(pkt))
+            return;
+        (Main.m_iJoinReqClanRequierID, Main.m_iJoinReqClan) = (host, clan);
+        MessageBoxPost(OfflineUI.Text(IDS_CLAN_JOIN_REQ, name), "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_CLAN_JOIN);
+    }
+
+    /// <summary>The names of the clans by their ids.</summary>
+    public static void TakeNames(Packet pkt)
+    {
+        var kind = pkt.read_byte();
+        if (kind == ClanCode.NameRemoved)
+            Remove(pkt.read_short());
+        var count = kind switch { ClanCode.AllNames => pkt.read_short(), ClanCode.NameAdded => 1, _ => 0 };
+        foreach (var (id, name) in ClanReplies.ReadWholeRows(pkt, count, row => (row.read_short(), ReadText16(row))))
+            Main.m_pUIKnightsOp.KnightsInfoInsert(id, name);
+    }
+
+    public static void ShowOwn()
+    {
+        Main.m_pUIVar.UpdateKnightsInfo();
+        RefreshWindow();
+    }
+
+    public static void RefreshWindow()
+    {
+        if (Main.m_pUIClan25.m_bVisible)
+            Main.m_pUIClan25.Refresh25();
+    }
+
+    public static void Tell(uint text) => Main.MsgOutput(OfflineUI.Text(text), LineColor.Yellow);
+
+    private static CPlayerOther? LabelOther(int id, Label label)
+    {
+        var player = s_pOPMgr!.UPCGetByID(id, true);
+        player?.KnightsInfoSet(label.Id, label.Name, label.Grade, label.Rank);
+        return player;
+    }
+
+    private static void TakeFounded(Packet pkt)
+    {
+        var (id, label, gold) = (pkt.read_int(), Label.Read(pkt.read_short(), pkt), pkt.read_int());
+        if (IsCut(pkt))
+            return;
+        if (id != s_pPlayer!.IDNumber())
+        {
+            LabelOther(id, label);
+            return;
+        }
+        Main.m_pUIInn.Message(IDS_CLAN_MAKE_SUCCESS);
+        Main.SetMoney(gold);
+        SetOwn(label, ClanDuty.Chief);
+        RefreshPage();
+    }
+
+    private static void TakeWithdrawal(Packet pkt)
+    {
+        var (id, label, fame) = (pkt.read_int(), new Label(pkt.read_short()), pkt.read_byte());
+        if (IsCut(pkt))
+            return;
+        if (id != s_pPlayer!.IDNumber())
+        {
+            LabelOther(id, label);
+            return;
+        }
+        SetOwn(label, Duty25(fame));
+        ReportOwn(IDS_CLAN_WITHDRAW_SUCCESS);
+    }
+
+    // After a refusal the clan lives on, and the player stays in it.
+    private static void TakeBreakUp(Packet pkt)
+    {
+        if (pkt.read_byte() != ClanResult.Done)
+            return;
+        Remove(s_pPlayer!.m_InfoBase.iKnightsID);
+        Tell(IDS_CLAN_WITHDRAW_SUCCESS);
+        SetOwn(new Label(0), ClanDuty.None);
+    }
+
+    private static void Remove(int id)
+    {
+        Main.m_pUIKnightsOp.KnightsInfoDelete(id);
+        ClanMarks.Remove(id);
+    }
+
+    // Reads the result, and tells of a failure.
+    private static bool IsRequestDone(Packet pkt, bool mayBeTurnedDown = false)
+    {
+        var result = pkt.read_byte();
+        uint? refusal = result switch
+        {
+            ClanResult.NoSuchPlayer => IDS_CLAN_JOIN_FAIL_NONE_USER,
+            ClanResult.Dead => IDS_CLAN_JOIN_FAIL_DEAD_USER,
+            ClanResult.Enemy => IDS_CLAN_JOIN_FAIL_ENEMY_USER,
+            ClanResult.OtherClan => IDS_CLAN_JOIN_FAIL_OTHER_CLAN_USER,
+            ClanResult.NoRight => IDS_CLAN_JOIN_FAIL_INVALIDRIGHT,
+            ClanResult.NoClan => IDS_CLAN_JOIN_FAIL_NONE_CLAN,
+            ClanResult.Full => IDS_CLAN_JOIN_FAIL_CLAN_FULL,
+            ClanResult.Oneself => IDS_CLAN_COMMON_FAIL_ME,
+            ClanResult.NotJoined => IDS_CLAN_COMMON_FAIL_NOTJOINED,
+            ClanResult.TurnedDown when mayBeTurnedDown => IDS_CLAN_JOIN_REJECT,
+            ClanResult.BattleZone => IDS_CLAN_COMMON_FAIL_BATTLEZONE,
+            _ => null,
+        };
+        if (refusal is { } text)
+            Tell(text);
+        return result == ClanResult.Done;
+    }
+
+    private static void SetOwn(Label label, byte duty)
+    {
+        if (label.Id != s_pPlayer!.m_InfoBase.iKnightsID)
+            DropFormer();
+        s_pPlayer.KnightsInfoSet(label.Id, label.Name, label.Grade, label.Rank);
+        s_pPlayer.m_InfoExt.eKnightsDuty = duty;
+        ShowOwn();
+    }
+
+    private static void SetOwnDuty(int clan, byte duty)
+    {
+        if (clan == 0)
+        {
+            SetOwn(new Label(0), duty);
+            return;
+        }
+        (s_pPlayer!.m_InfoBase.iKnightsID, s_pPlayer.m_InfoExt.eKnightsDuty) = (clan, duty);
+        ShowOwn();
+    }
+
+    // Its members, notice and points must not show as those of the next clan.
+    private static void DropFormer()
+    {
+        Page.m_szNotice25 = "";
+        Page.Clear();
+        Main.ForgetClanReplies();
+        Main.m_pUIUnion25.Forget();
+        if (Alliances.IsPageVisible)
+            Alliances.ShowPage(false);
+        foreach (var window in (ReadOnlySpan<CQ7UIBase>)[Main.m_pUIClanPoint25, Main.m_pUIClanMethod25, Main.m_pUIClanLadder25])
+        {
+            if (window.m_bVisible)
+                window.SetVisible(false);
+        }
+    }
+
+    private static void ReportOwn(uint text)
+    {
+        Tell(text);
+        RefreshPage();
+    }
+
+    private static void RefreshPage()
+    {
+        if (!Page.m_bVisible)
+            return;
+        Page.MsgSend_MemberInfoAll();
+        Page.ChangeUIByDuty(s_pPlayer!.m_InfoExt.eKnightsDuty);
+    }
+
+    private readonly record struct Label(int Id, string Name = "", int Grade = 0, int Rank = 0)
+    {
+        public static Label Read(int id, Packet pkt) => new(id, ReadText16(pkt), pkt.read_byte(), pkt.read_byte());
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using static Velquor.Core.Q7UIDef;
+
+namespace Velquor.Core;
+
+// The player's bag, and items in cells of a panel.
+public abstract partial class CUIMobil25
+{
+    private const int CountFont = 8, CountRight = 2, CountBottom = 1;
+
+    private readonly Dictionary<CQ7UIBase, Simge> m_Simgeler = [];
+
+    /// <summary>How many times an icon's margin goes into its cell. In English: "divisor of the icon's share".</summary>
+    public virtual int SimgePayBolen25 => 12;
+
+    /// <summary>What lies in a slot of the own bag; null for nothing. In English: "bag".</summary>
+    public static __IconItemSkill? Canta(int i) => COffline2622Seal.BagItem(i) is { pItemBasic: not null } item ? item : null;
+
+    /// <summary>An item's number, 0 without an item. In English: "item number".</summary>
+    public static uint EsyaNo(__IconItemSkill? sp) => sp?.GetItemID() ?? 0;
+
+    /// <summary>The player's money.</summary>
+    public static long Crell() => (uint)(CGameBase.s_pPlayer?.m_InfoExt.iGold ?? 0);
+
+    /// <inheritdoc cref="EsyaSimge(CQ7UIBase?, uint, int, string?)"/>
+    public void EsyaSimge(string szID, uint item, int count) => EsyaSimge(Find(szID), item, count);
+
+    /// <summary>Shows an item with its count in a cell, or nothing for item 0. In English: "item icon".</summary>
+    /// <param name="holder">The cell.</param>
+    /// <param name="item">The item's number.</param>
+    /// <param name="count">How many; from 2 on the cell tells it.</param>
+    /// <param name="szYedek">The texture for an item that the tables have no icon of.</param>
+    public void EsyaSimge(CQ7UIBase? holder, uint item, int count, string? szYedek = null)
+    {
+        if (holder == null || (item == 0 && !m_Simgeler.ContainsKey(holder)))
+            return;
+        if (!m_Simgeler.TryGetValue(holder, out var shown))
+            m_Simgeler.Add(holder, shown = Simge.In(holder));
+
+        var icon = item == 0 ? null : CGameBase.OfflineItemSpec(item, count)?.szIconFN ?? szYedek;
+        shown.Img.SetVisible(!string.IsNullOrEmpty(icon));
+        shown.Cnt.SetVisible(shown.Img.m_bVisible && count > 1);
+        if (!shown.Img.m_bVisible)
+            return;
+
+        var cell = holder.m_rcRegion;
+        var margin = Math.Max(1, Math.Min(holder.GetWidth(), holder.GetHeight()) / Math.Max(1, SimgePayBolen25));
+        var picture = new _RECT(cell.left + margin, cell.top + margin, cell.right - margin, cell.bottom - margin);
+        shown.Img.SetRegion(picture);
+        shown.Img.SetTex(icon);
+        shown.Img.SetUVRect(0, 0, __IconItemSkill.IconExtent, __IconItemSkill.IconExtent);
+        shown.Cnt.SetRegion(picture with { right = picture.right - CountRight, bottom = picture.bottom - CountBottom });
+        shown.Cnt.SetString(count > 1 ? count.ToString(CultureInfo.InvariantCulture) : "");
+    }
+
+    // A picture and a count in front of a cell. In English: "icon".
+    private sealed record Simge(CQ7UIImage Img, CQ7UIString Cnt)
+    {
+        public static Simge In(CQ7UIBase holder)
+        {
+            // A button shows one of its pictures at a time, so what lies on it is its sibling.
+            var parent = holder is CQ7UIButton ? holder.m_pParent ?? holder : holder;
+            var image = new CQ7UIImage { m_szID = holder.m_szID + "_simge" };
+            parent.AddChild(image);
+            var count = new CQ7UIString { m_szID = holder.m_szID + "_adet" };
+            parent.AddChild(count);
+            count.SetFont("Verdana", CountFont, true, false);
+            count.SetColor(uint.MaxValue);
+            count.SetStyle(UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNRIGHT | UISTYLE_STRING_ALIGNBOTTOM);
+            return new Simge(image, count);
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using static Velquor.Core.ControlNumbers;
+
+namespace Velquor.Core;
+
+/// <summary>The base of panels in which the player picks items of the bag. In English: "mobile bag".</summary>
+public abstract partial class CUIMobilCanta25 : CUIMobil25
+{
+    /// <summary>The cells of the bag, "canta_0" and so on. In English: "bag".</summary>
+    public const int CANTA = 28;
+
+    private const string Cell = "canta_";
+
+    // What was picked, in that order, with the slot in which it lay. In English: "choice".
+    private readonly List<Pick> m_Secim = [];
+
+    // When the bag is looked at again; 0 for never. In English: "moment of drawing".
+    private float m_fCizAn;
+
+    /// <summary>How many items can be picked. In English: "greatest choice".</summary>
+    public abstract int AzamiSecim { get; }
+
+    /// <summary>What is picked. Another item may have come into the slot of a pick, and what is done to a pick may destroy it.</summary>
+    protected IReadOnlyList<Pick> Secim
+    {
+        get
+        {
+            m_Secim.RemoveAll(pick => Canta(pick.Slot) is not { } item || EsyaNo(item) != pick.Item);
+            return m_Secim;
+        }
+    }
+
+    /// <summary>The grade that an item's name tells, 0 for none. In English: "its plus".</summary>
+    public static int ArtiOf(uint item) =>
+        int.TryParse(Grade().Match(ItemName(item)).Groups[1].ValueSpan, CultureInfo.InvariantCulture, out var grade) ? grade : 0;
+
+    public override void OnLoaded()
+    {
+        base.OnLoaded();
+        for (var slot = 0; slot < CANTA; slot++)
+            BindTap(Numbered(Cell, slot));
+        CokSatir("txt_bilgi");
+    }
+
+    public override void OnOpen()
+    {
+        m_Secim.Clear();
+        CantaCiz();
+    }
+
+    public override bool OnSlot(string szID, CQ7UIBase pNode)
+    {
+        var slot = Index(szID, Cell);
+        if (slot < 0)
+            return false;
+        if (Canta(slot) is not { } item)
+            return true;
+
+        if (m_Secim.RemoveAll(pick => pick.Slot == slot) == 0)
+        {
+            if (Refusal(slot, item) is { } why)
+            {
+                Txt(this, "txt_bilgi", why);
+                return true;
+            }
+            m_Secim.Add(new Pick(slot, EsyaNo(item)));
+        }
+        SecimDegisti();
+        return true;
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_fCizAn <= 0 || TimeGet() < m_fCizAn)
+            return;
+        m_fCizAn = 0;
+        if (m_bVisible)
+            CantaYenile();
+    }
+
+    /// <summary>Looks at the bag again in so many seconds, when an answer has changed it. In English: "draw later".</summary>
+    public void SonraCiz(float sn) => m_fCizAn = TimeGet() + sn;
+
+    /// <summary>Drops the picks that no longer lie where they did. In English: "renew the bag".</summary>
+    public void CantaYenile() => SecimDegisti();
+
+    /// <summary>Why an item cannot be picked; null when it can. In English: "suitable".</summary>
+    protected virtual string? Uygun(int iSlot, __IconItemSkill sp) => null;
+
+    /// <summary>The choice has changed. In English: "the choice has changed".</summary>
+    protected virtual void SecimDegisti() => CantaCiz();
+
+    protected override void Ciz() => CantaCiz();
+
+    /// <summary>Shows the bag without what is picked, and the money. In English: "draw the bag".</summary>
+    protected void CantaCiz()
+    {
+        var picked = Secim;
+        for (var slot = 0; slot < CANTA; slot++)
+            Fill(Numbered(Cell, slot), picked.Any(pick => pick.Slot == slot) ? null : Canta(slot));
+        Txt(this, "txt_crell", (Mobil ? "" : "Crell: ") + Num(Crell()));
+    }
+
+    /// <summary>Shows the picked items in cells of their own. In English: "draw the choice".</summary>
+    protected void SecimCiz(string szPrefix, int iNodes)
+    {
+        var picked = Secim;
+        for (var i = 0; i < iNodes; i++)
+            Fill(Numbered(szPrefix, i), i < picked.Count ? Canta(picked[i].Slot) : null);
+    }
+
+    /// <summary>Takes an item out of the choice when its cell was pressed; false for any other control. In English: "touch the choice".</summary>
+    protected bool SecimDokun(string szID, string szPrefix)
+    {
+        var index = Index(szID, szPrefix);
+        if (index < 0)
+            return false;
+        if (index < Secim.Count)
+        {
+            m_Secim.RemoveAt(index);
+            SecimDegisti();
+        }
+        return true;
+    }
+
+    [GeneratedRegex(@"\(\+(\d+)\)")]
+    private static partial Regex Grade();
+
+    private void Fill(string cell, __IconItemSkill? item) => EsyaSimge(cell, EsyaNo(item), item?.iCount ?? 0);
+
+    private string? Refusal(int slot, __IconItemSkill item) =>
+        Uygun(slot, item) ?? (Secim.Count < AzamiSecim ? null : Q7Lang.L("The selection is full.", "Seçim dolu."));
+
+    /// <summary>A picked item: the number goes to the server with its slot, so that it refuses a slot that has changed.</summary>
+    protected readonly record struct Pick(int Slot, uint Item);
+}

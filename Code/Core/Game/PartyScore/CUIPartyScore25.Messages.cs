@@ -1,0 +1,70 @@
+using static Velquor.Core.CMobil25;
+
+namespace Velquor.Core;
+
+// What the server tells. The party's panel for small screens shows the same table, so it is kept without a window too.
+public sealed partial class CUIPartyScore25
+{
+    private const byte ScoreTable = 1, ScoreReset = 2;
+    private const int Refused = 11, OutsideParty = 13;
+
+    /// <summary>The last table, in the server's order. In English: "members".</summary>
+    public static readonly List<Uye> Uyeler = [];
+
+    /// <summary>The party's number, 0 without a party. In English: "party".</summary>
+    public static int Parti { get; private set; }
+
+    [MobileFeature(SYS_PSKOR)]
+    public static void Recv(byte op, Packet packet)
+    {
+        switch (op)
+        {
+            case ScoreTable:
+                TakeTable(R8(packet), packet);
+                CUIMobilParti25.SkorGeldi25();
+                break;
+            case ScoreReset:
+                TakeReset(R8(packet));
+                break;
+        }
+    }
+
+    private static void TakeTable(int result, Packet packet)
+    {
+        Uyeler.Clear();
+        Parti = result == 0 ? R16(packet) : 0;
+        for (var left = result == 0 ? R8(packet) : 0; left > 0 && packet.rpos < packet.size; left--)
+            Uyeler.Add(Uye.From(packet));
+
+        if (s_p is not { m_bVisible: true } panel)
+            return;
+        panel.Ciz();
+        if (result != 0)
+            panel.Txt(panel, "txt_bilgi", result == OutsideParty ? NoParty : Rc(result));
+    }
+
+    private static void TakeReset(int result)
+    {
+        CMobil25.Box(result, Q7Lang.L("Party score", "Parti skoru"), result switch
+        {
+            Refused => Q7Lang.L("Only the party leader can reset.", "Yalnız parti lideri sıfırlayabilir."),
+            OutsideParty => NoParty,
+            _ => null,
+        });
+        if (result == 0)
+            Send(SYS_PSKOR, ScoreTable);
+    }
+
+    /// <summary>A member of the party, and what he has done in its fights.</summary>
+    /// <param name="Ad">His name.</param>
+    /// <param name="Oyunda">Whether he is in the game.</param>
+    /// <param name="Npc">How many creatures he killed.</param>
+    /// <param name="Pk">How many players.</param>
+    /// <param name="Hasar">The damage that he dealt.</param>
+    /// <param name="Iyi">The health that he gave back.</param>
+    public readonly record struct Uye(string Ad, bool Oyunda, uint Npc, uint Pk, uint Hasar, uint Iyi)
+    {
+        public static Uye From(Packet packet) =>
+            new(Q7Lang.WireToGame(RStr(packet)), R8(packet) != 0, R32(packet), R32(packet), R32(packet), R32(packet));
+    }
+}

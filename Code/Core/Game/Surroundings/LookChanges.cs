@@ -1,0 +1,105 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+using static Velquor.Core.GameDef;
+
+namespace Velquor.Core;
+
+/// <summary>Another player puts something on or takes it off.</summary>
+internal static class LookChanges
+{
+    private const float WeaponHeardWithin = 10;
+
+    /// <summary>False when the message changed nothing.</summary>
+    public static bool Take(Packet pkt)
+    {
+        var (id, slot, item, durability) = (pkt.read_int(), pkt.read_byte(), pkt.read_uint(), pkt.read_ushort());
+        if (IsCut(pkt) || id == s_pPlayer!.IDNumber() || s_pOPMgr!.UPCGetByID(id, false) is not { } player)
+            return false;
+        if (slot == ITEM_SLOT_HEAD)
+        {
+            (player.m_dwHelmet25, player.m_iHelmetDur25) = (item, durability);
+            if (player.m_bHideHelmet25)
+                return true;
+        }
+        if (slot is >= FirstExtraSlot and < FirstExtraSlot + PlayerBaseDef.OFFLINE_COSP_COUNT)
+        {
+            ChangeCostume(player, slot - FirstExtraSlot, item);
+            return true;
+        }
+
+        var basic = item == 0 ? null : BasicRowOf(item);
+        var ext = ExtensionRowOf(basic, item);
+        if (item != 0 && ext == null)
+        {
+            DebugUtils.__ASSERT(false, "NULL Item!!!");
+            return false;
+        }
+        if ((int)slot is ITEM_SLOT_HAND_RIGHT or ITEM_SLOT_HAND_LEFT)
+        {
+            ChangeHand(player, slot, basic, ext, durability);
+            return true;
+        }
+        if (PartWornIn(slot) is not { } part)
+        {
+            CLogWriter.Write("CGameProcMain::MsgRecv_UserLookChange() - Unknown Slot({}) Item({})", slot, item);
+            return false;
+        }
+        if (ext == null)
+        {
+            BarePart(player, part);
+            return true;
+        }
+        player.PartSet(part, ModelFileOf(basic, ext, player), basic, ext);
+        player.DurabilitySet(slot, durability);
+        return true;
+    }
+
+    public static string ModelFileOf(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT ext, CPlayerBase wearer)
+    {
+        MakeResrcFileNameForUPC(basic, ext, true, out var model, false, out _, out _, out _, (byte)wearer.Race());
+        return model;
+    }
+
+    private static int? PartWornIn(int slot) => slot switch
+    {
+        ITEM_SLOT_HEAD => PART_POS_HAIR_HELMET,
+        ITEM_SLOT_UPPER => PART_POS_UPPER,
+        ITEM_SLOT_LOWER => PART_POS_LOWER,
+        ITEM_SLOT_GLOVES => PART_POS_HANDS,
+        ITEM_SLOT_SHOES => PART_POS_FEET,
+        _ => null,
+    };
+
+    private static void ChangeCostume(CPlayerOther player, int slot, uint item)
+    {
+        if (player is { m_bHideCospre25: false, m_dwCospreRaw25: { } worn } && slot < worn.Length)
+            worn[slot] = item;
+        player.OfflineCospreSet(slot, slot == PlayerBaseDef.OFFLINE_COSP_HELMET && player.m_bHideHelmet25 ? 0 : item);
+    }
+
+    private static void ChangeHand(CPlayerOther player, int slot, __TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext, int durability)
+    {
+        player.PlugSet(slot == ITEM_SLOT_HAND_RIGHT ? PLUG_POS_RIGHTHAND : PLUG_POS_LEFTHAND,
+            ext == null ? "" : ModelFileOf(basic, ext, player), basic, ext);
+        player.DurabilitySet(slot, ext == null ? 0 : durability);
+        if (player.Distance(s_pPlayer!.Position()) < WeaponHeardWithin)
+            player.SetSoundPlug(basic);
+    }
+
+    private static void BarePart(CPlayerOther player, int part)
+    {
+        if (s_pTbl_UPC_Looks.Find((uint)player.Race()) is not { } looks)
+        {
+            CLogWriter.Write("CGameProcMain::MsgRecv_UserLookChange() - failed find table : Race ({})", player.Race());
+            DebugUtils.__ASSERT(false, "failed find table");
+        }
+        else if (part == PART_POS_HAIR_HELMET)
+        {
+            player.InitHair();
+        }
+        else
+        {
+            player.PartSet(part, looks.szPartFNs[part], null, null);
+        }
+    }
+}
