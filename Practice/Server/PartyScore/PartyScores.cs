@@ -5,7 +5,7 @@ internal sealed class PartyScores
 {
     private const byte Feature = 7, Table = 1, BeginAnew = 2;
     private const int MaskBit = 7;
-    private const byte Done = 0, NotTheLeader = 11, NoParty = 13;
+    private const byte NoParty = MobileResult.Unsuitable;
 
     private readonly Parties _parties;
 
@@ -47,7 +47,7 @@ internal sealed class PartyScores
             visitor.Send(answer.U8(NoParty));
             return;
         }
-        answer.U8(Done).U16(party.Number).U8((byte)party.Members.Count);
+        answer.U8(MobileResult.Done).U16(party.Number).U8((byte)party.Members.Count);
         foreach (var member in party.Members)
         {
             var deeds = party.Deeds.GetValueOrDefault(member);
@@ -59,8 +59,8 @@ internal sealed class PartyScores
     private void Clear(Visitor visitor)
     {
         var party = _parties.Of(visitor);
-        var result = party == null ? NoParty : party.Leader != visitor ? NotTheLeader : Done;
-        if (result == Done)
+        var result = party == null ? NoParty : party.Leader != visitor ? MobileResult.Forbidden : MobileResult.Done;
+        if (result == MobileResult.Done)
             party!.Deeds.Clear();
         visitor.Send(Extension.OfMobile(Feature, BeginAnew).U8(result));
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>A list that is longer than its panel, on both sets of windows.</summary>
@@ -13,14 +15,14 @@ public sealed class RowListTests
         var panel = LongPanel.Opened();
         client.Step();
         Assert.Equal((Entries, Entries), (panel.Rows.Capacity, panel.Rows.Count));
-        var (first, seventh) = (panel.Name(0), panel.Name(6));
-        client.Click(first);
-        client.Drag(seventh, first);
+        var ((x, top), (_, bottom)) = (Shown(panel.Name(0)), Shown(panel.Name(6)));
+        client.Click(x, top);
+        client.Drag(x, bottom, x, top);
         client.Wait(2);
-        client.Click(first);
+        client.Click(x, top);
         client.Picture("panels/long-list");
         panel.Rows.Basa();
-        client.Click(seventh);
+        client.Click(x, bottom);
         Assert.Equal([0, 22, 6], panel.Tapped);
     }
 
@@ -34,6 +36,16 @@ public sealed class RowListTests
         Assert.Equal((8, 8), (panel.Rows.Capacity, panel.Rows.Count));
         client.Click(panel.Name(7));
         Assert.Equal([7], panel.Tapped);
+    }
+
+    // Where the player sees the middle of a control.
+    private static (int X, int Y) Shown(CQ7UIBase control)
+    {
+        Assert.True(PortBridge.Current!.TryGetNode(control, out var node));
+        var corners = new Vector3[4];
+        node.Rect!.Corners(corners);
+        var middle = VirtualScreen.ScreenToClient((corners[0].X + corners[2].X) / 2, (corners[0].Y + corners[2].Y) / 2);
+        return ((int)middle.X, (int)middle.Y);
     }
 
     /// <summary>The party's score with more rows than a party has members.</summary>

@@ -33,6 +33,10 @@ public sealed class PartyScoreTests
         client.Until(() => Shown().Length == 2);
         Assert.Equal(["Tilda 1 0 100 40", "Bob 1 0 60 0"], Shown());
         client.Picture($"party/score-{set}");
+        Q7Lang.SetLanguage(1);
+        Assert.Equal(("Parti skoru", "Sıfırla", "Hasar"), (Panel.TextOf("txt_baslik_pencere"), Caption("btn_sifirla"), Panel.TextOf("txt_b_hasar")));
+        client.Picture($"party/score-{set}-TR");
+        Q7Lang.SetLanguage(0);
 
         Panel.Close();
         Open();
@@ -45,6 +49,8 @@ public sealed class PartyScoreTests
         client.Click(Panel.Control("btn_sifirla"));
         client.Click("Btn_Yes");
         client.Answer("Only the party leader can reset.");
+
+        string Caption(string button) => Q7Lang.Plain(Panel.Control(button).m_Children.OfType<CQ7UIString>().Single().m_szString);
 
         void Open()
         {

@@ -6,7 +6,7 @@ namespace Velquor.Core;
 public sealed partial class CUIPartyScore25
 {
     private const byte ScoreTable = 1, ScoreReset = 2;
-    private const int Refused = 11, OutsideParty = 13;
+    private const byte OutsideParty = MobileResult.Unsuitable;
 
     /// <summary>The last table, in the server's order. In English: "members".</summary>
     public static readonly List<Uye> Uyeler = [];
@@ -32,26 +32,26 @@ public sealed partial class CUIPartyScore25
     private static void TakeTable(int result, Packet packet)
     {
         Uyeler.Clear();
-        Parti = result == 0 ? R16(packet) : 0;
-        for (var left = result == 0 ? R8(packet) : 0; left > 0 && packet.rpos < packet.size; left--)
+        Parti = result == MobileResult.Done ? R16(packet) : 0;
+        for (var left = result == MobileResult.Done ? R8(packet) : 0; left > 0 && packet.rpos < packet.size; left--)
             Uyeler.Add(Uye.From(packet));
 
-        if (s_p is not { m_bVisible: true } panel)
+        if (s_p is not { IsShown: true } panel)
             return;
         panel.Ciz();
-        if (result != 0)
+        if (result != MobileResult.Done)
             panel.Txt(panel, "txt_bilgi", result == OutsideParty ? NoParty : Rc(result));
     }
 
     private static void TakeReset(int result)
     {
-        CMobil25.Box(result, Q7Lang.L("Party score", "Parti skoru"), result switch
+        CMobil25.Box(result, Title, result switch
         {
-            Refused => Q7Lang.L("Only the party leader can reset.", "Yalnız parti lideri sıfırlayabilir."),
+            MobileResult.Forbidden => Q7Lang.L("Only the party leader can reset.", "Yalnız parti lideri sıfırlayabilir."),
             OutsideParty => NoParty,
             _ => null,
         });
-        if (result == 0)
+        if (result == MobileResult.Done)
             Send(SYS_PSKOR, ScoreTable);
     }
 

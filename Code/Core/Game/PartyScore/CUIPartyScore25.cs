@@ -16,7 +16,9 @@ public sealed partial class CUIPartyScore25 : CUIMobil25
 
     public override string MobilId => "mobil_party_score";
 
-    public override string Baslik => Q7Lang.L("Party score", "Parti skoru");
+    public override string Baslik => Title;
+
+    private static string Title => Q7Lang.L("Party score", "Parti skoru");
 
     private static string NoParty => Q7Lang.L("You are not in a party.", "Partide değilsin.");
 

@@ -44,7 +44,7 @@ public abstract partial class CUIMobil25
             return;
 
         var cell = holder.m_rcRegion;
-        var margin = Math.Max(1, Math.Min(holder.GetWidth(), holder.GetHeight()) / Math.Max(1, SimgePayBolen25));
+        var margin = SimgePayBolen25 < 1 ? 1 : Math.Max(1, Math.Min(holder.GetWidth(), holder.GetHeight()) / SimgePayBolen25);
         var picture = new _RECT(cell.left + margin, cell.top + margin, cell.right - margin, cell.bottom - margin);
         shown.Img.SetRegion(picture);
         shown.Img.SetTex(icon);

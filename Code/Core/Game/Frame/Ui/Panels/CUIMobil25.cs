@@ -15,6 +15,9 @@ public abstract partial class CUIMobil25 : COffline2622Window
     /// <summary>Whether the panel has its layout for small screens.</summary>
     public bool Mobil { get; set; }
 
+    /// <summary>Whether the player sees the panel. One that was taken away with all windows counts as visible by itself.</summary>
+    public bool IsShown => m_bVisible && m_pParent != null;
+
     /// <summary>The layout of the desktop's windows.</summary>
     public abstract string PcId { get; }
 
