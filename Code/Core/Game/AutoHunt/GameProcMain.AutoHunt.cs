@@ -145,12 +145,4 @@ public partial class CGameProcMain
         m_bGenieOn25 = isOn;
         ServerState(isOn, GenieDakika25());
     }
-
-    private void ForgetAutoHunt()
-    {
-        m_bGenieOn25 = false;
-        m_bGenieSpiritSent25 = false;
-        m_iGenieTarget25 = -1;
-        m_iGenieHours25 = -1;
-    }
 }

@@ -157,6 +157,9 @@ public sealed partial class CUIFriends
         UpdateList();
     }
 
+    [Reset(Lifetime.Character)]
+    private static void ResetLastQuery() => s_fMsgSend_MemberInfo_TimePrev = 0;
+
     [Reset(Lifetime.Client)]
-    private static void ResetStatics() => (s_fMsgSend_MemberInfo_TimePrev, s_szFriendsDir) = (0, "");
+    private static void ResetFolder() => s_szFriendsDir = "";
 }

@@ -33,11 +33,4 @@ public partial class CGameProcMain
             };
         }
     }
-
-    private void ForgetItems()
-    {
-        Array.Clear(m_aItem25Extra);
-        m_PetItems25.Clear();
-        m_CypherRings25.Clear();
-    }
 }

@@ -74,12 +74,6 @@ public partial class CGameProcMain
             AskAbout(name, AskVoteText, BEHAVIOR_OFFLINE_KING_VOTE);
     }
 
-    private void ForgetKing()
-    {
-        ForgetCandidates();
-        m_OfflineKingBoardNames.Clear();
-    }
-
     private void ForgetCandidates()
     {
         m_OfflineKingNominees.Clear();

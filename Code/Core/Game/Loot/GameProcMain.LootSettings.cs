@@ -160,13 +160,4 @@ public partial class CGameProcMain
         m_bLootAsked25 = m_bLootSessiz25 = true;
         MsgSend_Hook25(HOOK_LOOT, [LootSettingsRequest]);
     }
-
-    private void ForgetLootSettings()
-    {
-        m_bLootKnown25 = m_bLootAsked25 = m_bLootSessiz25 = m_bLootKnownSeen25 = m_bLootApplyPending25 = false;
-        m_iLootCons25 = -1;
-        m_iLootPrice25 = -1;
-        m_dwLootPrice25 = 0;
-        Array.Fill(m_Loot25, (byte)1);
-    }
 }

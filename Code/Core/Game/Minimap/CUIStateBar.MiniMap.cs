@@ -171,7 +171,7 @@ public sealed partial class CUIStateBar
         Array.Clear(m_vArrows);
     }
 
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     private static void ResetMiniMapStatics()
     {
         RememberMap25("", 0, 0);

@@ -86,10 +86,4 @@ public partial class CGameProcMain
                 swing.Left = Swing25(miner, id, swing.Fishing, first: false);
         }
     }
-
-    private void ForgetMiners()
-    {
-        m_Miners25.Clear();
-        m_MiningHits25.Clear();
-    }
 }

@@ -4,9 +4,4 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     public bool m_bRiftParty25;
-
-    private void ForgetParty()
-    {
-        m_bRiftParty25 = false;
-    }
 }

@@ -22,11 +22,7 @@ public partial class CGameProcMain
 
     public CUIPetQuest25? m_pUIPetQuest25;
 
-    public void InitPet25(__TABLE_UI_RESRC row)
-    {
-        ForgetPet();
-        m_pUIPetQuest25 = new CUIPetQuest25();
-    }
+    public void InitPet25(__TABLE_UI_RESRC row) => m_pUIPetQuest25 = new CUIPetQuest25();
 
     /// <summary>Opens the pet's window, if it is out.</summary>
     public void OpenPetState25()
@@ -95,13 +91,6 @@ public partial class CGameProcMain
             m_pUIInventory.MovePetItem(toPet, from, to);
     }
 
-    private void ForgetPet()
-    {
-        m_Pet25 = null;
-        m_pUIPetHpBar25 = m_pUIPetHotkey25 = m_pUIPetFrame25 = null;
-        COffline2622Pet.Reset25();
-    }
-
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     private static void ForgetPetMode() => s_byPetMode25 = COffline2622Pet.MODE_DEFENCE;
 }

@@ -79,10 +79,4 @@ public partial class CGameProcMain
         COffline2622QuestView.HostComplete = static (quest, _) => s_pProcMain?.MsgSend_Quest25(QuestComplete, quest);
         COffline2622QuestView.HostAbandon = static quest => s_pProcMain?.MsgSend_Quest25(QuestAbandon, quest);
     }
-
-    private void ForgetQuests()
-    {
-        m_fGorevYanit25 = -1;
-        m_QuestKills25.Clear();
-    }
 }

@@ -67,13 +67,10 @@ public partial class CGameProcMain
 
     private void ForgetStalls()
     {
-        m_OfflineStalls.Clear();
-        m_BuyStalls25.Clear();
-        m_StallPremium25.Clear();
-        m_StallFiyat82.Clear();
-        ForgetStallDisplays();
-        DropStallShapes();
-        _missingStallShapes.Clear();
+        foreach (var (counter, _) in m_StallShapes25.Values)
+            counter.Dispose();
+        foreach (var display in m_OfflineStallDisplays.Values.Concat(m_StallHavuz88.Values.SelectMany(pool => pool)))
+            display.Dispose();
     }
 
     /// <summary>An item's number, unit price (fiyat) and count (adet), and whether the price is in the premium currency.</summary>

@@ -101,13 +101,4 @@ public partial class CGameProcMain
         StallDispBirak88(ownerId, display);
         return m_OfflineStallDisplays[ownerId] = StallDispAl88(file);
     }
-
-    private void ForgetStallDisplays()
-    {
-        foreach (var display in m_OfflineStallDisplays.Values.Concat(m_StallHavuz88.Values.SelectMany(pool => pool)))
-            display.Dispose();
-        m_OfflineStallDisplays.Clear();
-        m_StallHavuz88.Clear();
-        m_StallGoruldu88.Clear();
-    }
 }

@@ -66,7 +66,6 @@ public partial class CGameProcMain
     private void WireStoreViews()
     {
         m_pUIPusFlash25 = null;
-        Store.BalanceKnown = false;
         CUIShoppingMall.HostCatalog = PusFlashCatalog25;
         CUIShoppingMall.HostBalance = () => Shown(Store.TC);
         CUIShoppingMall.HostBalanceTL = () => Shown(Store.TL);

@@ -146,11 +146,4 @@ public partial class CGameProcMain
         m_pUIStateBarAndMiniMap.m_pProgress_ExpP = bar;
         m_pUIStateBarAndMiniMap.OfflineRefreshExp25();
     }
-
-    // The taskbar is made anew at each entry.
-    private void ForgetTaskbar()
-    {
-        m_pTbMenu25 = m_pTbBtnOpt2_25 = m_pTbBack25 = m_pTbBaseMenu25 = m_pTbBaseTask25 = m_pTbState25 = m_pTbExpText25 = m_pTbAlpha25 = null;
-        (m_iTbExpDx25, m_bSitInit25) = (NotMeasured, false);
-    }
 }

@@ -141,10 +141,11 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         }
     }
 
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     private static void ResetMapStatics()
     {
-        s_pInstance = s_pMobilAcik25 = null;
+        WindowSetUp.Drop(ref s_pInstance);
+        s_pMobilAcik25 = null;
         s_BolgeNpc25.Clear();
         s_iBolgeNpcZone25 = -1;
     }

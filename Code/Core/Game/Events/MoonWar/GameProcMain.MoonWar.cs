@@ -93,6 +93,4 @@ public partial class CGameProcMain
         var (dorvask, vantiel) = (m_Monuments25.Count(owner => owner == GameDef.NATION_DORVASK), m_Monuments25.Count(owner => owner == GameDef.NATION_VANTIEL));
         COffline2622Window.Text(m_pUIBattleScore25, "str_nation", Invariant($"Dorvask {dorvask} / Vantiel {vantiel}"));
     }
-
-    private void ForgetMoonWar() => Array.Clear(m_Monuments25);
 }

@@ -87,9 +87,6 @@ public partial class CGameProcMain
             wire(this);
     }
 
-    // The attendance board and the waiting gifts belong to the character.
-    private void ForgetExtension() => m_bAttendAsked25 = m_bMobilHello25 = false;
-
     internal static string ReadText16(Packet pkt) => pkt.readString(pkt.read_ushort());
 
     internal static string ReadWireText8(Packet pkt) => Q7Lang.WireToGame(pkt.readString(pkt.read_byte()));

@@ -14,7 +14,6 @@ public partial class CGameProcMain
     /// <summary>Makes the taskbar's menu and the windows of premium and web store, where the content has them, and lays the taskbar out.</summary>
     public void InitHud25Extras(__TABLE_UI_RESRC pTbl)
     {
-        ForgetTaskbar();
         m_pUITaskbarSub25 = LoadHidden<CUITaskbarSub25>(pTbl.szUiReTaskbarSub);
         m_pUIPremium25 = LoadHidden<CUIPremium25>(pTbl.szUiReEventPremium)?.AlsoStyled(HudStyle);
         m_pUIPowerUp25 = LoadHidden<CUIWebView25>(pTbl.szUiRePowerupStore)?.Idle();

@@ -61,10 +61,4 @@ public partial class CGameProcMain
                 $"{ZoneNumber.ToServer(zone)} numaralı bölge oyununda yok.\nBaşka bir karakter seç ya da güncellemek için oyunu yeniden başlat."),
             "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_RESTART_GAME);
     }
-
-    private void ForgetEntry()
-    {
-        AwaitsOwnRecord = false;
-        s_pUILoading?.SetVisibleWithNoSound(true);
-    }
 }

@@ -34,7 +34,6 @@ public partial class CGameProcMain
         OfflineInitUIA(row, width, height);
         OfflineInitUIB(row, width, height);
         HudPlace25(true);
-        s_bAttendAutoShown25 = false;
     }
 
     private void InitChatWindows(__TABLE_UI_RESRC row)

@@ -22,7 +22,7 @@ public partial class CGameProcMain
     public float m_fLBClickTime;
 
     /// <summary>The angle that a half turn by the middle button has covered; below 0 when none runs.</summary>
-    public float m_fMBRotateTime;
+    public float m_fMBRotateTime = -1;
 
     /// <summary>Whether a drag that began on the world goes on.</summary>
     public bool m_bWorldDrag25;
@@ -54,20 +54,5 @@ public partial class CGameProcMain
             s_pEng.CameraYawAdd(angle / s_fSecPerFrm);
         else if (!s_pPlayer.m_bStun)
             s_pPlayer.RotAdd(angle / s_fSecPerFrm);
-    }
-
-    private void ForgetMovement()
-    {
-        m_fMsgSendTimeMove = 0;
-        m_fMsgSendTimeRot = 0;
-        m_fPlayerYawSended = 0;
-        m_vPlayerPosSended = default;
-        m_bLastMoveSentStop25 = false;
-        m_vMouseLBClickedPos = default;
-        m_vMouseSkillPos = default;
-        m_fLBClickTime = 0;
-        m_fMBRotateTime = -1;
-        m_bWorldDrag25 = false;
-        m_bOfflineAttackStartApproaching = false;
     }
 }

@@ -23,7 +23,7 @@ public partial class CGameProcMain
     public bool m_bLoadComplete;
 
     /// <summary>The zone of a change that waits for its frame or its content; -1 for none.</summary>
-    public int m_iZonePending25;
+    public int m_iZonePending25 = NoZone;
 
     /// <summary>Where the own character will stand in it.</summary>
     public __Vector3 m_vZonePending25;
@@ -209,12 +209,6 @@ public partial class CGameProcMain
         camera.LookAt(target + new __Vector3(0, 0, -1), target, new __Vector3(0, 1, 0));
         camera.Tick(My3D.FRAME_SELFPLAY);
         camera.Apply();
-    }
-
-    private void ForgetZone()
-    {
-        m_bLoadComplete = m_bZoneContentWait25 = false;
-        m_iZonePending25 = NoZone;
     }
 
     // The zone's lights and minimap end with the procedure, so the next character loads it again even if it is the same.
