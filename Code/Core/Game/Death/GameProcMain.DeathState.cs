@@ -31,7 +31,7 @@ public partial class CGameProcMain
     /// <summary>Whether what is lost now belongs to a death. In English: "is it a loss by death".</summary>
     public bool OlumKaybiMi25() => s_pPlayer != null && (s_pPlayer.IsDead() || TimeGet() - m_fOlumAn25 < LossAfterDeathWithin);
 
-    /// <summary>The own character dies. In English: "death has begun".</summary>
+    /// <summary>The player's character dies. In English: "death has begun".</summary>
     public void OlumBasladi25(string? killer)
     {
         var now = TimeGet();

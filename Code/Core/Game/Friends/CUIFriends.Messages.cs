@@ -65,7 +65,7 @@ public sealed partial class CUIFriends
             TakeChange(sub, pkt);
     }
 
-    /// <summary>The older form of the states, which adds nobody.</summary>
+    /// <summary>The older form of the states, which adds nobody. No opcode leads here: servers use <see cref="MsgRecv25"/>.</summary>
     public void MsgRecv_MemberInfo(Packet pkt)
     {
         for (int left = pkt.read_short(); left > 0 && pkt.rpos < pkt.size; left--)
@@ -96,7 +96,7 @@ public sealed partial class CUIFriends
             MemberAdd(name, id, isOnline, isInParty);
     }
 
-    /// <summary>Adds names from elsewhere, as friends who are not logged in.</summary>
+    /// <summary>Adds names from elsewhere, as friends who are not logged in. Nothing in the game calls it.</summary>
     public void OfflineMergeServer(IEnumerable<string> names)
     {
         var added = 0;

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// What the own record tells of items beyond the bag.
+// What the player's record tells of items beyond the bag.
 public partial class CGameProcMain
 {
     /// <summary>The slots behind the bag: costumes, bag holders and their contents.</summary>

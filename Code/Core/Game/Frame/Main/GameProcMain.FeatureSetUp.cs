@@ -37,7 +37,7 @@ public partial class CGameProcMain
         InitHud25Extras(row);
     }
 
-    private static void InitTel25() => InitQuestViewHooks();
+    private void InitTel25() => QuestRequests.Wire();
 
     private void OfflineInitUIASystems(__TABLE_UI_RESRC row, int width, int height)
     {

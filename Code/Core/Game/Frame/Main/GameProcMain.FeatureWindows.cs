@@ -71,7 +71,7 @@ public partial class CGameProcMain
     }
 
     // A window that is made whether or not the content has a layout for it.
-    private static T MakeDialog<T>(string? layout) where T : CQ7UIBase, new()
+    internal static T MakeDialog<T>(string? layout) where T : CQ7UIBase, new()
     {
         var window = new T();
         window.FromOptional(layout)?.AsIdleDialog();

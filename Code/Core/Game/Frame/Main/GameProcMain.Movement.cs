@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// What was last sent of the own movement, and what the mouse has begun.
+// What was last sent of the player's movement, and what the mouse has begun.
 public partial class CGameProcMain
 {
     private const float SendMoveEvery = 0.1f, SendHeadingEvery = 0.25f;
@@ -27,10 +27,10 @@ public partial class CGameProcMain
     /// <summary>Whether a drag that began on the world goes on.</summary>
     public bool m_bWorldDrag25;
 
-    /// <summary>Whether the own character walks up to a target to attack it.</summary>
+    /// <summary>Whether the player's character walks up to a target to attack it.</summary>
     public bool m_bOfflineAttackStartApproaching;
 
-    /// <summary>Tells the server of the own position and heading when they have changed, but not in every frame.</summary>
+    /// <summary>Tells the server of the player's position and heading when they have changed, but not in every frame.</summary>
     public void MsgSend_Continous()
     {
         var (player, now) = (s_pPlayer!, TimeGet());

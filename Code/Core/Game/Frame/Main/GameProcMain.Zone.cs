@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// Loading a zone, at the start and at every change, and putting the own character into it.
+// Loading a zone, at the start and at every change, and putting the player's character into it.
 public partial class CGameProcMain
 {
     private const int NoZone = -1;
@@ -25,7 +25,7 @@ public partial class CGameProcMain
     /// <summary>The zone of a change that waits for its frame or its content; -1 for none.</summary>
     public int m_iZonePending25 = NoZone;
 
-    /// <summary>Where the own character will stand in it.</summary>
+    /// <summary>Where the player's character will stand in it.</summary>
     public __Vector3 m_vZonePending25;
 
     /// <summary>Whether its content is still being downloaded.</summary>
@@ -39,7 +39,7 @@ public partial class CGameProcMain
     public static string ZoneContentWaitText25() => $"{Q7Lang.L("Downloading zone... ", "Bölge indiriliyor... ")}{ZoneContentPercent25()} %";
 
     /// <summary>
-    /// Loads a zone, unless it is the loaded one, and places the own character. Of a zone without row or terrain the player is told,
+    /// Loads a zone, unless it is the loaded one, and places the player's character. Of a zone without row or terrain the player is told,
     /// and <see cref="m_bLoadComplete"/> stays false.
     /// </summary>
     public void InitZone(int zone, float x, float y, float z)
@@ -68,7 +68,7 @@ public partial class CGameProcMain
         OfflineChallengeCloseBoxes();
     }
 
-    /// <summary>Puts the own character, standing and without a target, where the server says it is.</summary>
+    /// <summary>Puts the player's character, standing and without a target, where the server says it is.</summary>
     public void InitPlayerPosition(float x, float y, float z)
     {
         var player = s_pPlayer!;
