@@ -18,7 +18,7 @@ public partial class CGameProcMain
 
     public void InitRebirth25(__TABLE_UI_RESRC row) => m_pUIRebirth25 = LoadNpcWnd25<CUIRebirth25>(row.szUiReRevival);
 
-    public void MsgSend_Rebirth25(bool reset, ReadOnlySpan<int> additions) => Rebirth.Ask(reset, additions);
+    public void MsgSend_Rebirth25(bool reset, ReadOnlySpan<int> additions) => RebirthLink.Ask(reset, additions);
 
-    public void MsgRecv_Rebirth25(byte sub, Packet pkt) => Rebirth.Take(sub, pkt);
+    public void MsgRecv_Rebirth25(byte sub, Packet pkt) => RebirthLink.Take(sub, pkt);
 }

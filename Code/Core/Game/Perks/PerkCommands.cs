@@ -19,7 +19,9 @@ internal static class PerkCommands
         switch (ChatCommandWords.Lower(word))
         {
             case "perk" or "perks": RunPerk(argument); return true;
-            case "lottery" or "piyango": Main.MsgSend_Hook25(HOOK_LOTTERY25, [argument is "join" or "katil" or "katıl" ? JoinLottery : ShowLottery]); return true;
+            case "lottery" or "piyango":
+                Main.MsgSend_Hook25(HOOK_LOTTERY25, [argument is "join" or "katil" or "katıl" ? JoinLottery : ShowLottery]);
+                return true;
             default: return false;
         }
     }

@@ -3,7 +3,7 @@ using static Velquor.Core.CGameProcMain;
 namespace Velquor.Core;
 
 /// <summary>Rebirth: its window, request and answer.</summary>
-internal static class Rebirth
+internal static class RebirthLink
 {
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
