@@ -27,7 +27,7 @@ public partial class CGameProcMain
         me.m_iSendRegeneration = 0;
         me.m_fTimeAfterDeath = 0;
         if (me.IsDead())
-            ShowRevival(me);
+            Deaths.ShowRevival(me);
         DeferZoneChange25(ZoneNumber.ToClient(zone), place);
     }
 

@@ -1,11 +1,12 @@
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.COffline2622Ladder;
 
 namespace Velquor.Core;
 
-// The lists of those who fight in the border battle and in the chaos battle.
-public partial class CGameProcMain
+/// <summary>The lists of those who fight in the border battle and in the chaos battle.</summary>
+internal static class BattleStatus
 {
-    public void InitLadder25()
+    public static void Load()
     {
         COffline2622Ladder.HostRequest ??= type => Send(PacketWriter.Of(WIZ_RANK25).U8((byte)type));
         CUIMonthlyRank25.HostRequest ??= (type, page) =>
@@ -15,7 +16,7 @@ public partial class CGameProcMain
         };
     }
 
-    public void MsgRecv_Rank25(Packet pkt)
+    public static void Take(Packet pkt)
     {
         var kind = pkt.read_byte();
         if (kind == BorderBattle)
@@ -30,7 +31,7 @@ public partial class CGameProcMain
         }
         else
         {
-            ShowStandings(kind, pkt);
+            Standings.Show(kind, pkt);
         }
     }
 

@@ -1,14 +1,23 @@
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.CUIMonthlyRank25;
 
 namespace Velquor.Core;
 
-// The rankings by national points: of the day in a colony zone, and of the month.
-public partial class CGameProcMain
+/// <summary>The rankings by national points: of the day in a colony zone, and of the month.</summary>
+internal static class Standings
 {
     private const int TierFollowsPlace = -1, ShortestZoneRow = 16, ShortestMonthRow = 10;
 
+    public static void Show(byte kind, Packet pkt)
+    {
+        if (Read(kind, pkt) is not var (rows, page, pages, ownRank, ownPoints))
+            return;
+        CUIMonthlyRank25.Fill(kind, rows, page, pages, ownRank, ownPoints);
+        CUIMobilSiralama25.Fill(kind, rows, page, pages, ownRank, ownPoints);
+    }
+
     /// <summary>Reads the list of the zone or of the month for the windows that show it; null for other kinds.</summary>
-    internal static (List<RankRow> Rows, int Page, int Pages, int OwnRank, long OwnPoints)? ReadStandings(byte kind, Packet pkt)
+    private static (List<RankRow> Rows, int Page, int Pages, int OwnRank, long OwnPoints)? Read(byte kind, Packet pkt)
     {
         switch (kind)
         {
@@ -26,14 +35,6 @@ public partial class CGameProcMain
             default:
                 return null;
         }
-    }
-
-    private static void ShowStandings(byte kind, Packet pkt)
-    {
-        if (ReadStandings(kind, pkt) is not var (rows, page, pages, ownRank, ownPoints))
-            return;
-        CUIMonthlyRank25.Fill(kind, rows, page, pages, ownRank, ownPoints);
-        CUIMobilSiralama25.Fill(kind, rows, page, pages, ownRank, ownPoints);
     }
 
     private static RankRow ReadZoneRow(Packet pkt, int[] places)
