@@ -31,7 +31,7 @@ internal static class BattleStatus
         }
         else
         {
-            Standings.Show(kind, pkt);
+            StandingsLink.Show(kind, pkt);
         }
     }
 

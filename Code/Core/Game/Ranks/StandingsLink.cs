@@ -4,7 +4,7 @@ using static Velquor.Core.CUIMonthlyRank25;
 namespace Velquor.Core;
 
 /// <summary>The rankings by national points: of the day in a colony zone, and of the month.</summary>
-internal static class Standings
+internal static class StandingsLink
 {
     private const int TierFollowsPlace = -1, ShortestZoneRow = 16, ShortestMonthRow = 10;
 
@@ -17,7 +17,7 @@ internal static class Standings
     }
 
     /// <summary>Reads the list of the zone or of the month for the windows that show it; null for other kinds.</summary>
-    private static (List<RankRow> Rows, int Page, int Pages, int OwnRank, long OwnPoints)? Read(byte kind, Packet pkt)
+    public static (List<RankRow> Rows, int Page, int Pages, int OwnRank, long OwnPoints)? Read(byte kind, Packet pkt)
     {
         switch (kind)
         {
