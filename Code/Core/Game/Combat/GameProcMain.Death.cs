@@ -20,7 +20,7 @@ public partial class CGameProcMain
             return;
         if (character == s_pPlayer)
         {
-            if (BytesLeft(pkt) <= LongestPlainDeath)
+            if (pkt.BytesLeft <= LongestPlainDeath)
                 OfferRevival(null);
             CLogWriter.Write("Dead!!!");
         }

@@ -48,12 +48,12 @@ public partial class CGameProcMain
         const int LeastPerkBytes = 11;
         (m_sPerkRemain25, m_dwPerkResetCoins25) = (pkt.read_ushort(), pkt.read_uint());
         m_Perks25.Clear();
-        m_Perks25.AddRange(ReadRows(pkt, pkt.read_ushort(), LeastPerkBytes, row => new __Perk25
+        m_Perks25.AddRange(pkt.ReadRows(pkt.read_ushort(), LeastPerkBytes, row => new __Perk25
         {
             dwIndex = row.read_uint(), bOpen = row.read_byte() != 0, sCount = row.read_ushort(), sMax = row.read_ushort(),
             szDesc = ReadWireText16(row), bPercent = row.read_byte() != 0,
         }));
-        for (var i = 0; i < PERK_COUNT25 && BytesLeft(pkt) >= sizeof(ushort); i++)
+        for (var i = 0; i < PERK_COUNT25 && pkt.BytesLeft >= sizeof(ushort); i++)
             m_PerkMine25[i] = pkt.read_ushort();
     }
 
@@ -81,7 +81,7 @@ public partial class CGameProcMain
             case Closed:
                 MsgOutput(Q7Lang.L("That perk is not available.", "Bu perk kapalı."), LineColor.Loss);
                 break;
-            case Added when BytesLeft(pkt) >= AddedBytes:
+            case Added when pkt.BytesLeft >= AddedBytes:
                 var (index, points) = (pkt.read_uint(), pkt.read_ushort());
                 m_sPerkRemain25 = pkt.read_ushort();
                 if (index < PERK_COUNT25)
@@ -99,7 +99,7 @@ public partial class CGameProcMain
     {
         pkt.read_ushort();
         var perks = "";
-        for (var i = 1; i <= PERK_COUNT25 && BytesLeft(pkt) >= sizeof(ushort); i++)
+        for (var i = 1; i <= PERK_COUNT25 && pkt.BytesLeft >= sizeof(ushort); i++)
         {
             if (pkt.read_ushort() is not 0 and var points)
                 perks += $"[{i}]={points} ";

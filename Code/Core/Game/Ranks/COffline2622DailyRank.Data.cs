@@ -81,7 +81,7 @@ public sealed partial class COffline2622DailyRank
             return null;
         var type = pkt.read_byte();
         var answer = new Answer { Rank = pkt.read_uint(), Change = type == TYPE_TORVEK ? 0 : pkt.read_int() };
-        answer.Names = CGameProcMain.ReadRows(pkt, pkt.read_ushort(), 1, row => row.readString(row.read_byte()));
+        answer.Names = pkt.ReadRows(pkt.read_ushort(), 1, row => row.readString(row.read_byte()));
         return (type, answer);
     }
 

@@ -25,7 +25,7 @@ public partial class CGameProcMain
         }
         else if (kind == ChaosBattle)
         {
-            var rows = ReadRows(pkt, pkt.read_byte(), 1, row => new Row(ReadText16(row), 0, row.read_ushort(), row.read_ushort()));
+            var rows = pkt.ReadRows(pkt.read_byte(), 1, row => new Row(ReadText16(row), 0, row.read_ushort(), row.read_ushort()));
             COffline2622Ladder.Fill(kind, rows, pkt.read_int(), pkt.read_int());
         }
         else
@@ -34,7 +34,7 @@ public partial class CGameProcMain
         }
     }
 
-    private static List<Row> ReadBorderFighters(Packet pkt, int nation) => ReadRows(pkt, pkt.read_ushort(), 1, row =>
+    private static List<Row> ReadBorderFighters(Packet pkt, int nation) => pkt.ReadRows(pkt.read_ushort(), 1, row =>
     {
         var name = ReadText16(row);
         // The nation once more, and the clan: the window shows neither.

@@ -15,8 +15,8 @@ public partial class CGameProcMain
             case MODE_VZ:
                 // Each row names its nation, so the two lists are one.
                 int[] places = [0, 0, 0];
-                var rows = ReadRows(pkt, pkt.read_ushort(), ShortestZoneRow, row => ReadZoneRow(row, places));
-                rows.AddRange(ReadRows(pkt, pkt.read_ushort(), ShortestZoneRow, row => ReadZoneRow(row, places)));
+                var rows = pkt.ReadRows(pkt.read_ushort(), ShortestZoneRow, row => ReadZoneRow(row, places));
+                rows.AddRange(pkt.ReadRows(pkt.read_ushort(), ShortestZoneRow, row => ReadZoneRow(row, places)));
                 return (rows, 0, 1, pkt.read_ushort(), pkt.read_uint());
             case MODE_MONTHLY:
                 var (page, pages) = (pkt.read_byte(), pkt.read_byte());
@@ -47,7 +47,7 @@ public partial class CGameProcMain
         return new RankRow(nation, ++places[nation], name, clan, points, sign < 1 ? TierFollowsPlace : CPlayerBase.OfflineNpRankTier(sign));
     }
 
-    private static List<RankRow> ReadMonthRows(Packet pkt, int nation) => ReadRows(pkt, pkt.read_byte(), ShortestMonthRow, row =>
+    private static List<RankRow> ReadMonthRows(Packet pkt, int nation) => pkt.ReadRows(pkt.read_byte(), ShortestMonthRow, row =>
     {
         var rank = row.read_ushort();
         return new RankRow(nation, rank, ReadText16(row), ReadText16(row), row.read_uint(), TierFollowsPlace);

@@ -28,10 +28,10 @@ public partial class CGameProcMain
         me.m_fTimeAfterDeath = 0;
         if (me.IsDead())
             ShowRevival(me);
-        DeferZoneChange25(zone * ZoneNumberFactor, place);
+        DeferZoneChange25(ZoneNumber.ToClient(zone), place);
     }
 
-    private void MsgRecv_Warp(Packet pkt)
+    private static void MsgRecv_Warp(Packet pkt)
     {
         var place = Places.OfTenths(pkt.read_ushort(), 0, pkt.read_ushort());
         if (IsCut(pkt))
