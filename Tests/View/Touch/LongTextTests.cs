@@ -40,6 +40,11 @@ public sealed class LongTextTests : PhoneTest
         Loop.Step();
         bar.Value = 1;
         Assert.Equal(100 - text.Preferred(s_long, 400, 0).Y, text.Margins.Y, 0.5f);
+        Window.Entity.Active = false;
+        Window.Entity.Active = true;
+        Loop.Step();
+        Assert.Equal((0, 0), (text.Margins.Y, bar.Value));
+        bar.Value = 1;
 
         MobilMetinKaydir.Coz(text);
         Assert.Equal((Window.Entity, 2), (text.Entity.Parent, Window.Entity.ChildCount));

@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 /// <remarks>Where the screen ends, the message scrolls under the finger, so that the buttons always show.</remarks>
 public sealed partial class MobilMesajYerlesim : Component
 {
-    private const string Window = "re_messagebox";
+    private const string Window = "re_messagebox", Message = "Text_Message";
 
     private const float Gap = 8;
 
@@ -59,8 +59,12 @@ public sealed partial class MobilMesajYerlesim : Component
     private static void Kur(UiWindow w)
     {
         COffline2622Prompt.HostArrange25 = Arrange;
-        if (w.Entity.Get<MobilMesajYerlesim>() == null)
-            w.Entity.Add<MobilMesajYerlesim>();
+        if (w.Entity.Get<MobilMesajYerlesim>() != null)
+            return;
+        w.Entity.Add<MobilMesajYerlesim>();
+        // Now, for the fitter comes first in each frame.
+        if (w.Node(Message) is { } message)
+            MobilYaziSerbest.Kur(message);
     }
 
     // The prompt uses one box for all its questions.
@@ -83,7 +87,6 @@ public sealed partial class MobilMesajYerlesim : Component
         InitTitle();
         if (!_msg || !_t)
             return;
-        MobilYaziSerbest.Kur(_t.Entity);
         (_t.Wrap, _t.Overflow) = (true, TextOverflow.Overflow);
         _msgY0 = _msg.Pos.Y;
         _msgH0 = _msg.Rect.Height;
@@ -96,9 +99,8 @@ public sealed partial class MobilMesajYerlesim : Component
     {
         switch (child.Name)
         {
-            case "Text_Message":
+            case Message:
                 (_msg, _t) = (rect, child.Down<GuiText>(inactive: true));
-                MobilMetinKaydir.Coz(_t);
                 break;
             case "Edit_Common":
                 _ed = rect;

@@ -24,6 +24,9 @@ public sealed class MobilRefMetinBuyut : Component
     // In English: "original y" and "original height".
     private readonly List<RectNode> _orjY = [], _orjH = [];
 
+    // It needs no other fitting, and the fitter comes first in each frame.
+    protected override void OnCreate() => MobilYaziSerbest.Kur(Entity);
+
     protected override void OnLateUpdate()
     {
         var node = Entity.Rect!;
@@ -58,8 +61,6 @@ public sealed class MobilRefMetinBuyut : Component
         _t = Entity.Down<GuiText>(inactive: true);
         if (!_t)
             return false;
-        // It needs no other fitting.
-        MobilYaziSerbest.Kur(_t.Entity);
         (_t.Wrap, _t.Overflow) = (true, TextOverflow.Overflow);
         if (vozUst)
             _t.Align = TextAlign.Left | TextAlign.Top;

@@ -128,6 +128,9 @@ public sealed partial class MobilMetinKaydir : Component
             _sb.SetQuiet(_ofset / _max);
     }
 
+    // Who opens a window again begins to read at the top.
+    protected override void OnEnable() => _max = -1;
+
     protected override void OnLateUpdate() => Settle();
 
     private void Settle()
