@@ -100,11 +100,12 @@ public sealed class Q7LangTests
     {
         Q7Lang.L("Open  chat", "Sohbeti aç");
         Q7Lang.L("Open chat", "Başka");
+        Q7Lang.L("Open chat", "Konuş");
         Q7Lang.L("a b", "ab");
         Q7Lang.L("x", "yy");
         Q7Lang.L("alone", null);
         Assert.Equal([new("Openchat", "Sohbeti aç")], Q7Lang.KodEnTr85);
-        Assert.Equal(["Sohbetiaç", "Başka"], Q7Lang.KodTrEn85.Keys);
+        Assert.Equal(["Sohbetiaç", "Başka", "Konuş"], Q7Lang.KodTrEn85.Keys);
 
         Q7Lang.SetLanguage(1);
         Assert.Same(Q7Lang.L("Open", "Açık ü"), Q7Lang.L("Open", "Açık ü"));
