@@ -29,9 +29,14 @@ internal sealed class LayoutCommon
     /// <summary>The English and Turkish wording of what the code writes into windows, and no layout has.</summary>
     public List<SourceValue> Texts { get; } = [];
 
-    /// <summary>The atlases with the names, looks and sizes of their pictures.</summary>
-    public IEnumerable<(string Name, IEnumerable<(string Sprite, byte[] Png, int Border)> Pictures)> Atlases =>
-        _atlases.Select(atlas => (atlas.Key, (atlas.Value.Members ?? []).Select(picture => Draw(picture.Key, picture.Value))));
+    /// <summary>The names of the atlases that have plates.</summary>
+    public IEnumerable<string> Atlases => _atlases.Keys;
+
+    /// <summary>The plates of an atlas, none for one that has only files.</summary>
+    public IEnumerable<(string Sprite, byte[] Png, int Border)> DrawAtlas(string name) =>
+        (_atlases.GetValueOrDefault(name)?.Members ?? []).Select(picture => Draw(picture.Key, picture.Value));
+
+    public bool HasPicture(string atlas, string sprite) => _atlases.GetValueOrDefault(atlas)?[sprite] != null;
 
     public SourceValue? Part(string name) => _parts.GetValueOrDefault(name);
 
