@@ -134,6 +134,14 @@ public partial class CGameProcMain
         }
     }
 
+    /// <summary>Shows the candidates of the election; false without a window for them.</summary>
+    internal bool OpenKingVote()
+    {
+        if (m_pUIKingVote25 != null)
+            OpenBallot();
+        return m_pUIKingVote25 != null;
+    }
+
     private void OpenBallot()
     {
         ChooseCandidate(-1);

@@ -19,13 +19,16 @@ public partial class CGameProcMain
     {
         if (compact && VipZoneBlocked25())
         {
-            MsgOutput(Q7Lang.L("The VIP storage cannot be used here.", "VIP depo burada kullanılamaz."), LineColor.Loss);
+            RefuseVipStorage();
             return;
         }
         CUIWareHouseDlg.s_bOpenCompact25 = compact;
         m_iNpcEventID25 = s_pOPMgr?.NPCGetByID(s_pPlayer?.m_iIDTarget ?? -1, false)?.IDNumber() ?? 0;
         Send(Request(Packets.WIZ_VIPWAREHOUSE).U8(Packets.WAREHOUSE_OPEN).U16((ushort)m_iNpcEventID25).Text8(password));
     }
+
+    internal void RefuseVipStorage() =>
+        MsgOutput(Q7Lang.L("The VIP storage cannot be used here.", "VIP depo burada kullanılamaz."), LineColor.Loss);
 
     /// <summary>Closes the system inventory, or asks for the list that opens it. In English: "open the system inventory".</summary>
     public void SistemEnvanterAc79()

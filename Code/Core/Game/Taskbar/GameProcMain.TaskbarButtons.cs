@@ -74,6 +74,9 @@ public partial class CGameProcMain
         return true;
     }
 
+    /// <summary>Goes back to the town. In English: "mobile: town".</summary>
+    public void MobilSehir25() => RunCommandWord(CMD_TOWN);
+
     private static void PressButton(CQ7UIBase? window, string id)
     {
         if (window?.GetChildByID(id) is { } button)
