@@ -5,7 +5,14 @@ namespace Velquor.Tests.Practice;
 /// <summary>The HUD for fingers, played with one.</summary>
 public sealed class TouchHudTests : IDisposable
 {
+    private readonly ClientSetup _phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
     private WholeClient? _client;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static UiWindow Hud => UiHost.Instance!.NativeSet!.Find(MobilRefHud.HudId)!;
+
+    private static float Shown => Hud.Entity.Get<GuiGroup>()!.Alpha;
 
     public void Dispose()
     {
@@ -14,18 +21,134 @@ public sealed class TouchHudTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1920, 1080, 0)]
-    [InlineData(2400, 1080, 100)]
-    public void It_shows_in_the_world(int width, int height, int left)
+    [InlineData(1920, 0, "EN")]
+    [InlineData(2400, 100, "TR")]
+    public void It_comes_with_the_world_and_its_menu_opens_windows(int width, int left, string language)
     {
-        var client = Start(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0) });
-        client.EnterWorld();
+        var client = Start(_phone with { Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0) });
+        client.ReachCharacterSelect("Tilda");
+        Assert.Equal(0, Shown);
+        client.StartSelected();
+        client.UntilInWorld();
         client.Wait(2);
-        client.Say("Hello to all who are here");
+        client.Say("Hello to all who stand here by the mill and have nothing better to do.");
         client.Picture($"touch/hud-{width}");
+        Assert.Equal(1, Shown);
+
         client.Tap("btn_menu");
-        client.Wait(0.2f);
         client.Picture($"touch/hud-{width}-menu");
+        client.Strike(Key.Escape);
+        Assert.Equal((false, false), (Hud.Node("menu_liste")!.Active, Main.m_pUIExitMenu.m_bVisible));
+
+        client.Tap("btn_menu");
+        client.Tap("btn_m_cikis");
+        client.Wait(0.2f);
+        Assert.Equal((false, true), (Hud.Node("menu_liste")!.Active, Main.m_pUIExitMenu.m_bVisible));
+        client.Strike(Key.Escape);
+
+        client.Tap("btn_06");
+        client.Wait(0.5f);
+        client.Picture($"touch/hud-{width}-bag");
+        Assert.True(Main.m_pUIInventory.m_bVisible);
+    }
+
+    [Fact]
+    public void Its_buttons_turn_the_camera_and_have_the_character_sit()
+    {
+        var client = Start(_phone);
+        client.EnterWorld();
+        var camera = CGameProcedure.s_pEng!;
+        var (yaw, distance) = (camera.m_fRotYawVPGod, camera.m_fOffsetVPGod);
+
+        client.Tap("btn_arkaya");
+        Assert.Equal(yaw + MathF.PI, camera.m_fRotYawVPGod, 0.001f);
+        client.Tap("btn_uzaklastir");
+        client.Wait(1);
+        Assert.Equal(distance + 1.2f, camera.m_fOffsetVPGod, 0.02f);
+        client.Tap("btn_yaklastir");
+        client.Tap("btn_yaklastir");
+        client.Wait(1);
+        Assert.Equal(distance - 1.2f, camera.m_fOffsetVPGod, 0.02f);
+
+        client.Tap("btn_otur");
+        client.Until(() => CGameBase.s_pPlayer!.m_bSitDown);
+        client.Wait(2);
+        client.Tap("btn_otur");
+        client.Until(() => !CGameBase.s_pPlayer!.m_bSitDown);
+
+        client.Tap("btn_serit");
+        Assert.False(Main.m_pUITaskbar25 is { } strip && PortBridge.Current!.TryGetNode(strip, out var node) && node.Active);
+        client.Tap("btn_serit");
+        client.Tap("btn_05");
+    }
+
+    [Fact]
+    public void The_joystick_walks_unless_a_window_lies_over_it()
+    {
+        var client = Start(_phone);
+        client.EnterWorld();
+        client.Wait(1);
+        var start = CGameBase.s_pPlayer!.Position();
+        var joystick = TouchJoystick.Instance!;
+        var middle = VirtualScreen.ScreenToClient(joystick.BaseCenterScreen.X, joystick.BaseCenterScreen.Y);
+        client.Point((int)middle.X, (int)middle.Y);
+        client.Press();
+        client.Point((int)middle.X, (int)middle.Y - 100);
+        client.Wait(1);
+        client.Release();
+        Assert.True((CGameBase.s_pPlayer.Position() - start).Magnitude() > 2);
+
+        client.Tap("btn_05");
+        client.Until(() => joystick.Obscured);
+        client.Tap("btn_05");
+        client.Until(() => !joystick.Obscured);
+    }
+
+    [Fact]
+    public void Every_key_opens_its_window()
+    {
+        var client = Start(_phone with { IsLively = true });
+        client.EnterWorld();
+        client.Wait(1);
+        List<string> opened = [], missed = [];
+        foreach (var key in AutoFlow25.MobilAnahtarlar!)
+        {
+            AutoFlow25.MobilPencereAc!(key);
+            client.Wait(1.5f);
+            (MobilRefHud.Instance!.AnyWindowOpen() || CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef != null ? opened : missed).Add(key);
+            AutoFlow25.MobilHepsiniKapat!();
+            client.Wait(0.3f);
+            Assert.False(MobilRefHud.Instance.AnyWindowOpen(), key);
+        }
+        Assert.Equal("char inv skills achieve map opt quest merchant clan gift score seal pm loots store attendance daily lucky king extra slave exit", string.Join(' ', opened));
+        Assert.Equal(MobilRefKomut.TurAnahtarlari.Length, opened.Count + missed.Count);
+    }
+
+    [Fact]
+    public void It_rests_without_allocating()
+    {
+        var client = Start(_phone);
+        client.EnterWorld();
+        client.Wait(5);
+        var hud = MobilRefHud.Instance!;
+        hud.Enabled = false;
+        var without = Frames();
+        hud.Enabled = true;
+        client.Wait(2);
+        var with = Frames();
+        Assert.Equal(string.Join(' ', without), string.Join(' ', with));
+
+        static List<long> Frames()
+        {
+            var bytes = new List<long>();
+            for (var i = 0; i < 60; i++)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                Loop.Step();
+                bytes.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            return bytes;
+        }
     }
 
     private WholeClient Start(ClientSetup setup) => _client = new WholeClient(setup).Start();

@@ -68,6 +68,19 @@ public sealed class FittedTextTests : PhoneTest
     }
 
     [Fact]
+    public void A_caption_gets_smaller_rather_than_touch_the_edges_of_its_button()
+    {
+        var label = Text("Ferry", 90, 40);
+        var needed = label.Preferred("Ferry", 999, 999).X * 32 / label.Size;
+        var button = Box("button", Window.Entity, 0, 0, needed + 2, 40);
+        button.Add<GuiButton>();
+        var caption = Text("Ferry", needed + 2, 40, parent: button);
+        Loop.Step(3);
+        Assert.Equal(32, label.Size);
+        Assert.InRange(caption.Size, 27, 30);
+    }
+
+    [Fact]
     public void A_sentence_scrolls_under_the_finger_until_a_short_one_takes_its_place()
     {
         var text = Text(Sentence, 400, 50);

@@ -56,7 +56,9 @@ public static partial class MobilPencereDuzen
             Tinted(button);
         if (node.Get<GuiImage>() is { } image)
             Dress(image, "btn_ok__normal__re_chatroom", Color.White);
-        var text = Caption(node, 0, s_plain, static text => (text.Size, text.Bits) = (20, FontBits.Bold));
+        // As large as the layout writes on the window's other buttons.
+        var size = Yazi(node) is { } own ? Math.Min(20, own.Entity.Get<UiYaziIz>() is { orj: > 0 } trace ? trace.orj : own.Size) : 20;
+        var text = Caption(node, 0, s_plain, text => (text.Size, text.Bits) = (size, FontBits.Bold));
         text.Text = caption;
         HideOthers(node, text);
     }

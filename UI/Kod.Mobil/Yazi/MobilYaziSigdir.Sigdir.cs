@@ -14,6 +14,9 @@ public sealed partial class MobilYaziSigdir
     // Lower boxes hold one line.
     private const float OneLine = 1.8f;
 
+    // Beside the caption of a button, as a share of its size.
+    private const float EdgeRoom = 0.2f;
+
     private const int Steps = 6;
 
     /// <summary>The room of a text, and the sizes that it may have: the wanted one, the least readable one, and the last resort.</summary>
@@ -66,7 +69,10 @@ public sealed partial class MobilYaziSigdir
         text.Wrap = true;
         Boy(text, room.Wanted);
         if (FitsWrapped(text, room))
+        {
+            LeaveEdges(text, room);
             return "sığdı";
+        }
         Boy(text, room.Lower);
         if (EnUzunSozcuk(text, room.Lower) > room.Width + Pay(text))
         {
@@ -134,9 +140,19 @@ public sealed partial class MobilYaziSigdir
     // Ends a text that stays in one line. One that is cut where it leaves its box must not lose its only line. In English: "finish".
     private static string Bitir(GuiText text, Durum d, in Room room, string decision)
     {
+        LeaveEdges(text, room);
         if (Cuts(text))
             DikeyPay(text, d, room, SatirBoyu(text, text.Size));
         return decision;
+    }
+
+    // A caption keeps a little off the edges of its button when it can get smaller for that.
+    private static void LeaveEdges(GuiText text, in Room room)
+    {
+        var size = text.Size;
+        var inside = room.Width - 2 * EdgeRoom * size;
+        if (size > room.Lower && IcEn(text) is var needed && needed > inside && needed <= room.Width + 1 && DugmeYazisi(text) && !KucultTek(text, inside, size, room.Lower))
+            Boy(text, size);
     }
 
     // In English: "vertical allowance".

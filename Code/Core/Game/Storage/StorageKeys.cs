@@ -8,31 +8,41 @@ internal static class StorageKeys
     // Parts of the names of those who keep storages, in both languages. In English: "storage" and "lady of the inn".
     private static readonly string[] s_keepers = ["[depo", "warehouse", "inn", "han hanım"];
 
-    /// <summary>Asks for the clan's bank where a storage keeper stands near by.</summary>
-    public static void OpenClanBank(CGameProcMain main)
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire()
+    {
+        PanelKeys.Otherwise(OpenClanBank, "cbank");
+        PanelKeys.Otherwise(OpenExtra, "extra");
+        PanelKeys.Otherwise(StorageRequests.OpenSystem, "sistem");
+    }
+
+    // Where a storage keeper stands near by.
+    private static void OpenClanBank()
     {
         if (NearestKeeper() is not { } keeper)
         {
-            main.MsgOutput(Q7Lang.L("The clan bank opens next to a warehouse keeper (Inn Hostess).", "Klan bankası bir depo görevlisinin (Han hanımı) yanında açılır."), LineColor.Yellow);
+            Main.MsgOutput(Q7Lang.L("The clan bank opens next to a warehouse keeper (Inn Hostess).", "Klan bankası bir depo görevlisinin (Han hanımı) yanında açılır."), LineColor.Yellow);
             return;
         }
-        main.m_iNpcEventID25 = keeper.IDNumber();
-        if (CGameProcMain.MobilSet25("mobil_cbank") && main.m_pUIClan25.m_bVisible)
-            main.m_pUIClan25.SetVisible(false);
-        main.MsgSend_ClanBankOpen25();
+        Main.m_iNpcEventID25 = keeper.IDNumber();
+        if (CGameProcMain.MobilSet25("mobil_cbank") && Main.m_pUIClan25.m_bVisible)
+            Main.m_pUIClan25.SetVisible(false);
+        Main.MsgSend_ClanBankOpen25();
     }
 
-    /// <summary>Opens or closes the VIP storage or, without one, further pages of the bag; false when there are none.</summary>
-    public static bool OpenExtra(CGameProcMain main)
+    // The VIP storage or, without one, further pages of the bag; false when there are none.
+    private static bool OpenExtra()
     {
-        if (main.m_pUIVipWare25 is not { m_Children.Count: > 0 } storage)
-            return CUIMobilEkstra25.Gecis25() || main.m_pUIInventory.MobilEkstra25(-1);
+        if (Main.m_pUIVipWare25 is not { m_Children.Count: > 0 } storage)
+            return CUIMobilEkstra25.Gecis25() || Main.m_pUIInventory.MobilEkstra25(-1);
         if (storage.m_bVisible)
             storage.SetVisible(false);
         else if (CGameProcMain.VipZoneBlocked25())
-            main.RefuseVipStorage();
+            StorageRequests.RefuseVip();
         else
-            main.MsgSend_VipOpen25("", false);
+            Main.MsgSend_VipOpen25("", false);
         return true;
     }
 

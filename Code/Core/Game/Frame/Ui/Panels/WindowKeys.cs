@@ -14,13 +14,10 @@ internal static class WindowKeys
         Otherwise(main => main.PowerUpStoreOpen25(), "store");
         Otherwise(main => main.EtkinlikKatilim25(), "join");
         Otherwise(main => main.OfflineMerchantCommand(), "slave");
-        Otherwise(main => main.SistemEnvanterAc79(), "sistem");
         Otherwise(main => main.OpenItemSeal2622_25(), "seal");
         Otherwise(main => main.MobilPm25(), "pm");
         Otherwise(_ => COffline2622Genie.s_pInstance?.BarClick("btn_genie_open"), "genie_settings");
-        PanelKeys.Otherwise(static () => CGameProcedure.s_pProcMain?.OpenKingVote() == true, "king");
-        PanelKeys.Otherwise(static () => CGameProcedure.s_pProcMain is { } main && StorageKeys.OpenExtra(main), "extra");
-        Otherwise(StorageKeys.OpenClanBank, "cbank");
+        PanelKeys.Otherwise(static () => KingMenu.OpenVote(), "king");
     }
 
     private static void Otherwise(Action<CGameProcMain> action, params string[] keys) => PanelKeys.Otherwise(

@@ -121,7 +121,7 @@ public sealed partial class PortBridge
     {
         bool isReference = IsRefWindow(WindowOf(node)), isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
         // Only the newer designs have nothing scrolled by the game. Where texts are made larger, the game's own lines are too long.
-        var isEnlarged = UiYaziStandardi.Min > 0;
+        var isEnlarged = UiYaziStandardi.Min > 0 && WindowOf(node)?.Root is not { family: "Hud" };
         var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : isEnlarged ? s.Unbroken25 : s.m_pDFont.m_szText25);
         // A button without a word of the game's keeps the one of its design.
         if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0)
