@@ -3,7 +3,7 @@ using static Velquor.Core.CGameProcMain;
 
 namespace Velquor.Core;
 
-/// <summary>The titles that the own character and others wear.</summary>
+/// <summary>The titles that the player's character and others wear.</summary>
 internal static class Titles
 {
     // The signs over the characters, among the mobile features (sembol: symbol)

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // What the rest of the game knows of the clans. The work is done by the classes of this folder.
 public partial class CGameProcMain
 {
-    /// <summary>The clan that has invited the own one into its alliance; -1 when none waits for an answer.</summary>
+    /// <summary>The clan that has invited the player's into its alliance; -1 when none waits for an answer.</summary>
     public int m_iOfflineAllyRequester = -1;
 
     public CUIKnightsMantleShop? m_pUIOfflineMantleShop;

@@ -75,7 +75,7 @@ public partial class CGameProcMain
 
     public void MsgSend_DungeonDefenceSign25() => Send(Request(Packets.WIZ_EVENT).U8(FullMoonRift.SignUp));
 
-    /// <summary>Whether the own character leads a party of at least two.</summary>
+    /// <summary>Whether the player's character leads a party of at least two.</summary>
     public bool IsPartyLeader25() => m_pUIPartyOrForce.MemberCount() > 1 && m_pUIPartyOrForce.MobilLider82(s_pPlayer?.IDNumber() ?? -1);
 
     public static bool InCalvere25 => s_pPlayer?.m_InfoExt.iZoneCur / 10 == ZONE_CALVERE25;

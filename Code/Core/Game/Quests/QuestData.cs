@@ -45,7 +45,7 @@ internal static class QuestData
     /// <summary>The lowest level that a row of the quest asks for; 0 when none does.</summary>
     public static int LevelOf(int quest) => HelpersOf(quest).Where(row => row.byLevel > 0).Min(row => (int?)row.byLevel) ?? 0;
 
-    /// <summary>Whether a class code of the helper table means the own character's family of classes.</summary>
+    /// <summary>Whether a class code of the helper table means the player's family of classes.</summary>
     public static bool IsForOwnClass(int code) =>
         s_pPlayer != null && code is >= 1 and < AnyClass or FifthClassFamily
         && CUISkillTreeDlg.ClassGroup25(s_pPlayer.m_InfoBase.eClass) == Math.Min(code, AnyClass) - 1;
