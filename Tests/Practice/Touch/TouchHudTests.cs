@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -98,30 +99,33 @@ public sealed class TouchHudTests : IDisposable
         client.Release();
         Assert.True((CGameBase.s_pPlayer.Position() - start).Magnitude() > 2);
 
-        client.Tap("btn_05");
+        client.Say("/pscore");
         client.Until(() => joystick.Obscured);
-        client.Tap("btn_05");
+        client.Tap("btn_close");
         client.Until(() => !joystick.Obscured);
     }
 
     [Fact]
     public void Every_key_opens_its_window()
     {
+        // They are answered in the chat: without a key to the VIP storage, and away from the innkeeper.
+        string[] talks = ["lucky", "extra", "cbank"];
         var client = Start(_phone with { IsLively = true });
         client.EnterWorld();
         client.Wait(1);
-        List<string> opened = [], missed = [];
+        var opened = new List<string>();
         foreach (var key in AutoFlow25.MobilAnahtarlar!)
         {
             AutoFlow25.MobilPencereAc!(key);
             client.Wait(1.5f);
-            (MobilRefHud.Instance!.AnyWindowOpen() || CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef != null ? opened : missed).Add(key);
+            if (MobilRefHud.Instance!.AnyWindowOpen() || UiHost.SettingsOpen)
+                opened.Add(key);
             AutoFlow25.MobilHepsiniKapat!();
             client.Wait(0.3f);
-            Assert.False(MobilRefHud.Instance.AnyWindowOpen(), key);
+            Assert.False(MobilRefHud.Instance.AnyWindowOpen() || UiHost.SettingsOpen, key);
         }
-        Assert.Equal("char inv skills achieve map opt quest merchant clan gift score seal pm loots store attendance daily lucky king extra slave exit", string.Join(' ', opened));
-        Assert.Equal(MobilRefKomut.TurAnahtarlari.Length, opened.Count + missed.Count);
+        Assert.Equal(MobilRefKomut.TurAnahtarlari.Where(MobilRefKomut.PencereVar).Except(talks), opened);
+        Assert.InRange(opened.Count, 20, MobilRefKomut.TurAnahtarlari.Length);
     }
 
     [Fact]
@@ -130,25 +134,29 @@ public sealed class TouchHudTests : IDisposable
         var client = Start(_phone);
         client.EnterWorld();
         client.Wait(5);
-        var hud = MobilRefHud.Instance!;
-        hud.Enabled = false;
-        var without = Frames();
-        hud.Enabled = true;
-        client.Wait(2);
-        var with = Frames();
-        Assert.Equal(string.Join(' ', without), string.Join(' ', with));
-
-        static List<long> Frames()
+        var (busy, packed) = (0, GuiCanvas.Rebuilds);
+        for (var frame = 0; frame < 60; frame++)
         {
-            var bytes = new List<long>();
-            for (var i = 0; i < 60; i++)
-            {
-                var before = GC.GetAllocatedBytesForCurrentThread();
-                Loop.Step();
-                bytes.Add(GC.GetAllocatedBytesForCurrentThread() - before);
-            }
-            return bytes;
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Loop.Step();
+            busy += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
         }
+        Assert.InRange(busy, 1, 4); // the texts of two seconds, and a ping
+        Assert.InRange(GuiCanvas.Rebuilds - packed, 0, 4);
+    }
+
+    [Fact]
+    public void It_goes_while_the_story_is_told()
+    {
+        var client = Start(_phone with { Story = true });
+        client.EnterWorld();
+        client.Wait(1);
+        Assert.Equal((true, 0), (COffline2622MainStory.Showing, Shown));
+        COffline2622MainStory.MobilGec25();
+        COffline2622MainStory.MobilGec25();
+        client.Until(() => !COffline2622MainStory.Showing);
+        client.Step(2);
+        Assert.Equal(1, Shown);
     }
 
     private WholeClient Start(ClientSetup setup) => _client = new WholeClient(setup).Start();

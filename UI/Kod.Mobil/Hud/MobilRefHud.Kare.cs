@@ -117,8 +117,13 @@ public sealed partial class MobilRefHud
             return;
         _dw = _set.DesignW;
         _dh = _set.DesignH;
-        if (!_ready)
-            return;
+        if (_ready)
+            PlaceAnew();
+    }
+
+    // Apart from the check above, which would make room for what the steps here hold in every frame.
+    private void PlaceAnew()
+    {
         foreach (var window in _set.OpenWindows.ToArray())
         {
             if (window && window.IsOpen && window != _hud && MobilRefYerlesim.IsRef(window))

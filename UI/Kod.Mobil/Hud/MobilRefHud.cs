@@ -92,6 +92,7 @@ public sealed partial class MobilRefHud : Component
                 window.Close();
         }
         CGameProcedure.s_pMsgBoxMgr?.MessageBoxCloseAll();
+        UiHost.Instance?.CloseSettings();
     }
 
     private void Loaded(UiWindow? hud)
