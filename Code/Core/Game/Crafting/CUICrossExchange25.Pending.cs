@@ -6,4 +6,9 @@ public static partial class CUICrossExchange25
     public static void Toggle25()
     {
     }
+
+    /// <summary>The player has touched something else. In English: "outside touch".</summary>
+    public static void DisDokunus25(object? touched)
+    {
+    }
 }
