@@ -144,7 +144,7 @@ public partial class CGameProcMain
 
     public override bool ProcessPacket(Packet pkt)
     {
-        if (base.ProcessPacket(pkt) || s_gamePackets.Process(this, pkt))
+        if (IsOfMissingZone(pkt) || base.ProcessPacket(pkt) || s_gamePackets.Process(this, pkt))
             return true;
         int opcode = pkt.read_byte();
         return ProcessPacketTel25(opcode, pkt) || OfflineProcessPacketA(opcode, pkt) || OfflineProcessPacketB(opcode, pkt);
