@@ -104,9 +104,10 @@ public sealed class PetPlayTests : IDisposable
         Client.Until(() => COffline2622PetUpgrade.s_pInstance?.m_bVisible == true);
         var window = COffline2622PetUpgrade.s_pInstance!;
         ClickBag(window, Egg);
+        ClickBag(window, Egg);
+        Assert.True(CQ7UIBase.s_pFocusedEdit?.IsBelow25(window));
         Client.ClickIn(window, "btn_ok");
         Client.UntilTold("The name must be 1-15 characters.");
-        Client.ClickIn(window, "edit_name");
         Client.Type(name);
         Client.Step(2);
         Client.Picture("pets/egg");
