@@ -34,6 +34,8 @@ public sealed class CharacterRegistryTests : IDisposable
         Assert.Equal(11, Click(-.1f, 1.2f, 6));
         Assert.Same(row[1], Registry.CharacterGetByNearestEnemy(default));
         Assert.Same(row[0], Registry.CharacterGetByNearestNPC(default));
+        row[1].m_fTimeAfterDeath = .1f;
+        Assert.Same(row[2], Registry.CharacterGetByNearestEnemy(default));
     }
 
     [Fact]
