@@ -35,6 +35,13 @@ public sealed class PetPlayTests : IDisposable
         Client.Wait(1);
         Assert.Equal(("Clicker", 1, true), (Pet.Name, Pet.Level, COffline2622Pet.s_pBar!.m_bVisible));
         Client.Picture("pets/called");
+        var bar = COffline2622Pet.s_pHotkey!;
+        var edge = bar.m_rcRegion.right;
+        for (var turn = 0; turn < 2; turn++)
+        {
+            bar.OnButton("btn_change", bar);
+            Assert.Equal(edge, bar.m_rcRegion.right);
+        }
 
         // Fed
         OnServer.Life.Satisfaction = 3000;

@@ -56,10 +56,12 @@ public partial class CGameProcMain
 
     private void RiseAgain(Packet pkt)
     {
-        if (m_pUIDead.m_bVisible)
-            m_pUIDead.MsgRecv_Revival(pkt);
-        else if (!MsgRecv_Regen(pkt))
+        if (m_pUIDead.m_bVisible ? !m_pUIDead.MsgRecv_Revival(pkt) : !MsgRecv_Regen(pkt))
+        {
+            s_pPlayer!.m_iSendRegeneration = 0;
+            m_pOffline2622Resurrection?.m_bOffered = false; // it offers the choice again
             return;
+        }
         MessageBoxClose(RevivalPrompt);
         m_pUITargetBar?.SetVisible(false);
     }
