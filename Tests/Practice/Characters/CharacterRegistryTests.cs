@@ -118,6 +118,16 @@ public sealed class CharacterRegistryTests : IDisposable
     }
 
     [Fact]
+    public void A_long_line_of_speech_stands_above_the_head_in_several()
+    {
+        const string said = "The ferry is late again, and nobody at the landing knows whether it will come at all before the evening.";
+        Own.BalloonStringSet(said, uint.MaxValue);
+        var shown = Own.m_pBalloonFont!.m_szText25!;
+        Assert.Equal((said, true), (shown.Replace('\n', ' '), shown.Contains('\n')));
+        Assert.InRange(Own.m_pBalloonFont.m_Size.cx, 100, 260);
+    }
+
+    [Fact]
     public void The_shadow_has_the_cells_that_rays_from_the_skin_meet_and_leaves_the_device_as_it_was()
     {
         Own.PositionSet(3, 2, 1, true);
