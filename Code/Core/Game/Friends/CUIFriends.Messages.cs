@@ -143,7 +143,7 @@ public sealed partial class CUIFriends
         if (sub == FRIEND_ADD25)
         {
             SetMember25(name, id, state);
-            Main?.MsgOutput(string.Format(Q7Lang.L("{0} is on your list of friends now.", "{0} artık arkadaş listende."), Q7Lang.Plain(name)), LineColor.Yellow);
+            Main?.MsgOutput(Q7Lang.Fill(Q7Lang.L("{0} is on your list of friends now.", "{0} artık arkadaş listende."), Q7Lang.Plain(name)), LineColor.Yellow);
         }
         else
         {

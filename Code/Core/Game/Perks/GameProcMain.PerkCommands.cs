@@ -54,7 +54,7 @@ public partial class CGameProcMain
         }
         else
         {
-            MsgOutput(string.Format(null, Q7Lang.L("Perk number 1-{0}.", "Perk numarası 1-{0}."), PERK_COUNT25), LineColor.Loss);
+            MsgOutput(Q7Lang.Fill(Q7Lang.L("Perk number 1-{0}.", "Perk numarası 1-{0}."), PERK_COUNT25), LineColor.Loss);
         }
     }
 
@@ -63,7 +63,7 @@ public partial class CGameProcMain
         const byte Reset = 2;
         m_bPerkResetWaits = false;
         var question = Q7Lang.L("Reset all perk points for {0} Crell?", "Bütün perk puanları {0} Crell karşılığında sıfırlansın mı?");
-        COffline2622Prompt.Choose(Q7Lang.L("Perks", "Perkler"), string.Format(null, question, COffline2622Window.Num(m_dwPerkResetCoins25)),
+        COffline2622Prompt.Choose(Q7Lang.L("Perks", "Perkler"), Q7Lang.Fill(question, COffline2622Window.Num(m_dwPerkResetCoins25)),
             () => MsgSend_Hook25(HOOK_PERKS25, [Reset]), null);
     }
 }

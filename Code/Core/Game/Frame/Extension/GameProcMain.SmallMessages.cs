@@ -38,7 +38,7 @@ public partial class CGameProcMain
         }
         else if (pkt.read_int() is >= 1 and var amount)
         {
-            MsgOutput(string.Format(Q7Lang.L("Absorbed {0} damage.", "{0} hasar emildi."), amount), AbsorbedColor);
+            MsgOutput(Q7Lang.Fill(Q7Lang.L("Absorbed {0} damage.", "{0} hasar emildi."), amount), AbsorbedColor);
         }
     }
 
