@@ -7,7 +7,9 @@ namespace Velquor.Practice.Builder;
 /// <param name="folder">Has the game's textures as PNG files in "textures", and those of small screens in "atlases".</param>
 internal sealed class LayoutPictures(LayoutCommon common, string folder)
 {
-    private const string PlateMark = "plate:", PaintingMark = "paint:", NameMark = " as ";
+    public const string PaintingMark = "paint:";
+
+    private const string PlateMark = "plate:", NameMark = " as ";
 
     private readonly SortedDictionary<string, BuiltPicture> _built = new(StringComparer.Ordinal);
     private readonly SortedSet<string> _atlases = new(StringComparer.Ordinal);

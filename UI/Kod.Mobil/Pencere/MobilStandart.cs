@@ -18,6 +18,9 @@ public static partial class MobilStandart
 
     private static readonly Vector2 s_topLeft = new(0, 1);
 
+    // Arrangements take their pictures by name, from those that are loaded.
+    private static readonly string[] s_atlases = ["ui_ortak", "ui_hud", "ui_sistem", "ui_envanter"];
+
     /// <summary>Installs the standard for a new set of windows. In English: "set up".</summary>
     public static void Kur()
     {
@@ -30,6 +33,8 @@ public static partial class MobilStandart
         MobilYaziSigdir.Kur();
         CUIChat.s_bMobilKlanSekmesi25 = true;
         Q7Lang.Mobil = true;
+        foreach (var atlas in s_atlases)
+            UiAtlasBinder.WithAtlas(atlas, static _ => { });
     }
 
     /// <summary>Applies the text sizes to a window. In English: "apply".</summary>
