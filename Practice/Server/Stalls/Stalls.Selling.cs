@@ -70,7 +70,7 @@ internal sealed partial class Stalls
                 .WriteMerchant(answer);
         }
         foreach (var lot in stall.Lots)
-            answer.U8(Convert.ToByte(lot?.InTc));
+            answer.U8(Convert.ToByte(lot is { InTc: true }));
         visitor.Send(answer);
     }
 

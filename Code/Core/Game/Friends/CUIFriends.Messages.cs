@@ -97,7 +97,10 @@ public sealed partial class CUIFriends
     /// <summary>Adds names from elsewhere, as friends who are not logged in. Nothing in the game calls it.</summary>
     public void OfflineMergeServer(IEnumerable<string> names)
     {
-        if (names.Count(name => MemberAdd(name, -1, false, false)) == 0)
+        var added = 0;
+        foreach (var name in names)
+            added += MemberAdd(name, -1, false, false) ? 1 : 0;
+        if (added == 0)
             return;
         UpdateList();
         SaveListToTextFile("");

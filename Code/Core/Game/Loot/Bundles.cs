@@ -60,7 +60,7 @@ internal static class Bundles
     public static void TakeResult(Packet pkt)
     {
         var (window, result) = (Main.m_pUIDroppedItemDlg, (LootResult)pkt.read_byte());
-        var bundle = BytesLeft(pkt) >= sizeof(int) ? pkt.read_int() : 0;
+        var bundle = pkt.BytesLeft >= sizeof(int) ? pkt.read_int() : 0;
         var (pos, item, count, gold, name) = ReadLootAnswer(result, pkt);
         if (item is not (0 or CUIDroppedItemDlg.GoldItem) && result != LootResult.TakenByOther)
             AnnounceLoot(result, item, pos, count);
@@ -77,7 +77,7 @@ internal static class Bundles
     [ExtensionMessage(Extension.CorpseRemoval)]
     private static void TakeEmptiedBundle(Packet pkt)
     {
-        if (BytesLeft(pkt) < sizeof(int))
+        if (pkt.BytesLeft < sizeof(int))
             return;
         var bundle = pkt.read_int();
         s_pOPMgr?.CorpseRemoveByBundle(bundle);

@@ -22,7 +22,7 @@ public partial class CGameProcMain
                 m_byTerrainEffect25 = pkt.read_byte();
                 break;
             case Packets.WIZ_PRESET:
-                TakePresetResult(pkt);
+                PresetResult.Take(pkt);
                 break;
         }
     }

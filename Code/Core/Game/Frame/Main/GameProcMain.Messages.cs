@@ -19,6 +19,6 @@ public partial class CGameProcMain
     }
 
     // Prints a yellow line of the code's own, with its values.
-    private void Say(string en, string tr, params ReadOnlySpan<object?> values) =>
+    internal void Say(string en, string tr, params ReadOnlySpan<object?> values) =>
         MsgOutput(Q7Lang.Fill(Q7Lang.L(en, tr), values), LineColor.Yellow);
 }

@@ -115,7 +115,7 @@ internal static class BuyingStalls
         const int slots = BuyStore25.SLOTS, wishSize = 12;
         var ownerId = pkt.read_int();
         var (items, counts, durabilities, prices) = (new int[slots], new int[slots], new int[slots], new int[slots]);
-        for (var i = 0; i < slots && pkt.size - pkt.rpos >= wishSize; i++)
+        for (var i = 0; i < slots && pkt.BytesLeft >= wishSize; i++)
         {
             items[i] = pkt.read_int();
             counts[i] = pkt.read_ushort();
