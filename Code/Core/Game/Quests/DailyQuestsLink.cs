@@ -20,13 +20,14 @@ internal static class DailyQuestsLink
     [ExtensionMessage(Extension.DailyQuests)]
     private static void Take(Packet pkt)
     {
-        var isPrinted = s_bDailyKomut25 && !s_bDailySessiz25;
-        s_bDailyKomut25 = s_bDailySessiz25 = s_bDailyBekleniyor25 = false;
+        s_bDailyBekleniyor25 = false;
         if (pkt.read_byte() != DailyList)
         {
             COffline2622QuestView.MobilGunlukGeldi25(); // The answer about a reward has no list
             return;
         }
+        var isPrinted = s_bDailyKomut25 && !s_bDailySessiz25;
+        s_bDailyKomut25 = s_bDailySessiz25 = false;
         int count = pkt.read_ushort();
         s_Daily25.Clear();
         s_Daily25.AddRange(pkt.ReadRows(count, LeastDailyBytes, Read));
