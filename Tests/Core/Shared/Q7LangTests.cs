@@ -156,4 +156,10 @@ public sealed class Q7LangTests
             Q7Lang.SetLanguage(1);
         });
     }
+
+    [Theory]
+    [InlineData("{1} of {0}", "2 of 1")]
+    [InlineData("{0} {", "{0} {")]
+    [InlineData("{2}", "{2}")]
+    public void A_text_that_cannot_be_filled_in_stays_as_it_is(string form, string expected) => Assert.Equal(expected, Q7Lang.Fill(form, 1, 2));
 }
