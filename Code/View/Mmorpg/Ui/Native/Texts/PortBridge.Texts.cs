@@ -146,8 +146,10 @@ public sealed partial class PortBridge
         if (node.CloneText)
             (shown.Align, shown.Wrap) = (UiText.AlignOf(s.m_dwStyle, false), !isSingle);
         if (!isReference)
-        {
             shown.Wrap &= !node.LocOff;
+        // What the game adds to a window has no design there either.
+        if (!isReference || (node.Dynamic && !node.CloneText))
+        {
             FollowFont(s, node, shown);
             FollowColumn(s, node, shown);
         }

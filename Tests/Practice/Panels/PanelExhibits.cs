@@ -1,0 +1,31 @@
+using static Velquor.Tests.Practice.PanelAnswers;
+
+namespace Velquor.Tests.Practice;
+
+internal static class PanelExhibits
+{
+    [Exhibit("re_fast_upgrade")]
+    public static CQ7UIBase FastUpgrade(WholeClient client)
+    {
+        CUIFastUpgrade25.Open25();
+        To(CUIFastUpgrade25.Recv, FastRules, FastRun);
+        return CUIFastUpgrade25.Get()!;
+    }
+
+    [Exhibit("re_talisman_upgrade")]
+    public static CQ7UIBase Talisman(WholeClient client)
+    {
+        CUITalisman25.Open25();
+        To(CUITalisman25.Recv, TalismanRules, TalismanWorn);
+        CUITalisman25.Get()!.Push("btn_kusanili");
+        return CUITalisman25.Get()!;
+    }
+
+    [Exhibit("re_box_batch")]
+    public static CQ7UIBase BoxBatch(WholeClient client)
+    {
+        CUIBoxBatch25.Open25();
+        To(CUIBoxBatch25.Recv, BatchEnds);
+        return CUIBoxBatch25.Get()!;
+    }
+}
