@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Velquor.UI.Mobil;
+
 namespace Velquor.Client;
 
 /// <summary>What joins the game to the engine, in the order in which it happens. <see cref="TessunGame"/> then starts the game itself.</summary>
@@ -10,6 +13,8 @@ internal static class GameStart
         UiSets.Override = string.Equals(TessunGame.CommandArg("ui-set"), "mobil", StringComparison.OrdinalIgnoreCase) ? UiSet.Mobil : UiSet.PC;
         MobileBoot.TouchPlatform = Platform.Touch;
         ComponentTypes.Register(typeof(TessunGame).Assembly);
+        if (UiSets.Current == UiSet.Mobil)
+            JoinTouchLayer();
         ContentHost.Install();
         DiagHost.Install();
         HangLoopMarks.Install();
@@ -35,6 +40,10 @@ internal static class GameStart
         TessunK25GSelfTest.Boot();
         TourRun.Boot();
     }
+
+    // In a method of its own, for the runtime loads what a method names when it first runs: nobody else needs the touch layer.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void JoinTouchLayer() => MobilKatman.Install();
 
     /// <summary>Once the engine has ended: takes back all that the start has joined.</summary>
     public static void AfterEnd() => StaticState.End(Lifetime.Host);

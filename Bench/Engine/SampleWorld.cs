@@ -12,6 +12,8 @@ internal sealed class SampleWorld
     private readonly Material[] _materials = [.. Enumerable.Range(0, Textures).Select(Paint)];
     private int _frame;
 
+    static SampleWorld() => ComponentTypes.Register(typeof(TessunGame).Assembly); // for its shaders
+
     public SampleWorld(int characters, int parts)
     {
         Camera = new Entity("camera") { Tag = "MainCamera", LocalPosition = new(0, 14, -22), LocalRotation = Num.Euler(25, 0, 0) }.Add<Camera>();

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Velquor.Bench.Net;
 
 /// <summary>
-/// The whole client, from the request to enter to the first frame of the village with the own character in it, beside reading and
+/// The whole client, from the request to enter to the first frame of the village with the player's character in it, beside reading and
 /// decoding the zone's terrain, shapes and meshes. Nothing is drawn: that would only measure the screen.
 /// It has no limit: the entry also builds the scene, textures, windows and the character, which the files alone say nothing about.
 /// </summary>

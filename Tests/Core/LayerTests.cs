@@ -7,7 +7,7 @@ namespace Velquor.Tests.Core;
 public partial class LayerTests
 {
     // From the bottom; all other folders lie above them.
-    private static readonly string[] s_layers = ["Shared", "Base"];
+    private static readonly string[] s_layers = ["Shared", "Base", "Bridge"];
 
     [Fact]
     public void No_file_of_a_lower_layer_names_a_type_of_a_higher_one()
@@ -16,7 +16,7 @@ public partial class LayerTests
         // A partial class belongs to its lowest layer; higher ones may add to it.
         var layerOf = files.SelectMany(file => Declaration().Matches(file.Code).Select(type => (Name: type.Groups[1].Value, file.Layer)))
             .GroupBy(type => type.Name, type => type.Layer).ToDictionary(type => type.Key, type => type.Min());
-        Assert.Equal((0, 1, 2), (layerOf[nameof(FileReader)], layerOf[nameof(CQ7Base)], layerOf[nameof(CGameProcedure)]));
+        Assert.Equal((0, 1, 2, 3), (layerOf[nameof(FileReader)], layerOf[nameof(CQ7Base)], layerOf[nameof(CQ7Terrain)], layerOf[nameof(CGameProcedure)]));
 
         var breaches = files.SelectMany(file => Name().Matches(file.Code).Select(name => name.Value).Distinct()
             .Where(name => layerOf.GetValueOrDefault(name) > file.Layer).Select(name => $"{file.Path} names {name}")).ToArray();

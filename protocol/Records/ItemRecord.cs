@@ -16,7 +16,7 @@ public sealed class ItemRecord
     public byte Pos;
     public ItemUnique Unique = new();
 
-    /// <summary>A slot of the own character.</summary>
+    /// <summary>A slot of the player's character.</summary>
     public static ItemRecord ReadInventory(ByteBuffer buffer)
     {
         var item = new ItemRecord();
@@ -24,7 +24,7 @@ public sealed class ItemRecord
         return item;
     }
 
-    /// <summary>Up to <paramref name="max"/> slots of the own character, as many as the message holds.</summary>
+    /// <summary>Up to <paramref name="max"/> slots of the player's character, as many as the message holds.</summary>
     public static List<ItemRecord> ReadInventoryList(ByteBuffer buffer, int max)
     {
         var items = new List<ItemRecord>();

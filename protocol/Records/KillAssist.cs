@@ -1,6 +1,6 @@
 namespace Velquor.Protocol;
 
-/// <summary>A step of somebody's kill streak or of the own assists.</summary>
+/// <summary>A step of somebody's kill streak or of the player's assists.</summary>
 public sealed class KillAssist
 {
     /// <summary>1 a kill, 2 an assist.</summary>

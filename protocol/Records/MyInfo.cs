@@ -1,6 +1,6 @@
 namespace Velquor.Protocol;
 
-/// <summary>Everything about the own character, sent when it enters the world.</summary>
+/// <summary>Everything about the player's character, sent when it enters the world.</summary>
 public sealed class MyInfo
 {
     public const int ItemCount = 90;

@@ -3,7 +3,7 @@ namespace Velquor.Protocol;
 /// <summary>A shout to the whole server: a player's text, or news of an item won.</summary>
 public sealed class ZivadShout
 {
-    /// <summary>2 carries a shout; anything else the result of the own one.</summary>
+    /// <summary>2 carries a shout; anything else the result of the player's shout.</summary>
     public byte Head;
 
     /// <summary>1 a coloured text, 4 an item, 5 the outcome of an upgrade.</summary>

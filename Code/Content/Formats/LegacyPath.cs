@@ -1,7 +1,7 @@
 namespace Velquor.Content.Formats;
 
 /// <summary>Parts of file names, whose folders end in "\" or "/" on every system.</summary>
-internal static class LegacyPath
+public static class LegacyPath
 {
     public static string FileName(string path) => path[(path.AsSpan().LastIndexOfAny('/', '\\') + 1)..];
 

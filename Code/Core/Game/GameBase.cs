@@ -11,11 +11,11 @@ public partial class CGameBase : CQ7Base
     /// <summary>All other characters.</summary>
     public static CPlayerOtherMgr? s_pOPMgr;
 
-    /// <summary>The own character.</summary>
+    /// <summary>The player's character.</summary>
     public static CPlayerMySelf? s_pPlayer;
 
     /// <summary>The random numbers of the game.</summary>
-    public static readonly CrtRandom s_ClientCrt = new();
+    public static readonly CrtRandom s_ClientCrt = GameRandom.Row;
 
     /// <summary>The language of the player's system, as Windows numbers languages; 1033 is English.</summary>
     public static Func<int>? HostGetUserDefaultLangID = () => 1033;

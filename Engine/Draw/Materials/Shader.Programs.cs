@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 
 namespace Ombra;
 
@@ -9,7 +10,8 @@ public sealed partial class Shader
     // Compiled variants by pass and keywords. One that the driver refused stays here without a handle, so that it is reported once.
     private readonly Dictionary<(int Pass, uint Keywords, ShaderVariant Variant), GpuHandle?> programs = [];
 
-    private static readonly Dictionary<string, Shader> All = ReadAll();
+    // Replaced as a whole when shaders join, for other threads look names up.
+    private static volatile Dictionary<string, Shader> all = With([], typeof(Shader).Assembly);
 
     /// <summary>How many programs were compiled since the engine first started.</summary>
     public static int Compiled { get; private set; }
@@ -21,7 +23,7 @@ public sealed partial class Shader
     {
         MainThread.Check();
         var start = Stopwatch.GetTimestamp();
-        foreach (var shader in All.Values)
+        foreach (var shader in all.Values)
         {
             for (uint keywords = 0; keywords < 1u << shader.Source.Keywords.Count; keywords++)
             {
@@ -39,6 +41,9 @@ public sealed partial class Shader
         }
         return true;
     }
+
+    /// <summary>Makes the shaders known that an assembly holds as resources: <see cref="ComponentTypes.Register"/> does it.</summary>
+    internal static void AddFrom(Assembly assembly) => all = With(all, assembly);
 
     /// <summary>The mask of those keywords that this shader has.</summary>
     internal uint Mask(List<string> keywords)
@@ -113,21 +118,21 @@ public sealed partial class Shader
         }
     }
 
-    private static Dictionary<string, Shader> ReadAll()
+    private static Dictionary<string, Shader> With(Dictionary<string, Shader> known, Assembly assembly)
     {
-        var all = new Dictionary<string, Shader>(StringComparer.Ordinal);
-        foreach (var resource in typeof(Shader).Assembly.GetManifestResourceNames())
+        var shaders = new Dictionary<string, Shader>(known, StringComparer.Ordinal);
+        foreach (var resource in assembly.GetManifestResourceNames())
         {
             var name = resource.Replace('\\', '/');
             if (!name.StartsWith(Folder, StringComparison.Ordinal) || name is ShaderCommon.File or ShaderCommon.LightFile)
                 continue;
             name = name[Folder.Length..^Ending.Length];
-            var text = ShaderCommon.Read(resource);
+            var text = ShaderCommon.Read(assembly, resource);
             var source = new ShaderSource(text);
-            all[name] = new Shader(name, source);
+            shaders[name] = new Shader(name, source);
             if (source.Also is { } also)
-                all[also.Name] = new Shader(also.Name, new ShaderSource(text, also.Word));
+                shaders[also.Name] = new Shader(also.Name, new ShaderSource(text, also.Word));
         }
-        return all;
+        return shaders;
     }
 }

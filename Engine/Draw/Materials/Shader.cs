@@ -12,8 +12,8 @@ public sealed partial class Shader : EngineObject
 
     internal ShaderSource Source { get; }
 
-    /// <summary>The shader of this name; none when the engine has no such shader.</summary>
-    public static Shader? Find(string name) => All.GetValueOrDefault(name);
+    /// <summary>The shader of this name; none when neither the engine nor a registered assembly has it.</summary>
+    public static Shader? Find(string name) => all.GetValueOrDefault(name);
 
     /// <summary>The number of a property's name, the same during the whole run.</summary>
     public static new int Id(string property) => Ids.GetOrAdd(property, static _ => Interlocked.Increment(ref lastId));

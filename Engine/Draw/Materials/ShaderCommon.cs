@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text;
 
 namespace Ombra;
@@ -14,7 +15,7 @@ internal static class ShaderCommon
     static ShaderCommon()
     {
         var text = new StringBuilder();
-        foreach (var line in Read(File).ReplaceLineEndings("\n").Split('\n'))
+        foreach (var line in Read(Engine, File).ReplaceLineEndings("\n").Split('\n'))
         {
             if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["#global", var name, var type, .. var length])
                 Globals.Add(name, type == "vector", length is [var n] ? int.Parse(n, CultureInfo.InvariantCulture) : 1);
@@ -29,11 +30,13 @@ internal static class ShaderCommon
     internal static string Text { get; }
 
     /// <summary>What shaders with the line <c>#lit</c> get besides.</summary>
-    internal static string Light { get; } = Read(LightFile);
+    internal static string Light { get; } = Read(Engine, LightFile);
 
-    internal static string Read(string resource)
+    private static Assembly Engine => typeof(ShaderCommon).Assembly;
+
+    internal static string Read(Assembly assembly, string resource)
     {
-        using var stream = typeof(ShaderCommon).Assembly.GetManifestResourceStream(resource)!;
+        using var stream = assembly.GetManifestResourceStream(resource)!;
         return new StreamReader(stream, Encoding.UTF8).ReadToEnd();
     }
 }

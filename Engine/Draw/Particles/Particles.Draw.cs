@@ -16,7 +16,7 @@ public sealed partial class Particles
         if (Count == 0)
             return;
         if (!Shared)
-            Shared = spot ??= new Material(Shader.Find("Velquor/Weather")) { Name = "particle" };
+            Shared = spot ??= new Material(Shader.Find("Particle")) { Name = "particle" };
         MakeRoom(particles.Length);
         var seen = PlaceCorners(place.Drawing);
         colors.AsSpan(0, 4 * seen).Fill((Color32)Color);

@@ -2,32 +2,25 @@ using System.Reflection;
 
 namespace Ombra;
 
-/// <summary>Component classes by name, as assets and code that does not know the class ask for them.</summary>
+/// <summary>Component classes by name, as assets and code that does not know the class ask for them. An assembly that joins them brings its shaders too.</summary>
 public static class ComponentTypes
 {
-    private static readonly HashSet<Assembly> Registered = [];
+    private static readonly HashSet<Assembly> Registered = [typeof(Component).Assembly];
     private static readonly Dictionary<string, Type> Names = new(StringComparer.Ordinal);
     private static readonly Dictionary<string, Type> Records = new(StringComparer.Ordinal);
     private static readonly Lock Gate = new();
 
-    static ComponentTypes() => Register(typeof(Component).Assembly);
+    static ComponentTypes() => Add(typeof(Component).Assembly);
 
-    /// <summary>Makes all component classes of an assembly known, and its <see cref="Record"/> classes; again does nothing.</summary>
+    /// <summary>Makes all component classes of an assembly known, its <see cref="Record"/> classes, and its shaders: the resources in "Shaders/". Again does nothing.</summary>
     public static void Register(Assembly assembly)
     {
         lock (Gate)
         {
             if (!Registered.Add(assembly))
                 return;
-            foreach (var type in assembly.GetTypes())
-            {
-                if (type.IsSubclassOf(typeof(Record)) && !type.IsAbstract)
-                    Records.TryAdd(type.Name, type);
-                if (!type.IsSubclassOf(typeof(Component)))
-                    continue;
-                Names.TryAdd(type.FullName!, type);
-                Names.TryAdd(type.Name, type);
-            }
+            Add(assembly);
+            Shader.AddFrom(assembly);
         }
     }
 
@@ -47,5 +40,18 @@ public static class ComponentTypes
     {
         lock (Gate)
             return Records.GetValueOrDefault(name);
+    }
+
+    private static void Add(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsSubclassOf(typeof(Record)) && !type.IsAbstract)
+                Records.TryAdd(type.Name, type);
+            if (!type.IsSubclassOf(typeof(Component)))
+                continue;
+            Names.TryAdd(type.FullName!, type);
+            Names.TryAdd(type.Name, type);
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Velquor.Content.Formats;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Practice.Builder;
 
@@ -22,6 +23,7 @@ internal sealed class LayoutBuilder
     public LayoutBuilder(string sources)
     {
         ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
+        ComponentTypes.Register(typeof(MobilYaziSerbest).Assembly);
         var files = ContentSources.FilesBelow(Path.Combine(sources, "layouts"), "*.json").ToLookup(file => Path.GetFileName(file) == CommonFile);
         _common = new LayoutCommon(files[true].Select(SourceValue.Read));
         _common.Texts.ForEach(_texts.Add);
@@ -80,10 +82,8 @@ internal sealed class LayoutBuilder
             packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border), picture.Seam);
         foreach (var (key, part) in _pictures.Built.Values.SelectMany(picture => picture.Parts.Select(part => (part.Key, picture.Part(part.Value)))))
             packages.AddSprite(key, part.ToNarrowPng(), default, part.Seam);
-        foreach (var (key, folder) in _pictures.Atlases)
-            packages.Add(key, AssetKind.Atlas, folder);
-        foreach (var (name, pictures) in _common.Atlases)
-            packages.AddAtlas(UiAtlasBinder.AtlasPrefix + name, pictures);
+        foreach (var (key, pictures) in _pictures.Atlases)
+            packages.AddAtlas(key, pictures);
     }
 
     private static bool IsShared(BuiltPicture picture) => DataPacks.IsShared(picture.Width - picture.Seam.Width, picture.Height);

@@ -29,9 +29,14 @@ internal sealed class LayoutCommon
     /// <summary>The English and Turkish wording of what the code writes into windows, and no layout has.</summary>
     public List<SourceValue> Texts { get; } = [];
 
-    /// <summary>The atlases with the names, looks and sizes of their pictures.</summary>
-    public IEnumerable<(string Name, IEnumerable<(string Sprite, byte[] Png, int Border)> Pictures)> Atlases =>
-        _atlases.Select(atlas => (atlas.Key, (atlas.Value.Members ?? []).Select(picture => Draw(picture.Key, picture.Value))));
+    /// <summary>The names of the atlases that have plates.</summary>
+    public IEnumerable<string> Atlases => _atlases.Keys;
+
+    /// <summary>The plates of an atlas, none for one that has only files.</summary>
+    public IEnumerable<(string Sprite, byte[] Png, int Border)> DrawAtlas(string name) =>
+        (_atlases.GetValueOrDefault(name)?.Members ?? []).Select(picture => Draw(picture.Key, picture.Value));
+
+    public bool HasPicture(string atlas, string sprite) => _atlases.GetValueOrDefault(atlas)?[sprite] != null;
 
     public SourceValue? Part(string name) => _parts.GetValueOrDefault(name);
 
@@ -50,9 +55,15 @@ internal sealed class LayoutCommon
 
     private (string, byte[], int) Draw(string name, SourceValue picture)
     {
-        if (picture.Items is not [{ Text: { } look }, { Number: { } width }, { Number: { } height }] || Plate(look) is not { } plate)
-            throw picture.Fault("a picture of an atlas is a plate with its width and height");
-        var drawn = new Plate(plate).Draw((int)width, (int)height);
+        if (picture.Items is not [{ Text: { } look }, { Number: { } width }, { Number: { } height }, ..] items || items.Count > 4)
+            throw picture.Fault("a picture of an atlas is a plate or \"paint:\" and a painting, its width and height, and perhaps how thick its lines are");
+        if (look.StartsWith(LayoutPictures.PaintingMark, StringComparison.Ordinal))
+        {
+            var painting = Paintings.Begin(look[LayoutPictures.PaintingMark.Length..], (int)width, (int)height) ?? throw picture.Fault($"there is no painting \"{look}\"");
+            return (name, new BuiltPicture(painting).ToPng(), 0);
+        }
+        var plate = Plate(look) ?? throw picture.Fault($"there is no plate \"{look}\"");
+        var drawn = new Plate(plate).Draw((int)width, (int)height, (int)(items.ElementAtOrDefault(3)?.Number ?? 1));
         return (name, drawn.ToPng(), drawn.Border);
     }
 }

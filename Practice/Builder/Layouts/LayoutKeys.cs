@@ -7,18 +7,36 @@ namespace Velquor.Practice.Builder;
 internal sealed class LayoutKeys
 {
     private readonly Dictionary<string, SourceValue> _values = new(StringComparer.Ordinal);
+    private readonly HashSet<string> _changed = [];
     private readonly LayoutCopy _copy;
 
-    public LayoutKeys(SourceValue source, LayoutCommon common, LayoutCopy copy)
+    /// <param name="source">The node.</param>
+    /// <param name="common">Has the entries that nodes are like.</param>
+    /// <param name="copy">Which of several copies it is.</param>
+    /// <param name="changes">Of a node of the desktop that a design for small screens takes over.</param>
+    /// <param name="changed">What that design says of it.</param>
+    public LayoutKeys(SourceValue source, LayoutCommon common, LayoutCopy copy, LayoutChanges? changes = null, SourceValue? changed = null)
     {
-        (Source, _copy) = (source, copy);
+        (Source, Changes, _copy) = (source, changes, copy);
+        if (changed != null)
+        {
+            Take(changed, common, []);
+            _changed.UnionWith(_values.Keys);
+            (AddedKids, Kids) = (changes?.AddedBy(changed) ?? Kids, []);
+        }
         Take(source, common, []);
     }
 
     public SourceValue Source { get; }
 
+    /// <summary>Null for a node that is as its source says.</summary>
+    public LayoutChanges? Changes { get; }
+
     /// <summary>The sources of the children, in painting order.</summary>
-    public List<SourceValue> Kids { get; } = [];
+    public List<SourceValue> Kids { get; private set; } = [];
+
+    /// <summary>Further ones, which only the design for small screens has.</summary>
+    public IReadOnlyList<SourceValue> AddedKids { get; private set; } = [];
 
     public IEnumerable<string> Names => _values.Keys;
 
@@ -29,6 +47,12 @@ internal sealed class LayoutKeys
 
     public Exception Fault(string why, string? key = null) =>
         (key == null ? Source : _values.GetValueOrDefault(key, Source)).Fault(Control.Length > 0 ? $"{Control}: {why}" : why);
+
+    /// <summary>How much larger a length counts than the key says.</summary>
+    public float ScaleOf(string key) => _changed.Contains(key) ? 1 : Changes?.Scale ?? 1;
+
+    /// <summary>A length of the desktop as it is here.</summary>
+    public int Scaled(string key, int length) => (int)MathF.Round(length * ScaleOf(key));
 
     /// <summary>A text with the numbers of the node's copy.</summary>
     public string Fill(string text) => _copy.Fill(text);

@@ -16,6 +16,9 @@ internal sealed class LayoutNode(LayoutKeys keys)
     /// <summary>The name of the engine's object.</summary>
     public string Name { get; init; } = "";
 
+    /// <summary>The desktop's design has the same control.</summary>
+    public bool IsMirror { get; init; }
+
     /// <summary>Counted from the window's corner, y down.</summary>
     public RectI Box { get; init; }
 

@@ -79,7 +79,7 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     {
         var keys = node.Keys;
         if (keys["pieces"] != null)
-            AddPieces(node, box, keys.Whole("pieces"));
+            AddPieces(node, box, keys.Scaled("pieces", keys.Whole("pieces")));
         else if (node.Type is { } type and not (UiNodeType.Image or UiNodeType.Icon) && OwnPicture(keys, box) is { } behind)
             node.Add(Image(keys, box, type == UiNodeType.Button && keys["looks"] != null ? Always : 0, behind));
 
@@ -101,7 +101,8 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
                 AddScroll(node, looks);
                 break;
             case UiNodeType.List:
-                var at = new RectI(box.X + box.Width - ListBarWidth, box.Y, ListBarWidth, box.Height);
+                var width = keys.Scaled("looks", ListBarWidth);
+                var at = new RectI(box.X + box.Width - width, box.Y, width, box.Height);
                 var bar = new LayoutNode(keys) { Type = UiNodeType.ScrollBar, Name = "scroll", Box = at, Range = new UifRange(0, 0, 0, 1, 1) };
                 AddScroll(bar, looks);
                 node.Add(bar);
@@ -130,8 +131,9 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
         if (node.Text != null || !shows && node.Keys["text"] == null)
             return;
         // In a field the text keeps off the frame.
-        if (shows && box.Width > 2 * FieldMargin)
-            box = box with { X = box.X + FieldMargin, Width = box.Width - 2 * FieldMargin };
+        var margin = node.Keys.Scaled("box", FieldMargin);
+        if (shows && box.Width > 2 * margin)
+            box = box with { X = box.X + margin, Width = box.Width - 2 * margin };
         node.Add(new LayoutNode(node.Keys)
         {
             Type = UiNodeType.String, Name = "text", Box = box, Text = new LayoutText(Wording(node.Keys, "text"), Font(node.Keys)),
@@ -208,12 +210,12 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     {
         var font = keys["font"] ?? common.Font;
         if (font == null)
-            return new UifFont(DefaultFace, DefaultPoints, 0, keys.Color("color"));
+            return new UifFont(DefaultFace, (short)keys.Scaled("font", DefaultPoints), 0, keys.Color("color"));
         if (font.Items is not [{ Text: { } face }, { Number: { } points }, ..] items || items.Count > 3 || points is < 1 or > 200)
             throw keys.Fault($"a font is a face, its points and perhaps \"bold italic\", not {font}", "font");
         byte flags = 0;
         foreach (var word in items.ElementAtOrDefault(2)?.Text?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
             flags |= word switch { "bold" => 1, "italic" => 2, _ => throw keys.Fault($"a font cannot be \"{word}\"", "font") };
-        return new UifFont(face, (short)points, flags, keys.Color("color"));
+        return new UifFont(face, (short)keys.Scaled("font", (int)points), flags, keys.Color("color"));
     }
 }

@@ -7,7 +7,9 @@ namespace Velquor.Practice.Builder;
 /// <param name="folder">Has the game's textures as PNG files in "textures", and those of small screens in "atlases".</param>
 internal sealed class LayoutPictures(LayoutCommon common, string folder)
 {
-    private const string PlateMark = "plate:", PaintingMark = "paint:", NameMark = " as ";
+    public const string PaintingMark = "paint:";
+
+    private const string PlateMark = "plate:", NameMark = " as ";
 
     private readonly SortedDictionary<string, BuiltPicture> _built = new(StringComparer.Ordinal);
     private readonly SortedSet<string> _atlases = new(StringComparer.Ordinal);
@@ -15,8 +17,12 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
     /// <summary>Every texture that the layouts read so far show, by its name in the game.</summary>
     public IReadOnlyDictionary<string, BuiltPicture> Built => _built;
 
-    /// <summary>The atlases that they show sprites of, with the folders of their pictures.</summary>
-    public IEnumerable<(string Key, string Folder)> Atlases => _atlases.Select(name => (AtlasKey(name), Path.Combine(folder, "atlases", name)));
+    /// <summary>The atlases of small screens with all their pictures: plates that the common files name, and files.</summary>
+    public IEnumerable<(string Key, IEnumerable<(string Sprite, byte[] Png, int Border)> Pictures)> Atlases =>
+        common.Atlases.Union(_atlases).Select(name => (AtlasKey(name), common.DrawAtlas(name).Concat(Files(name).Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file), 0)))));
+
+    /// <summary>How thick the lines of plates are that are found from now on.</summary>
+    public int Thickness { get; set; } = 1;
 
     /// <summary>A picture as a source names it: "plate:look", "paint:name", a texture of the game, or "atlas/sprite".</summary>
     public LayoutPicture Find(LayoutKeys keys, SourceValue source, RectI box, float[]? uv, bool sliced)
@@ -32,13 +38,13 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
         if (name.StartsWith(PlateMark, StringComparison.Ordinal))
         {
             var look = name[PlateMark.Length..];
-            texture = givenName ?? string.Create(CultureInfo.InvariantCulture, $"ui\\plate_{look}_{box.Width}x{box.Height}.dxt");
+            texture = givenName ?? string.Create(CultureInfo.InvariantCulture, $"ui\\plate_{look}_{box.Width}x{box.Height}{(Thickness > 1 ? $"_{Thickness}" : "")}.dxt");
             if (common.Plate(look) is not { } plate)
                 throw source.Fault($"{keys.Control}: the common file has no plate \"{look}\"");
             if (box.Width < 1 || box.Height < 1)
                 throw source.Fault($"{keys.Control}: a plate cannot be {box.Width} × {box.Height} pixels large");
             if (!_built.ContainsKey(texture))
-                _built[texture] = new Plate(plate).Draw(box.Width, box.Height);
+                _built[texture] = new Plate(plate).Draw(box.Width, box.Height, Thickness);
         }
         else if (name.StartsWith(PaintingMark, StringComparison.Ordinal))
         {
@@ -61,13 +67,18 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
     /// <summary>The sprite behind a picture of an added component; null when there is none.</summary>
     public string? Sprite(string name)
     {
-        if (name.Split('/') is not [var atlas, var sprite] || !File.Exists(Path.Combine(folder, "atlases", atlas, sprite + ".png")))
+        if (name.Split('/') is not [var atlas, var sprite])
             return null;
-        _atlases.Add(atlas);
+        if (File.Exists(Path.Combine(folder, "atlases", atlas, sprite + ".png")))
+            _atlases.Add(atlas);
+        else if (!common.HasPicture(atlas, sprite))
+            return null;
         return $"{AtlasKey(atlas)}#{sprite}";
     }
 
-    private static string AtlasKey(string name) => "ui/atlas/" + name;
+    private IEnumerable<string> Files(string atlas) => ContentSources.FilesBelow(Path.Combine(folder, "atlases", atlas), "*.png");
+
+    private static string AtlasKey(string name) => UiAtlasBinder.AtlasPrefix + name;
 
     // The engine shows whole sprites, so a part of a texture becomes one of its own.
     private string Cut(string texture, string sprite, in __FLOAT_RECT part)

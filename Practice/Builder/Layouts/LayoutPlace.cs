@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Practice.Builder;
 
@@ -9,7 +10,8 @@ internal static class LayoutPlace
 
     /// <param name="node">The node.</param>
     /// <param name="around">The parent's box, counted as the node's is.</param>
-    public static NodeRect Of(LayoutNode node, RectI around)
+    /// <param name="isPhone">Whether it is of a template for small screens.</param>
+    public static NodeRect Of(LayoutNode node, RectI around, bool isPhone)
     {
         var parent = node.Parent!;
         if (parent.Type == UiNodeType.TrackBar && node.Reserved == 1)
@@ -17,6 +19,9 @@ internal static class LayoutPlace
         // A picture or text that fills a pinned control grows with it.
         if (node.IsPart)
             return node.Box == around && parent.Keys["pin"] != null ? At(node.Box, around, default, Vector2.One, s_topLeft) : At(node.Box, around);
+        // What the phone enlarges grows about its middle.
+        if (isPhone && node.Keys["pivot"] == null && MobilPencereDuzen.CloseScale(node.Name, node.Box.Width, node.Box.Height) > 1)
+            return At(node.Box, around, s_topLeft, s_topLeft, new Vector2(0.5f));
         var (from, to) = node.Keys.Numbers("pin", 4) is [var x0, var y0, var x1, var y1] ? (new Vector2(x0, y0), new Vector2(x1, y1)) : (s_topLeft, s_topLeft);
         return At(node.Box, around, from, to, node.Keys.Numbers("pivot", 2) is [var x, var y] ? new Vector2(x, y) : s_topLeft);
     }

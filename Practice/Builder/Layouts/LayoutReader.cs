@@ -8,10 +8,13 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
     private const int ScreenWidth = 1024, ScreenHeight = 768;
     private const int MostCopies = 4096;
 
+    // How thick the lines of plates are in designs that show as large as they are drawn.
+    private const int PhoneThickness = 2;
+
     // Keys of every node, of some kinds, of windows, and of nodes of a design for small screens.
     private static readonly string[] s_everywhere =
         ["name", "box", "times", "from", "hide", "tip", "tipColor", "style", "reserved", "strip", "text", "font", "color", "align", "lines", "pic", "uv", "slice", "pieces", "frames", "looks"];
-    private static readonly string[] s_window = ["id", "size", "at", "uif", "family", "scope", "sounds", "mobil", "rule", "place", "ground"];
+    private static readonly string[] s_window = ["id", "size", "at", "uif", "family", "scope", "sounds", "mobil", "rule", "place", "ground", "drop"];
     private static readonly string[] s_mobile = ["pin", "pivot", "touch", "wrap", "auto", "over", "mask", "act", "add"];
     private static readonly Dictionary<string, UiNodeType[]> s_kinds = new(StringComparer.Ordinal)
     {
@@ -42,14 +45,25 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
     private LayoutDesign? Mobile(LayoutKeys window, LayoutDesign? desktop)
     {
         if (window["mobil"] is { Members: not null } own)
-            return Design(new LayoutKeys(own, common, default), window);
+            return own["from"] is { } larger ? TakenOver(window, own, larger) : Design(new LayoutKeys(own, common, default), window);
         if (desktop == null)
             throw window.Fault("the window has neither kids nor a design for small screens");
         var hud = UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE;
         var rule = window["mobil"] is null
-            ? (desktop.Root.Style & hud) == hud ? MobilKural.Ayni : MobilKural.Yuzer
+            ? (desktop.Root.Style & hud) == hud || desktop.Family == "Hud" ? MobilKural.Ayni : MobilKural.Yuzer
             : Word<MobilKural>(window, "mobil");
         return rule == MobilKural.Yok ? null : desktop with { Rule = rule };
+    }
+
+    // The desktop's design, changed.
+    private LayoutDesign TakenOver(LayoutKeys window, SourceValue own, SourceValue larger)
+    {
+        if (larger.Number is not (>= 0.5 and <= 4))
+            throw larger.Fault("\"from\" is how much larger the desktop's design is taken over, 0.5 to 4");
+        var changes = new LayoutChanges(own, (float)larger.Number);
+        var design = Design(new LayoutKeys(window.Source, common, default, changes, own), window);
+        changes.Check();
+        return design;
     }
 
     private LayoutDesign Design(LayoutKeys keys, LayoutKeys? window)
@@ -57,6 +71,9 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
         keys.Control = "the window";
         Check(keys, key => s_window.Contains(key));
         var size = keys.Wholes("size", 2) ?? window?.Wholes("size", 2) ?? throw keys.Fault("the window has no size");
+        size = [keys.Scaled("size", size[0]), keys.Scaled("size", size[1])];
+        // What is drawn for the phone shows as it is; all else is enlarged there.
+        pictures.Thickness = window != null && keys["place"] != null ? PhoneThickness : 1;
         var at = (window ?? keys).Wholes("at", 2) ?? [(ScreenWidth - size[0]) / 2, (ScreenHeight - size[1]) / 2];
         if (window != null)
             keys.Inherit("style", window);
@@ -78,14 +95,20 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
     private void Fill(LayoutNode node, RectI box, LayoutCopy copy)
     {
         _parts.AddBehind(node, box);
+        var changes = node.Keys.Changes;
         foreach (var kid in node.Keys.Kids)
-            Read(kid, box, copy, node);
+            Read(kid, box, copy, node, changes);
+        foreach (var kid in node.Keys.AddedKids)
+            Read(kid, box, copy, node, null);
         _parts.AddInFront(node, box);
     }
 
-    private void Read(SourceValue source, RectI around, LayoutCopy copy, LayoutNode into)
+    private void Read(SourceValue source, RectI around, LayoutCopy copy, LayoutNode into, LayoutChanges? changes)
     {
-        var keys = new LayoutKeys(source, common, copy);
+        if (changes?.Drops(source) == true)
+            return;
+        var changed = changes?.TakeFor(source);
+        var keys = new LayoutKeys(source, common, copy, changes, changed);
         if (keys.Wholes("times", 4) is not [var columns, var rows, var stepX, var stepY])
         {
             into.Add(Node(keys, around, copy));
@@ -96,8 +119,8 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
         for (var i = 0; i < columns * rows; i++)
         {
             var (row, column) = Math.DivRem(i, columns);
-            var one = new LayoutCopy(keys.Whole("from") + i, column, row, copy.Dx + column * stepX, copy.Dy + row * stepY);
-            into.Add(Node(new LayoutKeys(source, common, one), around, one));
+            var one = new LayoutCopy(keys.Whole("from") + i, column, row, copy.Dx + keys.Scaled("times", column * stepX), copy.Dy + keys.Scaled("times", row * stepY));
+            into.Add(Node(new LayoutKeys(source, common, one, changes, changed), around, one));
         }
     }
 
@@ -112,12 +135,12 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
         Check(keys, key => key == kinds[0] || _mobile && s_mobile.Contains(key) || type is { } kind && s_kinds.TryGetValue(key, out var of) && of.Contains(kind));
         if (type == null && !_mobile)
             throw keys.Fault("only designs for small screens have nodes without a control");
-        Inherit(keys, type, id);
+        var isMirror = Inherit(keys, type, id);
 
-        var box = keys.Wholes("box", 4) is [var x, var y, var width, var height] ? new RectI(x + copy.Dx, y + copy.Dy, width, height) : around;
+        var box = Box(keys, copy) ?? around;
         var node = new LayoutNode(keys)
         {
-            Type = type, Id = type == null ? "" : id, Name = Name(keys, id), Box = box,
+            Type = type, Id = type == null ? "" : id, Name = Name(keys, id), Box = box, IsMirror = isMirror,
             Hidden = keys.Flag("hide"), ToolTip = _parts.Wording(keys, "tip"), ToolTipColor = keys.Color("tipColor"),
             Style = LayoutNames.Constants(keys, "style", "UISTYLE_") | (keys.Flag("check") ? UISTYLE_BTN_CHECK : 0) | (keys.Flag("secret") ? UISTYLE_EDIT_PASSWORD : 0),
             Reserved = keys.Whole("reserved"), Strip = keys.Whole("strip"), Sounds = _parts.Sounds(keys),
@@ -129,15 +152,29 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
         return node;
     }
 
-    private void Inherit(LayoutKeys keys, UiNodeType? type, string id)
+    private static RectI? Box(LayoutKeys keys, LayoutCopy copy)
+    {
+        if (keys.Wholes("box", 4) is not [var x, var y, var width, var height])
+            return null;
+        int left = keys.Scaled("box", x), top = keys.Scaled("box", y);
+        return new RectI(left + copy.Dx, top + copy.Dy, keys.Scaled("box", x + width) - left, keys.Scaled("box", y + height) - top);
+    }
+
+    // True when the desktop has the control too.
+    private bool Inherit(LayoutKeys keys, UiNodeType? type, string id)
     {
         if (type is not { } kind)
-            return;
+            return false;
         if (!_mobile)
+        {
             _desktop.TryAdd((kind, id), keys);
-        else if (_desktop.TryGetValue((kind, id), out var desktop))
-            foreach (var key in s_inherited)
-                keys.Inherit(key, desktop);
+            return true;
+        }
+        if (!_desktop.TryGetValue((kind, id), out var desktop))
+            return false;
+        foreach (var key in s_inherited)
+            keys.Inherit(key, desktop);
+        return true;
     }
 
     // "*" is the beginning of the Turkish text.

@@ -19,6 +19,7 @@ internal sealed class LayoutTemplate
     private static readonly (string Key, string Field)[] s_textKeys = [("wrap", "wrap"), ("auto", "autoSize"), ("over", "overflow")];
 
     private readonly LayoutPictures _pictures;
+    private readonly TouchMargins? _margins;
     private readonly TemplateWriter _writer;
     private readonly Vector2 _corner;
     private readonly Dictionary<LayoutNode, int> _indices = [];
@@ -28,6 +29,7 @@ internal sealed class LayoutTemplate
     {
         var root = design.Root;
         _pictures = pictures;
+        _margins = set == UiSet.Mobil ? new TouchMargins(design) : null;
         _writer = new TemplateWriter(window.Id, UiLayer);
         _corner = new Vector2(root.Box.X, root.Box.Y);
         var size = new Vector2(root.Box.Width, root.Box.Height);
@@ -36,7 +38,7 @@ internal sealed class LayoutTemplate
             ("windowId", window.Id), ("set", set), ("family", design.Family), ("scope", design.Scope), ("style", root.Style), ("designSize", size), ("designPos", _corner),
             ("mobil", design.Rule), ("generatorVersion", design.Place == null ? 100 : UiWindowRoot.ReferenceDesign));
         if (design.Place != null)
-            Add(0, root.Keys, nameof(MobilRefAnchor), design.Place);
+            Add(0, root.Keys, nameof(MobilRefAnchor), design.Place, root.Box);
         if (design.Ground != null)
             _writer.Component(0, nameof(GuiImage), ("sprite", new AssetRef(design.Ground.Sprite, AssetKind.Sprite)), ("mode", GuiDraw.Sliced), ("hits", false));
         var box = root.Box with { X = 0, Y = 0 };
@@ -58,7 +60,7 @@ internal sealed class LayoutTemplate
             AddRows(parent, above, around with { Width = around.Width - node.Box.Width });
         mirrored &= !isListBar;
 
-        var index = _writer.Node(node.Name, above, LayoutPlace.Of(node, around), !node.Hidden && !IsOtherLook(node, parent));
+        var index = _writer.Node(node.Name, above, LayoutPlace.Of(node, around, _margins != null), !node.Hidden && !IsOtherLook(node, parent));
         _indices[node] = index;
         if (node.Type != null && mirrored)
             Meta(index, node, node.Box);
@@ -67,6 +69,8 @@ internal sealed class LayoutTemplate
         if (node.Type == UiNodeType.List && !_rows.ContainsKey(node))
             AddRows(node, index, node.Box);
         Widgets(index, node, parent);
+        if (_margins?.Of(node) is { } inset && inset != default)
+            _writer.Component(index, node.Text != null ? nameof(GuiText) : nameof(GuiImage), ("hitInset", inset));
         if (!node.IsPart)
             MobileKeys(index, node);
     }
@@ -259,18 +263,20 @@ internal sealed class LayoutTemplate
                 Touchable(index);
             _writer.Component(index, graphic, ("hits", true));
             _writer.Component(index, nameof(GuiButton), ("target", new NodeRef(index, graphic)));
-            _writer.Component(index, nameof(MobilRefAction), ("act", keys.Text("act")));
+            // The bridge presses the game's own buttons already.
+            _writer.Component(index, nameof(MobilRefAction), ("act", keys.Text("act")), ("sentetik", !node.IsMirror));
         }
         foreach (var (type, fields) in keys["add"]?.Members ?? [])
-            Add(index, keys, type, fields);
+            Add(index, keys, type, fields, node.Box);
     }
 
-    private void Add(int index, LayoutKeys keys, string type, SourceValue source)
+    // A plate among the fields is as large as the node.
+    private void Add(int index, LayoutKeys keys, string type, SourceValue source, RectI box)
     {
         try
         {
             foreach (var (field, value) in source.Members ?? throw source.Fault($"{keys.Control}: the fields of a component are an object"))
-                _writer.Component(index, type, (field, IsSprite(type, field) ? Sprites(keys, value) : value));
+                _writer.Component(index, type, (field, IsSprite(type, field) ? Sprites(keys, value, box) : value));
             _writer.Component(index, type);
         }
         catch (InvalidDataException e)
@@ -287,10 +293,10 @@ internal sealed class LayoutTemplate
         return holds == typeof(Sprite) || holds == typeof(Sprite[]);
     }
 
-    private object? Sprites(LayoutKeys keys, SourceValue value)
+    private object? Sprites(LayoutKeys keys, SourceValue value, RectI box)
     {
         if (value.Items is { } items)
-            return items.Select(item => Sprites(keys, item)).ToArray();
-        return value.IsNull ? null : new AssetRef(_pictures.Find(keys, value, default, null, false).Sprite, AssetKind.Sprite);
+            return items.Select(item => Sprites(keys, item, box)).ToArray();
+        return value.IsNull ? null : new AssetRef(_pictures.Find(keys, value, box, null, false).Sprite, AssetKind.Sprite);
     }
 }

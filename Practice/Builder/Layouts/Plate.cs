@@ -35,15 +35,20 @@ internal sealed class Plate
     }
 
     /// <summary>Begins to draw it, beside the reading of the layouts.</summary>
-    public BuiltPicture Draw(int width, int height) =>
-        new(Task.Run(() => Paint(width, height))) { Border = Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0) };
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="thickness">How thick its lines are; corners and marks are as much larger.</param>
+    public BuiltPicture Draw(int width, int height, int thickness = 1) =>
+        new(Task.Run(() => Paint(width, height, thickness))) { Border = Math.Min(thickness * Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0), (Math.Min(width, height) - 1) / 2) };
 
-    private SKBitmap Paint(int width, int height)
+    private SKBitmap Paint(int pixelWidth, int pixelHeight, int thickness)
     {
-        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(new SKImageInfo(pixelWidth, pixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var (width, height) = ((float)pixelWidth / thickness, (float)pixelHeight / thickness);
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear(SKColors.Transparent);
+            canvas.Scale(thickness);
             using var fill = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), [_top, _bottom], SKShaderTileMode.Clamp) };
             canvas.DrawRoundRect(0, 0, width, height, _round, _round, fill);
             Outline(canvas, 1.5f, _inner);
@@ -85,7 +90,7 @@ internal sealed class Plate
         }
     }
 
-    private void Lines(SKCanvas canvas, int width, int height)
+    private void Lines(SKCanvas canvas, float width, float height)
     {
         if (_lines.Length == 0)
             return;
@@ -106,7 +111,7 @@ internal sealed class Plate
     }
 
     // An angle with a dot in it, as on the lid of a box.
-    private void Marks(SKCanvas canvas, int width, int height)
+    private void Marks(SKCanvas canvas, float width, float height)
     {
         if (_mark.Alpha == 0)
             return;

@@ -25,6 +25,10 @@ internal static class Paintings
         ["fair"] = FairPictures.Stalls,
         ["wheel"] = (brush, _) => FairPictures.Wheel(brush),
         ["card"] = (brush, _) => FairPictures.Card(brush),
+        ["target_friend"] = (brush, _) => TouchPictures.TargetFrame(brush, 231, new SKRect(22, 12, 204, 24), new SKColor(0xFF33635F)),
+        ["target_foe"] = (brush, _) => TouchPictures.TargetFrame(brush, 255, new SKRect(36, 11, 218, 32), new SKColor(0xFF6B3A22)),
+        ["target_beast"] = (brush, _) => TouchPictures.TargetFrame(brush, 311, new SKRect(45, 12, 240, 30), new SKColor(0xFF3A3E3C)),
+        ["breath"] = (brush, _) => TouchPictures.Breath(brush),
     };
 
     // Painting takes longer than all else that layouts need, so it runs beside, and once for all builders of a program.

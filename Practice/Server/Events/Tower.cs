@@ -37,7 +37,7 @@ internal sealed class Tower
         foreach (var (index, run) in _best.Take(Shown).Index())
             answer.U8((byte)(index + 1)).Text8(run.Name).U32(run.Seconds).U32((uint)(index + 1));
 
-        // The own result is known by the two numbers behind it, which end the list.
+        // The player's result is known by the two numbers behind it, which end the list.
         var name = visitor.Character.Name;
         var (place, own) = _best.Index().FirstOrDefault(run => run.Item.Name == name, (-1, default));
         visitor.Send(answer.U8((byte)Math.Min(place + 1, byte.MaxValue)).Text8(name).U32(own.Seconds).U32((uint)(place + 1))

@@ -25,7 +25,7 @@ internal static class Looks
         visitor.Zone.Tell(Hiding(visitor));
     }
 
-    /// <summary>The own record has no room for what is hidden, so this follows it.</summary>
+    /// <summary>The player's record has no room for what is hidden, so this follows it.</summary>
     public static void Remind(Visitor visitor)
     {
         if (visitor.Character.HidesHelmet || visitor.Character.HidesCostume)

@@ -5,6 +5,8 @@ public abstract class DrawingTest : EngineTest
 {
     protected const int Width = 200, Height = 100;
 
+    static DrawingTest() => ComponentTypes.Register(typeof(DrawingTest).Assembly);
+
     protected DrawingTest(int width = Width, int height = Height) : base(new LoopOptions { Width = width, Height = height, FixedStep = 1 / 60f }) { }
 
     public override void Dispose()

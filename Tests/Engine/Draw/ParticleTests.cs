@@ -22,7 +22,7 @@ public class ParticleTests : StageTest
         weather.Stretched = name == "rain";
         weather.VelocityScale = 0.035f;
         weather.LengthScale = 1.5f;
-        (weather.Noise, weather.Shared) = (name == "snow" ? 0.6f : 0, new Material(Shader.Find("Velquor/Weather")));
+        (weather.Noise, weather.Shared) = (name == "snow" ? 0.6f : 0, new Material(Shader.Find("Particle")));
         weather.Play();
         Pass(lifetime + 0.2f);
 

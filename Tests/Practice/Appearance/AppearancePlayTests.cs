@@ -106,7 +106,7 @@ public sealed class AppearancePlayTests : IDisposable
         Assert.Equal(["Crab", "Toad"], window.m_Shown.Select(form => form.szEngName));
         Client.Picture("looks/ring");
 
-        // One above the own level can be chosen, and the server refuses it
+        // One above the player's level can be chosen, and the server refuses it
         window.m_pList_Group!.SetCurSel(2);
         window.ReceiveMessage(window.m_pList_Group, Q7UIDef.UIMSG_LIST_SELCHANGE);
         Client.ClickIn(window, "btn_ok");

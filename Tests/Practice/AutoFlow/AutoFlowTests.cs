@@ -15,10 +15,12 @@ public sealed class AutoFlowTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    [Fact]
-    public void A_fresh_account_gets_a_character_and_every_window_opens()
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_fresh_account_gets_a_character_and_every_window_opens(UiSet set)
     {
-        Start($"{Account}:Ayşe:2\nchecks=1");
+        Start($"{Account}:Ayşe:2\nchecks=1", set);
         PlayUntil(() => CGameProcedure.s_pProcActive is CGameProcMain);
         var main = _client.UntilInWorld();
         var hidden = typeof(CGameProcMain).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
@@ -82,9 +84,14 @@ public sealed class AutoFlowTests : IDisposable
         Assert.DoesNotContain(_client.Logged, line => line.Contains(nameof(AutoFlow25)));
     }
 
-    private void Start(string config, params string[] characters)
+    private void Start(string config, params string[] characters) => Start(config, UiSet.PC, characters);
+
+    private void Start(string config, UiSet set, params string[] characters)
     {
-        _client = new WholeClient(new ClientSetup { Options = [AutoFlow25.FileOption], Files = { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f });
+        _client = new WholeClient(new ClientSetup
+        {
+            Set = set, Touch = set == UiSet.Mobil, Options = [AutoFlow25.FileOption], Files = { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f,
+        });
         if (characters.Length > 0)
         {
             using var maker = new Player(_client.Server);

@@ -188,7 +188,7 @@ public sealed class CharacterFightTests : IDisposable
             return string.Concat(others.Select(other => Own.IsHostileTarget(other) ? 'x' : '.'));
         }
 
-        // A monster, a foreign NPC, a foreigner, one of the own clan, one of the clan at war
+        // A monster, a foreign NPC, a foreigner, one of the player's clan, one of the clan at war
         Assert.Equal(["x...x", "xxx.x", "x.xxx", "x.x.x", "x.x.x", "xxxxx", "x.x.x", "x.x.x", "x.x.."], Enumerable.Range(0, 9).Select(Enemies));
         Own.m_InfoBase.iAllianceID = 9;
         Assert.Equal("x.x..", Enemies(4));

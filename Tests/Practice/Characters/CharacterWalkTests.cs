@@ -3,7 +3,7 @@ using static Velquor.Tests.Practice.Arena;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>How the own character gets on in the Drowned Wood, and how others follow the server.</summary>
+/// <summary>How the player's character gets on in the Drowned Wood, and how others follow the server.</summary>
 public sealed class CharacterWalkTests : IDisposable
 {
     private const int DrownedWood = 710, Gate = 7101;

@@ -112,7 +112,7 @@ internal static class CraftingShuffle
     [ShuffleAction(2)]
     public static void Rent(ItemShuffle shuffle)
     {
-        const int FirstKeys = 9; // the own offers, which cannot be rented, may have had the first three
+        const int FirstKeys = 9; // the player's offers, which cannot be rented, may have had the first three
         Supply(shuffle, Rentals.Voucher); // which makes room
         VisitLender(shuffle);
         shuffle.Play.World.Bags.GiveMoney(shuffle.Play.OnServer, 50);

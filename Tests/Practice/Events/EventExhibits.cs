@@ -6,7 +6,7 @@ internal static class EventExhibits
     public static CQ7UIBase Clock(WholeClient client)
     {
         var clock = Loaded<CUITimer25>("co_time");
-        clock.Start(754, CGameProcMain.TimeLeftNote);
+        clock.Start(754, EventTimers.TimeLeftNote);
         return clock;
     }
 

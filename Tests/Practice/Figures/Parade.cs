@@ -4,7 +4,7 @@ using static Velquor.Tests.Practice.Outdoors;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>The own character on the village's path in the afternoon, photographed from close by for a sheet in artifacts/pictures/figures.</summary>
+/// <summary>The player's character on the village's path in the afternoon, photographed from close by for a sheet in artifacts/pictures/figures.</summary>
 internal sealed class Parade : IDisposable
 {
     public const int StripFrames = 8;

@@ -8,7 +8,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>What the core holds at one moment: its static fields, what those hold, and so on, down to numbers, texts and the contents of lists.</summary>
 /// <remarks>
 /// A value is known by the way to it. What several fields share has its values on the shortest way. Of what comes from the content (models, sounds,
-/// controls, rows of tables) and of hooks only the kind counts.
+/// controls, rows of tables) and of an object's hooks only the kind counts.
 /// </remarks>
 internal sealed class CoreMemory
 {
@@ -58,7 +58,9 @@ internal sealed class CoreMemory
 
     private static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name; // of a property
 
-    private static bool IsWiring(FieldInfo field) => field.IsStatic && field.FieldType.IsAssignableTo(typeof(Delegate));
+    // Static hooks and tables of them are the same for every character.
+    private static bool IsWiring(FieldInfo field) =>
+        field.IsStatic && field.FieldType.GenericTypeArguments.Append(field.FieldType).Any(type => type.IsAssignableTo(typeof(Delegate)));
 
     private static bool IsOurs(Type type) => s_ours.Contains(type.Assembly);
 

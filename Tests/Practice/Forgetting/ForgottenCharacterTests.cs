@@ -9,7 +9,7 @@ public sealed class ForgottenCharacterTests
         using var client = new WholeClient().Start();
         client.ReachCharacterSelect("Tilda");
         var before = Remember(client);
-        string[] left = [.. LeftBy(client.LiveFully), .. LeftBy(client.HearEverything)];
+        string[] left = [.. LeftBy(client.LiveFully), .. LeftBy(client.OpenAllWindows), .. LeftBy(client.HearEverything)];
         var fields = left.DistinctBy(line => line.Split(' ')[0]).ToArray();
         Assert.True(fields.Length == 0, $"Reset what a character leaves, or name it in {nameof(WhatStays)}:\n{string.Join('\n', fields)}");
 

@@ -39,30 +39,34 @@ internal static class WhatStays
             "CGameProcMain.s_fTick_TimePrev", "CGameProcMain.s_bTick_TimePrevInit", "CGameProcMain.s_iWorldPress25",
             "CPlayerMySelf.m_fAttackTimeRecent", "CUIChat.s_iMobilIletiSayaci25", "CUIMessageBox._messages",
         ]),
-        ("Tables, texts and wiring, the same for every character and made when they were first needed.",
+        ("Tables and texts, the same for every character and made when they were first needed.",
         [
-            "Q7Lang", "CGameBase.s_OfflineSelfNameBasic", "CGameBase.s_OfflineSelfNameExt", "GameProcMainDef.g_szCmdMsg", "ChatCommandWords.s_actions",
-            "CUIMessageBox.s_Behaviors25", "CUIAchieve25.s_Main", "CUIAchieve25.s_Titles", "CUIAchieve25.s_TitleRows",
-            "CGameProcMain.s_bQuestTablesTried25", "CGameProcMain.s_helpersByQuest", "CGameProcMain.s_pTbl_ItemExchange25",
+            "Q7Lang", "CGameBase.s_OfflineSelfNameBasic", "CGameBase.s_OfflineSelfNameExt", "GameProcMainDef.g_szCmdMsg",
+            "CUIAchieve25.s_Main", "CUIAchieve25.s_Titles", "CUIAchieve25.s_TitleRows",
+            "CGameProcMain.s_bQuestTablesTried25", "QuestData.s_helpersByQuest", "CGameProcMain.s_pTbl_ItemExchange25",
             "CGameProcMain.s_pTbl_ItemExchangeExp25", "CGameProcMain.s_pTbl_QuestHelper25", "CGameProcMain.s_QuestGuideCache25",
             "CUIImageTooltipDlg.s_bSetItem25Tried", "CUIImageTooltipDlg.s_pTbl_SetItem25", "CUIKnightsMantleShop.s_b25",
             "CUIKnightsMantleShop.s_Capes", "COffline2622Narration.s_bLoaded", "COffline2622Narration.s_SystemByText", "CQ7FXMgr._lowerCase",
+            "CPlayerBase.m_fnCosShown80", "COfflineIconTooltip.s_records", "COptionDlg.s_supportedResolutions", "CPlayerBase.s_CapeTypes25",
         ]),
         ("Learned for the next start: which files and characters a zone needs.",
         [
             "CQ7MngOgren88", "CGameProcMain.s_bOnYukleOkundu86", "CGameProcMain.s_OnYukleGorulen86", "CQ7FXMgr.s_Ogrenilen87",
             "CQ7FXMgr.s_bOgrenKirli87", "CQ7FXMgr.s_bOgrenOkundu87",
         ]),
-        ("Settings, which each character keeps under its own name.",
+        ("Settings, which are the player's, or kept under each character's name.",
         [
-            "CGameProcedure.s_Registry", "COption25", "COffline2622FloatingIcons.s_isLoaded", "COffline2622Whisper.Enabled",
+            "CGameProcedure.s_Registry", "COption25", "COffline2622Macro.s_bLoaded", "COffline2622FloatingIcons.s_isLoaded", "COffline2622Whisper.Enabled",
             "COffline2622SubHpBar.s_bLocked", "COffline2622SubHpBar.s_bOn",
         ]),
         ("The name for which something was done last; another name does it again.",
         [
             "CGameBase.s_szSelfName", "COffline2622MainStory.s_szCheckedFor", "COffline2622RookieTip.s_szShownFor",
         ]),
-        ("Closed message boxes, known by their texts.", ["CUIMessageBoxManager.m_UBMs"]),
+        ("Closed message boxes, known by their texts, and a hidden bar that is filled in every frame.",
+        [
+            "CUIMessageBoxManager.m_UBMs", "COffline2622SubHpBar.s_pInstance",
+        ]),
     ];
 
     private static readonly HashSet<string> s_all = [.. s_names.SelectMany(reason => reason.Names)];

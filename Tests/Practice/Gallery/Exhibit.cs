@@ -35,6 +35,9 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
         return window;
     }
 
+    /// <summary>Phones open another window in this way, or have none.</summary>
+    public bool IsForDesktops { get; private init; }
+
     public bool DoesWithout(string id) => Optional.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, id));
 
     private static IEnumerable<Exhibit> Declared() =>
@@ -42,5 +45,5 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         let mark = method.GetCustomAttribute<ExhibitAttribute>()
         where mark != null
-        select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional);
+        select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional) { IsForDesktops = mark.IsForDesktops };
 }

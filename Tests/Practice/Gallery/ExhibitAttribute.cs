@@ -11,6 +11,9 @@ internal sealed class ExhibitAttribute(string layout) : Attribute
 {
     public string Layout { get; } = layout;
 
+    /// <summary>Phones open another window in this way.</summary>
+    public bool IsForDesktops { get; init; }
+
     /// <summary>Ids that the code asks for and does well without; "*" stands for any letters.</summary>
     public string[] Optional { get; init; } = [];
 }

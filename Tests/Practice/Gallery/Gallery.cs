@@ -26,15 +26,15 @@ internal sealed class Gallery : IDisposable
     /// <summary>Shows exhibits in a language. Pictures and sheets go into artifacts/pictures/FOLDER.</summary>
     public void Show(IEnumerable<Exhibit> exhibits, string language, string folder)
     {
-        Clear();
-        Speak(language);
+        Clear(_client);
+        Speak(_client, language);
         var sheetFolder = Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "pictures", folder));
         using var sheets = new ContactSheets(Path.Combine(sheetFolder.FullName, "sheet-" + language));
         foreach (var exhibit in exhibits)
         {
             var faults = Show(exhibit, $"{folder}/{language}/{exhibit.Name}", sheets);
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
-            Clear();
+            Clear(_client);
         }
     }
 
@@ -71,21 +71,23 @@ internal sealed class Gallery : IDisposable
         return !pixels.ContainsAnyExcept(pixels[0]);
     }
 
-    private void Speak(string language)
+    /// <summary>Has a client speak a language.</summary>
+    public static void Speak(WholeClient client, string language)
     {
         var code = Q7Lang.ParseCode(language);
         if (code == Q7Lang.Current)
             return;
         var tables = TablePackage.Current;
         Q7Lang.SetLanguage(code);
-        _client.Until(() => TablePackage.Current != tables);
+        client.Until(() => TablePackage.Current != tables);
     }
 
-    private void Clear()
+    /// <summary>Takes all windows off a client's screen.</summary>
+    public static void Clear(WholeClient client)
     {
-        _client.Show(new CGameProcedure());
+        client.Show(new CGameProcedure());
         CGameProcedure.s_pSocket!.Disconnect(); // the server would refuse what the next window asks of it
-        _client.Point(0, 0);
+        client.Point(0, 0);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
         foreach (var window in CGameProcedure.s_pUIMgr!.m_Children.ToArray())
             window.Dispose();

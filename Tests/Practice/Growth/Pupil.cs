@@ -29,7 +29,7 @@ internal sealed class Pupil : IDisposable
 
     public GameWorld World => Client.Server.World;
 
-    /// <summary>The own character, as the server has it.</summary>
+    /// <summary>The player's character, as the server has it.</summary>
     public Visitor Hero => Client.OnServer;
 
     /// <summary>Sends what no window of ours would, and waits for the outcome.</summary>

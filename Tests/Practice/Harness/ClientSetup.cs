@@ -44,6 +44,9 @@ internal sealed record ClientSetup
     /// <summary>The version that the client tells the servers, when not its own.</summary>
     public string? Version { get; init; }
 
+    /// <summary>What fits the windows to the device, when not the client's own.</summary>
+    public IPlatformUi? Adapter { get; init; }
+
     /// <summary>Runs once the engine stands, before the client starts.</summary>
     public Action? BeforeStart { get; init; }
 

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.Loader;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -9,7 +10,7 @@ public sealed class StaticStateTests
     private const BindingFlags OwnStatics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly Assembly[] s_ours =
-        [typeof(Log).Assembly, typeof(TablePackage).Assembly, typeof(CQ7Base).Assembly, typeof(TessunGame).Assembly];
+        [typeof(Log).Assembly, typeof(TablePackage).Assembly, typeof(CQ7Base).Assembly, typeof(TessunGame).Assembly, typeof(MobilKatman).Assembly];
 
     [Fact]
     public void A_client_that_has_ended_leaves_no_hook_and_none_of_its_objects_behind()

@@ -164,7 +164,9 @@ internal sealed partial class WholeClient
     }
 
     private static (int X, int Y) Middle(CQ7UIBase control) =>
-        ((control.m_rcRegion.left + control.m_rcRegion.right) / 2, (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2);
+        !UiNative25.PortMouse && PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var shown)
+        ? Middle(shown)
+        : ((control.m_rcRegion.left + control.m_rcRegion.right) / 2, (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2);
 
     private static SystemEvent Event(SystemEventKind kind) => new(kind, Clock.Live);
 

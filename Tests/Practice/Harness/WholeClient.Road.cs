@@ -111,7 +111,7 @@ internal sealed partial class WholeClient
         return UntilInWorld();
     }
 
-    /// <summary>Runs frames until the own character stands in its zone and the server has been told so.</summary>
+    /// <summary>Runs frames until the player's character stands in its zone and the server has been told so.</summary>
     public CGameProcMain UntilInWorld()
     {
         var main = Until<CGameProcMain>();

@@ -61,6 +61,7 @@ internal sealed partial class WholeClient : IDisposable
             Utilities.HostLocalTime = () => _serverClock.Now.DateTime;
             Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();
+            PlatformUi.Register(Setup.Adapter);
             VelquorShaderWarmup.Done = !Setup.WarmsShaders;
             var game = GameStart.Scene();
             GameStart.AfterScene();

@@ -8,25 +8,13 @@ internal sealed class LongEvening
 {
     private const int Village = 21, Wood = 71, Crowd = 60;
 
-    // Entry points of the windows that keep themselves in static fields
-    private static readonly string[] s_openers = ["Open", "Open25", "Open2622", "OpenList", "OpenWindow", "Toggle", "Toggle25", "Toggle2622", "ToggleList"];
-
     private static readonly Spot s_ground = new(816, 540);
 
     private readonly WholeClient _client;
-    private readonly Action[] _selfMadeWindows;
 
     public LongEvening(WholeClient client)
     {
         _client = client;
-        _selfMadeWindows =
-        [
-            .. from type in typeof(CGameProcMain).Assembly.GetTypes()
-               where type.IsAssignableTo(typeof(CQ7UIBase))
-               from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)
-               where s_openers.Contains(method.Name) && method.GetParameters().Length == 0 && method.ReturnType == typeof(void)
-               select method.CreateDelegate<Action>(),
-        ];
         using (var player = new Player(client.Server))
         {
             player.Prepare(WholeClient.Account, "Tilda");
@@ -53,7 +41,7 @@ internal sealed class LongEvening
             Travel(Wood);
             Travel(Village);
         }
-        OpenAllWindows();
+        _client.OpenAllWindows();
         ChangeCharacter();
     }
 
@@ -111,37 +99,6 @@ internal sealed class LongEvening
         World.Travel.Send(Hero, zone, zone.Plan.HomeOf(Hero.Nation));
         _client.Until(() => Hero.Stage == Stage.Playing && CGameBase.s_pPlayer!.m_InfoExt.iZoneCur == number * 10 && !VelquorPerfStats.ZoneLoading);
         _client.Wait(2);
-    }
-
-    private void OpenAllWindows()
-    {
-        foreach (var field in CGameProcMain.WindowFields)
-        {
-            if (field.GetValue(Main) is CQ7UIBase { m_bVisible: false } window)
-                OpenAndClose(() => Show(window));
-        }
-        Array.ForEach(_selfMadeWindows, OpenAndClose);
-
-        static void Show(CQ7UIBase window)
-        {
-            if (window is CUIClanSub25 small)
-                small.Open25();
-            else
-                window.SetVisible(true);
-        }
-    }
-
-    private void OpenAndClose(Action open)
-    {
-        var before = Visible().ToHashSet();
-        open();
-        _client.Wait(0.3f);
-        foreach (var window in Visible().Where(window => !before.Contains(window)).ToArray())
-            window.SetVisible(false);
-        CGameProcedure.MessageBoxClose(-1);
-        _client.Step(2);
-
-        static IEnumerable<CQ7UIBase> Visible() => CGameProcedure.s_pUIMgr!.m_Children.Where(window => window.m_bVisible);
     }
 
     private void ChangeCharacter()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -67,6 +68,50 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_phone_takes_over_the_desktops_design_larger_and_with_changes()
+    {
+        Build(Source("""
+            { "size": [200, 100], "kids": [
+                { "group15": "outer", "box": [5, 5, 150, 90], "kids": [
+                  { "button": "near", "box": [10, 20, 30, 11] }, { "button": "far", "box": [60, 20, 30, 11] }, { "string": "count {n}", "times": [2, 1, 7, 0], "box": [10, 40, 5, 5] } ] },
+                { "string": "title", "text": "Eels", "box": [0, 0, 200, 9], "font": ["Arial", 10] }, { "area": "{n}", "times": [3, 1, 33, 0], "box": [10, 60, 30, 30] } ],
+              "mobil": { "from": 1.5, "place": { "yatay": "Sag" }, "drop": ["string count {n}"], "kids": [
+                { "button": "far", "box": [200, 30, 90, 60], "act": "win:inv" }, { "button": "new", "box": [250, 100, 40, 40], "act": "win:map" } ] } }
+            """));
+        var window = Spawn("ui/mobil/sample");
+        Assert.Equal(new Vector2(300, 150), window.Get<UiWindowRoot>()!.designSize);
+        var found = new List<Entity>();
+        window.Tree(found);
+        Assert.DoesNotContain(found, node => node.Name.StartsWith("count", StringComparison.Ordinal));
+        Assert.Equal(
+            ["outer 8,8 224x134", "near 15,30 45x16", "far 200,30 90x60", "title 0,0 300x14", "0 15,90 45x45", "1 65,90 45x45", "2 114,90 45x45", "new 250,100 40x40"],
+            found.Where(node => node != window && node.Get<UiNodeMeta>() != null).Select(node => $"{node.Name} {Place(node)}"));
+        Assert.Equal(20, found.Single(node => node.Name == "title").Get<GuiText>()!.Size); // 15 points
+        // The game presses its own buttons itself.
+        Assert.Equal((false, true), (window.Child("outer")!.Child("far")!.Get<MobilRefAction>()!.sentetik, window.Child("new")!.Get<MobilRefAction>()!.sentetik));
+
+        string Place(Entity node)
+        {
+            var box = MobilPencereDuzen.Yer(node, window);
+            return $"{box.X},{box.Y} {box.Width}x{box.Height}";
+        }
+    }
+
+    [Fact]
+    public void Small_buttons_of_a_phone_reach_half_the_way_to_each_other()
+    {
+        Build(Source("""
+            { "size": [700, 500], "family": "Hud", "kids": [
+                { "button": "left", "box": [100, 100, 40, 200] }, { "button": "right", "box": [160, 120, 40, 40] }, { "button": "alone", "box": [400, 400, 200, 31] } ] }
+            """));
+        Assert.Equal(default, Spawn("ui/pc/sample").Child("left")!.Get<GuiImage>()!.HitInset);
+        var window = Spawn("ui/mobil/sample");
+        Assert.Equal(
+            [new Vector4(-81, 0, -10, 0), new Vector4(-10, -45, -81, -45), new Vector4(0, -50, 0, -50)],
+            new[] { "left", "right", "alone" }.Select(name => window.Child(name)!.Get<GuiImage>()!.HitInset));
+    }
+
+    [Fact]
     public void The_same_English_text_may_have_a_Turkish_wording_for_each_sense()
     {
         var sources = Source("""
@@ -122,6 +167,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData("""{ "size": [9, 9], "kids": [ { "image": "img", "pic":\n"ui\\gone.dxt" } ] }""", "(2): img: there is no picture \"ui\\gone.dxt\".")]
     [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b", "like":\n"loop" } ] }""", "common.json(2): \"loop\" is like itself.")]
     [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b", "tip": ["a", "b"] },\n{ "base": "c", "tip": ["a", "d"] } ] }""", "(2): c: \"a\" is \"d\" here and \"b\" in sample.json(1); a third text, a word for the sense, keeps both.")]
+    [InlineData("""{ "size": [9, 9], "kids": [ { "base": "b" } ], "mobil": { "from": 2, "drop":\n["base a"] } }""", "(2): the desktop's design has no \"base a\" to drop.")]
     [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add":\n{ "NoSuchThing": {} } } ] } }""", "(2): n: There is no component class \"NoSuchThing\".")]
     [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add": { "UiListStyle":\n{ "colour": 1 } } } ] } }""", "(2): UiListStyle has no field \"colour\".")]
     [InlineData("""{ "size": [9, 9], "mobil": { "kids": [ { "node": "n", "add": { "UiListStyle":\n{ "content": "&m" } } } ] } }""", "(2): there is no RectNode \"&m\".")]

@@ -29,7 +29,7 @@ internal static class LootShuffle
     public static void LootByHand(ItemShuffle shuffle)
     {
         var window = shuffle.Play.Main.m_pUIDroppedItemDlg;
-        shuffle.Play.Main.MsgSend_BundleOpen((int)Drop(shuffle));
+        Bundles.Open((int)Drop(shuffle));
         shuffle.Client.Step(3);
         for (var clicks = shuffle.Dice.Next(4); clicks > 0 && window.m_bVisible && !CUIDroppedItemDlg.FenwyrdSessiz25; clicks--)
         {

@@ -24,7 +24,7 @@ public sealed class SmallScreenItemTests : IDisposable
         var (window, guard) = (_play.Main.m_pUIDroppedItemDlg, Client.StandBefore(NpcSteps.Guard).IDNumber());
         var holder = (Creature)_play.OnServer.Zone.Find((uint)guard)!;
 
-        _play.Main.MsgSend_BundleOpen((int)_play.World.Loot.Drop(holder, _play.OnServer, [(Bags.Money, 9), (Sword + 1, 1), (Axe, 1), (Claw, 2)]));
+        Bundles.Open((int)_play.World.Loot.Drop(holder, _play.OnServer, [(Bags.Money, 9), (Sword + 1, 1), (Axe, 1), (Claw, 2)]));
         Client.Until(() => window.m_bVisible);
         Client.Wait(1);
         Client.Picture("loot/small-box");

@@ -46,6 +46,9 @@ internal sealed class ClientProgram : IDisposable
     /// <summary>Null while it runs.</summary>
     public int? ExitCode => _process.HasExited ? _process.ExitCode : null;
 
+    /// <summary>Whether it has loaded a part of the program.</summary>
+    public bool Uses(string file) => File.ReadAllText($"/proc/{_process.Id}/maps").Contains(file, StringComparison.Ordinal);
+
     /// <summary>What the client has logged so far.</summary>
     public string Output
     {

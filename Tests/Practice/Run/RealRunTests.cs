@@ -1,3 +1,4 @@
+using Velquor.Practice.Server;
 using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
@@ -22,6 +23,17 @@ public sealed class RealRunTests(TestScreen screen) : IClassFixture<TestScreen>
         screen.Do("mouseup", "1");
         run.Program.Until("CGameProcNationSelect -> CGameProcCharacterSelect");
         run.Close();
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Only_a_phone_loads_the_touch_layer(UiSet set)
+    {
+        using var server = new ServerHost();
+        using var program = new ClientProgram(screen, $"runs/layer-{set}", new ClientSetup { Set = set }, server.Port);
+        program.Until("first frame after");
+        Assert.Equal((true, set == UiSet.Mobil), (program.Uses("Velquor.View.dll"), program.Uses("Velquor.Mobil.dll")));
     }
 
     [Fact]

@@ -14,14 +14,14 @@ internal static class SealExhibits
         return Keypad;
     }
 
-    [Exhibit("re_character_seal")]
+    [Exhibit("re_character_seal", IsForDesktops = true)]
     public static CQ7UIBase FirstPage(WholeClient client)
     {
         COffline2622CharSeal.OpenInn25();
         return SealWindow;
     }
 
-    [Exhibit("re_character_seal")]
+    [Exhibit("re_character_seal", IsForDesktops = true)]
     public static CQ7UIBase Password(WholeClient client)
     {
         COffline2622CharSeal.OpenInn25();

@@ -11,7 +11,7 @@ public sealed class SelectionRoadTests
     public void A_player_creates_a_character_deletes_another_and_enters(string language, bool touch)
     {
         var setup = new ClientSetup { Language = language };
-        using var client = Start(touch ? setup with { Touch = true, Set = UiSet.Mobil, Size = (1600, 720), BeforeStart = Fingers.Register } : setup);
+        using var client = Start(touch ? setup with { Touch = true, Set = UiSet.Mobil, Size = (1600, 720) } : setup);
         var folder = $"selection/{(touch ? "touch" : language)}";
         var selection = client.ReachCharacterSelect("Tilda");
         client.Picture($"{folder}-1-first");
@@ -339,14 +339,5 @@ public sealed class SelectionRoadTests
         Assert.True(COffline2622CharDelete.s_pConfirm!.m_bVisible);
         client.Wait(1);
         client.Click("btn_yes");
-    }
-
-    private sealed class Fingers : IPlatformUi
-    {
-        public UiSet Set => UiSet.Mobil;
-
-        public bool TouchFirst => true;
-
-        public static void Register() => PlatformUi.Register(new Fingers());
     }
 }

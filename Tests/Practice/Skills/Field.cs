@@ -44,7 +44,7 @@ internal sealed class Field : IDisposable
 
     public CGameProcMain Main { get; }
 
-    /// <summary>The own character, as the server has it.</summary>
+    /// <summary>The player's character, as the server has it.</summary>
     public Visitor Hero { get; }
 
     /// <summary>What the server has sent to it.</summary>

@@ -31,7 +31,7 @@ internal sealed class Outdoors : IDisposable
 
     private Visitor Visitor => Server.Players.InWorld.Single();
 
-    /// <summary>Puts the own character somewhere, facing as the camera does; the angles are degrees.</summary>
+    /// <summary>Puts the player's character somewhere, facing as the camera does; the angles are degrees.</summary>
     public void Stand(float x, float z, float yaw, float pitch = 25, float distance = 7)
     {
         Server.Travel.Put(Visitor, new Spot(x, z)); // or it would take the leap for a cheat, and put the character back

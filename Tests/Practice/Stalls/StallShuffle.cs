@@ -8,7 +8,7 @@ namespace Velquor.Tests.Practice;
 internal static class StallShuffle
 {
     private const string Bought = "bought at a stall", Sold = "sold to a stall";
-    private const string SoldOwn = "sold from the own stall", BoughtOwn = "bought by the own stall";
+    private const string SoldOwn = "sold from the player's stall", BoughtOwn = "bought by the player's stall";
     private const float Patience = 1;
 
     /// <summary>Those that happened are among the fates.</summary>

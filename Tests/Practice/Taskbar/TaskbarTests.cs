@@ -127,7 +127,7 @@ public sealed class TaskbarTests : IDisposable
         var ground = menu.GetChildByPath("base_backboard", "img_ground")!;
         var margin = ground.m_rcRegion.bottom - last.m_rcRegion.bottom;
         menu.GetChildByID("btn_genie")!.m_szID = "btn_movie_record";
-        CGameProcMain.PackTaskbarSub(menu);
+        TaskbarLayout.PackSub(menu);
         Assert.Equal((height - 20, margin), (menu.GetHeight(), ground.m_rcRegion.bottom - last.m_rcRegion.bottom));
     }
 

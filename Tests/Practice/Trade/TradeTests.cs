@@ -201,7 +201,7 @@ public sealed class TradeTests : IDisposable
         Client.Hear(Trades.Message(EXCHANGE_ADD).U8(0));
         Assert.Equal((7, money - 150), (Window.m_pPerTradeMy[1]!.iCount, Me.m_InfoExt.iGold));
 
-        // The own cancelling crosses the result.
+        // The player's cancelling crosses the result.
         Client.Click("btn_trade_my");
         _talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_OTHER_DECIDE);
         BobSends(Trades.Message(EXCHANGE_DECIDE));

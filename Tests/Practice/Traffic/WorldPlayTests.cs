@@ -173,7 +173,7 @@ public sealed class WorldPlayTests : IDisposable
         _client.Wait(1);
     }
 
-    // A little aside, so that a picture shows it beside the own back.
+    // A little aside, so that a picture shows it beside the player's back.
     private void Face(Creature creature)
     {
         var way = Seen(creature).Position() - Me.Position();

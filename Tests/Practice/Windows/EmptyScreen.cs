@@ -10,7 +10,7 @@ internal static class EmptyScreen
     /// <param name="touch">Whether the engine's controls take the mouse for a finger.</param>
     public static WholeClient Start(int width = 1064, int height = 798, UiSet set = UiSet.PC, bool mirrored = false, bool touch = false)
     {
-        var setup = new ClientSetup { Size = (width, height), Set = set, BeforeStart = () => PlatformUi.Register(new SmallScreen(touch)) };
+        var setup = new ClientSetup { Size = (width, height), Set = set, Adapter = new SmallScreen(touch) };
         var client = new WholeClient(setup).Start();
         client.Show(new CGameProcedure());
         if (!mirrored)

@@ -8,6 +8,8 @@ public sealed class LegacyCameraTests : IDisposable
 {
     private const int Width = 320, Height = 240;
 
+    static LegacyCameraTests() => ComponentTypes.Register(typeof(ZUZone).Assembly);
+
     public LegacyCameraTests() => Loop.Init(new LoopOptions { Width = Width, Height = Height });
 
     public void Dispose()

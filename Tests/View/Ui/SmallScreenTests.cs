@@ -39,6 +39,7 @@ public sealed class SmallScreenTests : TouchTest
     [InlineData(30, 0, 12, 12)]
     [InlineData(-10, -40, 0, 12)]
     [InlineData(-40, -10, 12, 0)]
+    [InlineData(-20, -20, 12, 12)]
     [InlineData(-35, -35, 12, 12)]
     public void Neighbours_reach_half_the_way_to_each_other(float gapX, float gapY, float reachX, float reachY)
     {

@@ -1,6 +1,6 @@
 namespace Velquor.Tests.View;
 
-/// <summary>The own character; <see cref="UiTest"/> takes it away again.</summary>
+/// <summary>The player's character; <see cref="UiTest"/> takes it away again.</summary>
 internal static class TestPlayer
 {
     public static string Name

@@ -29,5 +29,5 @@ public static class Q7ChrDef
         [1, 3, 5, 7],
     ];
 
-    public static int CrtRand() => CGameBase.rand();
+    public static int CrtRand() => GameRandom.Next();
 }

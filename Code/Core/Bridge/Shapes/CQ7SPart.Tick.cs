@@ -36,7 +36,7 @@ public sealed partial class CQ7SPart
             Sway(parent);
     }
 
-    private static float RandomShare() => CGameBase.rand() % 100 / 100f;
+    private static float RandomShare() => GameRandom.Next() % 100 / 100f;
 
     private void FaceCamera(in __Matrix44 parent, __Quaternion parentRotation)
     {

@@ -24,10 +24,10 @@ public sealed partial class CQ7Terrain
     /// <summary>After the camera went in a DIR_ direction, keeps the cells that stay near it and loads the others.</summary>
     public void SetLightMap(int direction)
     {
-        if (s_bVisualByHost25 || _lightMapsBroken || direction == DIR_CM || CQ7TerrainManager.CurrentZone() is not { } zone)
+        if (s_bVisualByHost25 || _lightMapsBroken || direction == DIR_CM || LightMapFile.Length == 0)
             return;
         using var reader = new FileReader();
-        if (zone.szLightMapFN.Length == 0 || !reader.OpenExisting(zone.szLightMapFN))
+        if (!reader.OpenExisting(LightMapFile))
             return;
         try
         {
@@ -38,7 +38,7 @@ public sealed partial class CQ7Terrain
         }
         catch (Q7RuntimeError e)
         {
-            Log.warn("{} - Failed to read file ({})", zone.szLightMapFN, e.Message);
+            Log.warn("{} - Failed to read file ({})", LightMapFile, e.Message);
             ReleaseLightMaps();
             _lightMapsBroken = true;
         }

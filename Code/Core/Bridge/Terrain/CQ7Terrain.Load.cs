@@ -28,7 +28,7 @@ public sealed partial class CQ7Terrain
         reader.Skip(m_pMapData.Length + MAX_PATH, "grass");
         LoadTileInfo(reader);
 
-        ZoneLoadStatus.Show("Loading Lightmap Data...", 0);
+        LoadStep?.Invoke("Loading Lightmap Data...", 0);
         reader.Read(out int lightMaps);
         if (lightMaps != 0)
             throw new Q7RuntimeError("CQ7Terrain: unexpected lightmap count; this is deprecated");
@@ -37,7 +37,7 @@ public sealed partial class CQ7Terrain
         // The header version 1 of a damaged newer file reads as a grid of one point, which must not pass for the zone.
         if (m_iFileFormatVersion < ZoneFileVersions.WithHeader && m_ti_MapSize == 1 && reader.Remaining > 0)
             throw new Q7RuntimeError("CQ7Terrain: invalid map size");
-        ZoneLoadStatus.Show("", 100);
+        LoadStep?.Invoke("", 100);
         return true;
     }
 
@@ -64,11 +64,11 @@ public sealed partial class CQ7Terrain
             throw new Q7RuntimeError("CQ7Terrain: invalid map size");
         if ((size - 1) % 4 != 0)
             throw new Q7RuntimeError("CQ7Terrain: map size must be a multiple of 4");
-        ZoneLoadStatus.Show("Allocating Terrain...", 0);
+        LoadStep?.Invoke("Allocating Terrain...", 0);
         SetGrid(size, reader.ReadArray<MAPDATA>(size * size, "grid points"));
         ApplyBakeHeights25(reader.Path);
         MeasureHeights();
-        ZoneLoadStatus.Show("", 100);
+        LoadStep?.Invoke("", 100);
     }
 
     // A height that is no number would pass into the position of whoever walks there.
@@ -91,7 +91,7 @@ public sealed partial class CQ7Terrain
     private void LoadPatchRecords(FileReader reader, int recordSize)
     {
         const string status = "Loading Terrain Patch Data...";
-        ZoneLoadStatus.Show(status, 0);
+        LoadStep?.Invoke(status, 0);
         reader.Require(m_pat_MapSize * m_pat_MapSize, recordSize, "patches");
         for (var x = 0; x < m_pat_MapSize; x++)
         {
@@ -101,13 +101,13 @@ public sealed partial class CQ7Terrain
                 reader.Read(out m_ppPatchRadius[x, z]);
                 reader.Skip(recordSize - ShortPatchRecord, "patch");
             }
-            ZoneLoadStatus.ShowPercent(status, (x + 1) * 100 / m_pat_MapSize);
+            ShowPercent(status, (x + 1) * 100 / m_pat_MapSize);
         }
     }
 
     private void LoadWater(FileReader reader, bool is2720, int headerVersion)
     {
-        ZoneLoadStatus.Show("Loading River Data...", 0);
+        LoadStep?.Invoke("Loading River Data...", 0);
         var version = is2720 ? ReadWaterVersion(reader) : -1;
         if (is2720 && (uint)version > NewestWater)
             throw new Q7RuntimeError("CQ7Terrain: invalid 2720 river section version");
@@ -118,6 +118,8 @@ public sealed partial class CQ7Terrain
             Log.warn("{} - the file ends before its ponds", m_szFileName);
         (m_pPond ??= new CQ7Pond()).Load(reader, headerVersion, version);
     }
+
+    private void ShowPercent(string text, int percent) => LoadStep?.Invoke($"{text} {percent} %", percent);
 
     private static int ReadWaterVersion(FileReader reader)
     {

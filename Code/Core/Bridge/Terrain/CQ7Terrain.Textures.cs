@@ -12,7 +12,7 @@ public sealed partial class CQ7Terrain
     public void LoadTileInfo(FileReader reader)
     {
         ReleaseAll(m_TileTex);
-        ZoneLoadStatus.Show("Loading Terrain Tile Data...", 0);
+        LoadStep?.Invoke("Loading Terrain Tile Data...", 0);
         reader.Read(out int count);
         if ((uint)count > MostTileTextures)
             throw new Q7RuntimeError("CQ7Terrain: invalid tile texture count");
@@ -61,7 +61,7 @@ public sealed partial class CQ7Terrain
         {
             for (var z = 0; z < side; z++)
                 m_ColorMapTex[x * side + z].Load(reader);
-            ZoneLoadStatus.Show($"Loading colormap {x * 100 / side} %", firstPercent + x * percents / side);
+            LoadStep?.Invoke($"Loading colormap {x * 100 / side} %", firstPercent + x * percents / side);
         }
         return true;
     }
@@ -108,7 +108,7 @@ public sealed partial class CQ7Terrain
                         CQ7Texture.SkipFileHandle(reader);
                     start = reader.Position;
                     m_TileTex[slot].Load(reader);
-                    ZoneLoadStatus.ShowPercent("Loading Terrain Tile Data...", ++done * 100 / tiles.Length);
+                    ShowPercent("Loading Terrain Tile Data...", ++done * 100 / tiles.Length);
                 }
             }
             catch (Q7RuntimeError e)

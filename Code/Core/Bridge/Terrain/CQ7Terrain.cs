@@ -23,6 +23,12 @@ public sealed partial class CQ7Terrain : CQ7BaseFileAccess
     public static readonly float[,] m_fTileDirV =
         { { 0, 0, 1, 1 }, { 1, 0, 1, 0 }, { 1, 1, 0, 0 }, { 0, 1, 0, 1 }, { 0, 0, 1, 1 }, { 0, 1, 0, 1 }, { 1, 1, 0, 0 }, { 1, 0, 1, 0 } };
 
+    /// <summary>Follows a load: what is being loaded, and a percentage.</summary>
+    public Action<string, int>? LoadStep;
+
+    /// <summary>The file of the zone's light maps; empty = it has none.</summary>
+    public string LightMapFile = "";
+
     public bool m_bHeightsFromBake25;
 
     /// <summary>The client folder of a file of the generation 2720.</summary>

@@ -16,7 +16,7 @@ public static class Q7ZoneBake
     private static Package? s_Last;
 
     /// <summary>The zone's name in the path of one of its files.</summary>
-    public static string ZoneNameOf(string? path) => CQ7TerrainManager.SplitPathFName(path).ToLowerInvariant();
+    public static string ZoneNameOf(string? path) => LegacyPath.Key(path ?? "");
 
     /// <summary>The baked file of the zone that a path belongs to; null when there is none, or, with a line in the log, a bad one.</summary>
     public static Package? Get(string? path)

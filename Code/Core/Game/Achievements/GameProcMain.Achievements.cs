@@ -1,13 +1,10 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
-// What the server tells of achievements, challenges and titles.
+// What the rest of the game knows of achievements. The work is done by the classes of this folder.
 public partial class CGameProcMain
 {
-    private const uint AchieveGreen = 0xFF80FF80;
-    private const int AchieveRowBytes = 7;
-    private const short ChallengeGranted = 1, ChallengeInTheWay = -1;
+    public CUIAchieve25? m_pUIAchieve25;
+    public CUITitle25? m_pUITitle25;
 
     /// <summary>The challenge whose time runs, 0 for none.</summary>
     public int m_iAchieveChallenge25;
@@ -15,144 +12,29 @@ public partial class CGameProcMain
     /// <summary>The achievement that was completed last.</summary>
     public int m_iAchieveLast25;
 
-    public void MsgRecv_Achieve25(Packet pkt)
-    {
-        switch (pkt.read_byte())
-        {
-            case AchieveCode.Completed: TakeCompletion(pkt.read_ushort()); break;
-            case AchieveCode.Reward: TakeRewardAnswer(pkt.read_ushort(), pkt.read_ushort()); break;
-            case AchieveCode.Details: TakeAchieveDetails(pkt); break;
-            case AchieveCode.Summary: TakeAchieveSummary(pkt); break;
-            case (AchieveCode.Start or AchieveCode.Stop) and var sub: TakeChallengeAnswer(sub, pkt); break;
-            case AchieveCode.Failed: TakeFailure(pkt.read_ushort()); break;
-            case AchieveCode.Count: TakeAchieveCount(pkt); break;
-            case AchieveCode.CoverTitle: WearTitle(CUIAchieve25.TitleOf(pkt.read_ushort())); break;
-            case AchieveCode.SkillTitle: TakeSkillTitle(pkt); break;
-            case AchieveCode.NoCoverTitle when pkt.read_ushort() == 0: TakeTitleOff(); break;
-            case AchieveCode.NoSkillTitle when pkt.read_ushort() == 0: EndTitleEffect(); break;
-            case AchieveCode.NoCoverTitle or AchieveCode.NoSkillTitle:
-                MsgOutput(Q7Lang.L("The title could not be applied.", "Unvan uygulanamadı."), LineColor.Loss);
-                break;
-        }
-    }
+    public void MsgSend_Achieve25(byte sub) => SendAchieve25(request => request.U8(sub));
 
-    private static __TABLE_ACHIEVE_MAIN25? Achievement(int id)
-    {
-        CUIAchieve25.LoadTables();
-        return CUIAchieve25.s_Main.TryGetValue(id, out var row) ? row : null;
-    }
+    public void MsgSend_AchieveGift25(int id) => SendAchieve25(request => request.U8(AchieveCode.Reward).U16((ushort)id));
 
-    private static string AchievementName(int id) => Achievement(id)?.szName ?? string.Create(CultureInfo.InvariantCulture, $"#{id}");
+    /// <summary>Shows the title of an achievement before the name; 0 takes it off.</summary>
+    public void MsgSend_AchieveTitle25(int id, int skill) =>
+        SendAchieve25(request => request.U8(AchieveCode.CoverTitle).U16((ushort)id).U16((ushort)skill));
 
-    private void TakeCompletion(int id)
-    {
-        m_iAchieveLast25 = id;
-        MsgOutput(Q7Lang.L("Achievement completed: ", "Başarım tamamlandı: ") + AchievementName(id), AchieveGreen);
-        m_pUIAchieve25?.m_Status.Remove(id);
-        COffline2622AchieveComplete.Show(AchievementName(id), Achievement(id)?.sPoint ?? 0, Achievement(id)?.bySection ?? 0);
-        EndChallenge(id);
-    }
+    /// <summary>Has a title add its bonuses; 0 ends that.</summary>
+    public void MsgSend_AchieveSkillTitle25(int id, int title) =>
+        SendAchieve25(request => request.U8(AchieveCode.SkillTitle).U16((ushort)id).U16((ushort)title));
 
-    private void TakeRewardAnswer(int id, int result)
-    {
-        const int Given = 1;
-        if (m_pUIAchieve25 is { } window)
-        {
-            (window.m_iLastGift, window.m_iLastGiftOk) = (id, result);
-            if (result == Given)
-                window.m_Status[id] = (AchieveState.Finished, 0);
-        }
-        if (result == Given)
-            MsgOutput(Q7Lang.L("Reward received: ", "Ödül alındı: ") + RewardOf(Achievement(id)), AchieveGreen);
-        else
-            MsgOutput(Q7Lang.L("Reward could not be given (is your bag full?).", "Ödül verilemedi — çantanda boş yer var mı?"), LineColor.Loss);
-        if (m_pUIAchieve25 is { m_bVisible: true, m_iSection: >= 0 } shown)
-            shown.ShowPage(shown.m_iPage);
-    }
+    public void MsgSend_AchieveStartStop25(byte sub, int id) => SendAchieve25(request => request.U8(sub).U16((ushort)id));
 
-    private static string RewardOf(__TABLE_ACHIEVE_MAIN25? achievement)
-    {
-        if (achievement is not { dwItemNum: not 0 })
-            return "";
-        var name = Q7Lang.ToGame(CUIAchieve25.ItemName25(achievement.dwItemNum));
-        return achievement.iCount >= 2 ? $"{name} x{achievement.iCount}" : name;
-    }
+    public void MsgSend_AchieveDetail25(IReadOnlyList<int> ids) => AchievementMessages.AskForDetails(ids);
 
-    private void TakeAchieveDetails(Packet pkt)
-    {
-        m_pUIAchieve25?.OnDetail(ReadRows(pkt, pkt.read_ushort(), AchieveRowBytes, row => ((int)row.read_ushort(), (int)row.read_byte(), row.read_int())));
-        if (m_pUITitle25 is { m_bVisible: true } titles)
-            titles.Renew(); // It was opened before the server could answer
-    }
+    public void RequestTitleStatus25() => AchievementMessages.AskForTitles();
 
-    private void TakeAchieveSummary(Packet pkt)
-    {
-        var (stats, recent, done) = (new uint[AchieveCode.Statistics], new int[AchieveCode.Recent], new int[AchieveCode.Sections]);
-        for (var i = 0; i < stats.Length; i++)
-            stats[i] = pkt.read_uint();
-        for (var i = 0; i < recent.Length; i++)
-            recent[i] = pkt.read_ushort();
-        for (var i = 0; i < done.Length && BytesLeft(pkt) >= sizeof(ushort); i++)
-            done[i] = pkt.read_ushort();
-        m_pUIAchieve25?.OnSummary(stats, recent, done);
-    }
+    public void SembolRecv82(byte operation, Packet pkt) => Titles.Take(operation, pkt);
 
-    private void TakeChallengeAnswer(byte sub, Packet pkt)
-    {
-        var (id, result) = ((int)pkt.read_ushort(), pkt.read_short());
-        if (result != ChallengeGranted)
-        {
-            MsgOutput(result == ChallengeInTheWay
-                ? Q7Lang.L("Another challenge is already running (or none is running).", "Zaten süren bir meydan okuma var (ya da süren yok).")
-                : Q7Lang.L("This achievement cannot be started.", "Bu başarım başlatılamaz."), LineColor.Loss);
-            return;
-        }
-        var name = AchievementName(id);
-        if (sub == AchieveCode.Stop)
-        {
-            MsgOutput(string.Format(null, Q7Lang.L("Challenge stopped: {0}", "Meydan okuma durduruldu: {0}"), name), AchieveGreen);
-            EndChallenge(id);
-            SetChallengeState(id, AchieveState.Open);
-            return;
-        }
-        var seconds = BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0;
-        MsgOutput(string.Format(null, Q7Lang.L("Challenge started: {0} ({1} s)", "Meydan okuma başladı: {0} ({1} sn)"), name, seconds), AchieveGreen);
-        if (seconds > 0)
-        {
-            m_iAchieveChallenge25 = id;
-            COffline2622AchieveTime.Start(name, seconds);
-        }
-        SetChallengeState(id, AchieveState.Running);
-    }
+    public void MsgRecv_Achieve25(Packet pkt) => AchievementMessages.Take(pkt);
 
-    private void TakeFailure(int id)
-    {
-        MsgOutput(string.Format(null, Q7Lang.L("Challenge failed: {0}", "Meydan okuma başarısız: {0}"), AchievementName(id)), LineColor.Loss);
-        EndChallenge(id);
-        SetChallengeState(id, AchieveState.Open);
-    }
+    private void SendAchieve25(Action<PacketWriter> write) => AchievementMessages.Ask(write);
 
-    private void EndChallenge(int id)
-    {
-        if (id != m_iAchieveChallenge25)
-            return;
-        m_iAchieveChallenge25 = 0;
-        COffline2622AchieveTime.Stop();
-    }
-
-    private void SetChallengeState(int id, int state)
-    {
-        if (m_pUIAchieve25 is not { } window)
-            return;
-        window.m_Status[id] = (state, 0);
-        MsgSend_AchieveDetail25([id]);
-    }
-
-    private void TakeAchieveCount(Packet pkt)
-    {
-        int id = pkt.read_ushort();
-        pkt.read_byte();
-        int count = pkt.read_ushort();
-        m_pUIAchieve25?.OnCount25(id, count, BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0);
-    }
+    private void InitAchieve25(__TABLE_UI_RESRC row) => AchievementMessages.Load(row);
 }

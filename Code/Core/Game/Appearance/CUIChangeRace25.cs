@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.Core;
 
-/// <summary>Gives the own character another race of its nation and class, which is also how it becomes a man or a woman.</summary>
+/// <summary>Gives the player's character another race of its nation and class, which is also how it becomes a man or a woman.</summary>
 public sealed class CUIChangeRace25 : LookChooser
 {
     /// <summary>The races that are offered.</summary>

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Chooses another face and hair, which the own character wears at once to be looked at.</summary>
+/// <summary>Chooses another face and hair, which the player's character wears at once to be looked at.</summary>
 public sealed class CUIHair25 : CUIClanSub25
 {
     public const int MAX_FACE = 4, MAX_HAIR = 3;

@@ -18,7 +18,7 @@ public partial class CGameProcMain
     /// <summary>How the last nation transfer ended: ten times the operation, and the result.</summary>
     public int m_iNationTransfer25 = -100;
 
-    /// <summary>Shows a face and hair on the own character. A helmet hides the hair.</summary>
+    /// <summary>Shows a face and hair on the player's character. A helmet hides the hair.</summary>
     public void PreviewLook25(int face, int hair)
     {
         if (s_pPlayer is not { } me)
@@ -77,7 +77,7 @@ public partial class CGameProcMain
         MsgOutput(Q7Lang.L("Gender changed: ", "Cinsiyet değişti: ") + CUIChangeRace25.RaceName(race), LineColor.Yellow);
     }
 
-    /// <summary>Builds the own model anew, after a change of race.</summary>
+    /// <summary>Builds the player's model anew, after a change of race.</summary>
     public void ReLook25()
     {
         if (s_pPlayer is { } me && s_pTbl_UPC_Looks.Find((uint)me.Race()) is { } looks)

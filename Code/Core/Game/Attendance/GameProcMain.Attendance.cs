@@ -104,9 +104,6 @@ public partial class CGameProcMain
         Array.Clear(m_AttendDay25);
     }
 
-    private void ForgetAttendance()
-    {
-        ClearAttendanceDays();
-        Array.Clear(m_AttendCum25);
-    }
+    [Reset(Lifetime.Character)]
+    private static void ForgetShownBoard() => s_bAttendAutoShown25 = false;
 }

@@ -127,13 +127,6 @@ public partial class CGameProcMain
 
     private static void StopAura(int id, int fx) => s_pFX!.Stop(id, id, fx, id, true);
 
-    private void ForgetStartedAuras()
-    {
-        m_OfflineGenieFx.Clear();
-        m_OfflineGmFxOn.Clear();
-        m_OfflineRankFxOn.Clear();
-    }
-
     // Ids are those of one visit to one server.
     [Reset(Lifetime.Character)]
     private static void ForgetWantedAuras()

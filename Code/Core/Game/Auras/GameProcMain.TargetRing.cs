@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The ring around the own character that points at its target.
+// The ring around the player's character that points at its target.
 public partial class CGameProcMain
 {
     public const int FXID_SELECT_FRIEND_2622 = 31080, FXID_SELECT_ENEMY_2622 = 31083;

@@ -17,7 +17,7 @@ public sealed partial class COffline2622Genie
     // Casts on members of the party that wait for their skill, which is busy or recharging right after the cast on oneself.
     private readonly List<(uint Skill, int Member)> _owedCasts = [];
 
-    /// <summary>The server has reported an own cast, whether it worked or not.</summary>
+    /// <summary>The server has reported a cast of the player's character, whether it worked or not.</summary>
     public static void NotifyCastFail(uint dwSkillID)
     {
         if (s_pInstance is not { m_bRunning: true } genie || !genie.m_dwAssist.Contains(dwSkillID))

@@ -85,7 +85,7 @@ public partial class CGameProcMain
         UpdateGenieSub25();
     }
 
-    /// <summary>"The time has come", with the own record.</summary>
+    /// <summary>"The time has come", with the player's record.</summary>
     public void GenieSureGeldi25(int hours) => TakeHuntState(m_bGenieOn25, m_iGenieHours25 < 0 ? Math.Max(0, hours) : m_iGenieHours25);
 
     /// <summary>The "minutes" that are left, -1 when they are not known.</summary>
@@ -144,13 +144,5 @@ public partial class CGameProcMain
             return;
         m_bGenieOn25 = isOn;
         ServerState(isOn, GenieDakika25());
-    }
-
-    private void ForgetAutoHunt()
-    {
-        m_bGenieOn25 = false;
-        m_bGenieSpiritSent25 = false;
-        m_iGenieTarget25 = -1;
-        m_iGenieHours25 = -1;
     }
 }

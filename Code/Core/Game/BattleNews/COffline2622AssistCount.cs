@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The own streak of assists, with its grade.</summary>
+/// <summary>The player's streak of assists, with its grade.</summary>
 public sealed class COffline2622AssistCount : COffline2622CounterWindow
 {
     private const int Grades = 4;

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The own streak of kills, with its title and signs of rank.</summary>
+/// <summary>The player's streak of kills, with its title and signs of rank.</summary>
 public sealed class COffline2622KillCount : COffline2622CounterWindow
 {
     private const int Silent = -1, HighestIcon = 12, HighestBar = 6;

@@ -151,8 +151,9 @@ public static partial class COffline2622Narration
         ASSIST_DEFAULT.CopyTo(Assist, 0);
         s_bLoaded = false;
         s_SystemByText = null;
-        s_szLastSystem = null;
-        s_fLastSystem = 0;
         Speaking = null;
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetLastLine() => (s_szLastSystem, s_fLastSystem) = (null, 0);
 }

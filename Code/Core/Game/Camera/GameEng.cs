@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The game's engine: it places the camera around the own character and gives the sky's colours to three lights.</summary>
+/// <summary>The game's engine: it places the camera around the player's character and gives the sky's colours to three lights.</summary>
 public sealed partial class CGameEng : CQ7Eng
 {
     private const float FieldOfViewDegrees = 70, NearPlane = 0.7f, FarPlane = 512;

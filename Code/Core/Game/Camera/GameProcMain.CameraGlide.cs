@@ -19,6 +19,4 @@ public partial class CGameProcMain
         camera.m_fZoomBackwardOrFoward = m_fKameraZoomHedef79 - zoom * rest;
         camera.m_fOffsetVPGod = m_fKameraOfsetHedef79 - offset * rest;
     }
-
-    private void ForgetCameraGoal() => m_bKameraHedef79 = false;
 }

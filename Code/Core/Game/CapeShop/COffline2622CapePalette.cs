@@ -53,6 +53,6 @@ public sealed class COffline2622CapePalette : COffline2622Window
         COfflineUI.SetButtonTextUif(Find("group_bottom"), CostText);
     }
 
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics() => s_pInstance = null;
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

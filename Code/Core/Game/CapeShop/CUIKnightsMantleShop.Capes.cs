@@ -65,7 +65,7 @@ public sealed partial class CUIKnightsMantleShop
         return place < COLORS ? place + 1 : -1;
     }
 
-    /// <summary>Why the own clan cannot buy a cape; null when it can.</summary>
+    /// <summary>Why the player's clan cannot buy a cape; null when it can.</summary>
     public static string? WhyNot(Cape c, bool bPaint)
     {
         const uint noClan = 10306, notChief = 10305, lowFlag = 10308, notForSale = 10307, lowRank = 15711, lowGrade = 10302, noPaint = 15729, poor = 10309;

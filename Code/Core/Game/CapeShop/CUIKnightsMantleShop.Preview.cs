@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The chosen cape on the own character's model for windows.
+// The chosen cape on the model of the player's character for windows.
 public sealed partial class CUIKnightsMantleShop
 {
     /// <summary>In degrees: the model is seen from behind.</summary>

@@ -9,7 +9,7 @@ public partial class CGameProcMain
     private const uint ChallengedText = 10950, ChallengeWaitsText = 10951, ClanChallengedText = 10952, ClanChallengeWaitsText = 10953;
     private const uint ChallengeEndedText = 10954, FirstChallengeRefusalText = 10955;
 
-    /// <summary>The sub-code that accepts the received challenge, and the one that cancels the own; 0 without one.</summary>
+    /// <summary>The sub-code that accepts the received challenge, and the one that cancels the player's; 0 without one.</summary>
     public byte m_byOfflineChallengeAccept, m_byOfflineChallengeCancel;
 
     /// <summary>The texts of their boxes, by which those are found.</summary>

@@ -3,7 +3,7 @@ using static Velquor.Core.GameProcCharacterCreateDef;
 
 namespace Velquor.Core;
 
-/// <summary>Makes a new character for the selected slot. What is chosen so far stands in the records of the own character.</summary>
+/// <summary>Makes a new character for the selected slot. What is chosen so far stands in the records of the player's character.</summary>
 public sealed partial class CGameProcCharacterCreate : CGameProcedure
 {
     /// <summary>By how many degrees a pixel of a finger's drag turns the preview. In English: "mobile turn, degrees".</summary>

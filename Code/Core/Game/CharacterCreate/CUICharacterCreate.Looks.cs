@@ -9,7 +9,7 @@ public sealed partial class CUICharacterCreate
 
     public CQ7UIButton? m_pBtn_Face_Left, m_pBtn_Face_Right, m_pBtn_Hair_Left, m_pBtn_Hair_Right;
 
-    /// <summary>The number of the last face or hair that the content has for the own race.</summary>
+    /// <summary>The number of the last face or hair that the content has for the player's race.</summary>
     public static int Offline2622LastIndex(int part, int otherwise)
     {
         if (!CGameProcCharacterSelect.ChrSelectSceneActive || CGameBase.s_pPlayer is not { } player

@@ -194,6 +194,6 @@ public sealed partial class CUIVarious : CUIFocusWindow
         SetPos(x, m_rcRegion.top);
     }
 
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     private static void ResetStatics() => s_UpdatePageButtons_pButtonPrev = null;
 }

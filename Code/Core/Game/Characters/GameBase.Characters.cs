@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // Characters by their number.
 public partial class CGameBase
 {
-    /// <summary>The character that the server gave a number, the own one included; null when there is none.</summary>
+    /// <summary>The character that the server gave a number, the player's included; null when there is none.</summary>
     public static CPlayerBase? CharacterGetByID(int id, bool bFromAliveOnly)
     {
         if (id < 0)
@@ -15,6 +15,6 @@ public partial class CGameBase
     public static bool IsValidCharacter(CPlayerBase? character) =>
         character != null && (character == s_pPlayer || s_pOPMgr?.IsValidCharacter(character) == true);
 
-    /// <summary>What the current zone allows. The own character must exist.</summary>
+    /// <summary>What the current zone allows. The player's character must exist.</summary>
     public static byte GetCurrentZoneAbilityType() => s_pPlayer!.m_InfoExt.eZoneAbilityType;
 }

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The chat window: what players say, and the line that the own one types.</summary>
+/// <summary>The chat window: what players say, and the line that the player types.</summary>
 public sealed partial class CUIChat : CUIConsole
 {
     private const string MainPanel = "base_main";

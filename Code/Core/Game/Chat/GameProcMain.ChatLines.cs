@@ -53,7 +53,7 @@ public partial class CGameProcMain
     /// <summary>Gives the wheel to the chat or the information window under the pointer: neither ever has the focus.</summary>
     public bool ScrollConsoles(int delta) => m_pUIChatDlg.OnMouseWheelEvent(delta) || m_pUIMsgDlg.OnMouseWheelEvent(delta);
 
-    // Whether the player whom the own one wants to whisper to will hear it.
+    // Whether somebody whom the player wants to whisper to will hear it.
     private void MsgRecv_ChatTarget(Packet pkt)
     {
         const short Hears = 1, Refuses = -1;

@@ -6,6 +6,11 @@ namespace Velquor.Core;
 // The classic chat commands that look at the character first.
 public partial class CGameProcMain
 {
+    private const int MinutesBetweenSaves = 5;
+
+    /// <summary>Seconds since the player last asked the server to save.</summary>
+    public float m_fRequestGameSave = MinutesBetweenSaves * 60;
+
     private void CommandTown()
     {
         const uint TooWeakText = 1903, Magenta = 0xFFFF00FF;
@@ -30,10 +35,9 @@ public partial class CGameProcMain
     private void CommandSave()
     {
         const uint SavedText = 6525, TooSoonText = 6526;
-        const int MinutesBetween = 5;
-        if (m_fRequestGameSave <= MinutesBetween * 60)
+        if (m_fRequestGameSave <= MinutesBetweenSaves * 60)
         {
-            MsgOutput(fmt.format_text_resource(TooSoonText, MinutesBetween), LineColor.Yellow);
+            MsgOutput(fmt.format_text_resource(TooSoonText, MinutesBetweenSaves), LineColor.Yellow);
             return;
         }
         Send(Request(Packets.WIZ_DATASAVE));

@@ -175,6 +175,6 @@ public sealed partial class COffline2622ChatRoom
     /// <summary>A room of the list.</summary>
     public sealed record Room(ushort Id, string Title, bool Password, byte Nation, int Users, int Seats);
 
-    /// <summary>Somebody in the own room; requests name him by his key.</summary>
+    /// <summary>Somebody in the player's room; requests name him by his key.</summary>
     public sealed record Member(ushort Key, string Name, bool Admin);
 }

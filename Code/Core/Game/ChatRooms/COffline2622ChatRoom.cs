@@ -52,7 +52,7 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
         s_pInstance = null;
     }
 
-    /// <summary>Shows the members of the own room.</summary>
+    /// <summary>Shows the members of the player's room.</summary>
     public void OpenRoomWindow()
     {
         m_pRoom = Made(m_pRoom, @"ui\re_chatroom_room.uif", RoomMoveBar);

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// Writing the clan's notice and the own memo.
+// Writing the clan's notice and the player's memo.
 public sealed partial class CUIClanWindow25
 {
     private const uint MemoTooLongText = 30034;

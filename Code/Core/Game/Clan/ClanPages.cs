@@ -33,7 +33,7 @@ internal static class ClanPages
             Main.OfflineLoadWindowB(new CUIKnightsCrest(isPreview), file, width, height, UISTYLE_USER_MOVE_HIDE);
     }
 
-    /// <summary>Installs the page that fits the own clan.</summary>
+    /// <summary>Installs the page that fits the player's clan.</summary>
     public static void InstallPage()
     {
         if ((Main.m_pUIOfflineClanPage, Main.m_pUIOfflineKnightsPage) is not ({ } classic, { } later))

@@ -5,8 +5,8 @@ namespace Velquor.Core;
 // What the rest of the game knows of the clans. The work is done by the classes of this folder.
 public partial class CGameProcMain
 {
-    /// <summary>The clan that has invited the own one into its alliance; -1 when none waits for an answer.</summary>
-    public int m_iOfflineAllyRequester;
+    /// <summary>The clan that has invited the player's into its alliance; -1 when none waits for an answer.</summary>
+    public int m_iOfflineAllyRequester = -1;
 
     public CUIKnightsMantleShop? m_pUIOfflineMantleShop;
 
@@ -151,18 +151,6 @@ public partial class CGameProcMain
     public bool OfflineAllianceRecvKnights(byte subCode, Packet packet) => Alliances.TakeList(subCode, packet);
 
     public void OfflineAllianceMsgBox(int behaviour, bool yes) => Alliances.TakeAnswer(behaviour, yes);
-
-    private void ForgetClanAnswers()
-    {
-        m_iOfflineAllyRequester = -1;
-        m_OfflinePendingSymbol = null;
-    }
-
-    private void ForgetClanMarks()
-    {
-        m_OfflineMarkVersions.Clear();
-        m_OfflineMarkAsked.Clear();
-    }
 
     public sealed record KnightsListEntry25(int iID, string szName, int iMembers, string szChief, uint dwPoints);
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>A member of the own clan.</summary>
+/// <summary>A member of the player's clan.</summary>
 public sealed class __KnightsMemberInfo
 {
     public string szName = "";

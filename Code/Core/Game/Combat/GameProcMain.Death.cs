@@ -8,7 +8,7 @@ public partial class CGameProcMain
     // Any time above 0 marks a character as dead.
     private const float JustDied = 0.1f;
 
-    // A longer message about the own death means that the server revives the player in its own way.
+    // A longer message about the player's death means that the server revives the player in its own way.
     private const int LongestPlainDeath = 11;
 
     private static string RevivalPrompt => fmt.format_text_resource(TextResources.IDS_REGENERATION);
@@ -33,7 +33,7 @@ public partial class CGameProcMain
         character.ActionDying(PSD_KEEP_POSITION, new __Vector3(0, 0, 1));
     }
 
-    /// <summary>The own character rises again; false when the message does not say where.</summary>
+    /// <summary>The player's character rises again; false when the message does not say where.</summary>
     public bool MsgRecv_Regen(Packet pkt)
     {
         var (x, z, y) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_short());

@@ -28,7 +28,7 @@ public sealed partial class CUICmdList
 
     public int m_iSelectedCategory;
 
-    /// <summary>Fills both lists for the own character; false when the layout lacks one.</summary>
+    /// <summary>Fills both lists for the player's character; false when the layout lacks one.</summary>
     public bool CreateCategoryList()
     {
         if (m_pList_CmdCat == null || m_pList_Cmds == null)

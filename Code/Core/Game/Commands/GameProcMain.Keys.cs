@@ -20,7 +20,7 @@ public partial class CGameProcMain
 
     private static bool IsFreeCamera => s_pEng!.m_eViewPoint == GameEngDef.VP_THIRD_PERSON;
 
-    private bool IsTradingWithPlayer => m_pSubProcPerTrade.m_ePerTradeState != 0;
+    internal bool IsTradingWithPlayer => m_pSubProcPerTrade.m_ePerTradeState != 0;
 
     public void ProcessLocalInput(int dwMouseFlags)
     {
@@ -69,7 +69,7 @@ public partial class CGameProcMain
             m_pUIStateBarAndMiniMap?.CloseList();
     }
 
-    private static bool IsStruck(int key) => s_pLocalInput!.IsKeyPress(key);
+    internal static bool IsStruck(int key) => s_pLocalInput!.IsKeyPress(key);
 
     private static bool IsHeld(int key, int otherKey) => s_pLocalInput!.IsKeyDown(key) || s_pLocalInput.IsKeyDown(otherKey);
 

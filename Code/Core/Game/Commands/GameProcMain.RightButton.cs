@@ -60,7 +60,7 @@ public partial class CGameProcMain
     }
 
     // As the left button chooses: the box of somebody nearer may cover the one who is pointed at.
-    private static CPlayerOther? PlayerAt(_POINT pointer, out int id) =>
+    internal static CPlayerOther? PlayerAt(_POINT pointer, out int id) =>
         s_pOPMgr!.PickUPCPrecisely(pointer.x, pointer.y, out id, out _) ?? s_pOPMgr.PickUPC(pointer.x, pointer.y, out id, out _);
 
     private static void HoldPointerAt(_POINT point)

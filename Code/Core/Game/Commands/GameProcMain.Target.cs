@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// The target of the own character, whoever chooses it.
+// The target of the player's character, whoever chooses it.
 public partial class CGameProcMain
 {
     private const uint FriendlyPlayerTarget = 0xFF6B9FFF, FriendlyNpcTarget = 0xFF1064FF;

@@ -6,16 +6,16 @@ public partial class CGameProcMain
     private const float SameDeathWithin = 5, LossBeforeDeathWithin = 3, LossAfterDeathWithin = 15;
 
     /// <summary>The national points lost (ölüm: death); -1 when none are known.</summary>
-    public int m_iOlumNp25;
+    public int m_iOlumNp25 = -1;
 
     /// <summary>The experience lost; -1 when none is known.</summary>
-    public long m_lOlumExp25;
+    public long m_lOlumExp25 = -1;
 
     /// <summary>The killer's name (rakip: opponent); empty when it is not known.</summary>
     public string m_szOlumRakip25 = "";
 
     // When the death was told (an: moment), and the last loss of experience (son kayıp) with its time
-    private float m_fOlumAn25, m_fSonExpKaybiAn80;
+    private float m_fOlumAn25 = float.NegativeInfinity, m_fSonExpKaybiAn80 = float.NegativeInfinity;
     private long m_lSonExpKaybi80;
 
     /// <summary>Notes a loss of experience. In English: "loss of experience".</summary>
@@ -31,7 +31,7 @@ public partial class CGameProcMain
     /// <summary>Whether what is lost now belongs to a death. In English: "is it a loss by death".</summary>
     public bool OlumKaybiMi25() => s_pPlayer != null && (s_pPlayer.IsDead() || TimeGet() - m_fOlumAn25 < LossAfterDeathWithin);
 
-    /// <summary>The own character dies. In English: "death has begun".</summary>
+    /// <summary>The player's character dies. In English: "death has begun".</summary>
     public void OlumBasladi25(string? killer)
     {
         var now = TimeGet();
@@ -51,12 +51,5 @@ public partial class CGameProcMain
         m_lOlumExp25 = -1;
         m_iOlumNp25 = -1;
         m_szOlumRakip25 = "";
-    }
-
-    private void ForgetDeath()
-    {
-        ForgetLosses();
-        m_fOlumAn25 = m_fSonExpKaybiAn80 = float.NegativeInfinity;
-        m_bResurrectOffered = false;
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class CQ7FXMgr
 
     private const int NearPlayers = 1, AllPlayers = 2;
 
-    /// <summary>Of other players: 0 only what touches the own character or its party, 1 also those nearby, 2 all.</summary>
+    /// <summary>Of other players: 0 only what touches the player's character or its party, 1 also those nearby, 2 all.</summary>
     public static int s_iOtherPlayerFx25 = AllPlayers;
 
     public static bool s_bNpcFx25 = true;

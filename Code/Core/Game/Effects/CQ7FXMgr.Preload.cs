@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Velquor.Core;
 
-// Loads effects before they are needed: those of the own class, then those that the player has met before.
+// Loads effects before they are needed: those of the character's class, then those that the player has met before.
 public sealed partial class CQ7FXMgr
 {
     public const int PreloadTickBudgetMs25 = 2;

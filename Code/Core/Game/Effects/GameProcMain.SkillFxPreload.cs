@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The effects of the own class's skills are loaded behind the loading screen, not at their first cast.
+// The effects of the player's class's skills are loaded behind the loading screen, not at their first cast.
 public partial class CGameProcMain
 {
     private const int SkillsPerClass = 1000, ClassesPerNation = 100;
@@ -11,7 +11,7 @@ public partial class CGameProcMain
     /// <summary>The class of the character that was chosen, which is known before its record (seçilen sınıf: chosen class); -1 for none.</summary>
     public static int s_iSecilenSinif87 = -1;
 
-    /// <summary>Gives the effect manager the effects of the own class and of the other classes of its line.</summary>
+    /// <summary>Gives the effect manager the effects of the player's class and of the other classes of its line.</summary>
     public static void RequestSkillFxPreload25()
     {
         if (!CQ7FXMgr.s_bSkillFxPreload25 || s_pFX == null || s_pPlayer == null)

@@ -10,7 +10,7 @@ public partial class CGameProcMain
     private const uint CountdownText = 7632, CountdownColor = 0xFFFF0000;
 
     /// <summary>Seconds since the last combat action; -1 out of combat.</summary>
-    public float m_fExitTimer;
+    public float m_fExitTimer = -1;
 
     /// <summary>Whether the combat timer runs.</summary>
     public bool m_bIsExitCanceled;
@@ -19,7 +19,7 @@ public partial class CGameProcMain
     public byte m_eExitType;
 
     /// <summary>The last whole second that was announced.</summary>
-    public int m_iExitTimeRemaining;
+    public int m_iExitTimeRemaining = CombatSeconds;
 
     private void TickCombatTimer(float seconds)
     {
@@ -45,11 +45,11 @@ public partial class CGameProcMain
             Win32.PostQuitMessage(0);
             return;
         }
-        ForgetExit();
+        ResetExit();
         m_pUIExitMenu.ReturnToCharacterSelection();
     }
 
-    private void ForgetExit()
+    private void ResetExit()
     {
         m_fExitTimer = -1;
         m_bIsExitCanceled = false;

@@ -45,6 +45,7 @@ public sealed partial class CUIFriends
         UserFiles.WriteBytes(file, name.Length == 0 ? lines : [.. before, .. lines]);
     }
 
+    /// <summary>Adds the names in the file. Nothing in the game calls it: the server's list is the one that counts.</summary>
     public void LoadListFromTextFile()
     {
         const int shortestLine = 4, longestLine = 22;

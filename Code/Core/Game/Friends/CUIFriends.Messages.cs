@@ -63,7 +63,7 @@ public sealed partial class CUIFriends
             TakeChange(sub, pkt);
     }
 
-    /// <summary>The older form of the states, which adds nobody.</summary>
+    /// <summary>The older form of the states, which adds nobody. No opcode leads here: servers use <see cref="MsgRecv25"/>.</summary>
     public void MsgRecv_MemberInfo(Packet pkt)
     {
         for (int left = pkt.read_short(); left > 0 && pkt.rpos < pkt.size; left--)
@@ -94,7 +94,7 @@ public sealed partial class CUIFriends
             MemberAdd(name, id, isOnline, isInParty);
     }
 
-    /// <summary>Adds names from elsewhere, as friends who are not logged in.</summary>
+    /// <summary>Adds names from elsewhere, as friends who are not logged in. Nothing in the game calls it.</summary>
     public void OfflineMergeServer(IEnumerable<string> names)
     {
         if (names.Count(name => MemberAdd(name, -1, false, false)) == 0)
@@ -152,6 +152,9 @@ public sealed partial class CUIFriends
         UpdateList();
     }
 
+    [Reset(Lifetime.Character)]
+    private static void ResetLastQuery() => s_fMsgSend_MemberInfo_TimePrev = 0;
+
     [Reset(Lifetime.Client)]
-    private static void ResetStatics() => (s_fMsgSend_MemberInfo_TimePrev, s_szFriendsDir) = (0, "");
+    private static void ResetFolder() => s_szFriendsDir = "";
 }

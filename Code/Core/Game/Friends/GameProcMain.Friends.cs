@@ -12,6 +12,4 @@ public partial class CGameProcMain
         m_bFriendAsked25 = true;
         m_pUIVar.m_pPageFriends.MsgSend_Request25();
     }
-
-    private void ForgetFriends() => m_bFriendAsked25 = false;
 }

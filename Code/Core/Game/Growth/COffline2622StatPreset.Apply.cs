@@ -10,7 +10,7 @@ public sealed partial class COffline2622StatPreset
     public static int[] CurrentStats() =>
         Me?.m_InfoExt is { } own ? [own.iStrength, own.iStamina, own.iDexterity, own.iMagicAttak, own.iIntelligence] : new int[STATS];
 
-    /// <summary>What the own class starts with.</summary>
+    /// <summary>What the player's class starts with.</summary>
     public static int[] BaseStats() => (Me?.m_InfoBase.eClass % 100) switch
     {
         1 or 5 or 6 or 13 or 14 or 15 => [65, 65, 60, 50, 50],

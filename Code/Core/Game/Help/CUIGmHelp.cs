@@ -57,6 +57,6 @@ public sealed partial class CUIGmHelp : CQ7UIBase
         base.Tick();
     }
 
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics() => s_pInstance = null;
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

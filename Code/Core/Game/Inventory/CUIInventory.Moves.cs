@@ -91,7 +91,7 @@ public sealed partial class CUIInventory
         next?.Invoke();
     }
 
-    /// <summary>Shows an item that is worn now on the own character.</summary>
+    /// <summary>Shows an item that is worn now on the player's character.</summary>
     public void ItemAdd(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext, int slot)
     {
         if (Me is not { } me)
@@ -114,7 +114,7 @@ public sealed partial class CUIInventory
             me.DurabilitySet(slot, worn.iDurability);
     }
 
-    /// <summary>Takes an item that is not worn any more off the own character.</summary>
+    /// <summary>Takes an item that is not worn any more off the player's character.</summary>
     public void ItemDelete(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext, int slot)
     {
         if (Me is not { } me || CGameBase.s_pTbl_UPC_Looks.Find((uint)me.Race()) is not { } looks)

@@ -50,7 +50,7 @@ public sealed partial class CUIInventory
             EmptySlots(district);
     }
 
-    /// <summary>Dresses the own character in what the costume slots hold.</summary>
+    /// <summary>Dresses the player's character in what the costume slots hold.</summary>
     public void Offline2622SyncCospre() =>
         Me?.OfflineCospreSetAll([.. m_pMyCos.Take(PlayerBaseDef.OFFLINE_COSP_COUNT).Select(item => item?.GetItemID() ?? 0)]);
 

@@ -18,7 +18,7 @@ public sealed partial class CUIInventory
         or (7, 7 or 8) or (8, 8) or (9, 9 or 10) or (10, 10) or (11, 11 or 12) or (12, 12)
         or (13, >= 13 and <= 15) or (14, 14 or 15) or (15, 15);
 
-    /// <summary>Whether the own character has what an item needs; the player is told the first thing that it lacks.</summary>
+    /// <summary>Whether the player's character has what an item needs; the player is told the first thing that it lacks.</summary>
     public bool IsValidRaceAndClass(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT? ext)
     {
         if (basic == null || ext == null || Me is not { m_InfoBase: var info, m_InfoExt: var own })

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIWndBaseDef;
 
 namespace Velquor.Core;
 
-/// <summary>The inventory window, and the owner of the own character's item slots. The arrays stay; only their entries change.</summary>
+/// <summary>The inventory window, and the owner of the character's item slots. The arrays stay; only their entries change.</summary>
 public sealed partial class CUIInventory : CQ7UIWndBase
 {
     public const int BagSlots = 28;

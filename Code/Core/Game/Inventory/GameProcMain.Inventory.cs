@@ -2,7 +2,7 @@ using static Velquor.Core.TextResources;
 
 namespace Velquor.Core;
 
-// What the server says about the own items and money.
+// What the server says about the player's items and money.
 public partial class CGameProcMain
 {
     private const uint ItemNewsColor = 0xFFFFFF00, MoneyGainColor = 0xFF6565FF, MoneyLossColor = 0xFFFF3B3B;
@@ -94,7 +94,7 @@ public partial class CGameProcMain
         SetMoney(total);
     }
 
-    /// <summary>Sets the own money, and shows it in every open window that tells it.</summary>
+    /// <summary>Sets the player's money, and shows it in every open window that tells it.</summary>
     public void SetMoney(int total)
     {
         s_pPlayer!.m_InfoExt.iGold = total;

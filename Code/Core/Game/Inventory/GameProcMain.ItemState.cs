@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// What the own record tells of items beyond the bag.
+// What the player's record tells of items beyond the bag.
 public partial class CGameProcMain
 {
     /// <summary>The slots behind the bag: costumes, bag holders and their contents.</summary>
@@ -32,12 +32,5 @@ public partial class CGameProcMain
                 sExpRate = unique.Exp,
             };
         }
-    }
-
-    private void ForgetItems()
-    {
-        Array.Clear(m_aItem25Extra);
-        m_PetItems25.Clear();
-        m_CypherRings25.Clear();
     }
 }

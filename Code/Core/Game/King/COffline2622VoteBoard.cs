@@ -184,10 +184,11 @@ public sealed class COffline2622VoteBoard : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetForCharacter() => WindowSetUp.Drop(ref s_pInstance);
-
-    [Reset(Lifetime.Client)]
-    private static void ResetForClient() => s_Requested.Clear();
+    private static void ResetForCharacter()
+    {
+        WindowSetUp.Drop(ref s_pInstance);
+        s_Requested.Clear();
+    }
 
     public sealed class Row
     {

@@ -191,7 +191,7 @@ public sealed partial class CUIDroppedItemDlg
         m_iItemBundleID = m_iFenwyrdAcilan25 = m_FenwyrdSira25[0];
         m_FenwyrdSira25.RemoveAt(0);
         (m_fFenwyrdBekle25, m_bOfflineFenwyrd) = (0, true);
-        Main?.MsgSend_BundleOpen(m_iFenwyrdAcilan25);
+        Bundles.Open(m_iFenwyrdAcilan25);
     }
 
     private void ForgetAutomaticLooting()

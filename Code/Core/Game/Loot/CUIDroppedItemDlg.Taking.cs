@@ -61,7 +61,7 @@ public sealed partial class CUIDroppedItemDlg
             return;
         m_bSendedIconArray[slot] = true;
         _asked.Add(item);
-        Main?.MsgSend_ItemGet(m_iShownBundle, NumberOnWire(item), slot);
+        Bundles.Pick(m_iShownBundle, NumberOnWire(item), slot);
     }
 
     // The slot that an answer is for: the oldest request, or the oldest for the item that it names. -1 for none.

@@ -1,100 +1,47 @@
-using static Velquor.Protocol.Packets;
-
 namespace Velquor.Core;
 
-// The messages about the boxes that monsters leave.
+// What the rest of the game knows of loot. The work is done by the classes of this folder.
 public partial class CGameProcMain
 {
-    private const int HighestNamedGrade = 9;
+    internal static readonly string[] s_LootNames25 =
+        ["weapon", "armor", "accessory", "normal", "upgrade", "craft", "rare", "magic", "unique", "consumable"];
+
+    internal static readonly string[] s_LootNamesTr25 =
+        ["silah", "zırh", "aksesuar", "normal", "yükseltme", "zanaat", "nadir", "büyülü", "eşsiz", "tüketilir"];
 
     /// <summary>Told the icon, name and count of each item that is looted. In English: "mobile: item taken".</summary>
     public static Action<string, string, int>? MobilEsyaAlindi25;
 
-    /// <summary>The name of an item, with the grade of equipment. In English: "mobile: item's name".</summary>
-    public static string MobilEsyaAdi25(__TABLE_ITEM_BASIC? row, uint id)
-    {
-        var name = Q7Lang.FromGame(row?.szName);
-        return row?.byAttachPoint <= GameDef.ITEM_POS_BELT && id % 1000 is >= 1 and <= HighestNamedGrade ? $"{name} (+{id % 1000})" : name;
-    }
+    /// <summary>For each <see cref="LootKind"/>, 0 when it is left in the box.</summary>
+    public readonly byte[] m_Loot25 = [1, 1, 1, 1, 1, 1, 1, 1, 1, 1];
 
-    public void MsgSend_BundleOpen(int bundle) => Send(Request(WIZ_BUNDLE_OPEN_REQ).I32(bundle));
+    /// <summary>The least that an item must be worth.</summary>
+    public uint m_dwLootPrice25;
 
-    public void MsgSend_ItemGet(int bundle, uint item, int slot) => Send(Request(WIZ_ITEM_GET).I32(bundle).U32(item).U16((ushort)slot));
+    public bool m_bLootKnown25, m_bLootAsked25;
 
-    public void MsgRecv_ItemBundleDrop(Packet pkt)
-    {
-        var (id, bundle) = ((int)pkt.read_uint(), (int)pkt.read_uint());
-        if ((s_pOPMgr?.NPCGetByID(id, false) ?? s_pOPMgr?.CorpseGetByID(id)) is not { } holder)
-            return;
-        holder.m_iDroppedItemID = bundle;
-        if (bundle <= 0)
-            return;
-        CPlayerOtherMgr.LootBoxKur(holder);
-        if (CUIDroppedItemDlg.LootsAutomatically)
-            m_pUIDroppedItemDlg.FenwyrdEkle25(bundle);
-    }
+    /// <summary>Whether the answer is taken without a word to the player (sessiz: silent).</summary>
+    public bool m_bLootSessiz25;
 
-    public void MsgRecv_ItemBundleOpen(Packet pkt)
-    {
-        var (window, bundle, isOpen) = (m_pUIDroppedItemDlg, (int)pkt.read_uint(), pkt.read_byte() != 0);
-        // A refused click must not take the box from the looter that is emptying one.
-        if (!isOpen && !window.IsOpening(bundle))
-            return;
-        window.FenwyrdYanit25(bundle);
-        if (!isOpen)
-        {
-            window.SkipBox();
-            return;
-        }
-        window.BeginBox(bundle);
-        window.EnterDroppedState(CUIManager.MousePoint.x, CUIManager.MousePoint.y);
-        for (var slot = 0; slot < CUIDroppedItemDlg.Slots; slot++)
-        {
-            if ((pkt.read_uint(), pkt.read_ushort()) is (not 0 and var item, var count))
-                window.AddToItemTable(item, count, slot);
-        }
-        window.InitIconUpdate();
-        if (!window.OfflineFenwyrdNext())
-            window.FenwyrdBitti25(false);
-    }
+    // Whether the server's settings were copied into the options, and whether a change of the options is still to be sent.
+    internal bool m_bLootKnownSeen25, m_bLootApplyPending25;
 
-    public void MsgRecv_ItemDroppedGetResult(Packet pkt)
-    {
-        var (window, result) = (m_pUIDroppedItemDlg, (LootResult)pkt.read_byte());
-        var (pos, item, count, gold, name) = ReadLootAnswer(result, pkt);
-        if (item is not (0 or CUIDroppedItemDlg.GoldItem) && result != LootResult.TakenByOther)
-            AnnounceLoot(result, item, pos, count);
-        window.GetItemByIDToInventory(result, item, gold, pos, count, name);
+    // The two options as they were last seen, -1 for never.
+    internal int m_iLootCons25 = -1, m_iLootPrice25 = -1;
 
-        var bagFull = result is LootResult.Refused or LootResult.TooHeavy or LootResult.BagFull;
-        if (bagFull)
-            window.m_bOfflineFenwyrd = false;
-        if (!window.OfflineFenwyrdNext())
-            window.FenwyrdBitti25(bagFull);
-    }
+    public void LootShow25() => LootSettings.Show();
 
-    private static (int Pos, uint Item, int Count, int Gold, string Name) ReadLootAnswer(LootResult result, Packet pkt)
-    {
-        if (BytesLeft(pkt) >= sizeof(uint))
-            pkt.read_uint(); // The box
-        return result switch
-        {
-            LootResult.Taken or LootResult.Handed => (pkt.read_byte(), pkt.read_uint(), (short)pkt.read_ushort(), (int)pkt.read_uint(), ""),
-            LootResult.GoldShared => (pkt.read_byte(), pkt.read_uint(), 0, (int)pkt.read_uint(), ""),
-            LootResult.TakenByOther => (0, pkt.read_uint(), 0, 0, ReadWireText16(pkt)),
-            _ => (0, 0, 0, 0, ""),
-        };
-    }
+    public bool LootCommand25(string szArgs) => LootSettings.Run(szArgs);
 
-    // Before the bag changes: the floater tells how many have been added.
-    private void AnnounceLoot(LootResult result, uint item, int pos, int count)
-    {
-        var before = pos < CUIInventory.BagSlots && m_pUIInventory.BagSlot(pos) is { } stack && stack.GetItemID() == item ? stack.iCount : 0;
-        COffline2622FloatingIcons.Loot(item, Math.Max(1, count - before));
-        if (result != LootResult.GoldShared)
-            m_pUIInventory.SunucuYuvaYaziyor82(pos, item);
-    }
+    public bool MobilLootEsyaIstenir25(int itemClass, int grade) => LootSettings.Wants(itemClass, grade);
 
-    [Reset(Lifetime.Host)]
-    private static void ResetLootStatics() => MobilEsyaAlindi25 = null;
+    public void LootSyncTick25() => LootSettings.Tick();
+
+    public static string MobilEsyaAdi25(__TABLE_ITEM_BASIC? row, uint id) => Bundles.NameOf(row, id);
+
+    public void MsgRecv_ItemBundleDrop(Packet pkt) => Bundles.TakeDrop(pkt);
+
+    public void MsgRecv_ItemBundleOpen(Packet pkt) => Bundles.TakeContent(pkt);
+
+    public void MsgRecv_ItemDroppedGetResult(Packet pkt) => Bundles.TakeResult(pkt);
 }

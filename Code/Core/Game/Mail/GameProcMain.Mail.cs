@@ -34,11 +34,4 @@ public partial class CGameProcMain
         if (CQ7UIBase.s_pFocusedEdit == null && s_pLocalInput!.IsKeyPress(DInput.DIK_L))
             ToggleMailBox25();
     }
-
-    private void ForgetMail()
-    {
-        m_iMailUnread25 = -1;
-        m_bMailAsked25 = false;
-        m_pMailImgOn25 = m_pMailImgOff25 = null;
-    }
 }

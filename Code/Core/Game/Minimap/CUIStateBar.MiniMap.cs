@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.Core;
 
-// The minimap: the part of the zone's picture around the own character, with north at the top, and the marks on it.
+// The minimap: the part of the zone's picture around the player's character, with north at the top, and the marks on it.
 public sealed partial class CUIStateBar
 {
     private const float LeastZoom = 1, MostZoom = 6, ZoomIn = 1.1f, ZoomOut = 0.9f;
@@ -171,7 +171,7 @@ public sealed partial class CUIStateBar
         Array.Clear(m_vArrows);
     }
 
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     private static void ResetMiniMapStatics()
     {
         RememberMap25("", 0, 0);

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// Mining and fishing. The client asks to start, to try and to stop; the server decides all outcomes.
+// What the rest of the game knows of mining and fishing. The work is done by the classes of this folder.
 public partial class CGameProcMain
 {
     public const byte ITEM_CLASS_PICKAXE25 = GameDef.ITEM_CLASS_PICKAXE, ITEM_CLASS_FISHING_ROD25 = GameDef.ITEM_CLASS_FISHING_ROD;
@@ -10,15 +10,10 @@ public partial class CGameProcMain
     /// <summary>In English: "no mining or fishing while the auto-hunt is on".</summary>
     public const string GENIE_MADEN82 = "Ridod açıkken madencilik / balıkçılık yapılamaz.";
 
-    private const byte NotGathering = 0, Mines = 1, Fishes = 2;
+    public const int ANI_MINING25 = 63, ANI_FISHING_CAST25 = 151, ANI_FISHING25 = 152;
+    public const int FX_MINING_HIT25 = 13080, FX_FISHING_FLOAT25 = 30732;
 
-    // The operations of fishing are those of mining and a shift.
-    private const byte StartMining = 1, TryMining = 2, StopMining = 3, FishingShift = 5, MiningWithoutResult = 16;
-    private const ushort MiningDone = 1, NothingMined = 2, NoMiningTool = 5;
-    private const int FoundItemEffect = 13081;
-    private const float SecondsToFirstAttempt = 0.5f;
-
-    /// <summary>What the own character does: 0 neither, 1 mining, 2 fishing.</summary>
+    /// <summary>What the player's character does: 0 neither, 1 mining, 2 fishing.</summary>
     public byte m_byMiningMode25;
 
     /// <summary>The seconds until the next attempt.</summary>
@@ -26,126 +21,39 @@ public partial class CGameProcMain
 
     public int m_iMiningAttempts25, m_iMiningLastResult25 = -1, m_iMiningLastEffect25 = -1;
 
+    /// <summary>Everybody in view who mines or fishes, with the seconds that its swing still takes.</summary>
+    public readonly Dictionary<int, (bool Fishing, float Left)> m_Miners25 = [];
+
+    /// <summary>The swings that have not struck yet, with the seconds until they do.</summary>
+    public readonly List<(int Id, float Left)> m_MiningHits25 = [];
+
     public static byte RightHandClass25() => s_pPlayer?.m_pItemPlugBasics[GameDef.PLUG_POS_RIGHTHAND]?.byClass ?? 0;
 
     /// <summary>Whether the attack button is for the pickaxe (kazma) or for fish (balık).</summary>
-    public bool MobilKazmaBalik25() => m_byMiningMode25 != NotGathering || RightHandClass25() is ITEM_CLASS_PICKAXE25 or ITEM_CLASS_FISHING_ROD25;
+    public bool MobilKazmaBalik25() =>
+        m_byMiningMode25 != Gathering.NotGathering || RightHandClass25() is ITEM_CLASS_PICKAXE25 or ITEM_CLASS_FISHING_ROD25;
 
     public void MsgSend_Mining25(byte operation) => Send(Request(WIZ_MINING25).U8(operation));
 
-    public void ProcessMiningInput25()
-    {
-        if (CQ7UIBase.s_pFocusedEdit == null && IsStruck(DInput.DIK_SPACE))
-            ToggleMining25();
-    }
+    public void ProcessMiningInput25() => Gathering.TakeInput();
 
-    public void ToggleMining25()
-    {
-        if (m_byMiningMode25 != NotGathering)
-            SendGathering(StopMining, m_byMiningMode25 == Fishes);
-        else if (m_bGenieOn25)
-            MsgOutput(Q7Lang.Code(GENIE_MADEN82), LineColor.Loss);
-        else if (MobilKazmaBalik25())
-            SendGathering(StartMining, RightHandClass25() == ITEM_CLASS_FISHING_ROD25);
-        else
-            MsgOutput(MiningErrorText(NoMiningTool, fishing: false), LineColor.Loss);
-    }
+    public void ToggleMining25() => Gathering.Toggle();
 
-    public void TickMining25()
-    {
-        var seconds = CQ7Base.s_fSecPerFrm;
-        TickStrikes(seconds);
-        TickSwings(seconds);
-        if (m_byMiningMode25 == NotGathering || s_pPlayer == null)
-            return;
-        if (s_pPlayer.IsMovingNow())
-        {
-            SendGathering(StopMining, m_byMiningMode25 == Fishes);
-            EndOwnGathering();
-        }
-        else if ((m_fMiningTimer25 -= seconds) <= 0)
-        {
-            m_fMiningTimer25 = MINING_INTERVAL25;
-            m_iMiningAttempts25++;
-            SendGathering(TryMining, m_byMiningMode25 == Fishes);
-        }
-    }
+    public void TickMining25() => Gathering.Tick();
 
-    public void MsgRecv_Mining25(Packet pkt)
-    {
-        var operation = pkt.read_byte();
-        if (operation == MiningWithoutResult)
-            return;
-        var (result, fishing) = (m_iMiningLastResult25 = pkt.read_ushort(), operation > FishingShift);
-        switch (fishing ? operation - FishingShift : operation)
-        {
-            case StartMining when result == MiningDone:
-                TakeMinerStart(pkt.read_int(), fishing);
-                break;
-            case TryMining when result == MiningDone:
-                TakeMiningAttempt(pkt.read_int(), pkt.read_ushort(), fishing);
-                break;
-            case StopMining when result == MiningDone:
-                TakeMinerStop(pkt.read_int());
-                break;
-            case StartMining:
-            case TryMining when result != 0 || BytesLeft(pkt) == 0:
-                MiningError25(result, fishing);
-                break;
-        }
-    }
+    public void MsgRecv_Mining25(Packet pkt) => Gathering.Take(pkt);
 
-    /// <summary>Tells why a start or an attempt failed. Unless it only found nothing, the character stops.</summary>
-    public void MiningError25(int result, bool fishing)
-    {
-        MsgOutput(MiningErrorText(result, fishing), LineColor.Loss);
-        if (result != NothingMined)
-            EndOwnGathering();
-    }
+    public void MiningError25(int result, bool fishing) => Gathering.TellError(result, fishing);
 
-    private static string MiningErrorText(int result, bool fishing)
-    {
-        const int WrongPlace = 3, Busy = 4, AutoHunting = 20;
-        return result == AutoHunting ? Q7Lang.Code(GENIE_MADEN82) : fmt.format_text_resource(result switch
-        {
-            NothingMined => fishing ? 18109u : 18100,
-            WrongPlace => fishing ? 18110u : 18101,
-            Busy => 18102u,
-            NoMiningTool => fishing ? 18112u : 18103,
-            _ => fishing ? 18115u : 18108,
-        });
-    }
+    public static CPlayerBase? Miner25(int id) => id == s_pPlayer?.IDNumber() ? s_pPlayer : s_pOPMgr?.UPCGetByID(id, false);
 
-    private void SendGathering(byte operation, bool fishing) => MsgSend_Mining25((byte)(fishing ? operation + FishingShift : operation));
+    public static __AnimData? AniData25(CPlayerBase? character, int animation) => character?.m_Chr.AniCtrl()?.DataGet(animation);
 
-    private void EndOwnGathering() => TakeMinerStop(s_pPlayer?.IDNumber() ?? -1);
+    public static int RodJoint25(CPlayerBase? character) => Miners.RodJoint(character);
 
-    private void TakeMinerStart(int id, bool fishing)
-    {
-        if (id == s_pPlayer?.IDNumber())
-        {
-            m_byMiningMode25 = fishing ? Fishes : Mines;
-            m_fMiningTimer25 = SecondsToFirstAttempt;
-            m_iMiningAttempts25 = 0;
-        }
-        MinerStart25(id, fishing);
-    }
+    public void MinerStart25(int id, bool fishing) => Miners.Start(id, fishing);
 
-    private void TakeMiningAttempt(int id, int effect, bool fishing)
-    {
-        m_iMiningLastEffect25 = effect;
-        if (!m_Miners25.ContainsKey(id))
-            MinerStart25(id, fishing);
-        if (effect != 0)
-            PlayOnMiner(id, effect);
-        if (fishing)
-            PlayOnMiner(id, effect == FoundItemEffect ? FX_FISHING_ITEM25 : FX_FISHING_NONE25);
-    }
+    public void MinerStop25(int id) => Miners.Stop(id);
 
-    private void TakeMinerStop(int id)
-    {
-        if (id == s_pPlayer?.IDNumber())
-            m_byMiningMode25 = NotGathering;
-        MinerStop25(id);
-    }
+    public float Swing25(CPlayerBase character, int id, bool fishing, bool first) => Miners.Swing(character, id, fishing, first);
 }

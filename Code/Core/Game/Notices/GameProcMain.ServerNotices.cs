@@ -17,7 +17,7 @@ public partial class CGameProcMain
     public readonly List<string> m_GmList25 = [];
 
     /// <summary>When the first notice of this zone came (duyuru ilk); -1 before.</summary>
-    public float m_fDuyuruIlk81;
+    public float m_fDuyuruIlk81 = -1;
 
     public void MsgRecv_Notice(Packet pkt)
     {
@@ -119,13 +119,5 @@ public partial class CGameProcMain
             m_fDuyuruIlk81 = now;
         if (now - m_fDuyuruIlk81 <= NoticesOpenFor && !window.m_bKapatildi81)
             window.SetVisible(true);
-    }
-
-    private void ForgetNotices()
-    {
-        m_Notices25.Clear();
-        m_TopTitles25.Clear();
-        m_GmList25.Clear();
-        m_fDuyuruIlk81 = -1;
     }
 }

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>Has NPCs call out now and then, and monsters say how they fare, in balloons over their heads.</summary>
 public static partial class COffline2622NpcShout
 {
-    /// <summary>How near the own character has to be for a shout; height does not count.</summary>
+    /// <summary>How near the player's character has to be for a shout; height does not count.</summary>
     public const float RANGE = 30;
 
     private const uint ShoutColor = 0xFFFFFFFF, TalkColor = 0xFFFFC060;

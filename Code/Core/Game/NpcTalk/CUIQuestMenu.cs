@@ -21,7 +21,7 @@ public sealed partial class CUIQuestMenu : CUIFocusWindow
     // Null while the menu is the server's.
     private Action<int>? m_OnPick25;
 
-    /// <summary>Puts the own character's name where a text has the mark for it.</summary>
+    /// <summary>Puts the name of the player's character where a text has the mark for it.</summary>
     public static string SelfName25(string? text) =>
         (text ?? "").Replace(CGameBase.OFFLINE_SELFNAME, CGameBase.s_pPlayer?.IDString() ?? "", StringComparison.OrdinalIgnoreCase);
 

@@ -5,11 +5,4 @@ public partial class CGameProcMain
 {
     public int m_iNpcEventID25, m_iLastObjectEvent25;
     public string m_szWarpDestination = "";
-
-    private void ForgetNpc()
-    {
-        m_iNpcEventID25 = 0;
-        m_iLastObjectEvent25 = 0;
-        m_szWarpDestination = "";
-    }
 }

@@ -23,7 +23,7 @@ public sealed partial class CUIPartyOrForce
     /// <summary>Whether a character is the leader (lider).</summary>
     public bool MobilLider82(int id) => IndexOf(id) == 0;
 
-    /// <summary>The member in view who is nearest to a place; never the own character.</summary>
+    /// <summary>The member in view who is nearest to a place; never the player's character.</summary>
     public CPlayerBase? MemberGetByNearst(float x, float y, float z) =>
         m_Members.Select(member => CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false)).OfType<CPlayerBase>()
             .MinBy(player => player.Distance(x, y, z));

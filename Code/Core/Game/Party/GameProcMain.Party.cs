@@ -3,7 +3,7 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Core;
 
-// What the server tells of the own party.
+// What the server tells of the player's party.
 public partial class CGameProcMain
 {
     private const uint PartyIsFullText = 3418;
@@ -48,7 +48,7 @@ public partial class CGameProcMain
         }
     }
 
-    /// <summary>How the own character stands to its party; gives the target's record when the target is a member.</summary>
+    /// <summary>How the player's character stands to its party; gives the target's record when the target is a member.</summary>
     public __InfoPartyOrForce? PartyOrForceConditionGet(out bool isLeader, out bool isMember, out int targetIndex, out CPlayerBase? target)
     {
         var (party, own) = (m_pUIPartyOrForce, s_pPlayer!);

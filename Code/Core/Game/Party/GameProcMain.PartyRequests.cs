@@ -33,7 +33,7 @@ public partial class CGameProcMain
             return;
         PartyOrForceConditionGet(out var isLeader, out var isMember, out var targetIndex, out _);
         if (!isLeader && !isMember)
-            m_pUIPartyOrForce.MemberDestroy(); // Only the own entry of an open invitation: the server has no party to leave.
+            m_pUIPartyOrForce.MemberDestroy(); // Only the player's entry of an open invitation: the server has no party to leave.
         else if (!isLeader)
             MsgSend_PartyKick25(s_pPlayer!.IDNumber());
         else if (targetIndex >= 1 && m_pUIPartyOrForce.MemberInfoGetByIndex(targetIndex) is { } member)
@@ -56,6 +56,6 @@ public partial class CGameProcMain
 
     public void MsgSend_PartyCommander25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_COMMANDER).I16((short)id));
 
-    /// <summary>Takes a member out of the party; that may be the own character.</summary>
+    /// <summary>Takes a member out of the party; that may be the player's character.</summary>
     public void MsgSend_PartyKick25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_REMOVE).I16((short)id));
 }

@@ -1,12 +1,7 @@
 namespace Velquor.Core;
 
-// The kind of the own party.
+// The kind of the player's party.
 public partial class CGameProcMain
 {
     public bool m_bRiftParty25;
-
-    private void ForgetParty()
-    {
-        m_bRiftParty25 = false;
-    }
 }

@@ -35,7 +35,7 @@ public sealed partial class CUIPartyBBS
         SendClassic(PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(ClassicPage).I16((short)page));
     }
 
-    /// <summary>Notes a registration (1) or a withdrawal (2), and shows or clears the line over the own character.</summary>
+    /// <summary>Notes a registration (1) or a withdrawal (2), and shows or clears the line over the player's character.</summary>
     public static void PartyStringSet(byte kind)
     {
         const uint wantsPartyText = 6123;

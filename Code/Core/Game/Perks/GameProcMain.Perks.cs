@@ -107,12 +107,6 @@ public partial class CGameProcMain
         MsgOutput(Q7Lang.L("Target perks: ", "Hedefin perkleri: ") + (perks.Length > 0 ? perks : "-"), LineColor.Detail);
     }
 
-    private void ForgetPerks()
-    {
-        m_Perks25.Clear();
-        Array.Clear(m_PerkMine25);
-    }
-
     /// <summary>A strength that the player can give points to.</summary>
     public sealed class __Perk25
     {

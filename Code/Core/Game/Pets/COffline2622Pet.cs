@@ -98,13 +98,14 @@ public sealed partial class COffline2622Pet : COffline2622Window
         }
     }
 
-    /// <summary>Forgets the pet and hides its bars.</summary>
+    /// <summary>Forgets the pet and its bars.</summary>
+    [Reset(Lifetime.Character)]
     public static void Reset25()
     {
         State.Clear();
-        COffline2622PetHooks.PetHpPercent = -1;
-        s_pBar?.SetVisible(false);
-        s_pHotkey?.SetVisible(false);
+        s_pBar?.Release();
+        s_pHotkey?.Release();
+        s_pBar = s_pHotkey = null;
     }
 
     /// <summary>Whether the game can send a request; the player is told when not.</summary>
@@ -182,15 +183,6 @@ public sealed partial class COffline2622Pet : COffline2622Window
     }
 
     internal static string Pair(int value, int maximum) => string.Create(CultureInfo.InvariantCulture, $"{value}/{maximum}");
-
-    [Reset(Lifetime.Character)]
-    private static void ResetForCharacter()
-    {
-        State.Clear();
-        s_pBar?.Release();
-        s_pHotkey?.Release();
-        s_pBar = s_pHotkey = null;
-    }
 
     [Reset(Lifetime.Client)]
     private static void ResetHooks()

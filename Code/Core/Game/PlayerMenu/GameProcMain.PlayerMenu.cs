@@ -35,7 +35,7 @@ public partial class CGameProcMain
         MsgSend_ChatSelectTarget(name);
         TargetSelect(id, true);
         if (s_pPlayer!.m_iIDTarget == id)
-            RunCommandWord(command);
+            TaskbarButtons.RunCommandWord(command);
     }
 
     public void MsgSend_EquipView25(string name)

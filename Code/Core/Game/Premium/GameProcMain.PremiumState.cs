@@ -110,11 +110,4 @@ public partial class CGameProcMain
         if (m_pUIClan25.m_bVisible)
             m_pUIClan25.Refresh25();
     }
-
-    private void ForgetPremium()
-    {
-        m_Premiums25.Clear();
-        m_byPremiumInUse25 = m_byOfflineAccountStatus = m_byOfflinePremiumType = m_byClanPremium25 = 0;
-        (m_sOfflinePremiumHours, m_iClanPremiumMinutes25) = (0, 0);
-    }
 }

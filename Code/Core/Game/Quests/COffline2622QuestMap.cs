@@ -36,7 +36,7 @@ public sealed class COffline2622QuestMap : COffline2622Window
     {
         if (Get() is not { } map)
             return;
-        var (npc, name) = (CGameProcMain.NpcName25(npcPrototype, CGameProcMain.QuestNpcKind), CGameBase.QuestName25(quest));
+        var (npc, name) = (CGameProcMain.NpcName25(npcPrototype, QuestRequests.QuestNpcKind), CGameBase.QuestName25(quest));
         map.Text("txt_title", npc.Length == 0 ? name : npc.StartsWith('[') ? npc : $"[{npc}]");
         map.Text("txt_talk", QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name);
         map.Text("txt_map_desc", CUIStateBar.ZoneName25(zone) is { Length: > 0 } region ? region : Q7Lang.L("Unknown region", "Bilinmeyen bölge"));

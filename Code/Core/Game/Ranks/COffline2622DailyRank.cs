@@ -123,7 +123,7 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
         FitStrings();
     }
 
-    // The kept answers hold the own rank, which is not the next character's.
+    // The kept answers hold the player's rank, which is not the next character's.
     [Reset(Lifetime.Character)]
     private static void ResetDailyRank() => WindowSetUp.Drop(ref s_pInstance);
 }

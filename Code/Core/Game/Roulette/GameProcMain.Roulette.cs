@@ -26,10 +26,4 @@ public partial class CGameProcMain
         m_WheelLogTime25.Insert(0, (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         COffline2622Roulette.Spin(true, item, 1);
     }
-
-    private void ForgetRouletteWins()
-    {
-        m_WheelLog25.Clear();
-        m_WheelLogTime25.Clear();
-    }
 }

@@ -120,17 +120,14 @@ public sealed class COffline2622CharSealTip : CUIClickThrough
     }
 
     [Reset(Lifetime.Character)]
-    private static void DropWindow()
+    private static void ForgetSeals()
     {
         s_pInstance?.Release();
         s_pInstance = null;
-    }
-
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics()
-    {
-        s_bEnabled25 = false;
         s_Cache.Clear();
         s_Asked.Clear();
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_bEnabled25 = false;
 }

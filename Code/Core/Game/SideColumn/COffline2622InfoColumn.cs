@@ -57,7 +57,6 @@ public static partial class COffline2622InfoColumn
     public static void Reset25()
     {
         ReleaseWindows();
-        CUIScheduler25.Reset25();
         ForgetPremium();
         s_szEvent = "";
         s_fNextTick = 0;
@@ -65,6 +64,8 @@ public static partial class COffline2622InfoColumn
         s_iBottom25 = 0;
         s_iFlashType = 0;
         s_iFlashBonus = 0;
+        s_iFlashKalanDk = 0;
+        s_fFlashAn = 0;
     }
 
     public static void SetEvent(string? szEvent)

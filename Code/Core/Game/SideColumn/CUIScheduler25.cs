@@ -52,10 +52,14 @@ public sealed class CUIScheduler25 : COffline2622Window
         window.SetVisibleWithNoSound(true);
     }
 
+    /// <summary>Takes the button away, with the events of the week.</summary>
+    [Reset(Lifetime.Character)]
     public static void Reset25()
     {
         s_pInstance?.Release();
         s_pInstance = null;
+        Hafta.Clear();
+        HaftaSurum = 0;
     }
 
     public static void Toggle25() => s_pInstance?.ShowList(!s_pInstance.m_bListOpen);
@@ -146,12 +150,5 @@ public sealed class CUIScheduler25 : COffline2622Window
     }
 
     [Reset(Lifetime.Client)]
-    private static void ResetStatics()
-    {
-        Hafta.Clear();
-        HaftaSurum = 0;
-        HostRequest = null;
-        HostRequestWeek = null;
-        s_pInstance = null;
-    }
+    private static void ResetHooks() => HostRequest = HostRequestWeek = null;
 }

@@ -19,7 +19,7 @@ public sealed class CUISiegeRank25 : CUIClanSub25
     }
 
     /// <param name="rows">The clans, best first. What goes beyond the layout's rows is left out.</param>
-    /// <param name="own">The place of the own clan among them, -1 for none.</param>
+    /// <param name="own">The place of the player's clan among them, -1 for none.</param>
     public void SetRows(IReadOnlyList<SiegeRank> rows, int own)
     {
         for (var i = 0; Row(i) is { } line; i++)

@@ -28,7 +28,7 @@ public sealed partial class COffline2622HotkeyBar
 
     public static int SavedCount() => int.TryParse(COption25.GetText(CountKey(), ""), CultureInfo.InvariantCulture, out var count) ? Math.Max(1, count) : 1;
 
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     public static void Reset()
     {
         foreach (var bar in s_Bars)

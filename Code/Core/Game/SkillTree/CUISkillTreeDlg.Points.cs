@@ -67,7 +67,7 @@ public sealed partial class CUISkillTreeDlg
 
     public void SetPageInCharRegion() => SetPageInCharRegion25();
 
-    /// <summary>Shows the names, counters and buttons of the trees that the own class has.</summary>
+    /// <summary>Shows the names, counters and buttons of the trees that the player's class has.</summary>
     public void SetPageInCharRegion25()
     {
         var (group, tier, isMobile) = (ClassGroup25(OwnClass), ClassTier25(OwnClass), COfflineUI.Mobil25);

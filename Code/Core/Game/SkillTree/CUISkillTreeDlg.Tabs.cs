@@ -43,7 +43,7 @@ public sealed partial class CUISkillTreeDlg
 
     public void ButtonVisibleStateSet() => ButtonVisibleStateSet25();
 
-    /// <summary>Shows the tabs of the own class, with that of the shown kind pressed.</summary>
+    /// <summary>Shows the tabs of the player's class, with that of the shown kind pressed.</summary>
     public void ButtonVisibleStateSet25()
     {
         var (group, tier) = (ClassGroup25(OwnClass), ClassTier25(OwnClass));

@@ -4,7 +4,7 @@ using static Velquor.Core.Q7UIWndBaseDef;
 
 namespace Velquor.Core;
 
-/// <summary>The skills of the own class in five kinds: the common ones, three trees and the master's. It slides in from the right.</summary>
+/// <summary>The skills of the player's class in five kinds: the common ones, three trees and the master's. It slides in from the right.</summary>
 public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
 {
     private const int Top = 10;

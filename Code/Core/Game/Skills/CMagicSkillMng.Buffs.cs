@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The lasting effects on the own character, and their icons.
+// The lasting effects on the player's character, and their icons.
 public sealed partial class CMagicSkillMng
 {
     /// <summary>The type of a stun ("sersem").</summary>
@@ -35,7 +35,7 @@ public sealed partial class CMagicSkillMng
     public static void BuffInsert(SortedDictionary<int, List<uint>> records, int key, uint skill) =>
         (records.GetValueOrDefault(key) ?? (records[key] = [])).Add(skill);
 
-    /// <summary>A buff has landed on the own character, in place of the one of its type.</summary>
+    /// <summary>A buff has landed on the player's character, in place of the one of its type.</summary>
     public void EffectingType4(uint skill)
     {
         if (m_pTbl_Type_4.Find(skill) is not { } buff)
@@ -54,7 +54,7 @@ public sealed partial class CMagicSkillMng
         SetModifier(buff.iBuffType, buff);
     }
 
-    /// <summary>A heal or a hurt has landed on the own character, and may last.</summary>
+    /// <summary>A heal or a hurt has landed on the player's character, and may last.</summary>
     public void EffectingType3(uint skill)
     {
         if (m_pTbl_Type_3.Find(skill) is not { } row)

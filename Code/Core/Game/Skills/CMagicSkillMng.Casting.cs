@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// Carries an own cast to its end.
+// Carries a cast of the player's character to its end.
 public sealed partial class CMagicSkillMng
 {
     /// <summary>The share of its animation at which an arrow ("ok") leaves, and at which a spell ("büyü") may.</summary>
@@ -78,7 +78,7 @@ public sealed partial class CMagicSkillMng
         (OwnUse(skill, MyId) with { Data3 = MagicRecord.Cancelled }).Send(Packets.MAGIC_FAIL);
     }
 
-    /// <summary>The own character was hit: its cast goes on with the chance that the skill names.</summary>
+    /// <summary>The player's character was hit: its cast goes on with the chance that the skill names.</summary>
     public void StopCastingByRatio()
     {
         StandUp();

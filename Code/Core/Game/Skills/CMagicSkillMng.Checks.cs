@@ -3,7 +3,7 @@ using static Velquor.Core.TextResources;
 
 namespace Velquor.Core;
 
-// Whether the own character may use a skill. Only CheckValidCondition and CheckValidDistance tell the player why not.
+// Whether the player's character may use a skill. Only CheckValidCondition and CheckValidDistance tell the player why not.
 public sealed partial class CMagicSkillMng
 {
     /// <summary>"Group of expressions": like <see cref="NeedsNoWeapon"/>.</summary>
@@ -22,7 +22,7 @@ public sealed partial class CMagicSkillMng
     public static bool KomutanBecerisi84(__TABLE_UPC_SKILL? skill) =>
         skill != null && (skill.iNeedSkill >= FirstCommanderNeed || skill.iNeedSkill % 10 == 9);
 
-    /// <summary>Whether the own character is the "commander".</summary>
+    /// <summary>Whether the player's character is the "commander".</summary>
     public static bool Komutan84() => s_pPlayer?.m_InfoExt.iFame == CommanderFame;
 
     /// <summary>"Wizard's cast": it may end with its animation, before its time.</summary>

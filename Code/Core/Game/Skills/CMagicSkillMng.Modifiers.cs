@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// What buffs have added to the own character's values, so that it can be taken away again.
+// What buffs have added to the values of the player's character, so that it can be taken away again.
 public sealed partial class CMagicSkillMng
 {
     /// <summary>The server counts buffs into the five stats itself.</summary>

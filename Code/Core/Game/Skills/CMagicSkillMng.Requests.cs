@@ -3,7 +3,7 @@ using static Velquor.Core.TextResources;
 
 namespace Velquor.Core;
 
-// The start of every use of a skill by the own character.
+// The start of every use of a skill by the player's character.
 public sealed partial class CMagicSkillMng
 {
     /// <summary>The least seconds between two potions ("iksir").</summary>

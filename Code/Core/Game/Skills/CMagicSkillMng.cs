@@ -3,7 +3,7 @@ using static Velquor.Core.TextResources;
 
 namespace Velquor.Core;
 
-/// <summary>Checks, starts and completes the own character's skills, and shows those that the server reports.</summary>
+/// <summary>Checks, starts and completes the skills of the player's character, and shows those that the server reports.</summary>
 public sealed partial class CMagicSkillMng : CGameBase
 {
     private const uint NoSkill = CPlayerBase.NoSkill;

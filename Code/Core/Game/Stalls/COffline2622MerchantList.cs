@@ -159,8 +159,11 @@ public sealed class COffline2622MerchantList : COffline2622Window
             text.SetString(Q7Lang.L("Close", "Kapat"));
     }
 
+    [Reset(Lifetime.Character)]
+    private static void ResetList() => WindowSetUp.Drop(ref s_pInstance);
+
     [Reset(Lifetime.Client)]
-    private static void ResetList() => (s_pInstance, HostMove) = (null, null);
+    private static void ResetHook() => HostMove = null;
 
     /// <summary>A stall by its owner, with its items and their unit prices.</summary>
     public sealed record Entry(uint Id, string Name, byte State, List<(uint Item, uint Price)> Items);

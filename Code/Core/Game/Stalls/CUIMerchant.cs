@@ -3,7 +3,7 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Core;
 
-/// <summary>Sets up the own stall. The server hears of each item as it is placed; whether the stall is open, the main procedure knows.</summary>
+/// <summary>Sets up the player's stall. The server hears of each item as it is placed; whether the stall is open, the main procedure knows.</summary>
 public sealed partial class CUIMerchant : CUIStallWindow
 {
     public const int CHILD_PRICE = 2;

@@ -63,7 +63,7 @@ public sealed partial class CUIStateBar
         m_pText_Exp?.SetString(m_pTaskbar25 != null ? Invariant($"EXP:{share * Percent:F2}%") : Invariant($"{share * Percent:F2} %"));
     }
 
-    /// <summary>Shows the own experience on a bar that was bound just now.</summary>
+    /// <summary>Shows the player's experience on a bar that was bound just now.</summary>
     public void OfflineRefreshExp25()
     {
         if (CGameBase.s_pPlayer?.m_InfoExt is { iExpNext: > 0 } own)

@@ -20,7 +20,7 @@ public sealed partial class CUIStateBar
     /// <summary>Whether the left button went down on an icon and is still held.</summary>
     internal bool m_bOfflineIconPress { get; private set; }
 
-    /// <summary>The option that has the row's "Right" or "Top" for the own character.</summary>
+    /// <summary>The option that has the row's "Right" or "Top" for the player's character.</summary>
     public static string BuffKey25(string key) => $"BuffIcons_{CHudPos25.Player}_{key}";
 
     /// <summary>Lines the icons up, leftwards from where the player left the row or from the upper right corner.</summary>

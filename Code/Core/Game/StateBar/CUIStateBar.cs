@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The own character's life, mana and experience. It also runs the minimap and the icons of lasting effects.</summary>
+/// <summary>The life, mana and experience of the player's character. It also runs the minimap and the icons of lasting effects.</summary>
 public sealed partial class CUIStateBar : CQ7UIBase
 {
     private const int StripWidth = 280, StripHeight = 43;

@@ -21,7 +21,7 @@ public sealed class CUITaskbarSub25 : CQ7UIBase
         if (!m_bVisible || CGameProcedure.s_pLocalInput is not { } input || (input.MouseGetFlag() & Q7UIDef.UI_MOUSE_LBCLICK) == 0)
             return;
         var at = input.MouseGetPos();
-        if (!IsIn(at.x, at.y) && CGameProcedure.s_pProcMain?.TaskbarButton("btn_menu")?.IsIn(at.x, at.y) != true)
+        if (!IsIn(at.x, at.y) && TaskbarLayout.Button("btn_menu")?.IsIn(at.x, at.y) != true)
             SetVisible(false);
     }
 }

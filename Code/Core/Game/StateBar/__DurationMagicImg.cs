@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.Core;
 
-/// <summary>The icon of a lasting effect on the own character.</summary>
+/// <summary>The icon of a lasting effect on the player's character.</summary>
 public sealed class __DurationMagicImg(uint skill, CQ7UIDBCLButton icon, float duration)
 {
     private const float BlinkBelow = 10;

@@ -3,7 +3,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-/// <summary>The page of the character window with the own values, where free points are spent on the stats.</summary>
+/// <summary>The page of the character window with the player's values, where free points are spent on the stats.</summary>
 public sealed partial class CUIState : CQ7UIBase
 {
     public const uint OFFLINE_STAT_TITLE_BLUE = 0xff3c64f0;

@@ -115,17 +115,16 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     private static void ResetForCharacter()
     {
         WindowSetUp.Drop(ref s_pInstance);
+        Items.Clear();
+        Cats.Clear();
         Refunds.Clear();
+        TC = TL = 0;
+        BalanceKnown = false;
     }
 
     [Reset(Lifetime.Client)]
     private static void ResetStatics()
     {
-        Items.Clear();
-        Cats.Clear();
-        TC = 0;
-        TL = 0;
-        BalanceKnown = false;
         HostRequest = HostBalance = HostRefundList = HostWeb = null;
         HostBuy = null;
         HostGift = null;

@@ -49,10 +49,10 @@ public partial class CGameProcMain
     public bool m_bNpcInfoSByte25;
 
     public int m_iServerIndex25, m_iStealthDetectRadius25;
-    public int m_iRivalID25;
+    public int m_iRivalID25 = -1;
 
     /// <summary>The zone whose list of players was asked for.</summary>
-    public int m_iMapSignZone25;
+    public int m_iMapSignZone25 = -1;
 
     public float m_fMapUsersAskedAt25;
 
@@ -139,17 +139,5 @@ public partial class CGameProcMain
         s_BandInterval25 = CharacterMoves.UsualBands();
         s_BandFlushMs25 = 0;
         s_CompactMoves25 = s_CompactRejected25 = 0;
-    }
-
-    private void ForgetSurroundings()
-    {
-        m_iServerIndex25 = 0;
-        m_iStealthDetectRadius25 = 0;
-        m_iRivalID25 = -1;
-        m_iMapSignZone25 = -1;
-        m_fMapUsersAskedAt25 = 0;
-        m_bPrivateTargetOk25 = false;
-        m_TrapSentAt25.Clear();
-        m_MapUsers25.Clear();
     }
 }

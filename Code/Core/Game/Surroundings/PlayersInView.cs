@@ -122,7 +122,7 @@ internal static class PlayersInView
         _ => NationColor(p.Nation()),
     };
 
-    // The own character or another player, dead or alive.
+    // The player's character or another player, dead or alive.
     public static CPlayerBase? Find(int id) => id == s_pPlayer!.IDNumber() ? s_pPlayer : s_pOPMgr!.UPCGetByID(id, false);
 
     public static void RecolorName(CPlayerBase player) => player.IDSet(player.IDNumber(), player.IDString(), ColorOf(player));

@@ -6,7 +6,7 @@ public static class COffline2622Tags
     // By the name as it reads, since names arrive and are typed in different forms.
     private static readonly Dictionary<string, Tag> s_tags = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Asks the server for a tag of the own name: text, red, green, blue.</summary>
+    /// <summary>Asks the server for a tag of the player's name: text, red, green, blue.</summary>
     public static Action<string, byte, byte, byte>? HostSet;
 
     /// <summary>Asks the server for the tags of all players.</summary>

@@ -2,7 +2,7 @@ using Row = Velquor.Core.COffline2622ItemList.Row;
 
 namespace Velquor.Core;
 
-// Items with a time limit. The own record tells of those behind the bag; the server's list, which follows, of all.
+// Items with a time limit. The player's record tells of those behind the bag; the server's list, which follows, of all.
 public partial class CGameProcMain
 {
     private const float SecondsForTimedItems = 10;
@@ -27,7 +27,7 @@ public partial class CGameProcMain
     /// <summary>When an item behind the bag ends, 0 for never. In English: "mobile: item's end".</summary>
     public uint MobilEsyaBitis25(uint item) => item == 0 ? 0 : Array.Find(m_aItem25Extra, own => own.nNum == item && own.nExpireTime != 0).nExpireTime;
 
-    /// <summary>Asks for the server's list, and gives the own one meanwhile.</summary>
+    /// <summary>Asks for the server's list, and gives the client's meanwhile.</summary>
     public byte[]? ItemList25Rows()
     {
         m_fTempAsk25 = TimeGet();

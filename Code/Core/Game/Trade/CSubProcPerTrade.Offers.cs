@@ -4,7 +4,7 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Core;
 
-// What both sides offer, and how it ends. Each own offer is noted with its cell, so that it returns to where the server still has it.
+// What both sides offer, and how it ends. Each offer of the player's is noted with its cell, so that it returns to where the server still has it.
 public sealed partial class CSubProcPerTrade
 {
     private const byte MoneyCell = byte.MaxValue;
@@ -104,7 +104,7 @@ public sealed partial class CSubProcPerTrade
         }
         else
         {
-            Main.m_pUIInventory.Settle(); // the own cancelling came too late, and has put back what is gone
+            Main.m_pUIInventory.Settle(); // the player's cancelling came too late, and has put back what is gone
         }
         Main.MsgOutput(Q7Lang.L("The trade was completed.", "Takas tamamlandı."), LineColor.Success);
         Main.GreyUnusableSkills();

@@ -4,7 +4,7 @@ using static Velquor.Core.SubProcPerTradeDef;
 
 namespace Velquor.Core;
 
-// Dragging an item from the bag onto the own offers.
+// Dragging an item from the bag onto the player's offers.
 public sealed partial class CUIPerTradeDlg
 {
     private static __IconItemSkill? Selected => s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_PER_TRADE ? s_sSelectedIconInfo.pItemSelect : null;
@@ -27,7 +27,7 @@ public sealed partial class CUIPerTradeDlg
             Selected!.ShowIcon(this, GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_INV, cell));
     }
 
-    /// <summary>Any of the own offer slots takes the item; it comes to lie on its like, else in the first empty one.</summary>
+    /// <summary>Any of the player's offer slots takes the item; it comes to lie on its like, else in the first empty one.</summary>
     public override bool ReceiveIconDrop(__IconItemSkill? item, _POINT point)
     {
         var isOnOffers = Enumerable.Range(0, MAX_ITEM_PER_TRADE).Any(slot => OwnArea(slot)?.IsIn(point.x, point.y) == true);

@@ -22,7 +22,7 @@ public sealed partial class CUIWarp
             && (Isinlanma25Veri.Kimlik.TryGetValue(destination.iID, out data) || Isinlanma25Veri.Ad.TryGetValue(destination.szName.Trim(), out data));
     }
 
-    /// <summary>Whether the own character may go there now, and else why not. In English: "mobile: can be gone to".</summary>
+    /// <summary>Whether the player's character may go there now, and else why not. In English: "mobile: can be gone to".</summary>
     public static bool MobilGidilir25(__WarpInfo? destination, out string reason)
     {
         reason = "";

@@ -21,7 +21,7 @@ public static partial class CPmGecmis25
     public static string Guvenli(string? name) =>
         string.IsNullOrEmpty(name) ? "_" : string.Concat(name.Select(letter => char.IsLetterOrDigit(letter) || letter == '-' ? letter : '_'));
 
-    /// <summary>Loads the files of the own character, unless they are ready (hazır); false while it has no name.</summary>
+    /// <summary>Loads the files of the player's character, unless they are ready (hazır); false while it has no name.</summary>
     public static bool Hazir()
     {
         var name = Q7Lang.Plain(COffline2622Window.PlayerName());

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The event rectangles of a zone, and the one in which the own character stands.</summary>
+/// <summary>The event rectangles of a zone, and the one in which the player's character stands.</summary>
 public sealed class CEventManager : IDisposable
 {
     private const short NoEvent = -1;

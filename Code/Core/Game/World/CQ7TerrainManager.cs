@@ -7,7 +7,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
     public static Action<int, string?>? HostLoadZoneVisual;
 
     // All four are null once the world is disposed.
-    public CQ7Terrain? m_pTerrain = new();
+    public CQ7Terrain? m_pTerrain = new() { LoadStep = ZoneLoadStatus.Show };
     public CQ7ShapeMgr? m_pShapes = new CQ7ClientShapeMgr();
     public CQ7SkyMng? m_pSky = new();
     public CBirdMng? m_pBirdMng = new();
@@ -19,7 +19,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         return (name.LastIndexOf('.') is >= 0 and var dot ? name[..dot] : name).ToString();
     }
 
-    /// <summary>Loads the own character's current zone; the number only serves the log.</summary>
+    /// <summary>Loads the player's current zone; the number only serves the log.</summary>
     public override void InitWorld(int iZoneID)
     {
         if (CurrentZone() is not { } zone)
@@ -64,7 +64,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         base.Dispose();
     }
 
-    /// <summary>The table's row of the zone that the own character is in.</summary>
+    /// <summary>The table's row of the zone that the player is in.</summary>
     internal static __TABLE_ZONE? CurrentZone() =>
         CGameBase.s_pPlayer is { } player ? CGameBase.s_pTbl_Zones.Find((uint)player.m_InfoExt.iZoneCur) : null;
 
@@ -75,7 +75,8 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
     {
         using var step = VelquorMarkers.Sample(VelquorMarkers.BolgeArazi);
         CQ7Terrain.s_bVisualByHost25 = CQ7Terrain.HostZoneSceneExists?.Invoke(zone.szTerrainFN) == true;
-        if (!m_pTerrain!.LoadFromFile(zone.szTerrainFN))
+        m_pTerrain!.LightMapFile = zone.szLightMapFN;
+        if (!m_pTerrain.LoadFromFile(zone.szTerrainFN))
             m_pTerrain.LoadFromBake25(zone.szTerrainFN);
     }
 

@@ -12,7 +12,7 @@ public sealed class CQ7WorldManager : CGameBase
 
     public CQ7WorldBase? GetActiveWorld() => m_pActiveWorld;
 
-    /// <summary>Ends the world and builds a new one: that of the own character's current zone, which has to be set before.</summary>
+    /// <summary>Ends the world and builds a new one: that of the player's current zone, which has to be set before.</summary>
     public void InitWorld(int iZoneID)
     {
         Log.info("CQ7WorldManager::InitWorld Pre delete");

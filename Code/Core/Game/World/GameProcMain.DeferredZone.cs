@@ -20,7 +20,7 @@ public partial class CGameProcMain
                 m_pUIBorderScore25?.Reset25();
             }
             m_pUITimer25?.SetVisible(false);
-            HideEventDialogs();
+            ServerEvents.HideDialogs();
         }
         s_pUILoading?.Shuffle25();
     }

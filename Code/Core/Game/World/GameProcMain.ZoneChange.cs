@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The server takes the own character somewhere else: into another zone, or across this one.
+// The server takes the player's character somewhere else: into another zone, or across this one.
 public partial class CGameProcMain
 {
     private const int FxWarpDorvask = 10046, FxWarpVantiel = 10047;

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The map of the whole zone, with a mark where the own character stands.</summary>
+/// <summary>The map of the whole zone, with a mark where the player's character stands.</summary>
 public sealed partial class COffline2622GlobalMap : COffline2622Window
 {
     public const string Layout = @"ui\re_map1024.uif";
@@ -141,10 +141,11 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         }
     }
 
-    [Reset(Lifetime.Client)]
+    [Reset(Lifetime.Character)]
     private static void ResetMapStatics()
     {
-        s_pInstance = s_pMobilAcik25 = null;
+        WindowSetUp.Drop(ref s_pInstance);
+        s_pMobilAcik25 = null;
         s_BolgeNpc25.Clear();
         s_iBolgeNpcZone25 = -1;
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>Shows the cloaks that the game moves itself: a mesh for each, filled whenever it is drawn.</summary>
+/// <summary>Shows the cloaks that the game moves itself, which no character wears: a mesh for each, filled whenever it is drawn.</summary>
 public static class OmbraCloakVisual
 {
     private static readonly Dictionary<CQ7Cloak, View> s_Views = [];

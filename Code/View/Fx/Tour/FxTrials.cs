@@ -29,7 +29,7 @@ internal static class FxTrials
         count >= all.Count ? all : [.. Enumerable.Range(0, count).Select(i => all[i * all.Count / count])];
 
     /// <summary>The ground three metres away from the player, where the camera looks.</summary>
-    /// <param name="player">The own character.</param>
+    /// <param name="player">The player's character.</param>
     /// <param name="otherwise">The way to go when the camera looks straight down.</param>
     public static __Vector3 Ahead(CPlayerBase player, __Vector3 otherwise)
     {
@@ -44,7 +44,7 @@ internal static class FxTrials
         return new __Vector3(x, CGameBase.ACT_WORLD?.GetHeightWithTerrain(x, z) is > LowestGround and var ground ? ground : place.y, z);
     }
 
-    /// <summary>Plays an effect of the own character at a place.</summary>
+    /// <summary>Plays an effect of the player's character at a place.</summary>
     public static void Play(int id, __Vector3 place) =>
         CGameProcedure.s_pFX?.TriggerBundle(CGameBase.s_pPlayer!.IDNumber(), NoJoint, id, place, 0, Q7FXDef.FX_BUNDLE_MOVE_NONE);
 

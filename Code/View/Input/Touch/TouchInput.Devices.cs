@@ -78,9 +78,9 @@ public static partial class TouchInput
             if (window.m_bVisible && window.IsIn(at.x, at.y) && !IsEngines(window))
                 return true;
         }
-        return CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef?.IsIn(at.x, at.y) == true;
+        return CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { } box && box.IsIn(at.x, at.y) && !IsEngines(box);
     }
 
     private static bool IsEngines(CQ7UIBase window) => PortBridge.Current is { } bridge && bridge.TryGetNode(window, out var shown)
-        && (!shown.ActiveInTree || shown.Get<UiWindowRoot>() is { generatorVersion: >= UiWindowRoot.ReferenceDesign });
+        && (!UiNative25.PortMouse || !shown.ActiveInTree || shown.Get<UiWindowRoot>() is { generatorVersion: >= UiWindowRoot.ReferenceDesign });
 }

@@ -13,7 +13,7 @@ public static partial class VelquorPerfStats
     private static bool s_zoneFirstFramePending;
     private static bool s_coldInGame;
 
-    /// <summary>Whether the player plays: the main procedure is active and the own character is there.</summary>
+    /// <summary>Whether the player plays: the main procedure is active and the player's character is there.</summary>
     public static Func<bool>? HostInGame;
 
     /// <summary>Called once, when the player plays for the first time.</summary>

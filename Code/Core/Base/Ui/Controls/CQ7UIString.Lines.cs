@@ -20,6 +20,10 @@ public partial class CQ7UIString
     /// <summary>Where the text begins; left of the region when a single line is too wide for it.</summary>
     public _POINT m_ptDrawPos { get; private set; }
 
+    /// <summary>The text from the first line on that shows, with its own line feeds alone: for those who break it into lines themselves.</summary>
+    public string Unbroken25 => _firstShown == 0 ? m_szString
+        : (m_bTags25 ? OpenTags(m_szString.AsSpan(0, _lines[_firstShown].Start)) : "") + m_szString[_lines[_firstShown].Start..];
+
     private bool IsSingleLine => (m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
 
     private int FittingLines => m_pDFont == null ? 1 : Math.Max(1, GetHeight() / m_pDFont.LineHeight);

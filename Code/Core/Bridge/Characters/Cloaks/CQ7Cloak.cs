@@ -2,7 +2,7 @@ using static Velquor.Core.Q7CloakDef;
 
 namespace Velquor.Core;
 
-/// <summary>A grid of particles on springs that hangs from its top row and moves a copy of a plug's mesh.</summary>
+/// <summary>A grid of particles on springs that hangs from its top row and moves a copy of a plug's mesh. No character wears one: capes are ordinary plugs.</summary>
 public partial class CQ7Cloak : CQ7Base
 {
     private const int GridHeight = 5;

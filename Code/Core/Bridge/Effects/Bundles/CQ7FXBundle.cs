@@ -20,7 +20,7 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
     /// <summary>The effect goes to where its target stood, and does not follow it.</summary>
     public bool m_bStatic;
 
-    // The camera's shake: its strength, its range, and whether only the own character's effects cause it
+    // The camera's shake: its strength, its range, and whether only effects of the player's character cause it
     public float m_fV3Float;
     public int m_iV4Range;
     public bool m_bV4Flag;

@@ -8,7 +8,7 @@ public sealed partial class CQ7FXPartParticles
     private const int Hundredths = 100;
 
     /// <summary>The game's one row of random numbers.</summary>
-    public static int rand() => CGameBase.rand();
+    public static int rand() => GameRandom.Next();
 
     /// <summary>Makes a pool of <see cref="m_iNumParticle"/> new particles, out of the old ones where there are as many.</summary>
     public void InitVB()

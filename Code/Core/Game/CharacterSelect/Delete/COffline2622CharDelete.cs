@@ -66,12 +66,13 @@ public sealed class COffline2622CharDelete : COffline2622Window
     public static void Send(string code) => Proc()?.OfflineDeleteChr(s_iChosen, code);
 
     /// <summary>Ends all three windows, so that none outlasts the selection with a name or a code in it.</summary>
+    [Reset(Lifetime.Character)]
     public static void ReleaseAll()
     {
-        s_pList?.Dispose();
-        s_pConfirm?.Dispose();
-        s_pCode?.Dispose();
-        ResetStatics();
+        WindowSetUp.Drop(ref s_pList);
+        WindowSetUp.Drop(ref s_pConfirm);
+        WindowSetUp.Drop(ref s_pCode);
+        s_iChosen = None;
     }
 
     /// <summary>Describes a slot in a row; true when it has a character.</summary>
@@ -163,14 +164,5 @@ public sealed class COffline2622CharDelete : COffline2622Window
             return true;
         }
         return false;
-    }
-
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics()
-    {
-        s_pList = null;
-        s_pConfirm = null;
-        s_pCode = null;
-        s_iChosen = None;
     }
 }

@@ -137,7 +137,7 @@ public sealed partial class CGameProcCharacterSelect
 
     private void LoadGround(int zone, string file)
     {
-        m_pOffline2720Terrain = new CQ7Terrain();
+        m_pOffline2720Terrain = new CQ7Terrain { LoadStep = ZoneLoadStatus.Show };
         if (!m_pOffline2720Terrain.LoadFromFile(file))
             Free(ref m_pOffline2720Terrain);
         CQ7TerrainManager.HostLoadZoneVisual?.Invoke(zone, file);

@@ -23,7 +23,7 @@ public partial class CPlayerBase
 
     private bool IsNpc => m_ePlayerType == PLAYER_NPC;
 
-    /// <summary>Whether the other is an enemy by the rules of the zone that the own character is in.</summary>
+    /// <summary>Whether the other is an enemy by the rules of the zone that the player is in.</summary>
     public bool IsHostileTarget(CPlayerBase? other)
     {
         if (other == null || other == this || m_InfoBase.iAuthority == AUTHORITY_LIMITED_MANAGER)

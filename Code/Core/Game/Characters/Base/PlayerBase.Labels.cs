@@ -74,7 +74,7 @@ public partial class CPlayerBase
     /// <summary>"Party leader".</summary>
     public bool PartiLideri82() => m_bPartyLeader25 || (this == s_pPlayer && Main?.m_pUIPartyOrForce?.MobilLider82(IDNumber()) == true);
 
-    /// <summary>The room that the clan's name takes above the own one; 0 without a clan.</summary>
+    /// <summary>The room that the clan's name takes above the character's; 0 without a clan.</summary>
     public int ClanLineRoom => m_pClanFont is { m_bTextSet25: true } font ? Scaled(LineGap, AdCarpan86) + Olcek86(font.m_Size, AdCarpan86).cy : 0;
 
     /// <summary>Stacks the lines upwards from a point of the screen, with the marks left of the name.</summary>

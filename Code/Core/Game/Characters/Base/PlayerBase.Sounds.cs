@@ -7,12 +7,12 @@ public partial class CPlayerBase
 {
     private const int BlowSound = 100;
 
-    /// <summary>The footsteps of the own character while it moves; it plays them itself.</summary>
+    /// <summary>The footsteps of the player's character while it moves; it plays them itself.</summary>
     public static CQ7SndObj? m_pSnd_MyMove;
 
     public CQ7SndObj? m_pSnd_Attack_0, m_pSnd_Move, m_pSnd_Struck_0, m_pSnd_Breathe_0, m_pSnd_Blow;
 
-    /// <summary>Sounds and name exist: only characters near the own one have them.</summary>
+    /// <summary>Sounds and name exist: only characters near the player's have them.</summary>
     public bool m_bSoundAllSet;
 
     protected bool AtSoundFrame => m_Chr.NeedPlaySound0() || m_Chr.NeedPlaySound1();

@@ -108,7 +108,7 @@ public partial class CPlayerBase
         font = null;
     }
 
-    private void ReleaseFonts()
+    protected void ReleaseFonts()
     {
         ReleaseFont(ref m_pIDFont);
         ReleaseFont(ref m_pClanFont);

@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-/// <summary>While an event of the map lasts, the own character is shown in the golden armour of its class.</summary>
+/// <summary>While an event of the map lasts, the player's character is shown in the golden armour of its class.</summary>
 public static class COffline2622GoldShell
 {
     // In the order of the pieces in the item table

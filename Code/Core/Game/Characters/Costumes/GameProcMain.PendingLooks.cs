@@ -7,13 +7,4 @@ public partial class CGameProcMain
     public bool m_bPendingHideHelmet25, m_bPendingHideCospre25;
     public uint m_dwPendingHelmet25;
     public int m_iPendingHelmetDur25;
-
-    private void ForgetPendingLooks()
-    {
-        m_PendingCospre25 = null;
-        m_bPendingHideHelmet25 = false;
-        m_bPendingHideCospre25 = false;
-        m_dwPendingHelmet25 = 0;
-        m_iPendingHelmetDur25 = 0;
-    }
 }

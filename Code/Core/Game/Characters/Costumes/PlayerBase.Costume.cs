@@ -13,7 +13,7 @@ public partial class CPlayerBase
     private static readonly (int Part, uint IdOffset, int AttachPoint)[] s_costumeSet =
         [(PART_POS_UPPER, 0, 105), (PART_POS_LOWER, 1000, 106), (PART_POS_HANDS, 3000, 108), (PART_POS_FEET, 4000, 109)];
 
-    // For each kind of COfflineCosChrs: the option that hides it on everybody, and the inventory's toggles that hide it on the own character
+    // For each kind of COfflineCosChrs: the option that hides it on everybody, and the inventory's toggles that hide it on the player's character
     private static readonly (string Option, string[] Toggles)[] s_costumeSwitches =
     [
         ("UserOption/HideWings", ["btn_WingPreView", "btn_WingPreView_1", "btn_WingPreView_2"]),
@@ -80,7 +80,7 @@ public partial class CPlayerBase
         return files;
     }
 
-    /// <summary>Whether a kind of <see cref="COfflineCosChrs"/> is shown, on the own character or on another.</summary>
+    /// <summary>Whether a kind of <see cref="COfflineCosChrs"/> is shown, on the player's character or on another.</summary>
     public static bool OfflineCosChrShown(int kind, bool own) =>
         (uint)kind < s_costumeSwitches.Length
         && !COption25.On(s_costumeSwitches[kind].Option)

@@ -130,7 +130,6 @@ public partial class CGameProcMain
     {
         ReleasePreloadedNpcs();
         OnYukleKaydet86();
-        m_iOnYukleZone86 = -1;
     }
 
     private void ReleasePreloadedNpcs()

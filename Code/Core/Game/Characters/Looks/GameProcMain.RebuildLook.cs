@@ -2,10 +2,10 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// What a change of hair, face or race needs of the own character.
+// What a change of hair, face or race needs of the player's character.
 public partial class CGameProcMain
 {
-    /// <summary>Builds the own character's model anew, from its race, face and hair and what it wears.</summary>
+    /// <summary>Builds the model of the player's character anew, from its race, face and hair and what it wears.</summary>
     public void OfflineRebuildLook()
     {
         if (s_pPlayer is not { } me || s_pTbl_UPC_Looks.Find((uint)me.Race()) is not { } looks)

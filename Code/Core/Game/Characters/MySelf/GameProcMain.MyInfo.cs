@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// The whole record of the own character, from which it is built anew when it enters the world.
+// The player's whole record, from which it is built anew when it enters the world.
 public partial class CGameProcMain
 {
     private const uint OwnNameColor = 0xFF64D2FF;

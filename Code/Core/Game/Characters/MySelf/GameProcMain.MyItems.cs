@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// The items in the own character's record: what it wears, its bag, and the extra slots behind them.
+// The items in the player's record: what it wears, its bag, and the extra slots behind them.
 public partial class CGameProcMain
 {
     internal const int FirstExtraSlot = 42;
@@ -16,7 +16,7 @@ public partial class CGameProcMain
     internal static __TABLE_ITEM_EXT? ExtensionRowOf(__TABLE_ITEM_BASIC? basic, uint item) =>
         basic != null && basic.byExtIndex < s_pTbl_Items_Exts.Length ? FindItemExt25(basic, item) : null;
 
-    private static ushort CountOf(ItemRecord item) => (ushort)Math.Min(item.Count, ushort.MaxValue);
+    internal static ushort CountOf(ItemRecord item) => (ushort)Math.Min(item.Count, ushort.MaxValue);
 
     private void TakeExtraItems(MyInfo info)
     {

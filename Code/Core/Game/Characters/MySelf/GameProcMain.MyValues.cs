@@ -3,7 +3,7 @@ using static Velquor.Core.TextResources;
 
 namespace Velquor.Core;
 
-// Single values of the own character that change: health, mana, experience, level, stats and honour.
+// Single values of the player's character that change: health, mana, experience, level, stats and honour.
 public partial class CGameProcMain
 {
     private const int FxLevelUpDorvask = 30401, FxLevelUpVantiel = 30402;

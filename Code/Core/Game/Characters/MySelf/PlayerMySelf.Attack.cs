@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// The reach of the own character, and the attack that repeats by itself.
+// The reach of the player's character, and the attack that repeats by itself.
 public sealed partial class CPlayerMySelf
 {
     // The plain shot of a class is its skill of this number; classes without one take the first id.

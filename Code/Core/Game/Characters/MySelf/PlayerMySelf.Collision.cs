@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// What stops the own character: the edge of the zone, walls, steep ground and high steps.
+// What stops the player's character: the edge of the zone, walls, steep ground and high steps.
 public sealed partial class CPlayerMySelf
 {
     public const float OFFLINE_STEP_CLIMB = 0.6f;

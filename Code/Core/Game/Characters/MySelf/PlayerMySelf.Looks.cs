@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// The own character has two models, one in the world and one for windows. Both wear the same.
+// The player's character has two models, one in the world and one for windows. Both wear the same.
 public sealed partial class CPlayerMySelf
 {
     private const float PreviewHeight = 2.1f;

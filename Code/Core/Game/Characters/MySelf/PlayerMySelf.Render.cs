@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// Drawing the own character, in the world and in windows.
+// Drawing the player's character, in the world and in windows.
 public sealed partial class CPlayerMySelf
 {
     private const float PreviewYawDegrees = 18;

@@ -80,7 +80,8 @@ public sealed partial class CPlayerMySelf : CPlayerBase
         m_iMoveTarget = -1;
         m_vTargetPos = default;
         m_fAttackTimeRecent = TimeGet();
-        m_InfoExt.Init();
+        m_InfoExt = new __InfoPlayerMySelf();
+        ReleaseFonts();
         m_ChrInv.Release();
         AllocSlots(m_ChrInv);
         m_pObjectTarget = null;

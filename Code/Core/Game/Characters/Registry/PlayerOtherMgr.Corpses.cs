@@ -74,7 +74,7 @@ public sealed partial class CPlayerOtherMgr
 
     public static __Vector3 LootBoxCenter(CPlayerBase pCorpse) => LootBoxPos(pCorpse) + new __Vector3(0, LootBoxCentreHeight, 0);
 
-    /// <summary>"Set up": places the box where neither the corpse nor the own character hides it from the camera.</summary>
+    /// <summary>"Set up": places the box where neither the corpse nor the player's character hides it from the camera.</summary>
     public static void LootBoxKur(CPlayerBase? pCorpse)
     {
         if (pCorpse == null)

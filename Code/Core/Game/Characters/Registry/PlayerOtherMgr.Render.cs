@@ -9,7 +9,7 @@ public sealed partial class CPlayerOtherMgr
     /// <summary>How many of the nearest players are drawn, and how many have names; 0 for all. From the graphics settings.</summary>
     public static int s_iVisiblePlayers25, s_iNameMax25;
 
-    /// <summary>0 draws all players, 1 the own clan and those who are always visible, 2 only those.</summary>
+    /// <summary>0 draws all players, 1 the player's clan and those who are always visible, 2 only those.</summary>
     public static int s_iHidePlayers25;
 
     private static CPlayerBase[] s_SortItems = new CPlayerBase[64];
@@ -33,7 +33,7 @@ public sealed partial class CPlayerOtherMgr
 
     public static int VisibleUpcCount25(CPlayerBase[] sorted, int n) => s_iVisiblePlayers25 > 0 ? Math.Min(s_iVisiblePlayers25, n) : n;
 
-    /// <summary>Whom no setting hides: the own target, who targets the own character, and the party.</summary>
+    /// <summary>Whom no setting hides: the player's target, who targets the player, and the party.</summary>
     public static bool AlwaysVisible25(CPlayerBase p) =>
         s_pPlayer == null
         || p.IDNumber() == s_pPlayer.m_iIDTarget

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The frame of all characters, and the detail that they can afford together.
 public sealed partial class CPlayerOtherMgr
 {
-    /// <summary>A character gets sounds and name within this distance of the own one.</summary>
+    /// <summary>A character gets sounds and name within this distance of the player's.</summary>
     public const float NearDistance = 10;
 
     /// <summary>It loses them beyond this one; the gap keeps one at the border from changing in every frame.</summary>

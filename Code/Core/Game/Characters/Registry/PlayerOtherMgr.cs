@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-/// <summary>All characters of the zone but the own one, by the ids of the server. It owns them: what leaves it is disposed.</summary>
+/// <summary>All characters of the zone but the player's, by the ids of the server. It owns them: what leaves it is disposed.</summary>
 public sealed partial class CPlayerOtherMgr : CGameBase
 {
     public readonly CIdHarita87<CPlayerNPC> m_NPCs = new();

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The clans of the own alliance, in place of the clan's page of the character window.</summary>
+/// <summary>The clans of the player's alliance, in place of the clan's page of the character window.</summary>
 public sealed class CUIKnightsUnion(bool bMain) : CQ7UIBase
 {
     /// <summary>Whether this is the page of the clan that leads the alliance.</summary>

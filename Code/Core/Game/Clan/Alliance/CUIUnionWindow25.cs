@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The alliance of the own clan: its notice, its clans and some members of each. The first clan leads it.</summary>
+/// <summary>The alliance of the player's clan: its notice, its clans and some members of each. The first clan leads it.</summary>
 public sealed partial class CUIUnionWindow25 : CUIClanSub25
 {
     public const int COLS25 = 4, ROWS25 = 4, LongestNotice = 128;
@@ -24,10 +24,10 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
     // The layout's own words about the number of clans.
     private string m_szCountFmt = "";
 
-    /// <summary>Whether the own clan leads the alliance.</summary>
+    /// <summary>Whether the player's clan leads the alliance.</summary>
     public bool IAmMain25 => m_Clans25 is [var first, ..] && first.ID == COffline2622Window.PlayerClanID();
 
-    /// <summary>Whether the player speaks for the own clan.</summary>
+    /// <summary>Whether the player speaks for his clan.</summary>
     public static bool IAmLeader25 => ClanDuty.Own == ClanDuty.Chief;
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
@@ -82,7 +82,7 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
         base.Tick();
     }
 
-    /// <summary>Takes the list of clans. One that comes after the own clan was left is dropped.</summary>
+    /// <summary>Takes the list of clans. One that comes after the player's clan was left is dropped.</summary>
     public void Recv25(Packet pkt)
     {
         if (COffline2622Window.PlayerClanID() < 1)

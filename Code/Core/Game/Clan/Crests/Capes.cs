@@ -53,7 +53,7 @@ internal static class Capes
         Main.MsgOutput(OfflineUI.Text(doneText), LineColor.Yellow);
     }
 
-    /// <summary>A new rank of the own character. The commander of a war has skills that nobody else has.</summary>
+    /// <summary>A new rank of the player's character. The commander of a war has skills that nobody else has.</summary>
     public static void TakeAuthority(Packet pkt)
     {
         var (kind, id, fame) = (pkt.read_byte(), pkt.read_int(), pkt.read_byte());

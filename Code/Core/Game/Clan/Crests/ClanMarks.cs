@@ -35,7 +35,7 @@ internal static class ClanMarks
         return isReady;
     }
 
-    /// <summary>Shows the own crest on the clan's page, or asks for it.</summary>
+    /// <summary>Shows the player's crest on the clan's page, or asks for it.</summary>
     public static void ShowOwn()
     {
         var (clan, version) = (s_pPlayer!.m_InfoBase.iKnightsID, s_pPlayer.m_iOfflineMarkVersion);
@@ -65,7 +65,7 @@ internal static class ClanMarks
     public static void Register(string texture, byte[] pixels) =>
         OfflineUI.RegisterTexture(texture, Side, Side, OfflineUI.FromA1R5G5B5(pixels, Side * Side));
 
-    // The own character too.
+    // The player's character too.
     public static IEnumerable<CPlayerBase> AllOfClan(int clan)
     {
         var others = ClanReplies.OthersOfClan(clan);

@@ -29,6 +29,6 @@ public sealed class COffline2622ClanLadder : COffline2622Window
 
     public override bool OnButton(string id, CQ7UIBase sender) => base.OnButton(sender.HasId("btn_confirm") ? "btn_close" : id, sender);
 
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics() => s_pInstance = null;
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

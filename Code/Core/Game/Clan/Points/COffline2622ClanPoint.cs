@@ -56,11 +56,9 @@ public sealed class COffline2622ClanPoint : COffline2622Window
         return true;
     }
 
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
+
     [Reset(Lifetime.Client)]
-    private static void ResetStatics()
-    {
-        s_pInstance = null;
-        HostStatus = null;
-        HostDonate = null;
-    }
+    private static void ResetHooks() => (HostStatus, HostDonate) = (null, null);
 }

@@ -42,6 +42,9 @@ public sealed class COffline2622ClanPointMethod : COffline2622Window
         Find("btn_freesave")?.SetState(method == Free ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
     }
 
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
+
     [Reset(Lifetime.Client)]
-    private static void ResetStatics() => (s_pInstance, HostMethod) = (null, null);
+    private static void ResetHook() => HostMethod = null;
 }

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The tower's best, the own result, and the buttons of the stages, which ask to enter.</summary>
+/// <summary>The tower's best, the player's result, and the buttons of the stages, which ask to enter.</summary>
 public sealed partial class COffline2622TorvekRank : COffline2622Window
 {
     public const int BEHAVIOR_OFFLINE_TORVEK_CERTIFICATE = 112, BEHAVIOR_OFFLINE_TORVEK_TOWN = 113;
@@ -15,10 +15,10 @@ public sealed partial class COffline2622TorvekRank : COffline2622Window
 
     public static COffline2622TorvekRank? s_pInstance;
 
-    /// <summary>The rows before the own one in the last list; -1 before the first.</summary>
+    /// <summary>The rows before the player's in the last list; -1 before the first.</summary>
     public static int RowsRead = -1;
 
-    /// <summary>The five best, and the own result.</summary>
+    /// <summary>The five best, and the player's result.</summary>
     public readonly Row[] m_Rows = new Row[Own + 1];
 
     /// <summary>How many stages the character may choose, and how often it may still enter.</summary>

@@ -39,7 +39,7 @@ public static partial class GameDef
     public const sbyte PSD_KNOCK_DOWN = 1;
     public const sbyte PSD_KEEP_POSITION = 2;
 
-    // Where the player wants the own character to go
+    // Where the player wants the character to go
     public const byte MD_STOP = 0;
     public const byte MD_FORWARD = 2;
     public const byte MD_BACKWARD = 3;

@@ -86,9 +86,6 @@ public partial class CGameProcMain
             wire(this);
     }
 
-    // The attendance board and the waiting gifts belong to the character.
-    private void ForgetExtension() => m_bAttendAsked25 = m_bMobilHello25 = false;
-
     // Reads up to a number of rows, for as long as the shortest row still fits.
     internal static List<T> ReadRows<T>(Packet pkt, int count, int leastBytes, Func<Packet, T> read)
     {

@@ -47,11 +47,4 @@ public partial class CGameProcMain
         if (s_pTbl_Skill.Find(skillID) is { iSelfFX1: > 0 } skill)
             s_pFX?.TriggerBundle(user, skill.iSelfPart1, skill.iSelfFX1, user, skill.iSelfPart1);
     }
-
-    private void ForgetSmallMessages()
-    {
-        m_byTerrainEffect25 = 0;
-        m_iVP25 = 0;
-        m_iVPMax25 = 0;
-    }
 }

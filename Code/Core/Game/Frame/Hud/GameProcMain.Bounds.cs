@@ -36,7 +36,7 @@ public partial class CGameProcMain
 
     private static bool HasArea(_RECT area) => area.left < area.right && area.top < area.bottom;
 
-    private static _RECT Around(_RECT all, _RECT one) =>
+    internal static _RECT Around(_RECT all, _RECT one) =>
         !HasArea(one) ? all
         : !HasArea(all) ? one
         : new _RECT(Math.Min(all.left, one.left), Math.Min(all.top, one.top), Math.Max(all.right, one.right), Math.Max(all.bottom, one.bottom));

@@ -14,7 +14,6 @@ public partial class CGameProcMain
     /// <summary>Makes the taskbar's menu and the windows of premium and web store, where the content has them, and lays the taskbar out.</summary>
     public void InitHud25Extras(__TABLE_UI_RESRC pTbl)
     {
-        ForgetTaskbar();
         m_pUITaskbarSub25 = LoadHidden<CUITaskbarSub25>(pTbl.szUiReTaskbarSub);
         m_pUIPremium25 = LoadHidden<CUIPremium25>(pTbl.szUiReEventPremium)?.AlsoStyled(HudStyle);
         m_pUIPowerUp25 = LoadHidden<CUIWebView25>(pTbl.szUiRePowerupStore)?.Idle();
@@ -22,7 +21,7 @@ public partial class CGameProcMain
 
         var foreignHelp = s_pPlayer?.Nation() == 1 ? "btn_seed_vant" : "btn_seed_dorv";
         m_pUITaskbarSub25?.GetChildByID(foreignHelp)?.Hidden();
-        TaskbarButton(foreignHelp)?.Hidden();
+        TaskbarLayout.Button(foreignHelp)?.Hidden();
         HudLayout25();
 
         static T? LoadHidden<T>(string? layout) where T : CQ7UIBase, new() => string.IsNullOrEmpty(layout) ? null : new T().From(layout).Hidden();
@@ -36,7 +35,7 @@ public partial class CGameProcMain
         RefreshSit25();
         TaskbarLayout25();
         if (m_pUITaskbarSub25 != null)
-            PackTaskbarSub(m_pUITaskbarSub25);
+            TaskbarLayout.PackSub(m_pUITaskbarSub25);
         FitRegion25(m_pUIMiniMap25);
         FitRegion25(m_pUIHotKeyDlg);
         TaskbarMenuPrepare25();
@@ -60,7 +59,7 @@ public partial class CGameProcMain
             m_pUIHotKeyDlg.Place25(false);
             ClampToScreen(m_pUIHotKeyDlg);
         }
-        CloseTaskbarSub();
+        TaskbarButtons.CloseSub();
     }
 
     public void MiniMapPlace25()

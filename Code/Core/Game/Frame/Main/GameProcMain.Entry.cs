@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The last stretch of the way in: loaded, but without the own record yet. And the ways back when it cannot be gone.
+// The last stretch of the way in: loaded, but without the player's record yet. And the ways back when it cannot be gone.
 public partial class CGameProcMain
 {
     /// <summary>How long the server may take to answer the start of the game, in seconds.</summary>
@@ -8,13 +8,13 @@ public partial class CGameProcMain
 
     private float _entryDeadline;
 
-    /// <summary>Whether the client has asked to play and the own record has not come yet. The loading screen stays so long.</summary>
+    /// <summary>Whether the client has asked to play and the player's record has not come yet. The loading screen stays so long.</summary>
     public bool AwaitsOwnRecord { get; private set; }
 
     // Until the record has come, id and level are those of the character before.
-    private bool IsOwnCharacterKnown => !AwaitsOwnRecord && s_pPlayer is { m_InfoBase.iID: > 0 };
+    internal bool IsOwnCharacterKnown => !AwaitsOwnRecord && s_pPlayer is { m_InfoBase.iID: > 0 };
 
-    /// <summary>The own record has come: there is a character to show.</summary>
+    /// <summary>The player's record has come: there is a character to show.</summary>
     public void OwnRecordArrived()
     {
         AwaitsOwnRecord = false;
@@ -60,11 +60,5 @@ public partial class CGameProcMain
                 $"Zone {zone / ZoneNumberFactor} is missing from your game.\nChoose another character, or start the game again to update it.",
                 $"{zone / ZoneNumberFactor} numaralı bölge oyununda yok.\nBaşka bir karakter seç ya da güncellemek için oyunu yeniden başlat."),
             "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_RESTART_GAME);
-    }
-
-    private void ForgetEntry()
-    {
-        AwaitsOwnRecord = false;
-        s_pUILoading?.SetVisibleWithNoSound(true);
     }
 }

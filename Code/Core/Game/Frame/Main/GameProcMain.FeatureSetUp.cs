@@ -37,15 +37,10 @@ public partial class CGameProcMain
         InitHud25Extras(row);
     }
 
-    private void InitTel25()
-    {
-        InitQuestViewHooks();
-        ForgetSurroundings();
-    }
+    private void InitTel25() => QuestRequests.Wire();
 
     private void OfflineInitUIASystems(__TABLE_UI_RESRC row, int width, int height)
     {
-        COffline2622GoldShell.Reset();
         OfflineInitClanUI(row, width, height);
         OfflineInitAllianceUI(row);
         OfflineInitSiegeUI(row, width, height);

@@ -3,30 +3,22 @@ namespace Velquor.Core;
 // The ticks of the features, in their order.
 public partial class CGameProcMain
 {
-    private void TickFeatures()
-    {
-        OfflineTickB();
-        AllocProbe.Isaret("offlineB");
-        TickMining25();
-        AllocProbe.Isaret("maden");
-        TickMail25();
-        AllocProbe.Isaret("posta");
-        m_pSubProcPerTrade.TickTrade();
-        TickFriends25();
-        AllocProbe.Isaret("arkadas");
-        TickLunar25();
-        TickTorvek25();
-        AllocProbe.Isaret("lunar");
-        TickSiege25();
-        m_pUIHotKeyDlg.TickSave25();
-        TickGenie25();
-        TickBoard25();
-        AllocProbe.Isaret("kusatma genie pano");
-        TickTel25();
-        AllocProbe.Isaret("tel");
-        TickMerchantNotice25();
-        AllocProbe.Isaret("tezgah");
-    }
+    private static readonly FrameStep[] s_featureTicks =
+    [
+        new("offlineB", static main => main.OfflineTickB()),
+        new("maden", static main => main.TickMining25()),
+        new("posta", static main => main.TickMail25()),
+        new("arkadas", static main => main.m_pSubProcPerTrade.TickTrade()),
+        new("arkadas", static main => main.TickFriends25()),
+        new("lunar", static main => main.TickLunar25()),
+        new("lunar", static main => main.TickTorvek25()),
+        new("kusatma genie pano", static main => main.TickSiege25()),
+        new("kusatma genie pano", static main => main.m_pUIHotKeyDlg.TickSave25()),
+        new("kusatma genie pano", static _ => TickGenie25()),
+        new("kusatma genie pano", static main => main.TickBoard25()),
+        new("tel", static main => main.TickTel25()),
+        new("tezgah", static main => main.TickMerchantNotice25()),
+    ];
 
     public void OfflineTickB()
     {
@@ -81,7 +73,7 @@ public partial class CGameProcMain
         SelfNameTick25();
         COffline2622AchieveMini.Follow(COffline2622Title.s_pInstance is { m_bVisible: true } later ? later : m_pUITitle25);
         LootSyncTick25();
-        AskLootSettingsOnce();
+        LootSettings.AskLootSettingsOnce();
         m_pUIDroppedItemDlg.FenwyrdTick25(s_fSecPerFrm);
         MobilKameraTick25();
         PpCardTick25();

@@ -12,15 +12,10 @@ public partial class CGameProcMain
             .Where(field => field.FieldType.IsAssignableTo(typeof(CQ7UIBase))).OrderBy(field => field.MetadataToken),
     ];
 
-    // Named like the windows of one entry, but made with the procedure.
-    private static readonly HashSet<string> s_UiCreatedInCtor25 =
-    [
-        nameof(m_pUIVipWare25), nameof(m_pUIClanWare25), nameof(m_pUISistemWare79), nameof(m_pUIVipPw25), nameof(m_pUIItemDivide25),
-        nameof(m_pUIItemSeal25), nameof(m_pUIClan25), nameof(m_pUIUnion25), nameof(m_pUIClanPoint25), nameof(m_pUIClanMethod25),
-        nameof(m_pUIClanLadder25), nameof(m_pUICombine25),
-    ];
+    // The fields for which the constructor has made a window. The windows of all others live for one entry.
+    private static HashSet<string> s_UiCreatedInCtor25 = [];
 
-    /// <summary>The windows that <see cref="Track25"/> was given, in the order in which they were made.</summary>
+    /// <summary>Windows of this entry that may stand in no field of the class, in the order in which they were made.</summary>
     public readonly List<CQ7UIBase> m_OfflineWindows25 = [];
 
     public CUIQuestContent? m_pUIQuestContent;
@@ -51,7 +46,7 @@ public partial class CGameProcMain
         return window.Hidden().At((width - window.GetWidth()) / 2, (height - window.GetHeight()) / 2).AlsoStyled(style);
     }
 
-    /// <summary>Has a window released, and the field that holds it cleared, when this entry ends.</summary>
+    /// <summary>Has a window released when this entry ends.</summary>
     public T? Track25<T>(T? window) where T : CQ7UIBase
     {
         if (window != null)
@@ -59,49 +54,40 @@ public partial class CGameProcMain
         return window;
     }
 
-    /// <summary>Releases the tracked windows and those in fields named m_pUI…25, and clears their fields.</summary>
+    /// <summary>Releases the windows of this entry, which are all but those made with the procedure, and clears their fields.</summary>
     public void ReleaseUIs25()
     {
-        var released = m_OfflineWindows25.ToHashSet();
-        foreach (var window in m_OfflineWindows25.ToArray())
-            Guarded("[ui] offline pencere birakilamadi: {}", window.Release);
-        m_OfflineWindows25.Clear();
-
         foreach (var field in s_windowFields)
         {
-            if (field.GetValue(this) is not CQ7UIBase window)
+            if (field.GetValue(this) is not CQ7UIBase window || s_UiCreatedInCtor25.Contains(field.Name))
                 continue;
-            if (!released.Contains(window))
-            {
-                if (!LivesForOneEntry(field.Name))
-                    continue;
-                window.Release();
-            }
             field.SetValue(this, null);
+            if (window.m_pParent is null or CUIManager) // others are controls, and go with their windows
+                m_OfflineWindows25.Add(window);
         }
+        foreach (var window in m_OfflineWindows25.Distinct().ToArray())
+            ReleaseOne(window);
+        m_OfflineWindows25.Clear();
     }
 
-    private static bool LivesForOneEntry(string field) =>
-        field.StartsWith("m_pUI", StringComparison.Ordinal) && field.EndsWith("25", StringComparison.Ordinal) && !s_UiCreatedInCtor25.Contains(field);
-
     // A window that is made whether or not the content has a layout for it.
-    private static T MakeDialog<T>(string? layout) where T : CQ7UIBase, new()
+    internal static T MakeDialog<T>(string? layout) where T : CQ7UIBase, new()
     {
         var window = new T();
         window.FromOptional(layout)?.AsIdleDialog();
         return window;
     }
 
-    // One step that fails must not keep the others from running.
-    private static void Guarded(string warning, Action step)
+    // A window that cannot be released must not keep the others.
+    private static void ReleaseOne(CQ7UIBase window)
     {
         try
         {
-            step();
+            window.Release();
         }
         catch (Exception e)
         {
-            Log.warn(warning, e.Message);
+            Log.warn("[ui] offline pencere birakilamadi: {}", e.Message);
         }
     }
 

@@ -1,73 +1,32 @@
-using System.Reflection;
-
 namespace Velquor.Core;
 
-// What is forgotten between two characters.
+// One procedure serves all characters of a run.
 public partial class CGameProcMain
 {
-    /// <summary>Seconds since the player last asked the server to save; the command is sent only above <see cref="GameSavePause"/>.</summary>
-    public float m_fRequestGameSave;
+    // The procedure's own fields, and those of the windows that are made with it.
+    private readonly FirstContent[] _firstContents;
 
-    public const float GameSavePause = 300;
-
-    // Every number, flag, structure and text of the class, in whichever file it stands, with the value that it had after construction.
-    private readonly (FieldInfo Field, object? Value)[] _firstValues;
-
-    private (FieldInfo, object?)[] PlainValues() =>
-    [
-        .. from field in typeof(CGameProcMain).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           where !field.IsInitOnly && (field.FieldType.IsValueType || field.FieldType == typeof(string))
-           select (field, field.GetValue(this)),
-    ];
-
-    private void RestoreFirstValues()
+    /// <summary>Has every class reset what it keeps of a character in static fields. A reset that fails is logged, and the others go on.</summary>
+    public static void SessionReset25()
     {
-        foreach (var (field, value) in _firstValues)
-            field.SetValue(this, value);
+        try
+        {
+            StaticState.End(Lifetime.Character);
+        }
+        catch (AggregateException faults)
+        {
+            foreach (var fault in faults.InnerExceptions)
+                Log.error("[ui] Ridod reset: {}", fault);
+        }
     }
 
-    // The procedure outlives its characters. Each feature empties its lists, arrays and objects here, at construction too.
+    // All fields get back what they held at first, so only what has to be released is named here.
     private void ForgetCharacter()
     {
-        m_fRequestGameSave = GameSavePause;
-        ForgetEntry();
-        ForgetExtension();
-        ForgetAttendance();
-        ForgetPerks();
-        ForgetSmallMessages();
-        ForgetMiners();
-        ForgetTaskbar();
-        ForgetRouletteWins();
-        ForgetZone();
-        ForgetMovement();
-        ForgetCameraGoal();
-        ForgetMail();
-        m_BuyStalls25.Clear();
-        ForgetFriends();
-        ForgetClanAnswers();
-        ForgetClanReplies();
-        ForgetClanMarks();
-        ForgetPrepaidCard();
-        ForgetLootSettings();
-        ForgetExit();
-        ForgetItems();
-        ForgetPendingLooks();
-        ForgetPreloadedNpcs();
-        ForgetStartedAuras();
-        ForgetPremium();
-        ForgetRepair();
         ForgetStalls();
-        ForgetNpc();
-        ForgetDeath();
-        ForgetQuests();
-        ForgetNotices();
-        ForgetAutoHunt();
-        ForgetParty();
-        ForgetSurroundings();
-        ForgetPet();
-        ForgetKing();
-        m_ClanNames25.Clear();
-        m_WantedNames25.Clear();
-        ForgetMoonWar();
+        ForgetPreloadedNpcs();
+        s_pUILoading?.SetVisibleWithNoSound(true);
+        Array.ForEach(_firstContents, content => content.Restore());
+        SessionReset25();
     }
 }

@@ -6,12 +6,12 @@ namespace Velquor.Core;
 // The windows that are loaded at each entry. Keep the order: it is the order on the screen, and some are placed by those before them.
 public partial class CGameProcMain
 {
-    private const uint HudStyle = UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE;
+    internal const uint HudStyle = UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE;
     internal const uint DialogStyle = UISTYLE_USER_MOVE_HIDE | UISTYLE_SHOW_ME_ALONE;
     private const uint StorageStyle = UISTYLE_USER_MOVE_HIDE | UISTYLE_POS_RIGHT;
     private const int PanelTop = 10, PartyTop = 200, InventoryLeft = 465, ChatOverlap = 5, MiniMapGap = 2;
 
-    /// <summary>Loads and places the windows from the layouts of the own nation; none when it has no row of them.</summary>
+    /// <summary>Loads and places the windows from the layouts of the player's nation; none when it has no row of them.</summary>
     public void InitUI()
     {
         ReleaseUIs25();
@@ -34,7 +34,6 @@ public partial class CGameProcMain
         OfflineInitUIA(row, width, height);
         OfflineInitUIB(row, width, height);
         HudPlace25(true);
-        s_bAttendAutoShown25 = false;
     }
 
     private void InitChatWindows(__TABLE_UI_RESRC row)

@@ -39,7 +39,7 @@ public partial class CGameProcMain
         menu.PassFocus(false);
     }
 
-    private static void SetMenuText(CQ7UIBase? menu, string id, string? text) => OfflineUI.Child<CQ7UIString>(menu, id)?.SetString(text);
+    internal static void SetMenuText(CQ7UIBase? menu, string id, string? text) => OfflineUI.Child<CQ7UIString>(menu, id)?.SetString(text);
 
-    private static void ShowInMenu(CQ7UIBase? menu, string id, bool isShown) => OfflineUI.Child<CQ7UIBase>(menu, id)?.SetVisible(isShown);
+    internal static void ShowInMenu(CQ7UIBase? menu, string id, bool isShown) => OfflineUI.Child<CQ7UIBase>(menu, id)?.SetVisible(isShown);
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// What was last sent of the own movement, and what the mouse has begun.
+// What was last sent of the player's movement, and what the mouse has begun.
 public partial class CGameProcMain
 {
     private const float SendMoveEvery = 0.1f, SendHeadingEvery = 0.25f;
@@ -22,15 +22,15 @@ public partial class CGameProcMain
     public float m_fLBClickTime;
 
     /// <summary>The angle that a half turn by the middle button has covered; below 0 when none runs.</summary>
-    public float m_fMBRotateTime;
+    public float m_fMBRotateTime = -1;
 
     /// <summary>Whether a drag that began on the world goes on.</summary>
     public bool m_bWorldDrag25;
 
-    /// <summary>Whether the own character walks up to a target to attack it.</summary>
+    /// <summary>Whether the player's character walks up to a target to attack it.</summary>
     public bool m_bOfflineAttackStartApproaching;
 
-    /// <summary>Tells the server of the own position and heading when they have changed, but not in every frame.</summary>
+    /// <summary>Tells the server of the player's position and heading when they have changed, but not in every frame.</summary>
     public void MsgSend_Continous()
     {
         var (player, now) = (s_pPlayer!, TimeGet());
@@ -54,20 +54,5 @@ public partial class CGameProcMain
             s_pEng.CameraYawAdd(angle / s_fSecPerFrm);
         else if (!s_pPlayer.m_bStun)
             s_pPlayer.RotAdd(angle / s_fSecPerFrm);
-    }
-
-    private void ForgetMovement()
-    {
-        m_fMsgSendTimeMove = 0;
-        m_fMsgSendTimeRot = 0;
-        m_fPlayerYawSended = 0;
-        m_vPlayerPosSended = default;
-        m_bLastMoveSentStop25 = false;
-        m_vMouseLBClickedPos = default;
-        m_vMouseSkillPos = default;
-        m_fLBClickTime = 0;
-        m_fMBRotateTime = -1;
-        m_bWorldDrag25 = false;
-        m_bOfflineAttackStartApproaching = false;
     }
 }

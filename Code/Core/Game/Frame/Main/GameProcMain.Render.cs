@@ -2,39 +2,44 @@ using static Velquor.Core.D3D9;
 
 namespace Velquor.Core;
 
-// The picture of a frame. The order of the calls is the order of the drawing.
+// The picture of a frame. The order of the steps is the order of the drawing.
 public partial class CGameProcMain
 {
     private const int FilteredStages = 2;
+
+    // Effects advance here and not in the tick: they follow joints, which have their pose once the characters are drawn.
+    private static readonly FrameStep[] s_effectDrawing =
+    [
+        new("efekt gok", static _ => s_pFX?.Tick(), Slot.EffectTick),
+        new("efekt gok", static _ => RenderEffectsAndBirds(ACT_WORLD!), Slot.EffectsAndBirds),
+        new("efekt gok", static _ => s_AlphaMgr.Render(), Slot.Alpha),
+        new("efekt gok", static _ => ACT_WORLD!.RenderSkyWeather(), Slot.Weather),
+    ];
+
+    private static readonly FrameStep[] s_drawing =
+    [
+        new("tick sonu + gok", static _ => BeginPicture(ACT_WORLD!)),
+        new("arazi nesne", static _ => RenderLand(ACT_WORLD!), Slot.Land),
+        new("digerleri cizim", static _ => s_pOPMgr!.Render(ACT_WORLD!.GetSunAngleByRadinWithSky()), Slot.Others),
+        new("oyuncu + hedef cizim", static _ => s_pPlayer!.Render(ACT_WORLD!.GetSunAngleByRadinWithSky())),
+        new("oyuncu + hedef cizim", static main => main.RenderStallShapes25()),
+        new("oyuncu + hedef cizim", static main => main.RenderTarget()),
+        new("oyuncu + hedef cizim", static _ => COffline2622Genie.RenderRange()),
+        new("efekt gok", static main => main.RunSteps(s_effectDrawing), Slot.EffectsToWeather),
+        new("arayuz", static main => main.RenderWindows(), Slot.Interface),
+        new("imlec sunum", static main => main.EndPicture()),
+    ];
 
     public override void Render()
     {
         if (RenderZonePending25())
             return;
-        if (!m_bLoadComplete || AwaitsOwnRecord || ACT_WORLD is not { } world)
+        if (!m_bLoadComplete || AwaitsOwnRecord || ACT_WORLD == null)
         {
             RenderWithoutWorld();
             return;
         }
-        CQ7Eng.Clear(world.GetSkyColorWithSky());
-        s_lpD3DDev?.BeginScene();
-        world.RenderSky();
-        FilterTextures();
-        AllocProbe.Isaret("tick sonu + gok");
-
-        RenderLandAndCharacters(world);
-        RenderEffects(world);
-
-        var lap = ClientProf.Begin(Slot.Interface);
-        base.Render();
-        ClientProf.Lap(Slot.Interface, lap, Slot.None);
-        AllocProbe.Isaret("arayuz");
-
-        m_pWarMessage.RenderMessage();
-        s_pGameCursor?.Render();
-        s_lpD3DDev?.EndScene();
-        CQ7Eng.Present(s_hWndBase, default);
-        AllocProbe.Isaret("imlec sunum");
+        RunSteps(s_drawing);
     }
 
     // The loading screen stays, with the box that says what has gone wrong.
@@ -43,6 +48,14 @@ public partial class CGameProcMain
         s_pUILoading?.RenderLast25();
         s_pMsgBoxMgr?.Render();
         s_pGameCursor?.Render();
+    }
+
+    private static void BeginPicture(CQ7WorldBase world)
+    {
+        CQ7Eng.Clear(world.GetSkyColorWithSky());
+        s_lpD3DDev?.BeginScene();
+        world.RenderSky();
+        FilterTextures();
     }
 
     private static void FilterTextures()
@@ -55,39 +68,25 @@ public partial class CGameProcMain
         }
     }
 
-    private void RenderLandAndCharacters(CQ7WorldBase world)
+    private static void RenderLand(CQ7WorldBase world)
     {
-        var sunAngle = world.GetSunAngleByRadinWithSky();
-        var lap = ClientProf.Begin(Slot.Land);
         world.RenderTerrain();
         world.RenderShape();
-        AllocProbe.Isaret("arazi nesne");
-        lap = ClientProf.Lap(Slot.Land, lap, Slot.Others);
-        s_pOPMgr!.Render(sunAngle);
-        AllocProbe.Isaret("digerleri cizim");
-        ClientProf.Lap(Slot.Others, lap, Slot.None);
-
-        s_pPlayer!.Render(sunAngle);
-        RenderStallShapes25();
-        RenderTarget();
-        COffline2622Genie.RenderRange();
-        AllocProbe.Isaret("oyuncu + hedef cizim");
     }
 
-    // Effects advance here and not in the tick: they follow joints, which have their pose once the characters are drawn.
-    private static void RenderEffects(CQ7WorldBase world)
+    private static void RenderEffectsAndBirds(CQ7WorldBase world)
     {
-        var start = ClientProf.Begin(Slot.EffectsToWeather);
-        s_pFX?.Tick();
-        var lap = ClientProf.Lap(Slot.EffectTick, start, Slot.EffectsAndBirds);
         s_pFX?.Render();
         world.RenderBirdMgr();
-        lap = ClientProf.Lap(Slot.EffectsAndBirds, lap, Slot.Alpha);
-        s_AlphaMgr.Render();
-        lap = ClientProf.Lap(Slot.Alpha, lap, Slot.Weather);
-        world.RenderSkyWeather();
-        ClientProf.Lap(Slot.Weather, lap, Slot.None);
-        ClientProf.Lap(Slot.EffectsToWeather, start, Slot.None);
-        AllocProbe.Isaret("efekt gok");
+    }
+
+    private void RenderWindows() => base.Render();
+
+    private void EndPicture()
+    {
+        m_pWarMessage.RenderMessage();
+        s_pGameCursor?.Render();
+        s_lpD3DDev?.EndScene();
+        CQ7Eng.Present(s_hWndBase, default);
     }
 }

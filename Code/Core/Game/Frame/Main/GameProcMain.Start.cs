@@ -100,7 +100,7 @@ public partial class CGameProcMain
         InitUI();
     }
 
-    /// <summary>Tells the server that the client is loaded. It answers with the own record.</summary>
+    /// <summary>Tells the server that the client is loaded. It answers with the player's record.</summary>
     public void MsgSend_GameStart() => Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartLoaded).Text8(s_pPlayer!.IDString()));
 
     private void BeginStart()

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The tick of a frame. The words given to the allocation probe name the step before them.
+// The tick of a frame.
 public partial class CGameProcMain
 {
     private const float SaveEvery = 1200, TipEvery = 20, ChatNoticeEvery = 5;
@@ -13,6 +13,32 @@ public partial class CGameProcMain
     private static bool s_bTick_TimePrevInit;
     private static float s_fTick_TimePrev, s_fTick_Interval2, s_fTick_Interval4, s_fTick_Interval5;
 
+    private static readonly FrameStep[] s_ticksBeforeFeatures =
+    [
+        new("girdi", static main => main.ProcessLocalInput(s_pLocalInput!.MouseGetFlag())),
+        new("gonder", static main => main.MsgSend_Continous()),
+        new("gonder", static main => main.FlushInRequests25()),
+        new("oyuncu", static _ => s_pPlayer!.Tick(), Slot.OwnTick),
+        new("dunya", static _ => s_pWorldMgr!.Tick(), Slot.WorldTick),
+        new("digerleri tick", static _ => s_pOPMgr!.Tick(s_pPlayer!.Position()), Slot.OthersTick),
+        new("minimap", static _ => PlaceListener()),
+        new("minimap", static main => main.UpdateUI_MiniMap()),
+        new("hedef cubugu", static main => main.UpdateUI_TargetBar()),
+        new("offlineB", static main => main.m_pUIMsgDlg.UstSatirBosalt80()),
+    ];
+
+    private static readonly FrameStep[] s_ticksAfterFeatures =
+    [
+        new("bgm", static main => main.UpdateBGM()),
+        new("kamera", static main => main.UpdateCameraAndLight()),
+        new("konum", static main => main.ShowPlace()),
+        new("beceri", static main => main.m_pMagicSkillMng.Tick()),
+        new("savas iletisi", static main => main.m_pWarMessage.Tick()),
+        new("beceri isik", static main => main.m_pLightMgr.Tick()),
+        new("tick sonu + gok", static main => main.TickTimers()),
+        new("tick sonu + gok", static main => main.TickHalfTurn()),
+    ];
+
     public override void Tick()
     {
         AllocProbe.Kare();
@@ -23,20 +49,12 @@ public partial class CGameProcMain
         if (!m_bLoadComplete || !s_pSocket!.IsConnected())
             return;
 
-        ProcessLocalInput(s_pLocalInput!.MouseGetFlag());
-        AllocProbe.Isaret("girdi");
-        MsgSend_Continous();
-        FlushInRequests25();
-        AllocProbe.Isaret("gonder");
-        TickWorld();
-        TickHud();
-        TickFeatures();
-        TickSurroundings();
-        TickTimers();
-        TickHalfTurn();
+        RunSteps(s_ticksBeforeFeatures);
+        RunSteps(s_featureTicks);
+        RunSteps(s_ticksAfterFeatures);
     }
 
-    /// <summary>Lets the camera follow the own character, and lights the world as its sky says.</summary>
+    /// <summary>Lets the camera follow the player's character, and lights the world as its sky says.</summary>
     public void UpdateCameraAndLight()
     {
         if (ACT_WORLD is not { } world || s_pEng == null)
@@ -55,48 +73,16 @@ public partial class CGameProcMain
         AllocProbe.Isaret("kam uygula");
     }
 
-    private static void TickWorld()
+    private static void PlaceListener()
     {
-        var player = s_pPlayer!;
-        var lap = ClientProf.Begin(Slot.OwnTick);
-        player.Tick();
-        AllocProbe.Isaret("oyuncu");
-        lap = ClientProf.Lap(Slot.OwnTick, lap, Slot.WorldTick);
-        s_pWorldMgr!.Tick();
-        AllocProbe.Isaret("dunya");
-        lap = ClientProf.Lap(Slot.WorldTick, lap, Slot.OthersTick);
-        s_pOPMgr!.Tick(player.Position());
-        AllocProbe.Isaret("digerleri tick");
-        ClientProf.Lap(Slot.OthersTick, lap, Slot.None);
-
-        CQ7SndObj.SetListenerPos(player.Position());
-        CQ7SndObj.SetListenerOrientation(player.Direction(), new __Vector3(0, 1, 0));
+        CQ7SndObj.SetListenerPos(s_pPlayer!.Position());
+        CQ7SndObj.SetListenerOrientation(s_pPlayer.Direction(), new __Vector3(0, 1, 0));
     }
 
-    private void TickHud()
+    private void ShowPlace()
     {
-        UpdateUI_MiniMap();
-        AllocProbe.Isaret("minimap");
-        UpdateUI_TargetBar();
-        AllocProbe.Isaret("hedef cubugu");
-        m_pUIMsgDlg.UstSatirBosalt80();
-    }
-
-    private void TickSurroundings()
-    {
-        UpdateBGM();
-        AllocProbe.Isaret("bgm");
-        UpdateCameraAndLight();
-        AllocProbe.Isaret("kamera");
         var place = s_pPlayer!.Position();
         m_pUIStateBarAndMiniMap.UpdatePosition(place.x, place.y, place.z, s_pPlayer.Yaw());
-        AllocProbe.Isaret("konum");
-        m_pMagicSkillMng.Tick();
-        AllocProbe.Isaret("beceri");
-        m_pWarMessage.Tick();
-        AllocProbe.Isaret("savas iletisi");
-        m_pLightMgr.Tick();
-        AllocProbe.Isaret("beceri isik");
     }
 
     private void TickTimers()
@@ -131,12 +117,5 @@ public partial class CGameProcMain
     {
         s_bTick_TimePrevInit = false;
         s_fTick_TimePrev = s_fTick_Interval2 = s_fTick_Interval4 = s_fTick_Interval5 = 0;
-    }
-
-    // The slots of the client's profiler
-    private static class Slot
-    {
-        public const int None = -1, OwnTick = 0, WorldTick = 1, OthersTick = 2, Land = 3, Others = 4, EffectsToWeather = 5, Interface = 6;
-        public const int EffectTick = 7, EffectsAndBirds = 8, Alpha = 9, Weather = 10;
     }
 }

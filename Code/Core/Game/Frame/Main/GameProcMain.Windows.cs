@@ -55,6 +55,8 @@ public partial class CGameProcMain
     public CUIHudPart25? m_pUIMiniMap25, m_pUITaskbar25;
     public CUIQuenbyHelper25? m_pUIQuenbyHelper25;
 
+    private readonly CQ7UIBase[] _coreWindows;
+
     /// <summary>An information window that stood beside the chat stays beside it.</summary>
     public override void OnViewportChanged(int oldWidth, int oldHeight)
     {
@@ -71,20 +73,8 @@ public partial class CGameProcMain
     /// <summary>Empties all windows and takes them off the screen: none may show the next character what it held for this one.</summary>
     public void ReleaseUIs()
     {
-        foreach (var window in CoreWindows())
+        foreach (var window in _coreWindows)
             window.Release();
-        CQ7UIWndBase.s_pCountableItemEdit?.Dispose();
-        CQ7UIWndBase.s_pCountableItemEdit = null;
         ReleaseUIs25();
     }
-
-    private CQ7UIBase[] CoreWindows() =>
-    [
-        m_pUIMsgDlg, m_pUIMsgDlg2, m_pUIChatDlg, m_pUIChatDlg2, m_pUIStateBarAndMiniMap, m_pUIVar, m_pUICmd, m_pUITargetBar, m_pUIExitMenu,
-        m_pUIHelp, m_pUINotice, m_pUIClassChange, m_pUINpcEvent, m_pUIRepairTooltip, m_pUIDroppedItemDlg, m_pUITransactionDlg,
-        m_pUIInventory, m_pUIPartyOrForce, m_pUISkillTreeDlg, m_pUICmdList, m_pUICmdEdit, m_pUIHotKeyDlg, m_pUIKnightsOp, m_pUIPartyBBS,
-        m_pUIWareHouseDlg, m_pUIVipWare25, m_pUIClanWare25, m_pUISistemWare79, m_pUIVipPw25, m_pUINpcChange, m_pUIWarp, m_pUIInn,
-        m_pUICreateClanName, m_pUIQuestMenu, m_pUIQuestTalk, m_pUIDead, m_pUIUpgradeSelect, m_pUIItemUpgrade, m_pUIItemDivide25,
-        m_pUIItemSeal25, m_pUIClan25, m_pUIUnion25, m_pUIClanPoint25, m_pUIClanMethod25, m_pUIClanLadder25, m_pUICombine25, m_pUILevelGuide,
-    ];
 }

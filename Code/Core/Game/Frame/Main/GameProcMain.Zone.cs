@@ -2,7 +2,7 @@ using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// Loading a zone, at the start and at every change, and putting the own character into it.
+// Loading a zone, at the start and at every change, and putting the player's character into it.
 public partial class CGameProcMain
 {
     private const int NoZone = -1;
@@ -24,9 +24,9 @@ public partial class CGameProcMain
     public bool m_bLoadComplete;
 
     /// <summary>The zone of a change that waits for its frame or its content; -1 for none.</summary>
-    public int m_iZonePending25;
+    public int m_iZonePending25 = NoZone;
 
-    /// <summary>Where the own character will stand in it.</summary>
+    /// <summary>Where the player's character will stand in it.</summary>
     public __Vector3 m_vZonePending25;
 
     /// <summary>Whether its content is still being downloaded.</summary>
@@ -40,7 +40,7 @@ public partial class CGameProcMain
     public static string ZoneContentWaitText25() => $"{Q7Lang.L("Downloading zone... ", "Bölge indiriliyor... ")}{ZoneContentPercent25()} %";
 
     /// <summary>
-    /// Loads a zone, unless it is the loaded one, and places the own character. Of a zone without row or terrain the player is told,
+    /// Loads a zone, unless it is the loaded one, and places the player's character. Of a zone without row or terrain the player is told,
     /// and <see cref="m_bLoadComplete"/> stays false.
     /// </summary>
     public void InitZone(int zone, float x, float y, float z)
@@ -69,7 +69,7 @@ public partial class CGameProcMain
         OfflineChallengeCloseBoxes();
     }
 
-    /// <summary>Puts the own character, standing and without a target, where the server says it is.</summary>
+    /// <summary>Puts the player's character, standing and without a target, where the server says it is.</summary>
     public void InitPlayerPosition(float x, float y, float z)
     {
         var player = s_pPlayer!;
@@ -209,12 +209,6 @@ public partial class CGameProcMain
         camera.LookAt(target + new __Vector3(0, 0, -1), target, new __Vector3(0, 1, 0));
         camera.Tick(My3D.FRAME_SELFPLAY);
         camera.Apply();
-    }
-
-    private void ForgetZone()
-    {
-        m_bLoadComplete = m_bZoneContentWait25 = false;
-        m_iZonePending25 = NoZone;
     }
 
     // The zone's lights and minimap end with the procedure, so the next character loads it again even if it is the same.

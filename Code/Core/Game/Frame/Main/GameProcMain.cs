@@ -26,8 +26,9 @@ public partial class CGameProcMain : CGameProcedure
         m_pUISistemWare79.MakeSistem79();
         m_pMagicSkillMng = new CMagicSkillMng(this);
         TakeBoxAnswers();
-        ForgetCharacter();
-        _firstValues = PlainValues();
+        s_UiCreatedInCtor25 = [.. s_windowFields.Where(field => field.GetValue(this) != null).Select(field => field.Name)];
+        _coreWindows = [.. s_windowFields.Select(field => field.GetValue(this)).OfType<CQ7UIBase>()];
+        _firstContents = [new(this, typeof(CGameProcedure)), .. _coreWindows.Select(window => new FirstContent(window, typeof(CQ7UIBase)))];
     }
 
     /// <summary>Leaves the world. The windows and the other objects stay, empty, for the next start.</summary>
@@ -43,15 +44,13 @@ public partial class CGameProcMain : CGameProcedure
         s_pOPMgr?.Release();
         s_pFX?.ClearAll();
         ForgetCharacter();
-        RestoreFirstValues();
-        StaticState.End(Lifetime.Character);
         base.Release();
     }
 
     public override void Dispose()
     {
         Release();
-        foreach (var window in CoreWindows())
+        foreach (var window in _coreWindows)
             window.Dispose();
         m_pSubProcPerTrade.Dispose();
         m_pMagicSkillMng.Dispose();

@@ -11,7 +11,7 @@ public partial class CGameProcedure
     /// <summary>The name that the server gave with its refusal, "" for none.</summary>
     public static string s_szCharSelectErrorName25 = "";
 
-    /// <summary>Asks the game server to let the own character in.</summary>
+    /// <summary>Asks the game server to let the player's character in.</summary>
     public virtual void MsgSend_CharacterSelect()
     {
         var player = s_pPlayer!;

@@ -2,7 +2,7 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Core;
 
-// The requests of the own character: moving, fighting, talking to NPCs and using objects. None waits for its answer.
+// The requests of the player's character: moving, fighting, talking to NPCs and using objects. None waits for its answer.
 public partial class CGameProcMain
 {
     private const float MoveForecastSeconds = 0.1f;
@@ -84,7 +84,7 @@ public partial class CGameProcMain
         if (pCorpse is not { m_iDroppedItemID: > 0 } || s_pPlayer!.Distance(pCorpse.Position()) >= 2 * pCorpse.Radius() + LootReach)
             return false;
         m_pUIDroppedItemDlg.m_iItemBundleID = pCorpse.m_iDroppedItemID;
-        MsgSend_BundleOpen(pCorpse.m_iDroppedItemID);
+        Bundles.Open(pCorpse.m_iDroppedItemID);
         return true;
     }
 
@@ -123,7 +123,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>Begins a request in the procedure's one buffer: send it before the next is begun.</summary>
-    private PacketWriter Request(byte opcode)
+    internal PacketWriter Request(byte opcode)
     {
         _request.Clear();
         return _request.U8(opcode);

@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // Rows that the tables lack, have too many of, or cannot know.
 public partial class CGameBase
 {
-    /// <summary>Stands in item names for the name of the own character.</summary>
+    /// <summary>Stands in item names for the name of the player's character.</summary>
     public const string OFFLINE_SELFNAME = "<selfname>";
 
     /// <summary>The sell group of the test NPC.</summary>
@@ -27,7 +27,7 @@ public partial class CGameBase
     private static Dictionary<__TABLE_ITEM_EXT, string>? s_OfflineSelfNameExt;
     private static string? s_szSelfName;
 
-    /// <summary>Puts the name of the own character into the names of items that bear it.</summary>
+    /// <summary>Puts the name of the player's character into the names of items that bear it.</summary>
     public static void OfflineApplySelfName(string? name)
     {
         s_szSelfName = name;

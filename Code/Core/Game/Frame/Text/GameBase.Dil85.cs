@@ -204,7 +204,7 @@ public partial class CGameBase
         if (CGameProcedure.s_pProcMain is not { } main)
             return;
         if (main.m_pUITimer25 is { m_bVisible: true } timer)
-            BuyStore25.Set(COfflineUI.Find(timer, "str_note"), CGameProcMain.TimeLeftNote);
+            BuyStore25.Set(COfflineUI.Find(timer, "str_note"), EventTimers.TimeLeftNote);
         if (main.m_pUISkillTreeDlg is { } skillTree)
             skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
         main.m_pUIQuenbyHelper25?.RenewLanguage();

@@ -31,7 +31,7 @@ public static class CHudPos25
 
     public static int FrameR => FrameL + FrameW;
 
-    /// <summary>The own character's name, empty without one.</summary>
+    /// <summary>The name of the player's character, empty without one.</summary>
     public static string Player => CGameBase.s_pPlayer?.IDString() ?? "";
 
     private static int ScreenW => CQ7Base.s_CameraData.vp.Width;

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The icons that rise from the own character's head when it loots an item or uses a skill.</summary>
+/// <summary>The icons that rise from the player's head when it loots an item or uses a skill.</summary>
 public static partial class COffline2622FloatingIcons
 {
     /// <summary>The pixels that every floater rises.</summary>

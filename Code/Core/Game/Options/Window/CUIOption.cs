@@ -148,8 +148,8 @@ public sealed partial class CUIOption : CQ7UIBase
         Close();
     }
 
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics() => s_pInstance = null;
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Host)]
     private static void ResetHooks()

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>Makes a wish for the own buying merchant: an item found by its name, its grade, a count and a unit price.</summary>
+/// <summary>Makes a wish for the player's buying merchant: an item found by its name, its grade, a count and a unit price.</summary>
 public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
 {
     public const int GRID = 35, COLS = 5;

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The wish list of the own buying merchant. It keeps its wishes, hidden, for as long as that runs.</summary>
+/// <summary>The wish list of the player's buying merchant. It keeps its wishes, hidden, for as long as that runs.</summary>
 public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
 {
     private const int ListRows = 4;

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>Another player's buying merchant: his wishes above the own bag, from which a click sells.</summary>
+/// <summary>Another player's buying merchant: his wishes above this player's bag, from which a click sells.</summary>
 public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
 {
     private const int CountDigits = 4;

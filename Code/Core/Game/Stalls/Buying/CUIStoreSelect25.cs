@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Asks whether the own stall is to sell or to buy.</summary>
+/// <summary>Asks whether the player's stall is to sell or to buy.</summary>
 public sealed class CUIStoreSelect25 : CUIBuyStoreWindow
 {
     public const string UsualBuyLabel = "Buying Merchant";

@@ -181,6 +181,9 @@ public sealed partial class COfflinePusStore : COffline2622Window
         ShowBalance();
     }
 
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
+
     [Reset(Lifetime.Client)]
-    private static void ResetStatics() => (s_pInstance, HostCategories) = (null, null);
+    private static void ResetHook() => HostCategories = null;
 }

@@ -30,6 +30,7 @@ public sealed partial class PortBridge
         FlushPortMoves();
         FlushSubVisibility();
         FlushCodeOpen();
+        SettleCopies();
         HideUndrawn();
     }
 

@@ -6,6 +6,8 @@ namespace Velquor.View;
 /// <remarks>In English: "overlap of touches".</remarks>
 public static class UiDokunmaCakisma
 {
+    private const float MostEdge = 0.3f;
+
     private static readonly List<GuiGraphic> s_all = [];
     private static readonly List<GuiGraphic> s_G = [];
     private static readonly List<RectF> s_B = [];
@@ -75,7 +77,7 @@ public static class UiDokunmaCakisma
         var gap = Gap(a, b);
         if (gap is { X: < 0, Y: < 0 })
         {
-            if (!Lies(a, b) && !Lies(b, a))
+            if (!TakeTurns(-gap, Vector2.Min(a.Size, b.Size)) && !Lies(a, b) && !Lies(b, a))
                 Limit(0, gap.Y < gap.X);
         }
         else if (Gap(Dolgulu(a, g.HitInset), Dolgulu(b, h.HitInset)) is { X: < 0, Y: < 0 })
@@ -93,6 +95,9 @@ public static class UiDokunmaCakisma
 
     // How far two rectangles are apart; below 0 by how much they overlap.
     private static Vector2 Gap(RectF a, RectF b) => Vector2.Max(a.Min, b.Min) - Vector2.Min(a.Max, b.Max);
+
+    // Of two that share more than an edge only one shows at a time, as a single button in place of a pair.
+    private static bool TakeTurns(Vector2 shared, Vector2 smaller) => shared.X > smaller.X * MostEdge && shared.Y > smaller.Y * MostEdge;
 
     // Controls inside others keep their reach.
     private static bool Lies(RectF inner, RectF outer) => inner.X >= outer.X && inner.Y >= outer.Y && inner.Max.X < outer.Max.X && inner.Max.Y < outer.Max.Y;

@@ -5,7 +5,7 @@ namespace Velquor.View;
 // Where the game's windows stand, kept for each character.
 public sealed partial class UiHost
 {
-    /// <summary>The own character's name, empty without one.</summary>
+    /// <summary>The name of the player's character, empty without one.</summary>
     public static string Character => CHudPos25.Player;
 
     /// <summary>The game's screen.</summary>

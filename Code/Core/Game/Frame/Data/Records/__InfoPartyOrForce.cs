@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>A member of the own party or force.</summary>
+/// <summary>A member of the player's party or force.</summary>
 public sealed class __InfoPartyOrForce
 {
     public int iID;

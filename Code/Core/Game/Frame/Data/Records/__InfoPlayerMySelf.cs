@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>All that the player sees of the own character. A "_Delta" is the part that equipment and skills add.</summary>
+/// <summary>All that players see of their character. A "_Delta" is the part that equipment and skills add.</summary>
 public sealed class __InfoPlayerMySelf : __InfoPlayerOther
 {
     public int iBonusPointRemain;

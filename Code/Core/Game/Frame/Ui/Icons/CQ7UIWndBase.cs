@@ -192,8 +192,7 @@ public abstract class CQ7UIWndBase : CQ7UIBase
         (s_sSelectedIconInfo.UIWndSelect, s_sSelectedIconInfo.pItemSelect) = (default, null);
         (s_sRecoveryJobInfo.pItemSource, s_sRecoveryJobInfo.pItemTarget) = (null, null);
         s_sSkillSelectInfo.pSkillDoneInfo = null;
+        s_pCountableItemEdit?.Dispose();
+        s_pCountableItemEdit = null;
     }
-
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics() => s_pCountableItemEdit = null;
 }

@@ -13,7 +13,7 @@ public abstract partial class CUIMobil25
     /// <summary>How many times an icon's margin goes into its cell. In English: "divisor of the icon's share".</summary>
     public virtual int SimgePayBolen25 => 12;
 
-    /// <summary>What lies in a slot of the own bag; null for nothing. In English: "bag".</summary>
+    /// <summary>What lies in a slot of the player's bag; null for nothing. In English: "bag".</summary>
     public static __IconItemSkill? Canta(int i) => COffline2622Seal.BagItem(i) is { pItemBasic: not null } item ? item : null;
 
     /// <summary>An item's number, 0 without an item. In English: "item number".</summary>

@@ -142,8 +142,8 @@ public sealed class COffline2622Prompt : COffline2622Window
             HostArrange25?.Invoke(message);
     }
 
-    [Reset(Lifetime.Client)]
-    private static void ResetStatics() => s_pInstance = null;
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Host)]
     private static void ResetHooks() => HostArrange25 = null;

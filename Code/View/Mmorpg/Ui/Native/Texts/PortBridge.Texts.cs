@@ -120,8 +120,9 @@ public sealed partial class PortBridge
     private static void SetText(CQ7UIString s, Node node, GuiText shown, bool isTyped)
     {
         bool isReference = IsRefWindow(WindowOf(node)), isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
-        // Only the newer designs break texts into lines themselves; elsewhere those show that the game has scrolled to.
-        var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : s.m_pDFont.m_szText25);
+        // Only the newer designs have nothing scrolled by the game. Where texts are made larger, the game's own lines are too long.
+        var isEnlarged = UiYaziStandardi.Min > 0 && WindowOf(node)?.Root is not { family: "Hud" };
+        var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : isEnlarged ? s.Unbroken25 : s.m_pDFont.m_szText25);
         // A button without a word of the game's keeps the one of its design.
         if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0)
             return;
@@ -146,7 +147,12 @@ public sealed partial class PortBridge
         if (node.CloneText)
             (shown.Align, shown.Wrap) = (UiText.AlignOf(s.m_dwStyle, false), !isSingle);
         if (!isReference)
-            shown.Wrap &= !node.LocOff;
+        {
+            if (!isEnlarged)
+                shown.Wrap &= !node.LocOff;
+            else if (!isTyped)
+                shown.Wrap |= !isSingle;
+        }
         // What the game adds to a window has no design there either.
         if (!isReference || (node.Dynamic && !node.CloneText))
         {

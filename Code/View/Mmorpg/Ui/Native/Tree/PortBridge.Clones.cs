@@ -7,6 +7,9 @@ public sealed partial class PortBridge
 {
     private static readonly List<int> s_PathTmp = [];
 
+    // Where copies have come since the last frame.
+    private readonly HashSet<Entity> _copiedInto = [];
+
     public void Cloned(CQ7UIBase src, CQ7UIBase clone)
     {
         if (!Find(src, out var source) || clone.m_pParent is not { } parent || (NodeOf(parent) ?? CodeWindow(parent)) is not { } above)
@@ -21,6 +24,18 @@ public sealed partial class PortBridge
         go.LocalScale = Vector3.One;
         MapClone(clone, src, source.Go, go, above).Clone = true;
         RefreshClone(clone);
+        if (UiNative25.PortMouse)
+            return;
+        _copiedInto.Add(above.Go);
+        EnsureTicker();
+    }
+
+    // Copies reach beyond their edges as far as their source, which may have stood alone.
+    private void SettleCopies()
+    {
+        foreach (var parent in _copiedInto)
+            UiDokunmaCakisma.Coz(parent ? parent : null);
+        _copiedInto.Clear();
     }
 
     private Node? NodeOf(CQ7UIBase ui) => Find(ui, out var node) ? node : null;

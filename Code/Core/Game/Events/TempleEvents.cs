@@ -1,0 +1,104 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+
+namespace Velquor.Core;
+
+/// <summary>
+/// The events of the temple zones, which players join before they begin: border defence war, chaos dungeon and mountain event.
+/// </summary>
+internal static class TempleEvents
+{
+    public const int NeverJoined = -100, TempleJoined = 1;
+
+    private const int LeastChaosLevel = 10, LeastTempleLevel = 35;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    public static string NameOf(int id) => id switch
+    {
+        EVENT_BDW25 => Q7Lang.L("Border Defense War", "Sınır Savunması"),
+        EVENT_CHAOS25 => Q7Lang.L("Chaos Dungeon", "Kaos Zindanı"),
+        EVENT_SABRUNT25 => Q7Lang.L("Sabrunt Mountain", "Sabrunt Dağı"),
+        _ => "",
+    };
+
+    /// <summary>The entry of a small screen's menu. In English: "take part in the event".</summary>
+    public static void OpenEntry()
+    {
+        const uint Amber = 0xFFFFD54A;
+        var id = Main.m_iTempleEvent25;
+        if (NameOf(id) is { Length: > 0 } name && Main.TempleWnd25(id) is { KalanSn79: > 1 and var seconds } window)
+        {
+            window.Show(id, seconds, name);
+            return;
+        }
+        var text = Q7Lang.L("Registration is closed — it opens at the event time.", "Kayıt şu an kapalı — etkinlik saatinde açılır.");
+        UiHostLink.Current?.Toast(Q7Lang.Plain(text), Amber);
+    }
+
+    public static void Announce(Packet pkt)
+    {
+        var (id, seconds) = (pkt.read_short(), pkt.read_ushort());
+        Main.m_iTempleEvent25 = id;
+        var least = id == EVENT_CHAOS25 ? LeastChaosLevel : LeastTempleLevel;
+        if (NameOf(id) is { Length: > 0 } name && seconds > 0 && s_pPlayer?.m_InfoBase.iLevel >= least)
+            Main.TempleWnd25(id)?.Show(id, seconds, name);
+        else
+            HideWindows();
+    }
+
+    public static void TakeAnswer(Packet pkt)
+    {
+        var (result, id) = (pkt.read_byte(), pkt.read_short());
+        var isRepeated = (result, id) == (TempleJoined, Main.m_iTempleJoinEv80) && Main.m_iTempleJoin25 == TempleJoined;
+        (Main.m_iTempleJoin25, Main.m_iTempleJoinEv80) = (result, id);
+        Main.TempleWnd25(id)?.Joined(result == TempleJoined);
+        if (isRepeated)
+            return;
+        if (result == TempleJoined)
+            Main.MsgOutput(NameOf(id) + Q7Lang.L(": registered.", ": kayıt alındı."), LineColor.Yellow);
+        else
+            Main.MsgOutput(NameOf(id) + Q7Lang.L(": you cannot join now.", ": şu an katılamazsınız."), LineColor.Loss);
+    }
+
+    public static void TakeWithdrawal(Packet pkt)
+    {
+        if (pkt.read_byte() != TempleJoined)
+            return;
+        Main.m_iTempleJoin25 = NeverJoined;
+        Main.TempleWnd25(Main.m_iTempleEvent25)?.Joined(false);
+    }
+
+    public static void CountEntrants(Packet pkt)
+    {
+        var (id, first) = (pkt.read_ushort(), pkt.read_ushort());
+        var isChaos = id == EVENT_CHAOS25;
+        Main.TempleWnd25(id)?.Counts(first, isChaos ? 0 : pkt.read_ushort(), isChaos);
+    }
+
+    public static void End(Packet pkt)
+    {
+        _ = pkt.read_ushort();
+        var winner = pkt.read_sbyte() switch
+        {
+            GameDef.NATION_DORVASK => "Dorvask",
+            GameDef.NATION_VANTIEL => "Vantiel",
+            _ => Q7Lang.L("Draw", "Berabere"),
+        };
+        Main.MsgOutput(NameOf(Main.m_iTempleEvent25) is { Length: > 0 } name ? $"{name}: {winner}" : winner, LineColor.Yellow);
+        Main.m_pUIBorderScore25?.SetVisible(false);
+        Main.m_pUIBorderScore25?.Reset25();
+        Main.m_pUITimer25?.SetVisible(false);
+        HideWindows();
+        // Nobody takes part in what is over: the side column and the monster stones ask for these.
+        Main.m_iTempleEvent25 = 0;
+        Main.m_iTempleJoin25 = NeverJoined;
+        Main.m_iTempleJoinEv80 = -1;
+    }
+
+    private static void HideWindows()
+    {
+        Main.m_pUIBdwEnter25?.SetVisible(false);
+        Main.m_pUIChaosEnter25?.SetVisible(false);
+    }
+}

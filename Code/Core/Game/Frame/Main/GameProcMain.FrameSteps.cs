@@ -1,0 +1,30 @@
+namespace Velquor.Core;
+
+// What the lists of a frame's steps have in common.
+public partial class CGameProcMain
+{
+    private void RunSteps(FrameStep[] steps)
+    {
+        foreach (var step in steps)
+        {
+            var start = ClientProf.Begin(step.Slot);
+            step.Run(this);
+            if (step.Slot != Slot.None)
+                ClientProf.Lap(step.Slot, start, Slot.None);
+            AllocProbe.Isaret(step.Name);
+        }
+    }
+
+    /// <summary>A step of a frame.</summary>
+    /// <param name="Name">The allocation probe reports what it allocates under this name, steps of one name together.</param>
+    /// <param name="Run">What it does.</param>
+    /// <param name="Slot">Where the client's profiler keeps its time.</param>
+    private readonly record struct FrameStep(string Name, Action<CGameProcMain> Run, int Slot = Slot.None);
+
+    // The slots of the client's profiler
+    private static class Slot
+    {
+        public const int None = -1, OwnTick = 0, WorldTick = 1, OthersTick = 2, Land = 3, Others = 4, EffectsToWeather = 5, Interface = 6;
+        public const int EffectTick = 7, EffectsAndBirds = 8, Alpha = 9, Weather = 10;
+    }
+}

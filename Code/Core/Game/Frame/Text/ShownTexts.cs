@@ -1,0 +1,36 @@
+namespace Velquor.Core;
+
+/// <summary>Has numbered texts follow the language that are on the screen already.</summary>
+/// <remarks>Each is known by its object, as <see cref="Q7Lang.IsOfCode"/> tells why.</remarks>
+public static class ShownTexts
+{
+    // The numbers of the texts as the other language has them.
+    private static readonly Dictionary<object, uint> s_numbers = new(ReferenceEqualityComparer.Instance);
+    private static int s_language = -1;
+
+    /// <summary>What a numbered text says in the current language; null for all other objects, and for texts with their values filled in.</summary>
+    public static string? Follow(string text)
+    {
+        if (s_language != Q7Lang.Current)
+            Read();
+        return s_numbers.TryGetValue(text, out var id) ? fmt.format_text_resource(id) : null;
+    }
+
+    private static void Read()
+    {
+        s_language = Q7Lang.Current;
+        s_numbers.Clear();
+        foreach (var (id, row) in CGameBase.s_pTbl_Texts)
+        {
+            if ((Q7Lang.IsTurkish ? row.szText : Q7Lang.Turkish(id)) is { Length: > 0 } other)
+                s_numbers.TryAdd(other, id);
+        }
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics()
+    {
+        s_numbers.Clear();
+        s_language = -1;
+    }
+}

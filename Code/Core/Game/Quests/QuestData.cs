@@ -1,0 +1,120 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+
+namespace Velquor.Core;
+
+/// <summary>What the tables know of a quest: who deals with it, and what it is called.</summary>
+internal static class QuestData
+{
+    private const byte AnyClass = 5, AnyNation = 3, FifthClassFamily = 13;
+    private const int GuideLevelsBelow = 3, ShortestGuideName = 3, ShortestTitleSentence = 8, LongestTitle = 48, CutTitle = 46;
+
+    private static ILookup<int, __TABLE_QUEST_HELPER25>? s_helpersByQuest;
+
+    public static void Load()
+    {
+        if (s_bQuestTablesTried25)
+            return;
+        s_bQuestTablesTried25 = true;
+        s_pTbl_QuestHelper25 = LoadTable<__TABLE_QUEST_HELPER25>(@"Data\Quest_Helper.tbl", ": no Collect / Reward rows");
+        s_pTbl_ItemExchange25 = LoadTable<__TABLE_ITEM_EXCHANGE25>(@"Data\Item_Exchange.tbl");
+        s_pTbl_ItemExchangeExp25 = LoadTable<__TABLE_ITEM_EXCHANGE_EXP25>(@"Data\Item_Exchange_exp.tbl");
+        s_helpersByQuest = s_pTbl_QuestHelper25?.m_Datas.Values.ToLookup(row => row.iEventDataIndex);
+    }
+
+    public static bool IsReady()
+    {
+        Load();
+        return s_pTbl_QuestHelper25 != null && s_pTbl_ItemExchange25 != null;
+    }
+
+    public static __TABLE_QUEST_HELPER25? Helper(uint id)
+    {
+        Load();
+        return s_pTbl_QuestHelper25?.Find(id);
+    }
+
+    /// <summary>The row that fits a quest's state best, at an NPC or, below 1, at any. Those of the other nation come last.</summary>
+    public static __TABLE_QUEST_HELPER25? HelperFor(int npcPrototype, int quest)
+    {
+        var state = QuestState.Of(quest);
+        return HelpersOf(quest).Where(row => npcPrototype < 1 || row.iNpcID == npcPrototype)
+            .MinBy(row => (!IsForOwnNation(row), row.dwExchangeIndex == 0, row.dwExchangeIndex != 0 && row.byEventStatus != state));
+    }
+
+    /// <summary>The lowest level that a row of the quest asks for; 0 when none does.</summary>
+    public static int LevelOf(int quest) => HelpersOf(quest).Where(row => row.byLevel > 0).Min(row => (int?)row.byLevel) ?? 0;
+
+    /// <summary>Whether a class code of the helper table means the player's family of classes.</summary>
+    public static bool IsForOwnClass(int code) =>
+        s_pPlayer != null && code is >= 1 and < AnyClass or FifthClassFamily
+        && CUISkillTreeDlg.ClassGroup25(s_pPlayer.m_InfoBase.eClass) == Math.Min(code, AnyClass) - 1;
+
+    /// <summary>Makes both ids of that of a quest or that of a helper row. In English: "quest identity".</summary>
+    public static void Identify(int identity, out int quest, out int helper)
+    {
+        (quest, helper) = (identity, 0);
+        if (identity < 1)
+            return;
+        if (CUIQuest.s_Quests.ContainsKey(identity))
+            helper = s_pPlayer == null ? 0 : (int)(HelpersOf(identity).MinBy(row => !MayTake(row))?.dwID ?? 0);
+        else if (Helper((uint)identity) is { } row)
+            (quest, helper) = (row.iEventDataIndex, identity);
+    }
+
+    /// <summary>No column links a quest to its guide row: it is the one of about its level whose description names its NPC.</summary>
+    public static __TABLE_QUEST_GUIDE25? GuideFor(int quest)
+    {
+        if (quest < 1)
+            return null;
+        if (!s_QuestGuideCache25.TryGetValue(quest, out var guide))
+            s_QuestGuideCache25[quest] = guide = SearchGuide(quest);
+        return guide;
+    }
+
+    /// <summary>The beginning of the quest's first talk, as a title; empty without one.</summary>
+    public static string TitleOf(int quest)
+    {
+        var talk = HelpersOf(quest).Where(row => row.dwTalkIndex != 0).Select(row => s_pTbl_QuestTalk.Find(row.dwTalkIndex)?.szTalk)
+            .FirstOrDefault(text => !string.IsNullOrEmpty(text));
+        var title = (talk ?? "").Replace('|', ' ').Trim();
+        if (title.AsSpan().IndexOfAny(".!?") is > ShortestTitleSentence and var end)
+            title = title[..(end + 1)];
+        return title.Length > LongestTitle ? title[..CutTitle].TrimEnd() + "…" : title;
+    }
+
+    public static bool MayTake(__TABLE_QUEST_HELPER25 row) =>
+        row.byLevel <= s_pPlayer?.m_InfoBase.iLevel && IsForOwnNation(row) && (row.byClass == AnyClass || IsForOwnClass(row.byClass));
+
+    private static CQ7TableBase<T>? LoadTable<T>(string file, string consequence = "") where T : class, new()
+    {
+        var table = new CQ7TableBase<T>();
+        if (CQ7TableBaseImpl.LoadFromFile(table, file))
+            return table;
+        CLogWriter.Write("QuestData25 - {} missing{}", file, consequence);
+        return null;
+    }
+
+    private static IEnumerable<__TABLE_QUEST_HELPER25> HelpersOf(int quest)
+    {
+        Load();
+        return quest < 1 ? [] : s_helpersByQuest?[quest] ?? [];
+    }
+
+    private static bool IsForOwnNation(__TABLE_QUEST_HELPER25 row) => row.byNation == AnyNation || row.byNation == s_pPlayer?.Nation();
+
+    [Reset(Lifetime.Client)]
+    private static void Forget() => s_helpersByQuest = null;
+
+    private static __TABLE_QUEST_GUIDE25? SearchGuide(int quest)
+    {
+        var npc = HelpersOf(quest).FirstOrDefault(row => row.iNpcID > 0)?.iNpcID ?? 0;
+        var (name, level) = (Q7Lang.Plain(NpcBaseName25(NpcName25(npc, QuestRequests.QuestNpcKind))), LevelOf(quest));
+        if (name.Length < ShortestGuideName)
+            return null;
+        return s_pTbl_QuestGuide25.m_Datas.Values
+            .Where(guide => level - guide.iMinLevel is >= 0 and <= GuideLevelsBelow)
+            .Where(guide => Q7Lang.Plain(guide.szDesc).Contains(name, StringComparison.OrdinalIgnoreCase))
+            .MaxBy(guide => guide.iMinLevel);
+    }
+}

@@ -1,0 +1,120 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+using static Velquor.Core.CQ7Base;
+using static Velquor.Core.Q7UIDef;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Core;
+
+/// <summary>The player's stall: the command for it, sitting at it, and crying its wares.</summary>
+internal static class OwnStall
+{
+    private const float SecondsBetweenMovePrompts = 1;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    public static uint WindowStyle => UISTYLE_SHOW_ME_ALONE | UISTYLE_USER_MOVE_HIDE;
+
+    public static void Load(__TABLE_UI_RESRC? row, int width, int height)
+    {
+        Main.m_pUIOfflineMerchant = Main.OfflineLoadWindowB<CUIMerchant>(row?.szTradeInv, width, height, WindowStyle)?.Idle();
+        Main.m_pUIOfflineMerchant?.InitInputs(row!.szTradeCnt, row.szTradePrice);
+    }
+
+    /// <summary>Closes the player's stall, or begins to set one up.</summary>
+    public static void Toggle()
+    {
+        if (Main.m_bOfflineMerchant || Main.m_bBuyMerchant25)
+        {
+            BuyStore25.Send(Main.m_bOfflineMerchant ? MERCHANT_CLOSE : BuyStore25.CLOSE);
+            return;
+        }
+        if (Main.m_pUIOfflineMerchant is not { m_bVisible: false } || Main.m_pUIBuyStoreIndex25 is { m_bVisible: true })
+            return;
+        if (COfflineUI.Mobil25 || !BuyingStalls.AskForKind())
+            BuyStore25.Send(MERCHANT_OPEN);
+    }
+
+    /// <summary>True while the character keeps a stall and must not move. It may be asked whether to close it.</summary>
+    public static bool HoldsPlayer(bool bTell)
+    {
+        if (s_pPlayer?.IDNumber() is not { } id || !Main.m_OfflineStalls.ContainsKey(id))
+            return false;
+        if (bTell && TimeGet() - Main.m_fMerchantMoveMsg25 > SecondsBetweenMovePrompts)
+            AskToClose(Main.m_BuyStalls25.Contains(id) ? BuyStore25.CLOSE : MERCHANT_CLOSE);
+        return true;
+    }
+
+    public static void Tick()
+    {
+        if (!Main.m_bOfflineMerchant || Main.m_szOfflineMerchantMsg.Length == 0)
+        {
+            Main.m_fMerchantNoticeNext25 = -1;
+        }
+        else if (Utilities.RealTime() >= Main.m_fMerchantNoticeNext25)
+        {
+            Main.MsgSend_Chat(Q7_CHAT_MERCHANT25, Main.m_szOfflineMerchantMsg);
+            Main.m_fMerchantNoticeNext25 = Utilities.RealTime() + MERCHANT_NOTICE_INTERVAL25;
+        }
+    }
+
+    public static bool IsOwn(int ownerId) => s_pPlayer?.IDNumber() == ownerId;
+
+    public static bool MayOpen(short result)
+    {
+        if (result == StallMessages.Done)
+            return true;
+        StallUi.Warn(result switch
+        {
+            -6 => "You can not open a stall while a shop is open.",
+            -3 => "You can not open a stall while trading.",
+            -2 => "You can not open a stall while dead.",
+            30 => "Your level is too low to open a stall.",
+            _ => "Your stall is already open.",
+        });
+        return false;
+    }
+
+    public static void Begin(string title, int items)
+    {
+        (Main.m_bOfflineMerchant, Main.m_szOfflineMerchantMsg) = (true, title);
+        CUIMobilKukla25.TezgahAcildi25(Main.m_pUIOfflineMerchant);
+        Main.m_pUIOfflineMerchant?.Close();
+        Sit(KnownStalls.TitleOf(title), KnownStalls.StallColor);
+        Main.MsgOutput(Q7Lang.L($"Stall opened with {items} items. Move or use the Merchant command again to close it.",
+            $"Tezgâh {items} eşyayla açıldı. Kapatmak için yürü ya da Pazar komutunu yeniden kullan."), LineColor.Yellow);
+    }
+
+    public static void End()
+    {
+        (Main.m_bOfflineMerchant, Main.m_szOfflineMerchantMsg) = (false, "");
+        CUIMobilKukla25.TezgahKapandi25();
+        if (Main.m_pUIOfflineMerchant is { m_bVisible: true } window)
+            window.Close();
+        Rise();
+        if (!CUIMerchant.s_bKuklaIstendi79)
+            TellClosed();
+    }
+
+    public static void Sit(string title, uint color)
+    {
+        s_pPlayer!.InfoStringSet(title, color);
+        Main.CommandSitDown(false, true, false);
+    }
+
+    public static void Rise()
+    {
+        s_pPlayer!.InfoStringSet("", 0);
+        if (s_pPlayer.IsAlive())
+            Main.CommandSitDown(false, false, false);
+    }
+
+    public static void TellClosed() => Main.MsgOutput(Q7Lang.L("Stall closed.", "Tezgâh kapandı."), LineColor.Yellow);
+
+    private static void AskToClose(byte request)
+    {
+        Main.m_fMerchantMoveMsg25 = TimeGet();
+        COffline2622Prompt.Choose(Q7Lang.L("Merchant", "Pazar"), Q7Lang.L("Close the stall and move?", "Pazarı bozup hareket etmek istiyor musun?"),
+            () => BuyStore25.Send(request), null);
+    }
+}

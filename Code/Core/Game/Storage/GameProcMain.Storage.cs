@@ -1,0 +1,28 @@
+namespace Velquor.Core;
+
+// What the rest of the game knows of the storages. The work is done by the classes of this folder.
+public partial class CGameProcMain
+{
+    /// <summary>How many passwords in a row were wrong.</summary>
+    public int m_iVipPwFail25;
+
+    public void MsgRecv_WareHouse(Packet pkt) => StorageMessages.Take(pkt);
+
+    public void MsgRecv_WareHouseOpen(Packet pkt) => StorageMessages.TakeOpened(pkt);
+
+    public void MsgRecv_VipWare25(Packet pkt) => StorageMessages.TakeVip(pkt);
+
+    public void MsgRecv_ClanWare25(Packet pkt) => StorageMessages.TakeClan(pkt);
+
+    public static bool VipZoneBlocked25() => s_pPlayer?.m_InfoExt.iZoneCur is 450 or 840 or 850 or 890;
+
+    public void MsgSend_ClanBankOpen25() => StorageRequests.OpenClanBank();
+
+    public void MsgSend_VipOpen25(string password, bool compact) => StorageRequests.OpenVip(password, compact);
+
+    public void SistemEnvanterAc79() => StorageRequests.OpenSystem();
+
+    public void MsgSend_VipPassword25(byte operation, string password) => StorageRequests.SendPassword(operation, password);
+
+    public void VipPasswordReply25(byte sub, Packet pkt) => StorageRequests.TakePasswordReply(sub, pkt);
+}

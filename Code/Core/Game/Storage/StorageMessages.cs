@@ -1,0 +1,148 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+
+namespace Velquor.Core;
+
+/// <summary>What the server says about the three storages: the warehouse, the VIP storage and the clan's bank.</summary>
+internal static class StorageMessages
+{
+    private const int WarehouseSlots = 192, VipStorageSlots = 48;
+    private const byte StorageOpens = 1;
+    private const uint StorageRefusalColor = 0xFFFF3B3B, StorageToastColor = 0xFFFF6B5B;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    public static void Take(Packet pkt)
+    {
+        switch (pkt.read_byte())
+        {
+            case Packets.WAREHOUSE_OPEN:
+                TakeOpened(pkt);
+                break;
+            case Packets.WAREHOUSE_REQ:
+                Main.m_iNpcEventID25 = s_pPlayer!.m_iIDTarget;
+                if (!Main.m_pUIInn.Open25())
+                    Main.m_pUIInn.SetVisible(true);
+                break;
+            case var sub:
+                TakeResult(Main.m_pUIWareHouseDlg, sub, pkt);
+                break;
+        }
+    }
+
+    public static void TakeOpened(Packet pkt)
+    {
+        if (Main.m_pUIWareHouseDlg.m_bVisible || pkt.read_byte() != StorageOpens)
+            return;
+        Main.m_pUIWareHouseDlg.EnterWareHouseStateStart(pkt.read_int());
+        Fill(Main.m_pUIWareHouseDlg, WarehouseSlots, pkt);
+        Show(Main.m_pUIWareHouseDlg);
+    }
+
+    public static void TakeVip(Packet pkt)
+    {
+        var sub = pkt.read_byte();
+        if (sub == Packets.WAREHOUSE_OPEN)
+            OpenVipStorage(pkt);
+        else if (!TakeResult(Main.m_pUIVipWare25, sub, pkt))
+            StorageRequests.TakePasswordReply(sub, pkt);
+    }
+
+    public static void TakeClan(Packet pkt)
+    {
+        var sub = pkt.read_byte();
+        if (sub != Packets.WAREHOUSE_OPEN)
+        {
+            TakeResult(Main.m_pUIClanWare25, sub, pkt);
+            if (sub == Packets.WAREHOUSE_OUTPUT)
+                Main.m_pUIInventory.Settle(); // the bank's records do not tell what is bound
+        }
+        else if (!Main.m_pUIClanWare25.m_bVisible)
+            OpenClanBank(pkt);
+    }
+
+    // False, and nothing is read, for a sub-code that answers no move.
+    private static bool TakeResult(CUIWareHouseDlg storage, byte sub, Packet pkt)
+    {
+        Action<int>? take = sub switch
+        {
+            Packets.WAREHOUSE_INPUT => storage.ReceiveResultToWareMsg,
+            Packets.WAREHOUSE_OUTPUT => storage.ReceiveResultFromWareMsg,
+            Packets.WAREHOUSE_MOVE => storage.ReceiveResultWareToWareMsg,
+            Packets.WAREHOUSE_INVENMOVE => storage.ReceiveResultInvToInvMsg,
+            _ => null,
+        };
+        take?.Invoke(pkt.read_byte());
+        return take != null;
+    }
+
+    private static void Fill(CUIWareHouseDlg storage, int slots, Packet pkt)
+    {
+        for (var slot = 0; slot < slots; slot++)
+        {
+            var item = ItemRecord.ReadWarehouse(pkt);
+            Main.StoreUnique25(item.Num, item.Unique);
+            storage.AddItemInWare(item.Num, item.Dur, CountOf(item), slot);
+            if (storage.Stored(slot) is { } stored)
+                (stored.byFlag25, stored.pUnique25) = (item.Flag, item.Unique.Id != 0 ? item.Unique : null);
+        }
+    }
+
+    private static void Show(CUIWareHouseDlg storage, bool keepsInventory = false, bool keepsSkillTree = false)
+    {
+        storage.SetVisible(true);
+        if (!keepsInventory && Main.m_pUIInventory.m_bVisible)
+            Main.CommandToggleUIInventory();
+        if (!keepsSkillTree && Main.m_pUISkillTreeDlg.m_bVisible)
+            Main.m_pUISkillTreeDlg.Close();
+        storage.EnterWareHouseStateEnd();
+    }
+
+    private static void OpenVipStorage(Packet pkt)
+    {
+        const int unusedBytes = 15;
+        var (storage, result) = (Main.m_pUIVipWare25, pkt.read_byte());
+        if (result != StorageOpens)
+            TellVipRefusal(result);
+        if (result != StorageOpens || storage.m_bVisible)
+            return;
+        var (hasPassword, isKeyActive, keyExpiry) = (pkt.read_byte() != 0, pkt.read_byte() != 0, pkt.read_uint());
+        pkt.rpos += unusedBytes;
+        var isCompact = storage.m_bCompact25 = CUIWareHouseDlg.s_bOpenCompact25 && Main.m_pUIInventory.m_bVisible;
+        CUIWareHouseDlg.s_bOpenCompact25 = false;
+        storage.EnterWareHouseStateStart(0);
+        Fill(storage, VipStorageSlots, pkt);
+        Show(storage, keepsInventory: isCompact, keepsSkillTree: true);
+        storage.VipState25(hasPassword, isKeyActive, keyExpiry);
+        if (isCompact)
+            storage.EnterCompact25();
+    }
+
+    private static void TellVipRefusal(byte result)
+    {
+        const int noKey = 21, noKeyText = 1674, refusedText = 1656;
+        var text = result != noKey ? CUIWareHouseDlg.Text25(refusedText) : CUIWareHouseDlg.Text25(noKeyText)
+            + Q7Lang.L(" Activate a [VIP] Storage Key at the Inn Hostess.", " [VIP] Depo Anahtarı'nı Han Hanımı'nda etkinleştir.");
+        Main.MsgOutputBilgi(text, StorageRefusalColor);
+        UiHostLink.Current?.Toast(Q7Lang.Plain(text), StorageToastColor);
+    }
+
+    private static void OpenClanBank(Packet pkt)
+    {
+        const int noPremium = 2, recordBytes = 17, unusedBytes = 9;
+        if (pkt.read_byte() is not StorageOpens and var result)
+        {
+            Main.MsgOutput(result == noPremium
+                ? Q7Lang.L("The clan bank needs an active clan premium.", "Klan bankası için klanın premiumu etkin olmalı.")
+                : Q7Lang.L("The clan bank cannot be opened.", "Klan bankası açılamadı."), StorageRefusalColor);
+            return;
+        }
+        Main.m_pUIClanWare25.EnterWareHouseStateStart(pkt.read_int());
+        for (var slot = 0; slot < WarehouseSlots && pkt.size - pkt.rpos >= recordBytes; slot++)
+        {
+            Main.m_pUIClanWare25.AddItemInWare(pkt.read_uint(), pkt.read_short(), pkt.read_ushort(), slot);
+            pkt.rpos += unusedBytes;
+        }
+        Show(Main.m_pUIClanWare25);
+    }
+}

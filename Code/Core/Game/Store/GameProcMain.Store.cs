@@ -1,0 +1,34 @@
+namespace Velquor.Core;
+
+// What the rest of the game knows of the store. The work is done by the classes of this folder.
+public partial class CGameProcMain
+{
+    public CUIWebView25? m_pUIPowerUp25;
+    public COfflinePusStore? m_pUIPusFlash25;
+    public CUIShoppingMall? m_pUIShoppingMall;
+
+    /// <summary>Asks whether the player means it, before the store of the web opens.</summary>
+    public CUIOfflineDlgB? m_pUIStoreWarning;
+
+    public void MsgSend_StoreOpen() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(Packets.STORE_OPEN));
+
+    public bool OpenPowerUp25() => WebStore.Open();
+
+    public void OfflinePowerUpStoreButton() => WebStore.TakeButton();
+
+    public void MsgSend_StoreClose25() => WebStore.Close();
+
+    public void MsgRecv_StoreClose25(Packet pkt) => WebStore.TakeClosing(pkt);
+
+    public void BB11_Tick_Pus() => COfflinePusStore.Tick25();
+
+    public void PowerUpStoreOpen25() => StoreRequests.Open();
+
+    public void PusFlashOpen25() => StoreRequests.OpenFlash();
+
+    public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => StoreRequests.Catalogue();
+
+    public void OfflineInitShoppingMallUI(__TABLE_UI_RESRC row, int width, int height) => WebStore.Load(row, width, height);
+
+    public void OfflineMsgRecv_ShoppingMall(Packet pkt) => WebStore.Take(pkt);
+}

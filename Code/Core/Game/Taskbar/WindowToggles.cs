@@ -1,0 +1,63 @@
+using static Velquor.Core.CGameProcedure;
+
+namespace Velquor.Core;
+
+/// <summary>The main windows, as taskbar and keys open and close them. Each gives true when its window is open afterwards.</summary>
+internal static class WindowToggles
+{
+    private static CGameProcMain Main => s_pProcMain!;
+
+    /// <summary>The skill tree takes the place of bag, shop and storage.</summary>
+    public static bool ToggleSkills()
+    {
+        if (Main.IsTradingWithPlayer)
+            return Main.m_pUISkillTreeDlg.m_bVisible;
+        if (Main.m_pUISkillTreeDlg.m_bVisible)
+        {
+            Main.m_pUISkillTreeDlg.Close();
+            return false;
+        }
+        if (Main.m_pUIInventory.m_bVisible)
+            Main.m_pUIInventory.Close(false);
+        if (Main.m_pUITransactionDlg.m_bVisible)
+            Main.m_pUITransactionDlg.LeaveTransactionState();
+        if (Main.ActiveWare25.m_bVisible)
+            Main.ActiveWare25.LeaveWareHouseState();
+        s_pUIMgr!.SetFocusedUI(Main.m_pUISkillTreeDlg);
+        Main.m_pUISkillTreeDlg.Open();
+        return true;
+    }
+
+    public static bool ToggleState()
+    {
+        if (Main.m_pUIVar.m_bVisible)
+        {
+            Main.m_pUIVar.Close();
+            return false;
+        }
+        s_pUIMgr!.SetFocusedUI(Main.m_pUIVar);
+        Main.m_pUIVar.Open();
+        return true;
+    }
+
+    /// <summary>The bag stays shut beside a shop or a storage, which show its items themselves.</summary>
+    public static bool ToggleBag()
+    {
+        if (Main.IsTradingWithPlayer || Main.m_pUINpcEvent.m_bVisible || Main.m_pUIInn.m_bVisible || Main.m_pUICreateClanName.m_bVisible)
+            return false;
+        if (Main.m_pUIInventory.m_bVisible)
+        {
+            Main.m_pUIInventory.Close(true);
+            return false;
+        }
+        if (Main.ActiveWare25.m_bVisible || Main.m_pUITransactionDlg.m_bVisible)
+            return false;
+        if (Main.m_pUISkillTreeDlg.m_bVisible)
+            Main.m_pUISkillTreeDlg.Close();
+        s_pUIMgr!.SetFocusedUI(Main.m_pUIInventory);
+        Main.m_pUIInventory.Open(CUIInventory.INV_STATE_NORMAL);
+        return true;
+    }
+
+    public static bool ToggleMiniMap() => Main.m_pUIStateBarAndMiniMap.ToggleMiniMap();
+}

@@ -1,0 +1,32 @@
+// The square of a particle shows a soft spot, or, as with falling drops, a streak that fades towards both ends.
+#property _BaseMap texture
+#property _Streak float 0
+#property _SrcBlend float 5
+#property _DstBlend float 10
+#property _ZTest float 4
+#property _ZWrite float 0
+#property _Cull float 0
+#queue 3000
+
+#stage vertex
+out vec4 color;
+out vec2 uv;
+
+void main()
+{
+    gl_Position = ToClip(WorldPosition());
+    color = VertexColor;
+    uv = Uv.xy;
+}
+
+#stage fragment
+in vec4 color;
+in vec2 uv;
+
+void main()
+{
+    vec2 away = abs(uv * 2.0 - 1.0);
+    float soft = _Streak > 0.5 ? (1.0 - away.x) * (1.0 - away.y * away.y) : 1.0 - smoothstep(0.3, 1.0, length(away));
+    Output = texture(_BaseMap, uv) * color;
+    Output.a *= soft;
+}

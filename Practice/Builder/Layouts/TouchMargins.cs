@@ -1,0 +1,63 @@
+using System.Numerics;
+using Velquor.UI.Mobil;
+
+namespace Velquor.Practice.Builder;
+
+/// <summary>How far buttons, fields and ticks take touches beyond their edges: as far as a finger needs, but at most half the way to whatever else takes them.</summary>
+internal sealed class TouchMargins
+{
+    // What a finger needs on the phone's stage, in its units.
+    private const float Finger = 131;
+
+    // What lies beside a window belongs to others.
+    private const float Beyond = 12;
+
+    private static readonly Vector2 s_narrowStage = new(1552, 1164);
+
+    private readonly Dictionary<LayoutNode, Vector4> _insets = [];
+
+    public TouchMargins(LayoutDesign design)
+    {
+        var root = design.Root;
+        var scale = design is { Place: null, Family: not "Giris" } && design.Rule is MobilKural.Yuzer or MobilKural.TamEkran
+            ? MobilPlatformUi.ScaleIn(s_narrowStage, new Vector2(root.Box.Width, root.Box.Height), MobilPlatformUi.FloatMaxScale)
+            : 1;
+        var places = new List<(LayoutNode Node, TouchReach Reach)>();
+        Collect(root, places);
+
+        var reaches = places.ConvertAll(place => place.Reach);
+        Vector2 from = new(-Beyond / scale), to = new Vector2(root.Box.Width, root.Box.Height) - from;
+        foreach (var (node, reach) in places)
+        {
+            if (Wants(node))
+                reach.Grow(Finger / scale, reaches, from, to);
+        }
+        for (var i = 0; i < reaches.Count; i++)
+        {
+            for (var j = i + 1; j < reaches.Count; j++)
+                TouchReach.Part(reaches[i], reaches[j]);
+        }
+        foreach (var (node, reach) in places)
+            _insets[node] = reach.Inset;
+    }
+
+    /// <summary>Of a control that takes touches beyond its edges, as <see cref="GuiGraphic.HitInset"/>.</summary>
+    public Vector4 Of(LayoutNode node) => _insets.GetValueOrDefault(node);
+
+    private static void Collect(LayoutNode parent, List<(LayoutNode, TouchReach)> into)
+    {
+        foreach (var node in parent.Kids)
+        {
+            if (Takes(node))
+                into.Add((node, new TouchReach(node.Box, MobilPencereDuzen.CloseScale(node.Name, node.Box.Width, node.Box.Height))));
+            // The parts of a bar or a list go with it.
+            if (node.Type is not (UiNodeType.ScrollBar or UiNodeType.List or UiNodeType.TrackBar))
+                Collect(node, into);
+        }
+    }
+
+    private static bool Wants(LayoutNode node) => node.Type is UiNodeType.Button or UiNodeType.Edit || node.Keys["act"] != null && !node.IsPart;
+
+    private static bool Takes(LayoutNode node) =>
+        Wants(node) || node.Type is UiNodeType.Area or UiNodeType.Icon or UiNodeType.List or UiNodeType.ScrollBar or UiNodeType.TrackBar;
+}

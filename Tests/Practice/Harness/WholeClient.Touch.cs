@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Velquor.Tests.Practice;
+
+// On the set for fingers the player sees the engine's objects, which stand elsewhere than the game has its controls.
+internal sealed partial class WholeClient
+{
+    /// <summary>Taps an object of the engine's windows by its name, the one in front when there are several. It needs no control.</summary>
+    public void Tap(string name)
+    {
+        var (x, y) = Middle(Shown(name));
+        Click(x, y);
+    }
+
+    /// <summary>A visible object of the engine's windows by its name.</summary>
+    public Entity Shown(string name)
+    {
+        var found = new List<Entity>();
+        foreach (var window in UiHost.Instance!.NativeSet!.OpenWindows.Reverse())
+        {
+            window.Entity.Tree(found, inactive: false);
+            if (found.Find(node => node.Name == name) is { } shown)
+                return shown;
+        }
+        Assert.Fail($"No object \"{name}\" shows. {Situation}");
+        return null;
+    }
+
+    // A point of the game's screen.
+    private static (int X, int Y) Middle(Entity shown)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        shown.Rect!.Corners(corners);
+        var middle = (corners[0] + corners[2]) / 2;
+        var at = VirtualScreen.ScreenToClient(middle.X, middle.Y);
+        return ((int)at.X, (int)at.Y);
+    }
+}

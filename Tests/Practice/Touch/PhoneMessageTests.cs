@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Questions on a phone, answered by finger.</summary>
+public sealed class PhoneMessageTests : IDisposable
+{
+    private const int Behaviour = 990_001;
+
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+    private readonly List<bool> _answers = [];
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void The_one_box_fits_messages_of_any_length()
+    {
+        Post(3, Q7UIDef.MB_YESNO);
+        _client.Picture("touch/message-3");
+        _client.Click("Btn_No");
+
+        Post(40, Q7UIDef.MB_YESNO);
+        _client.Picture("touch/message-40");
+        Assert.InRange(Box().Rect!.Rect.Height, 1000, 1164);
+        var message = _client.Shown("Text_Message").Get<GuiText>()!;
+        var (x, y) = (VirtualScreen.VirtualW / 2, VirtualScreen.VirtualH / 2);
+        _client.Drag(x, y, x, y - 200);
+        Assert.True(message.Margins.Y < -100);
+        _client.Click("Btn_Yes");
+
+        // It has grown from its middle, and shrinks to it.
+        Post(1, Q7UIDef.MB_OK);
+        Assert.Equal(372, Box().Rect!.Rect.Height);
+        Assert.Equal([new Vector2(960, 540), new Vector2(960, Middle(_client.Shown("Btn_Ok")).Y)], [Middle(Box()), Middle(_client.Shown("Btn_Ok"))]);
+        _client.Click("Btn_Ok");
+        Assert.Equal([false, true, true], _answers);
+    }
+
+    [Fact]
+    public void A_question_for_a_text_has_its_field_above_the_buttons()
+    {
+        var typed = "";
+        COffline2622Prompt.Ask("Ferry office", "Who is to get the parcel?", "Pim", text => typed = text);
+        _client.Wait(0.5f);
+        _client.Picture("touch/prompt");
+        Assert.True(Middle(_client.Shown("Edit_Common")).Y > Middle(_client.Shown("Btn_Ok")).Y + 70);
+        Assert.True(Middle(_client.Shown("Btn_Cancel")).X > Middle(_client.Shown("Btn_Ok")).X + 200);
+        _client.Click("Btn_Ok");
+        Assert.Equal("Pim", typed);
+    }
+
+    private static Vector2 Middle(Entity node)
+    {
+        var middle = Vector3.Transform(new Vector3(node.Rect!.Rect.Center, 0), node.ToWorld);
+        return new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y));
+    }
+
+    private void Post(int lines, int style)
+    {
+        CUIMessageBox.s_Behaviors25[Behaviour] = (yes, _) => _answers.Add(yes);
+        var text = string.Join('\n', Enumerable.Range(1, lines).Select(line => $"{line}. The ferry has left without you, Pim."));
+        CGameProcedure.MessageBoxPost(text, "Ferry office", style, Behaviour);
+        _client.Wait(0.5f);
+    }
+
+    private static Entity Box()
+    {
+        Assert.True(PortBridge.Current!.TryGetNode(CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!, out var node));
+        return node;
+    }
+}

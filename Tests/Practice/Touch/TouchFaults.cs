@@ -1,0 +1,137 @@
+using System.Numerics;
+using Velquor.UI.Mobil;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What a finger or an eye would find wrong with an open window. Lengths are units of the phone's stage, which is 1164 high.</summary>
+internal static class TouchFaults
+{
+    /// <summary>How far a touch area reaches each way, or half the way to its neighbour.</summary>
+    private const float LeastTouch = 78;
+
+    /// <summary>How large a text shows, times the size that the player has chosen.</summary>
+    private const float LeastText = 26;
+
+    // Whole pixels, and edges that two areas share.
+    private const float Tolerance = 3;
+
+    /// <summary>One line for each fault, after the name of its object.</summary>
+    public static IEnumerable<string> Of(UiWindow window)
+    {
+        var (areas, around) = (Areas(window), Neighbours(window));
+        return areas.SelectMany(area => OfArea(area, areas, around, SafeArea(window.Set!), Box(window.Entity, default, window.Set!)))
+            .Concat(Texts(window));
+    }
+
+    private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, RectF safe, RectF window)
+    {
+        var (node, box, reach) = area;
+        if (!Holds(safe, box))
+            yield return $"{node.Name} lies outside the safe area: {Told(box)} in {Told(safe)}";
+        else if (!Holds(window, box))
+            yield return $"{node.Name} lies outside its window: {Told(box)} in {Told(window)}";
+        if (IsTooSmall(reach.X, box.X, box.Max.X, reach.Max.X, around.Where(other => Meet(other.Y, other.Max.Y, reach.Y, reach.Max.Y)).Select(other => (other.X, other.Max.X))))
+            yield return $"{node.Name} is only {reach.Width:0} wide for a finger";
+        if (IsTooSmall(reach.Y, box.Y, box.Max.Y, reach.Max.Y, around.Where(other => Meet(other.X, other.Max.X, reach.X, reach.Max.X)).Select(other => (other.Y, other.Max.Y))))
+            yield return $"{node.Name} is only {reach.Height:0} high for a finger";
+        foreach (var other in all)
+        {
+            if (other.Node.Id > node.Id && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
+                yield return $"{node.Name} takes touches of {other.Node.Name}: {Told(reach)} and {Told(other.Reach)}";
+        }
+    }
+
+    // Whether an area is smaller than a finger needs, and could reach farther without going more than half the way to what lies beside it.
+    private static bool IsTooSmall(float reachFrom, float from, float to, float reachTo, IEnumerable<(float From, float To)> beside)
+    {
+        if (reachTo - reachFrom >= LeastTouch - Tolerance)
+            return false;
+        var (before, behind) = (LeastTouch, LeastTouch);
+        foreach (var other in beside)
+        {
+            if (other.To <= from)
+                before = Math.Min(before, (from - other.To) / 2);
+            else if (other.From >= to)
+                behind = Math.Min(behind, (other.From - to) / 2);
+        }
+        return reachTo - reachFrom < Math.Min(LeastTouch, before + to - from + behind) - 2 * Tolerance;
+    }
+
+    private static IEnumerable<string> Texts(UiWindow window)
+    {
+        var texts = new List<GuiText>();
+        window.Entity.All(texts);
+        foreach (var text in texts)
+        {
+            if (string.IsNullOrWhiteSpace(text.Text) || text.Color.A == 0 || text.Entity.Up<GuiInput>() != null)
+                continue;
+            var size = text.Size * text.Entity.WorldScale.Y / Unit(window.Set!);
+            if (size < LeastText * UiYaziStandardi.Carpan - 0.1f)
+                yield return $"{PathOf(text.Entity, window)} shows \"{text.Text}\" only {size:0.0} high";
+            if (MobilYaziSigdir.Karar(text) == "…")
+                yield return $"{PathOf(text.Entity, window)} cuts \"{text.Text}\"";
+        }
+    }
+
+    // All that takes a finger by itself.
+    private static List<Area> Areas(UiWindow window)
+    {
+        var controls = new List<Component>();
+        window.Entity.All(controls);
+        return
+        [
+            .. from node in controls.Where(static control => control is GuiSelectable { Interactable: true, Running: true } or UiSlot { Running: true }).Select(static control => control.Entity).Distinct()
+               let graphic = node.Get<GuiGraphic>()
+               where graphic is { Hits: true, Running: true } && node.Get<GuiScrollBar>() == null && node.Up<GuiScrollBar>() == null && node.Up<UiListStyle>() == null
+               select new Area(node, Box(node, default, window.Set!), Box(node, graphic.HitInset, window.Set!)),
+        ];
+    }
+
+    // Hidden ones too: they will show some day.
+    private static List<RectF> Neighbours(UiWindow window)
+    {
+        var nodes = new List<UiNodeMeta>();
+        window.Entity.All(nodes, inactive: true);
+        return
+        [
+            .. from node in nodes
+               where node.type is UiNodeType.Button or UiNodeType.Edit or UiNodeType.Area or UiNodeType.Icon or UiNodeType.List or UiNodeType.ScrollBar or UiNodeType.TrackBar
+               select Box(node.Entity, default, window.Set!),
+        ];
+    }
+
+    private static RectF SafeArea(UiSetRoot set)
+    {
+        var safe = AppWindow.SafeArea;
+        var unit = Unit(set);
+        return new RectF(safe.X / unit, (AppWindow.Size.Height - safe.Y - safe.Height) / unit, safe.Width / unit, safe.Height / unit);
+    }
+
+    // From the upper left corner of the screen.
+    private static RectF Box(Entity node, Vector4 inset, UiSetRoot set)
+    {
+        var rect = node.Rect!.Rect;
+        var toWorld = node.ToWorld;
+        var from = Vector3.Transform(new Vector3(rect.X + inset.X, rect.Max.Y - inset.W, 0), toWorld) / Unit(set);
+        var to = Vector3.Transform(new Vector3(rect.Max.X - inset.Z, rect.Y + inset.Y, 0), toWorld) / Unit(set);
+        return new RectF(from.X, AppWindow.Size.Height / Unit(set) - from.Y, to.X - from.X, from.Y - to.Y);
+    }
+
+    // Pixels for one unit.
+    private static float Unit(UiSetRoot set) => AppWindow.Size.Height / set.DesignH;
+
+    private static bool Holds(RectF outer, RectF inner) =>
+        inner.X >= outer.X - Tolerance && inner.Y >= outer.Y - Tolerance && inner.Max.X <= outer.Max.X + Tolerance && inner.Max.Y <= outer.Max.Y + Tolerance;
+
+    private static bool Overlap(RectF a, RectF b) => Meet(a.X, a.Max.X, b.X, b.Max.X) && Meet(a.Y, a.Max.Y, b.Y, b.Max.Y);
+
+    private static bool Meet(float from, float to, float otherFrom, float otherTo) => from + Tolerance < otherTo && otherFrom + Tolerance < to;
+
+    private static string PathOf(Entity node, UiWindow window) =>
+        node.Parent is { } parent && !ReferenceEquals(parent, window.Entity) ? $"{parent.Name}/{node.Name}" : node.Name;
+
+    private static string Told(RectF box) => $"({box.X:0}, {box.Y:0})-({box.Max.X:0}, {box.Max.Y:0})";
+
+    /// <summary>An object that takes touches: where it shows, and where it takes them.</summary>
+    private readonly record struct Area(Entity Node, RectF Box, RectF Reach);
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Opens one window after the other on a phone and measures them. Pictures are taken only when asked for.</summary>
+internal sealed class TouchGallery : IDisposable
+{
+    private const float SettlingSeconds = 0.2f;
+
+    private readonly WholeClient _client;
+
+    /// <param name="width">The size of the screen, in pixels.</param>
+    /// <param name="height">The size of the screen.</param>
+    /// <param name="left">What a cut-out covers at the left.</param>
+    /// <param name="right">What a cut-out covers at the right.</param>
+    public TouchGallery(int width, int height, int left, int right)
+    {
+        var insets = new Vector4(left, 0, right, 0);
+        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = insets }).Start();
+        Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
+    }
+
+    /// <summary>One line for each fault, after the name of the exhibit.</summary>
+    public List<string> Faults { get; } = [];
+
+    /// <summary>Shows exhibits in a language.</summary>
+    /// <param name="exhibits">Those that phones have no window of are passed over.</param>
+    /// <param name="language">"EN" or "TR".</param>
+    /// <param name="folder">For pictures and sheets, below artifacts/pictures; null to measure alone.</param>
+    public void Show(IEnumerable<Exhibit> exhibits, string language, string? folder)
+    {
+        Gallery.Clear(_client);
+        Gallery.Speak(_client, language);
+        using var sheets = folder == null ? null : new ContactSheets(Path.Combine(Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "pictures", folder)).FullName, "sheet-" + language));
+        foreach (var exhibit in exhibits.Where(exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Layout, UiSet.Mobil))))
+        {
+            exhibit.Open(_client);
+            _client.Wait(SettlingSeconds);
+            var faults = UiHost.Instance!.NativeSet!.OpenWindows.SelectMany(TouchFaults.Of);
+            Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
+            if (sheets != null)
+            {
+                _client.Until(() => !Assets.AnyLoading);
+                using var shown = _client.Look($"{folder}/{language}/{exhibit.Name}");
+                sheets.Add(exhibit.Name, shown, shown.Info.Rect);
+            }
+            Gallery.Clear(_client);
+        }
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        AppWindow.Insets = default;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Velquor.UI.Mobil;
+
+namespace Velquor.Tests.View;
+
+/// <summary>Texts that are higher than their boxes: those that scroll, and those that have the window grow.</summary>
+public sealed class LongTextTests : PhoneTest
+{
+    private static readonly string s_long = string.Join('\n', Enumerable.Repeat("The ferry has left without you.", 30));
+
+    [Fact]
+    public void A_bar_and_the_finger_move_one_text()
+    {
+        var text = Text("Short", 400, 100);
+        text.Wrap = true;
+        text.Align = TextAlign.Left | TextAlign.Top;
+        var bar = Box("bar", Window.Entity, 410, 0, 20, 100).Add<GuiScrollBar>();
+        bar.Knob = Box("knob", bar.Entity, 0, 0, 20, 4).Rect;
+        MobilMetinKaydir.Bagla(text, bar, null);
+        Loop.Step();
+        Assert.False(bar.Interactable);
+        var handle = bar.Knob!.Rect.Size;
+
+        text.Text = s_long;
+        Loop.Step(2);
+        var hidden = text.Preferred(s_long, 400, 0).Y - 100;
+        Assert.True(bar.Interactable);
+        Assert.Equal(handle, bar.Knob.Rect.Size);
+        bar.Value = 0.5f;
+        Assert.Equal(-hidden / 2, text.Margins.Y, 0.5f);
+        var drag = Window.Entity.Child("mobil_metin_surukle")!;
+        Point(drag, 0.5f, 0.5f);
+        Hold(true);
+        Point(drag, 0.5f, 0.3f);
+        Point(drag, 0.5f, -500);
+        Hold(false);
+        Assert.Equal((0, 0), (text.Margins.Y, bar.Value));
+
+        MobilMetinKaydir.Coz(text);
+        Assert.Equal((Window.Entity, 2), (text.Entity.Parent, Window.Entity.ChildCount));
+    }
+
+    [Fact]
+    public void A_box_becomes_a_view_of_its_text()
+    {
+        var box = Box("list", Window.Entity, 0, 0, 400, 200);
+        var text = Text(s_long, 10, 10, parent: box);
+        MobilKaydirmaliYazi.Kur(box.Rect, text.Entity.Rect);
+        Loop.Step(2);
+        Assert.Equal(368, text.Entity.Rect!.Size.X);
+        Assert.True(text.Entity.Rect.Size.Y > 900);
+        box.Get<GuiScrollView>()!.Place = Vector2.Zero;
+        Assert.True(text.Entity.Rect.Pos.Y > 700);
+    }
+
+    [Fact]
+    public void What_stands_below_a_note_makes_room_for_it_and_comes_back()
+    {
+        var panel = Box("panel", Window.Entity, 0, 0, 400, 300);
+        var ground = Box("ground", panel, 0, 0, 400, 300);
+        var note = Text("Short", 400, 60, "txt_note", panel);
+        var below = Box("below", panel, 0, 80, 400, 60);
+        note.Entity.Add<MobilRefMetinBuyut>();
+        Loop.Step(2);
+        Assert.Equal(new Vector3(300, -80, 300), Heights());
+        foreach (var text in (string[])[s_long, "Short"])
+        {
+            note.Text = text;
+            Loop.Step(2);
+            var more = Math.Max(0, note.Preferred(text, 400, 0).Y + 4 - 60);
+            Assert.Equal(new Vector3(300 + more, -80 - more, 300 + more), Heights());
+        }
+
+        Vector3 Heights() => new(panel.Rect!.Rect.Height, below.Rect!.Pos.Y, ground.Rect!.Rect.Height);
+    }
+}

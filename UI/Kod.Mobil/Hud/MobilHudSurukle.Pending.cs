@@ -1,0 +1,10 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>Has the player drag a part of the HUD. In English: "mobile HUD: drag".</summary>
+public sealed partial class MobilHudSurukle : Component
+{
+    /// <summary>How far nothing shows inside a window's edges: left, top, right, bottom. In English: "transparent margin".</summary>
+    public static Vector4 SaydamPay(UiWindow w) => w.Id.Value == "re_hpbar" ? new Vector4(14, 8, 60, 34) : default;
+}

@@ -1,0 +1,75 @@
+namespace Velquor.UI.Mobil;
+
+// What texts need, at the size that they have on the phone and not at the one to which they were fitted. In English: "text".
+public static partial class MobilPencereDuzen
+{
+    private const float Endless = 99999;
+    private const float LeastWidth = 10;
+
+    /// <summary>The size of a text before it was fitted to its box. In English: "base size".</summary>
+    public static float TabanBoy(GuiText? text)
+    {
+        if (!text)
+            return 0;
+        var designed = text.Entity.Get<UiYaziIz>() is { orj: > 0 } trace ? trace.orj : text.Size;
+        var scale = UiYaziStandardi.Olcek(text.Entity, text.Entity.Up<UiWindow>());
+        return scale > 0 && UiYaziStandardi.Min > 0 ? UiYaziStandardi.Hedef(text, designed, scale) : designed;
+    }
+
+    /// <summary>The width that a text needs in one line. In English: "width".</summary>
+    public static float En(GuiText? text)
+    {
+        if (!text || text.Text.Length == 0)
+            return 0;
+        var shown = text.AutoSize ? text.AutoMax : text.Size;
+        var width = text.Preferred(text.Text, Endless, Endless).X - Math.Max(0, text.Margins.X) - Math.Max(0, text.Margins.Z);
+        return shown > 0 ? width * TabanBoy(text) / shown : width;
+    }
+
+    /// <summary>The same with its margins, and room for rounding. In English: "width with allowance".</summary>
+    public static float EnPayli(GuiText? text) => text ? En(text) + Math.Max(0, text.Margins.X) + Math.Max(0, text.Margins.Z) + 2 : 0;
+
+    /// <summary>Breaks a text into the lines of a width, and gives their height and <paramref name="extra"/>; 0 for a blank one. In English: "text height".</summary>
+    public static float YaziBoyu(GuiText? text, float width, float extra)
+    {
+        if (!text || string.IsNullOrWhiteSpace(text.Text))
+            return 0;
+        var size = TabanBoy(text);
+        text.AutoSize = false;
+        if (Math.Abs(text.Size - size) > 0.01f)
+            text.Size = size;
+        text.Wrap = true;
+        var room = Math.Max(LeastWidth, width - Math.Max(0, text.Margins.X) - Math.Max(0, text.Margins.Z));
+        return MathF.Ceiling(text.Preferred(text.Text, room, Endless).Y) + extra;
+    }
+
+    /// <summary>The first text on an object or below it, whether it shows or not. In English: "text".</summary>
+    public static GuiText? Yazi(Entity? node) => node?.Down<GuiText>(inactive: true);
+
+    /// <summary>Aligns the text of an object, in one line. In English: "set text".</summary>
+    public static void YaziAyar(Entity? node, TextAlign align)
+    {
+        if (node?.Get<GuiText>() is not { } text)
+            return;
+        text.Align = MobilYaziSigdir.Orta(align);
+        text.Wrap = false;
+    }
+
+    /// <summary>Keeps the fitter from an object and what is below it. In English: "free".</summary>
+    private static void Serbest(Entity node)
+    {
+        if (node.Get<MobilYaziSerbest>() == null)
+            node.Add<MobilYaziSerbest>();
+    }
+
+    // A text over the whole of an object, in its middle and in one line, which leaves the finger to the object.
+    private static GuiText NewCaption(Entity parent, string name, float side, Color color)
+    {
+        var node = Stretched(parent, name, side, 0);
+        var text = node.Add<GuiText>();
+        text.Hits = text.Rich = text.ControlCodes = text.Wrap = false;
+        text.Align = TextAlign.Center | TextAlign.Middle;
+        text.Color = color;
+        return text;
+    }
+}

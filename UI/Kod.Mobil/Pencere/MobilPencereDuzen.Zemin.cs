@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+// What arrangements lay behind a window, and what an empty panel says.
+public static partial class MobilPencereDuzen
+{
+    private const string Ground = "mobil_opak_zemin", Background = "Gorunum_alt";
+    private const float TextInset = 12, SmallestText = 20, LargestText = 30;
+
+    private static readonly Color s_ground = new(0.075f, 0.07f, 0.055f);
+    private static readonly Color s_panelText = new(0.9411765f, 0.9019608f, 0.78431374f);
+
+    /// <summary>Lays a dark ground behind everything, which takes the presses that nothing else takes. In English: "opaque ground".</summary>
+    public static void OpakZemin(Entity around, float x, float y, float width, float height)
+    {
+        var holder = around.Child(Background) ?? around;
+        var ground = holder.Child(Ground);
+        if (!ground)
+        {
+            ground = new Entity(Ground, holder, rect: true);
+            ground.Add<GuiImage>().Color = s_ground;
+        }
+        ground.SiblingIndex = 0;
+        Kutu(ground, around, x, y, width, height);
+    }
+
+    /// <summary>Has a panel without a text say that it is loading. In English: "panel's text".</summary>
+    public static void PanelYazisi(Entity? node)
+    {
+        if (!node || node.Down<GuiText>(inactive: true) is not null)
+            return;
+        var child = new Entity("yazi", node, rect: true);
+        var rect = child.Rect!;
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.OffsetMin = new Vector2(TextInset, 0);
+        rect.OffsetMax = new Vector2(-TextInset, 0);
+        child.Add<MobilYaziSerbest>();
+        var text = child.Add<GuiText>();
+        text.Hits = text.Wrap = false;
+        text.Align = TextAlign.Left | TextAlign.Midline;
+        text.Overflow = TextOverflow.Ellipsis;
+        text.AutoSize = true;
+        text.AutoMin = SmallestText;
+        text.AutoMax = LargestText;
+        text.Color = s_panelText;
+        text.Text = Dil("Loading...", "Yükleniyor...");
+    }
+
+    /// <summary>The text of the current language, as the engine writes it. In English: "language".</summary>
+    public static string Dil(string en, string tr) => Q7Lang.LUnicode(en, tr);
+}

@@ -1,0 +1,25 @@
+namespace Velquor.UI.Mobil;
+
+// Windows whose texts a finger scrolls, and the one that lies over all others.
+public sealed partial class MobilPlatformUi
+{
+    private const int LoadingOrder = 31000; // above the cards of items
+
+    [Acilinca("re_npcmenu")]
+    private static void ScrollTitle(UiWindow w) => MobilMetinKaydir.Bagla(w.Txt("Text_Title"), null, null);
+
+    [Acilinca("re_notice")]
+    private static void ScrollNotice(UiWindow w) =>
+        MobilMetinKaydir.Bagla(w.Txt("text_notice"), w.Get<GuiScrollBar>("scroll"), MobilPencereDuzen.Bul(w.Entity, "scroll_iz_resim0")?.Rect);
+
+    [Acilinca("re_loadingscreen2022")]
+    private static void Raise(UiWindow w)
+    {
+        if (w.Entity.Get<MobilKartUstte>() is not { } card)
+        {
+            card = w.Entity.Add<MobilKartUstte>();
+            card.sira = LoadingOrder;
+        }
+        card.Uygula();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+// The card of an item stands beside the item that was tapped, and never on it. In English: "card".
+public static partial class MobilRefYerlesim
+{
+    private const string Card = "re_newtooltip", Stall = "re_tradeinventory";
+
+    /// <summary>How far the card keeps from the upper and lower edge of the safe area. In English: "card's margin".</summary>
+    private const float KartPay = 12;
+
+    private const float CardGap = 8;
+
+    // Their whole window is kept free, not only the item.
+    private static readonly string[] s_kept = ["re_rightclickexchange", "mobil_cross"];
+
+    /// <summary>How high the prices below the card are, with the gap above them; 0 without them. In English: "price panel".</summary>
+    public static float s_fFiyatPanel82;
+
+    private static Vector2 PlaceCard(RectNode card, UiWindow? host, UiSetRoot set, Vector2 at, Vector2 size)
+    {
+        var hostId = host?.Id.Value ?? "";
+        KartZemin(card);
+        KartDugmeleri(card, hostId);
+        size.Y += s_fFiyatPanel82;
+        var insets = Inset(set);
+        float top = insets.Y + KartPay, lowest = set.DesignH - insets.W - size.Y - KartPay;
+        at.Y = Math.Min(at.Y, Math.Max(top, lowest));
+
+        var around = host is null ? default : BoxOf(host);
+        if (host is not null && hostId == Stall)
+            return new Vector2(Beside(around, insets.X), Math.Clamp(around.Y, top, Math.Max(top, lowest)));
+        if (CUIImageTooltipDlg.MobilCapaGuncel25(out var tapped))
+        {
+            var kept = s_kept.Contains(hostId) ? around : new RectF(tapped.left, tapped.top, tapped.right - tapped.left, tapped.bottom - tapped.top);
+            var pushed = Math.Max(insets.X, set.DesignW - insets.Z - size.X);
+            return new Vector2(Beside(kept, pushed), Math.Clamp(tapped.top, top, Math.Max(top, lowest)));
+        }
+        if (host is null || !Overlap(around, new RectF(at.X, at.Y, size.X, size.Y)))
+            return at;
+        return new Vector2(Beside(around, at.X), at.Y < top ? top : Math.Min(at.Y, Math.Max(top, lowest)));
+
+        // Left of a box, else right of it, else where there is room.
+        float Beside(RectF box, float otherwise)
+        {
+            var left = box.X - CardGap - size.X;
+            if (left >= insets.X)
+                return left;
+            var right = box.X + box.Width + CardGap;
+            return right + size.X > set.DesignW - insets.Z ? otherwise : right;
+        }
+    }
+
+    // On the screen, y down.
+    private static RectF BoxOf(UiWindow window)
+    {
+        Vector2 at = window.Rect.Pos, size = window.Rect.Rect.Size;
+        var scale = window.Entity.LocalScale;
+        return new RectF(at.X, -at.Y, size.X * (scale.X <= 0 ? 1 : scale.X), size.Y * (scale.Y <= 0 ? 1 : scale.Y));
+    }
+
+    private static bool Overlap(RectF a, RectF b) =>
+        a.X < b.X + b.Width && b.X < a.X + a.Width && a.Y < b.Y + b.Height && b.Y < a.Y + a.Height;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetCard() => s_fFiyatPanel82 = 0;
+}

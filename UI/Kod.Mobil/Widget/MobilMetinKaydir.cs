@@ -1,0 +1,204 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>Lets a finger scroll a text that is higher than its box. In English: "mobile text: scroll".</summary>
+/// <remarks>The text stays what it is: its lines move up by a negative margin, and a mask around it cuts them at its box.</remarks>
+public sealed partial class MobilMetinKaydir : Component
+{
+    private const string MaskName = "mobil_metin_maske";
+    private const string DragName = "mobil_metin_surukle";
+    private const string ArrowName = "mobil_metin_ok";
+
+    // Less than this below the box is no reason to show the arrow.
+    private const float LeastHidden = 4;
+
+    private GuiText? _t;
+
+    // Cuts the text at its box. In English: "mask".
+    private GuiRectMask? _maske;
+
+    // What the finger drags; it lies over the text. In English: "drag".
+    private RectNode? _surukle;
+
+    // Shows that there is more below. In English: "arrow".
+    private RectNode? _ok;
+
+    // How far the text is scrolled, and how far it can be; -1 until it is known. In English: "offset".
+    private float _ofset, _max = -1;
+
+    // For which box and text that holds. In English: "last box" and "last".
+    private float _sonKutu = -1;
+    private string? _son;
+
+    // Where the finger was, in the text's own space. In English: "before".
+    private Vector2 _onceki;
+
+    /// <summary>Makes a text scroll, and gives what it has already when it does. In English: "bind".</summary>
+    /// <param name="text">The text.</param>
+    /// <param name="bar">A bar that shows the place and moves it.</param>
+    /// <param name="iz">The line on which the bar's handle stays. In English: "track".</param>
+    public static MobilMetinKaydir? Bagla(GuiText? text, GuiScrollBar? bar, RectNode? iz)
+    {
+        if (!text)
+            return null;
+        if (text.Entity.Get<MobilMetinKaydir>() is { } known)
+            return known;
+        var scroller = text.Entity.Add<MobilMetinKaydir>();
+        scroller._t = text;
+        if (text.Entity.Parent is { Rect: not null } around)
+            scroller.Wrap(around);
+        text.Hits = false;
+        if (bar)
+            scroller.Take(bar, iz);
+        scroller.Settle(); // it shows in this frame already
+        return scroller;
+    }
+
+    /// <summary>Makes it an ordinary text again, which the fitter looks at anew. In English: "untie".</summary>
+    public static void Coz(GuiText? text)
+    {
+        if (!text || text.Entity.Get<MobilMetinKaydir>() is not { } scroller)
+            return;
+        text.Margins = text.Margins with { Y = Math.Max(0, text.Margins.Y) };
+        if (scroller._maske)
+        {
+            var mask = scroller._maske.Entity;
+            var at = mask.SiblingIndex;
+            text.Entity.SetParent(mask.Parent);
+            text.Entity.SiblingIndex = at;
+            mask.Destroy();
+        }
+        if (scroller._surukle)
+            scroller._surukle.Entity.Destroy();
+        scroller.Destroy();
+        MobilYaziSigdir.Unut(text);
+    }
+
+    /// <summary>Has an arrow show while there is more below. In English: "show the arrow".</summary>
+    public MobilMetinKaydir OkGoster()
+    {
+        if (_ok || !_surukle)
+            return this;
+        var height = Math.Max(24, _t ? _t.Size * 1.1f : 32);
+        _ok = new Entity(ArrowName, _surukle.Entity, rect: true).Rect!;
+        _ok.AnchorMin = _ok.AnchorMax = _ok.Pivot = new Vector2(1, 0);
+        _ok.Size = new Vector2(height * 1.1f, height);
+        _ok.Pos = new Vector2(-2, 2);
+        _ok.Entity.Active = false;
+        var image = _ok.Entity.Add<GuiImage>();
+        image.Hits = false;
+        image.Color = Color.White with { A = 0 };
+        UiAtlasBinder.AtlasSprite("ui_ortak", "btn_down__normal__re_main_ui_01", sprite =>
+        {
+            if (!image || sprite == null)
+                return;
+            image.Sprite = sprite;
+            image.Color = Color.White;
+        });
+        Uygula(_ofset);
+        return this;
+    }
+
+    /// <summary>Scrolls the text so far down; 0 is its top. In English: "apply".</summary>
+    public void Uygula(float ofset)
+    {
+        if (!_t)
+            return;
+        _ofset = Math.Clamp(ofset, 0, Math.Max(0, _max));
+        if (!Num.Near(_t.Margins.Y, -_ofset))
+            _t.Margins = _t.Margins with { Y = -_ofset };
+        if (_ok)
+            _ok.Entity.Active = _max > LeastHidden && _ofset < _max - LeastHidden;
+    }
+
+    internal void BeginDrag(PointerEvent e)
+    {
+        if (_t)
+            GuiMath.ScreenToLocal(_t.Entity.Rect!, e.Position, e.PressCamera, out _onceki);
+    }
+
+    internal void Drag(PointerEvent e)
+    {
+        if (_max <= 0 || !_t || !GuiMath.ScreenToLocal(_t.Entity.Rect!, e.Position, e.PressCamera, out var point))
+            return;
+        Uygula(_ofset + point.Y - _onceki.Y);
+        _onceki = point;
+        if (_sb)
+            _sb.SetQuiet(_ofset / _max);
+    }
+
+    protected override void OnLateUpdate() => Settle();
+
+    private void Settle()
+    {
+        if (!_t)
+            return;
+        if (_maske)
+            FitMask(_maske);
+        if (_surukle)
+            Follow(_surukle, _t.Entity.Rect!);
+        Measure(_t);
+        PlaceHandle();
+    }
+
+    private void Wrap(Entity around)
+    {
+        var at = Entity.SiblingIndex;
+        var mask = new Entity(MaskName, around, rect: true, Entity.Layer);
+        var rect = mask.Rect!;
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.Pivot = around.Rect!.Pivot;
+        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        mask.SiblingIndex = at;
+        _maske = mask.Add<GuiRectMask>();
+        Entity.SetParent(mask);
+
+        var drag = new Entity(DragName, around, rect: true, Entity.Layer) { SiblingIndex = at + 1 };
+        drag.Add<GuiImage>().Color = Color.Clear;
+        drag.Add<MobilMetinSurukle>().Kaydir = this;
+        _surukle = drag.Rect;
+    }
+
+    // The mask lies over everything around the text, which it so keeps in its place, and opens just where the text is.
+    private void FitMask(GuiRectMask mask)
+    {
+        var around = mask.Entity.Rect!.Rect;
+        var toMask = Entity.ToWorld * mask.Entity.ToLocal;
+        var own = Entity.Rect!.Rect;
+        var low = Vector3.Transform(new Vector3(own.Min, 0), toMask);
+        var high = Vector3.Transform(new Vector3(own.Max, 0), toMask);
+        var canvas = mask.CanvasRect;
+        var x = around.Width > 0 ? canvas.Width / around.Width : 1;
+        var y = around.Height > 0 ? canvas.Height / around.Height : 1;
+        var padding = new Vector4((low.X - around.X) * x, (low.Y - around.Y) * y, (around.Max.X - high.X) * x, (around.Max.Y - high.Y) * y);
+        if (Vector4.DistanceSquared(padding, mask.Padding) > 0.01f)
+            mask.Padding = padding;
+    }
+
+    private static void Follow(RectNode drag, RectNode text)
+    {
+        (drag.AnchorMin, drag.AnchorMax) = (text.AnchorMin, text.AnchorMax);
+        (drag.Pivot, drag.Size) = (text.Pivot, text.Size);
+        drag.Pos = text.Pos;
+    }
+
+    // A new text, or a box of another height, begins at its top.
+    private void Measure(GuiText text)
+    {
+        var box = text.Entity.Rect!.Rect;
+        if (_max >= 0 && _son == text.Text && Math.Abs(box.Height - _sonKutu) <= 0.5f)
+            return;
+        (_son, _sonKutu) = (text.Text, box.Height);
+        text.Margins = text.Margins with { Y = 0 };
+        var width = box.Width - Math.Max(0, text.Margins.X) - Math.Max(0, text.Margins.Z);
+        _max = Math.Max(0, text.Preferred(text.Text, width, float.PositiveInfinity).Y - box.Height);
+        if (_sb)
+        {
+            _sb.SetQuiet(0);
+            _sb.Interactable = _max > 0;
+        }
+        Uygula(0);
+    }
+}
