@@ -69,6 +69,8 @@ internal sealed class GameWorld
         FastUpgrades.OfferIn(this);
         Talismans.OfferIn(this);
         BoxBatches.OfferIn(this);
+        ItemCreation.OfferIn(this);
+        SkillUnlocks.OfferIn(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)

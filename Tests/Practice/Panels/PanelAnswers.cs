@@ -25,8 +25,26 @@ internal static class PanelAnswers
     public static readonly PacketWriter BatchEnds = Extension.OfMobile(CMobil25.SYS_KUTU, 2).U8(6).U16(12).U16(4)
         .U32(BagPlay.Broth).U16(1200).U8(1).U32(BagPlay.ReedRing).U16(2).U8(0).U32(BagPlay.Hat).U16(1).U8(0).U32(BagPlay.Claw).U16(7).U8(1);
 
+    public static readonly PacketWriter Recipes = Extension.OfMobile(CMobil25.SYS_CREATOR, 1).U8(0).U16(2)
+        .U16(1).Text16("Supper").U32(CraftingPlay.EelBroth).U16(1).U16(3333).U32(50).U8(2).U32(BagPlay.Broth).U16(2).U32(BagPlay.Claw).U16(1)
+        .U16(2).Text16("").U32(BagPlay.ReedRing).U16(1).U16(7500).U32(900).U8(1).U32(BagPlay.Claw).U16(3);
+
+    public static readonly PacketWriter Created = Extension.OfMobile(CMobil25.SYS_CREATOR, 3).U8(0).U16(0).U8(1).U32(CraftingPlay.EelBroth).U16(3);
+
+    public static readonly PacketWriter NoMatch = Extension.OfMobile(CMobil25.SYS_CREATOR, 2).U8(8).U16(0).U16(0).U32(0).U32(0).U16(0);
+
+    public static readonly PacketWriter Lessons = Extension.OfMobile(CUISkillUnlock25.SYS, 1).U8(0).U8(0).U8(2)
+        .U16(334).U8(70).U8(0).U32(120_000).Text16("Bring them dry.").U8(5)
+        .U32(BagPlay.Claw).U16(3).U32(BagPlay.Broth).U16(1200).U32(BagPlay.ReedRing).U16(1).U32(BagPlay.Hat).U16(1).U32(BagPlay.Earring).U16(2)
+        .U16(335).U8(80).U8(2).U32(0).Text16("").U8(0);
+
+    public static readonly PacketWriter LessonTaken = Extension.OfMobile(CUISkillUnlock25.SYS, 2).U8(0).U16(334);
+
     public static IEnumerable<PacketWriter> All =>
-        [FastRules, FastRun, TalismanRules, TalismanRaised, TalismanWorn, BatchBegins, BatchGoesOn, BatchEnds];
+    [
+        FastRules, FastRun, TalismanRules, TalismanRaised, TalismanWorn, BatchBegins, BatchGoesOn, BatchEnds, Recipes, NoMatch, Created, Lessons,
+        LessonTaken,
+    ];
 
     /// <summary>Hands an answer to the method that takes it, also without a connection.</summary>
     public static void To(Action<byte, Packet> panel, params PacketWriter[] answers)

@@ -28,4 +28,21 @@ internal static class PanelExhibits
         To(CUIBoxBatch25.Recv, BatchEnds);
         return CUIBoxBatch25.Get()!;
     }
+
+    [Exhibit("re_item_creator")]
+    public static CQ7UIBase ItemCreator(WholeClient client)
+    {
+        CUIItemCreator25.Open25();
+        To(CUIItemCreator25.Recv, Recipes, Created);
+        return CUIItemCreator25.Get()!;
+    }
+
+    // The panel counts the rows that there are.
+    [Exhibit("re_skunlock25", Optional = ["txt_esya_4"])]
+    public static CQ7UIBase SkillUnlock(WholeClient client)
+    {
+        CUISkillUnlock25.Open25();
+        To(CUISkillUnlock25.Recv, Lessons);
+        return CUISkillUnlock25.Get()!;
+    }
 }

@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 internal static class PanelShuffle
 {
     /// <summary>How the lines of what must have happened begin. Those that were seen are among the fates.</summary>
-    public static readonly string[] Deeds = ["Talisman: Success", "Talisman: Failed", "Batch open: "];
+    public static readonly string[] Deeds = ["Talisman: Success", "Talisman: Failed", "Batch open: ", "Item Creator: Created"];
 
     /// <summary>Among the fates, once a run of the fast upgrade has done something.</summary>
     public const string FastRun = "fast upgrade";
@@ -21,12 +21,17 @@ internal static class PanelShuffle
     public static PacketWriter? RefuseBatch(byte[] request) =>
         request[3] == 1 ? Extension.OfMobile(request[2], 1).U8(MobileResult.Busy).U8(0).U16(0) : null;
 
+    [ShuffleRequest(Packets.WIZ_PVORL_HOOK, SubCode = ItemShuffle.OfMobile + CMobil25.SYS_CREATOR)]
+    public static PacketWriter? RefuseCreation(byte[] request) =>
+        request[3] == 3 ? Extension.OfMobile(request[2], 3).U8(MobileResult.Busy) : null;
+
     [ShuffleRest]
     public static void Rest(ItemShuffle shuffle)
     {
         CUIFastUpgrade25.Get()!.Close();
         CUITalisman25.Get()!.Close();
         CUIBoxBatch25.Get()!.Close();
+        CUIItemCreator25.Get()!.Close();
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
         foreach (var deed in Deeds.Where(deed => shuffle.Client.InfoLines.Any(line => line.StartsWith(deed, StringComparison.Ordinal))))
             shuffle.Fates[deed] = 1;
@@ -76,6 +81,16 @@ internal static class PanelShuffle
         shuffle.Client.Step(shuffle.Dice.Next(12));
         panel.Close();
         shuffle.Await();
+    }
+
+    [ShuffleAction(3)]
+    public static void Create(ItemShuffle shuffle)
+    {
+        Prepare(shuffle, ItemCreatorTests.Jeweller, BagPlay.Broth, BagPlay.Broth, BagPlay.Claw);
+        CUIItemCreator25.Open25();
+        Pick(shuffle, CUIItemCreator25.Get()!, BagPlay.Broth, BagPlay.Claw);
+        shuffle.Client.Step(shuffle.Dice.Next(20));
+        Agree(shuffle, CUIItemCreator25.Get()!, "btn_birlestir");
     }
 
     private static void Prepare(ItemShuffle shuffle, short npc, params uint[] items)
