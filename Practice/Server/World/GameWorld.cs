@@ -71,6 +71,7 @@ internal sealed class GameWorld
         BoxBatches.OfferIn(this);
         ItemCreation.OfferIn(this);
         SkillUnlocks.OfferIn(this);
+        CostumeExchange.OfferIn(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)

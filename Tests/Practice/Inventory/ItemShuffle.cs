@@ -149,6 +149,7 @@ internal sealed class ItemShuffle
         while (_held.Count > 0)
             Client.Step();
         RoundTrip();
+        Client.Step(3);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
     }
 

@@ -40,10 +40,18 @@ internal static class PanelAnswers
 
     public static readonly PacketWriter LessonTaken = Extension.OfMobile(CUISkillUnlock25.SYS, 2).U8(0).U16(334);
 
+    public static readonly PacketWriter Costumes = Extension.OfMobile(CUICrossExchange25.SYS, 1).U8(0).U32(120).U8(90).U32(2500).U8(2)
+        .U8(3).U32(BagPlay.Hat).U8(0).U32(0).Text16("").U8(2).U32(CrossExchangeTests.Hood).U16(1).U16(0).Text16("").U32(CrossExchangeTests.HarvestHelmet)
+        .U16(1).U16(0).Text16("")
+        .U8(7).U32(BagPlay.Wings).U8(1).U32(0).Text16("+5 health").U8(1).U32(BagPlay.Wings).U16(1).U16(30).Text16("+9 health");
+
+    public static readonly PacketWriter Exchanged =
+        Extension.OfMobile(CUICrossExchange25.SYS, 2).U8(0).U8(1).U32(BagPlay.Hat).U32(CrossExchangeTests.Hood).U32(120).U32(2380);
+
     public static IEnumerable<PacketWriter> All =>
     [
         FastRules, FastRun, TalismanRules, TalismanRaised, TalismanWorn, BatchBegins, BatchGoesOn, BatchEnds, Recipes, NoMatch, Created, Lessons,
-        LessonTaken,
+        LessonTaken, Costumes, Exchanged,
     ];
 
     /// <summary>Hands an answer to the method that takes it, also without a connection.</summary>

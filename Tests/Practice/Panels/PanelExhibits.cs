@@ -45,4 +45,14 @@ internal static class PanelExhibits
         To(CUISkillUnlock25.Recv, Lessons);
         return CUISkillUnlock25.Get()!;
     }
+
+    // It has a tooltip of its own, whose layouts differ.
+    [Exhibit("re_cross25", Optional = ["img_back2", "img_bar_*", "string_*"])]
+    public static CQ7UIBase CrossExchange(WholeClient client)
+    {
+        CUICrossExchange25.Open25();
+        To(CUICrossExchange25.Recv, Costumes);
+        CUICrossExchange25.Get()!.Push("yuva_0");
+        return CUICrossExchange25.Get()!;
+    }
 }

@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 internal static class PanelShuffle
 {
     /// <summary>How the lines of what must have happened begin. Those that were seen are among the fates.</summary>
-    public static readonly string[] Deeds = ["Talisman: Success", "Talisman: Failed", "Batch open: ", "Item Creator: Created"];
+    public static readonly string[] Deeds = ["Talisman: Success", "Talisman: Failed", "Batch open: ", "Item Creator: Created", "Fair-day Hat converted to "];
 
     /// <summary>Among the fates, once a run of the fast upgrade has done something.</summary>
     public const string FastRun = "fast upgrade";
@@ -25,6 +25,9 @@ internal static class PanelShuffle
     public static PacketWriter? RefuseCreation(byte[] request) =>
         request[3] == 3 ? Extension.OfMobile(request[2], 3).U8(MobileResult.Busy) : null;
 
+    [ShuffleRequest(Packets.WIZ_PVORL_HOOK, SubCode = ItemShuffle.OfMobile + CUICrossExchange25.SYS)]
+    public static PacketWriter? RefuseExchange(byte[] request) => Refuse(request);
+
     [ShuffleRest]
     public static void Rest(ItemShuffle shuffle)
     {
@@ -32,6 +35,7 @@ internal static class PanelShuffle
         CUITalisman25.Get()!.Close();
         CUIBoxBatch25.Get()!.Close();
         CUIItemCreator25.Get()!.Close();
+        CUICrossExchange25.Get()!.Close();
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
         foreach (var deed in Deeds.Where(deed => shuffle.Client.InfoLines.Any(line => line.StartsWith(deed, StringComparison.Ordinal))))
             shuffle.Fates[deed] = 1;
@@ -91,6 +95,18 @@ internal static class PanelShuffle
         Pick(shuffle, CUIItemCreator25.Get()!, BagPlay.Broth, BagPlay.Claw);
         shuffle.Client.Step(shuffle.Dice.Next(20));
         Agree(shuffle, CUIItemCreator25.Get()!, "btn_birlestir");
+    }
+
+    [ShuffleAction(3)]
+    public static void ExchangeCostume(ItemShuffle shuffle)
+    {
+        AnvilShuffle.Supply(shuffle, BagPlay.Hat);
+        shuffle.Play.World.Store.Of(shuffle.Play.OnServer).Add(tl: false, 500);
+        shuffle.Play.World.Forge.Wins = percent => shuffle.Dice.Next(100) < percent;
+        CUICrossExchange25.Open25();
+        shuffle.Client.Step(25);
+        CUICrossExchange25.Get()!.Push("yuva_0");
+        Agree(shuffle, CUICrossExchange25.Get()!, "btn_donustur");
     }
 
     private static void Prepare(ItemShuffle shuffle, short npc, params uint[] items)
