@@ -6,8 +6,8 @@ namespace Velquor.Protocol;
 
 /// <summary>Bytes that grow at the end and are read from the front, little-endian.</summary>
 /// <remarks>
-/// A read past the end gives 0 and still moves the position on, so that "size - rpos" turns negative and every test
-/// for bytes that remain holds.
+/// A read past the end gives 0 and still moves the position on, so that <see cref="BytesLeft"/> turns negative and
+/// every test for bytes that remain holds.
 /// </remarks>
 public class ByteBuffer
 {
@@ -28,6 +28,9 @@ public class ByteBuffer
 
     /// <summary>The number of bytes held.</summary>
     public int size { get; private set; }
+
+    /// <summary>The number of bytes behind the position of the next read.</summary>
+    public int BytesLeft => size - rpos;
 
     /// <summary>All bytes held, wherever the position stands.</summary>
     public ReadOnlySpan<byte> contents => _bytes.AsSpan(_start, size);
@@ -104,7 +107,7 @@ public class ByteBuffer
     public bool readString(out string text, int n)
     {
         var at = Math.Clamp(rpos, 0, size);
-        var whole = n >= 0 && rpos >= 0 && n <= size - rpos;
+        var whole = n >= 0 && rpos >= 0 && n <= BytesLeft;
         var length = whole ? n : size - at;
         text = length == 0 ? "" : _encoding.GetString(_bytes, _start + at, length);
         rpos = whole ? rpos + n : Math.Max(rpos, size);

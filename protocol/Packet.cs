@@ -24,4 +24,13 @@ public class Packet : ByteBuffer
 
     /// <summary>Becomes the next <paramref name="n"/> bytes of another packet (or what remains), which moves on behind them.</summary>
     public void readFrom(ByteBuffer source, int n) => UseNext(source, n);
+
+    /// <summary>Reads up to <paramref name="count"/> rows, for as long as the shortest row still fits.</summary>
+    public List<T> ReadRows<T>(int count, int leastBytes, Func<Packet, T> read)
+    {
+        var rows = new List<T>();
+        while (rows.Count < count && BytesLeft >= leastBytes)
+            rows.Add(read(this));
+        return rows;
+    }
 }

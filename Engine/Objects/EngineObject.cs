@@ -59,7 +59,7 @@ public abstract class EngineObject
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
 
     /// <summary>By reference, so that destroyed objects still work as keys.</summary>
-    public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
+    public sealed override bool Equals(object? obj) => ReferenceEquals(this, obj);
 
     public sealed override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 

@@ -22,4 +22,30 @@ public class LogTests
         Log.Sink = (_, _) => throw new IOException("disk full");
         Log.warn("and nothing happens");
     }
+
+    [Fact]
+    public void A_fault_is_written_with_its_stack_once_for_each_place()
+    {
+        using var lines = new LogLines();
+        for (var i = 0; i < 3; i++)
+        {
+            Catch(() => int.Parse("first"));
+            Catch(() => int.Parse("second"));
+            Catch(() => throw new FileNotFoundException("no such file"));
+        }
+        Assert.Equal(2, lines.Count);
+        Assert.All(lines, line => Assert.Matches(@"^error System\.FormatException: .*(first|second)(.|\n)*at .*LogTests", line));
+
+        static void Catch(Action step)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception e)
+            {
+                Log.Fault(e);
+            }
+        }
+    }
 }

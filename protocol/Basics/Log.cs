@@ -7,6 +7,8 @@ public static class Log
     /// <summary>Lines below this level are dropped before they are formatted.</summary>
     public static LogLevel MinLevel = LogLevel.info;
 
+    private static readonly HashSet<(Type Fault, string? Stack)> s_faults = [];
+
     /// <summary>Takes the finished lines, from whichever thread wrote them; without it they are dropped.</summary>
     public static Action<LogLevel, string>? Sink;
 
@@ -33,6 +35,22 @@ public static class Log
 
     /// <summary>Writes a line about a failure that ends the program.</summary>
     public static void critical(string format, params ReadOnlySpan<object?> args) => Write(LogLevel.critical, format, args);
+
+    /// <summary>
+    /// Writes where a fault of our own code happened: its type and stack, once for each place. The line of the caller tells
+    /// what failed. For a file that is missing or damaged that line is enough, so nothing is added to it.
+    /// </summary>
+    public static void Fault(Exception fault)
+    {
+        if (fault is IOException or UnauthorizedAccessException or InvalidDataException or DataFault)
+            return;
+        lock (s_faults)
+        {
+            if (!s_faults.Add((fault.GetType(), fault.StackTrace)))
+                return;
+        }
+        error("{}", fault);
+    }
 
     /// <summary>Writes a line of any level.</summary>
     public static void Write(LogLevel level, string format, params ReadOnlySpan<object?> args)
@@ -68,5 +86,7 @@ public static class Log
     {
         MinLevel = LogLevel.info;
         Sink = null;
+        lock (s_faults)
+            s_faults.Clear();
     }
 }

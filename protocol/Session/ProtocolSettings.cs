@@ -7,6 +7,8 @@ public sealed class ProtocolSettings
 {
     private static readonly Lazy<ProtocolSettings> s_current = new(() => Load(Path.Combine(AppContext.BaseDirectory, "protocol.json")));
 
+    private static readonly JsonSerializerOptions s_options = new() { ReadCommentHandling = JsonCommentHandling.Skip };
+
     /// <summary>The settings of this program, read once.</summary>
     public static ProtocolSettings Current => s_current.Value;
 
@@ -24,8 +26,7 @@ public sealed class ProtocolSettings
     {
         try
         {
-            var options = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip };
-            return JsonSerializer.Deserialize<ProtocolSettings>(File.ReadAllBytes(path), options)
+            return JsonSerializer.Deserialize<ProtocolSettings>(File.ReadAllBytes(path), s_options)
                 ?? throw new JsonException("empty");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)

@@ -78,6 +78,7 @@ public static partial class SignedCatalogProvider
         catch (Exception e)
         {
             ContentUpdateStatus.Current.Set(ContentUpdateState.Failed, "beklenmeyen hata: " + e.Message, ContentUpdateError.Manifest);
+            Log.Fault(e);
             return false;
         }
     }

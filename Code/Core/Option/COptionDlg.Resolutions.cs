@@ -41,6 +41,7 @@ public partial class COptionDlg
         catch (Exception e)
         {
             Log.warn("The screen does not say which sizes it has: {}", e.Message);
+            Log.Fault(e);
             return null;
         }
     }

@@ -52,21 +52,21 @@ public sealed partial class InputAdapter : IInput, IDisposable
         Input.DeviceChanged.Remove(OnDeviceChange);
     }
 
-    public bool GetKeyboardState(byte[] state)
+    public bool GetKeyboardState(byte[] keys)
     {
         Refresh();
-        Array.Clear(state);
-        RawInput.AddDebugKeys(state);
+        Array.Clear(keys);
+        RawInput.AddDebugKeys(keys);
         var playing = InGameplay;
         if (Keyboard.Current is { } keyboard)
-            RawInput.FillRaw(keyboard, state, playing ? _suppress : null);
-        TouchInput.ApplyKeys(state, playing);
+            RawInput.FillRaw(keyboard, keys, playing ? _suppress : null);
+        TouchInput.ApplyKeys(keys, playing);
         if (!playing)
             return true;
         foreach (var slot in _dik)
         {
             if (RawInput.ControlDown(slot.Control, slot.Tap))
-                state[slot.Code] = RawInput.Down;
+                keys[slot.Code] = RawInput.Down;
         }
         return true;
     }

@@ -33,7 +33,7 @@ public static class KeyHints
                 continue;
             if (InputBindings.KeyboardBindingIndex(action) is not (>= 0 and var index) || action.Bindings[index] is not { Override: { } own } binding)
                 continue;
-            if (binding.Path.StartsWith(Keyboard) && key.Equals(binding.Path.AsSpan(Keyboard.Length), StringComparison.OrdinalIgnoreCase))
+            if (binding.Path.StartsWith(Keyboard, StringComparison.Ordinal) && key.Equals(binding.Path.AsSpan(Keyboard.Length), StringComparison.OrdinalIgnoreCase))
                 return own;
         }
         return null;

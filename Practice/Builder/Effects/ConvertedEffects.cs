@@ -41,7 +41,7 @@ internal sealed class ConvertedEffects
 
     private static float[] Row(Matrix4x4 matrix) => [.. Enumerable.Range(0, 16).Select(i => matrix[i / 4, i % 4])];
 
-    private static float[] Row(uint argb) => [.. new[] { 16, 8, 0, 24 }.Select(shift => (byte)(argb >> shift) / 255f)];
+    private static float[] Row(uint argb) => [(byte)(argb >> 16) / 255f, (byte)(argb >> 8) / 255f, (byte)argb / 255f, (byte)(argb >> 24) / 255f];
 
     private static object Keys(Q7AnimKey track, int type) => new
     {

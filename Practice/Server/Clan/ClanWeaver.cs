@@ -43,7 +43,7 @@ internal sealed class ClanWeaver
     public void TakeCrest(Visitor visitor, Packet packet)
     {
         var length = packet.read_ushort();
-        var crest = length <= packet.size - packet.rpos ? packet.contents.Slice(packet.rpos, length).ToArray() : [];
+        var crest = length <= packet.BytesLeft ? packet.contents.Slice(packet.rpos, length).ToArray() : [];
         var result = !MayHaveCrest(visitor) || !IsCrest(crest, visitor) ? Failed : _world.Bags.SpendMoney(visitor, CrestPrice) ? Done : TooDear;
         if (result != Done)
         {

@@ -180,7 +180,7 @@ internal sealed partial class Pets
             _world.Monsters.Step(pet, pet.Place.Towards(goal.Place, Math.Max(0, pet.DistanceTo(goal) - KeptDistance)), RunSpeed);
     }
 
-    private void Recover(Pet pet)
+    private static void Recover(Pet pet)
     {
         pet.Life.Satisfaction = (short)Math.Max(0, pet.Life.Satisfaction - HungerEach);
         pet.Mana = Math.Min(pet.MaxMana, pet.Mana + pet.MaxMana * RecoveryPercent / 100);

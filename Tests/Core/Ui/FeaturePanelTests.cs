@@ -88,7 +88,7 @@ public sealed class FeaturePanelTests : IDisposable
         var panel = Panel.Get()!;
         panel.Open();
         Assert.True(panel.m_bVisible);
-        Assert.Equal(["warn [mobil] re_test kurulum: as told", "warn [mobil] re_test açılış: as told"], log);
+        Assert.Equal(["warn [mobil] re_test kurulum: as told", "warn [mobil] re_test açılış: as told"], log.Where(line => line.StartsWith("warn")));
     }
 
     [Fact]

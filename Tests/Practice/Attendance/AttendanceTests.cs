@@ -95,7 +95,6 @@ public sealed class AttendanceTests : IDisposable
         Client.Click(QuestSteps.Viewer.Find("btn_accept")!);
         Client.Until(() => CGameProcMain.s_Daily25[0].St == CGameProcMain.DailyQuest25.Waiting);
         _play.Main.MobilGunlukOdulAl25(0);
-        Client.Until(() => !CGameProcMain.s_bDailyBekleniyor25); // its answer comes without a word, also to a command
         Client.Say("/daily");
         Client.Until(() => Client.InfoLines.Any(line => line.StartsWith("  [0] Bank Crab Hunt (Lv.1-15) : wait ", StringComparison.Ordinal)));
         Assert.Equal(broth + 5, Bags.CountOf(hero.Character, BagPlay.Broth));

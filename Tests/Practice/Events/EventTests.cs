@@ -400,7 +400,7 @@ public sealed class EventTests : IDisposable
         {
             var packet = Packet.Wrap(message, 0, message.Length);
             packet.rpos = 2;
-            return CGameProcMain.ReadStandings(message[1], packet)!.Value;
+            return StandingsLink.Read(message[1], packet)!.Value;
         }
     }
 

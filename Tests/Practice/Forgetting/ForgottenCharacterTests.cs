@@ -3,15 +3,22 @@ namespace Velquor.Tests.Practice;
 public sealed class ForgottenCharacterTests
 {
     [Fact]
-    public void Nothing_of_a_character_is_left_for_the_next()
+    public void Nothing_of_a_character_is_left_for_the_next() =>
+        AssertForgotten(new ClientSetup(), static client => [client.LiveFully, client.OpenAllWindows, client.HearEverything]);
+
+    [Fact]
+    public void Nothing_is_left_on_small_screens_either() =>
+        AssertForgotten(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1200, 540) },
+            static client => [client.OpenAllWindows, client.HearEverything]);
+
+    private static void AssertForgotten(ClientSetup setup, Func<WholeClient, Action[]> livesOf)
     {
         Assert.Empty(WhatStays.Outdated());
-        using var client = new WholeClient().Start();
+        using var client = new WholeClient(setup).Start();
         client.ReachCharacterSelect("Tilda");
         var before = Remember(client);
-        string[] left = [.. LeftBy(client.LiveFully), .. LeftBy(client.OpenAllWindows), .. LeftBy(client.HearEverything)];
-        var fields = left.DistinctBy(line => line.Split(' ')[0]).ToArray();
-        Assert.True(fields.Length == 0, $"Reset what a character leaves, or name it in {nameof(WhatStays)}:\n{string.Join('\n', fields)}");
+        var left = livesOf(client).SelectMany(LeftBy).DistinctBy(line => line.Split(' ')[0]).ToArray();
+        Assert.True(left.Length == 0, $"Reset what a character leaves, or name it in {nameof(WhatStays)}:\n{string.Join('\n', left)}");
 
         string[] LeftBy(Action life)
         {

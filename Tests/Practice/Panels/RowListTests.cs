@@ -36,6 +36,8 @@ public sealed class RowListTests
         Assert.Equal((8, 8), (panel.Rows.Capacity, panel.Rows.Count));
         client.Click(panel.Name(7));
         Assert.Equal([7], panel.Tapped);
+        client.Click(COffline2622Window.Str(panel.Rows.Row(5), "txt_npc")!); // which is not bound, but its row is
+        Assert.Equal([7, 5], panel.Tapped);
     }
 
     // Where the player sees the middle of a control.
@@ -71,7 +73,13 @@ public sealed class RowListTests
         public override void OnLoaded()
         {
             base.OnLoaded();
-            Rows = new RowList(this, "lst_skor", "satir_skor", Entries, bKaydir: true) { Created = row => BindTap(Str(row, "txt_ad")) };
+            Rows = new RowList(this, "lst_skor", "satir_skor", Entries, bKaydir: true) { Created = Bind };
+
+            void Bind(CQ7UIBase row)
+            {
+                BindTap(row);
+                BindTap(Str(row, "txt_ad"));
+            }
         }
 
         public override bool OnSlot(string szID, CQ7UIBase pNode)

@@ -80,10 +80,10 @@ public sealed class PartyTests
         using var talk = new Talk(isLively: true);
         var (client, list) = (talk.Client, talk.Main.m_pUIPartyOrForce);
         talk.FoundParty();
-        talk.Main.InviteToParty("BrennaTurf");
+        PartyMessages.Invite("BrennaTurf");
         talk.UntilTold("Members of one party belong to one nation.");
-        talk.Main.InviteToParty(Odo);
-        talk.Main.InviteToParty("IsaudeFen");
+        PartyMessages.Invite(Odo);
+        PartyMessages.Invite("IsaudeFen");
         talk.UntilParty("Tilda", "Bob", Odo, "IsaudeFen");
         talk.OtherSays(Chat.Party, "over here");
         talk.UntilRead("Bob : over here");
@@ -115,7 +115,7 @@ public sealed class PartyTests
     {
         using var talk = new Talk(isLively: true);
         var client = talk.Client;
-        talk.Main.InviteToParty("Bob");
+        PartyMessages.Invite("Bob");
         talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
         talk.Other.Send(Party.Message(PARTY_PERMIT).U8(0));
         talk.UntilTold("The invitation was turned down.");

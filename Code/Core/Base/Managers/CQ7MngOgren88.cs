@@ -134,6 +134,7 @@ public static class CQ7MngOgren88
         catch (Exception error)
         {
             Log.warn("ogrenilen kaynak yuklenemedi: {}: {}", file, error.Message);
+            Log.Fault(error);
         }
         // Without the entry the next run does not fail again.
         FailedCount88++;

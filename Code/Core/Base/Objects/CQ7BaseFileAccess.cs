@@ -47,6 +47,7 @@ public class CQ7BaseFileAccess : CQ7Base
             catch (Exception e)
             {
                 Log.warn("{} - Failed to read file ({})", path, e.Message);
+                Log.Fault(e);
             }
         }
         if (!loaded)

@@ -15,12 +15,12 @@ public partial class CQ7UIBase
     /// Builds the window from the engine's copy of it or, without one, from its layout file. False when neither can be used;
     /// the log tells why, but for a window that has no layout at all.
     /// </summary>
-    public override bool LoadFromFile(string? file)
+    public override bool LoadFromFile(string? name)
     {
-        FileNameSet(file);
+        FileNameSet(name);
         if (m_szFileName.Length == 0)
             return false;
-        if (LoadNative(file!))
+        if (LoadNative(name!))
             return true;
 
         var path = s_szPath + m_szFileName;

@@ -11,12 +11,12 @@ public sealed partial class CQ7SkyMng
     public static string ReadLenString(FileReader file) => file.ReadName();
 
     /// <summary>Throws for a file that is cut short. The loaded sky shows ten o'clock.</summary>
-    public override bool Load(FileReader file)
+    public override bool Load(FileReader reader)
     {
-        var sunTextures = ReadNames(file, CQ7Sun.PartCount);
-        var cloudTextures = ReadNames(file, Q7CloudDef.NUM_CLOUD);
-        var moonTexture = ReadLenString(file);
-        var changes = ReadChanges(file);
+        var sunTextures = ReadNames(reader, CQ7Sun.PartCount);
+        var cloudTextures = ReadNames(reader, Q7CloudDef.NUM_CLOUD);
+        var moonTexture = ReadLenString(reader);
+        var changes = ReadChanges(reader);
 
         (m_pSky ??= new CQ7Sky()).Init();
         (m_pStar ??= new CQ7Star()).Init();

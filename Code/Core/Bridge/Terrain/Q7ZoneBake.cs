@@ -72,6 +72,7 @@ public static class Q7ZoneBake
         catch (Exception e)
         {
             Log.warn("zone_{}.bake: kanca hatası ({}) - .gtd/.opd kullanılır", zone, e.Message);
+            Log.Fault(e);
             return null;
         }
     }

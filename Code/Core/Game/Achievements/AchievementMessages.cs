@@ -114,7 +114,7 @@ internal static class AchievementMessages
 
     private static void TakeDetails(Packet pkt)
     {
-        var rows = ReadRows(pkt, pkt.read_ushort(), AchieveRowBytes, row => ((int)row.read_ushort(), (int)row.read_byte(), row.read_int()));
+        var rows = pkt.ReadRows(pkt.read_ushort(), AchieveRowBytes, row => ((int)row.read_ushort(), (int)row.read_byte(), row.read_int()));
         Main.m_pUIAchieve25?.OnDetail(rows);
         if (Main.m_pUITitle25 is { m_bVisible: true } titles)
             titles.Renew(); // It was opened before the server could answer
@@ -127,7 +127,7 @@ internal static class AchievementMessages
             stats[i] = pkt.read_uint();
         for (var i = 0; i < recent.Length; i++)
             recent[i] = pkt.read_ushort();
-        for (var i = 0; i < done.Length && BytesLeft(pkt) >= sizeof(ushort); i++)
+        for (var i = 0; i < done.Length && pkt.BytesLeft >= sizeof(ushort); i++)
             done[i] = pkt.read_ushort();
         Main.m_pUIAchieve25?.OnSummary(stats, recent, done);
     }
@@ -150,7 +150,7 @@ internal static class AchievementMessages
             SetChallengeState(id, AchieveState.Open);
             return;
         }
-        var seconds = BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0;
+        var seconds = pkt.BytesLeft >= sizeof(ushort) ? pkt.read_ushort() : 0;
         var news = Q7Lang.L("Challenge started: {0} ({1} s)", "Meydan okuma başladı: {0} ({1} sn)");
         Main.MsgOutput(string.Format(null, news, name, seconds), AchieveGreen);
         if (seconds > 0)
@@ -189,6 +189,6 @@ internal static class AchievementMessages
         int id = pkt.read_ushort();
         pkt.read_byte();
         int count = pkt.read_ushort();
-        Main.m_pUIAchieve25?.OnCount25(id, count, BytesLeft(pkt) >= sizeof(ushort) ? pkt.read_ushort() : 0);
+        Main.m_pUIAchieve25?.OnCount25(id, count, pkt.BytesLeft >= sizeof(ushort) ? pkt.read_ushort() : 0);
     }
 }

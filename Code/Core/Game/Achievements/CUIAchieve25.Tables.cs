@@ -37,6 +37,7 @@ public sealed partial class CUIAchieve25
         catch (Exception e)
         {
             CLogWriter.Write("ACHIEVE tablolari: {}", e.Message);
+            Log.Fault(e);
         }
     }
 

@@ -19,13 +19,13 @@ internal static class Titles
         switch (operation)
         {
             case SignRanks:
-                foreach (var (id, clanRank, rank) in ReadRows(pkt, pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
+                foreach (var (id, clanRank, rank) in pkt.ReadRows(pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
                     PlayersInView.Find(id)?.OfflineNpRankSet(clanRank, rank);
                 break;
-            case SignTitle when BytesLeft(pkt) >= TitleBytes:
+            case SignTitle when pkt.BytesLeft >= TitleBytes:
                 PlayersInView.Find(pkt.read_int())?.TagSet83(pkt.read_ushort());
                 break;
-            case SignOwnTitles when BytesLeft(pkt) >= OwnTitlesBytes && s_pPlayer is { } player:
+            case SignOwnTitles when pkt.BytesLeft >= OwnTitlesBytes && s_pPlayer is { } player:
                 player.m_InfoExt.iCoverTitle = pkt.read_ushort();
                 player.m_InfoExt.iSkillTitle = pkt.read_ushort();
                 player.TagSet83(player.m_InfoExt.iCoverTitle);

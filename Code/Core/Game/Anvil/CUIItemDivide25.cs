@@ -73,7 +73,7 @@ public class CUIItemDivide25 : CUIItemUpgrade
         m_iLastRoll25 = pkt.read_ushort();
         ChangeBagItem(divided.Pos, item => item.GetItemID() != divided.ID);
         ClearResults25();
-        for (var i = 0; i < Math.Min(m_iLastRoll25, MaterialSlots) && BytesLeft(pkt) >= ResultSize; i++)
+        for (var i = 0; i < Math.Min(m_iLastRoll25, MaterialSlots) && pkt.BytesLeft >= ResultSize; i++)
             ShowResult25(i, ItemPosPair.Read(pkt).ID, pkt.read_ushort());
         CopyInventoryItems();
         m_fAutoTimer = AutoDelay25;

@@ -37,7 +37,7 @@ public partial class CUIItemUpgrade
     /// <summary>Takes the answer, from behind its sub-code.</summary>
     public void MsgRecv_ItemUpgrade(Packet pkt)
     {
-        if (Inventory == null || BytesLeft(pkt) < 2)
+        if (Inventory == null || pkt.BytesLeft < 2)
             return;
         NoteAnswer();
         var (target, materials) = Parse25(pkt);
@@ -117,7 +117,7 @@ public partial class CUIItemUpgrade
     {
         (m_iLastType25, m_iLastResult25) = (pkt.read_byte(), pkt.read_sbyte());
         m_bLastZivad25 = m_iLastResult25 == ITEM_UPGRADE_RESULT_FAILED && m_byOfflineUpgradeOpcode != Packets.ITEM_UPGRADE_ACCESSORIES
-            && BytesLeft(pkt) > 0 && pkt.read_byte() != 0;
+            && pkt.BytesLeft > 0 && pkt.read_byte() != 0;
         return (ItemPosPair.Read(pkt), [.. Enumerable.Range(0, MaterialSlots).Select(_ => ItemPosPair.Read(pkt))]);
     }
 

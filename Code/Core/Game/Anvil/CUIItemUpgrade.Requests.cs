@@ -27,8 +27,6 @@ public partial class CUIItemUpgrade
         Main!.GreyUnusableSkills();
     }
 
-    protected static int BytesLeft(Packet pkt) => pkt.size - pkt.rpos;
-
     protected PacketWriter Request() => PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(m_byOfflineUpgradeOpcode);
 
     protected ItemPosPair PairAt(int position) => new(CopyAt(position)?.GetItemID() ?? 0, (sbyte)position);
@@ -80,7 +78,7 @@ public partial class CUIItemUpgrade
     {
         public const int Size = 5;
 
-        public static ItemPosPair Read(Packet pkt) => BytesLeft(pkt) >= Size ? new(pkt.read_uint(), pkt.read_sbyte()) : new(0, None);
+        public static ItemPosPair Read(Packet pkt) => pkt.BytesLeft >= Size ? new(pkt.read_uint(), pkt.read_sbyte()) : new(0, None);
 
         public PacketWriter WriteTo(PacketWriter request) => request.U32(ID).I8(Pos);
     }

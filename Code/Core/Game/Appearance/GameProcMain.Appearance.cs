@@ -34,7 +34,7 @@ public partial class CGameProcMain
 
     public void MsgRecv_ChangeHair25(Packet pkt)
     {
-        m_iHairResult25 = BytesLeft(pkt) > 0 ? pkt.read_byte() : -1;
+        m_iHairResult25 = pkt.BytesLeft > 0 ? pkt.read_byte() : -1;
         if (m_iHairResult25 != 0)
         {
             m_pUIHair25?.Restore();
@@ -95,9 +95,9 @@ public partial class CGameProcMain
     public void MsgRecv_NationTransfer25(Packet pkt)
     {
         const int war = 1, list = 1;
-        var (operation, result) = (pkt.read_byte(), BytesLeft(pkt) > 0 ? pkt.read_byte() : (byte)0);
+        var (operation, result) = (pkt.read_byte(), pkt.BytesLeft > 0 ? pkt.read_byte() : (byte)0);
         m_iNationTransfer25 = operation * 10 + result;
-        if (operation == NationTransferChoice && result == list && BytesLeft(pkt) > 0)
+        if (operation == NationTransferChoice && result == list && pkt.BytesLeft > 0)
             m_pUINationTransfer25?.Open25(ReadTransferred(pkt));
         else if (operation == war)
             MsgOutput(Q7Lang.L("Nation transfer is not possible during war.", "Savaş sırasında ulus değiştirilemez."), LineColor.Loss);
@@ -113,7 +113,7 @@ public partial class CGameProcMain
     {
         const int barbarian = 11, amblet = 14, toDorvask = 1, classesOfANation = 100;
         var characters = new List<CUINationTransfer25.Chr>();
-        for (var left = pkt.read_byte(); left > 0 && BytesLeft(pkt) > 0; left--)
+        for (var left = pkt.read_byte(); left > 0 && pkt.BytesLeft > 0; left--)
         {
             var (number, name, suggested) = (pkt.read_ushort(), ReadText16(pkt), pkt.read_byte());
             var (nation, job, face, hair) = (pkt.read_byte(), pkt.read_ushort(), pkt.read_byte(), pkt.read_uint());

@@ -14,7 +14,7 @@ public sealed partial class COffline2622Attendance
     private readonly __IconItemSkill?[] m_pSpecs = new __IconItemSkill?[BOXES + CumulativeBoxes];
 
     /// <summary>A numbered text, or another where the game has none.</summary>
-    public static string T(uint id, string def) => OfflineUI.Text(id) is { Length: > 0 } text ? text : def;
+    public static string T(uint id, string def) => OfflineUI.TextOr(id, def);
 
     public static string Fmt(string szFmt, int n) => szFmt.Replace("%d", n.ToString(CultureInfo.InvariantCulture));
 

@@ -85,7 +85,7 @@ public partial class CGameProcMain
     // The days have no count: they are what lies before the last three rewards.
     private void ReadAttendance(Packet pkt)
     {
-        m_iAttendDays25 = Math.Clamp((BytesLeft(pkt) - AttendanceCumulativeBytes) / AttendanceDayBytes, 0, COffline2622Attendance.BOXES);
+        m_iAttendDays25 = Math.Clamp((pkt.BytesLeft - AttendanceCumulativeBytes) / AttendanceDayBytes, 0, COffline2622Attendance.BOXES);
         ClearAttendanceDays();
         for (var day = 0; day < m_iAttendDays25; day++)
         {
@@ -93,7 +93,7 @@ public partial class CGameProcMain
             m_AttendTaken25[day] = pkt.read_byte();
             m_AttendDay25[day] = pkt.read_byte();
         }
-        for (var i = 0; i < m_AttendCum25.Length && BytesLeft(pkt) >= sizeof(uint); i++)
+        for (var i = 0; i < m_AttendCum25.Length && pkt.BytesLeft >= sizeof(uint); i++)
             m_AttendCum25[i] = pkt.read_uint();
     }
 

@@ -49,7 +49,8 @@ public partial class CGameProcMain
     {
         if (s_pFX == null || s_pPlayer == null)
             return;
-        CQ7Chr.s_bOfflineNoTrace = s_pPlayer.m_InfoExt.iZoneCur is ZoneWithoutTrails or ZoneWithoutTrails * 10;
+        var zone = s_pPlayer.m_InfoExt.iZoneCur;
+        CQ7Chr.s_bOfflineNoTrace = zone == ZoneWithoutTrails || zone == ZoneNumber.ToClient(ZoneWithoutTrails);
         OfflineTickGenieFx();
         OfflineTickTargetFx();
         OfflineTickGmFx();

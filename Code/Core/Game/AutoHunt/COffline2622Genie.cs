@@ -88,7 +88,7 @@ public sealed partial class COffline2622Genie : CQ7UIWndBase
     }
 
     // A numbered text, or the given one where the table has none.
-    private static string T(uint id, string otherwise) => fmt.format_text_resource(id) is { Length: > 0 } text ? text : otherwise;
+    private static string T(uint id, string otherwise) => OfflineUI.TextOr(id, otherwise);
 
     private static __TABLE_UPC_SKILL? SkillOf(uint id) => id == 0 ? null : CGameBase.s_pTbl_Skill.Find(id);
 

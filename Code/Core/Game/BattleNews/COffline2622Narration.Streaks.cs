@@ -36,7 +36,7 @@ public static partial class COffline2622Narration
     }
 
     /// <summary>A numbered text with its placeholders still in it, or the default when the table lacks it.</summary>
-    public static string T(uint id, string defaultText) => fmt.format_text_resource(id) is { Length: > 0 } text ? text : defaultText;
+    public static string T(uint id, string defaultText) => OfflineUI.TextOr(id, defaultText);
 
     public static string StripTags(string text) => Tags().Replace(text, "");
 

@@ -16,7 +16,7 @@ public partial class CGameProcMain
     }
 
     [ExtensionMessage(HOOK_EXCHANGE)]
-    private void TakeRightExchange(Packet pkt)
+    private static void TakeRightExchange(Packet pkt)
     {
         switch (pkt.read_byte())
         {
@@ -24,12 +24,12 @@ public partial class CGameProcMain
                 TakeExchangeMarks(pkt);
                 break;
             case ExchangeLists:
-                Exchange.Lists(pkt.read_byte(), ReadRows(pkt, pkt.read_ushort(), 4, row => row.read_uint()));
+                Exchange.Lists(pkt.read_byte(), pkt.ReadRows(pkt.read_ushort(), 4, row => row.read_uint()));
                 break;
             case ExchangeInfo:
                 var (type, box) = (pkt.read_byte(), pkt.read_uint());
                 Exchange.Info(type, box,
-                    ReadRows(pkt, pkt.read_byte(), 12, row => new Exchange.Entry(row.read_uint(), row.read_uint(), row.read_uint())));
+                    pkt.ReadRows(pkt.read_byte(), 12, row => new Exchange.Entry(row.read_uint(), row.read_uint(), row.read_uint())));
                 break;
             case ExchangeRandom:
                 Exchange.Result(pkt.read_byte() == 1, pkt.read_uint());
@@ -40,7 +40,7 @@ public partial class CGameProcMain
     private static void TakeExchangeMarks(Packet pkt)
     {
         var (types, items) = (new byte[CUIInventory.BagSlots], new uint[CUIInventory.BagSlots]);
-        for (var slot = 0; slot < types.Length && BytesLeft(pkt) >= 6; slot++)
+        for (var slot = 0; slot < types.Length && pkt.BytesLeft >= 6; slot++)
         {
             types[slot] = pkt.read_byte();
             _ = pkt.read_byte();

@@ -7,7 +7,7 @@ public partial class CGameProcMain
 {
     public const int LongestChatLine = 127;
 
-    private const int LongestName = 20;
+    internal const int LongestName = 20;
     private const uint OwnWhisperColor = 0xFF80FFFF;
 
     /// <summary>Names the player whom the next whispers are for.</summary>

@@ -69,7 +69,7 @@ public partial class CGameProcMain
     private void CommandDailyQuests()
     {
         const byte List = 0;
-        s_bDailyKomut25 = true;
+        (s_bDailyKomut25, s_bDailySessiz25) = (true, false); // Also while the viewer waits for an answer
         MsgSend_Hook25(HOOK_DAILYQUEST, [List]);
     }
 

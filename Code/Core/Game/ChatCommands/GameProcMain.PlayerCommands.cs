@@ -69,6 +69,6 @@ public partial class CGameProcMain
     private void CommandInviteTarget()
     {
         if (s_pOPMgr!.UPCGetByID(s_pPlayer!.m_iIDTarget, true) is { } other)
-            InviteToParty(other.IDString());
+            PartyMessages.Invite(other.IDString());
     }
 }

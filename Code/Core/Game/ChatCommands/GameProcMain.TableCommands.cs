@@ -8,7 +8,7 @@ namespace Velquor.Core;
 // What the words of the table do: those of the player, of parties and clans, of operators, and last of alliances, challenges and the king.
 public partial class CGameProcMain
 {
-    private CPlayerOther? TargetedPlayer => s_pPlayer == null ? null : s_pOPMgr?.UPCGetByID(s_pPlayer.m_iIDTarget, false);
+    private static CPlayerOther? TargetedPlayer => s_pPlayer == null ? null : s_pOPMgr?.UPCGetByID(s_pPlayer.m_iIDTarget, false);
 
     public void OfflineChatCommandA(byte eCmd, string[] szCmds)
     {

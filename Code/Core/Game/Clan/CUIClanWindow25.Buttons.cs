@@ -86,7 +86,7 @@ public sealed partial class CUIClanWindow25
         {
             case "btn_clan_admit": Invite(main); break;
             case "btn_clan_refresh": Page?.MsgSend_MemberInfoAll(); break;
-            case "btn_clan_party": WithOther(main.InviteToParty); break;
+            case "btn_clan_party": WithOther(PartyMessages.Invite); break;
             case "btn_clan_whisper": WithOther(COffline2622Whisper.OpenFor); break;
             case "btn_clan_appoint": WithOther(Appoint, Q7Lang.L("Select a member in the list first.", "Önce listeden bir üye seç.")); break;
             case "btn_clan_transfer":

@@ -172,6 +172,6 @@ public sealed partial class CUIKnights : CQ7UIBase
         if (Q7Lang.SameText(name, COffline2622Window.PlayerName()))
             Main.MsgOutput(name + OfflineUI.Text(TextResources.IDS_PARTY_INVITE_FAILED), LineColor.Yellow);
         else
-            Main.InviteToParty(name);
+            PartyMessages.Invite(name);
     }
 }

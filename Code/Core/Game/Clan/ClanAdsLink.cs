@@ -27,12 +27,12 @@ internal static class ClanAdsLink
         switch (pkt.read_byte())
         {
             case AdBoard:
-                var ads = ReadRows(pkt, pkt.read_ushort(), 12,
+                var ads = pkt.ReadRows(pkt.read_ushort(), 12,
                     row => new Ads.Ad(row.read_ushort(), ReadText16(row), ReadText16(row), row.read_uint(), row.read_ushort()));
                 Ads.Board(ads, pkt.read_ushort(), ReadText16(pkt));
                 break;
             case AdApplicants:
-                Ads.Applicants(ReadRows(pkt, pkt.read_ushort(), 9,
+                Ads.Applicants(pkt.ReadRows(pkt.read_ushort(), 9,
                     row => new Ads.Applicant(ReadText16(row), row.read_byte(), row.read_ushort(), row.read_uint())));
                 break;
             case AdResult:

@@ -48,7 +48,7 @@ internal static class ClanReplies
             case AllyList: Alliances.TakeList(subCode, pkt); break; // Content without that window has the older page
             case MemberCame or MemberWent: TakePresence(pkt.readString(pkt.read_byte()), subCode == MemberCame); break;
             case Points: TakePoints(pkt); break;
-            case PointMethod: Main.m_pUIClanMethod25.Recv25(pkt.read_byte(), BytesLeft(pkt) > 0 ? pkt.read_byte() : -1); break;
+            case PointMethod: Main.m_pUIClanMethod25.Recv25(pkt.read_byte(), pkt.BytesLeft > 0 ? pkt.read_byte() : -1); break;
             case Heirs:
                 pkt.read_byte();
                 Refill(Main.m_ClanHandoverCandidates25, ReadWholeRows(pkt, pkt.read_ushort(), ReadText16));
@@ -92,7 +92,7 @@ internal static class ClanReplies
     public static void TakeAllClans(Packet pkt)
     {
         const int GradeBytes = 4, PageCountAt = 3;
-        var (start, length, count) = (pkt.rpos, BytesLeft(pkt), pkt.read_byte());
+        var (start, length, count) = (pkt.rpos, pkt.BytesLeft, pkt.read_byte());
         var isEmptyPage = length == GradeBytes + 1 && PeekU16(pkt, start + PageCountAt) == 0;
         if (length == GradeBytes * count + 1 && !isEmptyPage)
         {
@@ -185,7 +185,7 @@ internal static class ClanReplies
 
     private static void TakeHandOver(Packet pkt)
     {
-        if (BytesLeft(pkt) < sizeof(ushort))
+        if (pkt.BytesLeft < sizeof(ushort))
         {
             Main.MsgOutput(Q7Lang.L("The leadership hand-over failed.", "Liderlik devri başarısız oldu."), LineColor.Loss);
             return;

@@ -70,7 +70,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>Takes away the question that every death brings up at first.</summary>
-    public static void CloseRevivalPrompt() => MessageBoxClose(RevivalPrompt);
+    public static void CloseRevivalPrompt() => MessageBoxClose(Deaths.RevivalPrompt);
 
     internal void InitResurrectionList(__TABLE_UI_RESRC row, int width, int height)
     {

@@ -39,7 +39,7 @@ internal static class DropSearchLink
         const int MonsterKind = 1;
         var (isOfTarget, monster) = (pkt.read_byte() == OfTarget, pkt.read_ushort());
         var count = isOfTarget ? pkt.read_byte() : pkt.read_ushort();
-        var drops = ReadRows(pkt, count, 6, row => new COffline2622DropSearch.Drop(row.read_uint(), row.read_ushort()));
+        var drops = pkt.ReadRows(count, 6, row => new COffline2622DropSearch.Drop(row.read_uint(), row.read_ushort()));
         COffline2622DropSearch.Drops(monster, drops, isOfTarget ? NpcName25(monster, MonsterKind) : null);
     }
 }

@@ -86,6 +86,7 @@ public sealed partial class CQ7FXMgr
         catch (Exception e)
         {
             Log.warn("ogrenilen efekt yuklenemedi: {}", e.Message);
+            Log.Fault(e);
             return false;
         }
     }
@@ -99,6 +100,7 @@ public sealed partial class CQ7FXMgr
         }
         catch (Exception e)
         {
+            Log.Fault(e);
             return e;
         }
     }

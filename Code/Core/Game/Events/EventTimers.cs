@@ -16,7 +16,7 @@ internal static class EventTimers
         switch (pkt.read_byte())
         {
             case OfBridge:
-                Main.StartTimer25(BytesLeft(pkt) >= sizeof(uint) ? SecondsOf(pkt.read_uint()) : pkt.read_ushort());
+                Main.StartTimer25(pkt.BytesLeft >= sizeof(uint) ? SecondsOf(pkt.read_uint()) : pkt.read_ushort());
                 break;
             case OfMonsterStone:
                 var seconds = pkt.read_ushort();
@@ -31,7 +31,7 @@ internal static class EventTimers
     {
         const int Shortest = 17;
         const uint Elapsing = 10, Siege = 9, SiegeTime = 11;
-        if (BytesLeft(pkt) < Shortest)
+        if (pkt.BytesLeft < Shortest)
             return;
         _ = pkt.read_ulong();
         var (kind, subKind) = (pkt.read_uint(), pkt.read_byte());

@@ -6,9 +6,9 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     public const int EVENT_BDW25 = 4, EVENT_CHAOS25 = 24, EVENT_SABRUNT25 = 100;
-    public const int ZONE_TORVEK25 = 95; // a tenth of the zone's number
+    public const int ZONE_TORVEK25 = 95; // as the server counts
     public const uint TORVEK_CERTIFICATE25 = CERTIFICATE_OF_TORVEK;
-    public const int ZONE_CALVERE25 = 64; // a tenth of the zone's number
+    public const int ZONE_CALVERE25 = 64; // as the server counts
 
     public CUITempleEnter25? m_pUIBdwEnter25, m_pUIChaosEnter25;
 
@@ -67,7 +67,7 @@ public partial class CGameProcMain
     public void OpenTorvek25() => TorvekTower.Open();
 
     /// <summary>By the server's number of a zone, or by the client's, which is ten times that.</summary>
-    public static bool IsTournamentZone25(int zone) => (zone < 100 ? zone : zone / CUIStateBar.ZoneStep) is 77 or 78 or (>= 96 and <= 99);
+    public static bool IsTournamentZone25(int zone) => (zone < 100 ? zone : ZoneNumber.ToServer(zone)) is 77 or 78 or (>= 96 and <= 99);
 
     public void MsgRecv_BattleEvent25(Packet pkt) => EventBoards.Take(pkt);
 
@@ -78,7 +78,7 @@ public partial class CGameProcMain
     /// <summary>Whether the player's character leads a party of at least two.</summary>
     public bool IsPartyLeader25() => m_pUIPartyOrForce.MemberCount() > 1 && m_pUIPartyOrForce.MobilLider82(s_pPlayer?.IDNumber() ?? -1);
 
-    public static bool InCalvere25 => s_pPlayer?.m_InfoExt.iZoneCur / 10 == ZONE_CALVERE25;
+    public static bool InCalvere25 => ZoneNumber.ToServer(s_pPlayer?.m_InfoExt.iZoneCur ?? 0) == ZONE_CALVERE25;
 
     public void MsgRecv_MapEvent25(Packet pkt) => MoonWar.Take(pkt);
 

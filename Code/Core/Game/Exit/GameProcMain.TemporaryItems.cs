@@ -9,7 +9,7 @@ public partial class CGameProcMain
     [ExtensionMessage(HOOK_TEMPITEMS)]
     private void TakeTemporaryItems(Packet pkt)
     {
-        var items = ReadRows(pkt, pkt.read_byte(), 11, row => new CUIExitMenu.TempItem(row.read_byte(), row.read_uint(), row.read_ushort(), row.read_uint()));
+        var items = pkt.ReadRows(pkt.read_byte(), 11, row => new CUIExitMenu.TempItem(row.read_byte(), row.read_uint(), row.read_ushort(), row.read_uint()));
         CUIExitMenu.TempItems(items);
         ItemList25_Temp(items);
     }

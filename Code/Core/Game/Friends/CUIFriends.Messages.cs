@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Core;
 
 // The friends, and what is asked and heard of them. The server keeps the list.
@@ -97,7 +99,10 @@ public sealed partial class CUIFriends
     /// <summary>Adds names from elsewhere, as friends who are not logged in. Nothing in the game calls it.</summary>
     public void OfflineMergeServer(IEnumerable<string> names)
     {
-        if (names.Count(name => MemberAdd(name, -1, false, false)) == 0)
+        var added = 0;
+        foreach (var name in names)
+            added += MemberAdd(name, -1, false, false) ? 1 : 0;
+        if (added == 0)
             return;
         UpdateList();
         SaveListToTextFile("");
@@ -143,7 +148,7 @@ public sealed partial class CUIFriends
         if (sub == FRIEND_ADD25)
         {
             SetMember25(name, id, state);
-            Main?.MsgOutput(string.Format(Q7Lang.L("{0} is on your list of friends now.", "{0} artık arkadaş listende."), Q7Lang.Plain(name)), LineColor.Yellow);
+            Main?.MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("{0} is on your list of friends now.", "{0} artık arkadaş listende."), Q7Lang.Plain(name)), LineColor.Yellow);
         }
         else
         {

@@ -179,7 +179,7 @@ public sealed partial class CUIFriends : CQ7UIBase
                 Main?.MsgSend_ChatSelectTarget(selected);
                 break;
             case "btn_party" when selected.Length > 0:
-                Main?.InviteToParty(selected);
+                PartyMessages.Invite(selected);
                 break;
             case "btn_sendmail":
                 Main?.m_pUIMailBox25?.OpenWrite25(selected, "");

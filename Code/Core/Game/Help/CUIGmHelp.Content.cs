@@ -24,26 +24,7 @@ public sealed partial class CUIGmHelp
     }
 
     /// <summary>Breaks a text between words. A word that is wider than a line has one to itself.</summary>
-    public static List<string> Wrap(CQ7UIString? measure, string text, int maxWidth)
-    {
-        var lines = new List<string>();
-        foreach (var piece in text.Split('\n'))
-        {
-            var current = "";
-            foreach (var word in piece.Split(' '))
-            {
-                var candidate = current.Length == 0 ? word : $"{current} {word}";
-                if (current.Length > 0 && measure?.GetStringRealWidth(candidate) > maxWidth)
-                {
-                    lines.Add(current);
-                    candidate = word;
-                }
-                current = candidate;
-            }
-            lines.Add(current);
-        }
-        return lines;
-    }
+    public static List<string> Wrap(CQ7UIString? measure, string text, int maxWidth) => measure?.BreakBetweenWords(text, maxWidth) ?? [.. text.Split('\n')];
 
     /// <summary>Writes the list in the player's language, and shows it from the top.</summary>
     public void BuildContent()

@@ -161,6 +161,6 @@ public sealed partial class CUIInventory
                 foundColor);
         }
         if (!isFound)
-            Main?.MsgOutput(string.Format(Q7Lang.L("No item named \"{0}\" in the bag.", "Çantada \"{0}\" adlı eşya yok."), text), notFoundColor);
+            Main?.MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("No item named \"{0}\" in the bag.", "Çantada \"{0}\" adlı eşya yok."), text), notFoundColor);
     }
 }

@@ -87,7 +87,7 @@ public sealed class COffline2622VoteBoard : COffline2622Window
         m_Clans = NewRows(Ranked);
         m_Heroes = NewRows(Honoured);
         m_Battle = NewRows(Honoured);
-        for (; count > 0 && pkt.size - pkt.rpos >= sizeof(short); count--)
+        for (; count > 0 && pkt.BytesLeft >= sizeof(short); count--)
         {
             int code = pkt.read_short();
             var name = ReadStr2(pkt);

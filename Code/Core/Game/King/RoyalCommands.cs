@@ -31,7 +31,7 @@ internal static class RoyalCommands
 
     public static void Take(byte subCode, Packet pkt)
     {
-        if (subCode == KingCode.RoyalOrder && pkt.size - pkt.rpos > 2)
+        if (subCode == KingCode.RoyalOrder && pkt.BytesLeft > 2)
         {
             pkt.read_byte();
             pkt.read_short();

@@ -64,7 +64,7 @@ public partial class CGameProcLogIn_1298
                 }
                 break;
             case Packets.AUTH_DEVICE_UNTRUSTED:
-                text = packet.readString(Math.Min(packet.read_ushort(), Math.Max(0, packet.size - packet.rpos)));
+                text = packet.readString(Math.Min(packet.read_ushort(), Math.Max(0, packet.BytesLeft)));
                 if (text.Length == 0)
                 {
                     text = Q7Lang.L("Secure device: this device is not recognised; remove the lock on the website.",

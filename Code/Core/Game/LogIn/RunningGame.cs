@@ -40,9 +40,9 @@ internal static class RunningGame
 
     private static string ReadText(Packet answer)
     {
-        if (answer.size - answer.rpos < sizeof(short))
+        if (answer.BytesLeft < sizeof(short))
             return "";
         int length = answer.read_short();
-        return length > 0 && length <= answer.size - answer.rpos ? answer.readString(length) : "";
+        return length > 0 && length <= answer.BytesLeft ? answer.readString(length) : "";
     }
 }

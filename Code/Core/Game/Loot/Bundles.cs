@@ -76,7 +76,7 @@ internal static class Bundles
     [ExtensionMessage(Extension.CorpseRemoval)]
     private static void TakeEmptiedBundle(Packet pkt)
     {
-        if (BytesLeft(pkt) >= sizeof(int))
+        if (pkt.BytesLeft >= sizeof(int))
             s_pOPMgr?.CorpseRemoveByBundle(pkt.read_int());
     }
 
@@ -84,7 +84,7 @@ internal static class Bundles
 
     private static (int Pos, uint Item, int Count, int Gold, string Name) ReadLootAnswer(LootResult result, Packet pkt)
     {
-        if (BytesLeft(pkt) >= sizeof(uint))
+        if (pkt.BytesLeft >= sizeof(uint))
             pkt.read_uint(); // The box
         return result switch
         {

@@ -84,9 +84,9 @@ internal static class LootSettings
     [ExtensionMessage(Extension.LootFilter)]
     private static void Take(Packet pkt)
     {
-        for (var i = 0; i < Main.m_Loot25.Length && BytesLeft(pkt) > 0; i++)
+        for (var i = 0; i < Main.m_Loot25.Length && pkt.BytesLeft > 0; i++)
             Main.m_Loot25[i] = pkt.read_byte();
-        if (BytesLeft(pkt) >= sizeof(uint))
+        if (pkt.BytesLeft >= sizeof(uint))
             Main.m_dwLootPrice25 = pkt.read_uint();
         // The looter goes by the options, so they follow every answer, also the one to a chat command.
         (Main.m_bLootKnown25, Main.m_bLootKnownSeen25) = (true, false);

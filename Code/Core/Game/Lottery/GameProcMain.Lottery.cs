@@ -35,8 +35,8 @@ public partial class CGameProcMain
             .Where(cost => cost is { Item: not 0, Amount: not 0 }).Select(cost => CostText(cost.Item, cost.Amount));
         var prizes = Enumerable.Range(0, LotteryPrizes).Select(_ => pkt.read_uint()).ToArray().Where(item => item != 0).Select(ExchangeItemName25).ToArray();
         var (limit, seconds, joined, tickets) = (pkt.read_uint(), pkt.read_uint(), pkt.read_uint(), pkt.read_uint());
-        var participants = ReadRows(pkt, pkt.read_ushort(), sizeof(ushort), row =>
-            (Name: ReadWireText16(row), Tickets: BytesLeft(row) >= sizeof(uint) ? row.read_uint() : 0));
+        var participants = pkt.ReadRows(pkt.read_ushort(), sizeof(ushort), row =>
+            (Name: ReadWireText16(row), Tickets: row.BytesLeft >= sizeof(uint) ? row.read_uint() : 0));
         var (costText, prizeText) = (string.Join(", ", costs), string.Join(", ", prizes));
 
         CUIMobilCekilis25.Katilimcilar25([.. participants.Select((one, i) => $"{i + 1}. {one.Name}{(one.Tickets > 1 ? $"  ×{one.Tickets}" : "")}")]);

@@ -73,7 +73,7 @@ internal static class Gathering
                 TakeMinerStop(pkt.read_int());
                 break;
             case StartMining:
-            case TryMining when result != 0 || BytesLeft(pkt) == 0:
+            case TryMining when result != 0 || pkt.BytesLeft == 0:
                 TellError(result, fishing);
                 break;
         }

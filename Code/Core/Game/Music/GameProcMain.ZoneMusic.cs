@@ -6,7 +6,7 @@ public partial class CGameProcMain
     /// <summary>Replaces both pieces of music by those of a zone, and starts that of the town.</summary>
     public void Offline2622ZoneBgm(int zone)
     {
-        var row = s_pTbl_Zones.Find((uint)zone) ?? s_pTbl_Zones.Find((uint)zone * ZoneNumberFactor);
+        var row = s_pTbl_Zones.Find((uint)zone) ?? s_pTbl_Zones.Find((uint)ZoneNumber.ToClient(zone));
         s_SndMgr.ReleaseStreamObj(ref m_pSnd_Town);
         s_SndMgr.ReleaseStreamObj(ref m_pSnd_Battle);
         m_pSnd_Battle = LoopedMusic(IsDorvask ? row?.iIdk4 : row?.iIdk2, UsualBattleMusic(IsDorvask));

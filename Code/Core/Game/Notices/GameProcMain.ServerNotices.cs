@@ -33,7 +33,7 @@ public partial class CGameProcMain
                 break;
             case OperatorList:
                 m_GmList25.Clear();
-                m_GmList25.AddRange(ReadRows(pkt, pkt.read_ushort(), 1, ReadText16));
+                m_GmList25.AddRange(pkt.ReadRows(pkt.read_ushort(), 1, ReadText16));
                 break;
             case var unknown:
                 Log.warn("WIZ_NOTICE: bilinmeyen tur {}", unknown);
@@ -71,7 +71,7 @@ public partial class CGameProcMain
     private void TakeNotices(Packet pkt, bool areTitled)
     {
         m_Notices25.Clear();
-        for (int left = pkt.read_byte(); left > 0 && BytesLeft(pkt) > 0; left--)
+        for (int left = pkt.read_byte(); left > 0 && pkt.BytesLeft > 0; left--)
         {
             if (areTitled)
                 m_Notices25.AddRange(CUINotice.TitleLine(ReadWireText16(pkt)), ReadWireText16(pkt));

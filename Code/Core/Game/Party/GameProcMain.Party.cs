@@ -1,149 +1,31 @@
-using static Velquor.Core.TextResources;
 using static Velquor.Protocol.Packets;
 
 namespace Velquor.Core;
 
-// What the server tells of the player's party.
+// What the rest of the game knows of the party. The work is done by the classes of this folder.
 public partial class CGameProcMain
 {
-    private const uint PartyIsFullText = 3418;
-    private const byte PositionOfNewLeader = 100;
+    public bool m_bRiftParty25;
 
-    public void MsgRecv_PartyOrForce(Packet pkt)
-    {
-        var party = m_pUIPartyOrForce;
-        switch (pkt.read_byte())
-        {
-            case PARTY_PERMIT:
-                TakePartyInvitation(pkt.read_int(), ReadText16(pkt));
-                break;
-            case PARTY_INSERT:
-                if (pkt.read_short() is < 0 and var refusal)
-                    TakePartyRefusal(refusal);
-                else
-                    TakePartyMember(pkt);
-                break;
-            case PARTY_REMOVE:
-                TakePartyRemoval(pkt.read_int());
-                break;
-            case PARTY_DELETE:
-                TakePartyEnd();
-                break;
-            case PARTY_HPCHANGE:
-                var (id, hpMax, hp, mpMax, mp) = (pkt.read_int(), pkt.read_short(), pkt.read_short(), pkt.read_short(), pkt.read_short());
-                party.MemberHPChange(id, hp, hpMax, mp, mpMax);
-                break;
-            case PARTY_LEVELCHANGE:
-                party.MemberLevelChange(pkt.read_int(), pkt.read_byte());
-                break;
-            case PARTY_CLASSCHANGE:
-                party.MemberClassChange(pkt.read_int(), (byte)pkt.read_ushort());
-                break;
-            case PARTY_STATUSCHANGE:
-                party.MemberStatusChange(pkt.read_int(), pkt.read_byte(), pkt.read_byte() != 0);
-                break;
-            case (PARTY_COMMANDER or PARTY_MARK or PARTY_ORDER) and var sub:
-                COffline2622Commander.Recv(sub, pkt);
-                break;
-        }
-    }
+    public void MsgSend_PartyPromote25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_PROMOTE).I16((short)id));
 
-    /// <summary>How the player's character stands to its party; gives the target's record when the target is a member.</summary>
-    public __InfoPartyOrForce? PartyOrForceConditionGet(out bool isLeader, out bool isMember, out int targetIndex, out CPlayerBase? target)
-    {
-        var (party, own) = (m_pUIPartyOrForce, s_pPlayer!);
-        target = own.m_iIDTarget < 0 ? null : s_pOPMgr?.CharacterGetByID(own.m_iIDTarget, true);
-        isMember = party.MemberCount() >= 2;
-        isLeader = isMember && party.MobilLider82(own.IDNumber());
-        targetIndex = -1;
-        return isMember ? party.MemberInfoGetByID(own.m_iIDTarget, out targetIndex) : null;
-    }
+    public void MsgSend_PartyCommander25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_COMMANDER).I16((short)id));
 
-    /// <summary>Invites a player, and says whether the invitation went out.</summary>
-    public void InviteToParty(string name) =>
-        MsgOutput(name + fmt.format_text_resource(MsgSend_PartyOrForceCreate(name) ? IDS_PARTY_INVITE : IDS_PARTY_INVITE_FAILED), LineColor.Yellow);
+    /// <summary>Takes a member out of the party; that may be the player's character.</summary>
+    public void MsgSend_PartyKick25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_REMOVE).I16((short)id));
 
-    private void TakePartyInvitation(int inviter, string name)
-    {
-        if (inviter < 0)
-            return;
-        if (CUIMobilIlan25.OtoKatil25 && s_pPlayer!.m_bRecruitParty)
-        {
-            MsgSend_PartyOrForcePermit(true);
-            name = Q7Lang.Plain(name);
-            MsgOutput(Q7Lang.L($"Party invitation from {name} accepted automatically (party board).",
-                $"{name} parti daveti otomatik kabul edildi (parti panosu)."), LineColor.Success);
-            return;
-        }
-        var question = name + fmt.format_text_resource(IDS_PARTY_PERMIT);
-        if (!COffline2622PartyAccess.Show(question))
-            MessageBoxPost(question, "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_PARTY_PERMIT);
-    }
+    public void MsgSend_PartyOrForcePermit(bool bYesNo) => PartyRequests.Answer(bYesNo);
 
-    private void TakePartyRefusal(int code)
-    {
-        var text = code switch
-        {
-            -1 => IDS_PARTY_INSERT_ERR_REJECTED,
-            -2 => IDS_PARTY_INSERT_ERR_LEVEL_DIFFERENCE,
-            -3 => IDS_PARTY_INSERT_ERR_INVALID_NATION,
-            -6 => PartyIsFullText,
-            _ => IDS_PARTY_INSERT_ERR,
-        };
-        MsgOutput(fmt.format_text_resource(text), LineColor.White);
-        if (m_pUIPartyOrForce.MemberCount() == 1)
-            m_pUIPartyOrForce.MemberDestroy();
-        UpdateUI_PartyOrForceButtons();
-    }
+    public bool MsgSend_PartyOrForceCreate(string? szID) => PartyRequests.Create(szID);
 
-    private void TakePartyMember(Packet pkt)
-    {
-        const int unusedBytes = 7;
-        var (id, position, name) = (pkt.read_int(), pkt.read_byte(), ReadText16(pkt));
-        var (hpMax, hp, level, job) = (pkt.read_short(), pkt.read_short(), pkt.read_byte(), pkt.read_ushort());
-        var (mpMax, mp) = (pkt.read_short(), pkt.read_short());
-        if (pkt.rpos > pkt.size)
-            return;
-        pkt.rpos += unusedBytes;
+    public void MsgSend_PartyOrForceLeave() => PartyRequests.Leave();
 
-        var party = m_pUIPartyOrForce;
-        party.OfflineMemberRankSet(id, pkt.read_sbyte());
-        if (party.MemberInfoGetByID(id, out _) == null)
-        {
-            party.MemberAdd(id, name, level, job, hp, hpMax, mp, mpMax);
-            party.MemberMoveTo(id, position);
-            if (id != s_pPlayer!.IDNumber())
-                MsgOutput(name + fmt.format_text_resource(IDS_PARTY_INSERT), LineColor.White);
-            UpdateUI_PartyOrForceButtons();
-        }
-        else if (position == PositionOfNewLeader)
-        {
-            party.MemberPromote25(id);
-            name = Q7Lang.Plain(name);
-            MsgOutput(Q7Lang.L($"{name} is now the party leader.", $"{name} artık parti lideri."), LineColor.Yellow);
-        }
-    }
+    public void UpdateUI_PartyOrForceButtons() => PartyRequests.UpdateButtons();
 
-    private void TakePartyRemoval(int id)
-    {
-        if (id == s_pPlayer!.IDNumber())
-        {
-            TakePartyEnd();
-            return;
-        }
-        if (m_pUIPartyOrForce.MemberInfoGetByID(id, out _) is { } member)
-        {
-            var name = Q7Lang.Plain(member.szID);
-            MsgOutput(Q7Lang.L($"{name} left the party.", $"{name} partiden ayrıldı."), LineColor.White);
-            m_pUIPartyOrForce.MemberRemove(id);
-        }
-        UpdateUI_PartyOrForceButtons();
-    }
+    public void MsgRecv_PartyHp25(Packet pkt) => PartyMessages.TakeHealth(pkt);
 
-    private void TakePartyEnd()
-    {
-        m_pUIPartyOrForce.MemberDestroy();
-        MsgOutput(fmt.format_text_resource(IDS_PARTY_DESTROY), LineColor.White);
-        UpdateUI_PartyOrForceButtons();
-    }
+    public void MsgRecv_PartyOrForce(Packet pkt) => PartyMessages.Take(pkt);
+
+    public __InfoPartyOrForce? PartyOrForceConditionGet(out bool isLeader, out bool isMember, out int targetIndex, out CPlayerBase? target) =>
+        PartyMessages.Condition(out isLeader, out isMember, out targetIndex, out target);
 }

@@ -103,7 +103,7 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
     private static void Invite(string? name)
     {
         if (IsOther(name))
-            CGameProcedure.s_pProcMain?.InviteToParty(name!);
+            PartyMessages.Invite(name!);
     }
 
     private void ShowForAnswer()

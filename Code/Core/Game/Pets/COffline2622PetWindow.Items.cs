@@ -119,7 +119,7 @@ public sealed partial class COffline2622PetWindow
             Move(toPet: true, slot, free);
     }
 
-    private void TakeBack(int slot)
+    private static void TakeBack(int slot)
     {
         if (FreeBagSlot() is >= 0 and var free)
             Move(toPet: false, slot, free);

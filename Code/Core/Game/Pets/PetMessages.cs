@@ -77,7 +77,7 @@ internal static class PetMessages
         const int entries = 3, entryBytes = 5;
         if (pkt.read_byte() is not done and var result)
         {
-            TellFailure(result != 0 ? result : BytesLeft(pkt) > 0 ? pkt.read_byte() : 1);
+            TellFailure(result != 0 ? result : pkt.BytesLeft > 0 ? pkt.read_byte() : 1);
             COffline2622PetUpgrade.Recv25(false, 0, "");
             return;
         }
@@ -92,7 +92,7 @@ internal static class PetMessages
         Main.StoreUnique25(item, pet);
         Main.SetBagItem25(slot, item, 1);
         Main.m_pUIInventory.BagSlot(slot)?.pUnique25 = pet;
-        for (var i = 0; i < entries && BytesLeft(pkt) >= entryBytes; i++)
+        for (var i = 0; i < entries && pkt.BytesLeft >= entryBytes; i++)
         {
             var (used, usedSlot) = (pkt.read_uint(), pkt.read_byte());
             if (used != 0)
@@ -132,7 +132,7 @@ internal static class PetMessages
                 Main.m_pMagicSkillMng?.OfflinePetIcon25(false);
                 break;
             case speech:
-                if (pkt.readString(Math.Max(0, BytesLeft(pkt))) is { Length: > 0 } words && Main.m_Pet25 != null)
+                if (pkt.readString(Math.Max(0, pkt.BytesLeft)) is { Length: > 0 } words && Main.m_Pet25 != null)
                     COffline2622PetBalloon.Say(words);
                 break;
             default:
@@ -171,7 +171,7 @@ internal static class PetMessages
     private static List<__IconItemSkill?> ReadItems(Packet pkt)
     {
         var items = new List<__IconItemSkill?>();
-        while (items.Count < CUIInventory.PetSlots && BytesLeft(pkt) >= FewestPetItemBytes)
+        while (items.Count < CUIInventory.PetSlots && pkt.BytesLeft >= FewestPetItemBytes)
         {
             var (item, durability, count) = (pkt.read_uint(), pkt.read_short(), pkt.read_ushort());
             pkt.rpos += sizeof(byte) + sizeof(ushort) + 2 * sizeof(uint);

@@ -55,7 +55,7 @@ public partial class CGameProcMain
         if (m_szEquipView25 == null || TimeGet() - m_fEquipViewAt25 > SecondsForInspection)
             return false;
         m_szEquipView25 = null;
-        if (BytesLeft(pkt) == 0)
+        if (pkt.BytesLeft == 0)
             return true;
         if (pkt.read_byte() == 1)
             COffline2622UserInfo.Show(ReadInspected(pkt));
@@ -80,13 +80,13 @@ public partial class CGameProcMain
         info.Int = pkt.read_byte();
         info.Mag = pkt.read_byte();
         pkt.rpos += unusedBytes;
-        for (var slot = 0; slot < entries && BytesLeft(pkt) >= entryBytes; slot++)
+        for (var slot = 0; slot < entries && pkt.BytesLeft >= entryBytes; slot++)
         {
             if (pkt.read_uint() is not 0 and var item && slot < GameDef.ITEM_SLOT_COUNT)
                 info.Worn.Add((slot, item));
             pkt.rpos += entryBytes - sizeof(uint);
         }
-        if (BytesLeft(pkt) > 0)
+        if (pkt.BytesLeft > 0)
             info.Rebirth = pkt.read_byte();
         info.ClanName = s_pOPMgr?.UPCGetByID(UPCIdByName25(info.Name), false)?.m_InfoExt.szKnights ?? "";
         return info;

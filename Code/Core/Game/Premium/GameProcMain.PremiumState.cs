@@ -85,7 +85,7 @@ public partial class CGameProcMain
     private void TakeOwnedPremiums(Packet pkt)
     {
         m_Premiums25.Clear();
-        m_Premiums25.AddRange(ReadRows(pkt, pkt.read_byte(), 3, row => (row.read_byte(), (int)row.read_ushort())));
+        m_Premiums25.AddRange(pkt.ReadRows(pkt.read_byte(), 3, row => (row.read_byte(), (int)row.read_ushort())));
         var (before, inUse) = (m_byPremiumInUse25, m_Premiums25.Count > 0 ? pkt.read_byte() : (byte)0);
         m_byPremiumInUse25 = m_byOfflinePremiumType = inUse;
         m_sOfflinePremiumHours = (short)Math.Min(short.MaxValue, PremiumHours25(inUse));

@@ -20,16 +20,17 @@ internal static class DailyQuestsLink
     [ExtensionMessage(Extension.DailyQuests)]
     private static void Take(Packet pkt)
     {
-        var isPrinted = s_bDailyKomut25 && !s_bDailySessiz25;
-        s_bDailyKomut25 = s_bDailySessiz25 = s_bDailyBekleniyor25 = false;
+        s_bDailyBekleniyor25 = false;
         if (pkt.read_byte() != DailyList)
         {
             COffline2622QuestView.MobilGunlukGeldi25(); // The answer about a reward has no list
             return;
         }
+        var isPrinted = s_bDailyKomut25 && !s_bDailySessiz25;
+        s_bDailyKomut25 = s_bDailySessiz25 = false;
         int count = pkt.read_ushort();
         s_Daily25.Clear();
-        s_Daily25.AddRange(ReadRows(pkt, count, LeastDailyBytes, Read));
+        s_Daily25.AddRange(pkt.ReadRows(count, LeastDailyBytes, Read));
         if (isPrinted)
             Print(count);
         COffline2622QuestView.MobilGunlukGeldi25();
@@ -46,7 +47,7 @@ internal static class DailyQuestsLink
         quest.Lo = pkt.read_byte();
         quest.Hi = pkt.read_byte();
         quest.Zone = pkt.read_byte();
-        for (var i = 0; i < quest.Odul.Length && (i > 0 || BytesLeft(pkt) >= DailyRewardBytes); i++)
+        for (var i = 0; i < quest.Odul.Length && (i > 0 || pkt.BytesLeft >= DailyRewardBytes); i++)
             (quest.Odul[i], quest.OdulAdet[i]) = (pkt.read_uint(), pkt.read_uint());
         return quest;
     }

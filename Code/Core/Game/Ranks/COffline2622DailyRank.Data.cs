@@ -77,11 +77,11 @@ public sealed partial class COffline2622DailyRank
     /// <summary>An answer with its names as they came; null when the message is no list.</summary>
     internal static (int Type, Answer Answer)? Read(Packet pkt)
     {
-        if (pkt.read_byte() != CGameProcMain.DailyRankList)
+        if (pkt.read_byte() != DailyRank.DailyRankList)
             return null;
         var type = pkt.read_byte();
         var answer = new Answer { Rank = pkt.read_uint(), Change = type == TYPE_TORVEK ? 0 : pkt.read_int() };
-        answer.Names = CGameProcMain.ReadRows(pkt, pkt.read_ushort(), 1, row => row.readString(row.read_byte()));
+        answer.Names = pkt.ReadRows(pkt.read_ushort(), 1, row => row.readString(row.read_byte()));
         return (type, answer);
     }
 

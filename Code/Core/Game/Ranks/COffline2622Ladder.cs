@@ -22,7 +22,7 @@ public sealed class COffline2622Ladder : COffline2622Window
 
     public readonly record struct Row(string Name, int Nation, int Kills, int Deaths);
 
-    public static int TypeOfZone() => (PlayerZone() / 10) switch
+    public static int TypeOfZone() => ZoneNumber.ToServer(PlayerZone()) switch
     {
         ZONE_BDW => BorderBattle,
         ZONE_CHAOS => ChaosBattle,

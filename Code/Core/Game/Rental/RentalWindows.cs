@@ -159,7 +159,7 @@ internal static class RentalWindows
         if (Main.m_pUIRentalMine is not { } mine)
             return;
         var records =
-            ReadRows(pkt, pkt.read_byte(), RecordBytes, row => (Key: row.read_short(), Item: row.read_uint(), row.read_uint(), row.read_byte()));
+            pkt.ReadRows(pkt.read_byte(), RecordBytes, row => (Key: row.read_short(), Item: row.read_uint(), row.read_uint(), row.read_byte()));
         mine.ClearCells();
         foreach (var (cell, record) in records.Index())
             mine.SetCell(cell, MakeInvIcon25(record.Item, 1, 0), record.Key, "");
@@ -174,7 +174,7 @@ internal static class RentalWindows
         const int ShortestRecord = 15;
         if (Main.m_pUIRentalBoard is not { } board)
             return;
-        var records = ReadRows(pkt, pkt.read_byte(), ShortestRecord, row =>
+        var records = pkt.ReadRows(pkt.read_byte(), ShortestRecord, row =>
             (Key: row.read_short(), Item: row.read_uint(), Durability: row.read_short(), Fee: row.read_uint(), row.read_byte(), ReadText16(row)));
         board.ClearCells();
         foreach (var (cell, record) in records.Index())

@@ -14,7 +14,7 @@ public partial class CGameProcMain
     public string? m_szOfflineReportTarget;
 
     /// <summary>A numbered text, or the given one when the content has none.</summary>
-    public static string OfflineReportText(uint id, string otherwise) => OfflineUI.Text(id) is { Length: > 0 } text ? text : otherwise;
+    public static string OfflineReportText(uint id, string otherwise) => OfflineUI.TextOr(id, otherwise);
 
     public static void SendReport25(byte sub, Action<PacketWriter> body)
     {

@@ -19,7 +19,7 @@ public sealed partial class COffline2622CharSeal
 
     public static void MsgRecv(Packet pkt)
     {
-        switch (Left(pkt) > 0 ? pkt.read_byte() : 0)
+        switch (pkt.BytesLeft > 0 ? pkt.read_byte() : 0)
         {
             case SUB_LIST25 when pkt.read_byte() == Done:
                 s_pInstance?.ReadList(pkt);
@@ -39,7 +39,7 @@ public sealed partial class COffline2622CharSeal
     public static void ScrollResult(Packet pkt, COffline2622CharSeal? window)
     {
         const int shortestSuccess = 12;
-        var length = Left(pkt);
+        var length = pkt.BytesLeft;
         if (length <= 0)
             return;
         var isSealed = length >= shortestSuccess && pkt.contents[pkt.rpos] == Done;
@@ -64,7 +64,7 @@ public sealed partial class COffline2622CharSeal
     public static void RingResult(Packet pkt, COffline2622CharSeal? window)
     {
         const int shortestResult = 3, slotTaken = 3;
-        var length = Left(pkt);
+        var length = pkt.BytesLeft;
         if (length >= shortestResult && pkt.read_byte() == Done)
         {
             Main?.SetBagItem25(pkt.read_byte(), 0, 0);
@@ -105,9 +105,7 @@ public sealed partial class COffline2622CharSeal
 
     private static PacketWriter Request(byte subCode) => PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(OP_CHARACTER_SEAL25).U8(subCode);
 
-    private static int Left(Packet pkt) => pkt.size - pkt.rpos;
-
-    private static int ReadCode(Packet pkt) => Left(pkt) == 1 ? pkt.read_byte() : pkt.read_ushort();
+    private static int ReadCode(Packet pkt) => pkt.BytesLeft == 1 ? pkt.read_byte() : pkt.read_ushort();
 
     private static string SealFailure(int code) => code switch
     {
@@ -134,7 +132,7 @@ public sealed partial class COffline2622CharSeal
     private void ReadList(Packet pkt)
     {
         const int costumesAndFace = 9 * sizeof(uint) + 1;
-        for (var slot = 0; slot < SLOTS25 && Left(pkt) >= sizeof(ushort); slot++)
+        for (var slot = 0; slot < SLOTS25 && pkt.BytesLeft >= sizeof(ushort); slot++)
         {
             _slots[slot] = AccountSlot.Read(pkt);
             pkt.rpos += costumesAndFace;

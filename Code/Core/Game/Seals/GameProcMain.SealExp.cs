@@ -57,7 +57,7 @@ public partial class CGameProcMain
         const uint red = 0xFFFF3B3B;
         m_pUISealExp25?.m_iJarPos = -1;
         m_iSealJarResult25 = 0;
-        if (BytesLeft(pkt) < successBytes)
+        if (pkt.BytesLeft < successBytes)
         {
             MsgOutput(Q7Lang.L("Sealing failed.", "Mühürleme başarısız."), red);
             return;

@@ -34,7 +34,7 @@ public sealed class SealedSheet
         _freePoints = data.read_byte();
         _ = data.read_uint();
         _treePoints = ReadBytes(data, treeValues);
-        while (_items.Count < Entries && data.size - data.rpos >= EntryBytes)
+        while (_items.Count < Entries && data.BytesLeft >= EntryBytes)
             _items.Add(new ItemRecord { Num = data.read_uint(), Dur = data.read_short(), Count = data.read_ushort(), Flag = data.read_byte() });
     }
 

@@ -26,7 +26,7 @@ public partial class CGameProcMain
         var result = pkt.read_byte();
         if (result == TradeBuyBack)
             Rebuy25_Recv(pkt);
-        else if (result == TradeSucceeded && BytesLeft(pkt) >= sizeof(int))
+        else if (result == TradeSucceeded && pkt.BytesLeft >= sizeof(int))
             m_pUITransactionDlg.ReceiveResultTradeFromServer(result, 0, pkt.read_int());
         else if (result == TradeFailed)
             m_pUITransactionDlg.ReceiveResultTradeFromServer(result, pkt.read_byte(), 0);
@@ -35,8 +35,8 @@ public partial class CGameProcMain
     /// <summary>Hands the rest of the packet to the window in which sold items are bought back.</summary>
     public void Rebuy25_Recv(Packet pkt)
     {
-        if (BytesLeft(pkt) > 0)
-            COffline2622Rebuy.Recv([.. Enumerable.Range(0, BytesLeft(pkt)).Select(_ => pkt.read_byte())]);
+        if (pkt.BytesLeft > 0)
+            COffline2622Rebuy.Recv([.. Enumerable.Range(0, pkt.BytesLeft).Select(_ => pkt.read_byte())]);
     }
 
     /// <summary>Sends a request of the window in which sold items are bought back.</summary>

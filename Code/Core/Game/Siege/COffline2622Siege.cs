@@ -86,7 +86,7 @@ public static class COffline2622Siege
         pkt.read_ushort();
         var (held, left) = (pkt.read_uint(), pkt.read_ushort());
         int length = pkt.read_byte();
-        OwnerName = length <= pkt.size - pkt.rpos ? pkt.readString(length).TrimEnd(' ', '\0') : "";
+        OwnerName = length <= pkt.BytesLeft ? pkt.readString(length).TrimEnd(' ', '\0') : "";
         s_fSiegeEnd = Now + left;
         s_fOccupyStart = State == STATE_WAR ? Now - held : null;
         Refresh();

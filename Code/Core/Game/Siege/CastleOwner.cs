@@ -90,10 +90,10 @@ internal static class CastleOwner
 
     private static void TakeOwner(Packet pkt)
     {
-        if (pkt.size - pkt.rpos < sizeof(ushort))
+        if (pkt.BytesLeft < sizeof(ushort))
             return;
         var owner = pkt.read_ushort();
-        var version = pkt.size - pkt.rpos >= sizeof(ushort) ? pkt.read_ushort() : 0;
+        var version = pkt.BytesLeft >= sizeof(ushort) ? pkt.read_ushort() : 0;
         Main.m_iCastleOwner25 = owner; // Whose name may have to be asked for now
         COffline2622Siege.OnFlag25(owner, version);
         Refresh();
@@ -102,7 +102,7 @@ internal static class CastleOwner
     private static void ReadRanking(Packet pkt)
     {
         var (rows, own) = (new List<SiegeRank>(), -1);
-        for (int left = pkt.read_ushort(); left > 0 && pkt.size - pkt.rpos >= sizeof(int); left--)
+        for (int left = pkt.read_ushort(); left > 0 && pkt.BytesLeft >= sizeof(int); left--)
         {
             int clan = pkt.read_ushort();
             pkt.read_ushort();

@@ -126,7 +126,7 @@ internal static class SiegeAnswers
     private static void OpenCastle(Packet pkt)
     {
         var taxes = new List<string>();
-        while (pkt.size - pkt.rpos >= sizeof(int))
+        while (pkt.BytesLeft >= sizeof(int))
             taxes.Add(COffline2622Window.Num(pkt.read_int()));
         OfflineOpen(Main.m_pUIOfflineSiegeAdmin);
         var text = taxes switch

@@ -39,7 +39,7 @@ public sealed partial class CUIHotKeyDlg
             return;
         int count = pkt.read_ushort();
         AllFactorClear();
-        for (var i = 0; i < count && pkt.size - pkt.rpos >= sizeof(uint); i++)
+        for (var i = 0; i < count && pkt.BytesLeft >= sizeof(uint); i++)
         {
             var id = pkt.read_uint();
             if (SkillSlots.IsAtHand(id))

@@ -20,10 +20,10 @@ public partial class CGameProcMain
     {
         var start = pkt.rpos;
         var line = new StringBuilder().Append(eSP);
-        if (BytesLeft(pkt) >= SkillTraceHeadBytes)
+        if (pkt.BytesLeft >= SkillTraceHeadBytes)
         {
             line.Append(';').Append(pkt.read_uint());
-            for (var i = 0; i < SkillTraceValues && BytesLeft(pkt) >= sizeof(int); i++)
+            for (var i = 0; i < SkillTraceValues && pkt.BytesLeft >= sizeof(int); i++)
                 line.Append(CultureInfo.InvariantCulture, $";{pkt.read_int()}");
         }
         pkt.rpos = start;

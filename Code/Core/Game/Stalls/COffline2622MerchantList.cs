@@ -25,7 +25,7 @@ public sealed class COffline2622MerchantList : COffline2622Window
     public static void Recv(Packet pkt)
     {
         const int shortestHead = 3, shortestRecord = 6;
-        if (pkt.size - pkt.rpos < shortestHead)
+        if (pkt.BytesLeft < shortestHead)
             return;
         if ((pkt.read_byte(), pkt.read_byte()) is not (1, 2))
         {
@@ -34,7 +34,7 @@ public sealed class COffline2622MerchantList : COffline2622Window
         }
         var (appends, count) = (pkt.read_sbyte() > 1, pkt.read_byte());
         List<Entry> entries = [];
-        while (entries.Count < count && pkt.size - pkt.rpos >= shortestRecord && ReadEntry(pkt) is { } entry)
+        while (entries.Count < count && pkt.BytesLeft >= shortestRecord && ReadEntry(pkt) is { } entry)
             entries.Add(entry);
         Show(entries, appends);
     }
@@ -139,7 +139,7 @@ public sealed class COffline2622MerchantList : COffline2622Window
     {
         const int pairSize = 8;
         var entry = new Entry(pkt.read_uint(), Q7Lang.WireToGame(pkt.readString(pkt.read_byte())), pkt.read_byte(), []);
-        for (var i = 0; i < MERCH_ITEMS && pkt.size - pkt.rpos >= pairSize; i++)
+        for (var i = 0; i < MERCH_ITEMS && pkt.BytesLeft >= pairSize; i++)
         {
             if ((pkt.read_uint(), pkt.read_uint()) is (not 0, _) offer)
                 entry.Items.Add(offer);

@@ -118,7 +118,7 @@ internal static class StallMessages
             BuyingStalls.Set(ownerId, items);
         if (kind != sells)
             return;
-        if (pkt.size - pkt.rpos >= items.Length * priceSize)
+        if (pkt.BytesLeft >= items.Length * priceSize)
             Main.m_StallFiyat82[ownerId] = [.. items.Select(item => new OnizFiyat82(item, pkt.read_int(), pkt.read_ushort(), pkt.read_byte() != 0))];
         KnownStalls.Set(ownerId, null, AsSlots(items));
     }
@@ -126,7 +126,7 @@ internal static class StallMessages
     public static int[] ReadItems(Packet pkt, int count)
     {
         var items = new int[count];
-        for (var i = 0; i < count && pkt.size - pkt.rpos >= sizeof(int); i++)
+        for (var i = 0; i < count && pkt.BytesLeft >= sizeof(int); i++)
             items[i] = pkt.read_int();
         return items;
     }

@@ -3,9 +3,6 @@ namespace Velquor.Core;
 // What all windows call the zones.
 public sealed partial class CUIStateBar
 {
-    // The client's zone numbers are the server's times this.
-    internal const int ZoneStep = 10;
-
     // Bolge: zone; ad: name
     private static readonly Dictionary<int, (string En, string Tr)> s_BolgeAd25 = new()
     {
@@ -78,7 +75,8 @@ public sealed partial class CUIStateBar
     /// <summary>The built-in name of a zone; empty when it has none.</summary>
     public static string ZoneDisplay25(int iZone)
     {
-        var key = iZone >= ZoneStep * ZoneStep && iZone % ZoneStep == 0 ? iZone / ZoneStep : iZone;
+        var server = ZoneNumber.ToServer(iZone);
+        var key = iZone >= 100 && ZoneNumber.ToClient(server) == iZone ? server : iZone;
         return s_BolgeAd25.TryGetValue(key, out var name) ? Q7Lang.L(name.En, name.Tr) : "";
     }
 

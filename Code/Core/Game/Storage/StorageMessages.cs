@@ -138,7 +138,7 @@ internal static class StorageMessages
             return;
         }
         Main.m_pUIClanWare25.EnterWareHouseStateStart(pkt.read_int());
-        for (var slot = 0; slot < WarehouseSlots && pkt.size - pkt.rpos >= recordBytes; slot++)
+        for (var slot = 0; slot < WarehouseSlots && pkt.BytesLeft >= recordBytes; slot++)
         {
             Main.m_pUIClanWare25.AddItemInWare(pkt.read_uint(), pkt.read_short(), pkt.read_ushort(), slot);
             pkt.rpos += unusedBytes;

@@ -66,7 +66,7 @@ internal static class StorageRequests
                 storage.VipState25(false, storage.m_bVipKey25, storage.m_dwVipExpire25);
                 break;
             case RemovePassword: Tell(notRemoved); break;
-            case EnterPassword: TakePasswordVerdict(isDone, isQuestion: BytesLeft(pkt) <= 0); break;
+            case EnterPassword: TakePasswordVerdict(isDone, isQuestion: pkt.BytesLeft <= 0); break;
         }
 
         string Tell(int id)

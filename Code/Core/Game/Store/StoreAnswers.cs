@@ -15,12 +15,12 @@ internal static class StoreAnswers
         var count = pkt.read_ushort();
         if (count == BasketResultsMark)
         {
-            var results = ReadRows(pkt, pkt.read_byte(), 5, row => (row.read_uint(), row.read_byte() == 1));
+            var results = pkt.ReadRows(pkt.read_byte(), 5, row => (row.read_uint(), row.read_byte() == 1));
             Store.BasketResult(results);
             COfflinePusStore.OnBasketResult(results);
             return;
         }
-        Store.Catalog(ReadRows(pkt, count, 18, row => new Store.PusItem(
+        Store.Catalog(pkt.ReadRows(count, 18, row => new Store.PusItem(
             Id: row.read_uint(), ItemId: row.read_uint(), Price: row.read_uint(),
             Cat: row.read_byte(), BuyCount: row.read_uint(), PriceType: row.read_byte())));
         COfflinePusStore.OnCatalog();
@@ -29,7 +29,7 @@ internal static class StoreAnswers
     [ExtensionMessage(Extension.StoreCategories)]
     private static void TakeCategories(Packet pkt)
     {
-        Store.Categories(ReadRows(pkt, pkt.read_ushort(), 4, row => new Store.PusCat(row.read_byte(), ReadText16(row), row.read_byte())));
+        Store.Categories(pkt.ReadRows(pkt.read_ushort(), 4, row => new Store.PusCat(row.read_byte(), ReadText16(row), row.read_byte())));
         COfflinePusStore.OnCatalog();
     }
 
@@ -48,11 +48,11 @@ internal static class StoreAnswers
         if (operation == StoreRequests.RefundRows)
         {
             Store.RefundList(
-                ReadRows(pkt, pkt.read_ushort(), 20, row => new Store.RefundRow(row.read_ulong(), row.read_uint(), row.read_uint(), row.read_uint())));
+                pkt.ReadRows(pkt.read_ushort(), 20, row => new Store.RefundRow(row.read_ulong(), row.read_uint(), row.read_uint(), row.read_uint())));
             COfflinePusStore.OnRefunds();
             return;
         }
-        if (operation == RefundDone && BytesLeft(pkt) >= sizeof(ulong) && pkt.read_ulong() is var serial)
+        if (operation == RefundDone && pkt.BytesLeft >= sizeof(ulong) && pkt.read_ulong() is var serial)
             Store.Refunds.RemoveAll(row => row.Serial == serial);
         Store.RefundResult(operation);
         if (operation != RefundsChanged && Store.RefundText(operation) is { } text)

@@ -45,7 +45,7 @@ internal static class WebStore
     public static void TakeClosing(Packet pkt)
     {
         var bag = new __IconItemSkill?[CUIInventory.BagSlots];
-        for (var slot = 0; slot < bag.Length && BytesLeft(pkt) >= WebStoreRecordBytes; slot++)
+        for (var slot = 0; slot < bag.Length && pkt.BytesLeft >= WebStoreRecordBytes; slot++)
         {
             var next = pkt.rpos + WebStoreRecordBytes;
             var (number, durability, count) = (pkt.read_uint(), pkt.read_short(), pkt.read_ushort());

@@ -24,7 +24,7 @@ internal static class PlayerStates
     public static void Take(Packet pkt)
     {
         var (id, kind) = (pkt.read_int(), pkt.read_byte());
-        var state = BytesLeft(pkt) switch
+        var state = pkt.BytesLeft switch
         {
             >= sizeof(int) => pkt.read_int(), // Of eight bytes, too, the first four count.
             > 0 => pkt.read_byte(),

@@ -89,10 +89,10 @@ internal static class UnknownCharacters
 
     public static void ReadRecords(Packet pkt, ref int left, Action<Packet> readOne, Func<Packet, bool> goOn)
     {
-        while (left > 0 && BytesLeft(pkt) > 0)
+        while (left > 0 && pkt.BytesLeft > 0)
         {
             readOne(pkt);
-            if (--left > 0 && BytesLeft(pkt) > 0 && PaketSuresiDoldu86)
+            if (--left > 0 && pkt.BytesLeft > 0 && PaketSuresiDoldu86)
             {
                 s_pYarimPaket86 = pkt;
                 s_fnYarimDevam86 = goOn;

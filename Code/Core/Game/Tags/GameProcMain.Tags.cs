@@ -18,7 +18,7 @@ public partial class CGameProcMain
         switch (pkt.read_byte())
         {
             case TagList:
-                ReadRows(pkt, pkt.read_ushort(), 7, TakeTag);
+                pkt.ReadRows(pkt.read_ushort(), 7, TakeTag);
                 break;
             case TagChanged:
                 var (isQuiet, tag) = (pkt.read_bool(), TakeTag(pkt));

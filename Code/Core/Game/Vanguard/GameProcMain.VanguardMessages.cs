@@ -47,7 +47,7 @@ public partial class CGameProcMain
         else if (kind == WantedNames)
         {
             m_WantedNames25.Clear();
-            for (int left = pkt.read_byte(); left > 0 && pkt.size - pkt.rpos >= sizeof(ushort); left--)
+            for (int left = pkt.read_byte(); left > 0 && pkt.BytesLeft >= sizeof(ushort); left--)
                 m_WantedNames25.Add(pkt.readString(pkt.read_ushort()));
             if (m_WantedNames25.Count > 0)
                 MsgOutput(Q7Lang.L("Wanted: ", "Aranan: ") + string.Join(", ", m_WantedNames25), WantedColor);

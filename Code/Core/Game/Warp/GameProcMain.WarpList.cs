@@ -17,7 +17,7 @@ public partial class CGameProcMain
                 return WarpsMalformed;
             list.Add(warp);
         }
-        return BytesLeft(pkt) == 0 ? WarpsExact : WarpsWithRest;
+        return pkt.BytesLeft == 0 ? WarpsExact : WarpsWithRest;
     }
 
     public void MsgRecv_WarpList(Packet pkt)
@@ -99,6 +99,6 @@ public partial class CGameProcMain
             var (x, z, y) = (pkt.read_short(), pkt.read_short(), pkt.read_short());
             warp.vPos = Places.OfTenths(x, y, z);
         }
-        return BytesLeft(pkt) >= 0 && warp.iZone is >= 1 and <= HighestZone ? warp : null;
+        return pkt.BytesLeft >= 0 && warp.iZone is >= 1 and <= HighestZone ? warp : null;
     }
 }

@@ -90,6 +90,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         catch (Exception e)
         {
             Log.warn("LoadColorMap failed ({}): {}", zone.szColorMapFN, e.Message);
+            Log.Fault(e);
         }
     }
 
@@ -111,6 +112,7 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         catch (Exception e)
         {
             Log.warn("{} - Failed to read file ({})", list, e.Message);
+            Log.Fault(e);
         }
     }
 }

@@ -42,7 +42,7 @@ public partial class CGameProcMain
         if (IsCut(pkt) || Offline2622ObjectEvent(type, result, pkt))
             return;
         if (type is ObjectAnvil or ObjectArtifact)
-            NpcResultEffect25(type, result, BytesLeft(pkt) >= sizeof(uint) ? pkt.read_uint() : 0);
+            NpcResultEffect25(type, result, pkt.BytesLeft >= sizeof(uint) ? pkt.read_uint() : 0);
         else if (type != ObjectWarpGate)
             CLogWriter.Write("ObjectEvent: bilinmeyen tür {}", type);
         else if (result == 0)
@@ -60,19 +60,19 @@ public partial class CGameProcMain
             case ObjectGate or ObjectDrawbridge or ObjectLever or ObjectFlag or OBJ2622_GETHRIN_GATE or OBJ2622_LOG_LEVER or OBJ25_WOOD_LEVER:
                 if (result == 0)
                     TellOfObject(IDS_ERR_REQUEST_OBJECT_EVENT);
-                else if (BytesLeft(pkt) >= IdAndState)
+                else if (pkt.BytesLeft >= IdAndState)
                     SwitchObject(type, s_pOPMgr!.NPCGetByID(pkt.read_int(), true), pkt.read_byte());
                 return true;
             case OBJ2622_TURN:
-                if (BytesLeft(pkt) >= sizeof(short) + sizeof(float))
+                if (pkt.BytesLeft >= sizeof(short) + sizeof(float))
                     TurnObject(ShapeOfNpc(pkt.read_short()), pkt.read_float());
                 return true;
             case OBJ2622_FX:
-                if (BytesLeft(pkt) >= 2 * sizeof(uint) && s_pOPMgr!.NPCGetByID(pkt.read_int(), false) is { } npc)
+                if (pkt.BytesLeft >= 2 * sizeof(uint) && s_pOPMgr!.NPCGetByID(pkt.read_int(), false) is { } npc)
                     NpcEffect25((uint)npc.IDNumber(), pkt.read_uint());
                 return true;
             case OBJ2622_POISON_GAS:
-                if (result != 0 && BytesLeft(pkt) >= IdAndState)
+                if (result != 0 && pkt.BytesLeft >= IdAndState)
                     ShapeOfNpc(pkt.read_int())?.m_bVisible = pkt.read_byte() != 0;
                 return true;
             default:

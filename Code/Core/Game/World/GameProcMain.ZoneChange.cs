@@ -27,11 +27,11 @@ public partial class CGameProcMain
         me.m_iSendRegeneration = 0;
         me.m_fTimeAfterDeath = 0;
         if (me.IsDead())
-            ShowRevival(me);
-        DeferZoneChange25(zone * ZoneNumberFactor, place);
+            Deaths.ShowRevival(me);
+        DeferZoneChange25(ZoneNumber.ToClient(zone), place);
     }
 
-    private void MsgRecv_Warp(Packet pkt)
+    private static void MsgRecv_Warp(Packet pkt)
     {
         var place = Places.OfTenths(pkt.read_ushort(), 0, pkt.read_ushort());
         if (IsCut(pkt))

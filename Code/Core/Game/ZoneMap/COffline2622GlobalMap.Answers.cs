@@ -17,7 +17,7 @@ public sealed partial class COffline2622GlobalMap
     // Acik: open
     private static COffline2622GlobalMap? s_pMobilAcik25;
 
-    private static bool HasServerList => s_iBolgeNpcZone25 == PlayerZone() / CUIStateBar.ZoneStep && s_BolgeNpc25.Count > 0;
+    private static bool HasServerList => s_iBolgeNpcZone25 == ZoneNumber.ToServer(PlayerZone()) && s_BolgeNpc25.Count > 0;
 
     [MobileFeature(SYS_NPC25)]
     public static void RecvNpcList25(byte op, Packet pkt)
@@ -55,7 +55,7 @@ public sealed partial class COffline2622GlobalMap
         main.m_iOfflineKingTreasury = int.CreateSaturating(pkt.read_uint());
         _ = (pkt.read_byte(), pkt.read_uint());
         (main.m_iKingCrellEvent25, main.m_iKingExpEvent25) = (pkt.read_byte(), pkt.read_byte());
-        if (pkt.size - pkt.rpos < ElectionBytes)
+        if (pkt.BytesLeft < ElectionBytes)
             return;
         main.m_iKralAsama25 = pkt.read_byte();
         main.m_KralSecim25 = ReadDate(pkt);

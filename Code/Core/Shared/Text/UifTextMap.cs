@@ -43,6 +43,7 @@ public static class UifTextMap
         catch (Exception e)
         {
             Warn(Damaged + e.Message);
+            Log.Fault(e);
         }
     }
 

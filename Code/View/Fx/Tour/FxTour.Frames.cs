@@ -46,6 +46,7 @@ public sealed partial class FxTour
         catch (Exception e)
         {
             job.Note = "yakalama: " + e.Message; // the capture failed
+            Log.Fault(e);
         }
         finally
         {
@@ -94,6 +95,7 @@ public sealed partial class FxTour
         catch (Exception e)
         {
             Fault(job, e.Message);
+            Log.Fault(e);
         }
     }
 

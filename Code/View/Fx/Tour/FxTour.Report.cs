@@ -104,6 +104,7 @@ public sealed partial class FxTour
         catch (Exception e)
         {
             Line("HATA rapor: " + e.Message);
+            Log.Fault(e);
         }
         EngineLog.Info($"Velquor {Summary} → {ReportPath}");
         EngineLog.Info("Velquor efekt yolu (oturum): " + FxPlayer.Describe());
@@ -127,13 +128,13 @@ public sealed partial class FxTour
         text.Append(Inv, $" maske birleşim; fark max kanal |yeni−eski| > {DiffThreshold}; GEÇTİ: oran ≤ {GoldenPassRatio * 100:0.#}% (farklı koşu:");
         text.Append(" rastgele parçacıklı efektler ve saydam karışımda gök rengi gürültü verir — KALDI'lar `_s0diff.png` ile göz denetimine).\n");
         text.Append("Kareler: `fx_tour_yeni/`; satır günlüğü `fx_tour_yeni.txt`.\n\n");
-        text.Append($"**Sonuç: {Summary}**\n\n");
-        text.Append($"Efekt yolu (oturum, tur sonu): `{FxPlayer.Describe()}`\n\n");
+        text.Append(Inv, $"**Sonuç: {Summary}**\n\n");
+        text.Append(Inv, $"Efekt yolu (oturum, tur sonu): `{FxPlayer.Describe()}`\n\n");
         text.Append("| # | fx | dosya | sonuç | yol sayaçları | maske px | S0 | not |\n|---|---|---|---|---|---|---|---|\n");
         foreach (var job in _jobs)
         {
-            text.Append($"| {job.Index} | {job.FxId} | `{job.File}` | {job.Verdict} | {Road(job)} | {job.Mask} | {GoldenText(job)} | ");
-            text.Append($"{(job.Particle != null ? $"yeni ({nameof(Particles)}) " : "")}{job.Note} |\n");
+            text.Append(Inv, $"| {job.Index} | {job.FxId} | `{job.File}` | {job.Verdict} | {Road(job)} | {job.Mask} | {GoldenText(job)} | ");
+            text.Append(Inv, $"{(job.Particle != null ? $"yeni ({nameof(Particles)}) " : "")}{job.Note} |\n");
         }
         Files.Replace(ReportPath, Encoding.UTF8.GetBytes(text.ToString()));
     }

@@ -12,9 +12,9 @@ public sealed partial class PackContentSource
     /// <summary>Textures asked for that are not there or failed.</summary>
     public long TextureMisses { get; private set; }
 
-    public bool TryGetTexture(string path, bool wantPixels, out ContentTexture tex)
+    public bool TryGetTexture(string path, bool wantPixels, out ContentTexture texture)
     {
-        tex = default;
+        texture = default;
         if (!IsMainThread(path))
             return false;
         if (KeyFor(path) is not { } key || !_index.TryGet(key, out var entry) || !entry.IsTexture || entry.ImportError)
@@ -28,9 +28,9 @@ public sealed partial class PackContentSource
             return MissTexture();
 
         var start = Stopwatch.GetTimestamp();
-        var texture = handle.Wait();
+        var asset = handle.Wait();
         _texTicks += Stopwatch.GetTimestamp() - start;
-        if (texture == null)
+        if (asset == null)
         {
             if (_warned.Add(key))
                 EngineLog.Error($"Velquor: içerik dokusu yüklenemedi {key} ({handle.Error})");
@@ -39,17 +39,17 @@ public sealed partial class PackContentSource
         }
         if (wantPixels)
         {
-            tex.Rgba32 = ContentTexturePixels.Rgba32(texture);
-            if (tex.Rgba32 == null && _warned.Add(key))
+            texture.Rgba32 = ContentTexturePixels.Rgba32(asset);
+            if (texture.Rgba32 == null && _warned.Add(key))
                 EngineLog.Warn($"Velquor: doku okunabilir değil, pikseller verilemedi (okunabilir doku listesi, 22 §2.8): {key}{(entry.Readable ? " (dizin: okunabilir)" : "")}");
         }
         TextureLoads++;
-        tex.Host = texture;
-        tex.Width = entry.Width;
-        tex.Height = entry.Height;
-        tex.D3DFormat = entry.D3DFormat;
-        tex.Mips = entry.Mips > 0 ? entry.Mips : texture.Mips;
-        tex.Release = handle.Release;
+        texture.Host = asset;
+        texture.Width = entry.Width;
+        texture.Height = entry.Height;
+        texture.D3DFormat = entry.D3DFormat;
+        texture.Mips = entry.Mips > 0 ? entry.Mips : asset.Mips;
+        texture.Release = handle.Release;
         return true;
     }
 

@@ -51,6 +51,7 @@ public static partial class OmbraHostHooks
         {
             texture?.Destroy();
             EngineLog.Warn("Velquor DXT upload failed: " + e.Message);
+            Log.Fault(e);
             return false;
         }
         Replace(tex, texture);
@@ -73,6 +74,7 @@ public static partial class OmbraHostHooks
         catch (Exception e)
         {
             EngineLog.Warn("[Velquor] DXT yedeği listesi yazılamadı: " + e.Message);
+            Log.Fault(e);
             return -1;
         }
     }

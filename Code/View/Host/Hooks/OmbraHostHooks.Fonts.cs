@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Velquor.View;
@@ -105,7 +106,7 @@ public static partial class OmbraHostHooks
         for (var c = 'A'; c <= 'Z'; c++)
             if (font.TryGlyph(c, px, FontBits.None, out var box) && box is { Advance: > 0 } && box.MaxX > box.MinX)
                 letters++;
-        return letters.ToString();
+        return letters.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>A face at one size and style, and the characters that its measures have to cover.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Velquor.View;
@@ -20,7 +21,7 @@ public sealed partial class TessunK25GSelfTest
             for (var size = SmallestGlyph; size <= LargestGlyph; size++)
             {
                 var width = CDFont.HostGetFontAtlas?.Invoke(CDFont.SZ_GULIM, size, flags, Letters)?.Glyphs.TryGetValue('A', out var glyph) == true ? glyph.w : -1;
-                sizes.Append($" {size}{(flags == 0 ? "" : "b")}={width}{(width < 1 ? "!" : "")}");
+                sizes.Append(CultureInfo.InvariantCulture, $" {size}{(flags == 0 ? "" : "b")}={width}{(width < 1 ? "!" : "")}");
             }
         }
         Log(sizes.ToString());
@@ -66,7 +67,7 @@ public sealed partial class TessunK25GSelfTest
         for (var i = 0; i < Math.Min(tooltip.m_iTooltipNum, tooltip.m_pstdstr.Length); i++)
         {
             var line = TooltipStr(bag, i) is { } control ? $"{Q7Lang.Plain(control.m_szString)} @{Place(control.m_rcRegion)}" : "-";
-            text.Append($"{Q7Lang.Plain(tooltip.m_pstdstr[i])} {{{line}}} | ");
+            text.Append(CultureInfo.InvariantCulture, $"{Q7Lang.Plain(tooltip.m_pstdstr[i])} {{{line}}} | ");
         }
         return text.Append(']').ToString();
 
@@ -86,6 +87,7 @@ public sealed partial class TessunK25GSelfTest
         }
         catch (Exception e)
         {
+            EngineLog.Exception(e);
             return failed + e.Message;
         }
     }

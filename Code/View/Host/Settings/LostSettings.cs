@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.View;
 
 /// <summary>What this run could not read or cannot keep of the player's settings, for him to know.</summary>
@@ -21,7 +23,7 @@ public static class LostSettings
         if (KeepsNothing)
         {
             KeepsNothing = false;
-            return string.Format(Q7Lang.L(
+            return string.Format(CultureInfo.InvariantCulture, Q7Lang.L(
                 "The game cannot write to its folder, so it will forget your settings:\n{0}",
                 "Oyun klasörüne yazamıyor; ayarların unutulacak:\n{0}"), Files.Data);
         }
@@ -29,7 +31,7 @@ public static class LostSettings
             return null;
         var names = string.Join(", ", s_names);
         s_names.Clear();
-        return string.Format(Q7Lang.L(
+        return string.Format(CultureInfo.InvariantCulture, Q7Lang.L(
             "{0} could not be read, so the game uses its usual settings. Your old file is kept.",
             "{0} okunamadı; oyun olağan ayarlarını kullanıyor. Eski dosyan saklandı."), names);
     }

@@ -46,6 +46,7 @@ public static class VelquorLocalization
         catch (Exception e)
         {
             EngineLog.Warn("[Velquor] yerelleştirme tabloları okunamadı (dosyaya düşülür): " + e.Message);
+            Log.Fault(e);
         }
         var file = Assets.Has<DataAsset>(ContentLoader.KeyLangTr) ? ContentLoader.Load<DataAsset>(ContentLoader.KeyLangTr) : null;
         Source = file == null ? "yok" : "loc/tr dosyası";

@@ -52,7 +52,7 @@ public static class VelquorTelemetry
             Width = (ushort)Graphics.Width,
             Height = (ushort)Graphics.Height,
             RenderScalePct = (byte)(Graphics.Get("renderScale") is float scale ? MathF.Round(scale * 100) : 100),
-            Zone = (ushort)((CGameBase.s_pPlayer?.m_InfoExt.iZoneCur ?? 0) / 10),
+            Zone = (ushort)ZoneNumber.ToServer(CGameBase.s_pPlayer?.m_InfoExt.iZoneCur ?? 0),
             VisiblePlayers = (ushort)(CGameBase.s_pOPMgr?.m_UPCs.Count ?? 0),
             SampleSec = (ushort)Math.Min(IntervalSec, avg * frames / 1000),
             Gpu = Graphics.DeviceName,

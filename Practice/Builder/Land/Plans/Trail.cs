@@ -7,12 +7,15 @@ internal sealed class Trail
 {
     private const int Roundings = 2;
 
+    // Each rounding cuts the corners off, at these parts of every stretch.
+    private static readonly float[] s_cuts = [.25f, .75f];
+
     /// <param name="corners">x and z of the zone, and half the width there.</param>
     public Trail(IEnumerable<Vector3> corners)
     {
         Points = [.. corners];
         for (var i = 0; i < Roundings; i++)
-            Points = [Points[0], .. Stretches.SelectMany(stretch => new[] { .25f, .75f }.Select(at => Vector3.Lerp(stretch.From, stretch.To, at))),
+            Points = [Points[0], .. Stretches.SelectMany(stretch => s_cuts.Select(at => Vector3.Lerp(stretch.From, stretch.To, at))),
                 Points[^1]];
     }
 

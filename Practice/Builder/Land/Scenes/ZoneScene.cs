@@ -5,9 +5,6 @@ namespace Velquor.Practice.Builder;
 /// <summary>Makes the engine's scene of a zone of the game's own files, so that what is seen and what is walked on cannot differ.</summary>
 internal static class ZoneScene
 {
-    /// <summary>The table has ten rows for each zone of the server.</summary>
-    private const int RowsAZone = 10;
-
     private const string Data = "data";
 
     /// <summary>The code that makes scenes of the land.</summary>
@@ -66,7 +63,7 @@ internal static class ZoneScene
 
         var root = scene.Node(name, -1, NodePlace.Start, layer: Layers.World);
         scene.Component(root, nameof(ZUZone), ("data", assets.Named(Data, AssetKind.Record)), ("terrainMaterial", land.AddTerrain(root)),
-            ("zoneId", (int)row.dwID / RowsAZone), ("skyFile", row.szSkySetting), ("minimapFile", row.szMiniMapFN));
+            ("zoneId", ZoneNumber.ToServer((int)row.dwID)), ("skyFile", row.szSkySetting), ("minimapFile", row.szMiniMapFN));
         land.AddWater(root);
         new SceneObjects(files, assets, scene).Add(root, objects.Shapes);
         if (row.szLightObjFN.Length > 0)

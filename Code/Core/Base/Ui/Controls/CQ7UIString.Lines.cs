@@ -54,6 +54,28 @@ public partial class CQ7UIString
     /// <summary>The width of a text in the string's font, 0 without a font.</summary>
     public int GetStringRealWidth(string? text) => m_pDFont?.Measure(text, m_bTags25).cx ?? 0;
 
+    /// <summary>Breaks a text between words where it grows wider than a width. A word that is wider has a line to itself.</summary>
+    public List<string> BreakBetweenWords(string text, int width)
+    {
+        var lines = new List<string>();
+        foreach (var piece in text.Split('\n'))
+        {
+            var line = "";
+            foreach (var word in piece.Split(' '))
+            {
+                var longer = line.Length == 0 ? word : $"{line} {word}";
+                if (line.Length > 0 && GetStringRealWidth(longer) > width)
+                {
+                    lines.Add(line);
+                    longer = word;
+                }
+                line = longer;
+            }
+            lines.Add(line);
+        }
+        return lines;
+    }
+
     /// <summary>How much each character adds to the width of a text; 0 without a font.</summary>
     internal int[] AdvancesOf(string text)
     {

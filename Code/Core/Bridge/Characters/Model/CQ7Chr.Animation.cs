@@ -89,7 +89,7 @@ public sealed partial class CQ7Chr
     public bool NeedStrike1() => Reached(Leading.pAniData?.fFrmStrike1);
 
     /// <summary>Shows a frame, or plays on with <see cref="My3D.FRAME_SELFPLAY"/>. Out of view the animation stands still.</summary>
-    public override void Tick(float fFrm = My3D.FRAME_SELFPLAY)
+    public override void Tick(float frame = My3D.FRAME_SELFPLAY)
     {
         if (m_pRootJointRef == null || !InView())
         {
@@ -101,7 +101,7 @@ public sealed partial class CQ7Chr
         m_nLOD = LevelOf(ratio, 0);
         m_FrmCtrl.fFrmPrev = m_FrmCtrl.fFrmCur;
         m_FrmCtrlUpper.fFrmPrev = m_FrmCtrlUpper.fFrmCur;
-        if (BitConverter.SingleToInt32Bits(fFrm) == BitConverter.SingleToInt32Bits(My3D.FRAME_SELFPLAY)) // a denormal: it may compare as 0
+        if (BitConverter.SingleToInt32Bits(frame) == BitConverter.SingleToInt32Bits(My3D.FRAME_SELFPLAY)) // a denormal: it may compare as 0
         {
             TickAnimationFrame();
             HostAnimTicked?.Invoke(this);
@@ -109,7 +109,7 @@ public sealed partial class CQ7Chr
         }
         else
         {
-            ShowFrame(fFrm);
+            ShowFrame(frame);
         }
         TickPlugs(ratio);
         m_pFXPlug?.Tick(this);

@@ -81,13 +81,6 @@ public partial class CQ7FXPartBillBoard : CQ7FXPartBase
         return true;
     }
 
-    public override bool Save(FileReader file)
-    {
-        base.Save(file);
-        Transfer(FxRecord.To(file));
-        return true;
-    }
-
     public override void Duplicate(CQ7FXPartBase? source)
     {
         if (source is not CQ7FXPartBillBoard board)
@@ -175,7 +168,7 @@ public partial class CQ7FXPartBillBoard : CQ7FXPartBase
         m_vUnit[3] = new(-x, -y, 0);
     }
 
-    private void Transfer(FxRecord record)
+    private protected override void Transfer(FxRecord record)
     {
         record.Count(ref m_iNum, MostQuads, "quads");
         record.Field(ref m_fSizeX);

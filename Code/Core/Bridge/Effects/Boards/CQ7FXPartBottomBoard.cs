@@ -75,13 +75,6 @@ public class CQ7FXPartBottomBoard : CQ7FXPartBase
         return true;
     }
 
-    public override bool Save(FileReader file)
-    {
-        base.Save(file);
-        Transfer(FxRecord.To(file));
-        return true;
-    }
-
     public override void Duplicate(CQ7FXPartBase? source)
     {
         if (source is not CQ7FXPartBottomBoard board)
@@ -164,7 +157,7 @@ public class CQ7FXPartBottomBoard : CQ7FXPartBase
         }
     }
 
-    private void Transfer(FxRecord record)
+    private protected override void Transfer(FxRecord record)
     {
         record.Field(ref m_fSizeX);
         record.Field(ref m_fSizeZ);

@@ -53,19 +53,8 @@ public sealed partial class CQ7FXPartMesh : CQ7FXPartBase
     public override bool Load(FileReader reader)
     {
         base.Load(reader);
-        CQ7FXShape.Take(reader.ReadCString(Q7FXHelper.MAX_PATH), ref m_pRefShape, ref m_pShape);
-        m_vUnitScale = m_pShape.m_KeyScale.DataGet(0, out __Vector3 firstKey) ? firstKey : m_pShape.m_vScale;
-        m_strShape2 = "";
         Transfer(FxRecord.From(reader));
         Prepare();
-        return true;
-    }
-
-    public override bool Save(FileReader file)
-    {
-        base.Save(file);
-        file.FxWriteFixedString(m_pShape?.m_szFileName, Q7FXHelper.MAX_PATH);
-        Transfer(FxRecord.To(file));
         return true;
     }
 
@@ -162,6 +151,13 @@ public sealed partial class CQ7FXPartMesh : CQ7FXPartBase
     private void SetShapeStates() =>
         m_pShape?.SetPartsMtl(m_bAlpha, m_dwSrcBlend, m_dwDestBlend, m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide);
 
+    private void TakeShape(string file)
+    {
+        CQ7FXShape.Take(file, ref m_pRefShape, ref m_pShape);
+        m_vUnitScale = m_pShape.m_KeyScale.DataGet(0, out __Vector3 firstKey) ? firstKey : m_pShape.m_vScale;
+        m_strShape2 = "";
+    }
+
     private void Prepare()
     {
         UseHdrShape();
@@ -170,8 +166,12 @@ public sealed partial class CQ7FXPartMesh : CQ7FXPartBase
         Init();
     }
 
-    private void Transfer(FxRecord record)
+    private protected override void Transfer(FxRecord record)
     {
+        var shape = m_pShape?.m_szFileName ?? "";
+        record.FileName(ref shape);
+        if (record.Reading)
+            TakeShape(shape);
         record.Field(ref m_cTextureMoveDir);
         record.Field(ref m_fu);
         record.Field(ref m_fv);

@@ -19,14 +19,6 @@ public sealed partial class CQ7FXPartParticles
         return true;
     }
 
-    public override bool Save(FileReader file)
-    {
-        base.Save(file);
-        if (m_iVersion >= OldestVersion)
-            Transfer(FxRecord.To(file));
-        return true;
-    }
-
     public override void Duplicate(CQ7FXPartBase? source)
     {
         if (source is not CQ7FXPartParticles emitter)
@@ -74,8 +66,10 @@ public sealed partial class CQ7FXPartParticles
         m_vParticle_Not_Rotate_Axis = from.m_vParticle_Not_Rotate_Axis;
     }
 
-    private void Transfer(FxRecord record)
+    private protected override void Transfer(FxRecord record)
     {
+        if (m_iVersion < OldestVersion)
+            return;
         record.Count(ref m_iNumParticle, MostParticles, "particles");
         record.Field(ref m_pair_fParticleSize.Min);
         if (m_iVersion > OldestVersion)

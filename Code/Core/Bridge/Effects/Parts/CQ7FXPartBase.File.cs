@@ -20,7 +20,13 @@ public partial class CQ7FXPartBase
         if (m_iBaseVersion >= 2)
             m_dwRenderFlag = RenderFlags(m_bAlpha, m_dwZEnable, m_dwZWrite, m_dwLight, m_dwDoubleSide);
         TransferCommon(FxRecord.To(file));
+        Transfer(FxRecord.To(file));
         return true;
+    }
+
+    /// <summary>Reads or writes what only this type of part has. It follows the common block.</summary>
+    private protected virtual void Transfer(FxRecord record)
+    {
     }
 
     private void TransferCommon(FxRecord record)

@@ -133,9 +133,9 @@ public sealed partial class CGameProcCharacterSelect
         Array.Clear(m_dwOffline2622Hair);
         Array.ForEach(m_dwOffline2622Cos, Array.Clear);
         Array.ForEach(m_Offline2622Cos, costume => costume.Release());
-        if (packet.size - packet.rpos < sizeof(uint) || packet.read_uint() != OFFLINE_2622_SELECT_MAGIC)
+        if (packet.BytesLeft < sizeof(uint) || packet.read_uint() != OFFLINE_2622_SELECT_MAGIC)
             return;
-        for (var slot = 0; slot < Slots && packet.size - packet.rpos >= slotBytes; slot++)
+        for (var slot = 0; slot < Slots && packet.BytesLeft >= slotBytes; slot++)
         {
             m_dwOffline2622Hair[slot] = packet.read_uint();
             foreach (ref var item in m_dwOffline2622Cos[slot].AsSpan())

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using static Velquor.Core.PlayerBaseDef;
 
@@ -92,9 +93,9 @@ public sealed class COfflineCosChrs
     {
         var text = new StringBuilder();
         for (var hand = 0; hand < Hands; hand++)
-            text.Append($" glove{hand}={m_szGloveFX[hand] ?? "-"}{(m_pGloveFX[hand] == null ? "(x)" : "")}");
+            text.Append(CultureInfo.InvariantCulture, $" glove{hand}={m_szGloveFX[hand] ?? "-"}{(m_pGloveFX[hand] == null ? "(x)" : "")}");
         for (var kind = 0; kind < ModelKinds; kind++)
-            text.Append($" {kind}={m_szFNs[kind] ?? "-"}{(m_pChrs[kind] is { } model ? $"@{m_iJoints[kind]} lod{model.m_nLOD}" : "")}");
+            text.Append(CultureInfo.InvariantCulture, $" {kind}={m_szFNs[kind] ?? "-"}{(m_pChrs[kind] is { } model ? $"@{m_iJoints[kind]} lod{model.m_nLOD}" : "")}");
         return text.ToString();
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using static Velquor.Core.GameDef;
 using static Velquor.Core.PlayerBaseDef;
@@ -207,11 +208,11 @@ public partial class CPlayerBase
         for (var slot = 0; slot < OFFLINE_COSP_COUNT; slot++)
         {
             if (m_dwOfflineCospre[slot] != 0)
-                text.Append($" {slot}={m_dwOfflineCospre[slot]}");
+                text.Append(CultureInfo.InvariantCulture, $" {slot}={m_dwOfflineCospre[slot]}");
         }
         text.Append(" parts:");
         for (var slot = 0; slot < PART_POS_COUNT; slot++)
-            text.Append($" {slot}{(m_bOfflineCosPart[slot] ? "*" : "")}={Part(slot)?.m_szFileName}");
-        return text.Append($" chrs:{m_OfflineCosChrs.Text()} hair:{m_dwOfflineHairColor:X6}").ToString();
+            text.Append(CultureInfo.InvariantCulture, $" {slot}{(m_bOfflineCosPart[slot] ? "*" : "")}={Part(slot)?.m_szFileName}");
+        return text.Append(CultureInfo.InvariantCulture, $" chrs:{m_OfflineCosChrs.Text()} hair:{m_dwOfflineHairColor:X6}").ToString();
     }
 }

@@ -121,6 +121,7 @@ public partial class CGameProcMain
         catch (Exception fault)
         {
             CLogWriter.Write("npc onyukleme {} atlandi: {}", looks, fault.Message);
+            Log.Fault(fault);
             npc.Dispose();
         }
     }

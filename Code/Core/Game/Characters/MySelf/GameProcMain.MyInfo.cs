@@ -59,7 +59,7 @@ public partial class CGameProcMain
         m_bLoadComplete = true;
     }
 
-    private void ConfirmGameStart()
+    private static void ConfirmGameStart()
     {
         var name = CAPISocket.WireBytes(s_pPlayer!.IDString());
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartEntered).U8((byte)name.Length).Bytes(name));
@@ -128,7 +128,7 @@ public partial class CGameProcMain
         m_pUIVar?.UpdateKnightsInfo();
     }
 
-    private void TakeValues(CPlayerMySelf me, MyInfo info)
+    private static void TakeValues(CPlayerMySelf me, MyInfo info)
     {
         var own = me.m_InfoExt;
         (me.m_InfoBase.iHPMax, me.m_InfoBase.iHP) = (info.HpMax, info.Hp);

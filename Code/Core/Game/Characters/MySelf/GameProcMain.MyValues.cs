@@ -10,7 +10,7 @@ public partial class CGameProcMain
     private const byte ExpJackpot = 2;
     private const byte LoyaltyPoints = 1, LoyaltyManner = 2;
 
-    private CUIState? StatePage => m_pUIVar?.m_pPageState;
+    internal CUIState? StatePage => m_pUIVar?.m_pPageState;
 
     public void MsgRecv_MyInfo_HP(Packet pkt)
     {
@@ -216,13 +216,13 @@ public partial class CGameProcMain
         StatePage?.UpdateRealmPoint(points, monthly);
     }
 
-    private void ShowHealth(__InfoPlayerBase me)
+    internal void ShowHealth(__InfoPlayerBase me)
     {
         StatePage?.UpdateHP(me.iHP, me.iHPMax);
         m_pUIStateBarAndMiniMap?.UpdateHP(me.iHP, me.iHPMax, false);
     }
 
-    private void ShowMana(__InfoPlayerMySelf own)
+    internal void ShowMana(__InfoPlayerMySelf own)
     {
         StatePage?.UpdateMSP(own.iMSP, own.iMSPMax);
         m_pUIStateBarAndMiniMap?.UpdateMSP(own.iMSP, own.iMSPMax, false);

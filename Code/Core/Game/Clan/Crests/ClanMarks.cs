@@ -82,7 +82,7 @@ internal static class ClanMarks
     {
         var (result, _, clan, version, length) =
             (packet.read_short(), packet.read_short(), packet.read_short(), packet.read_short(), packet.read_ushort());
-        if (result != 1 || clan < 1 || length > BytesLeft(packet) || PixelsOf(packet.contents.Slice(packet.rpos, length)) is not { } pixels)
+        if (result != 1 || clan < 1 || length > packet.BytesLeft || PixelsOf(packet.contents.Slice(packet.rpos, length)) is not { } pixels)
             return;
         Keep(clan, version, pixels);
     }

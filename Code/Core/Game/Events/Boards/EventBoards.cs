@@ -71,7 +71,7 @@ internal static class EventBoards
 
     private static void ShowNotables(Packet pkt)
     {
-        var entries = ReadRows(pkt, pkt.read_byte(), sizeof(ushort), row =>
+        var entries = pkt.ReadRows(pkt.read_byte(), sizeof(ushort), row =>
         {
             var (kind, name) = (row.read_ushort(), ReadWireText16(row));
             _ = (row.read_ushort(), row.read_uint());

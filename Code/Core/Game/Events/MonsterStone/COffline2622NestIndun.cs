@@ -40,7 +40,7 @@ public sealed class COffline2622NestIndun : CQ7UIBase
     }
 
     /// <summary>A numbered text, or the default when the table has none.</summary>
-    public static string T(uint id, string text) => COffline2622Torvek.Text(id, text);
+    public static string T(uint id, string text) => OfflineUI.TextOr(id, text);
 
     public override bool Load(FileReader? reader)
     {

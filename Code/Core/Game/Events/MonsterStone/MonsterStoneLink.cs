@@ -25,7 +25,7 @@ internal static class MonsterStoneLink
     public static void TellRefusal(Packet pkt)
     {
         const byte Success = 0, TooWeak = 9;
-        if (BytesLeft(pkt) is 0 or >= sizeof(uint) || pkt.read_byte() is not (not Success and var code))
+        if (pkt.BytesLeft is 0 or >= sizeof(uint) || pkt.read_byte() is not (not Success and var code))
             return;
         Main.MsgOutput(code == TooWeak
             ? Q7Lang.L("Your HP must be above half to use the Monster Stone.", "Canavar Taşı için canınız yarıdan fazla olmalı.")

@@ -20,15 +20,15 @@ internal static class MoonWar
         const byte Owners = 0, MoonScores = 2, GoldShell = 9;
         switch (pkt.read_byte())
         {
-            case Owners when BytesLeft(pkt) > 0:
+            case Owners when pkt.BytesLeft > 0:
                 TakeMonumentOwners(pkt);
                 break;
-            case MoonScores when BytesLeft(pkt) >= 2 * sizeof(ushort):
+            case MoonScores when pkt.BytesLeft >= 2 * sizeof(ushort):
                 (Main.m_iLunaVant25, Main.m_iLunaDorvask25) = (pkt.read_ushort(), pkt.read_ushort());
                 COffline2622Window.Text(Main.m_pUILunaScore25, "str_runa_score_1", Invariant($"{Main.m_iLunaVant25}"));
                 COffline2622Window.Text(Main.m_pUILunaScore25, "str_runa_score_2", Invariant($"{Main.m_iLunaDorvask25}"));
                 break;
-            case GoldShell when BytesLeft(pkt) > 0:
+            case GoldShell when pkt.BytesLeft > 0:
                 var (on, id) = (pkt.read_byte() == 1, pkt.read_uint());
                 if (s_pPlayer is { } me && (id == 0 || id == me.IDNumber()) && on != COffline2622GoldShell.Active)
                     COffline2622GoldShell.Set(on);
@@ -84,7 +84,7 @@ internal static class MoonWar
         var count = Math.Min((int)pkt.read_byte(), Monuments);
         if (count == 0)
             return;
-        for (var i = 0; i < count && BytesLeft(pkt) > 0; i++)
+        for (var i = 0; i < count && pkt.BytesLeft > 0; i++)
             Main.m_Monuments25[i] = pkt.read_byte();
         var dorvask = Main.m_Monuments25.Count(owner => owner == GameDef.NATION_DORVASK);
         var vantiel = Main.m_Monuments25.Count(owner => owner == GameDef.NATION_VANTIEL);

@@ -24,12 +24,12 @@ public sealed partial class COffline2622Anger
                 var name = Q7Lang.WireToGame(pkt.readString(pkt.read_ushort()));
                 StopEffect();
                 s_iRival = rival;
-                SystemMsg(COffline2622Torvek.Text(RivalFoundText, "%s is now your rival.").Replace("%s", name, StringComparison.Ordinal));
+                SystemMsg(OfflineUI.TextOr(RivalFoundText, "%s is now your rival.").Replace("%s", name, StringComparison.Ordinal));
                 break;
             case RivalLost:
                 StopEffect();
                 s_iRival = None;
-                SystemMsg(COffline2622Torvek.Text(RivalLostText, "Rivalry cancelled."));
+                SystemMsg(OfflineUI.TextOr(RivalLostText, "Rivalry cancelled."));
                 break;
             case Gauge:
                 SetGauge(Math.Min((int)pkt.read_byte(), HighestGauge), pkt.read_byte() == 1);

@@ -38,7 +38,7 @@ public sealed partial class COffline2622Anger : COffline2622Window
         if (s_bFull || skill == null || manager?.m_pTbl_Type_3 is not { } table || !skill.Is(SkillKind.Health)
             || table.Find(skill.dwID) is not { iDDType: DIRECT_ANGER_EXPLOSION })
             return false;
-        SystemMsg(COffline2622Torvek.Text(CalmText, "This can only be used when rage mode has been activated."));
+        SystemMsg(OfflineUI.TextOr(CalmText, "This can only be used when rage mode has been activated."));
         return true;
     }
 

@@ -11,7 +11,7 @@ public static class COffline2622Torvek
 
     private const int Hour = 3600;
 
-    public static bool IsInTower => COffline2622Window.PlayerZone() / 10 == CGameProcMain.ZONE_TORVEK25;
+    public static bool IsInTower => ZoneNumber.ToServer(COffline2622Window.PlayerZone()) == CGameProcMain.ZONE_TORVEK25;
 
     public static void Send(params byte[] body) => COffline2622Merchant.Send([WIZ_EVENT, .. body]);
 
@@ -36,7 +36,7 @@ public static class COffline2622Torvek
     }
 
     /// <summary>A numbered text, or the default when the table has none.</summary>
-    public static string Text(uint id, string def) => OfflineUI.Text(id) is { Length: > 0 } text ? text : def;
+    public static string Text(uint id, string def) => OfflineUI.TextOr(id, def);
 
     /// <summary>Minutes and seconds; whole hours are dropped.</summary>
     public static string Time(long sec) => EventClock.Minutes((int)(Math.Max(0, sec) % Hour));

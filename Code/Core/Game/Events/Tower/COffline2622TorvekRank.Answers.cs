@@ -40,10 +40,10 @@ public sealed partial class COffline2622TorvekRank
             return;
         Array.Fill(window.m_Rows, Row.Empty);
         RowsRead = 0;
-        while (pkt.size - pkt.rpos >= ShortestRow)
+        while (pkt.BytesLeft >= ShortestRow)
         {
             var row = Row.Read(pkt);
-            var left = pkt.size - pkt.rpos;
+            var left = pkt.BytesLeft;
             if (left < 0) // The name's length lied
                 break;
             if (row.Rank == OwnRank || left == 2 * sizeof(uint))

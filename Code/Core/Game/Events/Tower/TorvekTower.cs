@@ -47,7 +47,7 @@ internal static class TorvekTower
         }
         else if (subCode == SUB_TIMER)
         {
-            if (BytesLeft(pkt) < WholeTimer)
+            if (pkt.BytesLeft < WholeTimer)
                 return true;
             _ = pkt.read_ushort();
             Main.m_iTorvekStage25 = pkt.read_ushort();

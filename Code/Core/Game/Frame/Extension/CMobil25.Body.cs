@@ -25,7 +25,7 @@ public static partial class CMobil25
         return text;
     }
 
-    private static bool Fits(Packet packet, int bytes) => packet.size - packet.rpos >= bytes;
+    private static bool Fits(Packet packet, int bytes) => packet.BytesLeft >= bytes;
 
     /// <summary>The body of a request.</summary>
     public sealed class Body

@@ -93,6 +93,7 @@ public static partial class CMobil25
         catch (Exception e)
         {
             Log.warn("CMobil25.Changed: {}", e.Message);
+            Log.Fault(e);
         }
     }
 

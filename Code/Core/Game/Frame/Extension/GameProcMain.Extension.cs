@@ -36,6 +36,7 @@ public partial class CGameProcMain
         catch (Exception e)
         {
             Log.warn("[mobil] {}/{} okunamadı: {}", feature, operation, e.Message);
+            Log.Fault(e);
         }
     }
 
@@ -84,15 +85,6 @@ public partial class CGameProcMain
     {
         foreach (var wire in ExtensionRoutes.Wiring[group])
             wire(this);
-    }
-
-    // Reads up to a number of rows, for as long as the shortest row still fits.
-    internal static List<T> ReadRows<T>(Packet pkt, int count, int leastBytes, Func<Packet, T> read)
-    {
-        var rows = new List<T>();
-        while (rows.Count < count && BytesLeft(pkt) >= leastBytes)
-            rows.Add(read(pkt));
-        return rows;
     }
 
     internal static string ReadText16(Packet pkt) => pkt.readString(pkt.read_ushort());

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Core;
 
 // Messages that are too small for a feature of their own.
@@ -22,7 +24,7 @@ public partial class CGameProcMain
                 m_byTerrainEffect25 = pkt.read_byte();
                 break;
             case Packets.WIZ_PRESET:
-                TakePresetResult(pkt);
+                PresetResult.Take(pkt);
                 break;
         }
     }
@@ -38,7 +40,7 @@ public partial class CGameProcMain
         }
         else if (pkt.read_int() is >= 1 and var amount)
         {
-            MsgOutput(string.Format(Q7Lang.L("Absorbed {0} damage.", "{0} hasar emildi."), amount), AbsorbedColor);
+            MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Absorbed {0} damage.", "{0} hasar emildi."), amount), AbsorbedColor);
         }
     }
 

@@ -15,7 +15,7 @@ public partial class CGameProcMain
                 break;
             }
             int length = bundle.read_ushort();
-            if (length == 0 || length >= total || length > BytesLeft(bundle))
+            if (length == 0 || length >= total || length > bundle.BytesLeft)
             {
                 DebugUtils.__ASSERT(false, "Invalid continous packet");
                 break;

@@ -57,8 +57,8 @@ public partial class CGameProcMain
     {
         s_bHoldPackets25 = true;
         MessageBoxPost(Q7Lang.L(
-                $"Zone {zone / ZoneNumberFactor} is missing from your game.\nChoose another character, or start the game again to update it.",
-                $"{zone / ZoneNumberFactor} numaralı bölge oyununda yok.\nBaşka bir karakter seç ya da güncellemek için oyunu yeniden başlat."),
+                $"Zone {ZoneNumber.ToServer(zone)} is missing from your game.\nChoose another character, or start the game again to update it.",
+                $"{ZoneNumber.ToServer(zone)} numaralı bölge oyununda yok.\nBaşka bir karakter seç ya da güncellemek için oyunu yeniden başlat."),
             "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_RESTART_GAME);
     }
 }

@@ -88,6 +88,7 @@ public partial class CGameProcMain
         catch (Exception e)
         {
             Log.warn("[ui] offline pencere birakilamadi: {}", e.Message);
+            Log.Fault(e);
         }
     }
 

@@ -21,6 +21,6 @@ public partial class CGameProcMain
     }
 
     // Prints a yellow line of the code's own, with its values.
-    private void Say(string en, string tr, params ReadOnlySpan<object?> values) =>
+    internal void Say(string en, string tr, params ReadOnlySpan<object?> values) =>
         MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L(en, tr), values), LineColor.Yellow);
 }

@@ -16,11 +16,11 @@ public partial class CGameProcMain
         [Packets.WIZ_ROTATE] = (main, packet) => main.MsgRecv_Rotation(packet),
         [Packets.WIZ_NPC_INOUT] = (main, packet) => main.MsgRecv_NPCInOut(packet),
         [Packets.WIZ_NPC_MOVE] = (main, packet) => main.MsgRecv_NPCMove(packet),
-        [Packets.WIZ_GAMESTART] = (main, _) => main.ConfirmGameStart(),
+        [Packets.WIZ_GAMESTART] = (_, _) => ConfirmGameStart(),
         [Packets.WIZ_MYINFO] = (main, packet) => main.MsgRecv_MyInfo_All(packet),
         [Packets.WIZ_CHAT] = (main, packet) => main.MsgRecv_Chat(packet),
         [Packets.WIZ_DEAD] = (main, packet) => main.MsgRecv_Dead(packet),
-        [Packets.WIZ_REGENE] = (main, packet) => main.RiseAgain(packet),
+        [Packets.WIZ_REGENE] = (main, packet) => Deaths.RiseAgain(packet),
         [Packets.WIZ_TIME] = (main, packet) => main.MsgRecv_Time(packet),
         [Packets.WIZ_WEATHER] = (main, packet) => main.MsgRecv_Weather(packet),
         [Packets.WIZ_REGIONCHANGE] = (main, packet) => main.MsgRecv_UserInAndRequest(packet),
@@ -32,7 +32,7 @@ public partial class CGameProcMain
         [Packets.WIZ_LEVEL_CHANGE] = (main, packet) => main.MsgRecv_MyInfo_LevelChange(packet),
         [Packets.WIZ_NPC_REGION] = (main, packet) => main.MsgRecv_NPCInAndRequest(packet),
         [Packets.WIZ_REQ_NPCIN] = (main, packet) => main.MsgRecv_NPCInRequested(packet),
-        [Packets.WIZ_WARP] = (main, packet) => main.MsgRecv_Warp(packet),
+        [Packets.WIZ_WARP] = (_, packet) => MsgRecv_Warp(packet),
         [Packets.WIZ_ITEM_MOVE] = (main, packet) => main.MsgRecv_ItemMove(packet),
         [Packets.WIZ_ITEM_TRADE] = (main, packet) => main.MsgRecv_ItemTradeResult(packet),
         [Packets.WIZ_TARGET_HP] = (main, packet) => main.MsgRecv_TargetHP(packet),
@@ -142,12 +142,12 @@ public partial class CGameProcMain
         [Packets.WIZ_RENTAL] = (main, packet) => main.OfflineMsgRecv_Rental(packet),
     };
 
-    public override bool ProcessPacket(Packet pkt)
+    public override bool ProcessPacket(Packet packet)
     {
-        if (base.ProcessPacket(pkt) || s_gamePackets.Process(this, pkt))
+        if (base.ProcessPacket(packet) || s_gamePackets.Process(this, packet))
             return true;
-        int opcode = pkt.read_byte();
-        return ProcessPacketTel25(opcode, pkt) || OfflineProcessPacketA(opcode, pkt) || OfflineProcessPacketB(opcode, pkt);
+        int opcode = packet.read_byte();
+        return ProcessPacketTel25(opcode, packet) || OfflineProcessPacketA(opcode, packet) || OfflineProcessPacketB(opcode, packet);
     }
 
     /// <summary>The opcodes that came later. The packet stands behind the opcode. "Tel" is Turkish for "wire".</summary>
@@ -175,6 +175,4 @@ public partial class CGameProcMain
         Log.warn("[paket] opcode {} ends after {} bytes: dropped", pkt.GetOpcode(), pkt.size);
         return true;
     }
-
-    internal static int BytesLeft(Packet pkt) => pkt.size - pkt.rpos;
 }

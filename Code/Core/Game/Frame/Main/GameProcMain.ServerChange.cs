@@ -23,7 +23,7 @@ public partial class CGameProcMain
         var isAccepted = base.MsgRecv_CharacterSelect(packet);
         var me = s_pPlayer!;
         if (me.IsDead())
-            RiseAt(me.Position());
+            Deaths.RiseAt(me.Position());
         var place = me.Position();
         InitZone(me.m_InfoExt.iZoneCur, place.x, place.y, place.z);
         if (m_bLoadComplete)

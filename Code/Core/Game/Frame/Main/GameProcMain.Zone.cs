@@ -6,7 +6,6 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     private const int NoZone = -1;
-    private const int ZoneNumberFactor = 10; // The table's zone numbers are ten times the server's
     private const byte ZoneChangeLoaded = 1;
     private const float RogueMapZoom = 3, UsualMapZoom = 6;
     private const float FieldOfView = 70 * MathF.PI / 180, NearPlane = 0.5f, FarPlane = 512;
@@ -189,6 +188,7 @@ public partial class CGameProcMain
         catch (Exception e)
         {
             Log.warn("npc onyukleme: {}", e.Message);
+            Log.Fault(e);
         }
     }
 

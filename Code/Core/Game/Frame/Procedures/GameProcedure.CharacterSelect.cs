@@ -37,7 +37,7 @@ public partial class CGameProcedure
             return false;
         }
 
-        var zone = packet.read_ushort() * 10; // the server counts zones in tens
+        var zone = ZoneNumber.ToClient(packet.read_ushort());
         var x = packet.read_ushort() / 10f;
         var z = packet.read_ushort() / 10f;
         var y = packet.read_short() / 10f;
@@ -73,7 +73,7 @@ public partial class CGameProcedure
     private static string RefusedName(Packet packet)
     {
         int length = packet.read_byte();
-        return length <= packet.size - packet.rpos ? packet.readString(length) : "";
+        return length <= packet.BytesLeft ? packet.readString(length) : "";
     }
 
     [Reset(Lifetime.Client)]

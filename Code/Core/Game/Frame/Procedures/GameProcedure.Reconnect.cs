@@ -30,7 +30,7 @@ public partial class CGameProcedure
     }
 
     // The server sends the player on to the one that has the next zone.
-    private void MsgRecv_ServerChange(Packet packet)
+    private static void MsgRecv_ServerChange(Packet packet)
     {
         var address = packet.readString(packet.read_short());
         var port = packet.read_ushort();

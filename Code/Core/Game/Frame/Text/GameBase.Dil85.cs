@@ -130,6 +130,7 @@ public partial class CGameBase
             catch (Exception e)
             {
                 Log.warn("[Velquor] {} metinleri yenilenemedi: {}", typeof(T).Name, e.Message);
+                Log.Fault(e);
                 return false;
             }
         }
@@ -220,6 +221,7 @@ public partial class CGameBase
         catch (Exception e)
         {
             Log.warn("[Velquor] {}: {}", failure, e.Message);
+            Log.Fault(e);
         }
     }
 }

@@ -1,8 +1,12 @@
+using System.Buffers;
+
 namespace Velquor.Core;
 
 // Mends the texts of loaded tables. Rows hold texts in in-game form: they are compared as plain Unicode and put back.
 public partial class CGameBase
 {
+    private static readonly SearchValues<char> s_vowels = SearchValues.Create("aeıioöuüAEIİOÖUÜ");
+
     /// <summary>The end of the names of skills that only count in tournaments.</summary>
     public const string TURNUVA_EN25 = "[Tournament Use Only]";
 
@@ -137,7 +141,7 @@ public partial class CGameBase
             var letter = word[apostrophe + 1];
             if (letter != 'I')
                 return letter == 'İ' ? 'i' : char.ToLowerInvariant(letter);
-            var vowel = word.AsSpan(0, apostrophe).LastIndexOfAny("aeıioöuüAEIİOÖUÜ");
+            var vowel = word.AsSpan(0, apostrophe).LastIndexOfAny(s_vowels);
             return vowel >= 0 && "eiöüEIİÖÜ".Contains(word[vowel]) ? 'i' : 'ı';
         }
     }

@@ -13,6 +13,9 @@ public static partial class OfflineUI
     /// <summary>A numbered text of the game with its conversions filled in; "" when it is missing or does not fit the arguments.</summary>
     public static string Text(uint id, params ReadOnlySpan<object?> args) => fmt.format_text_resource(id, args);
 
+    /// <summary>A numbered text of the game, or another one when it is missing or empty.</summary>
+    public static string TextOr(uint id, string otherwise) => Text(id) is { Length: > 0 } text ? text : otherwise;
+
     /// <summary>Makes the fonts of nameless texts in one line smaller until they fit, at every depth.</summary>
     public static void FitLabels(CQ7UIBase? window)
     {

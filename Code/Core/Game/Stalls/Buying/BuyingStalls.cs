@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Velquor.Core.CGameBase;
 using static Velquor.Core.CGameProcMain;
 
@@ -113,7 +114,7 @@ internal static class BuyingStalls
         const int slots = BuyStore25.SLOTS, wishSize = 12;
         var ownerId = pkt.read_int();
         var (items, counts, durabilities, prices) = (new int[slots], new int[slots], new int[slots], new int[slots]);
-        for (var i = 0; i < slots && pkt.size - pkt.rpos >= wishSize; i++)
+        for (var i = 0; i < slots && pkt.BytesLeft >= wishSize; i++)
         {
             items[i] = pkt.read_int();
             counts[i] = pkt.read_ushort();
@@ -129,6 +130,6 @@ internal static class BuyingStalls
 
         // The list was sent without its gaps, so the server counts only the filled slots.
         var item = Main.m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";
-        Main.MsgOutput(string.Format(Q7Lang.L("{0} bought {1} from your stall.", "{0}, tezgâhından {1} satın aldı."), name, item), LineColor.Yellow);
+        Main.MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("{0} bought {1} from your stall.", "{0}, tezgâhından {1} satın aldı."), name, item), LineColor.Yellow);
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -29,31 +28,9 @@ public sealed partial class COfflinePusStore
 
     public void CloseDrop() => ClearLayer(m_pDrop, m_DropHits);
 
-    /// <summary>Breaks a text into lines that are no wider than a number of pixels. A single word stays whole.</summary>
-    public static string WordWrap(CQ7UIString control, string text, int width)
-    {
-        if (text.Length == 0 || width < 1)
-            return text;
-        var wrapped = new StringBuilder();
-        foreach (var source in text.Split('\n'))
-        {
-            if (wrapped.Length > 0)
-                wrapped.Append('\n');
-            var line = "";
-            foreach (var word in source.Split(' '))
-            {
-                var longer = line.Length == 0 ? word : $"{line} {word}";
-                if (line.Length > 0 && control.GetTextExtent(longer, longer.Length, out var size) && size.cx > width)
-                {
-                    wrapped.Append(line).Append('\n');
-                    longer = word;
-                }
-                line = longer;
-            }
-            wrapped.Append(line);
-        }
-        return wrapped.ToString();
-    }
+    /// <summary>Breaks a text into lines that are no wider than a number of pixels, without empty lines at its beginning. A single word stays whole.</summary>
+    public static string WordWrap(CQ7UIString control, string text, int width) =>
+        width < 1 ? text : string.Join('\n', control.BreakBetweenWords(text, width).SkipWhile(line => line.Length == 0));
 
     /// <summary>Gives an image another piece; its place stays.</summary>
     public static void SetPiece(CQ7UIImage? image, string piece)

@@ -29,7 +29,7 @@ public partial class CGameProcMain
 
     public void MsgRecv_EditBox25(Packet pkt)
     {
-        if (pkt.read<byte>() != PrepaidCardAnswer || BytesLeft(pkt) < 1)
+        if (pkt.read<byte>() != PrepaidCardAnswer || pkt.BytesLeft < 1)
             return;
         m_iPPCardResult25 = pkt.read<byte>();
         if (m_iPPCardResult25 == PrepaidCardApplied)

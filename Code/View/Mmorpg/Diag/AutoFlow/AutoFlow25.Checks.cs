@@ -16,6 +16,7 @@ public static partial class AutoFlow25
         catch (Exception e)
         {
             Log($"checks istisna {Describe(e)}");
+            EngineLog.Exception(e);
         }
     }
 
@@ -68,6 +69,7 @@ public static partial class AutoFlow25
         }
         catch (Exception e)
         {
+            EngineLog.Exception(e);
             return "err " + Describe(e);
         }
     }

@@ -162,6 +162,7 @@ public static partial class AutoFlow25
         catch (Exception e)
         {
             Log($"kapat {key}: {e.Message}"); // close
+            EngineLog.Exception(e);
         }
         return KeyClosePause;
     }

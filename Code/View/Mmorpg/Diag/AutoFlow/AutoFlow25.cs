@@ -113,6 +113,7 @@ public static partial class AutoFlow25
     {
         _failed++;
         Log($"{what}: {Describe(e)}");
+        EngineLog.Exception(e);
     }
 
     private static string Describe(Exception e) => $"{e.GetType().Name} {e.Message}";

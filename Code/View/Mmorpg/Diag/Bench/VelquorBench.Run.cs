@@ -21,7 +21,7 @@ public static partial class VelquorBench
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
-    private static int Zone => CGameBase.s_pPlayer is { } player ? player.m_InfoExt.iZoneCur / 10 : -1;
+    private static int Zone => CGameBase.s_pPlayer is { } player ? ZoneNumber.ToServer(player.m_InfoExt.iZoneCur) : -1;
 
     private static IEnumerator Run()
     {
@@ -76,6 +76,7 @@ public static partial class VelquorBench
         catch (Exception e)
         {
             EngineLog.Warn("VelquorBench: " + e.Message);
+            Log.Fault(e);
         }
     }
 

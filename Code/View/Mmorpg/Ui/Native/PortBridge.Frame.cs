@@ -34,24 +34,24 @@ public sealed partial class PortBridge
         HideUndrawn();
     }
 
-    public void Rendered(CQ7UIBase ui)
+    public void Rendered(CQ7UIBase control)
     {
-        if (!Find(ui, out var node))
+        if (!Find(control, out var node))
         {
-            if (ui is CQ7UIImage image && (ui.m_pParent is CGameCursor || ui is { m_pParent: null, m_bVisible: true }))
-                AdHocRendered(image, ui.m_pParent != null);
+            if (control is CQ7UIImage image && (control.m_pParent is CGameCursor || control is { m_pParent: null, m_bVisible: true }))
+                AdHocRendered(image, control.m_pParent != null);
             return;
         }
         if (node.AdHoc)
         {
             _adhocFrames[node] = Clock.Frame;
-            if (ui.m_bVisible)
+            if (control.m_bVisible)
                 node.Go.Active = true;
-            if (ui.m_pParent is CGameCursor)
+            if (control.m_pParent is CGameCursor)
                 _cursorNode = node;
             return;
         }
-        if (node.Window is not { } window || !ui.m_bVisible || ui is CQ7UITooltip { IsShowing25: false })
+        if (node.Window is not { } window || !control.m_bVisible || control is CQ7UITooltip { IsShowing25: false })
             return;
         _explicitFrames[window] = Clock.Frame;
         if (!window.IsOpen)

@@ -16,18 +16,18 @@ public sealed partial class PortBridge
     // The windows that the game moves with the mouse.
     private readonly List<PortBridgeWindow> _portMoving = [];
 
-    public void RegionChanged(CQ7UIBase ui)
+    public void RegionChanged(CQ7UIBase control)
     {
-        if (_syncFromNative || !Find(ui, out var node))
+        if (_syncFromNative || !Find(control, out var node))
             return;
-        var region = ui.m_rcRegion;
-        var size = new Vector2(ui.GetWidth(), ui.GetHeight());
+        var region = control.m_rcRegion;
+        var size = new Vector2(control.GetWidth(), control.GetHeight());
         if (node.Window)
         {
             MoveWindow(node, new Vector2(region.left, -region.top), size);
             return;
         }
-        if (node.SubRoot && PlatformUi.For(Set.Set)?.OnSubWindowMoved(node.SubRoot, node.Rt, ui, (int)size.X, (int)size.Y) == true)
+        if (node.SubRoot && PlatformUi.For(Set.Set)?.OnSubWindowMoved(node.SubRoot, node.Rt, control, (int)size.X, (int)size.Y) == true)
             return;
         if (node is { AdHoc: true, Parent: null })
         {

@@ -7,11 +7,11 @@ public sealed partial class PortBridge
 
     private readonly Dictionary<Node, bool> _subVis = [], _subVisTmp = [];
 
-    public void VisibleChanged(CQ7UIBase ui)
+    public void VisibleChanged(CQ7UIBase control)
     {
-        if (!Find(ui, out var node))
+        if (!Find(control, out var node))
             return;
-        var visible = ui.m_bVisible;
+        var visible = control.m_bVisible;
         if (node.Window is { } window)
         {
             if (visible == window.IsOpen)
@@ -19,7 +19,7 @@ public sealed partial class PortBridge
             if (!visible)
                 window.Close();
             // What the loot window takes by itself nobody has to see.
-            else if (!window.Explicit && !(ui is CUIDroppedItemDlg && CUIDroppedItemDlg.FenwyrdSessiz25))
+            else if (!window.Explicit && !(control is CUIDroppedItemDlg && CUIDroppedItemDlg.FenwyrdSessiz25))
                 window.Open();
             return;
         }

@@ -52,6 +52,7 @@ public sealed class PortBridgeWindow : UiWindow
             catch (Exception e)
             {
                 Log.warn("PortBridgeWindow.Close {}: {}", Id, e.Message);
+                Log.Fault(e);
             }
         }
         if (Port.m_bVisible)

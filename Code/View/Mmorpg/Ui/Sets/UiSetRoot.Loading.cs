@@ -67,6 +67,7 @@ public sealed partial class UiSetRoot
         catch (Exception e)
         {
             Log.warn("UiSetRoot: {} — {}", address, e.Message);
+            Log.Fault(e);
             return null;
         }
     }
@@ -140,7 +141,7 @@ public sealed partial class UiSetRoot
     }
 
     // A load that failed is given back, so that the next one tries again.
-    private Template? Taken(AssetHandle<Template> load, string fault, string address)
+    private static Template? Taken(AssetHandle<Template> load, string fault, string address)
     {
         if (load.Result is { } template)
             return template;

@@ -64,6 +64,16 @@ public abstract partial class CUIMobil25
     /// <inheritdoc cref="BindTap(CQ7UIBase?)"/>
     public void BindTap(string szID) => BindTap(Find(szID));
 
+    /// <summary>Buttons, areas and texts tell of a click themselves; a press of any other control that was bound is found here.</summary>
+    public override int MouseProc(int flags, _POINT current, _POINT previous)
+    {
+        var result = base.MouseProc(flags, current, previous);
+        if ((flags & UI_MOUSE_LBCLICK) == 0 || (result & UI_MOUSEPROC_DONESOMETHING) != 0 || TapAt(current) is not { } tapped)
+            return result;
+        OnSlot(tapped.m_szID, tapped);
+        return result | UI_MOUSEPROC_DONESOMETHING;
+    }
+
     /// <summary>A number in groups of three digits, as the set in use writes it.</summary>
     public static new string Num(long v) => COfflineUI.Mobil25 ? CMobilRef25.Sayi(v) : COffline2622Window.Num(v);
 
@@ -73,4 +83,18 @@ public abstract partial class CUIMobil25
 
     /// <summary>The number behind the beginning of an id, -1 for any other id.</summary>
     public static int Index(string? szID, string szPrefix) => ControlNumbers.NumberAfter(szPrefix, szID);
+
+    // The innermost bound control at a point; null when it is a text.
+    private CQ7UIBase? TapAt(_POINT point)
+    {
+        CQ7UIBase? found = null;
+        foreach (var tap in _taps)
+        {
+            if (tap.IsIn(point.x, point.y) && Shows(tap) && (found == null || tap.IsBelow25(found)))
+                found = tap;
+        }
+        return found is CQ7UIString ? null : found;
+    }
+
+    private bool Shows(CQ7UIBase? control) => control is { m_bVisible: true } && (control == this || Shows(control.m_pParent));
 }

@@ -117,6 +117,7 @@ public abstract partial class CUIMobil25 : COffline2622Window
         catch (Exception e)
         {
             Log.warn("[mobil] {} {}: {}", PcId, name, e.Message);
+            Log.Fault(e);
         }
     }
 }

@@ -133,7 +133,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
         var index = Index(szID, szPrefix);
         if (index < 0)
             return false;
-        if (index < Secim.Count)
+        if (index < m_Secim.Count) // The cells show the picks as they were drawn, also those that lie there no more
         {
             m_Secim.RemoveAt(index);
             SecimDegisti();

@@ -36,6 +36,7 @@ public static partial class CMobilVeri25
             // The same fault comes again in every frame.
             if (e.Message != s_lastFault)
                 Log.warn("CMobilVeri25.Guncelle: {}", e.Message);
+            Log.Fault(e);
             s_lastFault = e.Message;
         }
     }

@@ -21,7 +21,7 @@ public static class CMobilYerli25
             UiNative25.Rows?.Lower(ui, dy);
     }
 
-    /// <summary>How far the object of one control lies above that of another beside it, below 0 under it. In English: "distance".</summary>
+    /// <summary>How far up it is from the object of one control to that of another beside it; below 0 when that lies lower. In English: "distance".</summary>
     public static float Aralik(CQ7UIBase? a, CQ7UIBase? b) => a == null || b == null ? 0 : -(UiNative25.Rows?.Above(a, b) ?? 0);
 
     /// <summary>Moves a control's object to the height of another one beside it. In English: "into its place".</summary>

@@ -13,11 +13,11 @@ public sealed partial class PortBridge
 
     private static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
-    public void StateChanged(CQ7UIBase ui)
+    public void StateChanged(CQ7UIBase control)
     {
-        if (ui is not CQ7UIButton || !Find(ui, out var node) || !node.Btn)
+        if (control is not CQ7UIButton || !Find(control, out var node) || !node.Btn)
             return;
-        var state = ui.m_eState;
+        var state = control.m_eState;
         bool isDown = IsDown(state), isDisabled = state == UI_STATE_BUTTON_DISABLE;
         node.Btn.Interactable = !isDisabled;
         OnayKutusu(node, isDown);
@@ -28,9 +28,9 @@ public sealed partial class PortBridge
             ShowPlain(node, node.Img, state, isDown);
     }
 
-    public void ProgressChanged(CQ7UIProgress p, float ratio)
+    public void ProgressChanged(CQ7UIProgress progress, float ratio)
     {
-        if (Find(p, out var node) && node.Prog)
+        if (Find(progress, out var node) && node.Prog)
             node.Prog.SetRatio(ratio);
     }
 

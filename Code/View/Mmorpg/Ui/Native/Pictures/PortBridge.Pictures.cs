@@ -21,15 +21,15 @@ public sealed partial class PortBridge
     // The whole sprite of each node that shows one.
     private readonly Dictionary<Node, Sprite> _baseSprites = [];
 
-    public void ImageChanged(CQ7UIImage img)
+    public void ImageChanged(CQ7UIImage image)
     {
-        if (!Find(img, out var node) || !node.Img)
+        if (!Find(image, out var node) || !node.Img)
             return;
-        node.Img.Color = UiNodeMeta.ToColor(img.m_Color);
+        node.Img.Color = UiNodeMeta.ToColor(image.m_Color);
 
-        var part = img.m_frcUVRect;
+        var part = image.m_frcUVRect;
         var uv = new RectF(part.left, part.top, part.right - part.left, part.bottom - part.top);
-        var tex = img.m_szTexFN;
+        var tex = image.m_szTexFN;
         if (tex == node.LastTex && uv == node.LastUv)
             return;
         if (tex.Length > 0 && tex == node.LastTex && node.Img.Sprite && _baseSprites.GetValueOrDefault(node) is { Alive: true } shown)

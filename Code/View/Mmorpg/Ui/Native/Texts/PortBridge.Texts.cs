@@ -25,19 +25,19 @@ public sealed partial class PortBridge
     // In English: "weight".
     private static readonly Regex s_Agirlik = new(@"^(\d+\.\d+)/(\d+\.\d+)$", RegexOptions.Compiled | RegexOptions.CultureInvariant);
 
-    public void StringChanged(CQ7UIString s)
+    public void StringChanged(CQ7UIString control)
     {
         // Texts that come out of a template say what stands in it already.
         if (_building)
             return;
-        var isTyped = s.m_pParent is CQ7UIEdit edit && ShowTyped(edit);
-        if (!Find(s, out var node))
+        var isTyped = control.m_pParent is CQ7UIEdit edit && ShowTyped(edit);
+        if (!Find(control, out var node))
             return;
         if (node.Edit)
-            node.Edit.SetQuiet(UiText.ToDisplay(s.m_szString));
+            node.Edit.SetQuiet(UiText.ToDisplay(control.m_szString));
         else if (node.Tmp)
-            SetText(s, node, node.Tmp, isTyped);
-        if (s.m_pParent is CQ7UIList list)
+            SetText(control, node, node.Tmp, isTyped);
+        if (control.m_pParent is CQ7UIList list)
             ListChanged(list);
     }
 

@@ -30,6 +30,7 @@ public sealed class UiLocalizeOnce : Component
         catch (Exception e)
         {
             Log.warn("MobilEtiketDil: {}", e.Message);
+            Log.Fault(e);
         }
         if (!Enabled || root.Get<UiLocalizeOnce>())
             return;
@@ -108,6 +109,7 @@ public sealed class UiLocalizeOnce : Component
             catch (Exception e)
             {
                 Log.warn("UiLocalizeOnce: {} çözülemedi — {}", text.Name, e.Message);
+                Log.Fault(e);
                 _events[i] = null;
             }
         }

@@ -24,12 +24,12 @@ public sealed partial class PortBridge
             node.Go.Active = false;
     }
 
-    public void Released(CQ7UIBase ui)
+    public void Released(CQ7UIBase control)
     {
-        if (!Find(ui, out var node) || EndNode(node) || !node.SubRoot)
+        if (!Find(control, out var node) || EndNode(node) || !node.SubRoot)
             return;
         // A window inside a window came on its own and goes so.
-        ForgetTree(ui);
+        ForgetTree(control);
         node.Go.Destroy();
     }
 

@@ -10,19 +10,19 @@ public sealed partial class PortBridge
     // Where copies have come since the last frame.
     private readonly HashSet<Entity> _copiedInto = [];
 
-    public void Cloned(CQ7UIBase src, CQ7UIBase clone)
+    public void Cloned(CQ7UIBase source, CQ7UIBase clone)
     {
-        if (!Find(src, out var source) || clone.m_pParent is not { } parent || (NodeOf(parent) ?? CodeWindow(parent)) is not { } above)
+        if (!Find(source, out var original) || clone.m_pParent is not { } parent || (NodeOf(parent) ?? CodeWindow(parent)) is not { } above)
             return;
         if (Find(clone, out var known))
         {
             ForgetTree(clone);
             known.Go.Destroy();
         }
-        var go = source.Go.Clone(above.Go, clone.m_szID.Length > 0 ? clone.m_szID : source.Go.Name);
+        var go = original.Go.Clone(above.Go, clone.m_szID.Length > 0 ? clone.m_szID : original.Go.Name);
         go.Rect!.AnchorMin = go.Rect.AnchorMax = go.Rect.Pivot = s_topLeft;
         go.LocalScale = Vector3.One;
-        MapClone(clone, src, source.Go, go, above).Clone = true;
+        MapClone(clone, source, original.Go, go, above).Clone = true;
         RefreshClone(clone);
         if (UiNative25.PortMouse)
             return;

@@ -118,7 +118,8 @@ public sealed partial class PortBridge : IUiNativeRows
             content.Size = seen with { Y = Math.Max(seen.Y, top + fSatirlar) };
         }
 
-        public override void Basa() => content.Pos = Vector2.Zero;
+        // By the view, so that rows which still glide stop.
+        public override void Basa() => host.Entity.Get<GuiScrollView>()!.Place = Vector2.UnitY;
 
         private static RectNode AddContent(RectNode host)
         {

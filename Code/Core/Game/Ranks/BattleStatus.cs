@@ -1,11 +1,12 @@
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.COffline2622Ladder;
 
 namespace Velquor.Core;
 
-// The lists of those who fight in the border battle and in the chaos battle.
-public partial class CGameProcMain
+/// <summary>The lists of those who fight in the border battle and in the chaos battle.</summary>
+internal static class BattleStatus
 {
-    public void InitLadder25()
+    public static void Load()
     {
         COffline2622Ladder.HostRequest ??= type => Send(PacketWriter.Of(WIZ_RANK25).U8((byte)type));
         CUIMonthlyRank25.HostRequest ??= (type, page) =>
@@ -15,7 +16,7 @@ public partial class CGameProcMain
         };
     }
 
-    public void MsgRecv_Rank25(Packet pkt)
+    public static void Take(Packet pkt)
     {
         var kind = pkt.read_byte();
         if (kind == BorderBattle)
@@ -25,16 +26,16 @@ public partial class CGameProcMain
         }
         else if (kind == ChaosBattle)
         {
-            var rows = ReadRows(pkt, pkt.read_byte(), 1, row => new Row(ReadText16(row), 0, row.read_ushort(), row.read_ushort()));
+            var rows = pkt.ReadRows(pkt.read_byte(), 1, row => new Row(ReadText16(row), 0, row.read_ushort(), row.read_ushort()));
             COffline2622Ladder.Fill(kind, rows, pkt.read_int(), pkt.read_int());
         }
         else
         {
-            ShowStandings(kind, pkt);
+            StandingsLink.Show(kind, pkt);
         }
     }
 
-    private static List<Row> ReadBorderFighters(Packet pkt, int nation) => ReadRows(pkt, pkt.read_ushort(), 1, row =>
+    private static List<Row> ReadBorderFighters(Packet pkt, int nation) => pkt.ReadRows(pkt.read_ushort(), 1, row =>
     {
         var name = ReadText16(row);
         // The nation once more, and the clan: the window shows neither.

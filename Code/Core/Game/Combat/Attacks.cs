@@ -1,16 +1,20 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.GameDef;
 using static Velquor.Core.TextResources;
 
 namespace Velquor.Core;
 
-// Blows between characters, and the health that they leave.
-public partial class CGameProcMain
+/// <summary>Blows between characters, and the health that they leave.</summary>
+internal static class Attacks
 {
     private const byte AttackByWeapon = 1, AttackBySkill = 2;
     private const byte AttackMissed = 0, AttackKilled = 2;
     private const int LastPlayerID = 2999, FirstNpcID = 10001;
 
-    public void MsgRecv_Attack(Packet pkt)
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    public static void Take(Packet pkt)
     {
         var (kind, result, attackerID, targetID) = (pkt.read_byte(), pkt.read_byte(), pkt.read_int(), pkt.read_int());
         if (IsCut(pkt) || attackerID == targetID)
@@ -38,7 +42,7 @@ public partial class CGameProcMain
             ShowMiss(attacker, target);
     }
 
-    public void MsgRecv_TargetHP(Packet pkt)
+    public static void TakeTargetHealth(Packet pkt)
     {
         var (id, animate, max, health, change) = (pkt.read_int(), pkt.read_byte(), pkt.read_int(), pkt.read_int(), pkt.read_int());
         if (IsCut(pkt))
@@ -51,7 +55,7 @@ public partial class CGameProcMain
             DebugUtils.__ASSERT(false, "Max HP must be greater than 0.");
         }
         if (id == s_pPlayer!.m_iIDTarget)
-            m_pUITargetBar?.UpdateHP(health, max, animate != 0);
+            Main.m_pUITargetBar?.UpdateHP(health, max, animate != 0);
         if (s_pOPMgr!.CharacterGetByID(id, false) is not { } character)
             return;
 
@@ -60,22 +64,22 @@ public partial class CGameProcMain
         if (change < 0)
             ShowDamage(character, -change);
         else if (change > 0)
-            MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_HP_RECOVER, character.IDString(), change), LineColor.Gain);
+            Main.MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_HP_RECOVER, character.IDString(), change), LineColor.Gain);
     }
 
-    private void RequestUnknown(int id)
+    private static void RequestUnknown(int id)
     {
         if (id >= FirstNpcID)
-            MsgSend_NPCInRequest(id);
+            Main.MsgSend_NPCInRequest(id);
         else if (id <= LastPlayerID)
-            MsgSend_UserInRequest(id);
+            Main.MsgSend_UserInRequest(id);
     }
 
-    private void BeDisturbed(CPlayerMySelf me)
+    private static void BeDisturbed(CPlayerMySelf me)
     {
         if (me.m_bSitDown)
-            CommandSitDown(false, false, false);
-        if (m_pMagicSkillMng?.IsCasting() == true && s_pTbl_Skill.Find(me.m_dwMagicID) is { } skill && rand() % 100 >= skill.iPercentSuccess)
+            Main.CommandSitDown(false, false, false);
+        if (Main.m_pMagicSkillMng?.IsCasting() == true && s_pTbl_Skill.Find(me.m_dwMagicID) is { } skill && rand() % 100 >= skill.iPercentSuccess)
             me.Action(PSA_BASIC, false, null, true);
     }
 
@@ -88,29 +92,29 @@ public partial class CGameProcMain
     }
 
     // Nobody leaves the game out of a fight.
-    private void StayForTheFight()
+    private static void StayForTheFight()
     {
         const int SecondsToExit = 10;
-        m_fExitTimer = 0;
-        m_bIsExitCanceled = true;
-        if (m_eExitType == 0)
+        Main.m_fExitTimer = 0;
+        Main.m_bIsExitCanceled = true;
+        if (Main.m_eExitType == 0)
             return;
-        m_eExitType = 0;
-        m_iExitTimeRemaining = SecondsToExit;
-        m_pUIChatDlg?.AddChatMsg(CHAT25_GENERAL, fmt.format_text_resource(IDS_EXIT_GAME_CANCELED), LineColor.Alarm);
+        Main.m_eExitType = 0;
+        Main.m_iExitTimeRemaining = SecondsToExit;
+        Main.m_pUIChatDlg?.AddChatMsg(CHAT25_GENERAL, fmt.format_text_resource(IDS_EXIT_GAME_CANCELED), LineColor.Alarm);
     }
 
     // The victim falls when the blow is seen to land.
-    private void ShowKill(CPlayerBase attacker, CPlayerBase target)
+    private static void ShowKill(CPlayerBase attacker, CPlayerBase target)
     {
         if (target == s_pPlayer)
-            OfferRevival(attacker.IDString());
-        target.m_fTimeAfterDeath = JustDied;
+            Deaths.OfferRevival(attacker.IDString());
+        target.m_fTimeAfterDeath = Deaths.JustDied;
         if (target.m_pShapeExtraRef != null)
             s_pOPMgr!.CharacterDelete(target.IDNumber());
     }
 
-    private void ShowMiss(CPlayerBase attacker, CPlayerBase target)
+    private static void ShowMiss(CPlayerBase attacker, CPlayerBase target)
     {
         if (target.IsAlive() && target.State() == PSA_SPELLMAGIC)
         {
@@ -118,13 +122,13 @@ public partial class CGameProcMain
             target.Action(PSA_GUARD, false);
         }
         if (attacker == s_pPlayer)
-            MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_ATTACK_FAILED, target.IDString()), LineColor.White);
+            Main.MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_ATTACK_FAILED, target.IDString()), LineColor.White);
     }
 
-    private void ShowDamage(CPlayerBase character, int damage)
+    private static void ShowDamage(CPlayerBase character, int damage)
     {
         const float OfHeight = 0.9f;
-        MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_HP_LOST, character.IDString(), damage), LineColor.White);
+        Main.MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_HP_LOST, character.IDString(), damage), LineColor.White);
         if (!COfflineUI.Mobil25)
             return;
         var feet = character.Position();

@@ -1,26 +1,31 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+using static Velquor.Core.CGameProcedure;
 using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
-// Death and revival.
-public partial class CGameProcMain
+/// <summary>Death and revival.</summary>
+internal static class Deaths
 {
     // Any time above 0 marks a character as dead.
-    private const float JustDied = 0.1f;
+    public const float JustDied = 0.1f;
 
     // A longer message about the player's death means that the server revives the player in its own way.
     private const int LongestPlainDeath = 11;
 
-    private static string RevivalPrompt => fmt.format_text_resource(TextResources.IDS_REGENERATION);
+    private static CGameProcMain Main => s_pProcMain!;
 
-    public void MsgRecv_Dead(Packet pkt)
+    public static string RevivalPrompt => fmt.format_text_resource(TextResources.IDS_REGENERATION);
+
+    public static void Take(Packet pkt)
     {
         var id = pkt.read_int();
         if (IsCut(pkt) || CharacterGetByID(id, false) is not { } character)
             return;
         if (character == s_pPlayer)
         {
-            if (BytesLeft(pkt) <= LongestPlainDeath)
+            if (pkt.BytesLeft <= LongestPlainDeath)
                 OfferRevival(null);
             CLogWriter.Write("Dead!!!");
         }
@@ -34,7 +39,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>The player's character rises again; false when the message does not say where.</summary>
-    public bool MsgRecv_Regen(Packet pkt)
+    public static bool TakeRevival(Packet pkt)
     {
         var (x, z, y) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_short());
         if (IsCut(pkt))
@@ -43,7 +48,7 @@ public partial class CGameProcMain
         return true;
     }
 
-    private void RiseAt(__Vector3 place)
+    public static void RiseAt(__Vector3 place)
     {
         var me = s_pPlayer!;
         Places.PutPlayer(place);
@@ -54,26 +59,26 @@ public partial class CGameProcMain
         ShowRevival(me);
     }
 
-    private void RiseAgain(Packet pkt)
+    public static void RiseAgain(Packet pkt)
     {
-        if (m_pUIDead.m_bVisible)
-            m_pUIDead.MsgRecv_Revival(pkt);
-        else if (!MsgRecv_Regen(pkt))
+        if (Main.m_pUIDead.m_bVisible)
+            Main.m_pUIDead.MsgRecv_Revival(pkt);
+        else if (!TakeRevival(pkt))
             return;
         MessageBoxClose(RevivalPrompt);
-        m_pUITargetBar?.SetVisible(false);
+        Main.m_pUITargetBar?.SetVisible(false);
     }
 
-    private void OfferRevival(string? killer)
+    public static void OfferRevival(string? killer)
     {
-        OlumBasladi25(killer);
+        Main.OlumBasladi25(killer);
         MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
     }
 
-    private void ShowRevival(CPlayerMySelf me)
+    public static void ShowRevival(CPlayerMySelf me)
     {
-        m_pUIStateBarAndMiniMap?.ClearMagic();
-        m_pMagicSkillMng?.ClearDurationalMagic();
+        Main.m_pUIStateBarAndMiniMap?.ClearMagic();
+        Main.m_pMagicSkillMng?.ClearDurationalMagic();
         s_pFX?.StopMine();
         CharacterEffects.PlayByNation(me, CharacterEffects.FxArrivalDorvask, CharacterEffects.FxArrivalVantiel);
     }

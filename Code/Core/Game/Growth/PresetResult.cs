@@ -1,11 +1,16 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+
 namespace Velquor.Core;
 
-// The server's answer to a planned distribution of stat or skill points.
-public partial class CGameProcMain
+/// <summary>The server's answer to a planned distribution of stat or skill points.</summary>
+internal static class PresetResult
 {
     private const byte StatPreset = 1, SkillPreset = 2, PresetApplied = 1;
 
-    private void TakePresetResult(Packet pkt)
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    public static void Take(Packet pkt)
     {
         var (kind, isApplied) = (pkt.read_byte(), pkt.read_byte() == PresetApplied);
         if (kind == StatPreset)
@@ -15,17 +20,17 @@ public partial class CGameProcMain
                 : Q7Lang.L("The preset could not be applied (not enough points).", "Ön ayar uygulanamadı (puan yetmiyor)."));
         }
         if (isApplied && kind == StatPreset)
-            TakePresetStats(pkt);
+            TakeStats(pkt);
         else if (isApplied && kind == SkillPreset)
-            TakePresetSkills(pkt);
+            TakeSkills(pkt);
     }
 
-    private void TakePresetStats(Packet pkt)
+    private static void TakeStats(Packet pkt)
     {
         var stats = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_short());
         if (IsCut(pkt))
             return;
-        var (own, page) = (s_pPlayer!.m_InfoExt, m_pUIVar.m_pPageState);
+        var (own, page) = (s_pPlayer!.m_InfoExt, Main.m_pUIVar.m_pPageState);
         (own.iStrength, own.iStamina, own.iDexterity, own.iIntelligence, own.iMagicAttak, own.iBonusPointRemain) = stats;
         page.UpdateStrength(own.iStrength, own.iStrength_Delta);
         page.UpdateStamina(own.iStamina, own.iStamina_Delta);
@@ -35,14 +40,14 @@ public partial class CGameProcMain
         page.UpdateBonusPointAndButtons(own.iBonusPointRemain);
     }
 
-    private void TakePresetSkills(Packet pkt)
+    private static void TakeSkills(Packet pkt)
     {
         var spread = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
         if (IsCut(pkt))
             return;
         // The four branches, then what is unspent
-        var points = m_pUISkillTreeDlg.m_iSkillInfo;
+        var points = Main.m_pUISkillTreeDlg.m_iSkillInfo;
         (points[5], points[6], points[7], points[8], points[0]) = spread;
-        m_pUISkillTreeDlg.InitIconUpdate();
+        Main.m_pUISkillTreeDlg.InitIconUpdate();
     }
 }

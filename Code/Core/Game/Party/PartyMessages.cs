@@ -1,0 +1,162 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+using static Velquor.Core.CGameProcedure;
+using static Velquor.Core.TextResources;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Core;
+
+/// <summary>What the server tells of the player's party.</summary>
+internal static class PartyMessages
+{
+    private const uint PartyIsFullText = 3418;
+    private const byte PositionOfNewLeader = 100;
+
+    private static CGameProcMain Main => s_pProcMain!;
+
+    /// <summary>The health of a party member, who is named and may be far away.</summary>
+    public static void TakeHealth(Packet pkt)
+    {
+        var told = PartyHp.Read(pkt);
+        if (Main.m_pUIPartyOrForce.m_Members.Find(member => member.szID.Equals(told.Name, StringComparison.OrdinalIgnoreCase)) is { } member)
+            Main.m_pUIPartyOrForce.MemberHPChange(member.iID, told.Hp, told.HpMax, member.iMP, member.iMPMax);
+    }
+
+    public static void Take(Packet pkt)
+    {
+        var party = Main.m_pUIPartyOrForce;
+        switch (pkt.read_byte())
+        {
+            case PARTY_PERMIT:
+                TakeInvitation(pkt.read_int(), ReadText16(pkt));
+                break;
+            case PARTY_INSERT:
+                if (pkt.read_short() is < 0 and var refusal)
+                    TakeRefusal(refusal);
+                else
+                    TakeMember(pkt);
+                break;
+            case PARTY_REMOVE:
+                TakeRemoval(pkt.read_int());
+                break;
+            case PARTY_DELETE:
+                TakeEnd();
+                break;
+            case PARTY_HPCHANGE:
+                var (id, hpMax, hp, mpMax, mp) = (pkt.read_int(), pkt.read_short(), pkt.read_short(), pkt.read_short(), pkt.read_short());
+                party.MemberHPChange(id, hp, hpMax, mp, mpMax);
+                break;
+            case PARTY_LEVELCHANGE:
+                party.MemberLevelChange(pkt.read_int(), pkt.read_byte());
+                break;
+            case PARTY_CLASSCHANGE:
+                party.MemberClassChange(pkt.read_int(), (byte)pkt.read_ushort());
+                break;
+            case PARTY_STATUSCHANGE:
+                party.MemberStatusChange(pkt.read_int(), pkt.read_byte(), pkt.read_byte() != 0);
+                break;
+            case (PARTY_COMMANDER or PARTY_MARK or PARTY_ORDER) and var sub:
+                COffline2622Commander.Recv(sub, pkt);
+                break;
+        }
+    }
+
+    /// <summary>How the player's character stands to its party; gives the target's record when the target is a member.</summary>
+    public static __InfoPartyOrForce? Condition(out bool isLeader, out bool isMember, out int targetIndex, out CPlayerBase? target)
+    {
+        var (party, own) = (Main.m_pUIPartyOrForce, s_pPlayer!);
+        target = own.m_iIDTarget < 0 ? null : s_pOPMgr?.CharacterGetByID(own.m_iIDTarget, true);
+        isMember = party.MemberCount() >= 2;
+        isLeader = isMember && party.MobilLider82(own.IDNumber());
+        targetIndex = -1;
+        return isMember ? party.MemberInfoGetByID(own.m_iIDTarget, out targetIndex) : null;
+    }
+
+    /// <summary>Invites a player, and says whether the invitation went out.</summary>
+    public static void Invite(string name) =>
+        Main.MsgOutput(name + fmt.format_text_resource(PartyRequests.Create(name) ? IDS_PARTY_INVITE : IDS_PARTY_INVITE_FAILED), LineColor.Yellow);
+
+    private static void TakeInvitation(int inviter, string name)
+    {
+        if (inviter < 0)
+            return;
+        if (CUIMobilIlan25.OtoKatil25 && s_pPlayer!.m_bRecruitParty)
+        {
+            PartyRequests.Answer(true);
+            name = Q7Lang.Plain(name);
+            Main.MsgOutput(Q7Lang.L($"Party invitation from {name} accepted automatically (party board).",
+                $"{name} parti daveti otomatik kabul edildi (parti panosu)."), LineColor.Success);
+            return;
+        }
+        var question = name + fmt.format_text_resource(IDS_PARTY_PERMIT);
+        if (!COffline2622PartyAccess.Show(question))
+            MessageBoxPost(question, "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_PARTY_PERMIT);
+    }
+
+    private static void TakeRefusal(int code)
+    {
+        var text = code switch
+        {
+            -1 => IDS_PARTY_INSERT_ERR_REJECTED,
+            -2 => IDS_PARTY_INSERT_ERR_LEVEL_DIFFERENCE,
+            -3 => IDS_PARTY_INSERT_ERR_INVALID_NATION,
+            -6 => PartyIsFullText,
+            _ => IDS_PARTY_INSERT_ERR,
+        };
+        Main.MsgOutput(fmt.format_text_resource(text), LineColor.White);
+        if (Main.m_pUIPartyOrForce.MemberCount() == 1)
+            Main.m_pUIPartyOrForce.MemberDestroy();
+        PartyRequests.UpdateButtons();
+    }
+
+    private static void TakeMember(Packet pkt)
+    {
+        const int unusedBytes = 7;
+        var (id, position, name) = (pkt.read_int(), pkt.read_byte(), ReadText16(pkt));
+        var (hpMax, hp, level, job) = (pkt.read_short(), pkt.read_short(), pkt.read_byte(), pkt.read_ushort());
+        var (mpMax, mp) = (pkt.read_short(), pkt.read_short());
+        if (pkt.rpos > pkt.size)
+            return;
+        pkt.rpos += unusedBytes;
+
+        var party = Main.m_pUIPartyOrForce;
+        party.OfflineMemberRankSet(id, pkt.read_sbyte());
+        if (party.MemberInfoGetByID(id, out _) == null)
+        {
+            party.MemberAdd(id, name, level, job, hp, hpMax, mp, mpMax);
+            party.MemberMoveTo(id, position);
+            if (id != s_pPlayer!.IDNumber())
+                Main.MsgOutput(name + fmt.format_text_resource(IDS_PARTY_INSERT), LineColor.White);
+            PartyRequests.UpdateButtons();
+        }
+        else if (position == PositionOfNewLeader)
+        {
+            party.MemberPromote25(id);
+            name = Q7Lang.Plain(name);
+            Main.MsgOutput(Q7Lang.L($"{name} is now the party leader.", $"{name} artık parti lideri."), LineColor.Yellow);
+        }
+    }
+
+    private static void TakeRemoval(int id)
+    {
+        if (id == s_pPlayer!.IDNumber())
+        {
+            TakeEnd();
+            return;
+        }
+        if (Main.m_pUIPartyOrForce.MemberInfoGetByID(id, out _) is { } member)
+        {
+            var name = Q7Lang.Plain(member.szID);
+            Main.MsgOutput(Q7Lang.L($"{name} left the party.", $"{name} partiden ayrıldı."), LineColor.White);
+            Main.m_pUIPartyOrForce.MemberRemove(id);
+        }
+        PartyRequests.UpdateButtons();
+    }
+
+    private static void TakeEnd()
+    {
+        Main.m_pUIPartyOrForce.MemberDestroy();
+        Main.MsgOutput(fmt.format_text_resource(IDS_PARTY_DESTROY), LineColor.White);
+        PartyRequests.UpdateButtons();
+    }
+}

@@ -1,0 +1,59 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Core;
+
+/// <summary>Founding, joining and leaving a party.</summary>
+internal static class PartyRequests
+{
+    private const byte PlainParty = 0, RiftParty = 2;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    /// <summary>Answers an invitation.</summary>
+    public static void Answer(bool bYesNo) => Send(Main.Request(WIZ_PARTY).U8(PARTY_PERMIT).U8(bYesNo ? (byte)1 : (byte)0));
+
+    /// <summary>Invites a player; false for an impossible name, and for a member who does not lead.</summary>
+    public static bool Create(string? szID)
+    {
+        PartyMessages.Condition(out var isLeader, out var isMember, out _, out _);
+        if (szID is not { Length: > 0 and <= LongestName } || (isMember && !isLeader))
+            return false;
+        var members = Main.m_pUIPartyOrForce.MemberCount();
+        Send(Main.Request(WIZ_PARTY).U8(members < 2 ? PARTY_CREATE : PARTY_INSERT).Text16(szID).U8(Main.m_bRiftParty25 ? RiftParty : PlainParty));
+        if (members == 0)
+        {
+            var own = s_pPlayer!.m_InfoBase;
+            var (mana, manaMax) = (s_pPlayer.m_InfoExt.iMSP, s_pPlayer.m_InfoExt.iMSPMax);
+            Main.m_pUIPartyOrForce.MemberAdd(own.iID, own.szID, own.iLevel, own.eClass, own.iHP, own.iHPMax, mana, manaMax);
+        }
+        return true;
+    }
+
+    /// <summary>A member leaves. The leader sends away the member who is the target or, without a target, ends the party.</summary>
+    public static void Leave()
+    {
+        if (Main.m_pUIPartyOrForce.MemberCount() == 0)
+            return;
+        PartyMessages.Condition(out var isLeader, out var isMember, out var targetIndex, out _);
+        if (!isLeader && !isMember)
+            Main.m_pUIPartyOrForce.MemberDestroy(); // Only the player's entry of an open invitation: the server has no party to leave.
+        else if (!isLeader)
+            Main.MsgSend_PartyKick25(s_pPlayer!.IDNumber());
+        else if (targetIndex >= 1 && Main.m_pUIPartyOrForce.MemberInfoGetByIndex(targetIndex) is { } member)
+            Main.MsgSend_PartyKick25(member.iID);
+        else if (s_pPlayer!.m_iIDTarget > 0 && s_pPlayer.TargetPointerCheck(false) != null)
+            Main.MsgOutput(Q7Lang.L("The target is not a member of your party.", "Hedef partinizin üyesi değil."), LineColor.Loss);
+        else
+            Send(Main.Request(WIZ_PARTY).U8(PARTY_DELETE));
+    }
+
+    /// <summary>Marks the target in the party list, and lets the command bar offer what can be done with it.</summary>
+    public static void UpdateButtons()
+    {
+        PartyMessages.Condition(out var isLeader, out var isMember, out var targetIndex, out var target);
+        Main.m_pUIPartyOrForce.MemberSelect(targetIndex);
+        Main.m_pUICmd.UpdatePartyButtons(isLeader, isMember, targetIndex, target);
+    }
+}
