@@ -26,7 +26,8 @@ internal sealed class Forge
 
     public static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(subCode);
 
-    public static int GradeOf(uint number) => (int)(number % 10);
+    /// <summary>The grade of gear and accessories: the last digit of the number, which is 0 for plain ones and for the tenth grade.</summary>
+    public static int GradeOf(uint number) => number % 1000 == 0 ? 0 : number % 10 == 0 ? 10 : (int)(number % 10);
 
     public static bool IsGear(ItemTable.Kind kind) => kind is { IsCountable: false, AttachPoint: < 10 };
 

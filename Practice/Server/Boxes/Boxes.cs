@@ -13,6 +13,10 @@ internal sealed class Boxes(GameWorld world)
 
     public static PacketWriter Refusal => Answer(Result).U8(Refused);
 
+    /// <summary>What a box may give, and whether it gives all of that; null for an item that is none, or whose owner chooses.</summary>
+    public (Prize[] Prizes, bool All)? ContentsOf(uint number) =>
+        _boxes.GetValueOrDefault(number) is { Type: not ChooseOne } box ? (box.Holds, box.Type != RandomOne) : null;
+
     /// <summary>Tells a client which items are boxes.</summary>
     public void SendLists(Visitor visitor)
     {

@@ -33,7 +33,7 @@ internal sealed class CharacterSheet(ItemTable items)
         var (strength, stamina, intelligence) =
             (character.Strength + bonuses.Stats[0], character.Stamina + bonuses.Stats[1], character.Intelligence + bonuses.Stats[3]);
         visitor.Values = new CharacterValues(
-            MaxHealth: 40 + 10 * character.Level + 2 * stamina + bonuses.Health,
+            MaxHealth: (40 + 10 * character.Level + 2 * stamina + bonuses.Health) * (100 + bonuses.HealthPercent) / 100,
             MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,
             Attack: (strength / 2 + 2 * (character.Level - 1) + damage) * (100 + bonuses.AttackPercent) / 100,
             Guard: character.Level + worn.Sum(item => item.Defence) + bonuses.Guard,

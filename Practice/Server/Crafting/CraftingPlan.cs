@@ -8,5 +8,6 @@ internal sealed record CraftingPlan(Dictionary<uint, Prize[]> Pieces, CraftingPl
 
     /// <param name="Rate">How often it succeeds, in percent.</param>
     /// <param name="Needs">How many of each material.</param>
-    internal sealed record Recipe(uint Item, ushort Rate, Dictionary<uint, int> Needs, ushort Count = 1);
+    /// <param name="Cost">What the jeweller asks for making it, in Crell.</param>
+    internal sealed record Recipe(uint Item, ushort Rate, Dictionary<uint, int> Needs, ushort Count = 1, uint Cost = 50);
 }

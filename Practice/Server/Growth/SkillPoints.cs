@@ -16,6 +16,9 @@ internal sealed class SkillPoints(GameWorld world)
         _ => skill.Level <= character.Skills.ElementAtOrDefault(skill.Tree),
     };
 
+    /// <summary>The quest that opens the last skills of a character's trees.</summary>
+    public static int LastLessonOf(Character character) => WarriorsQuest + Classes.First(character.Class) % 100 - 1;
+
     /// <summary>The client has booked the point already. An answer gives it back, so only a refusal has one.</summary>
     public void TakePoint(Visitor visitor, Packet packet)
     {
@@ -53,6 +56,5 @@ internal sealed class SkillPoints(GameWorld world)
         visitor.Send(ClassMaster.ResetDone(visitor, Packets.CLASS_RESET_SKILL_REQ).U8(points[Free]));
     }
 
-    private static bool HasHadLastLesson(Character character) =>
-        Quests.StageOf(character, WarriorsQuest + Classes.First(character.Class) % 100 - 1) == QuestStage.Finished;
+    private static bool HasHadLastLesson(Character character) => Quests.StageOf(character, LastLessonOf(character)) == QuestStage.Finished;
 }

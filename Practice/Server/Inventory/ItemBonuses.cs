@@ -14,6 +14,8 @@ internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn, IReadOnlyL
 
     public int Health => Sum(("siBonusHP", "siHP"));
 
+    public int HealthPercent => OfCostumes("siHPPercent");
+
     public int Mana => Sum(("siBonusMSP", "siMP"));
 
     public int Guard => OfCostumes("siAC");

@@ -32,6 +32,23 @@ internal sealed class Inn
         visitor.SendCompressed(_bank.WithItems(BankOpening(Opens).U32(vault.Money), vault));
     }
 
+    /// <summary>How many slots of an account's warehouse are empty.</summary>
+    public int FreeSlots(Visitor visitor) => Pages * SlotsOfPage - visitor.Account.Warehouse.Items.Count;
+
+    /// <summary>Puts new items into a player's warehouse, onto their stack if there is one; false when it is full.</summary>
+    public bool Keep(Visitor visitor, Item item)
+    {
+        var items = visitor.Account.Warehouse.Items;
+        var slots = Enumerable.Range(0, Pages * SlotsOfPage);
+        if ((Find(slot => items.TryGetValue(slot, out var stack) && _world.Bags.Stacks(stack, item)) ?? Find(slot => !items.ContainsKey(slot))) is not { } found)
+            return false;
+        items[found] = items.TryGetValue(found, out var there) ? there with { Count = (ushort)(there.Count + item.Count) } : item;
+        _world.Players.Save(visitor);
+        return true;
+
+        int? Find(Func<int, bool> fits) => slots.Where(fits).Cast<int?>().FirstOrDefault();
+    }
+
     public void TakeWarehouse(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();

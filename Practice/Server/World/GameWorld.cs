@@ -66,6 +66,12 @@ internal sealed class GameWorld
         Spectacles.OfferTo(this);
         WarPoints.GiveIn(this);
         PartyScores.KeepIn(this);
+        FastUpgrades.OfferIn(this);
+        Talismans.OfferIn(this);
+        BoxBatches.OfferIn(this);
+        ItemCreation.OfferIn(this);
+        SkillUnlocks.OfferIn(this);
+        CostumeExchange.OfferIn(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)

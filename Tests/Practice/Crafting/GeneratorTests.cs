@@ -21,7 +21,9 @@ public sealed class GeneratorTests : IDisposable
         _play.Give(Gem, Gem, BagPlay.Claw);
         COffline2622Chaotic.Open(0);
         Window.Close();
-        Client.TalkTo(Tinker, Window);
+        Client.TalkTo(Tinker);
+        Client.Pick("Start your generator.");
+        Client.Until(() => Window.m_bVisible);
         Client.Click(Slot(BagPlay.Claw), WholeClient.RightButton);
         Assert.Equal("Only gems and fragments can be placed.", Window.TextOf(Notice));
         Client.Drag(Slot(Gem), Window.Control("a_piece"));

@@ -74,7 +74,7 @@ public sealed class MapPlayTests
     {
         using var client = Enter(language);
         client.Click("btn_NpcListopen");
-        string[] names = ["Quill", "Pim", "Dorrit", "Merel", "Tam", "Merel", "Merel", "Quill", "Tam", "Tansy", "Ibbet", "Tam"];
+        string[] names = ["Quill", "Pim", "Dorrit", "Merel", "Tumbel", "Merel", "Merel", "Quill", "Tumbel", "Tansy", "Ibbet", "Tumbel"];
         foreach (var (row, name) in names.Index())
         {
             client.Click($"str_NpcName_{row}");

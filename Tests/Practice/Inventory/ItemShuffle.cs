@@ -8,6 +8,9 @@ namespace Velquor.Tests.Practice;
 /// </summary>
 internal sealed class ItemShuffle
 {
+    /// <summary>The sub-code of the mobile feature 0; the others follow.</summary>
+    public const int OfMobile = 1000;
+
     private const int ActionsBetweenRests = 20, RollOfRefusal = 10;
     private const float LongerThanTheLock = 9;
 
@@ -84,9 +87,11 @@ internal sealed class ItemShuffle
 
     private void Receive(byte[] request, Action answer)
     {
+        // Behind the sub-code of the mobile features stands which of them it is.
+        var subCode = request is [Packets.WIZ_PVORL_HOOK, Extension.Mobile, var feature, ..] ? OfMobile + feature : request.ElementAtOrDefault(1);
         if (request[0] == Packets.WIZ_DATASAVE)
             _pings++;
-        else if (!_refusals.TryGetValue((request[0], request.ElementAtOrDefault(1)), out var refuse)
+        else if (!_refusals.TryGetValue((request[0], subCode), out var refuse)
             && !_refusals.TryGetValue((request[0], -1), out refuse))
             answer();
         else
@@ -136,6 +141,16 @@ internal sealed class ItemShuffle
             Assert.Fail(string.Join('\n', [.. differences, "", .. _story]));
         _story.Clear();
         _isResting = false;
+    }
+
+    /// <summary>Waits for all answers that are still held up: their message boxes would lie over what comes next.</summary>
+    public void Await()
+    {
+        while (_held.Count > 0)
+            Client.Step();
+        RoundTrip();
+        Client.Step(3);
+        CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
     }
 
     /// <summary>There and back by messages that change no item: all that was sent before them has arrived.</summary>

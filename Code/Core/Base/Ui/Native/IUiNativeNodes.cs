@@ -18,6 +18,9 @@ public interface IUiNativeNodes
     /// <summary>Whether an object itself is switched on.</summary>
     bool IsShown(object node) => true;
 
+    /// <summary>Whether an object is another one, or lies in it.</summary>
+    bool IsWithin(object node, object around) => false;
+
     /// <summary>Shows or hides all objects of a name in a window whose parents have another name.</summary>
     void ShowAllNamed(CQ7UIBase window, string parent, string name, bool on);
 

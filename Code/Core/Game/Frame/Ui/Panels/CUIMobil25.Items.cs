@@ -6,7 +6,7 @@ namespace Velquor.Core;
 // The player's bag, and items in cells of a panel.
 public abstract partial class CUIMobil25
 {
-    private const int CountFont = 8, CountRight = 2, CountBottom = 1;
+    private const int CountFont = 8, LargeCountFont = 15, CountRight = 2, CountBottom = 1;
 
     private readonly Dictionary<CQ7UIBase, Simge> m_Simgeler = [];
 
@@ -35,7 +35,7 @@ public abstract partial class CUIMobil25
         if (holder == null || (item == 0 && !m_Simgeler.ContainsKey(holder)))
             return;
         if (!m_Simgeler.TryGetValue(holder, out var shown))
-            m_Simgeler.Add(holder, shown = Simge.In(holder));
+            m_Simgeler.Add(holder, shown = Simge.In(holder, Mobil ? LargeCountFont : CountFont));
 
         var icon = item == 0 ? null : CGameBase.OfflineItemSpec(item, count)?.szIconFN ?? szYedek;
         shown.Img.SetVisible(!string.IsNullOrEmpty(icon));
@@ -56,7 +56,7 @@ public abstract partial class CUIMobil25
     // A picture and a count in front of a cell. In English: "icon".
     private sealed record Simge(CQ7UIImage Img, CQ7UIString Cnt)
     {
-        public static Simge In(CQ7UIBase holder)
+        public static Simge In(CQ7UIBase holder, int font)
         {
             // A button shows one of its pictures at a time, so what lies on it is its sibling.
             var parent = holder is CQ7UIButton ? holder.m_pParent ?? holder : holder;
@@ -64,7 +64,7 @@ public abstract partial class CUIMobil25
             parent.AddChild(image);
             var count = new CQ7UIString { m_szID = holder.m_szID + "_adet" };
             parent.AddChild(count);
-            count.SetFont("Verdana", CountFont, true, false);
+            count.SetFont("Verdana", font, true, false);
             count.SetColor(uint.MaxValue);
             count.SetStyle(UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNRIGHT | UISTYLE_STRING_ALIGNBOTTOM);
             return new Simge(image, count);

@@ -83,8 +83,24 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
     /// <summary>Looks at the bag again in so many seconds, when an answer has changed it. In English: "draw later".</summary>
     public void SonraCiz(float sn) => m_fCizAn = TimeGet() + sn;
 
-    /// <summary>Drops the picks that no longer lie where they did. In English: "renew the bag".</summary>
-    public void CantaYenile() => SecimDegisti();
+    /// <summary>
+    /// Drops the picks that no longer lie where they did. In English: "renew the bag". The panel goes on saying what it said, which may be
+    /// the answer that has changed the bag.
+    /// </summary>
+    public void CantaYenile()
+    {
+        var said = Str("txt_bilgi")?.m_szString;
+        SecimDegisti();
+        Txt(this, "txt_bilgi", said);
+    }
+
+    /// <summary>Picks what lies in a slot in place of all else, or nothing. In English: "choose".</summary>
+    protected void Sec(int? slot = null)
+    {
+        m_Secim.Clear();
+        if (slot is { } found && Canta(found) is { } item)
+            m_Secim.Add(new Pick(found, EsyaNo(item)));
+    }
 
     /// <summary>Why an item cannot be picked; null when it can. In English: "suitable".</summary>
     protected virtual string? Uygun(int iSlot, __IconItemSkill sp) => null;

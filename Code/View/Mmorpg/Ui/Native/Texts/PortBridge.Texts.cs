@@ -152,6 +152,10 @@ public sealed partial class PortBridge
                 shown.Wrap &= !node.LocOff;
             else if (!isTyped)
                 shown.Wrap |= !isSingle;
+        }
+        // What the game adds to a window has no design there either.
+        if (!isReference || (node.Dynamic && !node.CloneText))
+        {
             FollowFont(s, node, shown);
             FollowColumn(s, node, shown);
         }

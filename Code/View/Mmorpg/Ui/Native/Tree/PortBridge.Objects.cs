@@ -36,6 +36,8 @@ public sealed partial class PortBridge : IUiNativeNodes
 
     bool IUiNativeNodes.IsShown(object node) => ((Entity)node).Active;
 
+    bool IUiNativeNodes.IsWithin(object node, object around) => ReferenceEquals(node, around) || ((Entity)node).IsUnder((Entity)around);
+
     void IUiNativeNodes.ShowAllNamed(CQ7UIBase window, string parent, string name, bool on) => EachNamed(window, parent, name, found => found.Active = on);
 
     void IUiNativeNodes.TintAllNamed(CQ7UIBase window, string parent, string name, uint color) => EachNamed(window, parent, name, found =>

@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public static partial class CUIBoxBatch25
-{
-    public static void Open25()
-    {
-    }
-}

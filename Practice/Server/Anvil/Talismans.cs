@@ -1,0 +1,108 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>Talismans rise a grade at a time, in the bag or where they are worn. None is ever destroyed, and each grade adds to the wearer's health.</summary>
+internal sealed class Talismans
+{
+    private const byte Feature = 5, Rules = 1, Raise = 2, Worn = 3;
+    private const int MaskBit = 5, AskForIt = 3204;
+    private const byte Panel = 71;
+
+    // How a change of a stack names the costumes.
+    private const byte CostumeSection = 3;
+
+    private static readonly int s_slot = ItemSlot.OfCostume(9)!.Value;
+
+    private readonly GameWorld _world;
+    private readonly AnvilPlan.TalismanPlan _plan;
+
+    private Talismans(GameWorld world) => (_world, _plan) = (world, AnvilPlan.Of(world.Realm).Talismans);
+
+    private int Top => _plan.Steps.Length;
+
+    public static void OfferIn(GameWorld world)
+    {
+        var (talismans, talk) = (new Talismans(world), world.NpcTalk);
+        talk.Offer(NpcRole.Forgemaster, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel));
+        world.Sheet.Grants.Add(talismans.BonusOf);
+        world.Mobile.Announce(MaskBit);
+        world.Mobile.Add(Feature, Rules, (visitor, _) => talismans.SendRules(visitor));
+        world.Mobile.Add(Feature, Raise, talismans.Take);
+        world.Mobile.Add(Feature, Worn, (visitor, _) => talismans.SendWorn(visitor));
+    }
+
+    private IEnumerable<TableFile.Row> BonusOf(Character character) =>
+        GradeOfWorn(character) is > 0 and var grade ? [new TableFile.Row(["siHPPercent"], [$"{grade * _plan.Health}"])] : [];
+
+    private int? GradeOfWorn(Character character) => character.Items.GetValueOrDefault(s_slot) is { } item ? GradeOf(item.Number) : null;
+
+    // Null for an item that is no talisman.
+    private int? GradeOf(uint number) => number >= _plan.Item && number <= _plan.Item + Top ? (int)(number - _plan.Item) : null;
+
+    private void SendRules(Visitor visitor)
+    {
+        var rules = Extension.OfMobile(Feature, Rules).U8(1).U8((byte)Top).U8(_plan.Safe).U32(_plan.Boosters[0]).U32(_plan.Boosters[1])
+            .U8(_plan.Bonus).U8(_plan.Health).U8(0).U8(0).U8((byte)Top);
+        foreach (var (cost, chance) in _plan.Steps)
+            rules.U32(cost).U8(chance);
+        visitor.Send(rules);
+    }
+
+    private void SendWorn(Visitor visitor)
+    {
+        var grade = GradeOfWorn(visitor.Character);
+        var number = grade == null ? 0 : _plan.Item + (uint)grade;
+        visitor.Send(Extension.OfMobile(Feature, Worn).U32(number).U8((byte)(grade ?? 0)).U8((byte)((grade ?? 0) * _plan.Health)).U8(0));
+    }
+
+    private void Take(Visitor visitor, Packet packet)
+    {
+        var (isWorn, place, number, isBoosted) = (packet.read_byte() != 0, packet.read_byte(), packet.read_uint(), packet.read_byte() != 0);
+        if (packet.IsCut())
+            return;
+        var (character, answer) = (visitor.Character, Extension.OfMobile(Feature, Raise));
+        var slot = isWorn ? s_slot : place < Bags.Slots ? ItemSlot.Bag + place : -1;
+        uint? booster = isBoosted ? _plan.Boosters.Where(one => Bags.CountOf(character, one) > 0).Cast<uint?>().FirstOrDefault() : null;
+        var (item, grade) = (character.Items.GetValueOrDefault(slot), GradeOf(number));
+        var result = _world.IsBusy(visitor) ? MobileResult.Busy
+            : _world.NpcTalk.Partner(visitor, NpcRole.Forgemaster) == null ? MobileResult.NotAtNpc
+            : item?.Number != number || isBoosted && booster == null ? MobileResult.NotFound
+            : grade == null || !item.IsFree || item.Expires != 0 ? MobileResult.Unsuitable
+            : grade == Top ? MobileResult.LimitReached
+            : !_world.Bags.SpendMoney(visitor, _plan.Steps[grade.Value].Cost) ? MobileResult.NoMoney
+            : MobileResult.Done;
+        if (result != MobileResult.Done)
+        {
+            visitor.Send(answer.U8(result));
+            return;
+        }
+
+        if (booster != null)
+            _world.Bags.Take(visitor, booster.Value);
+        var (cost, chance) = _plan.Steps[grade!.Value];
+        var hasWon = _world.Forge.Wins(Math.Min(100, chance + (isBoosted ? _plan.Bonus : 0)));
+        var after = hasWon ? grade.Value + 1 : Math.Min(grade.Value, _plan.Safe);
+        if (after != grade)
+            Change(visitor, slot, item! with { Number = _plan.Item + (uint)after });
+        _world.Forge.Finish(visitor, answer.U8(result).U8(Convert.ToByte(hasWon)).U32(0).U32(_plan.Item + (uint)after).U8((byte)grade.Value).U8((byte)after).U32(cost));
+    }
+
+    private void Change(Visitor visitor, int slot, Item item)
+    {
+        if (slot != s_slot)
+        {
+            _world.Bags.Replace(visitor, slot - ItemSlot.Bag, item);
+            Bags.SendStack(visitor, slot - ItemSlot.Bag, item);
+            return;
+        }
+        visitor.Character.Items[slot] = item;
+        _world.Sheet.Refresh(visitor);
+        var message = PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE);
+        StackChange.Write(message, [new StackChange
+        {
+            Section = CostumeSection, Slot = (byte)(slot - ItemSlot.Costumes), Num = item.Number, Count = item.Count, Dur = (ushort)item.Durability,
+        }]);
+        visitor.Send(message);
+        StatPoints.Tell(visitor);
+        Looks.Show(visitor, slot);
+    }
+}

@@ -1,0 +1,65 @@
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class FastUpgradeTests
+{
+    private const uint TenthGrade = Axe + 10;
+
+    private static CUIFastUpgrade25 Panel => CUIFastUpgrade25.Get()!;
+
+    private static string Info => Panel.TextOf("txt_bilgi");
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Several_things_climb_in_one_run_and_a_failure_takes_all_grades(UiSet set)
+    {
+        using var play = new BagPlay(PanelSteps.On(set));
+        var client = play.Client;
+        play.World.Bags.GiveMoney(play.OnServer, 20_000);
+        play.Give(GreatSword, Helmet + 2, TenthGrade, Broth);
+        play.OpenPanel(set, "FastUpgrade", "upg_fast");
+        play.Tap(Panel, Broth);
+        Assert.Equal("Stackable items cannot be upgraded.", Info);
+        play.Tap(Panel, TenthGrade);
+        Assert.Equal("Already +5 or higher.", Info);
+        play.Tap(Panel, GreatSword);
+        play.Tap(Panel, Helmet + 2);
+        client.Click(Panel.Control("btn_onizle"));
+        var comma = set == UiSet.PC ? "," : ".";
+        Assert.StartsWith($"Sluice Blade: 6{comma}200 Crell, %9\nKiln Helmet (+2): 5{comma}000 Crell", Info, StringComparison.Ordinal);
+        Assert.EndsWith($"\n2 items → +5, at least 11{comma}200 Crell (each try costs, failures too).", Info, StringComparison.Ordinal);
+        client.Picture($"anvil/fast-{set}");
+        play.Agree(Panel, "btn_yukselt");
+        client.Answer("Talk to the Blacksmith (Tumbel) and stay next to him.");
+
+        play.Address(AnvilSteps.Forgemaster);
+        if (set == UiSet.PC)
+        {
+            Panel.Close();
+            client.TalkTo(AnvilSteps.Forgemaster);
+            client.Pick("Raise several things at once.");
+            client.Until(() => Panel.m_bVisible);
+            play.Tap(Panel, GreatSword);
+            play.Tap(Panel, Helmet + 2);
+        }
+        var (money, tries) = (Me.m_InfoExt.iGold, 0);
+        play.World.Forge.Wins = _ => ++tries != 7;
+        play.Agree(Panel, "btn_yukselt");
+        client.Until(() => Info.StartsWith("Spent", StringComparison.Ordinal));
+        play.Settle();
+        Assert.Equal((1, 1, money - 6200 - 2500), (play.CountOf(GreatSword + 5), play.CountOf(Helmet), Me.m_InfoExt.iGold));
+        client.Wait(1);
+        Assert.Contains("Kiln Helmet (+2): +2 → +0 (failed, back to +0)", Info, StringComparison.Ordinal);
+        client.Picture($"anvil/fast-done-{set}");
+
+        // What the first try costs is more than there is.
+        play.World.Bags.SpendMoney(play.OnServer, play.OnServer.Character.Money - 499);
+        play.Settle();
+        play.Tap(Panel, Helmet);
+        play.Agree(Panel, "btn_yukselt");
+        client.Answer("Not enough Crell.");
+        Assert.Equal(499, Me.m_InfoExt.iGold);
+    }
+}

@@ -1,0 +1,79 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.CraftingPlay;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class BoxBatchTests
+{
+    private static CUIBoxBatch25 Panel => CUIBoxBatch25.Get()!;
+
+    private static string Progress => Panel.TextOf("txt_ilerleme");
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_stack_of_gems_is_opened_beside_the_generator(UiSet set)
+    {
+        using var play = new BagPlay(PanelSteps.On(set));
+        var client = play.Client;
+        play.World.Bags.Give(play.OnServer, Gem, 5);
+        play.Give(Chest);
+        play.OpenPanel(set, "boxes", "gem");
+        play.Tap(Panel, Gem);
+        Assert.Equal("Bog Gem × 5", Panel.TextOf("txt_adet"));
+        client.Click(Panel.Control("btn_baslat"));
+        client.Answer("Gems and pieces open at the Chaotic Generator in Pellisar.");
+        play.Tap(Panel, Chest);
+        client.Click(Panel.Control("btn_baslat"));
+        client.Answer("This item cannot be opened in batch.");
+
+        play.Address(Tinker);
+        play.Tap(Panel, Gem);
+        if (set == UiSet.Mobil)
+        {
+            client.Click(Panel.Control("btn_baslat"));
+            client.Until(() => Progress.StartsWith("1 opened. Done.", StringComparison.Ordinal));
+            play.Settle();
+            Assert.Equal(4, play.CountOf(Gem));
+            client.Click(Panel.Control("chk_elle"));
+        }
+        client.Click(Panel.Control("btn_adet"));
+        client.Strike(Key.Backspace);
+        client.Type("3");
+        client.Picture($"boxes/batch-{set}");
+        client.Click("Btn_Ok");
+        client.Click(Panel.Control("btn_baslat"));
+        client.Until(() => Progress.StartsWith("3 opened. Done.", StringComparison.Ordinal));
+        play.Settle();
+        client.Wait(1);
+        client.Picture($"boxes/batch-done-{set}");
+    }
+
+    [Fact]
+    public void A_batch_stops_at_a_full_bag_and_goes_on_into_the_warehouse()
+    {
+        using var play = new BagPlay();
+        var client = play.Client;
+        play.World.Bags.Give(play.OnServer, Casket, 60);
+        while (Bags.FreeSlots(play.OnServer.Character) > 1)
+            play.World.Bags.Give(play.OnServer, BagPlay.Earring + 1);
+        play.Settle();
+        play.OpenPanel(UiSet.PC, "boxes", "gem");
+        play.Tap(Panel, Casket);
+        client.Click(Panel.Control("btn_baslat"));
+        client.Until(() => Progress.EndsWith("Bag (and warehouse) full.", StringComparison.Ordinal));
+        play.Settle();
+        var left = play.CountOf(Casket);
+        Assert.InRange(left, 1, 59);
+        Assert.Equal(0, Bags.FreeSlots(play.OnServer.Character));
+
+        client.Click(Panel.Control("btn_depo"));
+        client.Click(Panel.Control("btn_baslat"));
+        client.Until(() => play.CountOf(Casket) < left);
+        client.Click(Panel.Control("btn_durdur"));
+        client.Until(() => Progress.Contains("Stopped", StringComparison.Ordinal));
+        play.Settle();
+        Assert.Equal(left - play.CountOf(Casket), play.OnServer.Account.Warehouse.Items.Values.Sum(item => item.Count));
+        client.Picture("boxes/batch-warehouse");
+    }
+}

@@ -1,0 +1,58 @@
+using static Velquor.Tests.Practice.PanelAnswers;
+
+namespace Velquor.Tests.Practice;
+
+internal static class PanelExhibits
+{
+    [Exhibit("re_fast_upgrade")]
+    public static CQ7UIBase FastUpgrade(WholeClient client)
+    {
+        CUIFastUpgrade25.Open25();
+        To(CUIFastUpgrade25.Recv, FastRules, FastRun);
+        return CUIFastUpgrade25.Get()!;
+    }
+
+    [Exhibit("re_talisman_upgrade")]
+    public static CQ7UIBase Talisman(WholeClient client)
+    {
+        CUITalisman25.Open25();
+        To(CUITalisman25.Recv, TalismanRules, TalismanWorn);
+        CUITalisman25.Get()!.Push("btn_kusanili");
+        return CUITalisman25.Get()!;
+    }
+
+    [Exhibit("re_box_batch")]
+    public static CQ7UIBase BoxBatch(WholeClient client)
+    {
+        CUIBoxBatch25.Open25();
+        To(CUIBoxBatch25.Recv, BatchEnds);
+        return CUIBoxBatch25.Get()!;
+    }
+
+    [Exhibit("re_item_creator")]
+    public static CQ7UIBase ItemCreator(WholeClient client)
+    {
+        CUIItemCreator25.Open25();
+        To(CUIItemCreator25.Recv, Recipes, Created);
+        return CUIItemCreator25.Get()!;
+    }
+
+    // The panel counts the rows that there are.
+    [Exhibit("re_skunlock25", Optional = ["txt_esya_4"])]
+    public static CQ7UIBase SkillUnlock(WholeClient client)
+    {
+        CUISkillUnlock25.Open25();
+        To(CUISkillUnlock25.Recv, Lessons);
+        return CUISkillUnlock25.Get()!;
+    }
+
+    // It has a tooltip of its own, whose layouts differ.
+    [Exhibit("re_cross25", Optional = ["img_back2", "img_bar_*", "string_*"])]
+    public static CQ7UIBase CrossExchange(WholeClient client)
+    {
+        CUICrossExchange25.Open25();
+        To(CUICrossExchange25.Recv, Costumes);
+        CUICrossExchange25.Get()!.Push("yuva_0");
+        return CUICrossExchange25.Get()!;
+    }
+}

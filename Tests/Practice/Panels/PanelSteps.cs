@@ -1,0 +1,39 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>Working in the panels in which one picks things of the bag, on both sets of windows.</summary>
+internal static class PanelSteps
+{
+    public static ClientSetup On(UiSet set) => set == UiSet.PC ? new ClientSetup() : new ClientSetup { Set = set, Touch = true, Size = (1920, 1080) };
+
+    extension(BagPlay play)
+    {
+        /// <summary>Goes to an NPC and talks to it.</summary>
+        public void Address(short npc)
+        {
+            play.Main.MsgSend_NPCEvent(play.Client.StandBefore(npc).IDNumber());
+            play.Client.Until(() => play.World.NpcTalk.Partner(play.OnServer) != null);
+            play.Client.Until(() => play.Main.m_pUIQuestMenu.m_bVisible);
+            play.Main.m_pUIQuestMenu.SetVisible(false);
+        }
+
+        /// <summary>Opens a panel as players of a set do: by a word, or by a key of the touch HUD.</summary>
+        public void OpenPanel(UiSet set, string word, string key)
+        {
+            if (set == UiSet.PC)
+                play.Client.Say("/" + word);
+            else
+                play.Main.MobilPencere25(key);
+            play.Client.Step(2);
+        }
+
+        /// <summary>Clicks an item in a panel's bag.</summary>
+        public void Tap(CQ7UIBase panel, uint item) => play.Client.Click(panel.Control($"canta_{play.PositionOf(item)}"));
+
+        /// <summary>Presses a button of a panel, and answers its question with yes.</summary>
+        public void Agree(CQ7UIBase panel, string button)
+        {
+            play.Client.Click(panel.Control(button));
+            play.Client.Click("Btn_Yes");
+        }
+    }
+}

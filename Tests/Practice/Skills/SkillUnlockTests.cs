@@ -1,0 +1,49 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class SkillUnlockTests
+{
+    private const uint EelSkin = 379007000;
+    private const int WarriorsLesson = 334;
+
+    private static CUISkillUnlock25 Panel => CUISkillUnlock25.Get()!;
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_class_master_opens_the_last_skills_for_what_he_asks(UiSet set)
+    {
+        using var play = new BagPlay(PanelSteps.On(set));
+        var client = play.Client;
+        Open();
+        client.Until(() => Panel.TextOf("txt_yetenek") == "No locked skill");
+
+        play.World.Growth.SetLevel(play.OnServer, 70);
+        play.World.ClassMaster.Promote(play.OnServer);
+        play.Give(EelSkin, EelSkin);
+        Open();
+        client.Until(() => Panel.TextOf("txt_adet_0") == "2 / 3");
+        Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DISABLE, Panel.Control("btn_ac").m_eState);
+        play.Give(EelSkin);
+        Open();
+        client.Until(() => Panel.TextOf("txt_adet_0") == "3 / 3");
+        client.Picture($"skills/unlock-{set}");
+        play.Agree(Panel, "btn_ac");
+        client.Answer("Talk to your class master and stay next to them.");
+
+        play.Address(NpcSteps.ClassMaster);
+        play.Agree(Panel, "btn_ac");
+        client.Until(() => Panel.TextOf("txt_ipucu").StartsWith("Level 70 skills unlocked.", StringComparison.Ordinal));
+        play.Settle();
+        Assert.Equal((0, QuestStage.Finished), (play.CountOf(EelSkin), Quests.StageOf(play.OnServer.Character, WarriorsLesson)));
+        Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DISABLE, Panel.Control("btn_ac").m_eState);
+        client.Picture($"skills/unlocked-{set}");
+
+        void Open()
+        {
+            Panel.Close();
+            play.OpenPanel(set, "skunlock", "skunlock");
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Velquor.UI.Mobil;
+
+// The fast upgrade and that of talismans. In English: "upgrade".
+public static partial class MobilPencereDuzen
+{
+    /// <summary>Lays out the line that the panel says, its buttons and its money, and a ground behind the bag.</summary>
+    [Duzen("mobil_upg_fast", "mobil_upg_relic", Izle = true)]
+    public static void Yukseltme(UiWindow w)
+    {
+        const float left = 60;
+        const float right = 619;
+        var around = w.Entity;
+        var note = Bul(around, "txt_bilgi");
+        Kutu(note, around, left, 462, right - left, 44);
+        YaziAyar(note, TextAlign.Center | TextAlign.Middle);
+
+        Entity?[] buttons = [Bul(around, "btn_yukselt"), Bul(around, "btn_iptal"), Bul(around, "btn_onizle")];
+        foreach (var button in buttons)
+        {
+            if (Yazi(button) is { } caption)
+                caption.Wrap = false;
+        }
+        Sekmeler(around, buttons, left, right, 516, 71, 10, 16);
+
+        if (Bul(around, "txt_crell") is { } money)
+        {
+            var box = Yer(money, around);
+            var width = Math.Max(box.Width, MathF.Ceiling(EnPayli(Yazi(money))) + 16);
+            Kutu(money, around, box.X + box.Width - width, box.Y + box.Height / 2 - 22, width, 44);
+            YaziAyar(money, MiddleRight);
+        }
+        if (Bul(around, "canta_0") is { } first)
+        {
+            var (top, size) = (Yer(first, around).Y - 14, w.Rect.Rect.Size);
+            OpakZemin(around, 40, top, size.X - 80, size.Y - 28 - top);
+        }
+        if (w.Id.Value == "mobil_upg_relic" && Yazi(Bul(around, "div.kp-a 'Relic Yükseltme'")) is { } title)
+            title.Text = Dil("Relic Upgrade", "Tılsım Yükseltme");
+    }
+}
