@@ -23,7 +23,7 @@ internal sealed class TouchMargins
             ? MobilPlatformUi.ScaleIn(s_narrowStage, new Vector2(root.Box.Width, root.Box.Height), MobilPlatformUi.FloatMaxScale)
             : 1;
         var places = new List<(LayoutNode Node, TouchReach Reach)>();
-        Collect(root, false, places);
+        Collect(root, places);
 
         var reaches = places.ConvertAll(place => place.Reach);
         Vector2 from = new(-Beyond / scale), to = new Vector2(root.Box.Width, root.Box.Height) - from;
@@ -44,16 +44,15 @@ internal sealed class TouchMargins
     /// <summary>Of a control that takes touches beyond its edges, as <see cref="GuiGraphic.HitInset"/>.</summary>
     public Vector4 Of(LayoutNode node) => _insets.GetValueOrDefault(node);
 
-    private static void Collect(LayoutNode parent, bool isRow, List<(LayoutNode, TouchReach)> into)
+    private static void Collect(LayoutNode parent, List<(LayoutNode, TouchReach)> into)
     {
         foreach (var node in parent.Kids)
         {
-            var repeats = isRow || node.Keys["times"] != null;
             if (Takes(node))
-                into.Add((node, new TouchReach(node.Box, MobilPencereDuzen.CloseScale(node.Name, node.Box.Width, node.Box.Height), repeats)));
+                into.Add((node, new TouchReach(node.Box, MobilPencereDuzen.CloseScale(node.Name, node.Box.Width, node.Box.Height))));
             // The parts of a bar or a list go with it.
             if (node.Type is not (UiNodeType.ScrollBar or UiNodeType.List or UiNodeType.TrackBar))
-                Collect(node, repeats, into);
+                Collect(node, into);
         }
     }
 

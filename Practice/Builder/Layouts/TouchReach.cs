@@ -7,16 +7,13 @@ internal sealed class TouchReach
 {
     private readonly Vector2 _min, _max;
     private readonly float _scale;
-    private readonly bool _repeats;
     private Vector2 _from, _to;
 
     /// <param name="box">The control.</param>
     /// <param name="scale">How much larger than that it shows.</param>
-    /// <param name="repeats">Whether it is one of several copies, of which the game may make more.</param>
-    public TouchReach(RectI box, float scale, bool repeats)
+    public TouchReach(RectI box, float scale)
     {
         _scale = scale;
-        _repeats = repeats;
         Vector2 size = new(box.Width, box.Height), more = size * (scale - 1) / 2;
         _min = _from = new Vector2(box.X, box.Y) - more;
         _max = _to = _min + size * scale;
@@ -40,8 +37,6 @@ internal sealed class TouchReach
         var missing = Vector2.Max(new Vector2(wanted) - (_max - _min), Vector2.Zero);
         before = Vector2.Max(before, Vector2.Zero);
         behind = Vector2.Max(behind, Vector2.Zero);
-        if (_repeats)
-            before = behind = Vector2.Min(before, behind);
         var first = Vector2.Min(before, missing / 2);
         var second = Vector2.Min(behind, missing - first);
         _from = _min - Vector2.Min(before, missing - second);
