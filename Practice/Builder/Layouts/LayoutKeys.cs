@@ -17,7 +17,9 @@ internal sealed class LayoutKeys
     /// <param name="changed">What that design says of it.</param>
     public LayoutKeys(SourceValue source, LayoutCommon common, LayoutCopy copy, LayoutChanges? changes = null, SourceValue? changed = null)
     {
-        (Source, Changes, _copy) = (source, changes, copy);
+        Source = source;
+        Changes = changes;
+        _copy = copy;
         if (changed != null)
         {
             Take(changed, common, []);

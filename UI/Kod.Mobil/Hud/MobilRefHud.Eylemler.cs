@@ -91,6 +91,7 @@ public sealed partial class MobilRefHud
         catch (Exception e)
         {
             Log.warn("MobilButton25 {}: {}", id, e.Message);
+            Log.Fault(e);
             return true;
         }
     }

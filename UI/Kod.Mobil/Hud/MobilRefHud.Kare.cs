@@ -96,6 +96,7 @@ public sealed partial class MobilRefHud
         {
             if (Clock.Frame % WarningFrames == 0) // it comes again in every frame
                 Log.warn("MobilRefHud.DurumEsitle: {}", e.Message);
+            Log.Fault(e);
         }
         if (Clock.Frame % PartyNameFrames == 0)
             PartiAdlariTick();

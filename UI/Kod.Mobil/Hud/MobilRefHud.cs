@@ -42,6 +42,7 @@ public sealed partial class MobilRefHud : Component
         catch (Exception e)
         {
             Log.warn("MobilRefHud {}: {}", what, e.Message);
+            Log.Fault(e);
         }
     }
 

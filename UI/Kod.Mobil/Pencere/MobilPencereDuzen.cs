@@ -96,6 +96,7 @@ public static partial class MobilPencereDuzen
         catch (Exception e)
         {
             Log.warn("{} {}: {}", what, id, e.Message);
+            Log.Fault(e);
         }
     }
 }

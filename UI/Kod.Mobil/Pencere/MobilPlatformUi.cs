@@ -72,6 +72,7 @@ public sealed partial class MobilPlatformUi : IPlatformUi
         catch (Exception e)
         {
             Log.warn("{} {}: {}", what, w.Id, e.Message);
+            Log.Fault(e);
         }
     }
 }

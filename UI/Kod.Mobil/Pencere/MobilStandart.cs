@@ -51,6 +51,7 @@ public static partial class MobilStandart
         catch (Exception e)
         {
             Log.warn("MobilStandart {}: {}", w.Id.IsEmpty ? "?" : w.Id.Value, e.Message);
+            Log.Fault(e);
         }
     }
 

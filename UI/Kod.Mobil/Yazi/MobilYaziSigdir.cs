@@ -78,6 +78,7 @@ public sealed partial class MobilYaziSigdir : Component
         catch (Exception e)
         {
             Log.warn("MobilPencereDuzen.Tick: {}", e.Message);
+            Log.Fault(e);
         }
         // Who changes while texts are fitted waits for the next frame.
         s_Is.AddRange(s_Bekleyen);
@@ -93,6 +94,7 @@ public sealed partial class MobilYaziSigdir : Component
             catch (Exception e)
             {
                 Log.warn("MobilYaziSigdir {}: {}", text.Name, e.Message);
+                Log.Fault(e);
             }
         }
         s_Is.Clear();
