@@ -11,7 +11,9 @@ internal sealed class SilentMarkers() : Measurement("a frame with all markers an
     {
         using var client = new PlayedClient();
         client.Play(Settling);
-        var (begin, end, create) = (VelquorMarkers.HostBegin, VelquorMarkers.HostEnd, VelquorMarkers.HostCreate);
+        var begin = VelquorMarkers.HostBegin;
+        var end = VelquorMarkers.HostEnd;
+        var create = VelquorMarkers.HostCreate;
         var bytes = AllocatedBy(static () => Loop.Step(), Frames);
         Remark = $"{bytes:0} bytes a frame";
         return TimesAsLong(Runs, () => Play(begin, end, create), static () => Play(null, null, null), static () => { });

@@ -114,7 +114,9 @@ internal sealed unsafe class BareWorld
         var floats = new List<float>();
         for (var i = 0; i < mesh.VertexCount; i++)
         {
-            var (place, normal, uv) = (mesh.Vertices[i], mesh.VertexNormals[i], mesh.Uv(0)[i]);
+            var place = mesh.Vertices[i];
+            var normal = mesh.VertexNormals[i];
+            var uv = mesh.Uv(0)[i];
             var (first, second, share) = SampleWorld.BonesOf(int.Parse(mesh.Name, CultureInfo.InvariantCulture), i);
             floats.AddRange([place.X, place.Y, place.Z, normal.X, normal.Y, normal.Z, uv.X, uv.Y, first, second, share]);
         }

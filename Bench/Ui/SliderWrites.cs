@@ -14,7 +14,10 @@ internal sealed class SliderWrites() : Measurement("a dragged slider of the auto
         client.Enter();
         var window = COffline2622Genie.s_pInstance!;
         var slider = COfflineUI.Find<CQ7UIScrollBar>(window, "scr_att_range")!;
-        var (file, writes, steps, lastStep) = (Path.Combine(Files.Data, "Option.ini"), 0, 0, 0L);
+        var file = Path.Combine(Files.Data, "Option.ini");
+        var writes = 0;
+        var steps = 0;
+        var lastStep = 0L;
         var options = File.ReadAllText(file);
         window.SetVisible(true);
         client.Until(() =>

@@ -28,7 +28,9 @@ internal sealed class NullGpu : IGpu
     {
         if (!pictures.TryGetValue(texture, out var picture))
             return;
-        var (format, width, height) = (picture.Format, Math.Max(1, picture.Width >> level), Math.Max(1, picture.Height >> level));
+        var format = picture.Format;
+        var width = Math.Max(1, picture.Width >> level);
+        var height = Math.Max(1, picture.Height >> level);
         var whole = picture.Levels[level] ??= new byte[format.Bytes(width, height)];
         if (format.Compressed() || part.Width == width)
         {

@@ -20,7 +20,9 @@ internal sealed class Messages
         };
 
         var gameLogIn = new GameLogIn(realm.Info, accounts, players);
-        var (stats, skills, rebirth) = (new StatPoints(world), new SkillPoints(world), new Rebirth(world));
+        var stats = new StatPoints(world);
+        var skills = new SkillPoints(world);
+        var rebirth = new Rebirth(world);
         world.ClassMaster.OfferServices(world.NpcTalk);
         rebirth.OfferServices(world.NpcTalk);
         var moves = new Moves(world);
@@ -32,11 +34,21 @@ internal sealed class Messages
         var upgrades = new Upgrades(world);
         var freeStore = new FreeStore(world);
         var schedule = new EventSchedule(world.Notices.Plan, clock);
-        var (temples, tower, rift, stones) = (new Temples(world), new Tower(world), new Rift(world), new MonsterStones(world));
+        var temples = new Temples(world);
+        var tower = new Tower(world);
+        var rift = new Rift(world);
+        var stones = new MonsterStones(world);
         var standings = new Standings(world);
-        var (parties, partyCommand, partyBoard) = (world.Parties, new PartyCommand(world.Parties), new PartyBoard(world));
-        var (clans, clanPoints, alliances, weaver) = (world.Clans, new ClanPoints(world), world.Alliances, new ClanWeaver(world));
-        var (hatchery, appearances, transfers) = (new Hatchery(world), new Appearances(world), new NationTransfers(world));
+        var parties = world.Parties;
+        var partyCommand = new PartyCommand(world.Parties);
+        var partyBoard = new PartyBoard(world);
+        var clans = world.Clans;
+        var clanPoints = new ClanPoints(world);
+        var alliances = world.Alliances;
+        var weaver = new ClanWeaver(world);
+        var hatchery = new Hatchery(world);
+        var appearances = new Appearances(world);
+        var transfers = new NationTransfers(world);
         Game = new MessageTable
         {
             [Packets.WIZ_VERSION_CHECK] = (Stage.Any, gameLogIn.SendVersion),

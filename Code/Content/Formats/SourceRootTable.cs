@@ -38,7 +38,9 @@ public sealed class SourceRootTable
     public static SourceRootTable Parse(IEnumerable<string> lines)
     {
         var table = new SourceRootTable();
-        var (first, announced, complete) = (true, false, true);
+        var first = true;
+        var announced = false;
+        var complete = true;
         foreach (var line in lines.Select(line => line.TrimEnd('\r')))
         {
             var fields = line.Split('\t');

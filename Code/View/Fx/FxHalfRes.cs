@@ -116,7 +116,9 @@ public static class FxHalfRes
         // The camera may draw on a part of its target only, between bars; the two copies go from whole to whole.
         private void DrawAtHalfSize(PassContext context, Material steps)
         {
-            var (color, depth, part) = (context.Color, context.Depth, context.Part);
+            var color = context.Color;
+            var depth = context.Depth;
+            var part = context.Part;
             var half = context.Temp(Half(color.Width), Half(color.Height), color);
             steps.SetVector(s_SrcTexel, new Vector4(1f / depth.Width, 1f / depth.Height, 0, 0));
             context.SetTarget(half);

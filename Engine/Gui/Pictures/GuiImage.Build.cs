@@ -16,7 +16,9 @@ public sealed partial class GuiImage
 
     protected override void Build(VertexBuilder into)
     {
-        var (place, picture, color) = (Entity.Rect!.Rect, Picture, (Color32)Color);
+        var place = Entity.Rect!.Rect;
+        var picture = Picture;
+        var color = (Color32)Color;
         if (Mode == GuiDraw.Sliced && picture is not null && picture.Border != default && Crop == Whole)
         {
             Slice(into, place, picture, color);

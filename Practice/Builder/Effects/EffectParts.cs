@@ -75,7 +75,10 @@ internal static class EffectParts
     private static FxParticleData Particles(KitLine line)
     {
         line.Allow([.. s_common, "up", "count", "each", "speed", "fall", "box", "circle"]);
-        var (count, size, each, box) = ((int)line.Number("count", 12), line.Number("size", .2f), line.Number("each", .3f), Sides(line, "box", 0));
+        var count = (int)line.Number("count", 12);
+        var size = line.Number("size", .2f);
+        var each = line.Number("each", .3f);
+        var box = Sides(line, "box", 0);
         var (isBurst, reach) = (line.Kind == "burst", new Vector3(box.X, box.X, box.Y) / 2);
         var perSecond = count / (line.Number("in") + each + line.Number("out", .2f));
         var atOnce = isBurst ? count : (int)MathF.Ceiling(perSecond / 30);

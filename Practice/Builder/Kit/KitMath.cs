@@ -46,7 +46,9 @@ internal static class KitMath
     /// <summary>Value noise from about -1 to 1 that repeats after <paramref name="round"/> cells, a power of two.</summary>
     public static float Noise(float x, float y, int octaves = 1, int round = 1 << 20)
     {
-        var (column, row, mask) = ((int)MathF.Floor(x), (int)MathF.Floor(y), round - 1);
+        var column = (int)MathF.Floor(x);
+        var row = (int)MathF.Floor(y);
+        var mask = round - 1;
         var across = Ease(0, 1, x - column);
         var noise = float.Lerp(Along(row), Along(row + 1), Ease(0, 1, y - row));
         return octaves > 1 ? noise * .7f + Noise(x * 2 + 7.3f, y * 2 + 3.7f, octaves - 1, round * 2) * .5f : noise;

@@ -56,7 +56,9 @@ internal sealed class Loft
     {
         for (var i = rings.Count - 2; i > 0; i--)
         {
-            var (before, ring, after) = (rings[i - 1], rings[i], rings[i + 1]);
+            var before = rings[i - 1];
+            var ring = rings[i];
+            var after = rings[i + 1];
             var (behind, ahead) = (Vector3.Distance(before.At, ring.At), Vector3.Distance(ring.At, after.At));
             var share = behind / MathF.Max(behind + ahead, 1e-6f);
             var change = Vector3.Distance(ring.At, Vector3.Lerp(before.At, after.At, share))
@@ -94,7 +96,9 @@ internal sealed class Loft
         var ring = _rings[index];
         var isBeam = _line.Kind == "beam";
         var arc = _line.List("arc", least: 2) ?? (isBeam ? [45, 405] : [0, 360]);
-        var (square, rough, sag) = (_line.Number("square", isBeam ? 60 : 2), _line.Number("rough"), _line.Number("sag"));
+        var square = _line.Number("square", isBeam ? 60 : 2);
+        var rough = _line.Number("rough");
+        var sag = _line.Number("sag");
         var rag = index == _rings.Count - 1 ? Unit(ring.At - _rings[index - 1].At) * _line.Number("rag") : default;
         var points = new Vector3[_sides + 1];
         for (var k = 0; k <= _sides; k++)

@@ -81,7 +81,9 @@ internal sealed class ZoneMap
         var corners = Array.ConvertAll(mesh.Positions, corner => OnMap(Vector3.Transform(corner, place)));
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Indices[i], mesh.Indices[i + 1], mesh.Indices[i + 2]);
+            var a = mesh.Indices[i];
+            var b = mesh.Indices[i + 1];
+            var c = mesh.Indices[i + 2];
             var normal = Unit(Vector3.TransformNormal(mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c], place));
             var color = picture.At((mesh.UVs[a] + mesh.UVs[b] + mesh.UVs[c]) / 3).AsVector3();
             Fill(corners[a], corners[b], corners[c], Lit(isLeaves ? Mix(color, s_sward, .4f) * .72f : color, normal));
@@ -91,7 +93,9 @@ internal sealed class ZoneMap
     // Corners are pixels across and down, and the height.
     private void Fill(Vector3 a, Vector3 b, Vector3 c, Vector3 color)
     {
-        var (low, high, area) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)), Vector3.Cross(b - a, c - a).Z);
+        var low = Vector3.Min(a, Vector3.Min(b, c));
+        var high = Vector3.Max(a, Vector3.Max(b, c));
+        var area = Vector3.Cross(b - a, c - a).Z;
         for (var y = Math.Max(0, (int)low.Y); y <= high.Y && y < Pixels; y++)
         {
             for (var x = Math.Max(0, (int)low.X); x <= high.X && x < Pixels; x++)

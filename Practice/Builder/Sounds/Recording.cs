@@ -48,7 +48,9 @@ internal sealed class Recording(int length, int channels, bool round)
             var answer = new float[length];
             foreach (var wall in s_walls[c])
             {
-                var (way, at, dull) = (new float[wall], 0, 0f);
+                var way = new float[wall];
+                var at = 0;
+                var dull = 0f;
                 // What rings on from the end fills the room before the beginning.
                 for (var i = round ? -Math.Min(length, EchoSeconds * Rate) : 0; i < length; i++)
                 {

@@ -15,7 +15,9 @@ internal sealed class Combinations(GameWorld world)
 
     public void Take(Visitor visitor, Packet packet)
     {
-        var (character, npc, shadow) = (visitor.Character, packet.read_uint(), BagPlace.Read(packet));
+        var character = visitor.Character;
+        var npc = packet.read_uint();
+        var shadow = BagPlace.Read(packet);
         byte[] slots = [.. Enumerable.Range(0, packet.read_byte()).Select(_ => packet.read_byte())];
         packet.read_byte();
         Ingredient[] used = [.. slots.Select(slot => ReadIngredient(packet, character, slot))];

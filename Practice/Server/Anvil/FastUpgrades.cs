@@ -94,7 +94,9 @@ internal sealed class FastUpgrades
     {
         if (!Suits(visitor.Character, place))
             return new Climb(place, place.Number, Outcome.Unsuitable, 0);
-        var (number, outcome, spent) = (place.Number, Outcome.Reached, 0u);
+        var number = place.Number;
+        var outcome = Outcome.Reached;
+        var spent = 0u;
         while (outcome == Outcome.Reached && Forge.GradeOf(number) < _plan.Target)
         {
             var (cost, chance) = StepOf(number);

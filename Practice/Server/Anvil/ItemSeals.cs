@@ -11,7 +11,9 @@ internal sealed class ItemSeals(GameWorld world)
 
     public void Take(Visitor visitor, Packet packet)
     {
-        var (operation, _, place) = (packet.read_byte(), packet.read_uint(), BagPlace.Read(packet));
+        var operation = packet.read_byte();
+        packet.read_uint();
+        var place = BagPlace.Read(packet);
         var code = packet.readString(packet.read_ushort());
         if (!packet.IsCut())
             world.Forge.Finish(visitor, place.WriteTo(Forge.Answer(Request).U8(operation).U8(Change(visitor, operation, place, code))));

@@ -56,7 +56,10 @@ internal sealed class Talismans
 
     private void Take(Visitor visitor, Packet packet)
     {
-        var (isWorn, place, number, isBoosted) = (packet.read_byte() != 0, packet.read_byte(), packet.read_uint(), packet.read_byte() != 0);
+        var isWorn = packet.read_byte() != 0;
+        var place = packet.read_byte();
+        var number = packet.read_uint();
+        var isBoosted = packet.read_byte() != 0;
         if (packet.IsCut())
             return;
         var (character, answer) = (visitor.Character, Extension.OfMobile(Feature, Raise));

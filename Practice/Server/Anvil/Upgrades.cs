@@ -33,7 +33,9 @@ internal sealed class Upgrades(GameWorld world)
 
     private void Take(Visitor visitor, Packet packet, byte subCode)
     {
-        var (type, npc, target) = (packet.read_byte(), packet.read_uint(), BagPlace.Read(packet));
+        var type = packet.read_byte();
+        var npc = packet.read_uint();
+        var target = BagPlace.Read(packet);
         BagPlace[] materials = [.. Enumerable.Range(0, MaterialSlots).Select(_ => BagPlace.Read(packet)).Where(material => material.Number != 0)];
         if (packet.IsCut())
             return;

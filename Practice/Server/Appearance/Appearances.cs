@@ -27,7 +27,9 @@ internal sealed class Appearances
     public void TakeHair(Visitor visitor, Packet packet)
     {
         const byte done = 0, refused = 1;
-        var (name, face, hair) = (packet.ReadShortText(), packet.read_byte(), packet.read_uint());
+        var name = packet.ReadShortText();
+        var face = packet.read_byte();
+        var hair = packet.read_uint();
         if (packet.IsCut())
             return;
         var isDone = name == visitor.Character.Name && Exists(face, (byte)hair) && _world.Bags.Take(visitor, HairItem);
@@ -40,7 +42,9 @@ internal sealed class Appearances
     public void TakeRace(Visitor visitor, Packet packet)
     {
         const byte refused = 0, done = 1;
-        var (race, face, hair) = (packet.read_byte(), packet.read_byte() - 1, (byte)packet.read_uint() - 1);
+        var race = packet.read_byte();
+        var face = packet.read_byte() - 1;
+        var hair = (byte)packet.read_uint() - 1;
         if (packet.IsCut())
             return;
         var (character, answer) = (visitor.Character, PacketWriter.Of(Packets.WIZ_GENDER_CHANGE));

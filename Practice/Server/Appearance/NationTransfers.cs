@@ -88,7 +88,9 @@ internal sealed class NationTransfers
 
     private void Move(Visitor visitor, Choice[] choices)
     {
-        var (account, nation, zone) = (visitor.Account, Other(visitor.Nation), _world.Zones[0]);
+        var account = visitor.Account;
+        var nation = Other(visitor.Nation);
+        var zone = _world.Zones[0];
         var home = zone.Plan.HomeOf(nation);
         foreach (var choice in choices)
         {

@@ -27,7 +27,10 @@ internal sealed class BoxBatches
 
     private void Begin(Visitor visitor, Packet packet)
     {
-        var (slot, number, count, toWarehouse) = (packet.read_byte(), packet.read_uint(), packet.read_ushort(), packet.read_byte() != 0);
+        var slot = packet.read_byte();
+        var number = packet.read_uint();
+        var count = packet.read_ushort();
+        var toWarehouse = packet.read_byte() != 0;
         if (packet.IsCut())
             return;
         var (answer, isPiece) = (Extension.OfMobile(Feature, Start), _pieces.ContainsKey(number));

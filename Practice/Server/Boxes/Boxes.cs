@@ -51,7 +51,9 @@ internal sealed class Boxes(GameWorld world)
 
     private PacketWriter TakeGive(Visitor visitor, Packet packet)
     {
-        var (type, number, choice) = (packet.read_byte(), packet.read_uint(), packet.read_uint());
+        var type = packet.read_byte();
+        var number = packet.read_uint();
+        var choice = packet.read_uint();
         if (packet.IsCut() || _boxes.GetValueOrDefault(number) is not { Type: not RandomOne } box || box.Type != type)
             return Refusal;
         var prizes = type == ChooseOne ? [.. box.Holds.Where(prize => prize.Item == choice).Take(1)] : box.Holds;
@@ -61,7 +63,10 @@ internal sealed class Boxes(GameWorld world)
     // What is on the character's block list is drawn like all else, and thrown away.
     private PacketWriter TakeDraw(Visitor visitor, Packet packet)
     {
-        var (number, slot, _, count) = (packet.read_uint(), packet.read_byte(), packet.read_ushort(), packet.read_byte());
+        var number = packet.read_uint();
+        var slot = packet.read_byte();
+        packet.read_ushort();
+        var count = packet.read_byte();
         if (packet.IsCut() || count != 1 || _boxes.GetValueOrDefault(number) is not { Type: RandomOne } box
             || !box.Holds.All(one => world.HasRoom(visitor, [one])) || world.TakeAt(visitor, slot - ItemSlot.Bag, number) == null)
             return Refusal;

@@ -23,7 +23,11 @@ internal sealed class ChatCommands(GameWorld world)
 
     public void TakeTime(Visitor visitor, Packet packet)
     {
-        var (_, _, _, hour, minute) = (packet.read_ushort(), packet.read_ushort(), packet.read_ushort(), packet.read_ushort(), packet.read_ushort());
+        packet.read_ushort();
+        packet.read_ushort();
+        packet.read_ushort();
+        var hour = packet.read_ushort();
+        var minute = packet.read_ushort();
         if (!packet.IsCut() && IsOperator(visitor) && hour < 24 && minute < 60)
             world.Sky.SetTime(hour, minute);
     }

@@ -77,7 +77,9 @@ internal sealed class ChatRooms
     private void TakeCreation(Visitor visitor, Packet packet)
     {
         const byte Refused = 0, Created = 1;
-        var (title, password, seats) = (packet.ReadText(), packet.read_byte() != 0 ? packet.ReadText() : "", packet.read_int());
+        var title = packet.ReadText();
+        var password = packet.read_byte() != 0 ? packet.ReadText() : "";
+        var seats = packet.read_int();
         var isSound = title.Length is > 0 and <= LongestTitle && password.Length <= LongestPassword && seats is >= FewestSeats and <= MostSeats;
         if (!isSound || RoomOf(visitor) != null || _rooms.Exists(room => room.Title.Equals(title, StringComparison.OrdinalIgnoreCase)))
         {
@@ -92,7 +94,9 @@ internal sealed class ChatRooms
     private void TakeJoining(Visitor visitor, Packet packet)
     {
         const byte Joined = 0, InARoom = 1, NoSeat = 2, WrongPassword = 4, OtherNation = 5;
-        var (id, _, password) = (packet.read_uint(), packet.read_byte(), packet.ReadText());
+        var id = packet.read_uint();
+        packet.read_byte();
+        var password = packet.ReadText();
         var room = _rooms.Find(room => room.Id == id);
         var result = RoomOf(visitor) != null ? InARoom
             : packet.IsCut() || room == null || room.Members.Count >= room.Seats ? NoSeat

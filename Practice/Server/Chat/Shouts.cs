@@ -11,7 +11,10 @@ internal sealed class Shouts(GameWorld world)
 
     public void Take(Visitor visitor, Packet packet)
     {
-        var (red, green, blue, _) = (packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte());
+        var red = packet.read_byte();
+        var green = packet.read_byte();
+        var blue = packet.read_byte();
+        packet.read_byte();
         var text = ClientCodePage.ToUnicodeString(packet.readString(packet.read_byte()));
         if (packet.IsCut() || text.Length is 0 or > LongestShout || !world.Bags.Take(visitor, Item))
         {

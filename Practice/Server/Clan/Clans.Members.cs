@@ -29,7 +29,9 @@ internal sealed partial class Clans
     /// <summary>Counts only for an invitation that was made, and whose host may still make it.</summary>
     public void TakeAnswer(Visitor guest, Packet packet)
     {
-        var (accepts, hostId, clanId) = (packet.read_byte() == 1, packet.read_uint(), packet.read_short());
+        var accepts = packet.read_byte() == 1;
+        var hostId = packet.read_uint();
+        var clanId = packet.read_short();
         if (packet.IsCut())
             return;
         var isOpen = _invitations.Remove(guest, out var invitation);

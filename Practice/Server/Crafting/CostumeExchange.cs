@@ -40,7 +40,9 @@ internal sealed class CostumeExchange
 
     private void Take(Visitor visitor, Packet packet)
     {
-        var (slot, number, target) = (packet.read_byte(), packet.read_uint(), packet.read_uint());
+        var slot = packet.read_byte();
+        var number = packet.read_uint();
+        var target = packet.read_uint();
         if (packet.IsCut())
             return;
         var (item, store) = (new BagPlace(number, slot).In(visitor.Character), _world.Store.Of(visitor));

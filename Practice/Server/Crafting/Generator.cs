@@ -19,7 +19,9 @@ internal sealed class Generator
 
     public void Take(Visitor visitor, Packet packet)
     {
-        var (npc, piece, slot) = (packet.read_uint(), packet.read_uint(), packet.read_byte());
+        var npc = packet.read_uint();
+        var piece = packet.read_uint();
+        var slot = packet.read_byte();
         if (packet.IsCut())
             return;
         var answer = Forge.Answer(Packets.ITEM_KELVARET_EXCHANGE);

@@ -41,7 +41,9 @@ internal sealed class Workshop(GameWorld world)
 
     private PacketWriter Craft(Visitor visitor, Packet request)
     {
-        var (npc, shadow, shadowSlot) = (request.read_uint(), request.read_uint(), request.read_byte());
+        var npc = request.read_uint();
+        var shadow = request.read_uint();
+        var shadowSlot = request.read_byte();
         byte[] slots = [.. Enumerable.Range(0, request.read_byte()).Select(_ => request.read_byte())];
         request.read_byte();
         var placed = Array.ConvertAll(slots, slot => ReadMaterial(visitor.Character, slot, request));

@@ -19,7 +19,10 @@ internal sealed class ItemMoves(GameWorld world)
 
     public void TakeMove(Visitor visitor, Packet packet)
     {
-        var (direction, number, from, to) = (packet.read_byte(), packet.read_uint(), packet.read_byte(), packet.read_byte());
+        var direction = packet.read_byte();
+        var number = packet.read_uint();
+        var from = packet.read_byte();
+        var to = packet.read_byte();
         if (packet.IsCut())
             return;
         var (character, answer) = (visitor.Character, PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(Move));
@@ -85,7 +88,9 @@ internal sealed class ItemMoves(GameWorld world)
     public void TakeDestroy(Visitor visitor, Packet packet)
     {
         const byte FromWorn = 1, FromBag = 2;
-        var (place, position, number) = (packet.read_byte(), packet.read_byte(), packet.read_uint());
+        var place = packet.read_byte();
+        var position = packet.read_byte();
+        var number = packet.read_uint();
         if (packet.IsCut())
             return;
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_REMOVE);

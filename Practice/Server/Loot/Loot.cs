@@ -43,7 +43,9 @@ internal sealed class Loot(GameWorld world)
 
     public void TakePick(Visitor visitor, Packet packet)
     {
-        var (id, item, index) = (packet.read_uint(), packet.read_uint(), packet.read_ushort());
+        var id = packet.read_uint();
+        var item = packet.read_uint();
+        var index = packet.read_ushort();
         if (packet.IsCut())
             return;
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_GET);

@@ -100,7 +100,10 @@ internal sealed class Post(GameWorld world)
 
     private void TakeLetter(Visitor visitor, Packet packet)
     {
-        var (to, subject, kind, text) = (packet.ReadShortText(), packet.ReadShortText(), packet.read_byte(), packet.ReadShortText());
+        var to = packet.ReadShortText();
+        var subject = packet.ReadShortText();
+        var kind = packet.read_byte();
+        var text = packet.ReadShortText();
         if (packet.IsCut())
             return;
         var letter = new Letter(visitor.Character.Name, subject, text, world.Date);

@@ -59,7 +59,9 @@ internal sealed class NpcTalk(GameWorld world)
 
     public void TakeClick(Visitor visitor, Packet packet)
     {
-        var (_, id, _) = (packet.read_byte(), packet.read_uint(), packet.read_uint());
+        packet.read_byte();
+        var id = packet.read_uint();
+        packet.read_uint();
         if (packet.IsCut() || Near(visitor, id) is not { } npc)
             return;
         NpcChoice[] choices = [.. _services.Where(service => service.Applies(visitor, npc)).Select(service => service.Choice).Take(Entries - 1)];
@@ -71,7 +73,9 @@ internal sealed class NpcTalk(GameWorld world)
 
     public void TakeChoice(Visitor visitor, Packet packet)
     {
-        var (place, script, reward) = (packet.read_byte(), packet.readString(packet.read_byte()), packet.read_byte());
+        var place = packet.read_byte();
+        var script = packet.readString(packet.read_byte());
+        var reward = packet.read_byte();
         if (packet.IsCut() || !_conversations.TryGetValue(visitor, out var last) || script != ScriptOf(last.Npc) || place >= last.Choices.Count)
             return;
         if (Partner(visitor) is { } npc)

@@ -29,12 +29,18 @@ internal sealed class PartyBoard
         var note = sub == Register ? ClientCodePage.ToUnicodeString(packet.readString(packet.read_byte())) : "";
         if (sub == SeekMembers)
         {
-            var (_, _, wish) = (packet.read_ushort(), packet.read_ushort(), packet.ReadText()); // no answer has room for the classes
+            // no answer has room for the classes
+            packet.read_ushort();
+            packet.read_ushort();
+            var wish = packet.ReadText();
             if (!packet.IsCut() && _parties.Of(visitor)?.Leader == visitor)
                 Post(visitor, wish);
             return;
         }
-        var (page, kind, zone, levels) = (packet.read_short(), packet.read_byte(), packet.read_byte(), packet.read_byte());
+        var page = packet.read_short();
+        var kind = packet.read_byte();
+        var zone = packet.read_byte();
+        var levels = packet.read_byte();
         if (packet.IsCut())
             return;
 

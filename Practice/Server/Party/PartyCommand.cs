@@ -19,7 +19,9 @@ internal sealed class PartyCommand(Parties parties)
 
     public void TakeMark(Visitor visitor, Packet packet)
     {
-        var (target, _, unmarks) = (packet.read_ushort(), packet.read_int(), packet.read_byte());
+        var target = packet.read_ushort();
+        packet.read_int();
+        var unmarks = packet.read_byte();
         if (!packet.IsCut() && visitor.Zone.Find(target) != null)
             CommandedBy(visitor)?.Tell(Party.Message(PARTY_MARK).U32(target).U8(unmarks));
     }

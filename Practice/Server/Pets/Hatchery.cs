@@ -22,7 +22,10 @@ internal sealed class Hatchery
 
     public void TakeHatching(Visitor visitor, Packet packet)
     {
-        var (npc, egg, slot, name) = (packet.read_uint(), packet.read_uint(), packet.read_byte(), packet.ReadText().Trim());
+        var npc = packet.read_uint();
+        var egg = packet.read_uint();
+        var slot = packet.read_byte();
+        var name = packet.ReadText().Trim();
         if (packet.IsCut())
             return;
         if (name.Length is 0 or > LongestName || !name.All(letter => char.IsLetterOrDigit(letter) || letter == ' '))
@@ -35,7 +38,9 @@ internal sealed class Hatchery
 
     public void TakeChange(Visitor visitor, Packet packet)
     {
-        var (npc, number, slot) = (packet.read_uint(), packet.read_uint(), packet.read_byte());
+        var npc = packet.read_uint();
+        var number = packet.read_uint();
+        var slot = packet.read_byte();
         var (scroll, scrollSlot) = (packet.read_uint(), packet.read_byte());
         for (var unused = 0; unused < 2; unused++)
             (_, _) = (packet.read_uint(), packet.read_byte());

@@ -17,7 +17,10 @@ internal sealed partial class Pets
 
     public void TakeSkill(Visitor visitor, Packet packet)
     {
-        var (sub, id, petId, targetId) = (packet.read_byte(), packet.read_uint(), packet.read_uint(), packet.read_uint());
+        var sub = packet.read_byte();
+        var id = packet.read_uint();
+        var petId = packet.read_uint();
+        var targetId = packet.read_uint();
         if (packet.IsCut() || sub != PetMessage.UseSkill || Of(visitor) is not { } pet || pet.Id != petId
             || _world.Realm.Skills[id] is not { Class: PetSkills } skill || pet.Life.Level < skill.Level || pet.Mana < skill.Mana
             || _world.Now < pet.Skills.ReadyAt.GetValueOrDefault(id) || visitor.Zone.Find(targetId) is not { } target)

@@ -10,7 +10,9 @@ internal static class QuestBook
     public static Dictionary<ushort, Quest> Read(string folder)
     {
         var order = JsonFile.Read<Dictionary<ushort, ushort>>(Path.Combine(folder, "quests.json"));
-        var (hunts, exchanges, options) = (ById("Quest_Monster_Exchange"), ById("Item_Exchange"), ById("Item_Exchange_exp"));
+        var hunts = ById("Quest_Monster_Exchange");
+        var exchanges = ById("Item_Exchange");
+        var options = ById("Item_Exchange_exp");
         return Rows("Quest_Helper").GroupBy(row => (ushort)row["iEventDataIndex"]).ToDictionary(rows => rows.Key, rows =>
         {
             var exchange = rows.Max(row => row["dwExchangeIndex"]);

@@ -78,7 +78,10 @@ internal sealed class Rentals
 
     private short Register(Visitor visitor, Packet packet)
     {
-        var (slot, number, fee, hours) = (packet.read_byte(), packet.read_uint(), packet.read_uint(), packet.read_byte());
+        var slot = packet.read_byte();
+        var number = packet.read_uint();
+        var fee = packet.read_uint();
+        var hours = packet.read_byte();
         var (character, kind) = (visitor.Character, _world.Realm.Items[number]);
         if (packet.IsCut() || Bags.At(character, slot) is not { } item || item.Number != number)
             return NotTaken;

@@ -18,7 +18,10 @@ internal sealed class Repairs(GameWorld world)
 
     public void Take(Visitor visitor, Packet packet)
     {
-        var (place, index, npc, number) = (packet.read_byte(), packet.read_byte(), packet.read_uint(), packet.read_uint());
+        var place = packet.read_byte();
+        var index = packet.read_byte();
+        var npc = packet.read_uint();
+        var number = packet.read_uint();
         if (packet.IsCut())
             return;
         var slot = place switch

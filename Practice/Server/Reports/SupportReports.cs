@@ -7,7 +7,9 @@ internal static class SupportReports
 
     public static void Take(Visitor visitor, Packet packet)
     {
-        var (isBug, subject, message) = (packet.read_byte() == 0, packet.ReadText(), packet.ReadText());
+        var isBug = packet.read_byte() == 0;
+        var subject = packet.ReadText();
+        var message = packet.ReadText();
         if (packet.IsCut())
             return;
         Log.info("{} reports {}: {} / {}", visitor.Character.Name, isBug ? "a bug" : "cheating", OneLine(subject), OneLine(message));

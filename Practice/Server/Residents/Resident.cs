@@ -93,7 +93,9 @@ internal sealed class Resident
     private IEnumerable<double> Approach(Func<Spot> goal, float within)
     {
         // The place is kept here, because the world rounds it to tenths.
-        var (place, then, flags) = (Visitor.Place, _world.Now, Moving);
+        var place = Visitor.Place;
+        var then = _world.Now;
+        var flags = Moving;
         while (place.DistanceTo(goal()) > within)
         {
             place = place.Towards(goal(), WalkSpeed * (float)Math.Clamp(_world.Now - then, 0, LongestStepSeconds));

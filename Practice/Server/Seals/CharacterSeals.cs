@@ -37,7 +37,11 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
 
     private void TakeSeal(Visitor visitor, Packet packet)
     {
-        var (_, cell, number, name, code) = (packet.read_uint(), packet.read_byte(), packet.read_uint(), packet.ReadText(), packet.ReadText());
+        packet.read_uint();
+        var cell = packet.read_byte();
+        var number = packet.read_uint();
+        var name = packet.ReadText();
+        var code = packet.ReadText();
         if (packet.IsCut())
             return;
         var (account, items) = (visitor.Account, visitor.Character.Items);
@@ -66,7 +70,10 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
 
     private void TakeRelease(Visitor visitor, Packet packet)
     {
-        var (_, cell, number, slot) = (packet.read_uint(), packet.read_byte(), packet.read_uint(), packet.read_byte());
+        packet.read_uint();
+        var cell = packet.read_byte();
+        var number = packet.read_uint();
+        var slot = packet.read_byte();
         if (packet.IsCut())
             return;
         var account = visitor.Account;

@@ -31,7 +31,9 @@ internal sealed class SealedExperience(GameWorld world)
 
     public void TakeFill(Visitor visitor, Packet packet)
     {
-        var (number, cell, amount) = (packet.read_uint(), packet.read_byte(), packet.read_ulong());
+        var number = packet.read_uint();
+        var cell = packet.read_byte();
+        var amount = packet.read_ulong();
         if (packet.IsCut())
             return;
         var character = visitor.Character;

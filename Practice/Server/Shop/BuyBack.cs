@@ -63,7 +63,9 @@ internal sealed class BuyBack
 
     private void TakePurchase(Visitor visitor, Packet packet)
     {
-        var (index, number, _) = (packet.read_byte(), packet.read_uint(), packet.read_ushort());
+        var index = packet.read_byte();
+        var number = packet.read_uint();
+        packet.read_ushort();
         if (packet.IsCut())
             return;
         var sold = SoldBy(visitor.Character);

@@ -10,7 +10,10 @@ internal sealed class SkillTable
 
     public SkillTable(string folder)
     {
-        var (blows, arrows, doses, buffs) = (SubTable(1), SubTable(2), SubTable(3), SubTable(4));
+        var blows = SubTable(1);
+        var arrows = SubTable(2);
+        var doses = SubTable(3);
+        var buffs = SubTable(4);
         var forms = SubTable(6);
         foreach (var row in TableFile.Read(Path.Combine(folder, "skill_magic_main.csv")))
         {

@@ -41,7 +41,9 @@ internal sealed partial class Stalls
 
     private void TakeSale(Visitor visitor, Packet packet)
     {
-        var (from, slot, count) = (packet.read_byte(), packet.read_byte(), packet.read_ushort());
+        var from = packet.read_byte();
+        var slot = packet.read_byte();
+        var count = packet.read_ushort();
         if (packet.IsCut())
             return;
         if (Visited(visitor, buys: true) is not { } stall || stall.Lots.ElementAtOrDefault(slot) is not { } lot || count > lot.Item.Count

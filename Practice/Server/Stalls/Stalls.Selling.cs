@@ -11,8 +11,13 @@ internal sealed partial class Stalls
 
     private void TakeOffer(Visitor visitor, Packet packet)
     {
-        var (number, count, price) = (packet.read_uint(), packet.read_ushort(), packet.read_uint());
-        var (bagSlot, slot, _, currency) = (packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte());
+        var number = packet.read_uint();
+        var count = packet.read_ushort();
+        var price = packet.read_uint();
+        var bagSlot = packet.read_byte();
+        var slot = packet.read_byte();
+        packet.read_byte();
+        var currency = packet.read_byte();
         if (packet.IsCut())
             return;
         var lot = new Stall.Lot((Bags.At(visitor.Character, bagSlot) ?? s_nothing) with { Number = number, Count = count }, price, bagSlot, currency != 0);
@@ -88,7 +93,10 @@ internal sealed partial class Stalls
 
     private void TakePurchase(Visitor visitor, Packet packet)
     {
-        var (number, count, slot, to) = (packet.read_uint(), packet.read_ushort(), packet.read_byte(), packet.read_byte());
+        var number = packet.read_uint();
+        var count = packet.read_ushort();
+        var slot = packet.read_byte();
+        var to = packet.read_byte();
         if (packet.IsCut())
             return;
         if (Visited(visitor, buys: false) is not { } stall || stall.Lots.ElementAtOrDefault(slot) is not { } lot || lot.Item.Number != number

@@ -34,7 +34,10 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
     public void Take(Visitor visitor, byte sub, Packet packet, Func<uint, Vault?> vaultAt, Action save)
     {
         var npc = IsShared ? packet.read_ushort() : packet.read_uint();
-        var (number, page, from, to) = (packet.read_uint(), packet.read_byte(), packet.read_byte(), packet.read_byte());
+        var number = packet.read_uint();
+        var page = packet.read_byte();
+        var from = packet.read_byte();
+        var to = packet.read_byte();
         var count = IsVip ? packet.read_ushort() : sub is Packets.WAREHOUSE_INPUT or Packets.WAREHOUSE_OUTPUT ? packet.read_uint() : 0;
         if (packet.IsCut())
             return;

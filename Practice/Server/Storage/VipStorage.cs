@@ -55,7 +55,9 @@ internal sealed class VipStorage(GameWorld world)
 
     private void TakeOpening(Visitor visitor, Packet packet)
     {
-        var (npc, _, vault) = (packet.read_ushort(), packet.ReadShortText(), visitor.Account.VipStorage);
+        var npc = packet.read_ushort();
+        packet.ReadShortText();
+        var vault = visitor.Account.VipStorage;
         if (packet.IsCut())
             return;
         _opened.Remove(visitor);
@@ -69,7 +71,11 @@ internal sealed class VipStorage(GameWorld world)
 
     private void TakeKey(Visitor visitor, Packet packet, VipVault? vault)
     {
-        var (_, key, _, slot, _) = (packet.read_uint(), packet.read_uint(), packet.read_byte(), packet.read_byte(), packet.read_byte());
+        packet.read_uint();
+        var key = packet.read_uint();
+        packet.read_byte();
+        var slot = packet.read_byte();
+        packet.read_byte();
         if (packet.IsCut())
             return;
         if (vault == null || !s_daysOfKeys.TryGetValue(key, out var days) || world.Bags.RemoveAt(visitor, slot, key, 1) == null)

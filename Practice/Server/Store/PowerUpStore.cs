@@ -104,7 +104,9 @@ internal sealed class PowerUpStore(GameWorld world)
 
     private void TakeGift(Visitor visitor, Packet packet)
     {
-        var (priceType, id, name) = (packet.read_byte(), packet.read_uint(), packet.ReadText());
+        var priceType = packet.read_byte();
+        var id = packet.read_uint();
+        var name = packet.ReadText();
         if (packet.IsCut())
             return;
         if (Find(visitor, id) is not { } product || product.PriceType != priceType)
@@ -149,7 +151,9 @@ internal sealed class PowerUpStore(GameWorld world)
     {
         if (count is 0 or > MostOfOne || Find(visitor, id) is not { } product)
             return false;
-        var (store, price, items) = (Of(visitor), (long)product.Price * count, product.Units * count);
+        var store = Of(visitor);
+        var price = (long)product.Price * count;
+        var items = product.Units * count;
         if (!store.Pay(product.Tl, price))
         {
             Chat.Tell(visitor, "Your balance is too low for that. / Bakiyen buna yetmiyor.");

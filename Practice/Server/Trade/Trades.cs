@@ -80,7 +80,9 @@ internal sealed class Trades
 
     public void TakeOffer(Visitor visitor, Packet packet)
     {
-        var (slot, number, count) = (packet.read_byte(), packet.read_uint(), packet.read_uint());
+        var slot = packet.read_byte();
+        var number = packet.read_uint();
+        var count = packet.read_uint();
         var side = SideOf(visitor);
         var shown = packet.IsCut() || side is not { IsOpen: true, HasConfirmed: false } || count == 0 ? null
             : number == Bags.Money ? OfferMoney(side, count) : OfferItem(side, slot, number, count);

@@ -32,7 +32,9 @@ public sealed class ProcedureSwitchTests : IDisposable
     [Fact]
     public void Another_wish_during_a_long_start_ends_it()
     {
-        var (a, b, c) = (new TestStage("A", _log), new TestStage("B", _log) { StartFrames = 9 }, new TestStage("C", _log));
+        var a = new TestStage("A", _log);
+        var b = new TestStage("B", _log) { StartFrames = 9 };
+        var c = new TestStage("C", _log);
         _client.Show(a);
         _client.Show(b);
         CGameProcedure.ProcActiveSet(c);
@@ -42,7 +44,9 @@ public sealed class ProcedureSwitchTests : IDisposable
     [Fact]
     public void Only_the_last_of_several_wishes_in_one_frame_counts()
     {
-        var (a, b, c) = (new TestStage("A", _log), new TestStage("B", _log), new TestStage("C", _log));
+        var a = new TestStage("A", _log);
+        var b = new TestStage("B", _log);
+        var c = new TestStage("C", _log);
         _client.Show(a);
         CGameProcedure.ProcActiveSet(b);
         CGameProcedure.ProcActiveSet(c);

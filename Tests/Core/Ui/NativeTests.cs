@@ -48,7 +48,9 @@ public sealed class NativeTests : IDisposable
     [Fact]
     public void A_control_that_moves_to_another_parent_is_not_removed()
     {
-        var (from, to, child) = (new CQ7UIBase { m_szID = "from" }, new CQ7UIBase { m_szID = "to" }, new CQ7UIBase { m_szID = "child" });
+        var from = new CQ7UIBase { m_szID = "from" };
+        var to = new CQ7UIBase { m_szID = "to" };
+        var child = new CQ7UIBase { m_szID = "child" };
         from.AddChild(child);
         to.AddChildBack25(new CQ7UIBase { m_szID = "other" });
         _sink.Told.Clear();

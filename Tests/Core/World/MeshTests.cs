@@ -11,7 +11,9 @@ public sealed class MeshTests
     [InlineData(9.5f, 10.5f, true, 0f)] // inside, which tells no point
     public void A_segment_collides_with_a_placed_box(float from, float to, bool collides, float hitZ)
     {
-        var (box, world, hit) = (new CQ7VMesh(), __Matrix44.GetIdentity(), default(__Vector3));
+        var box = new CQ7VMesh();
+        var world = __Matrix44.GetIdentity();
+        var hit = default(__Vector3);
         box.CreateCube(new(-1, -1, -1), new(1, 1, 1));
         world.PosSet(0, 0, 10);
         Assert.Equal((collides, hitZ), (box.CheckCollision(world, new(0, 0, from), new(0, 0, to), new(ref hit)), hit.z));

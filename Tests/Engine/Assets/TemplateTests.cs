@@ -77,7 +77,9 @@ public class TemplateTests : EngineTest
         Assert.Equal(1, Everything.Created);
 
         Assert.Equal(("window", 5, "Front", new Vector2(100, -50), new Vector2(400, 300), 3), (window.Name, window.Layer, window.Tag, window.Rect!.Pos, window.Rect.Size, window.ChildCount));
-        var (row, second, model) = (window.ChildAt(0), window.ChildAt(1), window.ChildAt(2));
+        var row = window.ChildAt(0);
+        var second = window.ChildAt(1);
+        var model = window.ChildAt(2);
         Assert.Equal((false, 5, new Vector2(100)), (row.Active, row.Layer, row.Rect!.Size));
         Assert.Equal(new Vector2(400, 300), second.Rect!.Rect.Size);
         Assert.Null(model.Rect);

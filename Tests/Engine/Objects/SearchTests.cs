@@ -13,7 +13,9 @@ public class SearchTests : EngineTest
         var first = new Entity("btn_ok", root) { Active = false };
         var second = new Entity("btn_ok", root);
         var deep = new Entity("deep", first);
-        var (onSecond, onDeep, onRoot) = (second.Add<Derived>(), deep.Add<Base>(), root.Add<Base>());
+        var onSecond = second.Add<Derived>();
+        var onDeep = deep.Add<Base>();
+        var onRoot = root.Add<Base>();
 
         var nodes = new List<Entity>();
         root.Tree(nodes);

@@ -76,7 +76,9 @@ public sealed class AnvilPlayTests : IDisposable
         _play.World.Forge.Wins = _ => false;
         _play.Give(Sword, Tempered + 2, Scroll, Scroll, Scroll, Upgrades.Charm);
         var anvil = OpenAnvil();
-        var (target, scroll, charm) = (_play.PositionOf(Tempered + 2), _play.PositionOf(Scroll), _play.PositionOf(Upgrades.Charm));
+        var target = _play.PositionOf(Tempered + 2);
+        var scroll = _play.PositionOf(Scroll);
+        var charm = _play.PositionOf(Upgrades.Charm);
         _play.Place(anvil, Sword, Tempered + 2, Scroll, Scroll, Upgrades.Charm);
         Assert.Equal(($"{target}|{scroll}|None|False", 2), (anvil.State25, anvil.m_pMyUpgradeInv[scroll]!.iCount));
         var expected = PacketWriter.Of(91).U8(2).U8(1).I32(anvil.m_iNpcID).U32(Tempered + 2).U8((byte)target)

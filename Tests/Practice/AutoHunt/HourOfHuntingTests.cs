@@ -25,7 +25,10 @@ public sealed class HourOfHuntingTests
         hero.Hears = packet => cast.Add(packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] ? BitConverter.ToUInt32(packet, 2) : 0);
         Start(client);
 
-        var (returns, isAway, farthest, sizes) = (0, false, 0f, new List<(long Bytes, int Objects)>());
+        var returns = 0;
+        var isAway = false;
+        var farthest = 0f;
+        var sizes = new List<(long Bytes, int Objects)>();
         client.Stepping += () =>
         {
             var distance = own.Distance(Genie.m_vAnchor);

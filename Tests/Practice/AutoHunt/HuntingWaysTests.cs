@@ -17,7 +17,9 @@ public sealed class HuntingWaysTests
     public void A_priest_heals_the_weakest_of_its_party_and_goes_to_town_when_left_alone()
     {
         using var talk = new Talk();
-        var (client, bob, healed) = (talk.Client, talk.Bob, new List<uint>());
+        var client = talk.Client;
+        var bob = talk.Bob;
+        var healed = new List<uint>();
         talk.FoundParty();
         BecomePriest(client);
         talk.Own.Hears = packet =>
@@ -103,7 +105,9 @@ public sealed class HuntingWaysTests
 
         // The end of a walk to a target starts the basic attack by itself; the hunt's next step ends it.
         (Genie.m_bHuntInPlace, Genie.m_bNoBasicAttack) = (false, true);
-        var (experience, attacking, longest) = (hero.Character.Experience, 0f, 0f);
+        var experience = hero.Character.Experience;
+        var attacking = 0f;
+        var longest = 0f;
         client.Stepping += () => longest = Math.Max(longest, attacking = Hunter.m_bAttackContinous ? attacking + client.Setup.FrameTime : 0);
         Genie.SetSlot(FirstAttack, BellStroke);
         client.Until(() => hero.Character.Experience > experience);

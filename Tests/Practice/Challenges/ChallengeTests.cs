@@ -8,7 +8,9 @@ public sealed class ChallengeTests
     public void A_resident_accepts_fights_back_and_loses()
     {
         using var talk = new Talk(isLively: true);
-        var (client, main, garrow) = (talk.Client, talk.Main, talk.VisitorNamed("GarrowKiln"));
+        var client = talk.Client;
+        var main = talk.Main;
+        var garrow = talk.VisitorNamed("GarrowKiln");
         main.m_pUINotice.SetVisible(false);
         client.Say("+level 9");
         Assert.False(Fights.MayAttack(talk.Own, garrow));

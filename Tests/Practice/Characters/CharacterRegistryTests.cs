@@ -144,7 +144,9 @@ public sealed class CharacterRegistryTests : IDisposable
                 var from = new __Vector3(vertex.x, vertex.y, vertex.z) * Own.m_Chr.m_Matrix;
                 foreach (var face in Own.m_pIndex.Chunk(3))
                 {
-                    var (a, b, c) = (corners[face[0]], corners[face[1]], corners[face[2]]);
+                    var a = corners[face[0]];
+                    var b = corners[face[1]];
+                    var c = corners[face[2]];
                     if (MathUtils._IntersectTriangle(from, light, a, b, c, out _, out _, out _, out var hit))
                         expected[(int)((hit.z - corners[3].z) / 9.2f * 32) * 32 + (int)((hit.x - corners[3].x) / 9.2f * 32)] = 0xA000;
                 }

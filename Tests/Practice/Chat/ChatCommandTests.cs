@@ -6,7 +6,9 @@ public sealed class ChatCommandTests
     public void Each_command_sends_its_request_under_its_conditions()
     {
         using var talk = new Talk();
-        var (main, me, bob) = (talk.Main, CGameBase.s_pPlayer!, talk.VisitorNamed(Talk.OtherName).Id);
+        var main = talk.Main;
+        var me = CGameBase.s_pPlayer!;
+        var bob = talk.VisitorNamed(Talk.OtherName).Id;
         talk.Client.Until(() => CGameBase.s_pOPMgr!.UPCGetByID(bob, true) != null);
         CGameBase.s_pOPMgr!.UPCGetByID(bob, true)!.PositionSet(me.Position().x + 1, me.Position().y, me.Position().z, true);
         var sent = new List<string>();
@@ -47,7 +49,9 @@ public sealed class ChatCommandTests
     public void Commands_of_clans_perks_and_cards_send_their_bytes()
     {
         using var talk = new Talk();
-        var (client, main, bob) = (talk.Client, talk.Main, talk.See(talk.Bob));
+        var client = talk.Client;
+        var main = talk.Main;
+        var bob = talk.See(talk.Bob);
         Check(("/clan_battle", "75 06 00"), ("/Clan_Battle Odo", "75 06 03 4F646F"), ("/leaveally", "3C 1F"));
         Check(("/clanwar", ""), ("/surrender", ""), ("/banclan", ""), ("/perk 0", ""), ("/perk 14", ""));
         Assert.Equal(["This command", "This command", "/banclan: se", "Perk number ", "Perk number "], client.InfoLines[^5..].Select(line => line[..12]));

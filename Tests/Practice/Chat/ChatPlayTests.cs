@@ -110,7 +110,9 @@ public sealed class ChatPlayTests
     public void The_player_filters_scrolls_resizes_moves_and_looks_who_is_there()
     {
         using var talk = new Talk(isLively: true);
-        var (client, chat, information) = (talk.Client, talk.Window, talk.Main.m_pUIMsgDlg);
+        var client = talk.Client;
+        var chat = talk.Window;
+        var information = talk.Main.m_pUIMsgDlg;
         client.Say("Hello");
         client.Say("+help");
         client.Until(() => client.ChatLines.Any(line => line.StartsWith("+crowd")));
@@ -127,7 +129,9 @@ public sealed class ChatPlayTests
         client.Roll(1);
         Assert.DoesNotContain("Bob : heard", WholeClient.Rows(chat));
 
-        var (before, rows, gap) = (chat.m_rcRegion, chat.m_iChatLineCount, information.m_rcRegion.left - chat.m_rcRegion.right);
+        var before = chat.m_rcRegion;
+        var rows = chat.m_iChatLineCount;
+        var gap = information.m_rcRegion.left - chat.m_rcRegion.right;
         var grip = COfflineUI.Find(chat, "img_sizechange")!.m_rcRegion;
         client.Drag(grip.left + 8, grip.top + 8, grip.left + 88, grip.top - 92);
         Assert.Equal(before with { right = before.right + 80, top = before.top - 100 }, chat.m_rcRegion);
@@ -148,7 +152,9 @@ public sealed class ChatPlayTests
         client.Click("btn_check_userinfo");
         Assert.Equal(before.right + 80, chat.m_rcRegion.right);
 
-        var (x, y, top) = (chat.m_rcChatOutRegion.left + 20, chat.m_rcChatOutRegion.top + 20, chat.m_rcRegion.top);
+        var x = chat.m_rcChatOutRegion.left + 20;
+        var y = chat.m_rcChatOutRegion.top + 20;
+        var top = chat.m_rcRegion.top;
         client.Drag(x, y, x, y - 50);
         Assert.Equal(top, chat.m_rcRegion.top);
         client.Click("btn_chat_lock");

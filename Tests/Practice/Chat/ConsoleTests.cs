@@ -60,7 +60,9 @@ public sealed class ConsoleTests : IDisposable
         for (var i = 0; i < 80; i++)
             main.MsgOutput($"line {i}", LineColor.White);
         var bar = main.m_pUIMsgDlg.m_pScrollbar!;
-        var (x, y, bottom) = (bar.m_rcRegion.left + bar.GetWidth() / 2, bar.m_rcRegion.top + bar.GetHeight() / 3, bar.GetCurrentPos());
+        var x = bar.m_rcRegion.left + bar.GetWidth() / 2;
+        var y = bar.m_rcRegion.top + bar.GetHeight() / 3;
+        var bottom = bar.GetCurrentPos();
         _client.Strike(Key.K);
         var window = main.m_pUISkillTreeDlg;
         window.SetPos(x - window.GetWidth() / 2, y - window.GetHeight() / 2);

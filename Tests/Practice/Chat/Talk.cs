@@ -47,7 +47,9 @@ internal sealed class Talk : IDisposable
         while (true)
         {
             var packet = Other.NextOf(Packets.WIZ_CHAT);
-            var (mode, _, _) = (packet.read_byte(), packet.read_byte(), packet.read_int());
+            var mode = packet.read_byte();
+            packet.read_byte();
+            packet.read_int();
             if (packet.readString(packet.read_byte()) != OtherName)
                 return (mode, packet.ReadText());
         }

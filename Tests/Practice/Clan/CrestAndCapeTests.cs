@@ -66,7 +66,9 @@ public sealed class CrestAndCapeTests
     public void Others_see_the_crest_and_the_cape_of_a_clan()
     {
         using var talk = new Talk();
-        var (client, bob, world) = (talk.Client, talk.Bob, talk.Client.Server.World);
+        var client = talk.Client;
+        var bob = talk.Bob;
+        var world = talk.Client.Server.World;
         var clan = world.Clans.Found(bob, "Eelers");
         world.Clans.SetStanding(clan, flag: 3, grade: 1);
         Bags.AddMoney(bob.Character, ClanWeaver.CrestPrice + 20_000);

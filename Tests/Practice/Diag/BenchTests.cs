@@ -39,7 +39,9 @@ public sealed class BenchTests : IDisposable
     {
         _client.AllowError("VelquorBench: HATA");
         EnterWorld("-bench", "sn1", "-benchPresets", "ultra");
-        var (graphics, level, rate) = (VelquorGraphics.G! with { }, Graphics.Quality, Loop.TargetRate);
+        var graphics = VelquorGraphics.G! with { };
+        var level = Graphics.Quality;
+        var rate = Loop.TargetRate;
         int? exitCode = null;
         Win32.HostPostQuitMessage += code => exitCode = code;
         VelquorBench.Start();

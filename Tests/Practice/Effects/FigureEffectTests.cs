@@ -107,8 +107,9 @@ public sealed class FigureEffectTests : IDisposable
         CGameProcedure.s_pProcMain!.m_OfflineMarkVersions[Clan] = version;
         Own.OfflineCapeApply();
         using var marked = _client.Look("effects/cape-crest");
-        var (topLeft, topRight, bottomLeft) = (Middle(color => color is { Red: > 80, Green: < 25, Blue: < 25 }),
-            Middle(color => color is { Red: < 25, Green: > 80, Blue: < 25 }), Middle(color => color is { Red: < 25, Green: < 25, Blue: > 60 }));
+        var topLeft = Middle(color => color is { Red: > 80, Green: < 25, Blue: < 25 });
+        var topRight = Middle(color => color is { Red: < 25, Green: > 80, Blue: < 25 });
+        var bottomLeft = Middle(color => color is { Red: < 25, Green: < 25, Blue: > 60 });
         Assert.True(topLeft.X < topRight.X && topLeft.Y < bottomLeft.Y, $"{topLeft} {topRight} {bottomLeft}");
 
         // Of the new pixels of a colour below the head; the name has the crest beside it too.

@@ -130,7 +130,9 @@ public sealed class FxPlayerTests : IDisposable
         _stage.Previews.AddRange([(ModelStage.Warrior(), new _RECT(100, 100, 500, 600)), (ModelStage.Warrior(), new _RECT(700, 100, 1100, 600))]);
         _client.Step(2);
         using var before = _client.Look("effects/windows-dark");
-        var (device, glow, light) = (CQ7Base.s_lpD3DDev!, Glow(new(0, 1, 0.5f), Orange), Light());
+        var device = CQ7Base.s_lpD3DDev!;
+        var glow = Glow(new(0, 1, 0.5f), Orange);
+        var light = Light();
         light.UiCharacter = true;
         device.SetViewport(new __D3DViewport9(100, 100, 400, 500));
         Player.DrawPrimitive(light, glow, glow.Length);

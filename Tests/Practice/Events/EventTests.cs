@@ -303,7 +303,9 @@ public sealed class EventTests : IDisposable
         BagPlay.Me.m_InfoBase.iLevel = 40;
         Tell(7, message => message.I16(CGameProcMain.EVENT_BDW25).U16(60));
         Client.Step(8);
-        var (place, panel, fold) = (Entry.GetPos(), Entry.Control("grp_maximum"), Entry.Control("btn_maximum").m_rcRegion);
+        var place = Entry.GetPos();
+        var panel = Entry.Control("grp_maximum");
+        var fold = Entry.Control("btn_maximum").m_rcRegion;
         Client.Drag(fold.left + 5, fold.top + 5, fold.left + 65, fold.top + 85);
         Assert.Equal((new _POINT(place.x + 60, place.y + 80), true), (Entry.GetPos(), panel.m_bVisible));
         Client.Wait(0.5f);

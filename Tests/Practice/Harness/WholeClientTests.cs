@@ -26,7 +26,9 @@ public sealed class WholeClientTests
     public void The_clocks_of_game_and_server_go_on_by_frames_alone()
     {
         using var client = new WholeClient().Start();
-        var (game, milliseconds, server) = (CQ7Base.TimeGet(), Utilities.timeGetTime(), client.ServerTime);
+        var game = CQ7Base.TimeGet();
+        var milliseconds = Utilities.timeGetTime();
+        var server = client.ServerTime;
         client.Wait(60);
         Assert.Equal(60, CQ7Base.TimeGet() - game, 0.05);
         Assert.Equal(60_000, Utilities.timeGetTime() - milliseconds, 50.0);

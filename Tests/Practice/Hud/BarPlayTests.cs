@@ -15,7 +15,9 @@ public sealed class BarPlayTests
     public void A_fight_shows_on_the_bars(string language)
     {
         using var field = new Field(Field.Warrior, language);
-        var (client, bar, target) = (field.Client, field.Main.m_pUIStateBarAndMiniMap, field.Main.m_pUITargetBar);
+        var client = field.Client;
+        var bar = field.Main.m_pUIStateBarAndMiniMap;
+        var target = field.Main.m_pUITargetBar;
         Buff(field, Sprint, StandFast);
         var boar = field.Spawn(Field.Boar, 2);
         field.Main.TargetSelect((int)boar.Id, true);

@@ -95,7 +95,9 @@ public sealed class HudPlayTests
     public void The_premium_window_asks_for_the_next_term_and_the_short_list_reminds_of_the_first()
     {
         using var field = new Field(Warrior);
-        var (client, main, window) = (field.Client, field.Main, new CUIPremium25());
+        var client = field.Client;
+        var main = field.Main;
+        var window = new CUIPremium25();
         field.World.Premiums.Give(field.Hero, 3, 20);
         field.World.Premiums.Give(field.Hero, 5, 100);
         field.World.Premiums.SendList(field.Hero);
@@ -127,7 +129,9 @@ public sealed class HudPlayTests
     public void The_reset_commands_give_points_back_far_from_a_class_master()
     {
         using var field = new Field(Warrior);
-        var (client, hero, tree) = (field.Client, field.Hero.Character, field.Main.m_pUISkillTreeDlg);
+        var client = field.Client;
+        var hero = field.Hero.Character;
+        var tree = field.Main.m_pUISkillTreeDlg;
         Array.Clear(hero.Skills);
         (hero.Skills[5], hero.Money) = (4, 2 * ClassMaster.ResetPrice(hero));
         client.Say("/resetskill");
@@ -146,7 +150,9 @@ public sealed class HudPlayTests
         var window = client.EnterWorld().m_pUIMsgDlg;
         for (var i = 0; i < 40; i++)
             window.AddMsg($"line {i}", LineColor.White);
-        var (before, rows, grip) = (window.m_rcRegion, window.m_iChatLineCount, COfflineUI.Find(window, "img_sizechange")!.m_rcRegion);
+        var before = window.m_rcRegion;
+        var rows = window.m_iChatLineCount;
+        var grip = COfflineUI.Find(window, "img_sizechange")!.m_rcRegion;
         client.Drag(grip.left + 4, grip.top + 4, grip.left - 96, grip.top - 96);
         client.Picture("hud/information-grown");
         var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg.m_rcRegion;

@@ -184,7 +184,9 @@ public sealed class MapPlayTests
 
         client.Strike(Key.M);
         client.Wait(0.5f);
-        var (map, mark, place) = (Map.m_pMap!.m_rcRegion, Map.m_pMark!.m_rcRegion, s_pPlayer!.Position());
+        var map = Map.m_pMap!.m_rcRegion;
+        var mark = Map.m_pMark!.m_rcRegion;
+        var place = s_pPlayer!.Position();
         var metres = ACT_WORLD!.GetWidthByMeterWithTerrain() / (map.right - map.left);
         Assert.Equal(file, Map.m_pMap.m_szTexFN, ignoreCase: true);
         Assert.Equal(place.x, (mark.left + 20 - map.left) * metres, 2 * metres);

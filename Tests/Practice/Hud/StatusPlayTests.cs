@@ -9,7 +9,9 @@ public sealed class StatusPlayTests
     public void The_page_has_the_servers_values_and_each_button_raises_its_own_stat(string language)
     {
         using var field = new Field(Field.Warrior, language);
-        var (client, page, hero) = (field.Client, field.Main.m_pUIVar.m_pPageState, field.Hero);
+        var client = field.Client;
+        var page = field.Main.m_pUIVar.m_pPageState;
+        var hero = field.Hero;
         field.World.Growth.SetLevel(hero, 22);
         field.World.Growth.Gain(hero, 9000);
         client.Strike(Key.U);

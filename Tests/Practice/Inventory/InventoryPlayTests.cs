@@ -28,7 +28,9 @@ public sealed class InventoryPlayTests : IDisposable
     public void What_is_worn_shows_on_the_character_and_changes_its_values()
     {
         _play.Give(Helmet, Shield, GreatSword, ReedRing + 3);
-        var (own, hair, sword) = (Me.m_InfoExt, Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName, HeldFile());
+        var own = Me.m_InfoExt;
+        var hair = Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName;
+        var sword = HeldFile();
         var (attack, guard) = (own.iAttack, own.iGuard);
         Client.Picture("inventory/start");
 

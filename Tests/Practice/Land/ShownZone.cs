@@ -66,8 +66,10 @@ internal sealed class ShownZone : IDisposable
     {
         SkyFile.DayChange Now(Change type) =>
             _sky.Changes.Where(change => change.Type == (int)type).OrderBy(change => change.When <= hour * 3600).Last();
-        var (sky, fog, ambient, support) = (ColorOf(Now(Change.SkyColor).P1), ColorOf(Now(Change.FogColor).P1), ColorOf(Now(Change.Light0Color).P2),
-            ColorOf(Now(Change.Light1Color).P1));
+        var sky = ColorOf(Now(Change.SkyColor).P1);
+        var fog = ColorOf(Now(Change.FogColor).P1);
+        var ambient = ColorOf(Now(Change.Light0Color).P2);
+        var support = ColorOf(Now(Change.Light1Color).P1);
         SceneLook.Fog = true;
         SceneLook.FogMode = FogMode.Linear;
         SceneLook.FogStart = Camera.Far * .75f;

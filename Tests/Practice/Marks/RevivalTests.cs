@@ -14,7 +14,9 @@ public sealed class RevivalTests
     public void A_scroll_raises_on_the_spot_and_the_town_is_asked_about_while_one_is_left(string language)
     {
         using var field = new Field(Priest, language, (20, Scroll, 2), (21, LifeStone, 5));
-        var (client, window, place) = (field.Client, field.Main.m_pOffline2622Resurrection!, field.Hero.Place);
+        var client = field.Client;
+        var window = field.Main.m_pOffline2622Resurrection!;
+        var place = field.Hero.Place;
 
         Die(field);
         Assert.Equal((Rising, null), (Assert.Single(window.m_Scrolls).dwID, client.Message));
@@ -54,7 +56,9 @@ public sealed class RevivalTests
     public void The_living_keep_their_scroll_and_a_friend_or_stones_of_life_raise_the_dead()
     {
         using var field = new Field(Warrior, items: [(20, Scroll, 1), (21, LifeStone, 200)]);
-        var (client, window, place) = (field.Client, field.Main.m_pOffline2622Resurrection!, field.Hero.Place);
+        var client = field.Client;
+        var window = field.Main.m_pOffline2622Resurrection!;
+        var place = field.Hero.Place;
         field.Main.OfflineUseResurrectionSkill(Row(Rising));
         client.Until(() => field.Heard.Exists(message => message is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, ..]));
         Assert.Equal(1, Bags.CountOf(field.Hero.Character, Scroll));

@@ -10,7 +10,9 @@ public sealed class NameChangeTests
     public void The_class_master_gives_a_free_name_for_his_fee()
     {
         using var talk = new Talk();
-        var (client, main, own) = (talk.Client, talk.Main, talk.Own);
+        var client = talk.Client;
+        var main = talk.Main;
+        var own = talk.Own;
         own.Character.Money = NameChanges.Fee - 1;
         client.TalkTo(NpcSteps.ClassMaster);
         client.Pick(Wish);
@@ -43,7 +45,9 @@ public sealed class NameChangeTests
     public void Another_player_sees_the_new_name_and_keeps_his_friend()
     {
         using var talk = new Talk();
-        var (client, bob, friends) = (talk.Client, talk.Bob, talk.Main.m_pUIVar.m_pPageFriends);
+        var client = talk.Client;
+        var bob = talk.Bob;
+        var friends = talk.Main.m_pUIVar.m_pPageFriends;
         var master = client.StandBefore(NpcSteps.ClassMaster);
         client.Server.World.Travel.Send(bob, bob.Zone, talk.Own.Place);
         talk.See(bob);

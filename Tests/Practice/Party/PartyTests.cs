@@ -11,7 +11,9 @@ public sealed class PartyTests
     public void The_classic_list_shows_health_and_rank_and_chooses_a_member()
     {
         using var talk = new Talk();
-        var (client, list, bob) = (talk.Client, talk.Main.m_pUIPartyOrForce, talk.Bob);
+        var client = talk.Client;
+        var list = talk.Main.m_pUIPartyOrForce;
+        var bob = talk.Bob;
         list.Release();
         list.From(@"UI\re_party_classic.uif").AtRightEdge(200);
         talk.FoundParty();
@@ -151,7 +153,9 @@ public sealed class PartyTests
     public void The_bars_follow_a_fight_and_its_gains_are_shared()
     {
         using var talk = new Talk();
-        var (client, world, bob) = (talk.Client, talk.Client.Server.World, talk.Bob);
+        var client = talk.Client;
+        var world = talk.Client.Server.World;
+        var bob = talk.Bob;
         talk.FoundParty();
         var row = talk.Main.m_pUIPartyOrForce.GetChildByID("Base_Party1")!;
         var (health, drain) = (row.GetChildByID<CQ7UIProgress>("progress_hp")!, row.GetChildByID("progress_hp_1_drop")!);

@@ -14,7 +14,9 @@ public sealed class PartyScoreTests
     public void Two_members_who_fight_are_counted_until_their_leader_begins_anew(UiSet set)
     {
         using var talk = new Talk(set == UiSet.PC ? new ClientSetup() : new ClientSetup { Set = set, Touch = true, Size = (1920, 1080) });
-        var (client, world, bob) = (talk.Client, talk.Client.Server.World, talk.Bob);
+        var client = talk.Client;
+        var world = talk.Client.Server.World;
+        var bob = talk.Bob;
         Open();
         client.Until(() => Panel.TextOf("txt_bilgi") == NoParty);
         client.Click(Panel.Control("btn_close"));

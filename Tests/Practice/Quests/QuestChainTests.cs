@@ -161,7 +161,9 @@ public sealed class QuestChainTests
     public void The_server_checks_what_is_taken_and_handed_in()
     {
         using var play = new BagPlay();
-        var (client, bags, player) = (play.Client, play.World.Bags, play.OnServer);
+        var client = play.Client;
+        var bags = play.World.Bags;
+        var player = play.OnServer;
         var (quests, nan) = (play.World.Quests, player.Zone.Creatures.First(npc => npc.Origin.Prototype == Nan));
         var pegs = quests.All[Pegs];
         play.World.Growth.SetLevel(player, 3);

@@ -54,7 +54,9 @@ public sealed class ReportTests
     public void The_form_accuses_and_both_lists_turn_their_pages()
     {
         using var talk = new Talk(isLively: true);
-        var (client, form, sheriffs) = (talk.Client, talk.Main.m_pUIReport25!, talk.Main.m_pUISheriffList25!);
+        var client = talk.Client;
+        var form = talk.Main.m_pUIReport25!;
+        var sheriffs = talk.Main.m_pUISheriffList25!;
         talk.Main.m_pUINotice.SetVisible(false);
         client.Wait(3);
         client.Say("+crowd 10");

@@ -11,7 +11,9 @@ public sealed partial class TwoClientsTests
         const short weaver = 13060;
         var borg = EnterWithProgram(GameDef.NATION_VANTIEL, race: 12, job: 201);
         var main = _client.EnterWorld();
-        var (tilda, home, ahead) = (_client.OnServer, Me.Position(), Me.Direction());
+        var tilda = _client.OnServer;
+        var home = Me.Position();
+        var ahead = Me.Direction();
         var clan = World.Clans.Found(tilda, "Eelers");
         _client.Answer("The clan is founded.");
         World.Clans.SetStanding(clan, flag: 3, grade: 1);

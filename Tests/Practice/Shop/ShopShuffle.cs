@@ -94,7 +94,9 @@ internal static class ShopShuffle
     // The shuffle's player goes from zone to zone, so a merchant comes to where it stands.
     private static Creature Merchant(ItemShuffle shuffle)
     {
-        var (world, player, prototype) = (shuffle.Play.World, shuffle.Play.OnServer, shuffle.Pick(NpcSteps.Grocer, NpcSteps.Smith));
+        var world = shuffle.Play.World;
+        var player = shuffle.Play.OnServer;
+        var prototype = shuffle.Pick(NpcSteps.Grocer, NpcSteps.Smith);
         Main.CommandMove(GameDef.MD_STOP, true); // after a stray click it would walk out of reach
         var merchant = player.Zone.Creatures.Find(npc => npc.Origin.Prototype == prototype && player.DistanceTo(npc) < WellWithinReach)
             ?? world.Monsters.Spawn(player.Zone, new CreaturePlace(prototype, player.Place.X + 3, player.Place.Z, player.Nation));

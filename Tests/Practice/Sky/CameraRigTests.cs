@@ -16,7 +16,10 @@ public sealed class CameraRigTests
         float EyeAfterAFrame(CameraRigMode mode, float x)
         {
             client.Step();
-            var (eye, at, up, fov) = (new __Vector3(x, 0, 0), new __Vector3(x, 0, 5), new __Vector3(0, 1, 0), 1f);
+            var eye = new __Vector3(x, 0, 0);
+            var at = new __Vector3(x, 0, 5);
+            var up = new __Vector3(0, 1, 0);
+            var fov = 1f;
             Assert.True(CameraRigHost.Rig!.Resolve(mode, ref eye, ref at, ref up, ref fov, .7f, 512, collide: false));
             return MathF.Round(eye.x);
         }

@@ -15,7 +15,9 @@ public sealed class OutdoorTests
         using var world = new Outdoors("yuksek");
         var warned = world.Client.Warnings.Count();
         world.Stand(SquareX, SquareZ, yaw: 0, pitch: 11);
-        var (dawn, noon, afternoon) = (At("dawn", 6, 20), At("noon", 12, 0), At("afternoon", 15, 20));
+        var dawn = At("dawn", 6, 20);
+        var noon = At("noon", 12, 0);
+        var afternoon = At("afternoon", 15, 20);
         var (dusk, night) = (At("dusk", 18, 20), At("night", 23, 0));
         Assert.True(night < dusk && dusk < afternoon && night < dawn && dawn < noon, $"{dawn} {noon} {afternoon} {dusk} {night}");
         Assert.InRange(night, 25, noon * .6f);

@@ -10,10 +10,14 @@ public sealed class StallTests
     public void A_stall_is_set_up_shows_in_the_world_sells_and_closes_for_a_walk()
     {
         using var play = new BagPlay();
-        var (client, main, window) = (play.Client, play.Main, play.Main.m_pUIOfflineMerchant!);
+        var client = play.Client;
+        var main = play.Main;
+        var window = play.Main.m_pUIOfflineMerchant!;
         play.World.Bags.Give(play.OnServer, Claw, 10);
         play.Give(Axe);
-        var (claws, axe, money) = (play.SlotOf(Claw) - ItemSlot.Bag, play.SlotOf(Axe) - ItemSlot.Bag, Me.m_InfoExt.iGold);
+        var claws = play.SlotOf(Claw) - ItemSlot.Bag;
+        var axe = play.SlotOf(Axe) - ItemSlot.Bag;
+        var money = Me.m_InfoExt.iGold;
 
         client.Say("/stall");
         client.Click("btn_sell");
@@ -77,7 +81,10 @@ public sealed class StallTests
     public void The_village_has_a_stall_to_buy_from_one_to_sell_to_and_a_list_that_leads_there()
     {
         using var play = new BagPlay(new ClientSetup { IsLively = true });
-        var (client, main, stall, wishes) = (play.Client, play.Main, play.Main.m_pUIMerchantBuy!, play.Main.m_pUIBuyStoreInven25!);
+        var client = play.Client;
+        var main = play.Main;
+        var stall = play.Main.m_pUIMerchantBuy!;
+        var wishes = play.Main.m_pUIBuyStoreInven25!;
         var (seller, buyer) = (play.World.Players.Named("MarlaSedge")!, play.World.Players.Named("TobinCreel")!);
         client.Until(() => main.m_OfflineStalls.Count == 2);
         play.OnServer.Character.Money = 0;
@@ -135,7 +142,10 @@ public sealed class StallTests
     public void A_buying_merchant_is_set_up_by_searching_and_closes_when_it_has_all()
     {
         using var play = new BagPlay();
-        var (client, main, list, search) = (play.Client, play.Main, play.Main.m_pUIBuyStoreIndex25!, play.Main.m_pUIBuyStoreFind25!);
+        var client = play.Client;
+        var main = play.Main;
+        var list = play.Main.m_pUIBuyStoreIndex25!;
+        var search = play.Main.m_pUIBuyStoreFind25!;
         play.World.Bags.GiveMoney(play.OnServer, 1000);
         play.Settle();
         var money = Me.m_InfoExt.iGold;
@@ -188,7 +198,10 @@ public sealed class StallTests
     public void Requests_have_their_bytes_and_a_refused_item_goes_back()
     {
         using var play = new BagPlay();
-        var (client, main, window, list) = (play.Client, play.Main, play.Main.m_pUIOfflineMerchant!, play.Main.m_pUIBuyStoreIndex25!);
+        var client = play.Client;
+        var main = play.Main;
+        var window = play.Main.m_pUIOfflineMerchant!;
+        var list = play.Main.m_pUIBuyStoreIndex25!;
         play.Inventory.SetBagSlot(27, CGameProcMain.MakeInvIcon25(Claw, 5, 1));
         window.Open();
         CUIMerchant.s_bTC25 = true;

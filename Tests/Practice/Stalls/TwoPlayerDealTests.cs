@@ -46,7 +46,9 @@ public sealed class TwoPlayerDealTests : IDisposable
     {
         var buy = OfferAtStall(inTc: true);
         var (own, other) = (World.Store.Of(_talk.Own), World.Store.Of(_talk.Bob));
-        var (before, received, money) = (own.Tc, other.Tc, _talk.Own.Character.Money);
+        var before = own.Tc;
+        var received = other.Tc;
+        var money = _talk.Own.Character.Money;
         buy();
         Client.Until(() => Bags.CountOf(_talk.Own.Character, Axe) == 1);
         Assert.Equal((before - Price, received + Price, money), (own.Tc, other.Tc, _talk.Own.Character.Money));

@@ -107,7 +107,9 @@ internal static class StorageShuffle
 
     private static void Move(ItemShuffle shuffle, CUIWareHouseDlg storage)
     {
-        var (client, bag, dice) = (shuffle.Client, shuffle.Play.Inventory, shuffle.Dice);
+        var client = shuffle.Client;
+        var bag = shuffle.Play.Inventory;
+        var dice = shuffle.Dice;
         var carried = bag.BagCell(shuffle.Pick([0, .. Enumerable.Range(0, Bags.Slots).Where(slot => bag.BagSlot(slot) != null)]))!;
         var stored = storage.Shelf(shuffle.Pick([0, .. Enumerable.Range(0, 24).Where(slot => storage.Stored(slot) != null)]));
         var (from, anywhere) =

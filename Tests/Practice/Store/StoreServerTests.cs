@@ -55,7 +55,9 @@ public sealed class StoreServerTests : IDisposable
         Client.Until(() => _play.CountOf(PikeBroth) == 100);
         Store.HostRefundList!();
         Client.Until(() => Store.Refunds.Count == 3);
-        var (hat, broths, scrolls) = (Store.Refunds[0], Store.Refunds[1], Store.Refunds[2]);
+        var hat = Store.Refunds[0];
+        var broths = Store.Refunds[1];
+        var scrolls = Store.Refunds[2];
         Assert.Equal((BagPlay.Hat, 900u), (hat.ItemId, hat.Price));
 
         _play.World.Bags.Take(_play.OnServer, PikeBroth);

@@ -35,7 +35,9 @@ public sealed class Q7Skin
     public static Q7Skin Read(ZUReader reader)
     {
         var skin = new Q7Skin { Name = reader.ReadString() };
-        var (faces, vertices, uvs) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+        var faces = reader.ReadInt32();
+        var vertices = reader.ReadInt32();
+        var uvs = reader.ReadInt32();
         if ((uint)faces > MaxCount || (uint)vertices > MaxCount || (uint)uvs > MaxCount)
             throw reader.Refusal($"implausible skin counts {faces}/{vertices}/{uvs}");
 

@@ -149,7 +149,10 @@ public sealed partial class GtdFile
         if (ix < 0 || iz < 0 || ix > MapSize - 2 || iz > MapSize - 2)
             return float.NegativeInfinity;
         var (dx, dz) = ((x - ix * TileSize) / TileSize, (z - iz * TileSize) / TileSize);
-        var (h00, h10, h01, h11) = (HeightAt(ix, iz), HeightAt(ix + 1, iz), HeightAt(ix, iz + 1), HeightAt(ix + 1, iz + 1));
+        var h00 = HeightAt(ix, iz);
+        var h10 = HeightAt(ix + 1, iz);
+        var h01 = HeightAt(ix, iz + 1);
+        var h11 = HeightAt(ix + 1, iz + 1);
         // Neighbouring cells are split along opposite diagonals.
         if ((ix + iz) % 2 == 0)
             return dx >= dz ? h00 + (h10 - h00) * dx + (h11 - h10) * dz : h00 + (h11 - h01) * dx + (h01 - h00) * dz;

@@ -19,7 +19,9 @@ public sealed partial class OpdFile
         var faces = new Dictionary<(int X, int Z), List<uint>>();
         for (uint corner = 0; corner + 2 < CollisionVertices.Length; corner += 3)
         {
-            var (a, b, c) = (CollisionVertices[corner], CollisionVertices[corner + 1], CollisionVertices[corner + 2]);
+            var a = CollisionVertices[corner];
+            var b = CollisionVertices[corner + 1];
+            var c = CollisionVertices[corner + 2];
             var (low, high) = (Vector3.Min(a, Vector3.Min(b, c)) / SubCellSize, Vector3.Max(a, Vector3.Max(b, c)) / SubCellSize);
             for (var x = (int)Math.Max(0, low.X); x <= high.X && x < cellsX * OpdCell.SubCells; x++)
             {

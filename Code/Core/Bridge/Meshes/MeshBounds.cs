@@ -27,7 +27,9 @@ public readonly record struct MeshBounds(__Vector3 Min, __Vector3 Max)
     /// <summary>The box around this one after a matrix moved it.</summary>
     public MeshBounds Moved(in __Matrix44 matrix)
     {
-        var (middle, half, m) = ((Min + Max) * 0.5f * matrix, (Max - Min) * 0.5f, matrix.Simd);
+        var middle = (Min + Max) * 0.5f * matrix;
+        var half = (Max - Min) * 0.5f;
+        var m = matrix.Simd;
         var reach = new __Vector3((Vector4.Abs(m.X) * half.x + Vector4.Abs(m.Y) * half.y + Vector4.Abs(m.Z) * half.z).AsVector3());
         return new MeshBounds(middle - reach, middle + reach);
     }

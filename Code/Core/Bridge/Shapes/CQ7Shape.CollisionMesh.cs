@@ -17,7 +17,9 @@ public partial class CQ7Shape
     /// <summary>Collides as a box around each part from now on; false, and no change, when no part has a mesh.</summary>
     public bool MakeCollisionMeshByParts()
     {
-        var (positions, indices, box) = (new List<__Vector3>(), new List<ushort>(), new CQ7VMesh());
+        var positions = new List<__Vector3>();
+        var indices = new List<ushort>();
+        var box = new CQ7VMesh();
         foreach (var part in m_Parts)
         {
             if (part.Mesh() is not { } mesh)

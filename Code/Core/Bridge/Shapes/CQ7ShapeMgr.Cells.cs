@@ -31,7 +31,9 @@ public abstract partial class CQ7ShapeMgr
     {
         maximum = Math.Min(maximum, subCells.Length);
         var (low, high) = new MeshBounds(from, from).With(to);
-        var (left, right, count) = (Math.Max(0, Index(low.x)), Index(high.x), 0);
+        var left = Math.Max(0, Index(low.x));
+        var right = Index(high.x);
+        var count = 0;
         for (var z = Math.Max(0, Index(low.z)); z <= Index(high.z); z++)
         {
             for (var x = left; x <= right && count < maximum; x++)

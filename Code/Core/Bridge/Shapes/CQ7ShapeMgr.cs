@@ -46,7 +46,10 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
     {
         var fast = s_bSekilHizli86 && HostSahneCiziyor86?.Invoke(this) == true;
         var (eye, reach) = (s_CameraData.vEye, s_CameraData.fFP);
-        var (left, right, near, far) = (Cell(eye.x - reach), Cell(eye.x + reach), Cell(eye.z - reach), Cell(eye.z + reach));
+        var left = Cell(eye.x - reach);
+        var right = Cell(eye.x + reach);
+        var near = Cell(eye.z - reach);
+        var far = Cell(eye.z + reach);
         m_ShapesToRender.Clear();
         for (var z = near; z < far; z++)
         {

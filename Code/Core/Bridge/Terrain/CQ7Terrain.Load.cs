@@ -74,7 +74,9 @@ public sealed partial class CQ7Terrain
     // A height that is no number would pass into the position of whoever walks there.
     private void MeasureHeights()
     {
-        var (lowest, highest, impossible) = (FarthestHeight, -FarthestHeight, 0);
+        var lowest = FarthestHeight;
+        var highest = -FarthestHeight;
+        var impossible = 0;
         foreach (ref var point in m_pMapData.AsSpan())
         {
             if (point.fHeight >= lowest && point.fHeight <= highest)

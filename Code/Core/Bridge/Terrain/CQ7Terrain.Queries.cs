@@ -38,7 +38,9 @@ public sealed partial class CQ7Terrain
     public float GetHeight(float x, float z)
     {
         var size = m_ti_MapSize;
-        var (tilesX, tilesZ, tiles) = (x * (1 / TILE_SIZE), z * (1 / TILE_SIZE), size - 1f);
+        var tilesX = x * (1 / TILE_SIZE);
+        var tilesZ = z * (1 / TILE_SIZE);
+        var tiles = size - 1f;
         if (!(tilesX > -1 && tilesZ > -1 && tilesX < tiles && tilesZ < tiles) || size < 2)
             return NoGround;
         var (tileX, tileZ) = (float.ConvertToIntegerNative<int>(tilesX), float.ConvertToIntegerNative<int>(tilesZ));

@@ -156,7 +156,9 @@ public sealed partial class CQ7Terrain
         {
             for (var j = Math.Max(0, m_pat_BoundRect.top); j <= m_pat_BoundRect.bottom; j++)
             {
-                var (patch, x, z) = (m_ppPatch[i, j], m_pat_LBPos.x + i, m_pat_LBPos.y + j);
+                var patch = m_ppPatch[i, j];
+                var x = m_pat_LBPos.x + i;
+                var z = m_pat_LBPos.y + j;
                 if (!IsPatch(x, z))
                 {
                     patch.m_bIsRender = false;

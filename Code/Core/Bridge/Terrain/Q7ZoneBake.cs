@@ -82,7 +82,9 @@ public static class Q7ZoneBake
         if (!bytes.AsSpan().StartsWith(Magic))
             return "sihirli sözcük yanlış";
         var (version, headerSize) = ((ushort)Int(bytes, 8), (ushort)Int(bytes, 10));
-        var (mapSize, sections, bodyLength) = (Int(bytes, 16), Int(bytes, 24), Int(bytes, 28));
+        var mapSize = Int(bytes, 16);
+        var sections = Int(bytes, 24);
+        var bodyLength = Int(bytes, 28);
         if (version != ZoneBakeCodec.Version)
             return $"desteklenmeyen sürüm {version}";
         if (headerSize != HeaderSize || mapSize is < 1 or > MostPoints || (uint)sections > MostSections || bodyLength != bytes.Length - HeaderSize)
@@ -95,7 +97,9 @@ public static class Q7ZoneBake
     /// <summary>Notes where the section of a table entry lies; tells the fault of a bad one.</summary>
     private static string? Locate(Package package, int entry, int tableEnd)
     {
-        var (tag, offset, length) = (TagName((uint)Int(package.Data, entry)), Int(package.Data, entry + 8), Int(package.Data, entry + 12));
+        var tag = TagName((uint)Int(package.Data, entry));
+        var offset = Int(package.Data, entry + 8);
+        var length = Int(package.Data, entry + 12);
         if (offset < tableEnd || length < 0 || (long)offset + length > package.Data.Length || offset % sizeof(int) != 0)
             return $"bölüm {tag} sınır dışı";
         switch (tag)

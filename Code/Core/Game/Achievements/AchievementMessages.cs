@@ -122,7 +122,9 @@ internal static class AchievementMessages
 
     private static void TakeSummary(Packet pkt)
     {
-        var (stats, recent, done) = (new uint[AchieveCode.Statistics], new int[AchieveCode.Recent], new int[AchieveCode.Sections]);
+        var stats = new uint[AchieveCode.Statistics];
+        var recent = new int[AchieveCode.Recent];
+        var done = new int[AchieveCode.Sections];
         for (var i = 0; i < stats.Length; i++)
             stats[i] = pkt.read_uint();
         for (var i = 0; i < recent.Length; i++)

@@ -110,7 +110,9 @@ public sealed partial class CUIFastUpgrade25
     {
         R8(packet);
         var (before, after) = (R32(packet), R32(packet));
-        var (from, to, outcome) = (R8(packet), R8(packet), R8(packet));
+        var from = R8(packet);
+        var to = R8(packet);
+        var outcome = R8(packet);
         R32(packet);
         var end = after != 0 ? string.Create(CultureInfo.InvariantCulture, $"+{to}") : Q7Lang.L("destroyed", "yok oldu");
         report.Append(CultureInfo.InvariantCulture, $"{ItemName(before)}: +{from} → {end} ({Sonuc(outcome)})\n");

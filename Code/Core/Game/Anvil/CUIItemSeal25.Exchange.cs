@@ -21,7 +21,9 @@ public sealed partial class CUIItemSeal25
 
     public static void MsgRecvSeal2622_25(Packet pkt)
     {
-        var (type, result, item) = (pkt.read_byte(), pkt.read_byte(), ItemPosPair.Read(pkt));
+        var type = pkt.read_byte();
+        var result = pkt.read_byte();
+        var item = ItemPosPair.Read(pkt);
         if (result == Done)
             SetFlag(item, type);
         COffline2622ItemSeal.OnResult(type, result, item.ID, item.Pos);

@@ -95,7 +95,9 @@ public partial class CUIItemUpgrade
 
     private void HoldAtPointer()
     {
-        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, m_pAreaResult!.GetWidth() / 2, m_pAreaResult.GetHeight() / 2);
+        var pointer = CUIManager.MousePoint;
+        var halfWidth = m_pAreaResult!.GetWidth() / 2;
+        var halfHeight = m_pAreaResult.GetHeight() / 2;
         m_pItemBeingDragged!.PlaceIcon(new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight));
     }
 

@@ -82,7 +82,10 @@ public sealed partial class CUITalisman25
         }
         var hasSucceeded = R8(packet) == Succeeded;
         R32(packet);
-        var (item, before, after, cost) = (R32(packet), R8(packet), R8(packet), R32(packet));
+        var item = R32(packet);
+        var before = R8(packet);
+        var after = R8(packet);
+        var cost = R32(packet);
         var text = Format(hasSucceeded
             ? Q7Lang.L("Success: +{0} → +{1} ({2} Crell).", "Başarılı: +{0} → +{1} ({2} Crell).")
             : Q7Lang.L("Failed: +{0} → +{1} ({2} Crell).", "Başarısız: +{0} → +{1} ({2} Crell)."), before, after, Num(cost));

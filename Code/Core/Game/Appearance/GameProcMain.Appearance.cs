@@ -65,7 +65,9 @@ public partial class CGameProcMain
                 LineColor.Loss);
             return;
         }
-        var (race, face, hair) = (pkt.read_byte(), pkt.read_byte(), pkt.read_uint());
+        var race = pkt.read_byte();
+        var face = pkt.read_byte();
+        var hair = pkt.read_uint();
         if (IsCut(pkt))
             return;
         var (info, own) = (s_pPlayer!.m_InfoBase, s_pPlayer.m_InfoExt);
@@ -115,8 +117,13 @@ public partial class CGameProcMain
         var characters = new List<CUINationTransfer25.Chr>();
         for (var left = pkt.read_byte(); left > 0 && pkt.BytesLeft > 0; left--)
         {
-            var (number, name, suggested) = (pkt.read_ushort(), ReadText16(pkt), pkt.read_byte());
-            var (nation, job, face, hair) = (pkt.read_byte(), pkt.read_ushort(), pkt.read_byte(), pkt.read_uint());
+            var number = pkt.read_ushort();
+            var name = ReadText16(pkt);
+            var suggested = pkt.read_byte();
+            var nation = pkt.read_byte();
+            var job = pkt.read_ushort();
+            var face = pkt.read_byte();
+            var hair = pkt.read_uint();
             if (IsCut(pkt))
                 break;
             var races = nation == toDorvask

@@ -78,7 +78,9 @@ public sealed partial class COffline2622Attendance
 
     private void FillCumulative(int index)
     {
-        var (box, slot, days) = (m_pCumBoxes[index], CUMULATIVE_FIRST + index, CumulativeDays + CumulativeStep * index);
+        var box = m_pCumBoxes[index];
+        var slot = CUMULATIVE_FIRST + index;
+        var days = CumulativeDays + CumulativeStep * index;
         SetText(box, "str_cumulative_days", Fmt(T(TextCumulative, "%d Cumulative Reward"), days));
         Show(box, "img_accept", DaysAttended >= days || Slots.Contains((slot, STATE_CLAIMED)));
         FillReward(box, slot, BOXES + index);

@@ -55,7 +55,9 @@ public sealed class CBird : CQ7Base
     {
         if (m_pShape == null)
             return;
-        var (round, x, z) = (_round.Advance(), _stretchX.Advance(), _stretchZ.Advance());
+        var round = _round.Advance();
+        var x = _stretchX.Advance();
+        var z = _stretchZ.Advance();
         var height = (_rise.Advance().Sin + _swell.Advance().Cos) / 2;
         var position = m_vPivot + new __Vector3(m_fRadius * x.Sin * round.Cos, m_fRadiusY * height, m_fRadius * z.Sin * round.Sin);
         var heading = MathF.Atan2(

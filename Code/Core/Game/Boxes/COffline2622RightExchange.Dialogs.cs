@@ -34,7 +34,9 @@ public sealed partial class COffline2622RightExchange
     public static void ShowChooser25(int page)
     {
         const int Between = CHOOSER_CELLS25 - 2;
-        var (box, entries, actions) = (s_chooser, s_ChooserEntries25, new List<Action>());
+        var box = s_chooser;
+        var entries = s_ChooserEntries25;
+        var actions = new List<Action>();
         var (first, end) = entries.Count <= CHOOSER_CELLS25
             ? (0, entries.Count)
             : (page == 0 ? 0 : page * Between + 1, Math.Min(entries.Count, (page + 1) * Between + 1));

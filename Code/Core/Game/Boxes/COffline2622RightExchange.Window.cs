@@ -145,7 +145,9 @@ public sealed partial class COffline2622RightExchange
 
     private void FillCell(int index, Entry? shown)
     {
-        var (cell, chance, isRandom) = (m_pCells[index], Str(m_pPercents, Numbered("percent_", index + 1)), _box.Type == RandomOne);
+        var cell = m_pCells[index];
+        var chance = Str(m_pPercents, Numbered("percent_", index + 1));
+        var isRandom = _box.Type == RandomOne;
         cell?.SetVisible(shown != null);
         chance?.SetVisible(shown != null && isRandom);
         if (shown is not { } entry)

@@ -87,7 +87,10 @@ public sealed partial class CGameEng : CQ7Eng
     // The host's rig keeps out of walls softly; without one the eye jumps out of them.
     private void Aim(CQ7Camera camera)
     {
-        var (eye, at, up, lens) = (m_vEyeToReach, m_vAtToReach, s_up, camera.m_Data);
+        var eye = m_vEyeToReach;
+        var at = m_vAtToReach;
+        var up = s_up;
+        var lens = camera.m_Data;
         var collide = m_eViewPoint != GameEngDef.VP_FIRST_PERSON;
         var resolved = CameraRigHost.Rig?.Resolve(CameraRigMode.Gameplay, ref eye, ref at, ref up, ref lens.fFOV, lens.fNP, lens.fFP, collide);
         if (resolved != true && collide && CGameBase.ACT_WORLD is { } world)

@@ -23,7 +23,10 @@ public static class COffline2622ZivadShout
             COffline2622Window.SystemMsg(Q7Lang.Ui("The shout could not be sent."));
             return;
         }
-        var (red, green, blue, _) = (r.B(), r.B(), r.B(), r.B());
+        var red = r.B();
+        var green = r.B();
+        var blue = r.B();
+        r.B();
         Show(r.S(), red, green, blue);
     }
 

@@ -9,7 +9,9 @@ public partial class CGameProcMain
 
     public void MsgRecv_Chat(Packet pkt)
     {
-        var (mode, nation, senderID) = (pkt.read_byte(), pkt.read_sbyte(), pkt.read_int());
+        var mode = pkt.read_byte();
+        var nation = pkt.read_sbyte();
+        var senderID = pkt.read_int();
         var name = pkt.readString(pkt.read_byte());
         var text = pkt.readString(pkt.read_ushort());
         if (IsCut(pkt))

@@ -146,7 +146,9 @@ public sealed partial class COffline2622ChatRoom
         Members.Clear();
         Members.AddRange(ReadEntries(pkt, () =>
         {
-            var (_, rank, name) = (pkt.read_byte(), pkt.read_byte(), ReadText(pkt));
+            pkt.read_byte();
+            var rank = pkt.read_byte();
+            var name = ReadText(pkt);
             return new Member(pkt.read_ushort(), name, rank == Leader);
         }));
         if (s_pInstance?.m_pRoom is { m_bVisible: true } window)
@@ -166,7 +168,11 @@ public sealed partial class COffline2622ChatRoom
         m_Rooms.Clear();
         m_Rooms.AddRange(ReadEntries(pkt, () =>
         {
-            var (id, title, isLocked, nation, _) = (pkt.read_ushort(), ReadText(pkt), pkt.read_byte() != 0, pkt.read_byte(), pkt.read_byte());
+            var id = pkt.read_ushort();
+            var title = ReadText(pkt);
+            var isLocked = pkt.read_byte() != 0;
+            var nation = pkt.read_byte();
+            pkt.read_byte();
             return new Room(id, title, isLocked, nation, pkt.read_ushort(), pkt.read_ushort());
         }));
         Refresh();

@@ -29,7 +29,9 @@ public sealed partial class CUIKnights
     /// <summary>Takes the list, from behind its result.</summary>
     public void MsgRecv_MemberInfo(Packet pkt)
     {
-        var (_, total, _) = (pkt.read_short(), pkt.read_short(), pkt.read_short());
+        pkt.read_short();
+        var total = pkt.read_short();
+        pkt.read_short();
         m_szNotice25 = Q7Lang.WireToGame(pkt.readString(pkt.read_ushort()));
         m_MemberList.Clear();
         m_MemberList.AddRange(ClanReplies.ReadWholeRows(pkt, pkt.read_short(), ReadMember));
@@ -92,7 +94,9 @@ public sealed partial class CUIKnights
 
     private static __KnightsMemberInfo ReadMember(Packet pkt)
     {
-        var (name, fame, _) = (pkt.readString(pkt.read_ushort()), pkt.read_byte(), pkt.read_byte());
+        var name = pkt.readString(pkt.read_ushort());
+        var fame = pkt.read_byte();
+        pkt.read_byte();
         return new()
         {
             szName = name,

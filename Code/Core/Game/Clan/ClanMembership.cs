@@ -55,7 +55,9 @@ internal static class ClanMembership
     {
         if (!IsRequestDone(pkt, mayBeTurnedDown: true))
             return;
-        var (id, clan, fame) = (pkt.read_int(), pkt.read_short(), pkt.read_byte());
+        var id = pkt.read_int();
+        var clan = pkt.read_short();
+        var fame = pkt.read_byte();
         pkt.rpos += UnusedBytesOfJoin;
         var label = Label.Read(clan, pkt);
         if (IsCut(pkt))
@@ -89,7 +91,9 @@ internal static class ClanMembership
     {
         if (!IsRequestDone(pkt))
             return;
-        var (id, clan, duty) = (pkt.read_short(), pkt.read_short(), pkt.read_byte());
+        var id = pkt.read_short();
+        var clan = pkt.read_short();
+        var duty = pkt.read_byte();
         var label = Label.Read(clan, pkt);
         if (IsCut(pkt))
             return;
@@ -124,7 +128,10 @@ internal static class ClanMembership
 
     public static void TakeDuty(Packet pkt)
     {
-        var (result, id, clan, fame) = (pkt.read_byte(), pkt.read_int(), pkt.read_short(), pkt.read_byte());
+        var result = pkt.read_byte();
+        var id = pkt.read_int();
+        var clan = pkt.read_short();
+        var fame = pkt.read_byte();
         if (result != ClanResult.Done || IsCut(pkt))
             return;
         if (id == s_pPlayer!.IDNumber())
@@ -136,7 +143,10 @@ internal static class ClanMembership
     /// <summary>A clan invites the player.</summary>
     public static void TakeInvitation(Packet pkt)
     {
-        var (result, host, clan, name) = (pkt.read_byte(), pkt.read_int(), pkt.read_short(), ReadWireText16(pkt));
+        var result = pkt.read_byte();
+        var host = pkt.read_int();
+        var clan = pkt.read_short();
+        var name = ReadWireText16(pkt);
         if (result != ClanResult.Done || IsCut(pkt))
             return;
         (Main.m_iJoinReqClanRequierID, Main.m_iJoinReqClan) = (host, clan);
@@ -177,7 +187,9 @@ internal static class ClanMembership
 
     private static void TakeFounded(Packet pkt)
     {
-        var (id, label, gold) = (pkt.read_int(), Label.Read(pkt.read_short(), pkt), pkt.read_int());
+        var id = pkt.read_int();
+        var label = Label.Read(pkt.read_short(), pkt);
+        var gold = pkt.read_int();
         if (IsCut(pkt))
             return;
         if (id != s_pPlayer!.IDNumber())
@@ -193,7 +205,9 @@ internal static class ClanMembership
 
     private static void TakeWithdrawal(Packet pkt)
     {
-        var (id, label, fame) = (pkt.read_int(), new Label(pkt.read_short()), pkt.read_byte());
+        var id = pkt.read_int();
+        var label = new Label(pkt.read_short());
+        var fame = pkt.read_byte();
         if (IsCut(pkt))
             return;
         if (id != s_pPlayer!.IDNumber())

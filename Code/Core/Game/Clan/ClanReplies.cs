@@ -92,7 +92,9 @@ internal static class ClanReplies
     public static void TakeAllClans(Packet pkt)
     {
         const int GradeBytes = 4, PageCountAt = 3;
-        var (start, length, count) = (pkt.rpos, pkt.BytesLeft, pkt.read_byte());
+        var start = pkt.rpos;
+        var length = pkt.BytesLeft;
+        var count = pkt.read_byte();
         var isEmptyPage = length == GradeBytes + 1 && PeekU16(pkt, start + PageCountAt) == 0;
         if (length == GradeBytes * count + 1 && !isEmptyPage)
         {
@@ -151,7 +153,9 @@ internal static class ClanReplies
     // An alliance has the id of the clan that leads it.
     private static void TakeAllianceChange(byte subCode, Packet pkt)
     {
-        var (result, alliance, clan) = (pkt.read_byte(), pkt.read_ushort(), pkt.read_ushort());
+        var result = pkt.read_byte();
+        var alliance = pkt.read_ushort();
+        var clan = pkt.read_ushort();
         if (result != ClanResult.Done)
             return;
         var (me, joins) = (s_pPlayer!, subCode == AllyInsert);

@@ -16,7 +16,10 @@ internal static class Attacks
 
     public static void Take(Packet pkt)
     {
-        var (kind, result, attackerID, targetID) = (pkt.read_byte(), pkt.read_byte(), pkt.read_int(), pkt.read_int());
+        var kind = pkt.read_byte();
+        var result = pkt.read_byte();
+        var attackerID = pkt.read_int();
+        var targetID = pkt.read_int();
         if (IsCut(pkt) || attackerID == targetID)
             return;
         var me = s_pPlayer!;
@@ -44,7 +47,11 @@ internal static class Attacks
 
     public static void TakeTargetHealth(Packet pkt)
     {
-        var (id, animate, max, health, change) = (pkt.read_int(), pkt.read_byte(), pkt.read_int(), pkt.read_int(), pkt.read_int());
+        var id = pkt.read_int();
+        var animate = pkt.read_byte();
+        var max = pkt.read_int();
+        var health = pkt.read_int();
+        var change = pkt.read_int();
         if (IsCut(pkt))
             return;
         if (CMagicSkillMng.s_bDenemeIz81)

@@ -41,7 +41,9 @@ internal static class Deaths
     /// <summary>The player's character rises again; false when the message does not say where.</summary>
     public static bool TakeRevival(Packet pkt)
     {
-        var (x, z, y) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_short());
+        var x = pkt.read_ushort();
+        var z = pkt.read_ushort();
+        var y = pkt.read_short();
         if (IsCut(pkt))
             return false;
         RiseAt(Places.OfTenths(x, y, z));

@@ -49,7 +49,11 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
             Result(refusal, 0, 0);
             return;
         }
-        var (reward, _, _, _, effect) = (pkt.read_uint(), pkt.read_byte(), pkt.read_uint(), pkt.read_byte(), pkt.read_byte());
+        var reward = pkt.read_uint();
+        pkt.read_byte();
+        pkt.read_uint();
+        pkt.read_byte();
+        var effect = pkt.read_byte();
         Result(Broken, reward, effect);
     }
 

@@ -43,7 +43,9 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
     public static void Recv(byte[]? body)
     {
         var answer = new COffline2622Seal.Rd(body);
-        var (result, _, product) = (answer.B(), answer.D(), answer.D());
+        var result = answer.B();
+        answer.D();
+        var product = answer.D();
         SystemMsg(result switch
         {
             Succeeded => Q7Lang.Ui("The combination succeeded: ") + ItemName(product),

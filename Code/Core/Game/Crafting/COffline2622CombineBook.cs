@@ -44,7 +44,10 @@ public sealed class COffline2622CombineBook : COffline2622Window
         s_Recipes.Clear();
         for (int count = list.W(); s_Recipes.Count < count && list.Left >= ShortestRecipe;)
         {
-            var (give, giveCount, rate, materials) = (list.D(), list.W(), list.W(), list.B());
+            var give = list.D();
+            var giveCount = list.W();
+            var rate = list.W();
+            var materials = list.B();
             if (list.Left < materials * MaterialBytes)
                 break;
             s_Recipes.Add(new Recipe(give, giveCount, rate, [.. Enumerable.Range(0, materials).Select(_ => (list.D(), (int)list.W()))]));

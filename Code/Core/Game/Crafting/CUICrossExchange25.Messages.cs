@@ -67,7 +67,9 @@ public sealed partial class CUICrossExchange25
             });
             return;
         }
-        var (isConverted, before, after) = (R8(packet) == Converted, R32(packet), R32(packet));
+        var isConverted = R8(packet) == Converted;
+        var before = R32(packet);
+        var after = R32(packet);
         var (spent, balance) = (R32(packet), R32(packet));
         var text = isConverted
             ? Format(Q7Lang.L("{0} converted to {1}.", "{0} → {1} dönüştürüldü."), ItemName(before), ItemName(after))
@@ -109,7 +111,10 @@ public sealed partial class CUICrossExchange25
     {
         public static Kayit From(Packet packet)
         {
-            var (slot, number, kind, end) = (R8(packet), R32(packet), R8(packet), R32(packet));
+            var slot = R8(packet);
+            var number = R32(packet);
+            var kind = R8(packet);
+            var end = R32(packet);
             var item = new Kayit(slot, number, kind, end, Q7Lang.WireToGame(RStr(packet)), []);
             for (var left = R8(packet); left > 0 && packet.rpos < packet.size; left--)
                 item.Hedefler.Add(Hedef.From(packet));

@@ -45,7 +45,11 @@ public sealed partial class CUIItemCreator25
 
     private void TakeMatch(int result, Packet packet)
     {
-        var (no, chance, cost, item, count) = (R16(packet), R16(packet), R32(packet), R32(packet), R16(packet));
+        var no = R16(packet);
+        var chance = R16(packet);
+        var cost = R32(packet);
+        var item = R32(packet);
+        var count = R16(packet);
         if (result != MobileResult.Done)
         {
             Eslesmeyi(0, 0, 0, 0, 0);
@@ -74,7 +78,9 @@ public sealed partial class CUIItemCreator25
             return;
         }
         R16(packet);
-        var (isCreated, item, count) = (R8(packet) == Created, R32(packet), R16(packet));
+        var isCreated = R8(packet) == Created;
+        var item = R32(packet);
+        var count = R16(packet);
         var text = isCreated
             ? Format(Q7Lang.L("Created: {0} × {1}", "Üretildi: {0} × {1}"), ItemName(item), count)
             : Q7Lang.L("Creation failed.", "Üretim başarısız.");

@@ -68,7 +68,9 @@ public sealed partial class CUIFriends
     {
         for (int left = pkt.read_short(); left > 0 && pkt.rpos < pkt.size; left--)
         {
-            var (name, id, state) = (pkt.readString(pkt.read_ushort()), pkt.read_short(), pkt.read_byte());
+            var name = pkt.readString(pkt.read_ushort());
+            var id = pkt.read_short();
+            var state = pkt.read_byte();
             if (m_MapFriends.ContainsKey(name))
                 SetMember25(name, id, state);
         }

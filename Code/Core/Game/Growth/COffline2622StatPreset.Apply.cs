@@ -44,7 +44,9 @@ public sealed partial class COffline2622StatPreset
 
     private void OfferToApply()
     {
-        var (fee, money, number) = (Sayi(Cost()), Me?.m_InfoExt.iGold ?? 0, m_iSelected + 1);
+        var fee = Sayi(Cost());
+        var money = Me?.m_InfoExt.iGold ?? 0;
+        var number = m_iSelected + 1;
         if (m_iSelected == NoSlot || IsEmpty(m_iSelected))
             Uyar(Q7Lang.L("Select a saved preset first.", "Önce kayıtlı bir ön ayar seç."));
         else if (TakiliEsya())

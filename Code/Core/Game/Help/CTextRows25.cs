@@ -66,7 +66,9 @@ public sealed class CTextRows25
         var (area, height) = (Area, RowH);
         for (var i = 0; i < m_Rows.Count; i++)
         {
-            var (row, text, top) = (m_Rows[i], m_iTop + i, area.top + i * height);
+            var row = m_Rows[i];
+            var text = m_iTop + i;
+            var top = area.top + i * height;
             var shows = i < Visible && text < Count;
             row.SetRegion(new _RECT(area.left + LeftMargin, top, area.right - RightMargin, top + height));
             row.SetVisible(shows);

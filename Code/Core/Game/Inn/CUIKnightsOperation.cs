@@ -89,7 +89,9 @@ public sealed class CUIKnightsOperation : CQ7UIBase
         m_iPageCur = pkt.read_short();
         for (int left = pkt.read_short(); left > 0; left--)
         {
-            var (id, name, members) = (pkt.read_short(), pkt.readString(pkt.read_ushort()), pkt.read_short());
+            var id = pkt.read_short();
+            var name = pkt.readString(pkt.read_ushort());
+            var members = pkt.read_short();
             var (chief, points) = (pkt.readString(pkt.read_ushort()), pkt.read_int());
             if (pkt.rpos > pkt.size)
                 break;

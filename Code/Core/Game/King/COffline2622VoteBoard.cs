@@ -92,7 +92,10 @@ public sealed class COffline2622VoteBoard : COffline2622Window
             int code = pkt.read_short();
             var name = ReadStr2(pkt);
             pkt.read_short();
-            var (clan, version, clanName, kills) = (pkt.read_short(), pkt.read_short(), ReadStr2(pkt), pkt.read_short());
+            var clan = pkt.read_short();
+            var version = pkt.read_short();
+            var clanName = ReadStr2(pkt);
+            var kills = pkt.read_short();
             if (RowOf(code) is not { } row)
                 continue;
             row.Name = name;

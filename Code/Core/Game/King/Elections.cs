@@ -54,7 +54,11 @@ internal static class Elections
         switch (subCode)
         {
             case KingCode.State:
-                var (kind, a, b, c, d) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+                var kind = pkt.read_byte();
+                var a = pkt.read_byte();
+                var b = pkt.read_byte();
+                var c = pkt.read_byte();
+                var d = pkt.read_byte();
                 SetMenuText(Main.m_pUIOfflineKingMain, "textsub_full", OfflineUI.Text(kind == 1 ? SinceText : UnderWayText, a, b, c, d, c, d));
                 KingMenu.LayOut();
                 break;

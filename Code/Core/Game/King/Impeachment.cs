@@ -61,7 +61,9 @@ internal static class Impeachment
     {
         var phase = pkt.read_byte();
         var names = Elections.ReadNames(pkt);
-        var (needed, yes, no) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+        var needed = pkt.read_byte();
+        var yes = pkt.read_byte();
+        var no = pkt.read_byte();
         var text = phase switch
         {
             KingCode.Proposing => fmt.format(Q7Lang.L("Impeachment proposals {0} / {1}: {2}", "Azil önerileri {0} / {1}: {2}"), names.Count, needed,

@@ -13,7 +13,9 @@ internal static class RoyalCommands
     /// <summary>True when the command was one of the king's, whether or not it made sense.</summary>
     public static bool Run(byte command, string[] words)
     {
-        var (word, first, second) = (words.ElementAtOrDefault(1) ?? "", Number(words, 1), Number(words, 2));
+        var word = words.ElementAtOrDefault(1) ?? "";
+        var first = Number(words, 1);
+        var second = Number(words, 2);
         switch (command)
         {
             case CMD_ROYALORDER: KingRequests.Proclaim(OrderOf(words)); break;

@@ -35,7 +35,9 @@ internal static class Bundles
 
     public static void TakeContent(Packet pkt)
     {
-        var (window, bundle, isOpen) = (Main.m_pUIDroppedItemDlg, (int)pkt.read_uint(), pkt.read_byte() != 0);
+        var window = Main.m_pUIDroppedItemDlg;
+        var bundle = (int)pkt.read_uint();
+        var isOpen = pkt.read_byte() != 0;
         // A refused click must not take the box from the looter that is emptying one.
         if (!isOpen && !window.IsOpening(bundle))
             return;

@@ -34,7 +34,10 @@ public partial class CGameProcMain
         var costs = Enumerable.Range(0, LotteryCosts).Select(_ => (Item: pkt.read_uint(), Amount: pkt.read_uint())).ToArray()
             .Where(cost => cost is { Item: not 0, Amount: not 0 }).Select(cost => CostText(cost.Item, cost.Amount));
         var prizes = Enumerable.Range(0, LotteryPrizes).Select(_ => pkt.read_uint()).ToArray().Where(item => item != 0).Select(ExchangeItemName25).ToArray();
-        var (limit, seconds, joined, tickets) = (pkt.read_uint(), pkt.read_uint(), pkt.read_uint(), pkt.read_uint());
+        var limit = pkt.read_uint();
+        var seconds = pkt.read_uint();
+        var joined = pkt.read_uint();
+        var tickets = pkt.read_uint();
         var participants = pkt.ReadRows(pkt.read_ushort(), sizeof(ushort), row =>
             (Name: ReadWireText16(row), Tickets: row.BytesLeft >= sizeof(uint) ? row.read_uint() : 0));
         var (costText, prizeText) = (string.Join(", ", costs), string.Join(", ", prizes));

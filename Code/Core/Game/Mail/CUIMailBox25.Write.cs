@@ -34,7 +34,9 @@ public sealed partial class CUIMailBox25
     /// <summary>Sends the letter; false when the player was told why not.</summary>
     public bool Send25()
     {
-        var (to, subject, text) = (m_pEdTo?.GetString().Trim() ?? "", m_pEdSubject?.GetString().Trim() ?? "", m_pEdText?.GetString() ?? "");
+        var to = m_pEdTo?.GetString().Trim() ?? "";
+        var subject = m_pEdSubject?.GetString().Trim() ?? "";
+        var text = m_pEdText?.GetString() ?? "";
         int? refusal =
             to.Length == 0 ? TextNoName
             : to.Equals(COffline2622Window.PlayerName(), StringComparison.OrdinalIgnoreCase) ? TextToOneself

@@ -44,7 +44,9 @@ public static class Mail25
     /// <summary>A date that is packed as yymmdd. Its text has the usual pattern, or the fields {0}, {1} and {2} in an order of its own.</summary>
     public static string DateText(uint d)
     {
-        var (year, month, day) = (d / 10000 % 100, d / 100 % 100, d % 100);
+        var year = d / 10000 % 100;
+        var month = d / 100 % 100;
+        var day = d % 100;
         var pattern = T(TextDate).Replace("20%.2d-%.2d-%.2d", "20{0:00}-{1:00}-{2:00}", StringComparison.Ordinal);
         return Q7Lang.Fill(pattern, year, month, day);
     }

@@ -122,7 +122,9 @@ public sealed partial class CUIStateBar
         var (scaleX, scaleZ) = (m_fZoom * width / m_fMapSizeX, m_fZoom * height / m_fMapSizeZ);
         m_vViewPos = new __Vector3(InsideMap(m_vPosPlayer.x, scaleX, width), m_vPosPlayer.y, InsideMap(m_vPosPlayer.z, scaleZ, height));
 
-        var (u, v, half) = (m_vViewPos.x / m_fMapSizeX, 1 - m_vViewPos.z / m_fMapSizeZ, 0.5f / m_fZoom);
+        var u = m_vViewPos.x / m_fMapSizeX;
+        var v = 1 - m_vViewPos.z / m_fMapSizeZ;
+        var half = 0.5f / m_fZoom;
         if (map.m_frcUVRect != new __FLOAT_RECT(u - half, v - half, u + half, v + half))
             map.SetUVRect(u - half, v - half, u + half, v + half);
 

@@ -43,7 +43,11 @@ internal static class PartyMessages
                 TakeEnd();
                 break;
             case PARTY_HPCHANGE:
-                var (id, hpMax, hp, mpMax, mp) = (pkt.read_int(), pkt.read_short(), pkt.read_short(), pkt.read_short(), pkt.read_short());
+                var id = pkt.read_int();
+                var hpMax = pkt.read_short();
+                var hp = pkt.read_short();
+                var mpMax = pkt.read_short();
+                var mp = pkt.read_short();
                 party.MemberHPChange(id, hp, hpMax, mp, mpMax);
                 break;
             case PARTY_LEVELCHANGE:
@@ -112,8 +116,13 @@ internal static class PartyMessages
     private static void TakeMember(Packet pkt)
     {
         const int unusedBytes = 7;
-        var (id, position, name) = (pkt.read_int(), pkt.read_byte(), ReadText16(pkt));
-        var (hpMax, hp, level, job) = (pkt.read_short(), pkt.read_short(), pkt.read_byte(), pkt.read_ushort());
+        var id = pkt.read_int();
+        var position = pkt.read_byte();
+        var name = ReadText16(pkt);
+        var hpMax = pkt.read_short();
+        var hp = pkt.read_short();
+        var level = pkt.read_byte();
+        var job = pkt.read_ushort();
         var (mpMax, mp) = (pkt.read_short(), pkt.read_short());
         if (pkt.rpos > pkt.size)
             return;

@@ -58,7 +58,9 @@ public sealed partial class CUIPartyBBS
 
     public void MsgRecv25(Packet pkt)
     {
-        var (board, sub, result) = (pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+        var board = pkt.read_byte();
+        var sub = pkt.read_byte();
+        var result = pkt.read_byte();
         if (board != NewerBoard || result != Succeeded)
             return;
         if (sub is Register or Withdraw)
@@ -92,7 +94,10 @@ public sealed partial class CUIPartyBBS
     private static Entry25 ReadEntry(Packet pkt)
     {
         pkt.read_ushort();
-        var (name, job, _, level) = (pkt.readString(pkt.read_ushort()), pkt.read_ushort(), pkt.read_ushort(), pkt.read_short());
+        var name = pkt.readString(pkt.read_ushort());
+        var job = pkt.read_ushort();
+        pkt.read_ushort();
+        var level = pkt.read_short();
         var (isParty, note) = (pkt.read_byte() == PartyKind, pkt.readString(pkt.read_byte()));
         return new Entry25(name, note, job, level, Zone: pkt.read_byte(), Members: pkt.read_byte(), isParty);
     }

@@ -48,7 +48,9 @@ public sealed partial class COffline2622Pet : COffline2622Window
     /// <summary>Takes the pet's main figures and shows everything anew.</summary>
     public static void Update(bool isOut, string? name, int level, int hp, int maxHp, int satisfaction, int exp, int expMax, byte mode)
     {
-        var (levelBefore, satisfactionBefore, wasOut) = (State.Level, State.Satisfaction, State.Out);
+        var levelBefore = State.Level;
+        var satisfactionBefore = State.Satisfaction;
+        var wasOut = State.Out;
         State.Out = isOut;
         State.Name = name ?? "";
         State.Level = level;

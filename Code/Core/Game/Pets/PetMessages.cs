@@ -173,7 +173,9 @@ internal static class PetMessages
         var items = new List<__IconItemSkill?>();
         while (items.Count < CUIInventory.PetSlots && pkt.BytesLeft >= FewestPetItemBytes)
         {
-            var (item, durability, count) = (pkt.read_uint(), pkt.read_short(), pkt.read_ushort());
+            var item = pkt.read_uint();
+            var durability = pkt.read_short();
+            var count = pkt.read_ushort();
             pkt.rpos += sizeof(byte) + sizeof(ushort) + 2 * sizeof(uint);
             items.Add(MakeInvIcon25(item, count, durability));
         }
@@ -186,7 +188,9 @@ internal static class PetMessages
         Main.m_iPetFeed25 = pkt.read_byte();
         if (Main.m_iPetFeed25 != eaten)
             return;
-        var (slot, item, count) = (pkt.read_byte(), pkt.read_uint(), pkt.read_ushort());
+        var slot = pkt.read_byte();
+        var item = pkt.read_uint();
+        var count = pkt.read_ushort();
         if (IsCut(pkt))
             return;
         Main.SetBagItem25(slot, count == 0 ? 0 : item, count);

@@ -5,7 +5,10 @@ public sealed record ReportRow(string Reported, string Reporter, string Crime, i
 {
     public static ReportRow Read(Packet pkt)
     {
-        var (reported, reporter, crime, _) = (Text(), Text(), Text(), pkt.read_byte());
+        var reported = Text();
+        var reporter = Text();
+        var crime = Text();
+        pkt.read_byte();
         return new(reported, reporter, crime, pkt.read_byte(), Voters(), pkt.read_byte(), Voters(), Text());
 
         string Text() => CGameProcMain.ReadWireText8(pkt);

@@ -116,7 +116,9 @@ public sealed partial class COffline2622CharSeal
 
     private static void TakeRing(Packet pkt)
     {
-        var (_, cell, number) = (pkt.read_byte(), pkt.read_byte(), pkt.read_uint());
+        pkt.read_byte();
+        var cell = pkt.read_byte();
+        var number = pkt.read_uint();
         var held = new ItemUnique { Kind = HoldsCharacter, Id = pkt.read_uint(), Name = pkt.readString(pkt.read_ushort()) };
         held.Class = pkt.read_byte();
         held.Level = pkt.read_byte();

@@ -121,7 +121,9 @@ public class CCountableItemEditDlg : CUIFocusWindow
     {
         if (!IsAsking || CGameProcedure.s_pProcMain is not { } main)
             return;
-        var (shop, trade, storage) = (main.m_pUITransactionDlg, main.m_pSubProcPerTrade, main.ActiveWare25);
+        var shop = main.m_pUITransactionDlg;
+        var trade = main.m_pSubProcPerTrade;
+        var storage = main.ActiveWare25;
         Action? callback = (m_eCallerWnd, m_eCallerWndDistrict, m_bWareGold) switch
         {
             (UIWND_TRANSACTION, UIWND_DISTRICT_TRADE_NPC or UIWND_DISTRICT_TRADE_MY, _) => isOk ? shop.ItemCountOK : shop.ItemCountCancel,

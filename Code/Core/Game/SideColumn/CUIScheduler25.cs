@@ -70,7 +70,10 @@ public sealed class CUIScheduler25 : COffline2622Window
         var lines = new List<string>();
         for (int count = pkt.read_byte(); lines.Count < count && pkt.rpos < pkt.size;)
         {
-            var (name, tomorrow, hour, minute) = (ReadName(pkt), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+            var name = ReadName(pkt);
+            var tomorrow = pkt.read_byte();
+            var hour = pkt.read_byte();
+            var minute = pkt.read_byte();
             if (pkt.rpos <= pkt.size)
                 lines.Add(FormattableString.Invariant($"{(tomorrow == 1 ? Q7Lang.L("Tomorrow ", "Yarın ") : "")}{hour:00}:{minute:00} {name}"));
         }
@@ -83,7 +86,9 @@ public sealed class CUIScheduler25 : COffline2622Window
         Hafta.Clear();
         for (int count = pkt.read_byte(); Hafta.Count < count && pkt.rpos < pkt.size;)
         {
-            var (name, days, starts) = (ReadName(pkt), pkt.read_byte(), pkt.read_byte());
+            var name = ReadName(pkt);
+            var days = pkt.read_byte();
+            var starts = pkt.read_byte();
             var (hours, minutes) = (new int[starts], new int[starts]);
             for (var i = 0; i < starts; i++)
                 (hours[i], minutes[i]) = (pkt.read_byte(), pkt.read_byte());

@@ -65,7 +65,10 @@ internal static class SiegeAnswers
     private static void ShowSchedule(Packet pkt)
     {
         pkt.read_short();
-        var (kind, day, hour, minute) = (pkt.read_short(), pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
+        var kind = pkt.read_short();
+        var day = pkt.read_byte();
+        var hour = pkt.read_byte();
+        var minute = pkt.read_byte();
         string[] next = [OfflineUI.Text(kind == 2 ? SuddenSiegeText : SiegeMenus.SiegeText), DayName(day), Invariant($"{hour:00}:{minute:00}")];
         FillLists(Main.m_pUIOfflineSiegeSchedule, day == 0 ? [] : [next], s_scheduleColumns);
     }
@@ -77,7 +80,9 @@ internal static class SiegeAnswers
         pkt.readString(pkt.read_byte());
         pkt.read_byte();
         pkt.read_short();
-        var (day, hour, minute) = (DayName(pkt.read_byte()), pkt.read_byte(), pkt.read_byte());
+        var day = DayName(pkt.read_byte());
+        var hour = pkt.read_byte();
+        var minute = pkt.read_byte();
         SetMenuText(Main.m_pUIOfflineSiegePetition, "text_date", OfflineUI.Text(10216, day, hour, minute, day, 24, 0));
         SetMenuText(Main.m_pUIOfflineSiegePetition, "text_challengercount", OfflineUI.Text(10215));
         var (price, grouped) = (OfflineUI.Text(10217, SiegeMenus.ApplicationFee), CMobilRef25.Sayi(SiegeMenus.ApplicationFee));
@@ -89,7 +94,9 @@ internal static class SiegeAnswers
     {
         pkt.read_short();
         pkt.read_byte();
-        var (name, nation, number) = (pkt.readString(pkt.read_byte()), pkt.read_byte(), pkt.read_short());
+        var name = pkt.readString(pkt.read_byte());
+        var nation = pkt.read_byte();
+        var number = pkt.read_short();
         CastleOwner.TakeName(name);
         FillLists(Main.m_pUIOfflineSiegeUnion, [[name, NationName(nation), Decimal(number)]], s_clanColumns);
     }

@@ -51,7 +51,9 @@ public sealed partial class COffline2622HotkeyPreset : CQ7UIBase
         m_iAgac = Math.Clamp(Option(TreeOption, 1), 1, AGAC) - 1;
         for (var index = 0; index < m_dwSkill.Length; index++)
         {
-            var (tree, row, cell) = (index / CELLS / SAVES, index / CELLS % SAVES, index % CELLS);
+            var tree = index / CELLS / SAVES;
+            var row = index / CELLS % SAVES;
+            var cell = index % CELLS;
             m_dwSkill[tree, row, cell] = (uint)Math.Max(0, Option(CellOption(tree, row, cell), 0));
         }
         KullanilanYukle25();

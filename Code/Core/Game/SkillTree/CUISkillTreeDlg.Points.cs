@@ -70,7 +70,9 @@ public sealed partial class CUISkillTreeDlg
     /// <summary>Shows the names, counters and buttons of the trees that the player's class has.</summary>
     public void SetPageInCharRegion25()
     {
-        var (group, tier, isMobile) = (ClassGroup25(OwnClass), ClassTier25(OwnClass), COfflineUI.Mobil25);
+        var group = ClassGroup25(OwnClass);
+        var tier = ClassTier25(OwnClass);
+        var isMobile = COfflineUI.Mobil25;
         var own = Enumerable.Range(0, tier != TierBeginner || isMobile ? ClassTrees : 0).Select(tree => LabelID25(group, tree)).ToArray();
         foreach (var id in OfAllTrees(LabelID25))
             COfflineUI.Find(this, id)?.SetVisible(own.Contains(id));

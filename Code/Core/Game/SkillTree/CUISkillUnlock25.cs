@@ -183,7 +183,9 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
     // What finds no row is told elsewhere.
     private (bool IsComplete, List<string> Extras) ShowItems(Kayit lesson)
     {
-        var (rows, isComplete, extras) = (SatirSayisi(), true, new List<string>());
+        var rows = SatirSayisi();
+        var isComplete = true;
+        var extras = new List<string>();
         foreach (var (i, (item, need)) in lesson.Esya.Index())
         {
             var have = Sayi(item);

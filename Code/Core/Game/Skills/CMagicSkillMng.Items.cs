@@ -65,7 +65,9 @@ public sealed partial class CMagicSkillMng
         }
         if (basic.byAttachPoint != ITEM_POS_SONGPYUN)
             return true;
-        var (info, own, race) = (Me.m_InfoBase, Me.m_InfoExt, ItemRace25(basic.byNeedRace));
+        var info = Me.m_InfoBase;
+        var own = Me.m_InfoExt;
+        var race = ItemRace25(basic.byNeedRace);
         return (race == 0 || race == info.eRace) && IsForClass(basic.byNeedClass, info.eClass) && info.iLevel >= basic.cNeedLevel + ext.siNeedLevel
             && Reaches(own.iStrength, basic.byNeedStrength, ext.siNeedStrength)
             && Reaches(own.iStamina, basic.byNeedStamina, ext.siNeedStamina)

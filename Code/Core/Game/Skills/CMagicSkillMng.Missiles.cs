@@ -40,7 +40,9 @@ public sealed partial class CMagicSkillMng
             return;
         if (archer.ItemClass_LeftHand() / ItemClassesInGroup == ITEM_CLASS_BOW / ItemClassesInGroup)
             s_SndMgr.PlayOnceAndRelease(BowSound, archer.Position());
-        var (joint, index, move) = (CastJoint(skill), data.Data3, volley.iSuccessType);
+        var joint = CastJoint(skill);
+        var index = data.Data3;
+        var move = volley.iSuccessType;
         var target = CharacterGetByID(targetId, false);
         var aim = target?.Center() ?? Ahead(archer);
         if (target != null && move != FX_BUNDLE_MOVE_DIR_FIXEDTARGET)

@@ -111,7 +111,9 @@ internal static class StallMessages
         const int priceSize = 7;
         if (pkt.read_byte() != Done)
             return;
-        var (ownerId, kind, isPremium) = (pkt.read_int(), pkt.read_byte(), pkt.read_byte() != 0);
+        var ownerId = pkt.read_int();
+        var kind = pkt.read_byte();
+        var isPremium = pkt.read_byte() != 0;
         var items = ReadItems(pkt, isPremium ? ItemsInPremiumPreview : ItemsInPreview);
         NotePremium(ownerId, isPremium);
         if (kind == buys)
@@ -183,7 +185,9 @@ internal static class StallMessages
 
     private static void TakeSoldOutSlot(Packet pkt)
     {
-        var (ownerId, _, slot) = (pkt.read_int(), pkt.read_ushort(), pkt.read_byte());
+        var ownerId = pkt.read_int();
+        pkt.read_ushort();
+        var slot = pkt.read_byte();
         if (slot >= Slots || !Main.m_OfflineStalls.TryGetValue(ownerId, out var items))
             return;
         items[slot] = 0;
@@ -198,7 +202,9 @@ internal static class StallMessages
     {
         for (int left = pkt.read_ushort(); left > 0 && pkt.rpos < pkt.size; left--)
         {
-            var (ownerId, _, isPremium) = (pkt.read_int(), pkt.read_byte(), pkt.read_byte() != 0);
+            var ownerId = pkt.read_int();
+            pkt.read_byte();
+            var isPremium = pkt.read_byte() != 0;
             if (!Main.m_OfflineStalls.ContainsKey(ownerId) || isPremium != Main.m_StallPremium25.Contains(ownerId))
                 Main.MsgSend_MerchantList25(ownerId);
         }

@@ -19,7 +19,9 @@ public sealed partial class COffline2622SubHpBar
     {
         if (CGameBase.s_pPlayer == null)
             return;
-        var (on, locked, horizontal) = (COption25.On("SubHpBar/ViewOnOff"), COption25.On("SubHpBar/PosLock"), !COption25.On("SubHpBar/Vertical"));
+        var on = COption25.On("SubHpBar/ViewOnOff");
+        var locked = COption25.On("SubHpBar/PosLock");
+        var horizontal = !COption25.On("SubHpBar/Vertical");
         var toUsualPlace = COption25.On("SubHpBar/Original");
         var key = (on ? KeyOn : 0) | (locked ? KeyLocked : 0) | (horizontal ? KeyHorizontal : 0) | (toUsualPlace ? KeyUsualPlace : 0);
         if (key == s_iSyncKey)

@@ -71,7 +71,11 @@ public sealed partial class CUIWareHouseDlg
         EnterWareHouseStateStart(0);
         for (int left = R16(packet); left > 0; left--)
         {
-            var (index, item, count, durability, _) = (R8(packet), R32(packet), R16(packet), (short)R16(packet), R32(packet));
+            var index = R8(packet);
+            var item = R32(packet);
+            var count = R16(packet);
+            var durability = (short)R16(packet);
+            R32(packet);
             AddItemInWare(item, durability, count, index);
         }
         if (!m_bVisible)

@@ -106,7 +106,9 @@ internal static class StorageMessages
             TellVipRefusal(result);
         if (result != StorageOpens || storage.m_bVisible)
             return;
-        var (hasPassword, isKeyActive, keyExpiry) = (pkt.read_byte() != 0, pkt.read_byte() != 0, pkt.read_uint());
+        var hasPassword = pkt.read_byte() != 0;
+        var isKeyActive = pkt.read_byte() != 0;
+        var keyExpiry = pkt.read_uint();
         pkt.rpos += unusedBytes;
         var isCompact = storage.m_bCompact25 = CUIWareHouseDlg.s_bOpenCompact25 && Main.m_pUIInventory.m_bVisible;
         CUIWareHouseDlg.s_bOpenCompact25 = false;

@@ -48,7 +48,9 @@ internal static class WebStore
         for (var slot = 0; slot < bag.Length && pkt.BytesLeft >= WebStoreRecordBytes; slot++)
         {
             var next = pkt.rpos + WebStoreRecordBytes;
-            var (number, durability, count) = (pkt.read_uint(), pkt.read_short(), pkt.read_ushort());
+            var number = pkt.read_uint();
+            var durability = pkt.read_short();
+            var count = pkt.read_ushort();
             bag[slot] = MakeInvIcon25(number, count, durability);
             pkt.rpos = next;
         }

@@ -16,7 +16,10 @@ internal static class CharacterMoves
 
     public static void TakePlayer(Packet pkt)
     {
-        var (id, place, speed, mode) = (pkt.read_int(), Places.Read(pkt), pkt.read_short(), pkt.read_byte());
+        var id = pkt.read_int();
+        var place = Places.Read(pkt);
+        var speed = pkt.read_short();
+        var mode = pkt.read_byte();
         if (IsCut(pkt))
             return;
         if (mode == MoveCorrection)
@@ -37,7 +40,9 @@ internal static class CharacterMoves
     public static void TakeNpc(Packet pkt)
     {
         pkt.read_byte();
-        var (id, place, speed) = (pkt.read_int(), Places.Read(pkt), pkt.read_ushort());
+        var id = pkt.read_int();
+        var place = Places.Read(pkt);
+        var speed = pkt.read_ushort();
         if (IsCut(pkt))
             return;
         if (s_pOPMgr!.NPCGetByID(id, true) is not { } npc)

@@ -12,7 +12,10 @@ internal static class LookChanges
     /// <summary>False when the message changed nothing.</summary>
     public static bool Take(Packet pkt)
     {
-        var (id, slot, item, durability) = (pkt.read_int(), pkt.read_byte(), pkt.read_uint(), pkt.read_ushort());
+        var id = pkt.read_int();
+        var slot = pkt.read_byte();
+        var item = pkt.read_uint();
+        var durability = pkt.read_ushort();
         if (IsCut(pkt) || id == s_pPlayer!.IDNumber() || s_pOPMgr!.UPCGetByID(id, false) is not { } player)
             return false;
         if (slot == ITEM_SLOT_HEAD)

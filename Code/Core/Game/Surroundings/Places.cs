@@ -18,7 +18,9 @@ internal static class Places
     // Places travel in tenths, and the height last.
     public static __Vector3 Read(Packet pkt)
     {
-        var (x, z, y) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_ushort());
+        var x = pkt.read_ushort();
+        var z = pkt.read_ushort();
+        var y = pkt.read_ushort();
         return OfTenths(x, y, z);
     }
 

@@ -147,7 +147,9 @@ internal static class PlayersInView
         player.m_InfoBase.iAuthority = info.Authority;
         player.m_InfoBase.iLevel = info.Level;
 
-        var (items, durabilities, flags) = (new uint[WornShown], new int[WornShown], new byte[WornShown]);
+        var items = new uint[WornShown];
+        var durabilities = new int[WornShown];
+        var flags = new byte[WornShown];
         for (var i = 0; i < WornShown; i++)
         {
             items[i] = info.Equipment[i].ItemId;

@@ -18,7 +18,9 @@ internal static class TaskbarLayout
     {
         if (Main.m_pUITaskbar25 is not { } taskbar)
             return;
-        var (left, right, bottom) = (CHudPos25.FrameL, CHudPos25.FrameR, WindowSetUp.Screen.Height);
+        var left = CHudPos25.FrameL;
+        var right = CHudPos25.FrameR;
+        var bottom = WindowSetUp.Screen.Height;
 
         // The board also holds the place of a bar that is switched off, of which only one button at the right end is visible.
         var board = Part("img_backboard");
@@ -101,7 +103,9 @@ internal static class TaskbarLayout
 
     private static CQ7UIBase? PlaceStateBlock(int gapLeft, int gapRight)
     {
-        var (narrow, wide, text) = (Part("base_state00"), Part("base_state01"), Part("str_exp"));
+        var narrow = Part("base_state00");
+        var wide = Part("base_state01");
+        var text = Part("str_exp");
         narrow?.GetChildByID<CQ7UIString>("str_usernotice")?.SetString("");
         wide?.GetChildByID<CQ7UIString>("str_usernotice")?.SetString("");
         if (narrow != null && text != null && Main.m_iTbExpDx25 == NotMeasured)

@@ -38,7 +38,9 @@ public sealed class COffline2622Vanguard : COffline2622Window
             case (2, 1): COffline2622WantedList.Show(r); break;
             case (2, 2):
                 r.W();
-                var (x, y, name) = (r.W(), r.W(), r.S());
+                var x = r.W();
+                var y = r.W();
+                var name = r.S();
                 SystemMsg(Invariant($"{Q7Lang.Ui("[Wanted]")} {name} ({x}, {y})"));
                 break;
         }

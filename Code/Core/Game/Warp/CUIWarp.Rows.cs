@@ -82,7 +82,9 @@ public sealed partial class CUIWarp
 
     public bool KeyPress25(int key)
     {
-        var (from, page, last) = (Math.Max(0, m_iSel25), m_Rows25.Count, WarpCount25 - 1);
+        var from = Math.Max(0, m_iSel25);
+        var page = m_Rows25.Count;
+        var last = WarpCount25 - 1;
         int? to = key switch
         {
             DIK_HOME => 0,

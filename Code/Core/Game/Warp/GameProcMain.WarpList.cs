@@ -96,7 +96,9 @@ public partial class CGameProcMain
         warp.iGold = pkt.read_uint();
         if (positioned)
         {
-            var (x, z, y) = (pkt.read_short(), pkt.read_short(), pkt.read_short());
+            var x = pkt.read_short();
+            var z = pkt.read_short();
+            var y = pkt.read_short();
             warp.vPos = Places.OfTenths(x, y, z);
         }
         return pkt.BytesLeft >= 0 && warp.iZone is >= 1 and <= HighestZone ? warp : null;

@@ -27,7 +27,9 @@ public static partial class EmoticonText
     // Gives the number of pictures.
     private static int ShowWithPictures(CQ7UIString control, string text, int side)
     {
-        var (shown, from, used) = (new StringBuilder(), 0, 0);
+        var shown = new StringBuilder();
+        var from = 0;
+        var used = 0;
         var blanks = side / Math.Max(1, control.GetStringRealWidth(s_blank) - 1) + 1;
         while (blanks > 1 && control.GetStringRealWidth(new string(s_blank[0], blanks - 1)) > side)
             blanks--;

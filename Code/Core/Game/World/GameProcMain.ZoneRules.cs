@@ -25,7 +25,11 @@ public partial class CGameProcMain
 
     public void MsgRecv_Time(Packet pkt)
     {
-        var (year, month, day, hour, minute) = (pkt.read_short(), pkt.read_short(), pkt.read_short(), pkt.read_short(), pkt.read_short());
+        var year = pkt.read_short();
+        var month = pkt.read_short();
+        var day = pkt.read_short();
+        var hour = pkt.read_short();
+        var minute = pkt.read_short();
         if (!IsCut(pkt))
             ACT_WORLD?.SetGameTimeWithSky(year, month, day, hour, minute);
     }

@@ -37,7 +37,10 @@ public sealed partial class COffline2622GlobalMap
         s_BolgeNpc25.Clear();
         while (s_BolgeNpc25.Count < count && pkt.rpos < pkt.size)
         {
-            var (id, prototype, kind, sent) = (pkt.read_ushort(), pkt.read_ushort(), pkt.read_byte(), ReadText(pkt));
+            var id = pkt.read_ushort();
+            var prototype = pkt.read_ushort();
+            var kind = pkt.read_byte();
+            var sent = ReadText(pkt);
             var name = CGameProcMain.NpcName25(prototype, NpcNames) is { Length: > 0 } known ? known : sent;
             s_BolgeNpc25.Add(new BolgeNpc25(id, kind, name, pkt.read_ushort(), pkt.read_ushort()));
         }
@@ -67,7 +70,9 @@ public sealed partial class COffline2622GlobalMap
     // The zero date for one that does not exist.
     private static DateTime ReadDate(Packet pkt)
     {
-        var (year, month, day) = (pkt.read_ushort(), Math.Clamp((int)pkt.read_byte(), 1, 12), Math.Max(1, (int)pkt.read_byte()));
+        var year = pkt.read_ushort();
+        var month = Math.Clamp((int)pkt.read_byte(), 1, 12);
+        var day = Math.Max(1, (int)pkt.read_byte());
         var (hour, minute) = (pkt.read_byte(), pkt.read_byte());
         var exists = year is >= 1 and <= 9999 && day <= DateTime.DaysInMonth(year, month) && hour < 24 && minute < 60;
         return exists ? new DateTime(year, month, day, hour, minute, 0) : default;

@@ -28,7 +28,10 @@ public sealed partial class BrightnessProbe
 
     private string Summarise()
     {
-        var (brightest, mean, max, jump) = (default(Sample), 0f, 0, 0f);
+        var brightest = default(Sample);
+        var mean = 0f;
+        var max = 0;
+        var jump = 0f;
         foreach (var (i, sample) in _samples.Index())
         {
             if (sample.T < BaselineSeconds)
@@ -60,7 +63,9 @@ public sealed partial class BrightnessProbe
         public static Sample Of(ReadOnlySpan<byte> rgba, int width, float time, int effect)
         {
             long sum = 0;
-            var (count, white, max) = (0, 0, 0);
+            var count = 0;
+            var white = 0;
+            var max = 0;
             for (var row = 0; row < rgba.Length; row += Stride * 4 * width)
             {
                 for (var at = row; at < row + 4 * width; at += 4 * Stride)

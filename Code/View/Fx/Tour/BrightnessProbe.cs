@@ -78,7 +78,9 @@ public sealed partial class BrightnessProbe : Component
         {
             if (!_savedPostFx && _fx.Count > 0)
                 FxTrials.ShowPostFx(true);
-            var (start, played, current) = (Clock.Unscaled, 0, 0);
+            var start = Clock.Unscaled;
+            var played = 0;
+            var current = 0;
             var next = start + BaselineSeconds;
             for (var frame = 1; Clock.Unscaled - start < _seconds && IsInGame; frame++)
             {

@@ -101,7 +101,9 @@ public static class OmbraPostFx
 
     private static void SetEffects(PostVolume volume, VelquorGraphicsSettings graphics)
     {
-        var (bloom, color, toned) = (volume.Bloom, volume.Color, graphics.toneColor);
+        var bloom = volume.Bloom;
+        var color = volume.Color;
+        var toned = graphics.toneColor;
         bloom.Active = IsOn;
         volume.Tone.Active = toned;
         color.Active = Grades(graphics);

@@ -65,7 +65,9 @@ internal static class HostBackdrop
     private static void Reed(byte[] pixels, Random random)
     {
         var (root, ground) = (random.Next(Width), Shore + random.Next(-6, 26));
-        var (height, bend, thick) = (random.Next(40, 170), random.Next(4, 40), 0.5f + random.NextSingle() * 0.5f);
+        var height = random.Next(40, 170);
+        var bend = random.Next(4, 40);
+        var thick = 0.5f + random.NextSingle() * 0.5f;
         for (var step = 0; step < height; step++)
         {
             var share = (float)step / height;

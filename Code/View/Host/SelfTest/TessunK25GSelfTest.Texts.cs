@@ -47,7 +47,9 @@ public sealed partial class TessunK25GSelfTest
             return "no chat";
         if (chat.m_pEdit is not { } edit)
             return "no edit";
-        var (output, text, font) = (edit.m_pBuffOutRef, edit.GetString(), "");
+        var output = edit.m_pBuffOutRef;
+        var text = edit.GetString();
+        var font = "";
         if (output?.m_pDFont is { } face)
         {
             font = $" face '{face.m_szFontName}' h {face.m_dwFontHeight} flags {face.m_dwFontFlags} hdc {CDFont.s_hDC} count {CDFont.s_iInstanceCount}"

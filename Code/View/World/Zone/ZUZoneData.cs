@@ -31,7 +31,10 @@ public sealed class ZUZoneData : Record
             return float.NegativeInfinity;
         var (i, j) = ((int)(x / TileSize), (int)(z / TileSize));
         var (dx, dz) = (x / TileSize - i, z / TileSize - j);
-        var (h00, h10, h01, h11) = (HeightAt(i, j), HeightAt(i + 1, j), HeightAt(i, j + 1), HeightAt(i + 1, j + 1));
+        var h00 = HeightAt(i, j);
+        var h10 = HeightAt(i + 1, j);
+        var h01 = HeightAt(i, j + 1);
+        var h11 = HeightAt(i + 1, j + 1);
         // Neighbouring cells are split along opposite diagonals.
         if ((i + j) % 2 == 0)
             return dz > dx ? h00 + (h01 - h00) * dz + (h11 - h01) * dx : h00 + (h10 - h00) * dx + (h11 - h10) * dz;

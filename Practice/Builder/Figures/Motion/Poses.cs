@@ -61,7 +61,9 @@ internal sealed class Poses(MotionSource motion, Skeleton skeleton)
 
     private static void Hold(Posture posture, Setting fist)
     {
-        var (pitch, yaw, twist) = (fist.Three(3).X, fist.Three(3).Y, fist.Three(3).Z);
+        var pitch = fist.Three(3).X;
+        var yaw = fist.Three(3).Y;
+        var twist = fist.Three(3).Z;
         var weapon = KitMath.Turn(0, twist, 0) * KitMath.Turn(pitch, yaw, 0);
         Vector3? edge = fist.Numbers.Length > 5 ? Vector3.Transform(Vector3.UnitZ, weapon) : null;
         posture.Hold(fist.Joint, fist.Three(0), Vector3.Transform(Vector3.UnitY, weapon), edge);

@@ -34,7 +34,9 @@ internal sealed class GroundPainter(ZonePlan plan, ZoneGround ground)
 
     private Vector4 ColorAt(Vector2 at)
     {
-        var (colors, height, path) = (plan.Colors, ground.Height(at), ground.FromPath(at));
+        var colors = plan.Colors;
+        var height = ground.Height(at);
+        var path = ground.FromPath(at);
         var color = Mix(colors.Damp, colors.Dry, .45f + Patches(at, .16f, 4) * 1.1f);
         color = Mix(color, colors.Lush, Ease(.15f, .45f, Patches(at, .35f, 2)) * .6f);
         if (height > 4)

@@ -54,8 +54,9 @@ internal static class TilePictures
         using var ink = new SKPaint { IsAntialias = true };
         for (var i = 0; i < Stones; i++)
         {
-            var (x, y, size) = (random.Between(Edge, Size - Edge), random.Between(Edge, Size - Edge),
-                1.2f + MathF.Pow(random.NextSingle(), 4) * 3.5f);
+            var x = random.Between(Edge, Size - Edge);
+            var y = random.Between(Edge, Size - Edge);
+            var size = 1.2f + MathF.Pow(random.NextSingle(), 4) * 3.5f;
             ink.Color = Grey(.43f);
             canvas.DrawOval(x - .8f, y - .8f, size * 1.3f + .5f, size + .5f, ink);
             ink.Color = Grey(random.Between(.49f, .56f));

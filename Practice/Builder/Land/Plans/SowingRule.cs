@@ -38,7 +38,9 @@ internal sealed class SowingRule
         for (var i = 0; i < _tries; i++)
         {
             var away = new Vector2(random.Between(-1, 1), random.Between(-1, 1)) * _reach.Y;
-            var (at, turn, size) = (_around + away, random.Between(0, 360), random.Between(_size.X, _size.Y));
+            var at = _around + away;
+            var turn = random.Between(0, 360);
+            var size = random.Between(_size.X, _size.Y);
             if (IsWithin(_reach, away.Length()) && ground.IsFree(at, _thing) && IsWithin(_height, ground.Height(at))
                 && IsWithin(_path, ground.FromPath(at))
                 && KitMath.Noise(at.X * _clump.X, at.Y * _clump.X, 2) > _clump.Y)

@@ -55,7 +55,10 @@ internal sealed class SceneTerrain(GtdFile ground, TctFile colorMaps, LandFiles 
                 points.TryAdd((x + east, z + north, tile), true, out var index);
                 return index;
             }
-            var (a, b, c, d) = (Point(0, 0), Point(0, 1), Point(1, 1), Point(1, 0));
+            var a = Point(0, 0);
+            var b = Point(0, 1);
+            var c = Point(1, 1);
+            var d = Point(1, 0);
             indices.AddRange((x + z) % 2 == 0 ? [a, b, c, a, c, d] : [a, b, d, b, c, d]);
         }
         Vector3[] places = [.. points.Keys.Select(point =>

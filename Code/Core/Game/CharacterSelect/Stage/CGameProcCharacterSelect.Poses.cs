@@ -67,7 +67,9 @@ public sealed partial class CGameProcCharacterSelect
     {
         if (looks == null || looks.szJointFN.Length == 0 || m_pChrs[slot] is not { } model)
             return;
-        var (position, rotation, scale) = (model.m_vPos, model.m_qRot, model.m_vScale);
+        var position = model.m_vPos;
+        var rotation = model.m_qRot;
+        var scale = model.m_vScale;
         m_bOffline2622SelectSkel[slot] = !COfflineUI.Mobil25 && LoadSelectSkeleton(model, Offline2622SelectSkelName(info.eRace, info.eClass));
         if (!m_bOffline2622SelectSkel[slot])
         {

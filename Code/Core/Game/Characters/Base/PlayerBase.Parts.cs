@@ -238,7 +238,9 @@ public partial class CPlayerBase
 
     private void PartDurabilitySet(int slot, int durability)
     {
-        var (basic, ext, part) = (m_pItemPartBasics[slot], m_pItemPartExts[slot], Part(slot));
+        var basic = m_pItemPartBasics[slot];
+        var ext = m_pItemPartExts[slot];
+        var part = Part(slot);
         DebugUtils.__ASSERT(part != null, "Invalid Item Position");
         part?.TexOverlapSet(basic == null || ext == null ? "" : DustOf(durability, basic.siMaxDurability + ext.siMaxDurability));
     }

@@ -122,7 +122,9 @@ public partial class CPlayerBase
             return null;
         if (basic.byClass != ITEM_CLASS_STAFF)
             return ext.dwBaseID == 0 ? effect : null;
-        var (fire, ice, lightning) = (ext.byDamageFire, ext.byDamageIce, ext.byDamageThuner);
+        var fire = ext.byDamageFire;
+        var ice = ext.byDamageIce;
+        var lightning = ext.byDamageThuner;
         if (lightning > fire && lightning > ice)
             return effect + 2 * GlowRowsPerElement;
         return ice > fire ? effect + GlowRowsPerElement : fire > 0 ? effect : null;

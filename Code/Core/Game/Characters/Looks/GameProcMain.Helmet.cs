@@ -15,7 +15,9 @@ public partial class CGameProcMain
 
     public void MsgRecv_Helmet25(Packet pkt)
     {
-        var (hidesHelmet, hidesCostume, id) = (pkt.read<byte>() != 0, pkt.read<byte>() != 0, pkt.read<int>());
+        var hidesHelmet = pkt.read<byte>() != 0;
+        var hidesCostume = pkt.read<byte>() != 0;
+        var id = pkt.read<int>();
         if (IsCut(pkt) || CharacterGetByID(id, false) is not { } character)
             return;
         var helmetChanged = character.m_bHideHelmet25 != hidesHelmet;

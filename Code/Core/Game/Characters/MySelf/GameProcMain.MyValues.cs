@@ -95,7 +95,10 @@ public partial class CGameProcMain
     public void MsgRecv_MyInfo_PointChange(Packet pkt)
     {
         var (stat, value) = (pkt.read_byte(), pkt.read_ushort());
-        var (healthMax, manaMax, attack, weightMax) = (pkt.read_short(), pkt.read_short(), pkt.read_ushort(), pkt.read_int());
+        var healthMax = pkt.read_short();
+        var manaMax = pkt.read_short();
+        var attack = pkt.read_ushort();
+        var weightMax = pkt.read_int();
         var (health, mana) = (pkt.read_ushort(), pkt.read_ushort());
         if (IsCut(pkt))
             return;
@@ -141,8 +144,14 @@ public partial class CGameProcMain
 
     private bool TakeOwnLevel(CPlayerMySelf me, int level, Packet pkt)
     {
-        var (points, skillPoints, expNext, exp) = (pkt.read_short(), pkt.read_byte(), pkt.read_long(), pkt.read_long());
-        var (healthMax, health, manaMax, mana) = (pkt.read_short(), pkt.read_short(), pkt.read_short(), pkt.read_short());
+        var points = pkt.read_short();
+        var skillPoints = pkt.read_byte();
+        var expNext = pkt.read_long();
+        var exp = pkt.read_long();
+        var healthMax = pkt.read_short();
+        var health = pkt.read_short();
+        var manaMax = pkt.read_short();
+        var mana = pkt.read_short();
         var (weightMax, weight) = (pkt.read_int(), pkt.read_int());
         if (IsCut(pkt))
             return false;

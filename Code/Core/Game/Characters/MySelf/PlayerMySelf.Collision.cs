@@ -55,7 +55,9 @@ public sealed partial class CPlayerMySelf
         if (IsIndoor || ahead.Magnitude() == 0 || ACT_WORLD is not { } world)
             return false;
         var foot = TerrainHeight(vPosNext);
-        var (rise, climbing, gentleSteps) = (0f, false, 0);
+        var rise = 0f;
+        var climbing = false;
+        var gentleSteps = 0;
         for (var run = StairStep; run <= LongestStair; run += StairStep)
         {
             var before = rise;

@@ -67,7 +67,11 @@ internal static class Alliances
 
     private static CUIKnightsUnion.Clan ReadClan(Packet packet)
     {
-        var (id, name, _, isChiefHere, _) = (packet.read_short(), ReadWireText8(packet), packet.read_byte(), packet.read_bool(), packet.read_byte());
+        var id = packet.read_short();
+        var name = ReadWireText8(packet);
+        packet.read_byte();
+        var isChiefHere = packet.read_bool();
+        packet.read_byte();
         return new(id, name, ReadWireText8(packet), packet.read_short(), isChiefHere);
     }
 

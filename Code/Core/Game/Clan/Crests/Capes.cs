@@ -41,7 +41,9 @@ internal static class Capes
             Main.MsgOutput(OfflineUI.Text(CapeRefusal(result)), LineColor.Loss);
             return;
         }
-        var (_, clan, cape) = (pkt.read_short(), pkt.read_short(), pkt.read_short());
+        pkt.read_short();
+        var clan = pkt.read_short();
+        var cape = pkt.read_short();
         var paint = CPlayerBase.OfflinePaint(pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
         if (IsCut(pkt) || clan < 1)
             return;
@@ -56,7 +58,9 @@ internal static class Capes
     /// <summary>A new rank of the player's character. The commander of a war has skills that nobody else has.</summary>
     public static void TakeAuthority(Packet pkt)
     {
-        var (kind, id, fame) = (pkt.read_byte(), pkt.read_int(), pkt.read_byte());
+        var kind = pkt.read_byte();
+        var id = pkt.read_int();
+        var fame = pkt.read_byte();
         if (kind != AuthorityOfCharacter || IsCut(pkt) || id != s_pPlayer!.IDNumber())
             return;
         var own = s_pPlayer.m_InfoExt;
@@ -69,7 +73,9 @@ internal static class Capes
 
     private static void TakeCapeAndFlag(Packet pkt)
     {
-        var (clan, flag, cape) = (pkt.read_short(), pkt.read_byte(), pkt.read_short());
+        var clan = pkt.read_short();
+        var flag = pkt.read_byte();
+        var cape = pkt.read_short();
         var paint = CPlayerBase.OfflinePaint(pkt.read_byte(), pkt.read_byte(), pkt.read_byte());
         if (IsCut(pkt) || clan < 1)
             return;

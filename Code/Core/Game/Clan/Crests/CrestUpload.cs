@@ -72,7 +72,9 @@ internal static class CrestUpload
     // All members hear it. Only the chief who sent the picture need not ask for it.
     public static void TakeNew(Packet packet)
     {
-        var (result, version, uploaded) = (packet.read_short(), packet.read_short(), s_uploadedCrest);
+        var result = packet.read_short();
+        var version = packet.read_short();
+        var uploaded = s_uploadedCrest;
         s_uploadedCrest = null;
         if (result != CrestDone || IsCut(packet))
         {

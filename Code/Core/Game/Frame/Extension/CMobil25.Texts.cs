@@ -41,7 +41,9 @@ public static partial class CMobil25
     /// <summary>A time that is left (süre), in its two largest units.</summary>
     public static string Sure(uint seconds)
     {
-        var (days, hours, minutes) = (seconds / Day, seconds % Day / Hour, seconds % Hour / Minute);
+        var days = seconds / Day;
+        var hours = seconds % Day / Hour;
+        var minutes = seconds % Hour / Minute;
         var (d, h, m) = Q7Lang.IsTurkish ? ("g", "sa", "dk") : ("d", "h", "m");
         return seconds switch
         {

@@ -135,7 +135,9 @@ public sealed partial class COffline2622QuestView : COffline2622Window
 
     private void ArrangeButtons(Data data)
     {
-        var (accept, giveUp, close) = (Find("btn_accept"), Find("btn_giveup"), Find("btn_close"));
+        var accept = Find("btn_accept");
+        var giveUp = Find("btn_giveup");
+        var close = Find("btn_close");
         accept?.SetVisible(data.CanAccept || data.CanClaim);
         COfflineUI.SetButtonText(accept, data.AcceptLabel ?? Q7Lang.Ui(data.CanClaim ? "Complete" : "Accept"));
 

@@ -114,7 +114,10 @@ internal static class BuyingStalls
     {
         const int slots = BuyStore25.SLOTS, wishSize = 12;
         var ownerId = pkt.read_int();
-        var (items, counts, durabilities, prices) = (new int[slots], new int[slots], new int[slots], new int[slots]);
+        var items = new int[slots];
+        var counts = new int[slots];
+        var durabilities = new int[slots];
+        var prices = new int[slots];
         for (var i = 0; i < slots && pkt.BytesLeft >= wishSize; i++)
         {
             items[i] = pkt.read_int();
@@ -127,7 +130,9 @@ internal static class BuyingStalls
 
     private static void TellOfDelivery(Packet pkt)
     {
-        var (slot, _, name) = (pkt.read_byte(), pkt.read_ushort(), ReadWireText16(pkt));
+        var slot = pkt.read_byte();
+        pkt.read_ushort();
+        var name = ReadWireText16(pkt);
 
         // The list was sent without its gaps, so the server counts only the filled slots.
         var item = Main.m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";

@@ -192,7 +192,9 @@ public sealed partial class COfflinePusStore
         Fill(m_pDrop, border, x, y, w, names.Count * rowHeight + 2);
         for (var i = 0; i < names.Count; i++)
         {
-            var (choice, rowY, color) = (i, y + 1 + rowHeight * i, i == sel ? selected : plain);
+            var choice = i;
+            var rowY = y + 1 + rowHeight * i;
+            var color = i == sel ? selected : plain;
             var ground = Fill(m_pDrop, color, x + 1, rowY, w - 2, rowHeight);
             MidTxt(m_pDrop, names[i], x + 1, rowY, w - 4, rowHeight, 12, text, LEFT);
             AddHit(m_DropHits, x + 1, rowY, w - 2, rowHeight, () =>

@@ -101,7 +101,10 @@ public sealed partial class COfflinePusStore
 
         for (var i = 1; i < Math.Min(list.Count, 1 + iconsX.Length); i++)
         {
-            var (e, iconX, textX, buttonX) = (list[i], b + iconsX[i - 1], b + textsX[i - 1], b + buttonsX[i - 1]);
+            var e = list[i];
+            var iconX = b + iconsX[i - 1];
+            var textX = b + textsX[i - 1];
+            var buttonX = b + buttonsX[i - 1];
             CIcon(e.ItemId, iconX, 441.6f, iconSize, iconSize);
             CHit(iconX, 441.6f, iconSize, iconSize, () => ShowDetail(e));
             if (Ribbon(marks[i]) is { } small)

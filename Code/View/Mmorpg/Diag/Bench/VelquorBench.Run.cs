@@ -25,7 +25,9 @@ public static partial class VelquorBench
 
     private static IEnumerator Run()
     {
-        var (level, vsync, rate) = (Graphics.Quality, Loop.VSync, Loop.TargetRate);
+        var level = Graphics.Quality;
+        var vsync = Loop.VSync;
+        var rate = Loop.TargetRate;
         var isDone = false;
         VelquorPerfStats.Acquire();
         VelquorFrameRate.Apply(); // without limits from now on

@@ -38,7 +38,9 @@ internal static class QuestRowArrangement
     {
         if (rect?.Entity.Parent?.Rect is not { } parent || rect.AnchorMin != rect.AnchorMax)
             return;
-        var (room, anchor, pivot) = (parent.Rect, rect.AnchorMin, rect.Pivot);
+        var room = parent.Rect;
+        var anchor = rect.AnchorMin;
+        var pivot = rect.Pivot;
         Resize(rect, new Vector2(Width, height));
         Move(rect, new Vector2(corner.X + pivot.X * Width - anchor.X * room.Width, (1 - anchor.Y) * room.Height - corner.Y - (1 - pivot.Y) * height));
     }

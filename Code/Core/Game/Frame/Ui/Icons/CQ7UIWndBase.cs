@@ -115,7 +115,9 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     {
         if (cell == null)
             return default;
-        var (pointer, halfWidth, halfHeight) = (CUIManager.MousePoint, cell.GetWidth() / 2, cell.GetHeight() / 2);
+        var pointer = CUIManager.MousePoint;
+        var halfWidth = cell.GetWidth() / 2;
+        var halfHeight = cell.GetHeight() / 2;
         return new _RECT(pointer.x - halfWidth, pointer.y - halfHeight, pointer.x + halfWidth, pointer.y + halfHeight);
     }
 
