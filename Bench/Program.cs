@@ -79,6 +79,9 @@ Measurement[] all =
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+using var screen = BenchScreen.Open();
+if (screen == null)
+    return 1;
 using var log = new BenchLog();
 var failed = 0;
 foreach (var measurement in all.Where(m => args.Length == 0 ? !m.IsLong : args.Any(name => m.Name.Contains(name, StringComparison.OrdinalIgnoreCase))))

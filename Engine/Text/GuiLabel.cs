@@ -23,6 +23,9 @@ public sealed class GuiLabel : GuiLetters
     /// <summary>How wide the text is when nothing wraps it.</summary>
     public float PreferredWidth => Measured.Measure(Size, float.PositiveInfinity, 0).X;
 
+    /// <summary>How high the text is when nothing wraps it.</summary>
+    public float PreferredHeight => Measured.Measure(Size, float.PositiveInfinity, 0).Y;
+
     private MeasuredText Measured => MeasuredText.Of(Text, new TextForm(Font, Bold ? FontBits.Bold : FontBits.None));
 
     internal override Vector2 SizeWanted(float width) => Measured.Measure(Size, Wrap && width > 0 ? width : float.PositiveInfinity, 0);

@@ -85,8 +85,8 @@ public sealed partial class WorldTextPool
         /// <summary>Whether it stood above its place in the last frame, or aside.</summary>
         public bool MadeWay;
 
-        /// <summary>How wide the text is.</summary>
-        public float Width;
+        /// <summary>How much room the text takes.</summary>
+        public float Width, Height;
 
         public GuiLabel? Text { get; init; }
 

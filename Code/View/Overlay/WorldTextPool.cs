@@ -69,8 +69,8 @@ public sealed partial class WorldTextPool
             isNew = true;
         }
         if (isNew)
-            item.Width = label.PreferredWidth;
-        Put(item, centreX, top, centreX - item.Width / 2, new Vector2(item.Width, pixelHeight));
+            (item.Width, item.Height) = (label.PreferredWidth, text.Contains('\n') ? label.PreferredHeight : pixelHeight);
+        Put(item, centreX, top, centreX - item.Width / 2, new Vector2(item.Width, item.Height));
         if (line == ClanLine && ShowClanSymbol)
             SymbolBefore(label, owner, clanId, centreX, top);
     }

@@ -61,7 +61,7 @@ internal sealed class Talismans
             return;
         var (character, answer) = (visitor.Character, Extension.OfMobile(Feature, Raise));
         var slot = isWorn ? s_slot : place < Bags.Slots ? ItemSlot.Bag + place : -1;
-        var booster = _plan.Boosters.Where(one => isBoosted && Bags.CountOf(character, one) > 0).Cast<uint?>().FirstOrDefault();
+        var booster = isBoosted ? _plan.Boosters.Where(one => Bags.CountOf(character, one) > 0).Cast<uint?>().FirstOrDefault() : null;
         var (item, grade) = (character.Items.GetValueOrDefault(slot), GradeOf(number));
         var result = _world.IsBusy(visitor) ? MobileResult.Busy
             : _world.NpcTalk.Partner(visitor, NpcRole.Forgemaster) == null ? MobileResult.NotAtNpc

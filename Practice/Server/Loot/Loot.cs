@@ -56,7 +56,7 @@ internal sealed class Loot(GameWorld world)
         if (item == Bags.Money && sharers.Count > 1)
         {
             ShareMoney(visitor, sharers, id, bundle.Entries[index].Count);
-            bundle.Entries[index] = default;
+            TakeOut(id, bundle, index);
             return;
         }
         if (Pocket(visitor, item, bundle.Entries[index].Count) is not var (slot, count))
@@ -64,13 +64,13 @@ internal sealed class Loot(GameWorld world)
             visitor.Send(answer.U8(NoRoom));
             return;
         }
-        bundle.Entries[index] = default;
         world.Players.Save(visitor);
         visitor.Send(answer.U8(Taken).U32(id).U8(slot).U32(item).U16(count).U32(visitor.Character.Money).U16(index));
         if (item != Bags.Money)
             Bags.SendWeight(visitor);
         foreach (var other in sharers.Where(other => other != visitor))
             other.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(TakenByOther).U32(id).U32(item).Text16(visitor.Character.Name));
+        TakeOut(id, bundle, index);
     }
 
     /// <summary>Gives a player all that lies ready for him within reach, as far as he can carry it.</summary>
@@ -85,13 +85,11 @@ internal sealed class Loot(GameWorld world)
                 var (item, count) = bundle.Entries[index];
                 if (item == 0 || (item != Bags.Money && !world.Bags.Give(visitor, item, count)))
                     continue;
-                bundle.Entries[index] = default;
-                if (item != Bags.Money)
-                    continue;
-                if (world.Parties.Sharers(visitor) is [_, _, ..] sharers)
+                if (item == Bags.Money && world.Parties.Sharers(visitor) is [_, _, ..] sharers)
                     ShareMoney(visitor, sharers, id, count);
-                else
+                else if (item == Bags.Money)
                     world.Bags.GiveMoney(visitor, count);
+                TakeOut(id, bundle, index);
             }
         }
     }
@@ -118,6 +116,16 @@ internal sealed class Loot(GameWorld world)
             if (world.Now > bundle.Until)
                 _bundles.Remove(id);
         }
+    }
+
+    private void TakeOut(uint id, Bundle bundle, int index)
+    {
+        bundle.Entries[index] = default;
+        if (Array.Exists(bundle.Entries, entry => entry.Item != 0))
+            return;
+        _bundles.Remove(id);
+        foreach (var visitor in world.Players.InWorld.Where(visitor => bundle.Owners.Contains(visitor.Character)))
+            visitor.Send(Extension.Of(Extension.CorpseRemoval).U32(id));
     }
 
     // What does not divide goes to the one who picks it up.

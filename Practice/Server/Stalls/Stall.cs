@@ -30,6 +30,6 @@ internal sealed class Stall(Visitor owner, bool buys)
         return left;
     }
 
-    /// <summary>Items that are offered from a slot of the bag, or wanted, and the price of one.</summary>
-    internal sealed record Lot(Item Item, uint Price, int BagSlot = -1);
+    /// <summary>Items that are offered from a slot of the bag, or wanted, and the price of one: in money, or in the TC of the power-up store.</summary>
+    internal sealed record Lot(Item Item, uint Price, int BagSlot = -1, bool InTc = false);
 }

@@ -41,7 +41,7 @@ internal sealed partial class Stalls
         var answer = Message(MERCHANT_PREVIEW).U8(Done).U32(stall.Owner.Id).U8(Convert.ToByte(stall.Buys)).U8(Convert.ToByte(stall.IsPremium));
         WithNumbers(answer, stall, shown);
         foreach (var lot in stall.Lots.Take(stall.Buys ? 0 : shown))
-            answer.U32(lot?.Price ?? 0).U16(lot?.Item.Count ?? 0).U8(0);
+            answer.U32(lot?.Price ?? 0).U16(lot?.Item.Count ?? 0).U8(Convert.ToByte(lot is { InTc: true }));
         visitor.Send(answer);
     }
 

@@ -2,7 +2,7 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Practice.Server;
 
-// Stalls that sell. The realm has no premium currency, so a price in it is refused.
+// Stalls that sell, for money or for what accounts have at the power-up store.
 internal sealed partial class Stalls
 {
     private const int LongestTitle = 40;
@@ -15,8 +15,8 @@ internal sealed partial class Stalls
         var (bagSlot, slot, _, currency) = (packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte());
         if (packet.IsCut())
             return;
-        var lot = new Stall.Lot((Bags.At(visitor.Character, bagSlot) ?? s_nothing) with { Number = number, Count = count }, price, bagSlot);
-        var isPlaced = currency == 0 && InSetUp(visitor, buys: false) is { } stall && Place(stall, slot, lot);
+        var lot = new Stall.Lot((Bags.At(visitor.Character, bagSlot) ?? s_nothing) with { Number = number, Count = count }, price, bagSlot, currency != 0);
+        var isPlaced = InSetUp(visitor, buys: false) is { } stall && Place(stall, slot, lot);
         visitor.Send(Message(MERCHANT_ITEM_ADD).U16(isPlaced ? Done : Refused).U32(number).U16(count).I16(lot.Item.Durability).U32(price)
             .U8(bagSlot).U8(slot));
     }
@@ -60,6 +60,8 @@ internal sealed partial class Stalls
             visitor.Send(Message(MERCHANT_ITEM_LIST).I16(Refused));
             return;
         }
+        if (Array.Exists(stall.Lots, lot => lot is { InTc: true }))
+            _world.Store.SendBalance(visitor); // or the client believes that there is nothing to pay with
         var answer = Message(MERCHANT_ITEM_LIST).I16(Done).U32(ownerId);
         foreach (var lot in stall.Lots)
         {
@@ -67,7 +69,9 @@ internal sealed partial class Stalls
             new ItemRecord { Num = item.Number, Count = item.Count, Dur = item.Durability, Price = lot?.Price ?? 0, Unique = item.Unique }
                 .WriteMerchant(answer);
         }
-        visitor.Send(answer.Skip(Stall.Slots));
+        foreach (var lot in stall.Lots)
+            answer.U8(Convert.ToByte(lot is { InTc: true }));
+        visitor.Send(answer);
     }
 
     // The owner may have moved or used up what he offers.
@@ -88,7 +92,7 @@ internal sealed partial class Stalls
         if (packet.IsCut())
             return;
         if (Visited(visitor, buys: false) is not { } stall || stall.Lots.ElementAtOrDefault(slot) is not { } lot || lot.Item.Number != number
-            || count > lot.Item.Count || !Deal(stall.Owner, lot.BagSlot, visitor, to, lot.Item with { Count = count }, lot.Price))
+            || count > lot.Item.Count || !Deal(stall.Owner, lot.BagSlot, visitor, to, lot.Item with { Count = count }, lot.Price, lot.InTc))
         {
             visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Refused));
             Chat.Tell(visitor, "Nothing was bought: the goods are gone, or you cannot carry them. / Alınmadı: mal bitmiş ya da taşıyamıyorsun.");

@@ -121,25 +121,49 @@ internal sealed partial class Stalls
         && held.Ring?.Id == item.Ring?.Id && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
 
     // Moves items and money both, or neither. Clients change their bags only by the messages sent here.
-    private bool Deal(Visitor seller, int from, Visitor buyer, int? to, Item item, uint unitPrice)
+    private bool Deal(Visitor seller, int from, Visitor buyer, int? to, Item item, uint unitPrice, bool inTc = false)
     {
         var (bags, price) = (_world.Bags, (long)unitPrice * item.Count);
-        if (!Holds(seller, from, item) || price > buyer.Character.Money || seller.Character.Money + price > Bags.MostMoney)
+        if (!Holds(seller, from, item) || !CanPay(buyer, seller, price, inTc))
             return false;
         var goods = Bags.At(seller.Character, from)! with { Count = item.Count };
         if ((to == null ? bags.Add(buyer, goods) : bags.AddAt(buyer, to.Value, goods) ? to : null) is not { } slot)
             return false;
         bags.RemoveAt(seller, from, goods.Number, goods.Count);
-        Bags.RemoveMoney(buyer.Character, price);
-        Bags.AddMoney(seller.Character, (uint)price);
-        _world.Players.SaveTogether(seller, buyer);
-        bags.TellMoney(buyer, GOLD_CHANGE_SPEND, (uint)price);
-        bags.TellMoney(seller, GOLD_CHANGE_GAIN, (uint)price);
+        Pay(buyer, seller, (uint)price, inTc);
         Bags.TellGain(buyer, slot);
         Bags.SendStack(seller, from, Bags.At(seller.Character, from) ?? goods with { Count = 0 });
         Bags.SendWeight(buyer);
         Bags.SendWeight(seller);
         return true;
+    }
+
+    private bool CanPay(Visitor buyer, Visitor seller, long price, bool inTc) => inTc
+        ? price <= _world.Store.Of(buyer).Tc && price <= uint.MaxValue - _world.Store.Of(seller).Tc
+        : price <= buyer.Character.Money && seller.Character.Money + price <= Bags.MostMoney;
+
+    private void Pay(Visitor buyer, Visitor seller, uint price, bool inTc)
+    {
+        var store = _world.Store;
+        if (inTc)
+        {
+            store.Of(buyer).Pay(tl: false, price);
+            store.Of(seller).Add(tl: false, price);
+        }
+        else
+        {
+            Bags.RemoveMoney(buyer.Character, price);
+            Bags.AddMoney(seller.Character, price);
+        }
+        _world.Players.SaveTogether(seller, buyer);
+        if (inTc)
+        {
+            store.SendBalance(buyer);
+            store.SendBalance(seller);
+            return;
+        }
+        _world.Bags.TellMoney(buyer, GOLD_CHANGE_SPEND, price);
+        _world.Bags.TellMoney(seller, GOLD_CHANGE_GAIN, price);
     }
 
     private void TellOfEmptySlot(Stall stall, int slot)

@@ -128,8 +128,10 @@ public sealed class HaldrethMainTests : IDisposable
         Assert.Equal(3, CHaldrethMain.Shutdown());
     }
 
-    [Fact]
-    public void The_closed_window_ends_the_client_but_not_out_of_a_fight()
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(10)] // the frame in which the fight is over
+    public void The_closed_window_ends_the_client_but_not_out_of_a_fight(float secondsWhenOver)
     {
         _client.Start();
         CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcMain);
@@ -143,7 +145,7 @@ public sealed class HaldrethMainTests : IDisposable
         Assert.Equal(2, CGameProcedure.s_pProcMain.m_eExitType);
         Assert.True(CHaldrethMain.Tick());
 
-        CGameProcedure.s_pProcMain.m_fExitTimer = -1;
+        CGameProcedure.s_pProcMain.m_fExitTimer = secondsWhenOver;
         Assert.False(CHaldrethMain.OnClose());
         Assert.False(CHaldrethMain.Tick());
     }

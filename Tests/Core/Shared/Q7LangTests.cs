@@ -100,11 +100,12 @@ public sealed class Q7LangTests
     {
         Q7Lang.L("Open  chat", "Sohbeti aç");
         Q7Lang.L("Open chat", "Başka");
+        Q7Lang.L("Open chat", "Konuş");
         Q7Lang.L("a b", "ab");
         Q7Lang.L("x", "yy");
         Q7Lang.L("alone", null);
         Assert.Equal([new("Openchat", "Sohbeti aç")], Q7Lang.KodEnTr85);
-        Assert.Equal(["Sohbetiaç", "Başka"], Q7Lang.KodTrEn85.Keys);
+        Assert.Equal(["Sohbetiaç", "Başka", "Konuş"], Q7Lang.KodTrEn85.Keys);
 
         Q7Lang.SetLanguage(1);
         Assert.Same(Q7Lang.L("Open", "Açık ü"), Q7Lang.L("Open", "Açık ü"));
@@ -155,4 +156,10 @@ public sealed class Q7LangTests
             Q7Lang.SetLanguage(1);
         });
     }
+
+    [Theory]
+    [InlineData("{1} of {0}", "2 of 1")]
+    [InlineData("{0} {", "{0} {")]
+    [InlineData("{2}", "{2}")]
+    public void A_text_that_cannot_be_filled_in_stays_as_it_is(string form, string expected) => Assert.Equal(expected, Q7Lang.Fill(form, 1, 2));
 }

@@ -129,6 +129,18 @@ public sealed class BarTests : IDisposable
     }
 
     [Fact]
+    public void A_progress_bar_moves_also_while_its_value_changes_all_the_time()
+    {
+        var bar = _window.Add(new CQ7UIProgress(), 0, 0, 100, 10);
+        for (var value = 1; value <= 50; value++)
+        {
+            bar.SetCurValue(value, 0.3f, 100);
+            _stage.Frames(1);
+        }
+        Assert.InRange(bar.Ratio25, 0.3f, 0.5f);
+    }
+
+    [Fact]
     public void The_tooltip_of_the_innermost_control_shows_after_a_moment()
     {
         var tooltip = Bars.Tooltip();

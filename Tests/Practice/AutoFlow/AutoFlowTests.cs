@@ -44,6 +44,7 @@ public sealed class AutoFlowTests : IDisposable
     public void A_key_that_shows_no_window_fails_the_tour_although_it_goes_on()
     {
         Start($"{Account}:tILDA\nMOBIL = 1\nhold=2", "Tilda");
+        _client.AllowError("no such key");
         var main = CGameProcedure.s_pProcMain!;
         AutoFlow25.MobilAnahtarlar = ["broken", "exit"];
         AutoFlow25.MobilHepsiniKapat = () => main.m_pUIExitMenu.SetVisible(false);

@@ -34,6 +34,8 @@ public sealed class CharacterRegistryTests : IDisposable
         Assert.Equal(11, Click(-.1f, 1.2f, 6));
         Assert.Same(row[1], Registry.CharacterGetByNearestEnemy(default));
         Assert.Same(row[0], Registry.CharacterGetByNearestNPC(default));
+        row[1].m_fTimeAfterDeath = .1f;
+        Assert.Same(row[2], Registry.CharacterGetByNearestEnemy(default));
     }
 
     [Fact]
@@ -113,6 +115,16 @@ public sealed class CharacterRegistryTests : IDisposable
         Own.PositionSet(0, 0, -5.5f, true);
         _arena.Frame();
         Assert.Null(player.m_pIDFont);
+    }
+
+    [Fact]
+    public void A_long_line_of_speech_stands_above_the_head_in_several()
+    {
+        const string said = "The ferry is late again, and nobody at the landing knows whether it will come at all before the evening.";
+        Own.BalloonStringSet(said, uint.MaxValue);
+        var shown = Own.m_pBalloonFont!.m_szText25!;
+        Assert.Equal((said, true), (shown.Replace('\n', ' '), shown.Contains('\n')));
+        Assert.InRange(Own.m_pBalloonFont.m_Size.cx, 100, 260);
     }
 
     [Fact]

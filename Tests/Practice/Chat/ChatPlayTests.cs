@@ -82,6 +82,31 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void An_invitation_from_the_menu_of_a_player_changes_neither_the_chat_nor_whom_one_whispers_to()
+    {
+        using var talk = new Talk();
+        using var carl = new Player(talk.Client.Server);
+        carl.Enter("carl", "Carl");
+        talk.Client.Until(() => CGameProcMain.UPCIdByName25("Carl") >= 0);
+        Invite();
+        talk.Client.Say("aloud");
+        Assert.Equal((Chat.General, "aloud"), talk.OtherHears());
+
+        talk.Client.Say("@Bob first");
+        Assert.Equal((Chat.Whisper, "first"), talk.OtherHears());
+        talk.Client.Until(() => talk.Window.m_eChatMode == Chat.Whisper);
+        Invite();
+        talk.Client.Say("second");
+        Assert.Equal((Chat.Whisper, "second"), talk.OtherHears());
+
+        void Invite()
+        {
+            talk.Main.MiniMenuCommand25("Carl", UICmdListDef.CMD_PARTY);
+            talk.Client.Wait(1);
+        }
+    }
+
+    [Fact]
     public void The_player_filters_scrolls_resizes_moves_and_looks_who_is_there()
     {
         using var talk = new Talk(isLively: true);

@@ -42,6 +42,21 @@ public sealed class HurriedInputTests
     }
 
     [Fact]
+    public void What_is_typed_into_a_box_that_Return_closes_in_the_same_frame_is_no_command()
+    {
+        using var client = new WholeClient(new ClientSetup()).Start();
+        var main = client.EnterWorld();
+        CGameProcedure.MessageBoxPost("Why?", "", Q7UIDef.MB_YESNO, CGameProcMain.BEHAVIOR_OFFLINE_REPORT_CHARGE);
+        SystemEvents.Queue.AddRange(
+        [
+            new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.L }, new SystemEvent(SystemEventKind.Text, 0) { Text = 'l' },
+            new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Enter }, new SystemEvent(SystemEventKind.Text, 0) { Text = '\r' },
+        ]);
+        client.Step(3);
+        Assert.Equal((null, "l", false), (client.Message, CUIMessageBox.s_szOfflineEditString, main.m_pUIMailBox25!.m_bVisible));
+    }
+
+    [Fact]
     public void Clicks_made_during_a_long_frame_all_land_where_they_were_made()
     {
         using var client = new WholeClient(new ClientSetup()).Start();

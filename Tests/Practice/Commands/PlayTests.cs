@@ -196,9 +196,9 @@ public sealed class PlayTests : IDisposable
         _client.Wait(1);
         var start = Me.Position();
 
-        _client.Point(180, 600);
+        _client.Point(250, 900);
         _client.Press();
-        _client.Point(180, 480);
+        _client.Point(250, 780);
         _client.Wait(1);
         _client.Picture("play/touch");
         _client.Release();

@@ -63,6 +63,11 @@ internal static class WhatStays
         [
             "CGameBase.s_szSelfName", "COffline2622MainStory.s_szCheckedFor", "COffline2622RookieTip.s_szShownFor",
         ]),
+        ("The language in which something was made last; another one makes it anew.",
+        [
+            "COffline2622InfoColumn.s_language", "COffline2622NpcShout.s_tableLanguage", "COfflineUI.s_templateLanguage",
+            "CUIKnightsMantleShop.s_language",
+        ]),
         ("Closed message boxes, known by their texts, and a hidden bar that is filled in every frame.",
         [
             "CUIMessageBoxManager.m_UBMs", "COffline2622SubHpBar.s_pInstance",

@@ -128,6 +128,21 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_others_take_from_another_box_stays_in_this_one_and_an_emptied_box_goes()
+    {
+        const int other = 9999;
+        var corpse = Slay((Axe, 1), (Shield, 1));
+        s_pOPMgr!.m_NPCs.Values.First().m_iDroppedItemID = other;
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(3).I32(other).U32(Axe).Text16("Osk"));
+        Assert.Equal(Axe, Window.m_pMyDroppedItem[0]!.GetItemID());
+
+        _play.World.Loot.Fetch(_play.OnServer);
+        Client.Until(() => corpse.m_iDroppedItemID == 0);
+    }
+
+    [Fact]
     public void The_loot_settings_are_kept_by_the_server_and_follow_chat_and_options()
     {
         Client.Until(() => _play.Main.m_bLootKnown25);

@@ -184,6 +184,22 @@ public sealed class EntryTests : IDisposable
     }
 
     [Fact]
+    public void The_server_can_bring_a_player_back_out_of_a_zone_that_is_missing()
+    {
+        _client.ChooseCharacter();
+        CGameBase.s_pTbl_Zones.Find(Wood)!.szTerrainFN = @"Zones\gone.gtd";
+        TravelToTheWood();
+        _client.Until(() => _client.Message != null);
+        var visitor = _client.Server.World.Players.InWorld.Single(player => player.Peer != null);
+        _client.Hear(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(1).U32(5).U32(777));
+        Assert.Equal(777, Me.m_InfoExt.iGold);
+
+        _client.Server.World.Travel.Send(visitor, _client.Server.World.ZoneOf(Flats / 10)!, new Spot(129, 78));
+        _client.Until(() => StageOnServer == Stage.Playing && CGameBase.s_pOPMgr!.m_NPCs.Count > 0);
+        Assert.Equal((Flats, null), (CGameProcMain.s_InitZone_iZonePrev, _client.Message));
+    }
+
+    [Fact]
     public void A_zone_change_waits_for_its_download()
     {
         _client.ChooseCharacter();

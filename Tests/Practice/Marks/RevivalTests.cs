@@ -37,6 +37,20 @@ public sealed class RevivalTests
     }
 
     [Fact]
+    public void An_answer_that_does_not_say_where_leaves_the_choice_to_the_dead()
+    {
+        using var field = new Field(Warrior);
+        var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
+        Die(field);
+        client.IsServerSilent = true;
+        client.Click("btn_ok");
+        Assert.False(window.m_bVisible);
+        client.Hear(PacketWriter.Of(Packets.WIZ_REGENE).U16(100));
+        client.Until(() => window.m_bVisible);
+        Assert.True(client.Sends(Packets.WIZ_REGENE, () => client.Click("btn_ok")));
+    }
+
+    [Fact]
     public void The_living_keep_their_scroll_and_a_friend_or_stones_of_life_raise_the_dead()
     {
         using var field = new Field(Warrior, items: [(20, Scroll, 1), (21, LifeStone, 200)]);

@@ -45,6 +45,16 @@ public sealed class OptionEditorTests : IDisposable
     }
 
     [Fact]
+    public void The_language_chosen_at_the_first_start_outlasts_a_change_of_the_graphics()
+    {
+        var question = COffline2622LanguageSelect.Make()!;
+        _client.Click(question.Find("btn_tur")!);
+        _client.Click(question.Find("btn_ok")!);
+        VelquorGraphics.LowestPreset();
+        Assert.Equal(("TR", "1"), (VelquorSettingsPanel.IniValue("Velquor", "Language"), VelquorSettingsPanel.IniValue("Velquor", "LanguageChosen")));
+    }
+
+    [Fact]
     public void A_file_that_cannot_be_read_is_not_replaced_by_a_single_option()
     {
         COption25.Set("Mouse/RoateSpeed", 250);

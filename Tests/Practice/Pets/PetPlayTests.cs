@@ -35,6 +35,13 @@ public sealed class PetPlayTests : IDisposable
         Client.Wait(1);
         Assert.Equal(("Clicker", 1, true), (Pet.Name, Pet.Level, COffline2622Pet.s_pBar!.m_bVisible));
         Client.Picture("pets/called");
+        var bar = COffline2622Pet.s_pHotkey!;
+        var edge = bar.m_rcRegion.right;
+        for (var turn = 0; turn < 2; turn++)
+        {
+            bar.OnButton("btn_change", bar);
+            Assert.Equal(edge, bar.m_rcRegion.right);
+        }
 
         // Fed
         OnServer.Life.Satisfaction = 3000;
@@ -104,9 +111,10 @@ public sealed class PetPlayTests : IDisposable
         Client.Until(() => COffline2622PetUpgrade.s_pInstance?.m_bVisible == true);
         var window = COffline2622PetUpgrade.s_pInstance!;
         ClickBag(window, Egg);
+        ClickBag(window, Egg);
+        Assert.True(CQ7UIBase.s_pFocusedEdit?.IsBelow25(window));
         Client.ClickIn(window, "btn_ok");
         Client.UntilTold("The name must be 1-15 characters.");
-        Client.ClickIn(window, "edit_name");
         Client.Type(name);
         Client.Step(2);
         Client.Picture("pets/egg");

@@ -41,6 +41,25 @@ public sealed class TwoPlayerDealTests : IDisposable
             Holdings(started.Find(WholeClient.Account)!.Characters[0]!, started.Find("bob")!.Characters[0]!));
     }
 
+    [Fact]
+    public void A_stall_sells_for_what_accounts_have_at_the_store()
+    {
+        var buy = OfferAtStall(inTc: true);
+        var (own, other) = (World.Store.Of(_talk.Own), World.Store.Of(_talk.Bob));
+        var (before, received, money) = (own.Tc, other.Tc, _talk.Own.Character.Money);
+        buy();
+        Client.Until(() => Bags.CountOf(_talk.Own.Character, Axe) == 1);
+        Assert.Equal((before - Price, received + Price, money), (own.Tc, other.Tc, _talk.Own.Character.Money));
+        Client.Until(() => COffline2622PowerUpStore.TC == own.Tc);
+    }
+
+    [Fact]
+    public void A_stall_that_cannot_be_visited_says_so()
+    {
+        _talk.Main.MsgSend_MerchantItemList(_talk.Bob.Id);
+        Client.Until(() => Client.InfoLines.Any(line => line.StartsWith("You cannot look at this stall now.", StringComparison.Ordinal)));
+    }
+
     private static (uint, int, uint, int) Holdings(Character own, Character other) =>
         (own.Money, Bags.CountOf(own, Axe), other.Money, Bags.CountOf(other, Axe));
 
@@ -54,13 +73,13 @@ public sealed class TwoPlayerDealTests : IDisposable
         return () => Client.Click(board.m_Cells.Single(cell => cell.Item?.GetItemID() == Axe).Area!);
     }
 
-    private Action OfferAtStall()
+    private Action OfferAtStall(bool inTc = false)
     {
         var stall = _talk.Main.m_pUIMerchantBuy!;
         _talk.See(_talk.Bob);
         World.Bags.AddAt(_talk.Bob, AxeSlot, World.Bags.Make(Axe));
         _talk.Other.Send(Stalls.Message(MERCHANT_OPEN));
-        _talk.Other.Send(Stalls.Message(MERCHANT_ITEM_ADD).U32(Axe).U16(1).U32(Price).U8(AxeSlot).U8(0).Skip(2));
+        _talk.Other.Send(Stalls.Message(MERCHANT_ITEM_ADD).U32(Axe).U16(1).U32(Price).U8(AxeSlot).U8(0).U8(0).U8(Convert.ToByte(inTc)));
         _talk.Other.Send(Stalls.Message(MERCHANT_INSERT).Text16("Axes"));
         Client.Until(() => _talk.Main.m_OfflineStalls.ContainsKey(_talk.Bob.Id));
         _talk.Main.MsgSend_MerchantItemList(_talk.Bob.Id);

@@ -15,10 +15,6 @@ public sealed class PhoneMessageTests : IDisposable
     [Fact]
     public void The_one_box_fits_messages_of_any_length()
     {
-        Post(3, Q7UIDef.MB_YESNO);
-        _client.Picture("touch/message-3");
-        _client.Click("Btn_No");
-
         Post(40, Q7UIDef.MB_YESNO);
         _client.Picture("touch/message-40");
         Assert.InRange(Box().Rect!.Rect.Height, 1000, 1164);
@@ -28,12 +24,16 @@ public sealed class PhoneMessageTests : IDisposable
         Assert.True(message.Margins.Y < -100);
         _client.Click("Btn_Yes");
 
+        Post(3, Q7UIDef.MB_YESNO);
+        _client.Picture("touch/message-3");
+        _client.Click("Btn_No");
+
         // It has grown from its middle, and shrinks to it.
         Post(1, Q7UIDef.MB_OK);
         Assert.Equal(372, Box().Rect!.Rect.Height);
         Assert.Equal([new Vector2(960, 540), new Vector2(960, Middle(_client.Shown("Btn_Ok")).Y)], [Middle(Box()), Middle(_client.Shown("Btn_Ok"))]);
         _client.Click("Btn_Ok");
-        Assert.Equal([false, true, true], _answers);
+        Assert.Equal([true, false, true], _answers);
     }
 
     [Fact]

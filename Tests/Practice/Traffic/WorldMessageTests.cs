@@ -138,6 +138,23 @@ public sealed class WorldMessageTests : IDisposable
         Assert.False(Take(PacketWriter.Of(Packets.WIZ_DATASAVE)));
     }
 
+    [Fact]
+    public void A_costume_changed_while_it_is_hidden_is_seen_when_it_is_shown_again()
+    {
+        const byte CostumeSlot = 42;
+        Take(PlayerRecord(PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(1), Stranger));
+        var stranger = s_pOPMgr!.m_UPCs.Values.Single();
+        Change(1);
+        Hide(true);
+        Change(2);
+        Assert.Equal(0u, stranger.m_dwOfflineCospre[0]);
+        Hide(false);
+        Assert.Equal(2u, stranger.m_dwOfflineCospre[0]);
+
+        void Change(uint item) => Take(PacketWriter.Of(Packets.WIZ_USERLOOK_CHANGE).U32(Stranger).U8(CostumeSlot).U32(item).U16(1).U8(0));
+        void Hide(bool hide) => Take(PacketWriter.Of(Packets.WIZ_HELMET).U8(0).U8(hide ? (byte)1 : (byte)0).U32(Stranger));
+    }
+
     private static PacketWriter PlayerRecord(PacketWriter writer, int id, byte status = 1)
     {
         new UserInfo { Name = $"P{id}", Nation = 1, Race = 1, Class = 101, Authority = 1, X = 8130, Z = 5920, Status = status }

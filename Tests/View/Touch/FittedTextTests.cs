@@ -21,6 +21,7 @@ public sealed class FittedTextTests : PhoneTest
     [InlineData(Sentence, 400, 90, "label", "küçüldü")]
     [InlineData(Sentence + Sentence, 400, 90, "label", "kayar")]
     [InlineData("Two\nlines", 400, 60, "label", "küçüldü")]
+    [InlineData("Ferry\\noffice", 130, 90, "label", "sığdı")]
     [InlineData("  ", 400, 50, "label", "boş")]
     [InlineData("Ferry", 5, 50, "label", "kutusuz")]
     public void A_text_that_is_too_long_takes_the_gentlest_way_that_is_left(string words, float width, float height, string kind, string decision)
@@ -68,6 +69,18 @@ public sealed class FittedTextTests : PhoneTest
     }
 
     [Fact]
+    public void A_text_that_was_hidden_right_after_its_layout_is_fitted_when_it_shows_again()
+    {
+        var text = Text("Ferry office", 150, 40);
+        Loop.Step();
+        text.Entity.Active = false;
+        Loop.Step(2);
+        text.Entity.Active = true;
+        Loop.Step(3);
+        Assert.Equal("küçüldü (alt)", MobilYaziSigdir.Karar(text));
+    }
+
+    [Fact]
     public void A_caption_gets_smaller_rather_than_touch_the_edges_of_its_button()
     {
         var label = Text("Ferry", 90, 40);
@@ -95,6 +108,11 @@ public sealed class FittedTextTests : PhoneTest
         Hold(false);
         Assert.True(text.Margins.Y < -30);
         Assert.False(arrow.Active);
+
+        var size = text.Size;
+        UiYaziStandardi.ApplyWindow(Window, force: true);
+        Loop.Step(3);
+        Assert.Equal(size, text.Size);
 
         text.Text = Sentence + "!";
         Loop.Step(2);

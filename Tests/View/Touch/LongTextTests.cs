@@ -36,8 +36,20 @@ public sealed class LongTextTests : PhoneTest
         Hold(false);
         Assert.Equal((0, 0), (text.Margins.Y, bar.Value));
 
+        text.Size *= 2;
+        Loop.Step();
+        bar.Value = 1;
+        Assert.Equal(100 - text.Preferred(s_long, 400, 0).Y, text.Margins.Y, 0.5f);
+        Window.Entity.Active = false;
+        Window.Entity.Active = true;
+        Loop.Step();
+        Assert.Equal((0, 0), (text.Margins.Y, bar.Value));
+        bar.Value = 1;
+
         MobilMetinKaydir.Coz(text);
         Assert.Equal((Window.Entity, 2), (text.Entity.Parent, Window.Entity.ChildCount));
+        bar.Value = 0.5f;
+        Assert.Equal(0, text.Margins.Y);
     }
 
     [Fact]
@@ -72,5 +84,26 @@ public sealed class LongTextTests : PhoneTest
         }
 
         Vector3 Heights() => new(panel.Rect!.Rect.Height, below.Rect!.Pos.Y, ground.Rect!.Rect.Height);
+    }
+
+    [Fact]
+    public void Two_notes_of_a_panel_that_grew_leave_it_as_it_was()
+    {
+        var panel = Box("panel", Window.Entity, 0, 0, 400, 300);
+        GuiText[] notes = [Text("Short", 400, 60, "txt_note", panel), Text("Short", 400, 60, "txt_subtitle", panel)];
+        notes[1].Entity.Rect!.Pos = new Vector2(0, -80);
+        var below = Box("below", panel, 0, 160, 400, 60);
+        foreach (var note in notes)
+            note.Entity.Add<MobilRefMetinBuyut>();
+        foreach (var text in (string[])["Short", s_long, "Short"])
+        {
+            foreach (var note in notes)
+                note.Text = text;
+            Loop.Step(2);
+            var more = 2 * Math.Max(0, notes[0].Preferred(text, 400, 0).Y + 4 - 60);
+            Assert.Equal(300 + more, panel.Rect!.Rect.Height, 0.1f);
+            Assert.Equal(-160 - more, below.Rect!.Pos.Y, 0.1f);
+            Assert.Equal(-80 - more / 2, notes[1].Entity.Rect!.Pos.Y, 0.1f);
+        }
     }
 }

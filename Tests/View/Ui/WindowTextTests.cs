@@ -110,6 +110,18 @@ public sealed class WindowTextTests : IDisposable
     }
 
     [Fact]
+    public void A_closed_window_follows_the_multiplier_when_it_opens()
+    {
+        UiYaziStandardi.ApplyWindow(_window, false);
+        _window.Close();
+        UiYaziStandardi.CarpanAyarla(0.8f);
+        Assert.Equal(64, _text.Size);
+        _window.Open();
+        UiYaziStandardi.ApplyWindow(_window, false);
+        Assert.Equal(64 * 0.8f, _text.Size, 0.01f);
+    }
+
+    [Fact]
     public void Without_a_least_size_nothing_changes()
     {
         UiYaziStandardi.Min = 0;

@@ -1,13 +1,36 @@
 namespace Velquor.UI.Mobil;
 
-/// <summary>The HUD for fingers. In English: "mobile reference: HUD".</summary>
+/// <summary>The HUD for fingers: a window of its own, and windows of the game that it adopts. In English: "mobile reference: HUD".</summary>
 public sealed partial class MobilRefHud : Component
 {
+    // Windows that came while the HUD was still loading. In English: "pending".
+    private readonly List<UiWindow> _pending = [];
+
+    // Made by Ensure.
+    private UiSetRoot _set = null!;
+
+    // Null also when there is no layout. The game's windows are adopted all the same.
+    private UiWindow? _hud;
+
+    private bool _ready;
+    private MobilRefNpcAc? _npcAc;
+    private Action? _onarim; // In English: "repair".
+
     /// <summary>The one HUD, null without one.</summary>
     public static MobilRefHud? Instance { get; private set; }
 
     /// <summary>The HUD of a set, made when there is none yet.</summary>
-    public static MobilRefHud? Ensure(UiSetRoot set) => Instance;
+    public static MobilRefHud Ensure(UiSetRoot set)
+    {
+        if (Instance)
+            return Instance;
+        var entity = new Entity(nameof(MobilRefHud), set.Entity, rect: true);
+        var hud = Instance = entity.Add<MobilRefHud>();
+        hud._set = set;
+        InstallHooks();
+        set.Load(HudId, hud.Loaded);
+        return hud;
+    }
 
     /// <summary>Runs a step that nothing else depends on: an error becomes a warning.</summary>
     public static void Guard(Action step, string what)
@@ -22,45 +45,75 @@ public sealed partial class MobilRefHud : Component
         }
     }
 
-    /// <summary>A window has come into the set.</summary>
-    public void Register(UiWindow w)
+    protected override void OnEnable() => UiHost.KoklerOnarildi = _onarim = YenidenYerles;
+
+    protected override void OnDestroy()
     {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+        if (UiHost.KoklerOnarildi == _onarim)
+            UiHost.KoklerOnarildi = null;
     }
 
-    public void OnWindowOpened(UiWindow w)
+    private static void InstallHooks()
     {
+        // A tap on the world stays a click until talk and loot have buttons of their own.
+        TouchInput.DragPitch = false;
+        AutoFlow25.MobilAnahtarlar = MobilRefKomut.TurAnahtarlari;
+        AutoFlow25.MobilPencereAc = OpenByKey;
+        AutoFlow25.MobilHepsiniKapat = CloseAll;
+        UiSetRoot.EscapeOncesi = CloseMenu;
+        CGameProcMain.MobilPencereAcikMi25 = static () => Instance is { } hud && hud.AnyWindowOpen();
     }
 
-    public void OnWindowClosed(UiWindow w)
+    private static bool OpenByKey(string key)
     {
+        if (CGameProcedure.s_pProcMain is not { } main)
+            return false;
+        MobilRefKomut.Pencere(main, key);
+        return true;
     }
 
-    /// <summary>Whether a window belongs to the HUD.</summary>
-    public bool IsHudPart(UiWindow? w) => false;
-
-    /// <summary>Has the buttons of a new object do what their marks say.</summary>
-    public void WireSub(Entity? sub)
+    private static bool CloseMenu()
     {
+        if (Instance is not { _menuOpen: true } hud)
+            return false;
+        hud.ToggleMenu();
+        return true;
     }
 
-    /// <summary>A window was placed that was drawn for the phone. In English: "settled in its place".</summary>
-    public void Yerlesti(UiWindow w)
+    private static void CloseAll()
     {
+        if (Instance is not { _set.Alive: true } hud)
+            return;
+        foreach (var window in hud._set.OpenWindows.ToArray())
+        {
+            if (window && window.IsOpen && !hud.IsHudPart(window))
+                window.Close();
+        }
+        CGameProcedure.s_pMsgBoxMgr?.MessageBoxCloseAll();
+        UiHost.Instance?.CloseSettings();
     }
 
-    /// <summary>The player has chosen another size of texts. In English: "the text size has changed".</summary>
-    public void YaziBoyuDegisti85()
+    private void Loaded(UiWindow? hud)
     {
-    }
-
-    /// <summary>Lays out all parts. In English: "arrange".</summary>
-    public void Duzenle()
-    {
-    }
-
-    /// <summary>Does what a button stands for.</summary>
-    public void Dispatch(MobilRefAction a)
-    {
+        _hud = hud;
+        _ready = true;
+        if (hud is null)
+        {
+            Log.error("MobilRefHud: ui/mobil/{} düzeni yok, HUD kurulmadı", HudId);
+        }
+        else
+        {
+            hud.Open();
+            Wire(hud);
+            SetupJoystick(hud);
+            SetupTexts(hud);
+            _npcAc = MobilRefNpcAc.Ensure(hud);
+        }
+        foreach (var window in _pending)
+            Register(window);
+        _pending.Clear();
     }
 
     [Reset(Lifetime.Host)]

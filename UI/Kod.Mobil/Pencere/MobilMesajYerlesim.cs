@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 /// <remarks>Where the screen ends, the message scrolls under the finger, so that the buttons always show.</remarks>
 public sealed partial class MobilMesajYerlesim : Component
 {
-    private const string Window = "re_messagebox";
+    private const string Window = "re_messagebox", Message = "Text_Message";
 
     private const float Gap = 8;
 
@@ -26,9 +26,9 @@ public sealed partial class MobilMesajYerlesim : Component
     // The design: places and heights of the message, the buttons and the window.
     private float _msgY0, _msgH0, _btnY0 = float.NaN, _btnH0, _rootH0;
 
-    // For what the box is laid out: the message, its width, whether the field shows, which buttons do, and the height that came out.
+    // For what the box is laid out: the message, its width and the size of its letters, whether the field shows, which buttons do, and the height that came out.
     private string? _son;
-    private float _w, _rootH;
+    private float _w, _size, _rootH;
     private bool _edSon;
     private int _buttons;
 
@@ -48,7 +48,8 @@ public sealed partial class MobilMesajYerlesim : Component
         Baslik();
         if (!_root || !_msg || !_t || float.IsNaN(_btnY0))
             return;
-        if (_son == _t.Text && _edSon == HasEdit && _buttons == ShownButtons() && Num.Near(_w, _msg.Rect.Width) && Math.Abs(_rootH - _root.Rect.Height) < 1)
+        var isSame = _son == _t.Text && Num.Near(_size, _t.Size) && Num.Near(_w, _msg.Rect.Width);
+        if (isSame && _edSon == HasEdit && _buttons == ShownButtons() && Math.Abs(_rootH - _root.Rect.Height) < 1)
             return;
         Remember();
         Diz();
@@ -58,8 +59,12 @@ public sealed partial class MobilMesajYerlesim : Component
     private static void Kur(UiWindow w)
     {
         COffline2622Prompt.HostArrange25 = Arrange;
-        if (w.Entity.Get<MobilMesajYerlesim>() == null)
-            w.Entity.Add<MobilMesajYerlesim>();
+        if (w.Entity.Get<MobilMesajYerlesim>() != null)
+            return;
+        w.Entity.Add<MobilMesajYerlesim>();
+        // Now, for the fitter comes first in each frame.
+        if (w.Node(Message) is { } message)
+            MobilYaziSerbest.Kur(message);
     }
 
     // The prompt uses one box for all its questions.
@@ -82,8 +87,6 @@ public sealed partial class MobilMesajYerlesim : Component
         InitTitle();
         if (!_msg || !_t)
             return;
-        if (_t.Entity.Get<MobilYaziSerbest>() == null)
-            _t.Entity.Add<MobilYaziSerbest>();
         (_t.Wrap, _t.Overflow) = (true, TextOverflow.Overflow);
         _msgY0 = _msg.Pos.Y;
         _msgH0 = _msg.Rect.Height;
@@ -96,9 +99,8 @@ public sealed partial class MobilMesajYerlesim : Component
     {
         switch (child.Name)
         {
-            case "Text_Message":
+            case Message:
                 (_msg, _t) = (rect, child.Down<GuiText>(inactive: true));
-                MobilMetinKaydir.Coz(_t);
                 break;
             case "Edit_Common":
                 _ed = rect;
@@ -127,6 +129,7 @@ public sealed partial class MobilMesajYerlesim : Component
     private void Remember()
     {
         _son = _t?.Text;
+        _size = _t?.Size ?? 0;
         _edSon = HasEdit;
         _buttons = ShownButtons();
         _w = _msg?.Rect.Width ?? 0;
@@ -158,9 +161,9 @@ public sealed partial class MobilMesajYerlesim : Component
         var around = _rootH0 + _btnY0 - _msgY0 + below + higher;
         var wanted = Math.Max(_msgH0, _t.Preferred(_t.Text, _msg.Rect.Width, float.PositiveInfinity).Y + 4);
         var height = Math.Max(_msgH0, Math.Min(wanted, Highest() - around));
-        SetHeight(_msg, height);
+        _msg.SetHeight(height);
         if (_t.Entity != _msg.Entity)
-            SetHeight(_t.Entity.Rect!, height);
+            _t.Entity.Rect!.SetHeight(height);
         _msg.Pos = _msg.Pos with { Y = _msgY0 };
         if (height < wanted)
             MobilMetinKaydir.Bagla(_t, null, null)?.OkGoster();
@@ -172,8 +175,8 @@ public sealed partial class MobilMesajYerlesim : Component
         PlaceButtons(_msgY0 - height - below);
         var extra = Math.Max(0, around + height - _rootH0);
         foreach (var (ground, first) in _zemin)
-            SetHeight(ground, first + extra);
-        SetHeight(_root, _rootH0 + extra);
+            ground.SetHeight(first + extra);
+        _root.SetHeight(_rootH0 + extra);
         _rootH = _rootH0 + extra;
         if (Entity.Get<UiWindow>() is not { } window)
             return;
@@ -213,11 +216,5 @@ public sealed partial class MobilMesajYerlesim : Component
             var left = (_root!.Rect.Width - count * width - (count - 1) * between) / 2;
             button.Pos = new Vector2(MathF.Round(left + at++ * (width + between)), y);
         }
-    }
-
-    private static void SetHeight(RectNode rect, float height)
-    {
-        if (!Num.Near(rect.Rect.Height, height))
-            rect.Size = rect.Size with { Y = rect.Size.Y + height - rect.Rect.Height };
     }
 }

@@ -47,7 +47,7 @@ public static partial class MobilPencereDuzen
     {
         if (node?.Get<GuiText>() is not { } text)
             return null;
-        Serbest(node);
+        MobilYaziSerbest.Kur(node);
         text.Wrap = true;
         text.Overflow = TextOverflow.Truncate;
         text.Align = align;

@@ -83,7 +83,7 @@ public static partial class MobilPencereDuzen
             text.AutoMin = 16;
             text.AutoMax = 34;
             text.Bits = FontBits.Bold;
-            Serbest(text.Entity);
+            MobilYaziSerbest.Kur(text.Entity);
         });
         text.Text = caption;
         HideOthers(node, text);
@@ -104,7 +104,7 @@ public static partial class MobilPencereDuzen
             text.AutoSize = true;
             text.AutoMin = 14;
             text.AutoMax = 30;
-            Serbest(text.Entity);
+            MobilYaziSerbest.Kur(text.Entity);
         }
         ToFront(patch);
         patch.Rect!.Pos = new Vector2(x, -y);

@@ -130,7 +130,7 @@ public static partial class MobilPencereDuzen
             text.Align = TextAlign.Left | TextAlign.Midline;
             text.Overflow = TextOverflow.Ellipsis;
             text.Hits = text.Wrap = text.Rich = text.ControlCodes = false;
-            Serbest(text.Entity);
+            MobilYaziSerbest.Kur(text.Entity);
         }
         Kutu(text.Entity, around, left, 407, width, 46);
         text.Text = Q7Lang.FromGame(COffline2622QuestView.MobilGunlukDurum25);

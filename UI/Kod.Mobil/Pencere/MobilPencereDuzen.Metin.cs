@@ -55,13 +55,6 @@ public static partial class MobilPencereDuzen
         text.Wrap = false;
     }
 
-    /// <summary>Keeps the fitter from an object and what is below it. In English: "free".</summary>
-    private static void Serbest(Entity node)
-    {
-        if (node.Get<MobilYaziSerbest>() == null)
-            node.Add<MobilYaziSerbest>();
-    }
-
     // A text over the whole of an object, in its middle and in one line, which leaves the finger to the object.
     private static GuiText NewCaption(Entity parent, string name, float side, Color color)
     {

@@ -91,7 +91,7 @@ public static partial class MobilPencereDuzen
         text.AutoMax = 26;
         text.Bits = FontBits.Bold;
         text.Entity.Add<UiYaziIz>().muaf = true;
-        Serbest(text.Entity);
+        MobilYaziSerbest.Kur(text.Entity);
         var outline = text.Entity.Add<GuiOutline>();
         (outline.Color, outline.Distance) = (Color.Black, new Vector2(1, -1));
         text.Text = Dil("Swap", "Takas");

@@ -36,7 +36,7 @@ public static partial class MobilPencereDuzen
         rect.AnchorMax = Vector2.One;
         rect.OffsetMin = new Vector2(TextInset, 0);
         rect.OffsetMax = new Vector2(-TextInset, 0);
-        child.Add<MobilYaziSerbest>();
+        MobilYaziSerbest.Kur(child);
         var text = child.Add<GuiText>();
         text.Hits = text.Wrap = false;
         text.Align = TextAlign.Left | TextAlign.Midline;

@@ -37,8 +37,7 @@ public sealed partial class MobilPlatformUi
             text.Overflow = TextOverflow.Overflow;
             if (isChoice)
                 text.Align = TextAlign.Center | TextAlign.Middle;
-            if (text.Entity.Get<MobilYaziSerbest>() is null)
-                text.Entity.Add<MobilYaziSerbest>();
+            MobilYaziSerbest.Kur(text.Entity);
         }
     }
 }

@@ -25,8 +25,7 @@ public sealed partial class MobilPlatformUi
     private static void SetUpStory(UiWindow w)
     {
         w.Entity.LocalScale = Vector3.One;
-        if (w.Entity.Get<MobilYaziSerbest>() is null)
-            w.Entity.Add<MobilYaziSerbest>();
+        MobilYaziSerbest.Kur(w.Entity);
         var ground = w.Entity.Child(StoryGround) ?? TamEkran(w, StoryGround, Color.Black, false).Entity;
         var touch = w.Entity.Child(StoryTouch);
         if (touch is null)

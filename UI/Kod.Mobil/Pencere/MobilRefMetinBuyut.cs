@@ -13,15 +13,19 @@ public sealed class MobilRefMetinBuyut : Component
 
     private GuiText? _t;
 
-    // The text, and the width in which it stands. In English: "last".
+    // The text, the width in which it stands, and the size of its letters. In English: "last".
     private string? _son;
-    private float _w;
+    private float _w, _size;
 
     // In English: "base height" and "shift".
     private float _tabanH = -1, _kayma;
 
-    // Where the siblings were, and how high the parent and its grounds; known while the text is higher than its design. In English: "original".
-    private readonly Dictionary<RectNode, float> _orjY = [], _orjH = [];
+    // The siblings that are pushed, and the parent and its grounds, which grow; known while the text is higher than its design.
+    // In English: "original y" and "original height".
+    private readonly List<RectNode> _orjY = [], _orjH = [];
+
+    // It needs no other fitting, and the fitter comes first in each frame.
+    protected override void OnCreate() => MobilYaziSerbest.Kur(Entity);
 
     protected override void OnLateUpdate()
     {
@@ -30,13 +34,14 @@ public sealed class MobilRefMetinBuyut : Component
             return;
         if (_tabanH < 0)
             _tabanH = node.Rect.Height;
-        if (_son == _t!.Text && Num.Near(_w, node.Rect.Width))
+        if (_son == _t!.Text && Num.Near(_w, node.Rect.Width) && Num.Near(_size, _t.Size))
             return;
-        (_son, _w) = (_t.Text, node.Rect.Width);
+        _son = _t.Text;
+        (_w, _size) = (node.Rect.Width, _t.Size);
         var height = Math.Max(_tabanH, _t.Preferred(_son, _w, float.PositiveInfinity).Y + 4);
-        SetHeight(node, height);
+        node.SetHeight(height);
         if (_t.Entity != Entity)
-            SetHeight(_t.Entity.Rect!, height);
+            _t.Entity.Rect!.SetHeight(height);
         if (itKardesler)
             KardesleriIt(height - _tabanH);
     }
@@ -56,9 +61,6 @@ public sealed class MobilRefMetinBuyut : Component
         _t = Entity.Down<GuiText>(inactive: true);
         if (!_t)
             return false;
-        // It needs no other fitting.
-        if (_t.Entity.Get<MobilYaziSerbest>() == null)
-            _t.Entity.Add<MobilYaziSerbest>();
         (_t.Wrap, _t.Overflow) = (true, TextOverflow.Overflow);
         if (vozUst)
             _t.Align = TextAlign.Left | TextAlign.Top;
@@ -73,16 +75,13 @@ public sealed class MobilRefMetinBuyut : Component
             return;
         if (_kayma == 0)
             Note(parent);
+        // Only the difference: other texts of the panel push the same siblings.
+        var more = by - _kayma;
         _kayma = by;
-        foreach (var (sibling, y) in _orjY)
-            sibling.Pos = sibling.Pos with { Y = y - by };
-        foreach (var (ground, height) in _orjH)
-            SetHeight(ground, height + by);
-        if (by == 0)
-        {
-            _orjY.Clear();
-            _orjH.Clear();
-        }
+        foreach (var sibling in _orjY)
+            sibling.Pos -= new Vector2(0, more);
+        foreach (var ground in _orjH)
+            ground.SetHeight(ground.Rect.Height + more);
         PortBridge.Current?.RequestSyncFromNative(Entity.Up<UiWindow>());
     }
 
@@ -90,17 +89,18 @@ public sealed class MobilRefMetinBuyut : Component
     {
         _orjY.Clear();
         _orjH.Clear();
-        _orjH[parent] = parent.Rect.Height;
+        _orjH.Add(parent);
         foreach (var child in parent.Entity)
         {
             if (child == Entity || child.Rect is not { } rect)
                 continue;
+            // What is held at both ends grows by itself.
+            if (!rect.AnchorMin.Y.Equals(rect.AnchorMax.Y))
+                continue;
             if (Math.Abs(rect.Rect.Height - parent.Rect.Height) <= 2 && Math.Abs(rect.Pos.Y) <= 2)
-                _orjH[rect] = rect.Rect.Height;
+                _orjH.Add(rect);
             else if (rect.Pos.Y < Entity.Rect!.Pos.Y)
-                _orjY[rect] = rect.Pos.Y;
+                _orjY.Add(rect);
         }
     }
-
-    private static void SetHeight(RectNode rect, float height) => rect.Size = rect.Size with { Y = rect.Size.Y + height - rect.Rect.Height };
 }

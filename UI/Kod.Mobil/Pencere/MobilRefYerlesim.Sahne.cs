@@ -26,7 +26,7 @@ public static partial class MobilRefYerlesim
         float extra = width - SahneW * scale, from = winX - insets.X;
         foreach (var child in w.Entity)
         {
-            if (child.Rect is not { } rect)
+            if (child.Rect is not { } rect || child.Get<MobilRefDuzenli>() is not null)
                 continue;
             if (!s_layers.Contains(child.Name) && !CocuklarIkiYanda(rect))
             {

@@ -6,7 +6,12 @@ public sealed class MobilYaziSerbest : Component
     /// <summary>Another number tells that a text may have become free. In English: "version".</summary>
     public static int s_Surum88;
 
-    private readonly int _version = Interlocked.Increment(ref s_Surum88);
+    public MobilYaziSerbest() => Interlocked.Increment(ref s_Surum88);
 
-    internal int Version => _version;
+    /// <summary>Marks an object, once. In English: "set up".</summary>
+    public static void Kur(Entity node)
+    {
+        if (node.Get<MobilYaziSerbest>() == null)
+            node.Add<MobilYaziSerbest>();
+    }
 }

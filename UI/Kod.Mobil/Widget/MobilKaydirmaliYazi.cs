@@ -41,8 +41,7 @@ public sealed class MobilKaydirmaliYazi : Component
 
     private void Bind(RectNode box, RectNode node, GuiText text)
     {
-        if (text.Entity.Get<MobilYaziSerbest>() == null)
-            text.Entity.Add<MobilYaziSerbest>();
+        MobilYaziSerbest.Kur(text.Entity);
         text.AutoSize = false;
         text.Size = Size;
         text.Wrap = false;

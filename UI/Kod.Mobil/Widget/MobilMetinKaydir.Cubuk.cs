@@ -21,6 +21,13 @@ public sealed partial class MobilMetinKaydir
             Uygula(_max * value);
     }
 
+    // The bar stays when the text is an ordinary one again.
+    protected override void OnDestroy()
+    {
+        if (_sb)
+            _sb.Changed.Remove(CubukDegisti);
+    }
+
     private void Take(GuiScrollBar bar, RectNode? line)
     {
         _sb = bar;

@@ -27,8 +27,8 @@ public sealed partial class MobilMetinKaydir : Component
     // How far the text is scrolled, and how far it can be; -1 until it is known. In English: "offset".
     private float _ofset, _max = -1;
 
-    // For which box and text that holds. In English: "last box" and "last".
-    private float _sonKutu = -1;
+    // For which box and text that holds: "last box" is its height, "last" the text.
+    private float _sonKutu = -1, _width, _size;
     private string? _son;
 
     // Where the finger was, in the text's own space. In English: "before".
@@ -128,6 +128,9 @@ public sealed partial class MobilMetinKaydir : Component
             _sb.SetQuiet(_ofset / _max);
     }
 
+    // Who opens a window again begins to read at the top.
+    protected override void OnEnable() => _max = -1;
+
     protected override void OnLateUpdate() => Settle();
 
     private void Settle()
@@ -184,13 +187,14 @@ public sealed partial class MobilMetinKaydir : Component
         drag.Pos = text.Pos;
     }
 
-    // A new text, or a box of another height, begins at its top.
+    // A text that takes other lines than before begins at its top.
     private void Measure(GuiText text)
     {
         var box = text.Entity.Rect!.Rect;
-        if (_max >= 0 && _son == text.Text && Math.Abs(box.Height - _sonKutu) <= 0.5f)
+        if (_max >= 0 && _son == text.Text && Math.Abs(box.Height - _sonKutu) <= 0.5f && Math.Abs(box.Width - _width) <= 0.5f && Num.Near(_size, text.Size))
             return;
-        (_son, _sonKutu) = (text.Text, box.Height);
+        (_son, _size) = (text.Text, text.Size);
+        (_width, _sonKutu) = (box.Width, box.Height);
         text.Margins = text.Margins with { Y = 0 };
         var width = box.Width - Math.Max(0, text.Margins.X) - Math.Max(0, text.Margins.Z);
         _max = Math.Max(0, text.Preferred(text.Text, width, float.PositiveInfinity).Y - box.Height);

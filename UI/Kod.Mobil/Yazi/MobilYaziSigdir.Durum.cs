@@ -64,8 +64,15 @@ public sealed partial class MobilYaziSigdir
         }
         if (d.kayar)
             Geri(text, d);
-        if (d.atla || !d.w || !text.Running)
+        if (d.atla || !d.w)
             return;
+        if (!text.Running)
+        {
+            // It may have been hidden since it was laid out, and nothing tells when it shows again.
+            if (text.Enabled)
+                s_Bekleyen.Add(text);
+            return;
+        }
 
         if (d.serbestSurum != MobilYaziSerbest.s_Surum88 || d.serbestUst != text.Entity.Parent)
         {

@@ -58,6 +58,12 @@ public sealed partial class MobilYaziSigdir
                 i += end;
                 continue;
             }
+            if (letters[i] == '\\' && text.ControlCodes && letters[(i + 1)..] is ['n' or 'r' or 't', ..])
+            {
+                i++;
+                word = 0;
+                continue;
+            }
             word = char.IsWhiteSpace(letters[i]) ? 0 : word + unit * Ilerleme(font, letters[i]);
             widest = Math.Max(widest, word);
         }

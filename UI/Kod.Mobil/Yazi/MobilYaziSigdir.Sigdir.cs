@@ -225,24 +225,23 @@ public sealed partial class MobilYaziSigdir
         return true;
     }
 
-    // A text that scrolls goes back to its design when a shorter one has taken its place, as after a change of the language. In English: "back".
+    // A text that scrolls goes back to its design when it fits: a shorter one has taken its place, as after a change of the language,
+    // or the player wants smaller texts. In English: "back".
     private static void Geri(GuiText text, Durum d)
     {
-        if (d.metin == text.Text)
+        if (d.metin == text.Text && Num.Near(d.boy, text.Size))
             return;
         d.metin = text.Text;
         var scale = UiYaziStandardi.Olcek(text.Entity, d.w);
         if (scale <= 0 || text.Entity.Rect is not { } rect)
             return;
         var room = RoomFor(text, rect.Rect.Width - d.ozgunKenar.X - d.ozgunKenar.Z, rect.Rect.Height - d.ozgunKenar.Y - d.ozgunKenar.W, scale);
-        var before = text.Size;
         // Whoever has written the text may have taken it for a single line.
         text.Wrap = true;
         text.Align = UstHiza(text.Align);
         Boy(text, room.Lower);
-        var fits = FitsWrapped(text, room);
-        Boy(text, before);
-        if (!fits)
+        d.boy = text.Size;
+        if (!FitsWrapped(text, room))
             return;
         MobilMetinKaydir.Coz(text);
         text.Overflow = d.ozgunTasma;

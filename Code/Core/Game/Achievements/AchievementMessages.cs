@@ -145,14 +145,14 @@ internal static class AchievementMessages
         var name = NameOf(id);
         if (sub == AchieveCode.Stop)
         {
-            Main.MsgOutput(string.Format(null, Q7Lang.L("Challenge stopped: {0}", "Meydan okuma durduruldu: {0}"), name), AchieveGreen);
+            Main.MsgOutput(Q7Lang.Fill(Q7Lang.L("Challenge stopped: {0}", "Meydan okuma durduruldu: {0}"), name), AchieveGreen);
             EndChallenge(id);
             SetChallengeState(id, AchieveState.Open);
             return;
         }
         var seconds = pkt.BytesLeft >= sizeof(ushort) ? pkt.read_ushort() : 0;
         var news = Q7Lang.L("Challenge started: {0} ({1} s)", "Meydan okuma başladı: {0} ({1} sn)");
-        Main.MsgOutput(string.Format(null, news, name, seconds), AchieveGreen);
+        Main.MsgOutput(Q7Lang.Fill(news, name, seconds), AchieveGreen);
         if (seconds > 0)
         {
             Main.m_iAchieveChallenge25 = id;
@@ -163,7 +163,7 @@ internal static class AchievementMessages
 
     private static void TakeFailure(int id)
     {
-        Main.MsgOutput(string.Format(null, Q7Lang.L("Challenge failed: {0}", "Meydan okuma başarısız: {0}"), NameOf(id)), LineColor.Loss);
+        Main.MsgOutput(Q7Lang.Fill(Q7Lang.L("Challenge failed: {0}", "Meydan okuma başarısız: {0}"), NameOf(id)), LineColor.Loss);
         EndChallenge(id);
         SetChallengeState(id, AchieveState.Open);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // On small screens the window has two tabs, and a text in place of the summary.
@@ -41,13 +39,13 @@ public sealed partial class CUIAchieve25
     private string RewardSummary()
     {
         var states = InSections.Where(row => row.dwItemNum != 0).Select(row => m_Status.GetValueOrDefault((int)row.dwID).State).ToList();
-        return string.Format(CultureInfo.InvariantCulture, Q7Lang.L(
+        return Q7Lang.Fill(Q7Lang.L(
                 "Completed: {0} / {1}\nRewards to collect: {2}\n\nComplete a challenge, then tap its button to get the item.",
                 "Biten: {0} / {1}\nAlınacak ödül: {2}\n\nMeydan okumayı bitir, sonra satırdaki düğmeye dokunup eşyayı al."),
             states.Count(AchieveState.IsCompleted), states.Count, states.Count(state => state == AchieveState.RewardWaits));
     }
 
-    private string CharacterSummary() => string.Format(CultureInfo.InvariantCulture, Q7Lang.L(
+    private string CharacterSummary() => Q7Lang.Fill(Q7Lang.L(
             "Play time: {0} min\nMonsters defeated: {1}\nPlayers defeated: {2}\nDeaths: {3}\nCompleted: {4}\nTotal points: {5}",
             "Oyun süresi: {0} dk\nYenilen canavar: {1}\nYenilen oyuncu: {2}\nÖlüm: {3}\nTamamlanan: {4}\nToplam puan: {5}"),
         m_Summary[0], m_Summary[1], m_Summary[2], m_Summary[3], m_SectionDone.Sum(), m_Summary[4]);

@@ -8,6 +8,24 @@ public partial class CGameProcMain
     public bool m_bKameraHedef79;
     public float m_fKameraZoomHedef79, m_fKameraOfsetHedef79;
 
+    /// <summary>Steps away from the character (1) or nearer (-1), or back to the usual distance (0). In English: "mobile camera".</summary>
+    public void MobilKamera25(int dir)
+    {
+        const float step = 0.15f, leastZoom = 0.4f, mostZoom = 1.6f;
+        const float offsetPerZoom = 8, leastOffset = 2, mostOffset = 20, usualOffset = 7;
+        if (s_pEng is not { } camera)
+            return;
+        if (!m_bKameraHedef79)
+        {
+            m_bKameraHedef79 = true;
+            m_fKameraZoomHedef79 = camera.m_fZoomBackwardOrFoward;
+            m_fKameraOfsetHedef79 = camera.m_fOffsetVPGod;
+        }
+        var change = step * Math.Sign(dir);
+        m_fKameraZoomHedef79 = dir == 0 ? 1 : Math.Clamp(m_fKameraZoomHedef79 + change, leastZoom, mostZoom);
+        m_fKameraOfsetHedef79 = dir == 0 ? usualOffset : Math.Clamp(m_fKameraOfsetHedef79 + offsetPerZoom * change, leastOffset, mostOffset);
+    }
+
     private void MobilKameraTick25()
     {
         if (!m_bKameraHedef79 || s_pEng is not { } camera)

@@ -60,12 +60,17 @@ public partial class CGameProcMain
         pkt.read_byte();
         var result = pkt.read_short();
         var name = pkt.readString(pkt.read_short());
-        m_bPrivateTargetOk25 = name.Length > 0 && result == Hears;
+        var isHeard = name.Length > 0 && result == Hears;
+        var isWanted = WhisperPartner.IsAnswered(name, isHeard);
+        if (!isWanted && WhisperPartner.IsChosen)
+            return;
+        m_bPrivateTargetOk25 = isHeard;
         var answer = name.Length > 0 && result == Refuses
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
             : fmt.format_text_resource(m_bPrivateTargetOk25 ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
         MsgOutput($"{name} {answer}", LineColor.Yellow);
-        m_pUIChatDlg?.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
+        if (isWanted)
+            m_pUIChatDlg?.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
     }
 
     private void MsgRecv_UserCount(Packet pkt) =>

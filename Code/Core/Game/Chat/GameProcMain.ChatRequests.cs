@@ -8,19 +8,20 @@ public partial class CGameProcMain
     public const int LongestChatLine = 127;
 
     internal const int LongestName = 20;
+
     private const uint OwnWhisperColor = 0xFF80FFFF;
 
     /// <summary>Names the player whom the next whispers are for.</summary>
     public void MsgSend_ChatSelectTarget(string? szTargetID)
     {
-        if (szTargetID is { Length: > 0 and <= LongestName })
-            Send(Request(Packets.WIZ_CHAT_TARGET).U8(1).Text16(szTargetID));
+        if (WhisperPartner.IsName(szTargetID))
+            WhisperPartner.Choose(szTargetID!);
     }
 
     /// <summary>Names the partner and whispers to him. False, and nothing is sent, for what is no name: the last partner would get the text.</summary>
     public bool SendWhisper(string partner, string text)
     {
-        if (partner.Length is 0 or > LongestName)
+        if (!WhisperPartner.IsName(partner))
         {
             MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: bir ad 1 ile 20 karakter arasındadır."), LineColor.Loss);
             return false;

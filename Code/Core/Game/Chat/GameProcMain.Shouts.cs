@@ -38,7 +38,7 @@ public partial class CGameProcMain
                 break;
         }
 
-        string Told(string english, string turkish) => string.Format(null, Q7Lang.L(english, turkish), shout.Name, ItemName25(shout.Item));
+        string Told(string english, string turkish) => Q7Lang.Fill(Q7Lang.L(english, turkish), shout.Name, ItemName25(shout.Item));
     }
 
     [Wiring(WiringGroup.Windows)]

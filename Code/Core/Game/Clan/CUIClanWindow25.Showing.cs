@@ -71,7 +71,7 @@ public sealed partial class CUIClanWindow25
         ShowCrest();
     }
 
-    private static string Format(string pattern, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, pattern, values);
+    private static string Format(string pattern, params ReadOnlySpan<object?> values) => Q7Lang.Fill(pattern, values);
 
     private void ShowHead(List<__KnightsMemberInfo> members)
     {

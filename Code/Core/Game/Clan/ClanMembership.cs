@@ -70,7 +70,7 @@ internal static class ClanMembership
         if (clan < 1 || clan != s_pPlayer.m_InfoBase.iKnightsID)
             return;
         if (player != null)
-            Main.MsgOutputBilgi(string.Format(null, Q7Lang.L("{0} joined the clan.", "{0} klana katıldı."), player.IDString()), LineColor.Yellow);
+            Main.MsgOutputBilgi(Q7Lang.Fill(Q7Lang.L("{0} joined the clan.", "{0} klana katıldı."), player.IDString()), LineColor.Yellow);
         Page.MsgSend_MemberInfoAll();
     }
 

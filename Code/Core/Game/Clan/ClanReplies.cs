@@ -191,7 +191,7 @@ internal static class ClanReplies
             return;
         }
         var news = Q7Lang.L("{0} handed the clan leadership over to {1}.", "{0} klan liderliğini {1} adlı üyeye devretti.");
-        Main.MsgOutput(string.Format(null, news, ReadWireText16(pkt), ReadWireText16(pkt)), LineColor.Success);
+        Main.MsgOutput(Q7Lang.Fill(news, ReadWireText16(pkt), ReadWireText16(pkt)), LineColor.Success);
         ClanMembership.Page.MsgSend_MemberInfoAll();
     }
 

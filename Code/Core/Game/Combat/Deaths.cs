@@ -61,10 +61,12 @@ internal static class Deaths
 
     public static void RiseAgain(Packet pkt)
     {
-        if (Main.m_pUIDead.m_bVisible)
-            Main.m_pUIDead.MsgRecv_Revival(pkt);
-        else if (!TakeRevival(pkt))
+        if (Main.m_pUIDead.m_bVisible ? !Main.m_pUIDead.MsgRecv_Revival(pkt) : !TakeRevival(pkt))
+        {
+            s_pPlayer!.m_iSendRegeneration = 0;
+            Main.m_pOffline2622Resurrection?.m_bOffered = false; // it offers the choice again
             return;
+        }
         MessageBoxClose(RevivalPrompt);
         Main.m_pUITargetBar?.SetVisible(false);
     }

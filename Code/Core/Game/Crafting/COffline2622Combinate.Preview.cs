@@ -34,7 +34,7 @@ public sealed partial class COffline2622Combinate
 
     private static string Ingredients(Book.Recipe recipe) => string.Join(" + ", recipe.Mats.Select(one => Times(one.Item, one.Count)));
 
-    private static string Rate(int least, int most) => string.Format(CultureInfo.InvariantCulture,
+    private static string Rate(int least, int most) => Q7Lang.Fill(
         least == most ? Q7Lang.L("Rate: %{0}", "Oran: %{0}") : Q7Lang.L("Rate: %{0} – %{1}", "Oran: %{0} – %{1}"), least, most);
 
     private (string Rate, string Recipe) Preview(IReadOnlyList<Book.Recipe> recipes)

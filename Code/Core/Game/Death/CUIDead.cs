@@ -104,11 +104,14 @@ public sealed class CUIDead : CQ7UIBase
             m_bProcessing = s_pProcMain!.RequestRevival(type);
     }
 
-    public void MsgRecv_Revival(Packet packet)
+    /// <summary>False when the message does not say where the character rises: it is still dead, and may ask again.</summary>
+    public bool MsgRecv_Revival(Packet packet)
     {
         m_bProcessing = false;
-        s_pProcMain!.MsgRecv_Regen(packet);
+        if (!s_pProcMain!.MsgRecv_Regen(packet))
+            return false;
         SetVisible(false);
+        return true;
     }
 
     private void OfferLifeStones()

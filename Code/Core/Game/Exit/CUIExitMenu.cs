@@ -90,7 +90,7 @@ public sealed partial class CUIExitMenu : CQ7UIBase
     {
         if (s_pProcMain is not { } main)
             return;
-        if (main.m_fExitTimer != -1)
+        if (main.IsInFight)
         {
             main.m_pUIChatDlg.AddChatMsg(CGameProcMain.CHAT25_GENERAL,
                 fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), LineColor.Alarm);

@@ -21,6 +21,9 @@ public partial class CGameProcMain
     /// <summary>The last whole second that was announced.</summary>
     public int m_iExitTimeRemaining = CombatSeconds;
 
+    /// <summary>Whether an exit has to wait. The timer may still stand at its end when the ten seconds are over.</summary>
+    internal bool IsInFight => m_fExitTimer is not -1 and < CombatSeconds;
+
     private void TickCombatTimer(float seconds)
     {
         if (!m_bIsExitCanceled || m_fExitTimer == -1)

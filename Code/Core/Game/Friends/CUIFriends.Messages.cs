@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // The friends, and what is asked and heard of them. The server keeps the list.
@@ -148,7 +146,7 @@ public sealed partial class CUIFriends
         if (sub == FRIEND_ADD25)
         {
             SetMember25(name, id, state);
-            Main?.MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("{0} is on your list of friends now.", "{0} artık arkadaş listende."), Q7Lang.Plain(name)), LineColor.Yellow);
+            Main?.MsgOutput(Q7Lang.Fill(Q7Lang.L("{0} is on your list of friends now.", "{0} artık arkadaş listende."), Q7Lang.Plain(name)), LineColor.Yellow);
         }
         else
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -157,10 +156,10 @@ public sealed partial class CUIInventory
             isFound = true;
             item!.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
             var line = Q7Lang.L("Found: {0} (bag slot {1}){2}", "Bulundu: {0} (çanta yuvası {1}){2}");
-            Main?.MsgOutput(string.Format(CultureInfo.InvariantCulture, line, name, slot + 1, item.iCount > 1 ? $" x{item.iCount}" : ""),
+            Main?.MsgOutput(Q7Lang.Fill(line, name, slot + 1, item.iCount > 1 ? $" x{item.iCount}" : ""),
                 foundColor);
         }
         if (!isFound)
-            Main?.MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("No item named \"{0}\" in the bag.", "Çantada \"{0}\" adlı eşya yok."), text), notFoundColor);
+            Main?.MsgOutput(Q7Lang.Fill(Q7Lang.L("No item named \"{0}\" in the bag.", "Çantada \"{0}\" adlı eşya yok."), text), notFoundColor);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.DInput;
 
 namespace Velquor.Core;
@@ -25,7 +24,7 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
             return;
         }
         var name = string.IsNullOrEmpty(itemName) ? Q7Lang.L("this item", "bu eşya") : itemName;
-        var question = string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Are you sure you want to destroy {0}? It cannot be recovered.", "{0} silinsin mi? Geri alınamaz."),
+        var question = Q7Lang.Fill(Q7Lang.L("Are you sure you want to destroy {0}? It cannot be recovered.", "{0} silinsin mi? Geri alınamaz."),
             name);
         if (COfflineUI.Mobil25)
         {

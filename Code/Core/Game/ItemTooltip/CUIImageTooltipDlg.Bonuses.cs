@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // The lines for what sets and costumes grant, and for the state of a single item.
@@ -109,7 +107,7 @@ public sealed partial class CUIImageTooltipDlg
         Filled(Q7Lang.Text(970017, "Attack Power Bonus : {0}%"), 5),
     ];
 
-    private static string Filled(string text, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, text, values);
+    private static string Filled(string text, params ReadOnlySpan<object?> values) => Q7Lang.Fill(text, values);
 
     private static void LoadSetItems()
     {

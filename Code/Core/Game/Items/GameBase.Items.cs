@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // Items by their number: what an icon slot needs, and what shops and classes make of them.
@@ -27,7 +25,7 @@ public partial class CGameBase
         row.dwID = id;
         row.dwIDResrc = row.dwIDIcon = row.dwEffectID1 = row.dwEffectID2 = 0;
         row.iPrice = 0;
-        row.szName = string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Unknown item ({0})", "Bilinmeyen eşya ({0})"), id);
+        row.szName = Q7Lang.Fill(Q7Lang.L("Unknown item ({0})", "Bilinmeyen eşya ({0})"), id);
         row.szRemark = Q7Lang.L("This item is not in the client's item table.|Report it with its number.",
             "Bu eşya istemci eşya tablosunda yok.|Numarasıyla bildirin.");
         s_pTbl_Items_Basic.m_Datas.Add(id, row);

@@ -125,6 +125,15 @@ internal static class KingMenu
         }
     }
 
+    /// <summary>Shows the candidates of the election; false without a window for them.</summary>
+    public static bool OpenVote()
+    {
+        if (Main.m_pUIKingVote25 == null)
+            return false;
+        OpenBallot();
+        return true;
+    }
+
     private static void TakeBoardChoice(int choice)
     {
         switch (choice)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // What the log-in server answers to an account.
@@ -60,5 +58,5 @@ public abstract partial class LogInProcedure
 
     /// <summary>A text with the account's name for "{0}".</summary>
     protected static string WithAccount(string english, string turkish) =>
-        string.Format(CultureInfo.InvariantCulture, Q7Lang.L(english, turkish), s_szAccount);
+        Q7Lang.Fill(Q7Lang.L(english, turkish), s_szAccount);
 }

@@ -60,10 +60,11 @@ internal static class Bundles
     public static void TakeResult(Packet pkt)
     {
         var (window, result) = (Main.m_pUIDroppedItemDlg, (LootResult)pkt.read_byte());
+        var bundle = pkt.BytesLeft >= sizeof(int) ? pkt.read_int() : 0;
         var (pos, item, count, gold, name) = ReadLootAnswer(result, pkt);
         if (item is not (0 or CUIDroppedItemDlg.GoldItem) && result != LootResult.TakenByOther)
             AnnounceLoot(result, item, pos, count);
-        window.GetItemByIDToInventory(result, item, gold, pos, count, name);
+        window.GetItemByIDToInventory(result, item, gold, pos, count, name, bundle);
 
         var bagFull = result is LootResult.Refused or LootResult.TooHeavy or LootResult.BagFull;
         if (bagFull)
@@ -76,24 +77,22 @@ internal static class Bundles
     [ExtensionMessage(Extension.CorpseRemoval)]
     private static void TakeEmptiedBundle(Packet pkt)
     {
-        if (pkt.BytesLeft >= sizeof(int))
-            s_pOPMgr?.CorpseRemoveByBundle(pkt.read_int());
+        if (pkt.BytesLeft < sizeof(int))
+            return;
+        var bundle = pkt.read_int();
+        s_pOPMgr?.CorpseRemoveByBundle(bundle);
+        Main.m_pUIDroppedItemDlg.CloseEmptied(bundle);
     }
 
     public static void Pick(int bundle, uint item, int slot) => Send(Main.Request(WIZ_ITEM_GET).I32(bundle).U32(item).U16((ushort)slot));
 
-    private static (int Pos, uint Item, int Count, int Gold, string Name) ReadLootAnswer(LootResult result, Packet pkt)
+    private static (int Pos, uint Item, int Count, int Gold, string Name) ReadLootAnswer(LootResult result, Packet pkt) => result switch
     {
-        if (pkt.BytesLeft >= sizeof(uint))
-            pkt.read_uint(); // The box
-        return result switch
-        {
-            LootResult.Taken or LootResult.Handed => (pkt.read_byte(), pkt.read_uint(), (short)pkt.read_ushort(), (int)pkt.read_uint(), ""),
-            LootResult.GoldShared => (pkt.read_byte(), pkt.read_uint(), 0, (int)pkt.read_uint(), ""),
-            LootResult.TakenByOther => (0, pkt.read_uint(), 0, 0, ReadWireText16(pkt)),
-            _ => (0, 0, 0, 0, ""),
-        };
-    }
+        LootResult.Taken or LootResult.Handed => (pkt.read_byte(), pkt.read_uint(), (short)pkt.read_ushort(), (int)pkt.read_uint(), ""),
+        LootResult.GoldShared => (pkt.read_byte(), pkt.read_uint(), 0, (int)pkt.read_uint(), ""),
+        LootResult.TakenByOther => (0, pkt.read_uint(), 0, 0, ReadWireText16(pkt)),
+        _ => (0, 0, 0, 0, ""),
+    };
 
     // Before the bag changes: the floater tells how many have been added.
     private static void AnnounceLoot(LootResult result, uint item, int pos, int count)

@@ -28,15 +28,16 @@ public sealed partial class CUIDroppedItemDlg
     /// <param name="bagPos">The slot of the bag that holds the item now.</param>
     /// <param name="count">How many that slot holds now.</param>
     /// <param name="name">The member of the party who got it.</param>
-    public void GetItemByIDToInventory(LootResult result, uint id, int gold, int bagPos, int count, string name)
+    /// <param name="bundle">The box, as far as the server tells it.</param>
+    public void GetItemByIDToInventory(LootResult result, uint id, int gold, int bagPos, int count, string name, int bundle = 0)
     {
         var mayBeEmpty = result switch
         {
             LootResult.Refused => TakeRefusal(Inventory?.FirstFreeInv() < 0 ? IDS_INV_ITEM_FULL : 0, GainColor, mayBeEmpty: false),
             LootResult.Taken when id == GoldItem => TakeGold(gold, Answered(id)),
             LootResult.Taken => TakeItem(id, bagPos, count, Answered(id)),
-            LootResult.GoldShared => TakeGold(gold, ShownSlotOf(GoldItem)),
-            LootResult.TakenByOther => LoseToOther(id, name),
+            LootResult.GoldShared => TakeGold(gold, ShownSlotOf(GoldItem, bundle)),
+            LootResult.TakenByOther => LoseToOther(id, name, bundle),
             LootResult.Gone => LoseAsked(),
             LootResult.Handed => TakeHanded(id, bagPos, count),
             LootResult.TooHeavy => TakeRefusal(IDS_ITEM_TOOMANY_OR_HEAVY, RefusalColor, mayBeEmpty: true),
@@ -49,6 +50,13 @@ public sealed partial class CUIDroppedItemDlg
             return;
         LeaveDroppedState();
         CGameBase.s_pOPMgr?.CorpseRemoveByBundle(m_iShownBundle);
+    }
+
+    /// <summary>Closes the window when others have emptied the box that it shows.</summary>
+    public void CloseEmptied(int bundle)
+    {
+        if (m_bVisible && bundle == m_iShownBundle && Array.TrueForAll(m_pMyDroppedItem, item => item == null))
+            LeaveDroppedState();
     }
 
     private static uint NumberOnWire(__IconItemSkill item) => TypeOf(item.pItemBasic, item.pItemExt) == GameDef.ITEM_TYPE_GOLD ? GoldItem : item.GetItemID();
@@ -83,9 +91,11 @@ public sealed partial class CUIDroppedItemDlg
     }
 
     // These answers also come when another member of the party has asked.
-    private int ShownSlotOf(uint id)
+    private int ShownSlotOf(uint id, int bundle)
     {
-        var slot = m_bVisible ? Array.FindIndex(m_pMyDroppedItem, item => item != null && NumberOnWire(item) == id) : -1;
+        // Not every server names the box there, so another number counts only when such a box lies about.
+        var isOther = bundle != m_iShownBundle && CGameBase.s_pOPMgr?.HasBundle(bundle) == true;
+        var slot = m_bVisible && !isOther ? Array.FindIndex(m_pMyDroppedItem, item => item != null && NumberOnWire(item) == id) : -1;
         if (slot >= 0)
             _asked.Remove(m_pMyDroppedItem[slot]!);
         return slot;
@@ -144,7 +154,7 @@ public sealed partial class CUIDroppedItemDlg
         return TakeItem(id, bagPos, count, -1);
     }
 
-    private bool LoseToOther(uint id, string name)
+    private bool LoseToOther(uint id, string name, int bundle)
     {
         if (CGameBase.BasicRowOf(id) is not { } basic || CGameBase.FindItemExt25(basic, id) == null)
         {
@@ -152,7 +162,7 @@ public sealed partial class CUIDroppedItemDlg
             return false;
         }
         Tell(GainColor, OtherTakesText, name, basic.szName);
-        if (ShownSlotOf(id) is >= 0 and var slot)
+        if (ShownSlotOf(id, bundle) is >= 0 and var slot)
         {
             PlayItemSound(basic);
             EmptySlot(slot);

@@ -12,6 +12,9 @@ public partial class CGameProcMain
     /// <summary>Told the icon, name and count of each item that is looted. In English: "mobile: item taken".</summary>
     public static Action<string, string, int>? MobilEsyaAlindi25;
 
+    /// <summary>In English: "mobile loot group".</summary>
+    public static LootKind[][] MobilLootGrup25 => LootGroups.All;
+
     /// <summary>For each <see cref="LootKind"/>, 0 when it is left in the box.</summary>
     public readonly byte[] m_Loot25 = [1, 1, 1, 1, 1, 1, 1, 1, 1, 1];
 
@@ -34,6 +37,15 @@ public partial class CGameProcMain
     public bool LootCommand25(string szArgs) => LootSettings.Run(szArgs);
 
     public bool MobilLootEsyaIstenir25(int itemClass, int grade) => LootSettings.Wants(itemClass, grade);
+
+    /// <summary>In English: "mobile loot: known".</summary>
+    public bool MobilLootBilinir25() => LootGroups.AreKnown();
+
+    /// <summary>In English: "mobile loot: on".</summary>
+    public bool MobilLootAcik25(int group) => LootGroups.IsOn(group);
+
+    /// <summary>In English: "mobile loot: set".</summary>
+    public bool MobilLootAyarla25(int group, bool on) => LootGroups.Switch(group, on);
 
     public void LootSyncTick25() => LootSettings.Tick();
 

@@ -8,10 +8,12 @@ namespace Velquor.Core;
 /// <summary>The server keeps which kinds of loot a character picks up. A chat command changes them, and two options mirror a part.</summary>
 internal static class LootSettings
 {
+    public const string ConsumablesOption = "PetOption/PetCountLoot";
+
     private const byte LootSettingsChange = 0, LootSettingsRequest = 1;
     private const uint HighestLootPrice = 999_999_999;
     private const uint LootSettingsColor = 0xFFFFFF00, LootUsageColor = 0xFFFF3B3B;
-    private const string LootConsumablesOption = "PetOption/PetCountLoot", LootPriceOption = "PetOption/PetLootMoney";
+    private const string LootPriceOption = "PetOption/PetLootMoney";
 
     // The options were read from their file again when this is another one: that is no change of the player's.
     private static int s_iLootRevision;
@@ -32,7 +34,7 @@ internal static class LootSettings
         if (words.Length == 0 && Main.m_bLootKnown25)
             Show();
         else if (words.Length == 0)
-            Main.MsgSend_Hook25(HOOK_LOOT, [LootSettingsRequest]);
+            Ask();
         else if (words[0] is "price" or "fiyat" ? SetLootPrice(words.ElementAtOrDefault(1)) : SetLootKind(words[0], words.ElementAtOrDefault(1)))
             SendSettings();
         return true;
@@ -67,7 +69,7 @@ internal static class LootSettings
         else if (!Main.m_bLootAsked25)
         {
             Main.m_bLootAsked25 = true;
-            Main.MsgSend_Hook25(HOOK_LOOT, [LootSettingsRequest]);
+            Ask();
         }
     }
 
@@ -76,8 +78,12 @@ internal static class LootSettings
         if (Main.m_bLootKnown25 || Main.m_bLootAsked25 || !Main.IsOwnCharacterKnown || s_pPlayer!.m_InfoBase.iLevel <= 0)
             return;
         Main.m_bLootAsked25 = Main.m_bLootSessiz25 = true;
-        Main.MsgSend_Hook25(HOOK_LOOT, [LootSettingsRequest]);
+        Ask();
     }
+
+    public static void Ask() => Main.MsgSend_Hook25(HOOK_LOOT, [LootSettingsRequest]);
+
+    public static void SendSettings() => Send(Extension.Of(Extension.LootFilter).U8(LootSettingsChange).Bytes(Main.m_Loot25).U32(Main.m_dwLootPrice25));
 
     private static string[] Names => Q7Lang.IsTurkish ? s_LootNamesTr25 : s_LootNames25;
 
@@ -95,14 +101,12 @@ internal static class LootSettings
         Main.m_bLootSessiz25 = false;
     }
 
-    private static void SendSettings() => Send(Extension.Of(Extension.LootFilter).U8(LootSettingsChange).Bytes(Main.m_Loot25).U32(Main.m_dwLootPrice25));
-
     private static void CopyLootSettingsToOptions()
     {
         (Main.m_bLootKnownSeen25, s_iLootRevision) = (true, COption25.Revision);
         if (Main.m_bLootApplyPending25)
             return;
-        COption25.Set(LootConsumablesOption, Main.m_Loot25[(int)LootKind.Consumable] != 0 ? 1 : 0);
+        COption25.Set(ConsumablesOption, Main.m_Loot25[(int)LootKind.Consumable] != 0 ? 1 : 0);
         COption25.Set(LootPriceOption, (int)Math.Min(Main.m_dwLootPrice25, int.MaxValue));
         Main.m_iLootCons25 = -1;
         if (Main.m_pUIQuenbyHelper25 is { m_bVisible: true } options)
@@ -111,7 +115,7 @@ internal static class LootSettings
 
     private static void NoticeLootOptions()
     {
-        var (consumables, price) = (COption25.On(LootConsumablesOption) ? 1 : 0, Math.Max(0, COption25.Get(LootPriceOption)));
+        var (consumables, price) = (COption25.On(ConsumablesOption) ? 1 : 0, Math.Max(0, COption25.Get(LootPriceOption)));
         if (consumables == Main.m_iLootCons25 && price == Main.m_iLootPrice25)
             return;
         // The first sighting is no change.

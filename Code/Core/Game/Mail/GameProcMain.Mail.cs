@@ -14,6 +14,9 @@ public partial class CGameProcMain
     private bool m_bMailAsked25;
     private CQ7UIBase? m_pMailImgOn25, m_pMailImgOff25;
 
+    /// <summary>The number of unread letters, 0 while it is not known. In English: "mobile: unread post".</summary>
+    public int MobilOkunmamisPosta25() => Math.Max(0, m_iMailUnread25);
+
     private void InitMail25(__TABLE_UI_RESRC row)
     {
         m_pUIMailBox25 = MakeDialog<CUIMailBox25>(row.szUiReMailsystem);

@@ -46,14 +46,7 @@ public static class Mail25
     {
         var (year, month, day) = (d / 10000 % 100, d / 100 % 100, d % 100);
         var pattern = T(TextDate).Replace("20%.2d-%.2d-%.2d", "20{0:00}-{1:00}-{2:00}", StringComparison.Ordinal);
-        try
-        {
-            return string.Format(CultureInfo.InvariantCulture, pattern, year, month, day);
-        }
-        catch (FormatException)
-        {
-            return pattern;
-        }
+        return Q7Lang.Fill(pattern, year, month, day);
     }
 
     public static string T(int id) => CUIWareHouseDlg.Text25(id);

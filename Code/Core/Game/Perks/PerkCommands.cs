@@ -31,7 +31,7 @@ internal static class PerkCommands
         const byte Reset = 2;
         s_resetWaits = false;
         var question = Q7Lang.L("Reset all perk points for {0} Crell?", "Bütün perk puanları {0} Crell karşılığında sıfırlansın mı?");
-        COffline2622Prompt.Choose(Q7Lang.L("Perks", "Perkler"), string.Format(null, question, COffline2622Window.Num(Main.m_dwPerkResetCoins25)),
+        COffline2622Prompt.Choose(Q7Lang.L("Perks", "Perkler"), Q7Lang.Fill(question, COffline2622Window.Num(Main.m_dwPerkResetCoins25)),
             () => Main.MsgSend_Hook25(HOOK_PERKS25, [Reset]), null);
     }
 
@@ -57,7 +57,7 @@ internal static class PerkCommands
         }
         else
         {
-            Main.MsgOutput(string.Format(null, Q7Lang.L("Perk number 1-{0}.", "Perk numarası 1-{0}."), PERK_COUNT25), LineColor.Loss);
+            Main.MsgOutput(Q7Lang.Fill(Q7Lang.L("Perk number 1-{0}.", "Perk numarası 1-{0}."), PERK_COUNT25), LineColor.Loss);
         }
     }
 

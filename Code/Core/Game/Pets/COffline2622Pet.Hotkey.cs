@@ -100,6 +100,8 @@ public sealed partial class COffline2622Pet
         m_rcMovable = m_rcRegion; // its ground drags it
         FillCells();
         ShowModeButtons();
+        if (m_bVisible)
+            _corner.Refit(this, FreeCorner());
     }
 
     private void FillCells()

@@ -121,6 +121,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
             TakeOut(cell);
         else
             return false;
+        GoOnNaming();
         return true;
     }
 
@@ -135,6 +136,13 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     {
         FillBag();
         m_iBagSig = COffline2622PetWindow.BagSignature();
+    }
+
+    // A click beside the name ends the typing, and its next letters would be commands.
+    private void GoOnNaming()
+    {
+        if (IsEgg(m_pPet))
+            Find<CQ7UIEdit>("edit_name")?.SetFocus();
     }
 
     private void Take(int slot)
@@ -184,7 +192,10 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     private void Hatch(uint egg, string name)
     {
         if (name.Length is 0 or > LongestName)
+        {
             SystemMsg(Q7Lang.Ui("The name must be 1-15 characters."));
+            GoOnNaming();
+        }
         else if (COffline2622Pet.Host(HostHatch, "hatch"))
             HostHatch!(m_iNpcID, m_iPetPos, egg, name);
     }

@@ -32,10 +32,12 @@ public partial class CGameProcMain
             MsgOutput(TooFarAway, LineColor.Yellow);
             return;
         }
-        MsgSend_ChatSelectTarget(name);
-        TargetSelect(id, true);
-        if (s_pPlayer!.m_iIDTarget == id)
-            TaskbarButtons.RunCommandWord(command);
+        WhisperPartner.DoBeside(name, () =>
+        {
+            TargetSelect(id, true);
+            if (s_pPlayer!.m_iIDTarget == id)
+                TaskbarButtons.RunCommandWord(command);
+        });
     }
 
     public void MsgSend_EquipView25(string name)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -79,7 +78,7 @@ public sealed class CItemRepairMgr : CGameBase
             Mend(main, item);
             var paid = CMobilRef25.Sayi(userGold < asked.Gold ? asked.Gold - userGold : asked.Fee);
             var line = Q7Lang.L("{0} repaired: {1} Crell paid.", "{0} tamir edildi: {1} Crell ödendi.");
-            main.MsgOutputBilgi(string.Format(CultureInfo.InvariantCulture, line, asked.Item.pItemBasic!.szName, paid), Red);
+            main.MsgOutputBilgi(Q7Lang.Fill(line, asked.Item.pItemBasic!.szName, paid), Red);
         }
         else
         {

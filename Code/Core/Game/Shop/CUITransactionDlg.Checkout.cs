@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // Buying or selling the cart: the question, the request and its result.
@@ -101,7 +99,7 @@ public sealed partial class CUITransactionDlg
             ? Q7Lang.L("Sell {0} item(s) for {1} {2}?", "{0} eşya {1} {2} karşılığında satılsın mı?")
             : Q7Lang.L("Buy {0} item(s) for {1} {2}?", "{0} eşya {1} {2} karşılığında alınsın mı?");
         var units = Entries.Sum(entry => Math.Max(1, entry.Count));
-        box.SetText(string.Format(CultureInfo.InvariantCulture, question, units, CGameBase.FormatNumber(CartTotal25()), Currency(CostsPoints)));
+        box.SetText(Q7Lang.Fill(question, units, CGameBase.FormatNumber(CartTotal25()), Currency(CostsPoints)));
         box.ShowWindow(CHILD_UI_MSGBOX_OKCANCEL, this);
     }
 
@@ -187,7 +185,7 @@ public sealed partial class CUITransactionDlg
             ? Q7Lang.L("Sold for {0} {1}.", "{0} {1} karşılığında satıldı.")
             : Q7Lang.L("Purchased for {0} {1}.", "{0} {1} karşılığında satın alındı.");
         amount = Q7Lang.IsTurkish ? amount.Replace(',', '.') : amount;
-        Main.MsgOutput(string.Format(CultureInfo.InvariantCulture, line, amount, Currency(order.CostsPoints)), LineColor.Yellow);
+        Main.MsgOutput(Q7Lang.Fill(line, amount, Currency(order.CostsPoints)), LineColor.Yellow);
         Inventory.GoldUpdate();
         GoldUpdate();
     }

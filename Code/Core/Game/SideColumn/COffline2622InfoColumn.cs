@@ -143,5 +143,5 @@ public static partial class COffline2622InfoColumn
     }
 
     private static string Filled(string form, params ReadOnlySpan<object?> values) =>
-        string.Format(System.Globalization.CultureInfo.InvariantCulture, form, values);
+        Q7Lang.Fill(form, values);
 }

@@ -26,7 +26,7 @@ public sealed partial class COffline2622HotkeyBar
 
     public static string CountKey() => "HotkeyBars_" + CHudPos25.Player;
 
-    public static int SavedCount() => int.TryParse(COption25.GetText(CountKey(), ""), CultureInfo.InvariantCulture, out var count) ? Math.Max(1, count) : 1;
+    public static int SavedCount() => !COfflineUI.Mobil25 && int.TryParse(COption25.GetText(CountKey(), ""), CultureInfo.InvariantCulture, out var count) ? Math.Max(1, count) : 1;
 
     [Reset(Lifetime.Character)]
     public static void Reset()

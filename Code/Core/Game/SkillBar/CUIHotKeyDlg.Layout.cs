@@ -103,7 +103,7 @@ public sealed partial class CUIHotKeyDlg
         m_pSlotNumV25 ??= SkillBarGroups.TakeNumbers(this, m_pBaseV25, isUpright: true);
         m_pSlotNumH25 ??= SkillBarGroups.TakeNumbers(this, m_pBaseH25, isUpright: false);
         COffline2622HotkeyBar.Reset();
-        SetOrientation25(COption25.GetText(OrientKey25(), "1") != "0");
+        SetOrientation25(COfflineUI.Mobil25 || COption25.GetText(OrientKey25(), "1") != "0"); // a phone has no other
         COffline2622HotkeyBar.LoadCount25(m_bVertical25);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.GameDef;
 using static Velquor.Core.TextResources;
 
@@ -156,7 +155,7 @@ public sealed partial class CMagicSkillMng
         var place = target.Position();
         if (COfflineUI.Mobil25)
             CWorldOverlay.Float(place.x, place.y + MarkerHeight * target.Height(), place.z, 0, MissMarker);
-        var line = string.Format(CultureInfo.InvariantCulture, Q7Lang.L("{0}: missed {1}.", "{0}: {1} ıskalandı."), Q7Lang.Plain(skill.szName), Q7Lang.Plain(target.IDString()));
+        var line = Q7Lang.Fill(Q7Lang.L("{0}: missed {1}.", "{0}: {1} ıskalandı."), Q7Lang.Plain(skill.szName), Q7Lang.Plain(target.IDString()));
         Main.MsgOutputBilgi(line, MissColor);
     }
 

@@ -163,6 +163,8 @@ internal static class StallMessages
         var result = pkt.read_short();
         if (result == IsVisited)
             StallUi.Warn(Q7Lang.WireToGame(pkt.readString(pkt.read_byte())) + " is looking at this stall.");
+        else if (result != Done)
+            TellRefusedVisit();
         if (result != Done || Main.m_pUIMerchantBuy == null)
             return;
         var ownerId = pkt.read_int();
@@ -174,6 +176,10 @@ internal static class StallMessages
 
         int[] Each(Converter<ItemRecord, int> field) => Array.ConvertAll(offers, field);
     }
+
+    public static void TellRefusedVisit() => StallUi.Warn(Q7Lang.L(
+        "You cannot look at this stall now. Step closer, and close your own stall or trade first.",
+        "Bu tezgâha şimdi bakamazsın. Yaklaş; kendi tezgâhın ya da takasın varsa önce onu kapat."));
 
     private static void TakeSoldOutSlot(Packet pkt)
     {

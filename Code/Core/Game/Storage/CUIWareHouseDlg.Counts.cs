@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.Q7UIWndBaseDef;
 
 namespace Velquor.Core;
@@ -77,7 +76,7 @@ public sealed partial class CUIWareHouseDlg
         if (count > item.iCount)
         {
             var line = Q7Lang.L("You only have {0}.", "Bu eşyadan yalnız {0} adet var.");
-            Main.MsgOutput(string.Format(CultureInfo.InvariantCulture, line, item.iCount), LineColor.Refusal);
+            Main.MsgOutput(Q7Lang.Fill(line, item.iCount), LineColor.Refusal);
         }
         else if (count >= 1 && count + (At(to)?.iCount ?? 0) > (areFew ? UIITEM_COUNT_FEW : UIITEM_COUNT_MANY))
         {

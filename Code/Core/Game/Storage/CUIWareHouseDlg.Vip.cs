@@ -116,7 +116,7 @@ public sealed partial class CUIWareHouseDlg
             var question = Q7Lang.L("Do you want to add {0} days of VIP storage?", "{0} günlük VIP depo süresi eklensin mi?");
             COffline2622Prompt.Choose(
                 Q7Lang.L("VIP storage", "VIP depo"),
-                string.Format(CultureInfo.InvariantCulture, question, key == VIP_SAFE_KEY_1_25 ? 1 : week),
+                Q7Lang.Fill(question, key == VIP_SAFE_KEY_1_25 ? 1 : week),
                 () => UseKey(key, from, to),
                 null);
             return true;

@@ -18,13 +18,16 @@ internal static class StorageRequests
     {
         if (compact && VipZoneBlocked25())
         {
-            Main.MsgOutput(Q7Lang.L("The VIP storage cannot be used here.", "VIP depo burada kullanılamaz."), LineColor.Loss);
+            RefuseVip();
             return;
         }
         CUIWareHouseDlg.s_bOpenCompact25 = compact;
         Main.m_iNpcEventID25 = s_pOPMgr?.NPCGetByID(s_pPlayer?.m_iIDTarget ?? -1, false)?.IDNumber() ?? 0;
         Send(Main.Request(Packets.WIZ_VIPWAREHOUSE).U8(Packets.WAREHOUSE_OPEN).U16((ushort)Main.m_iNpcEventID25).Text8(password));
     }
+
+    public static void RefuseVip() =>
+        Main.MsgOutput(Q7Lang.L("The VIP storage cannot be used here.", "VIP depo burada kullanılamaz."), LineColor.Loss);
 
     /// <summary>Closes the system inventory, or asks for the list that opens it. In English: "open the system inventory".</summary>
     public static void OpenSystem()

@@ -72,8 +72,10 @@ internal static class LookChanges
 
     private static void ChangeCostume(CPlayerOther player, int slot, uint item)
     {
-        if (player is { m_bHideCospre25: false, m_dwCospreRaw25: { } worn } && slot < worn.Length)
-            worn[slot] = item;
+        if (player.m_dwCospreRaw25 is { } worn && slot < worn.Length)
+            worn[slot] = item; // also while it is hidden: it may be shown again
+        if (player.m_bHideCospre25)
+            return;
         player.OfflineCospreSet(slot, slot == PlayerBaseDef.OFFLINE_COSP_HELMET && player.m_bHideHelmet25 ? 0 : item);
     }
 

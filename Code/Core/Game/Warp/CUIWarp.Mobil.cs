@@ -32,7 +32,7 @@ public sealed partial class CUIWarp
         if (levels.EnAz > 1 && player.m_InfoBase.iLevel < levels.EnAz)
             reason = FromLevel(levels);
         else if (levels.EnCok >= 1 && player.m_InfoBase.iLevel > levels.EnCok)
-            reason = string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Max level {0}", "En çok sv. {0}"), levels.EnCok);
+            reason = Q7Lang.Fill(Q7Lang.L("Max level {0}", "En çok sv. {0}"), levels.EnCok);
         else if (player.m_InfoExt.iGold < destination.iGold)
             reason = Q7Lang.L("Not enough Crell", "Crell yetmiyor");
         return reason.Length == 0;
@@ -47,7 +47,7 @@ public sealed partial class CUIWarp
         var isCapped = levels.EnCok is >= 1 and < HighestLevel;
         met = (levels.EnAz <= 1 || level >= levels.EnAz) && (!isCapped || level <= levels.EnCok);
         if (isCapped)
-            return string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Level {0}–{1}", "Seviye {0}–{1}"), levels.EnAz, levels.EnCok);
+            return Q7Lang.Fill(Q7Lang.L("Level {0}–{1}", "Seviye {0}–{1}"), levels.EnAz, levels.EnCok);
         return levels.EnAz > 1 ? FromLevel(levels) : "";
     }
 
@@ -91,7 +91,7 @@ public sealed partial class CUIWarp
     }
 
     private static string FromLevel(Isinlanma25Veri.Hedef levels) =>
-        string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Level {0}+", "Seviye {0}+"), levels.EnAz);
+        Q7Lang.Fill(Q7Lang.L("Level {0}+", "Seviye {0}+"), levels.EnAz);
 
     private static string PremiumState() =>
         CGameProcedure.s_pProcMain?.m_byPremiumInUse25 > 0 ? Q7Lang.L("Premium is on", "Etkin") : Q7Lang.L("Premium is off", "Yok");

@@ -19,6 +19,15 @@ public sealed partial class COffline2622Whisper
         return shown.Count > 0;
     }
 
+    /// <summary>Whispers to the player chosen elsewhere; else closes the windows, or opens the one with the last partner.</summary>
+    public static void ToggleLast()
+    {
+        if (CUIMobilIlan25.PmHedefAl() is { Length: > 0 } chosen)
+            OpenFor(chosen);
+        else if (!MobilAcikKapat25())
+            OpenFor(CPmGecmis25.SonOrtak());
+    }
+
     /// <summary>Fills the list of partners, when the layout has one.</summary>
     public void MobilListe25()
     {

@@ -15,7 +15,7 @@ public static partial class Q7Lang
     /// <summary>The English text of each Turkish one that <see cref="L"/> was given. Keys have no white space.</summary>
     public static readonly Dictionary<string, string> KodTrEn85 = new(StringComparer.Ordinal);
 
-    private static readonly HashSet<string> s_recorded = new(StringComparer.Ordinal);
+    private static readonly HashSet<(string En, string Tr)> s_recorded = [];
     private static readonly Dictionary<string, string> s_gameForms = new(StringComparer.Ordinal);
 
     /// <summary>Told the old and the new language after each switch, in the order of subscription.</summary>
@@ -74,7 +74,7 @@ public static partial class Q7Lang
     /// <remarks>In English: "record a text of the code".</remarks>
     public static void KodKaydet85(string en, string tr)
     {
-        if (en.Length is < 2 or > 200 || s_recorded.Count >= MaxPairs || !s_recorded.Add(en))
+        if (en.Length is < 2 or > 200 || s_recorded.Count >= MaxPairs || !s_recorded.Add((en, tr)))
             return;
         var keyEn = WithoutSpace(en);
         var keyTr = WithoutSpace(tr);

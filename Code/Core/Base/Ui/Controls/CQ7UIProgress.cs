@@ -30,15 +30,16 @@ public class CQ7UIProgress : CQ7UIBase
 
     /// <summary>Moves the bar to a value; the value that it already has or moves to changes nothing.</summary>
     /// <param name="value">The value, brought into the range.</param>
-    /// <param name="delay">Seconds until it moves.</param>
+    /// <param name="delay">Seconds until it begins to move.</param>
     /// <param name="speed">Units a second; 0, with no delay, for at once.</param>
     public void SetCurValue(int value, float delay = 0, float speed = 0)
     {
         value = Math.Clamp(value, _minimum, _maximum);
         if (value == _target)
             return;
-        _target = value;
-        (_delay, _speed) = (delay, speed);
+        // A bar on its way goes on: where values follow each other fast it would otherwise never move.
+        _delay = _current == _target ? delay : Math.Min(_delay, delay);
+        (_target, _speed) = (value, speed);
         if (delay > 0 || speed > 0)
             return;
         _current = value;

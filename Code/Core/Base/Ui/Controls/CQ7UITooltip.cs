@@ -94,6 +94,8 @@ public class CQ7UITooltip : CQ7UIBase
             _output.SetRegion(new _RECT(0, 0, WidestText, WidestText));
             _output.SetString(_text);
             var size = _output.m_pDFont?.m_Size ?? default;
+            // Both are rounded, and what is a pixel too low for its lines loses the last one.
+            size.cy = Math.Max(size.cy, _output.m_iLineCount * (_output.m_pDFont?.LineHeight ?? 0));
             _output.SetRegion(new _RECT(0, 0, size.cx, size.cy));
             SetRegion(new _RECT(0, 0, size.cx + 2 * Padding, size.cy + 2 * Padding));
         }

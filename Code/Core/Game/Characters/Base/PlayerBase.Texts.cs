@@ -6,6 +6,7 @@ public partial class CPlayerBase
     private const int LabelPoints = 12;
     private const uint ClanNameColor = 0xFFFF0000;
     private const float BalloonTimePerByte = 0.2f;
+    private const int BalloonWidth = 260;
 
     public CDFont? m_pIDFont, m_pClanFont, m_pInfoFont, m_pBalloonFont;
 
@@ -72,6 +73,8 @@ public partial class CPlayerBase
     {
         m_fTimeBalloon = BalloonTimePerByte * ClientCodePage.GetBytes(text).Length;
         LabelSet(ref m_pBalloonFont, TextResources.IDS_FONT_BALLOON, 0, text, 0, color);
+        if (m_pBalloonFont is { } font && font.m_Size.cx > BalloonWidth)
+            font.SetText(Broken(text!, font));
     }
 
     /// <summary>The line of the clan; an empty name removes it.</summary>
@@ -80,6 +83,15 @@ public partial class CPlayerBase
         // The registry asks in every frame for those who are near.
         if (m_pClanFont == null || m_pClanFont.m_szText25 != clan)
             LabelSet(ref m_pClanFont, TextResources.IDS_FONT_ID, fontFlags, clan, textFlags, ClanNameColor);
+    }
+
+    // In lines that are no wider than a balloon.
+    private static string Broken(string text, CDFont font)
+    {
+        var (advances, lines) = (new int[text.Length], new UiTextLines());
+        font.GetAdvances(text, advances);
+        lines.Wrap(text, advances, BalloonWidth);
+        return string.Join('\n', Enumerable.Range(0, lines.Count).Select(line => text.Substring(lines[line].Start, lines[line].Length)));
     }
 
     private static CDFont CreateFont(uint face, uint flags)

@@ -56,7 +56,7 @@ public partial class CGameProcMain
         me.OfflineCospreSetAll(Cospre25FromExtra(m_aItem25Extra));
         m_pUIInventory?.LoadCos25(m_aItem25Extra);
         me.OfflineHairColorSet(info.Hair >> 8);
-        m_bLoadComplete = true;
+        m_bLoadComplete = _missingZoneNotice == null;
     }
 
     private static void ConfirmGameStart()

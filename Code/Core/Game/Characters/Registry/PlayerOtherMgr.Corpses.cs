@@ -52,6 +52,10 @@ public sealed partial class CPlayerOtherMgr
             pCorpse.m_fTimeAfterDeath = bRemoveImmediately ? TIME_CORPSE_REMOVE : TIME_CORPSE_FADE;
     }
 
+    /// <summary>Whether a box of this number lies about.</summary>
+    public bool HasBundle(int bundle) =>
+        bundle > 0 && (m_Corpses.Any(entry => entry.Value.m_iDroppedItemID == bundle) || m_NPCs.Any(entry => entry.Value.m_iDroppedItemID == bundle));
+
     /// <summary>The loot was taken: its corpse goes, also when the monster is still falling.</summary>
     public void CorpseRemoveByBundle(int iItemBundleID)
     {

@@ -59,7 +59,7 @@ public sealed partial class CUIUnionWindow25
             return;
         }
         var (id, question) = (leader.IDNumber(), Q7Lang.L("Offer an alliance to {0}'s clan?", "{0} adlı liderin klanına ittifak teklif edilsin mi?"));
-        COffline2622Prompt.Choose(Title, string.Format(null, question, leader.IDString()), () => main.MsgSend_AllyInsert(id), null);
+        COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, leader.IDString()), () => main.MsgSend_AllyInsert(id), null);
     }
 
     private void Select(int column)
@@ -80,7 +80,7 @@ public sealed partial class CUIUnionWindow25
         else if (Removable is { } clan)
         {
             var question = Q7Lang.L("Remove the clan {0} from the alliance?", "{0} klanı ittifaktan çıkarılsın mı?");
-            COffline2622Prompt.Choose(Title, string.Format(null, question, clan.Name), () => main.MsgSend_AllyPunish(clan.ID), null);
+            COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, clan.Name), () => main.MsgSend_AllyPunish(clan.ID), null);
         }
         else
         {

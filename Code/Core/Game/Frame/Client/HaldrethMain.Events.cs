@@ -90,7 +90,7 @@ public static partial class CHaldrethMain
                 game.RequestExit();
                 return true;
             }
-            if (game.m_fExitTimer != -1)
+            if (game.IsInFight)
             {
                 game.m_pUIChatDlg?.AddChatMsg(NormalChat, fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), Red);
                 game.m_eExitType = ExitToDesktop;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // Messages that are too small for a feature of their own.
@@ -40,7 +38,7 @@ public partial class CGameProcMain
         }
         else if (pkt.read_int() is >= 1 and var amount)
         {
-            MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Absorbed {0} damage.", "{0} hasar emildi."), amount), AbsorbedColor);
+            MsgOutput(Q7Lang.Fill(Q7Lang.L("Absorbed {0} damage.", "{0} hasar emildi."), amount), AbsorbedColor);
         }
     }
 

@@ -16,6 +16,18 @@ internal struct FollowedCorner
         _wasDragged = false;
     }
 
+    /// <summary>The part has another size: it goes back into the corner, or stays on the screen where it was dragged to.</summary>
+    public void Refit(CQ7UIBase part, _POINT corner)
+    {
+        if (!_wasDragged)
+        {
+            Put(part, corner);
+            return;
+        }
+        CGameProcedure.ClampToScreen(part);
+        _place = part.GetPos();
+    }
+
     /// <summary>Once a frame.</summary>
     public void Follow(CQ7UIBase part, _POINT corner)
     {

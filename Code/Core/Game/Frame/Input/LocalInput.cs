@@ -97,6 +97,9 @@ public partial class CLocalInput : IDisposable
         Array.Clear(m_bKeyPresseds);
     }
 
+    /// <summary>Forgets which keys went down in this frame.</summary>
+    public void ForgetPresses() => Array.Clear(m_bKeyPresses);
+
     /// <summary>Begins anew with all keys up; those that are held go down again.</summary>
     public void AcquireKeyboard()
     {

@@ -6,7 +6,20 @@ public partial class CGameProcMain
     /// <summary>How long the server may take to answer the start of the game, in seconds.</summary>
     public const float EntryPatience = 20;
 
+    // What speaks of the land and of who stands in it. Every zone tells it anew.
+    private static readonly HashSet<byte> s_ofTheZone =
+    [
+        Packets.WIZ_USER_INOUT, Packets.WIZ_REGIONCHANGE, Packets.WIZ_REQ_USERIN, Packets.WIZ_MERCHANT_INOUT,
+        Packets.WIZ_NPC_INOUT, Packets.WIZ_NPC_REGION, Packets.WIZ_REQ_NPCIN, Packets.WIZ_CORPSE, Packets.WIZ_ITEM_DROP,
+        Packets.WIZ_MOVE, Packets.WIZ_NPC_MOVE, VelquorMoveCompact.Opcode, VelquorMoveBands.Opcode, Packets.WIZ_ROTATE, Packets.WIZ_WARP,
+        Packets.WIZ_ATTACK, Packets.WIZ_TARGET_HP, Packets.WIZ_OBJECT_EVENT,
+        Packets.WIZ_TIME, Packets.WIZ_WEATHER, Packets.WIZ_ZONEABILITY, Packets.WIZ_TERRAIN_EFFECTS,
+    ];
+
     private float _entryDeadline;
+
+    // What the player was told when the zone was missing; null while there is one.
+    private string? _missingZoneNotice;
 
     /// <summary>Whether the client has asked to play and the player's record has not come yet. The loading screen stays so long.</summary>
     public bool AwaitsOwnRecord { get; private set; }
@@ -52,13 +65,22 @@ public partial class CGameProcMain
         ProcActiveSet(ProcLogInActive());
     }
 
-    // The server's messages are of a zone that is not there, so they wait until the procedure ends.
-    private static void ReportZoneMissing(int zone)
+    // The server may still bring the player into another zone.
+    private void ReportZoneMissing(int zone)
     {
-        s_bHoldPackets25 = true;
-        MessageBoxPost(Q7Lang.L(
+        s_pOPMgr!.Release();
+        _missingZoneNotice = MessageBoxPost(Q7Lang.L(
                 $"Zone {ZoneNumber.ToServer(zone)} is missing from your game.\nChoose another character, or start the game again to update it.",
                 $"{ZoneNumber.ToServer(zone)} numaralı bölge oyununda yok.\nBaşka bir karakter seç ya da güncellemek için oyunu yeniden başlat."),
             "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_RESTART_GAME);
     }
+
+    private void ForgetMissingZone()
+    {
+        if (_missingZoneNotice != null)
+            MessageBoxClose(_missingZoneNotice);
+        _missingZoneNotice = null;
+    }
+
+    private bool IsOfMissingZone(Packet pkt) => _missingZoneNotice != null && s_ofTheZone.Contains(pkt.GetOpcode());
 }

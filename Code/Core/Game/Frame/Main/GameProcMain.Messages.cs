@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // What the game tells the player in the information window.
@@ -22,5 +20,5 @@ public partial class CGameProcMain
 
     // Prints a yellow line of the code's own, with its values.
     internal void Say(string en, string tr, params ReadOnlySpan<object?> values) =>
-        MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L(en, tr), values), LineColor.Yellow);
+        MsgOutput(Q7Lang.Fill(Q7Lang.L(en, tr), values), LineColor.Yellow);
 }

@@ -144,7 +144,7 @@ public partial class CGameProcMain
 
     public override bool ProcessPacket(Packet packet)
     {
-        if (base.ProcessPacket(packet) || s_gamePackets.Process(this, packet))
+        if (IsOfMissingZone(packet) || base.ProcessPacket(packet) || s_gamePackets.Process(this, packet))
             return true;
         int opcode = packet.read_byte();
         return ProcessPacketTel25(opcode, packet) || OfflineProcessPacketA(opcode, packet) || OfflineProcessPacketB(opcode, packet);

@@ -50,6 +50,7 @@ public partial class CGameProcMain
         {
             CLogWriter.Write("CGameProcMain::InitZone -> Zone Change ({} -> {}) Position({:.1f}, {:.1f}, {:.1f})", s_InitZone_iZonePrev, zone, x, y, z);
             LeaveZone();
+            ForgetMissingZone();
             if (!LoadZone(zone))
             {
                 ReportZoneMissing(zone);

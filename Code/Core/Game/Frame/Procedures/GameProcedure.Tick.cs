@@ -22,6 +22,7 @@ public partial class CGameProcedure
             input.MouseRemoveFlag(-1);
         }
         s_pGameCursor?.Tick();
+        var typedInto = CQ7UIBase.s_pFocusedEdit;
         ProcessUIKeyInput(true);
 
         ShowButtons(input.MouseGetFlag());
@@ -29,6 +30,8 @@ public partial class CGameProcedure
             ? GiveMouse(input.MouseGetFlag(), s_ptNowhere, s_ptNowhere)
             : GiveMouse(input.MouseGetFlag(), input.MouseGetPos(), input.MouseGetPosOld());
         s_pUIMgr!.Tick();
+        if (typedInto != null && CQ7UIBase.s_pFocusedEdit == null && HasEndedTyping(input))
+            input.ForgetPresses(); // what was typed before it in the same frame is no command
         s_pUIMgr.m_bDoneSomething = usedMouse || isCaptured;
 
         s_SndMgr.Tick();
@@ -37,6 +40,9 @@ public partial class CGameProcedure
         TickReconnect25();
         PumpPackets();
     }
+
+    private static bool HasEndedTyping(CLocalInput input) =>
+        input.IsKeyPress(DInput.DIK_RETURN) || input.IsKeyPress(DInput.DIK_NUMPADENTER) || input.IsKeyPress(DInput.DIK_ESCAPE);
 
     // The cursor tells which button is down; each nation has its own.
     private void ShowButtons(int flags)

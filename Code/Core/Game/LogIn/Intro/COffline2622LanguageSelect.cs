@@ -28,7 +28,7 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
     }
 
     /// <summary>Whether a language was chosen, now or in an earlier run.</summary>
-    public static bool Chosen() => LoadOptions().GetString(Section, ChosenKey, "") == "1";
+    public static bool Chosen() => CIni.Read(CUIOption.IniFile).GetString(Section, ChosenKey, "") == "1";
 
     /// <summary>Shows which language is marked.</summary>
     public void Refresh()
@@ -66,10 +66,7 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
 
     private void Confirm()
     {
-        var options = LoadOptions();
-        options.SetString(Section, "Language", Q7Lang.LanguageCodes[m_iLang]);
-        options.SetString(Section, ChosenKey, "1");
-        if (!options.SaveFile(CUIOption.IniFile))
+        if (!COption25.Write(CUIOption.IniFile, (Section, "Language", Q7Lang.LanguageCodes[m_iLang]), (Section, ChosenKey, "1")))
             Log.warn("The language could not be kept in {}", CUIOption.IniFile);
         if (m_iLang != Q7Lang.Current)
             Q7Lang.SetLanguage(m_iLang);
@@ -90,6 +87,4 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
     }
 
     private void Mark(string id, bool marked) => Find<CQ7UIButton>(id)?.SetState(marked ? UI_STATE_BUTTON_DOWN_2CHECKDOWN : UI_STATE_BUTTON_NORMAL);
-
-    private static CIni LoadOptions() => CIni.Read(CUIOption.IniFile);
 }

@@ -63,14 +63,14 @@ public static partial class COffline2622FloatingIcons
         LootOn = ini.GetBool(SECTION, "loot_effect", true);
         LootImageSpeed = ini.GetInt(SECTION, "loot_img_speed", 10);
         LootTextSpeed = ini.GetInt(SECTION, "loot_txt_speed", 10);
-        LootFontSize = ini.GetInt(SECTION, "loot_font", 11);
+        LootFontSize = Math.Clamp(ini.GetInt(SECTION, "loot_font", 11), 8, 20);
         LootBlur = ini.GetInt(SECTION, "loot_blur", 1);
         LootImageRatio = ini.GetInt(SECTION, "loot_img_ratio", 100) / 100f;
         LootTextRatio = ini.GetInt(SECTION, "loot_txt_ratio", 50) / 100f;
         for (var i = 0; i < LootGrades.Length; i++)
             LootGrades[i] = ini.GetBool(SECTION, $"loot_grade{i}", true);
         SkillOn = ini.GetBool(SECTION, "skillview_on", true);
-        SkillSize = ini.GetInt(SECTION, "skillview_size", 32);
+        SkillSize = Math.Clamp(ini.GetInt(SECTION, "skillview_size", 32), 16, 64);
         SkillSpeed = ini.GetInt(SECTION, "skillview_speed", 10);
         SkillFade = ini.GetInt(SECTION, "skillview_fade", 10);
         SkillRatio = ini.GetInt(SECTION, "skillview_ratio", 50) / 100f;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.CGameBase;
 using static Velquor.Core.CGameProcMain;
 
@@ -51,6 +50,8 @@ internal static class BuyingStalls
             case BuyStore25.LIST:
                 if (pkt.read_byte() == StallMessages.Done)
                     TakeWishes(pkt);
+                else
+                    StallMessages.TellRefusedVisit();
                 return true;
             case BuyStore25.SOLD:
                 if (pkt.read_byte() == StallMessages.Done)
@@ -130,6 +131,6 @@ internal static class BuyingStalls
 
         // The list was sent without its gaps, so the server counts only the filled slots.
         var item = Main.m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";
-        Main.MsgOutput(string.Format(CultureInfo.InvariantCulture, Q7Lang.L("{0} bought {1} from your stall.", "{0}, tezgâhından {1} satın aldı."), name, item), LineColor.Yellow);
+        Main.MsgOutput(Q7Lang.Fill(Q7Lang.L("{0} bought {1} from your stall.", "{0}, tezgâhından {1} satın aldı."), name, item), LineColor.Yellow);
     }
 }

@@ -13,6 +13,8 @@ public static partial class VelquorBench
 
     private static readonly CultureInfo Inv = CultureInfo.InvariantCulture;
 
+    private static readonly string[] s_scenarios = ["sn1", "sn2", "sn3", LongStay, "sn5"];
+
     private static string s_scen = "", s_presets = "", s_out = "";
     private static float s_seconds = UsualSeconds;
     private static int s_px = TownX, s_pz = TownZ;
@@ -64,6 +66,11 @@ public static partial class VelquorBench
         if (VelquorPerfHost.Instance is not { } host)
             return "VelquorPerfHost yok"; // there is none
         s_scen = (scenarios ?? "").ToLowerInvariant();
+        if (!Array.Exists(s_scenarios, Wants))
+        {
+            EngineLog.Warn($"VelquorBench: there is no scenario '{s_scen}'. Known are {string.Join(", ", s_scenarios)} and all.");
+            return "senaryo yok"; // there is no such scenario
+        }
         s_presets = presets ?? "";
         s_seconds = seconds > 0 ? seconds : UsualSeconds;
         LastJson = LastPath = "";

@@ -109,6 +109,9 @@ public sealed class PortBridgeWindow : UiWindow
 
     private static CQ7UIButton? CloseButton(CQ7UIBase window)
     {
+        // There the usual button leaves the game.
+        if (window is CUIExitMenu)
+            return null;
         foreach (var id in s_closeButtons)
         {
             if (COfflineUI.Find<CQ7UIButton>(window, id) is { } button)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 /// <summary>The base of panels that have one layout for both sets of windows. In English: "mobile only".</summary>
@@ -22,6 +20,6 @@ public abstract class CUIMobilYalniz25 : CUIMobil25
             >= Hour => (minutes / Hour, minutes % Hour, Q7Lang.L("{0} h {1} min", "{0} sa {1} dk")),
             _ => (minutes, 0, Q7Lang.L("{0} min", "{0} dk")),
         };
-        return string.Format(CultureInfo.InvariantCulture, text, large, small);
+        return Q7Lang.Fill(text, large, small);
     }
 }

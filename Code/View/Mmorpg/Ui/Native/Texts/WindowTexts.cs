@@ -49,7 +49,7 @@ public static class WindowTexts
                 Apply(text, scale);
         }
 
-        /// <summary>Makes all texts of a window readable. Nothing happens while neither its scale nor the number of its texts has changed, unless forced.</summary>
+        /// <summary>Makes all texts of a window readable. Nothing happens while its scale, the number of its texts and the player's wish are as before, unless forced.</summary>
         public static void ApplyWindow(UiWindow? window, bool force)
         {
             if (UiYaziStandardi.Min <= 0 || !window || !window.Set)
@@ -62,11 +62,12 @@ public static class WindowTexts
             var texts = s_texts.Count;
             var signature = scale + 1000 * window.Set.DesignW;
             var isKnown = s_done.TryGetValue(window, out var done);
-            var moved = isKnown && Math.Abs(signature - done!.Signature) >= SmallestMove;
+            // Only windows that were open have followed a new wish.
+            var moved = isKnown && (Math.Abs(signature - done!.Signature) >= SmallestMove || !force && !done.Multiplier.Equals(UiYaziStandardi.Carpan));
             if (force || moved || !isKnown || texts != done!.Texts)
                 ApplyAll(window, scale);
             s_texts.Clear();
-            s_done.AddOrUpdate(window, new Done(signature, texts));
+            s_done.AddOrUpdate(window, new Done(signature, texts, UiYaziStandardi.Carpan));
             // The hook asks for this window again, which finds it done.
             if (moved)
                 s_tabanDegisti?.Invoke(window);
@@ -144,7 +145,7 @@ public static class WindowTexts
     private static float Stepped(float size, float wanted) => Math.Abs(wanted - size) > SmallestStep ? wanted : size;
 
     /// <summary>How a window was when its texts were done.</summary>
-    private sealed record Done(float Signature, int Texts);
+    private sealed record Done(float Signature, int Texts, float Multiplier);
 
     [Reset(Lifetime.Host)]
     private static void ResetStatics() => s_tabanDegisti = null;

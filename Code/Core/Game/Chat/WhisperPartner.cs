@@ -1,0 +1,62 @@
+namespace Velquor.Core;
+
+/// <summary>Whom the player has chosen to whisper to.</summary>
+/// <remarks>Menus name the player on whom they act to the server in the same way, which would then send him the next whispers.</remarks>
+internal static class WhisperPartner
+{
+    // Named by menus, and not answered yet
+    private static readonly List<string> s_named = [];
+    private static string s_chosen = "";
+
+    public static bool IsChosen => s_chosen.Length > 0;
+
+    /// <summary>Whether a name can be asked for.</summary>
+    public static bool IsName(string? name) => name is { Length: > 0 and <= CGameProcMain.LongestName };
+
+    /// <summary>Names the player whom the next whispers are for.</summary>
+    public static void Choose(string name)
+    {
+        s_named.RemoveAll(other => IsSame(other, name));
+        s_chosen = name;
+        Ask(name);
+    }
+
+    /// <summary>Names the player on whom a menu acts, and after that the chosen partner again.</summary>
+    public static void DoBeside(string? name, Action act)
+    {
+        Name(name);
+        act();
+        Name(s_chosen);
+    }
+
+    /// <summary>Takes the server's answer; false when it is only for a menu.</summary>
+    public static bool IsAnswered(string name, bool isHeard)
+    {
+        var place = s_named.FindIndex(other => IsSame(other, name));
+        if (place >= 0)
+            s_named.RemoveAt(place);
+        var isChosen = IsSame(name, s_chosen);
+        if (isChosen && !isHeard)
+            s_chosen = "";
+        return place < 0 || isChosen && !isHeard;
+    }
+
+    private static void Name(string? name)
+    {
+        if (!IsName(name))
+            return;
+        s_named.Add(name!);
+        Ask(name!);
+    }
+
+    private static void Ask(string name) => CGameProcMain.Send(CGameProcedure.s_pProcMain!.Request(Packets.WIZ_CHAT_TARGET).U8(1).Text16(name));
+
+    private static bool IsSame(string a, string b) => Q7Lang.Plain(a).Equals(Q7Lang.Plain(b), StringComparison.OrdinalIgnoreCase);
+
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics()
+    {
+        s_named.Clear();
+        s_chosen = "";
+    }
+}

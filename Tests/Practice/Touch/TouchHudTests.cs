@@ -1,0 +1,163 @@
+using System.Numerics;
+using Velquor.UI.Mobil;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The HUD for fingers, played with one.</summary>
+public sealed class TouchHudTests : IDisposable
+{
+    private readonly ClientSetup _phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
+    private WholeClient? _client;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static UiWindow Hud => UiHost.Instance!.NativeSet!.Find(MobilRefHud.HudId)!;
+
+    private static float Shown => Hud.Entity.Get<GuiGroup>()!.Alpha;
+
+    public void Dispose()
+    {
+        _client?.Dispose();
+        AppWindow.Insets = default;
+    }
+
+    [Theory]
+    [InlineData(1920, 0, "EN")]
+    [InlineData(2400, 100, "TR")]
+    public void It_comes_with_the_world_and_its_menu_opens_windows(int width, int left, string language)
+    {
+        var client = Start(_phone with { Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0) });
+        client.ReachCharacterSelect("Tilda");
+        Assert.Equal(0, Shown);
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Wait(2);
+        client.Say("Hello to all who stand here by the mill and have nothing better to do.");
+        client.Picture($"touch/hud-{width}");
+        Assert.Equal(1, Shown);
+
+        client.Tap("btn_menu");
+        client.Picture($"touch/hud-{width}-menu");
+        client.Strike(Key.Escape);
+        Assert.Equal((false, false), (Hud.Node("menu_liste")!.Active, Main.m_pUIExitMenu.m_bVisible));
+
+        client.Tap("btn_menu");
+        client.Tap("btn_m_cikis");
+        client.Wait(0.2f);
+        Assert.Equal((false, true), (Hud.Node("menu_liste")!.Active, Main.m_pUIExitMenu.m_bVisible));
+        client.Strike(Key.Escape);
+
+        client.Tap("btn_06");
+        client.Wait(0.5f);
+        client.Picture($"touch/hud-{width}-bag");
+        Assert.True(Main.m_pUIInventory.m_bVisible);
+    }
+
+    [Fact]
+    public void Its_buttons_turn_the_camera_and_have_the_character_sit()
+    {
+        var client = Start(_phone);
+        client.EnterWorld();
+        var camera = CGameProcedure.s_pEng!;
+        var (yaw, distance) = (camera.m_fRotYawVPGod, camera.m_fOffsetVPGod);
+
+        client.Tap("btn_arkaya");
+        Assert.Equal(yaw + MathF.PI, camera.m_fRotYawVPGod, 0.001f);
+        client.Tap("btn_uzaklastir");
+        client.Wait(1);
+        Assert.Equal(distance + 1.2f, camera.m_fOffsetVPGod, 0.02f);
+        client.Tap("btn_yaklastir");
+        client.Tap("btn_yaklastir");
+        client.Wait(1);
+        Assert.Equal(distance - 1.2f, camera.m_fOffsetVPGod, 0.02f);
+
+        client.Tap("btn_otur");
+        client.Until(() => CGameBase.s_pPlayer!.m_bSitDown);
+        client.Wait(2);
+        client.Tap("btn_otur");
+        client.Until(() => !CGameBase.s_pPlayer!.m_bSitDown);
+
+        client.Tap("btn_serit");
+        Assert.False(Main.m_pUITaskbar25 is { } strip && PortBridge.Current!.TryGetNode(strip, out var node) && node.Active);
+        client.Tap("btn_serit");
+        client.Tap("btn_05");
+    }
+
+    [Fact]
+    public void The_joystick_walks_unless_a_window_lies_over_it()
+    {
+        var client = Start(_phone);
+        client.EnterWorld();
+        client.Wait(1);
+        var start = CGameBase.s_pPlayer!.Position();
+        var joystick = TouchJoystick.Instance!;
+        var middle = VirtualScreen.ScreenToClient(joystick.BaseCenterScreen.X, joystick.BaseCenterScreen.Y);
+        client.Point((int)middle.X, (int)middle.Y);
+        client.Press();
+        client.Point((int)middle.X, (int)middle.Y - 100);
+        client.Wait(1);
+        client.Release();
+        Assert.True((CGameBase.s_pPlayer.Position() - start).Magnitude() > 2);
+
+        client.Say("/pscore");
+        client.Until(() => joystick.Obscured);
+        client.Tap("btn_close");
+        client.Until(() => !joystick.Obscured);
+    }
+
+    [Fact]
+    public void Every_key_opens_its_window()
+    {
+        // They are answered in the chat: without a key to the VIP storage, and away from the innkeeper.
+        string[] talks = ["lucky", "extra", "cbank"];
+        var client = Start(_phone with { IsLively = true });
+        client.EnterWorld();
+        client.Wait(1);
+        var opened = new List<string>();
+        foreach (var key in AutoFlow25.MobilAnahtarlar!)
+        {
+            AutoFlow25.MobilPencereAc!(key);
+            client.Wait(1.5f);
+            if (MobilRefHud.Instance!.AnyWindowOpen() || UiHost.SettingsOpen)
+                opened.Add(key);
+            AutoFlow25.MobilHepsiniKapat!();
+            client.Wait(0.3f);
+            Assert.False(MobilRefHud.Instance.AnyWindowOpen() || UiHost.SettingsOpen, key);
+        }
+        Assert.Equal(MobilRefKomut.TurAnahtarlari.Where(MobilRefKomut.PencereVar).Except(talks), opened);
+        Assert.InRange(opened.Count, 20, MobilRefKomut.TurAnahtarlari.Length);
+    }
+
+    [Fact]
+    public void It_rests_without_allocating()
+    {
+        var client = Start(_phone);
+        client.EnterWorld();
+        client.Wait(5);
+        var (busy, packed) = (0, GuiCanvas.Rebuilds);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Loop.Step();
+            busy += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
+        }
+        Assert.InRange(busy, 1, 4); // the texts of two seconds, and a ping
+        Assert.InRange(GuiCanvas.Rebuilds - packed, 0, 4);
+    }
+
+    [Fact]
+    public void It_goes_while_the_story_is_told()
+    {
+        var client = Start(_phone with { Story = true });
+        client.EnterWorld();
+        client.Wait(1);
+        Assert.Equal((true, 0), (COffline2622MainStory.Showing, Shown));
+        COffline2622MainStory.MobilGec25();
+        COffline2622MainStory.MobilGec25();
+        client.Until(() => !COffline2622MainStory.Showing);
+        client.Step(2);
+        Assert.Equal(1, Shown);
+    }
+
+    private WholeClient Start(ClientSetup setup) => _client = new WholeClient(setup).Start();
+}

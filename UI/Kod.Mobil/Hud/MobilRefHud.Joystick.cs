@@ -1,0 +1,102 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+// The joystick has look and place from the HUD's layout, and hides behind windows.
+public sealed partial class MobilRefHud
+{
+    private const float ReferenceHeight = 1080, MobilRef_DesignH = 1164, KnobShare = 0.41f;
+    private const string ArrowSprite = "svg_", BoxSprite = "box_";
+
+    // In English: "ring" and "knob".
+    private GuiImage? _joyRing, _joyKnob;
+
+    /// <summary>Hands the design of the joystick over to it.</summary>
+    private void SetupJoystick(UiWindow hud)
+    {
+        if (!_joyRing)
+        {
+            _joyRing = hud.Img("joy_halka");
+            _joyKnob = hud.Img("joy_topuz");
+        }
+        if (TouchJoystick.Instance is not { } joystick || !_joyRing)
+            return;
+        var k = ReferenceHeight / (_set.DesignH > 1 ? _set.DesignH : MobilRef_DesignH);
+        var ring = _joyRing.Entity.Rect!;
+        var width = ring.Rect.Width;
+        var size = k * width;
+        var knob = _joyKnob ? k * _joyKnob.Entity.Rect!.Rect.Width : KnobShare * size;
+        var corner = AbsTopLeft(ring) * k;
+        var arrows = ImageBelow(_joyRing, static name => name.StartsWith(ArrowSprite, StringComparison.Ordinal));
+        joystick.ApplyRef(GorselSprite(_joyRing), _joyKnob ? GorselSprite(_joyKnob) : null, size, knob,
+            new Vector2(size / 2 + corner.X, ReferenceHeight - (size / 2 + corner.Y)),
+            arrows?.Sprite, arrows && width > 0 ? arrows.Entity.Rect!.Rect.Width / width : 1);
+        SetActive(_joyRing.Entity, false);
+        SetActive(_joyKnob?.Entity, false);
+    }
+
+    // Takes the joystick away while a window lies over its place. In English: "joystick's cover".
+    private void JoystickOrtu()
+    {
+        if (TouchJoystick.Instance is not { } joystick || !_set || joystick.BaseScreenRect is not { Width: > 0 } place)
+            return;
+        var isCovered = false;
+        for (var i = 0; i < _set.OpenWindows.Count && !isCovered; i++)
+        {
+            var window = _set.OpenWindows[i];
+            isCovered = window && window.Entity.ActiveInTree && !IsHudPart(window)
+                && (Covers(window.Entity, place) || CardIn(window.Entity) is { ActiveInTree: true } card && Covers(card, place));
+        }
+        joystick.SetObscured(isCovered);
+    }
+
+    private IEnumerator JoystickOrtuCo()
+    {
+        yield return null;
+        JoystickOrtu();
+    }
+
+    // From the upper left corner of the screen, y down. In English: "absolute top left".
+    private static Vector2 AbsTopLeft(RectNode rect)
+    {
+        Vector2 at = default;
+        for (var node = rect.Entity; node?.Rect is { } own; node = node.Parent)
+        {
+            at += own.Pos * new Vector2(1, -1);
+            if (node.Get<UiWindowRoot>() != null)
+                break;
+        }
+        return at;
+    }
+
+    // In English: "the sprite of the looks".
+    private static Sprite? GorselSprite(GuiImage image) => ImageBelow(image, static name =>
+        !name.StartsWith(BoxSprite, StringComparison.Ordinal) && !name.StartsWith(ArrowSprite, StringComparison.Ordinal))?.Sprite ?? image.Sprite;
+
+    private static GuiImage? ImageBelow(GuiImage image, Func<string, bool> wanted)
+    {
+        var below = new List<GuiImage>();
+        image.Entity.All(below, inactive: true);
+        return below.Find(other => other != image && other.Sprite is { } sprite && wanted(sprite.Name));
+    }
+
+    private static Entity? CardIn(Entity window)
+    {
+        if (window.Child(Card) is { } own)
+            return own;
+        foreach (var child in window)
+        {
+            if (child.Child(Card) is { } inner)
+                return inner;
+        }
+        return null;
+    }
+
+    private static bool Covers(Entity node, in RectF place)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        node.Rect!.Corners(corners);
+        return corners[2].X > place.X && place.Max.X > corners[0].X && corners[2].Y > place.Y && place.Max.Y > corners[0].Y;
+    }
+}

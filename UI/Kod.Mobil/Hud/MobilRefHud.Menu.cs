@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+// The list below the menu button.
+public sealed partial class MobilRefHud
+{
+    private const string MenuList = "menu_liste", MenuRow = "btn_m_", WindowCommand = "win", GuideLabel = "Rehber";
+    private const int MenuOrder = 400; // in front of windows
+    private const float MenuMargin = 34, RowWidth = 370, RowHeight = 66, RowGap = 8;
+
+    /// <summary>Lays out the rows of the menu, and gives the list's size. In English: "arrange the menu list".</summary>
+    /// <param name="list">The list.</param>
+    /// <param name="maxH">How high it may be with one column.</param>
+    public static Vector2 MenuListeDuzen(Entity list, float maxH)
+    {
+        var rows = new List<Entity>();
+        foreach (var child in list)
+        {
+            if (!child.Name.StartsWith(MenuRow, StringComparison.Ordinal))
+                continue;
+            var isShown = !s_MenuGizli.Contains(child.Name) && LeadsSomewhere(child);
+            SetActive(child, isShown);
+            if (isShown)
+                rows.Add(child);
+        }
+        var columns = rows.Count > 1 && maxH < HeightOf(rows.Count) ? 2 : 1;
+        var perColumn = (rows.Count + columns - 1) / columns;
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var (column, line) = Math.DivRem(i, perColumn);
+            MobilStandart.Kutu(rows[i].Rect, MenuMargin + (RowWidth + RowGap) * column, MenuMargin + (RowHeight + RowGap) * line, RowWidth, RowHeight);
+        }
+        return new Vector2(RowWidth * columns + RowGap * (columns - 1) + 2 * MenuMargin, HeightOf(perColumn));
+
+        static float HeightOf(int rows) => RowHeight * rows + 2 * MenuMargin + RowGap * Math.Max(rows - 1, 0);
+    }
+
+    // A row whose window is not there yet would be a dead button.
+    private static bool LeadsSomewhere(Entity row) => row.Get<MobilRefAction>() is not { } action
+        || (action.Prefix == WindowCommand ? MobilRefKomut.PencereVar(action.Arg) : action.aria != GuideLabel || MobilRefKomut.RehberUrl.Length > 0);
+
+    private void MenuListUpdate()
+    {
+        if (HudNode(MenuList) is not { } list)
+            return;
+        if (_menuOpen && !list.Active)
+            PlaceMenu(list);
+        SetActive(list, _menuOpen);
+        if (!_menuOpen)
+            return;
+        var canvas = list.Get<GuiCanvas>();
+        if (canvas is null)
+        {
+            canvas = list.Add<GuiCanvas>();
+            list.Add<GuiHits>();
+        }
+        if (!canvas.OwnOrder || canvas.Order != MenuOrder)
+        {
+            canvas.OwnOrder = true;
+            canvas.Order = MenuOrder;
+        }
+        Guard(MenuRozetleri, "M menü rozetleri");
+    }
+
+    // Which windows there are is known only in the game.
+    private void PlaceMenu(Entity list)
+    {
+        var rect = list.Rect!;
+        var top = -rect.Pos.Y;
+        rect.Size = MenuListeDuzen(list, _set.DesignH - top);
+    }
+
+    // Red dots where something new waits. In English: "menu badges".
+    private void MenuRozetleri()
+    {
+        if (!_hud)
+            return;
+        var hasGifts = CMobil25.BekleyenHediye > 0;
+        var hasMail = CGameProcedure.s_pProcMain is { } main && main.MobilOkunmamisPosta25() > 0;
+        Rozet("dot_m_sv_odulu", hasGifts);
+        Rozet("dot_m_hediyeler", hasMail);
+        Rozet("dot_m_gunluk_odul", false);
+        Rozet("dot_m_magaza", false);
+        Rozet("dot_m_cekilis", false);
+        Rozet("dot_menu", hasGifts || hasMail);
+    }
+
+    // In English: "badge".
+    private void Rozet(string id, bool on) => SetActive(HudNode(id), on);
+
+    // The box with the server's name. In English: "server box".
+    private void SetSrvBox(bool on)
+    {
+        if (_hud)
+            SetActive(HudNode("srv_kutu"), on);
+    }
+}

@@ -1,0 +1,133 @@
+namespace Velquor.UI.Mobil;
+
+// What the HUD does when a window opens or closes. In English: "windows".
+public sealed partial class MobilRefHud
+{
+    private const string Card = "re_newtooltip", EntranceNotice = "_enter";
+
+    // The open windows at the last check, by their numbers, and a list to collect them in. In English: "open" and "temporary".
+    private readonly HashSet<int> _acikPencere80 = [];
+    private readonly List<int> _acikGecici80 = [];
+
+    public void OnWindowOpened(UiWindow? w)
+    {
+        if (!w)
+            return;
+        var id = w.Id.Value;
+        if (Gizli.Contains(id))
+        {
+            w.Entity.Active = false;
+            return;
+        }
+        if (Bildirimler.Contains(id))
+        {
+            SetUpNotice(w);
+            return;
+        }
+        if (IsHudPart(w))
+            return;
+        if (_npcAc)
+            _npcAc.Gizli = true;
+        PencereAcildiMenu80(w);
+        Run(JoystickOrtuCo());
+        if (id is "re_various_frame" or "re_skill" or "mobil_char")
+            Run(PuanYerlestirCo());
+        if (SagPencereler.Contains(id))
+            Run(HalkaKaydirCo());
+        if (id is "re_genie" or "re_skill")
+            Run(GenieYanYanaCo());
+    }
+
+    public void OnWindowClosed(UiWindow w)
+    {
+        if (!_set)
+            return;
+        if (!AnyWindowOpen())
+        {
+            SetSrvBox(true);
+            if (_npcAc)
+                _npcAc.Gizli = false;
+        }
+        MenuListUpdate();
+        Run(JoystickOrtuCo());
+        var id = w.Id.Value;
+        if (id is "re_various_frame" or "re_skill")
+            Guard(() => CUIMobilStat25.PencereKapandi25(id), "puan penceresi");
+        if (id == "mobil_char" || SagPencereler.Contains(id))
+            Run(HalkaKaydirCo());
+    }
+
+    /// <summary>Whether a window shows that is no part of the HUD.</summary>
+    public bool AnyWindowOpen() => TopWindow() != null;
+
+    /// <summary>Closes the menu when a window opens. In English: "a window has opened: menu".</summary>
+    public void PencereAcildiMenu80(UiWindow w)
+    {
+        if (!IsHudPart(w))
+            _menuOpen = false;
+        MenuListUpdate();
+    }
+
+    /// <summary>Closes the cards of items when another window has come up. In English: "watch windows opening".</summary>
+    public void PencereAcilisIzle80()
+    {
+        var isNew = false;
+        var open = _set.OpenWindows;
+        for (var i = 0; i < open.Count; i++)
+        {
+            if (!open[i] || !open[i].IsOpen)
+                continue;
+            var number = open[i].Entity.Id;
+            isNew |= !_acikPencere80.Contains(number) && open[i].Id.Value != Card;
+            _acikGecici80.Add(number);
+        }
+        _acikPencere80.Clear();
+        foreach (var number in _acikGecici80)
+            _acikPencere80.Add(number);
+        _acikGecici80.Clear();
+        if (isNew && IsCardOpen)
+            KartlariKapat80();
+    }
+
+    /// <summary>Closes the cards of items. In English: "close the cards".</summary>
+    public static void KartlariKapat80()
+    {
+        UiSlotGrid.HepsiniBirak();
+        PortBridge.Current?.IconTapClear();
+        TouchInput.CursorAway();
+    }
+
+    // A card shows as long as its item is chosen.
+    private static bool IsCardOpen => UiSlotGrid.SeciliVar || PortBridge.Current?.TapSelIcon != null;
+
+    // Notices lie behind the other windows.
+    private static void SetUpNotice(UiWindow w)
+    {
+        w.Entity.SiblingIndex = 0;
+        if (!w.Id.Value.EndsWith(EntranceNotice, StringComparison.Ordinal) || !MobilRefYerlesim.IsRef(w) || w.Entity.Get<MobilHudSurukle>() != null)
+            return;
+        MobilHudSurukle.Kur(w);
+        if (MobilHudSurukle.Yukle(w))
+            MobilRefYerlesim.Place(w, false);
+    }
+
+    [Acilinca("re_various_frame")]
+    private static void CloseSkillPoints(UiWindow w) => CUIMobilStat25.KarakterAcildi25();
+
+    [Acilinca("re_skill")]
+    private static void CloseStatPoints(UiWindow w) => CUIMobilStat25.BeceriAcildi25();
+
+    // What lies between the buttons of this window must not keep touches from the slots behind it.
+    [Acilinca("re_hotkeypreset")]
+    private static void LetTouchesThrough(UiWindow w)
+    {
+        Instance?.Run(TasiCo(w, horizontalOnly: true));
+        var images = new List<GuiImage>();
+        w.Entity.All(images, inactive: true);
+        foreach (var image in images)
+        {
+            if (image.Hits && image.Entity != w.Entity && image.Entity.Up<GuiButton>() is null)
+                image.Hits = false;
+        }
+    }
+}
