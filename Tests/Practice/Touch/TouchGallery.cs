@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -37,6 +38,9 @@ internal sealed class TouchGallery : IDisposable
         {
             exhibit.Open(_client);
             _client.Wait(SettlingSeconds);
+            // Before the world the HUD hides its parts.
+            if (MobilRefHud.HudParcalari.Contains(exhibit.Layout))
+                MobilRefHud.Instance!.HudGorunur(true);
             var faults = UiHost.Instance!.NativeSet!.OpenWindows.SelectMany(TouchFaults.Of);
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
             if (sheets != null)

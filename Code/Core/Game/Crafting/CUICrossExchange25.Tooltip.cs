@@ -24,7 +24,7 @@ public sealed partial class CUICrossExchange25
         base.Tick();
         if (!m_bVisible || m_iBilgi < 0 || m_spBilgi == null || m_pUITooltipDlg is not { } tooltip)
             return;
-        if (m_bDisDokunus25 || !m_bCesit || Find(ControlNumbers.Numbered(Cell, m_iBilgi)) is not { } cell)
+        if (m_bDisDokunus25 || !m_bCesit || Find(ControlNumbers.Numbered(Cell, m_iBilgi)) is not { } cell || HasMouseLeft(cell))
         {
             m_bDisDokunus25 = false;
             Bilgi(-1, 0);
@@ -34,6 +34,10 @@ public sealed partial class CUICrossExchange25
         CUIImageTooltipDlg.MobilCapa25(box);
         tooltip.DisplayTooltipsEnable((box.left + box.right) / 2, (box.top + box.bottom) / 2, m_spBilgi, false, true);
     }
+
+    // A mouse has no need to press: the tooltip lies over other cells.
+    private static bool HasMouseLeft(CQ7UIBase cell) =>
+        !COfflineUI.Mobil25 && CGameProcedure.s_pLocalInput?.MouseGetPos() is { } mouse && !cell.IsIn(mouse.x, mouse.y);
 
     /// <summary>Sets what the tooltip tells; nothing for item 0. In English: "information".</summary>
     private void Bilgi(int cell, uint item)

@@ -66,6 +66,7 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
+        m_bDisDokunus25 = m_iBilgi >= 0;
         switch (szID)
         {
             case "yuva_yeni" or "txt_yeni":

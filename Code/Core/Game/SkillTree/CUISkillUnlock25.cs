@@ -116,7 +116,8 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
 
     /// <summary>How many of an item the player carries. In English: "count".</summary>
     private static int Sayi(uint item) =>
-        Enumerable.Range(0, CUIMobilCanta25.CANTA).Select(Canta).Where(one => EsyaNo(one) == item).Sum(one => Math.Max(1, one!.iCount));
+        Enumerable.Range(0, CUIMobilCanta25.CANTA).Select(Canta).OfType<__IconItemSkill>().Where(one => EsyaNo(one) == item)
+            .Sum(one => Math.Max(1, one.iCount));
 
     /// <summary>What the player's class is called. In English: "name of the class".</summary>
     private static string SinifAdi() => (CGameBase.s_pPlayer == null ? 0 : (int)CGameBase.s_pPlayer.m_InfoBase.eClass % 100) switch
