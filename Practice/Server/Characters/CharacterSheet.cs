@@ -30,8 +30,9 @@ internal sealed class CharacterSheet(ItemTable items)
         var costumes = character.Items.Where(entry => entry.Key is >= ItemSlot.Costumes and < ItemSlot.Holders)
             .Select(entry => items.CostumeBonuses(entry.Value.Number)).Concat(Grants.SelectMany(grant => grant(character))).ToList();
         var bonuses = new ItemBonuses(worn, costumes, character.RebirthPoints);
-        var (strength, stamina, intelligence) =
-            (character.Strength + bonuses.Stats[0], character.Stamina + bonuses.Stats[1], character.Intelligence + bonuses.Stats[3]);
+        var strength = character.Strength + bonuses.Stats[0];
+        var stamina = character.Stamina + bonuses.Stats[1];
+        var intelligence = character.Intelligence + bonuses.Stats[3];
         visitor.Values = new CharacterValues(
             MaxHealth: (40 + 10 * character.Level + 2 * stamina + bonuses.Health) * (100 + bonuses.HealthPercent) / 100,
             MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,

@@ -25,8 +25,9 @@ public sealed class ShownModelTests : IDisposable
     [Fact]
     public void Bones_follow_the_joints_from_the_first_frame_while_the_gear_changes()
     {
-        var (runner, both, striker) =
-            (_stage.Add(Warrior(), 2.6f, yaw: -60), _stage.Add(Warrior(), 0.9f, yaw: -60), _stage.Add(Warrior(1), -0.8f, yaw: -30));
+        var runner = _stage.Add(Warrior(), 2.6f, yaw: -60);
+        var both = _stage.Add(Warrior(), 0.9f, yaw: -60);
+        var striker = _stage.Add(Warrior(1), -0.8f, yaw: -30);
         _stage.Add(Crab(), -2.4f, yaw: 20);
         runner.AniCurSet(GameDef.ANI_RUN);
         both.AniCurSet(GameDef.ANI_RUN);

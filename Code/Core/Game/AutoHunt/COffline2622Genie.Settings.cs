@@ -66,7 +66,9 @@ public sealed partial class COffline2622Genie
         const int None = int.MinValue;
         if (key == BarPlace && CHudPos25.FrameOn)
             return CHudPos25.TryResolve(CHudPos25.GENIE, window, out var left, out var top) ? new _POINT(left, top) : null;
-        var ((width, height), x, y) = (WindowSetUp.Screen, Opt(key + "X", None), Opt(key + "Y", None));
+        var (width, height) = WindowSetUp.Screen;
+        var x = Opt(key + "X", None);
+        var y = Opt(key + "Y", None);
         return x == None || y == None
             ? null
             : new _POINT(Math.Max(0, Math.Min(x, width - window.GetWidth())), Math.Max(0, Math.Min(y, height - window.GetHeight())));

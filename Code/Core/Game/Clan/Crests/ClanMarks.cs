@@ -80,8 +80,11 @@ internal static class ClanMarks
 
     public static void Take(Packet packet)
     {
-        var (result, _, clan, version, length) =
-            (packet.read_short(), packet.read_short(), packet.read_short(), packet.read_short(), packet.read_ushort());
+        var result = packet.read_short();
+        packet.read_short();
+        var clan = packet.read_short();
+        var version = packet.read_short();
+        var length = packet.read_ushort();
         if (result != 1 || clan < 1 || length > packet.BytesLeft || PixelsOf(packet.contents.Slice(packet.rpos, length)) is not { } pixels)
             return;
         Keep(clan, version, pixels);
