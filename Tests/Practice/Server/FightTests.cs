@@ -75,7 +75,8 @@ public sealed class FightTests : IDisposable
         bob.Send(pick);
         Assert.Equal(4, bob.NextOf(Packets.WIZ_ITEM_GET).read_byte());
         Assert.Equal(1, _ada.Ask(pick).read_byte());
-        Assert.Equal(4, _ada.Ask(pick).read_byte());
+        _ada.Send(pick);
+        Assert.Equal(4, _ada.NextOf(Packets.WIZ_ITEM_GET).read_byte()); // behind the word that the box is empty
 
         var kept = new AccountStore(_server.Data).Find("Ada")!.Characters[0]!;
         Assert.Equal((money, 35ul), (kept.Money, kept.Experience));
