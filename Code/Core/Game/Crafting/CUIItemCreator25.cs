@@ -175,8 +175,9 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => WindowSetUp.Drop(ref s_p);
-
-    [Reset(Lifetime.Client)]
-    private static void ForgetRecipes() => Tarifler.Clear();
+    private static void ResetStatics()
+    {
+        WindowSetUp.Drop(ref s_p);
+        Tarifler.Clear();
+    }
 }
