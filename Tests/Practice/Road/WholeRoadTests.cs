@@ -66,9 +66,9 @@ public sealed class WholeRoadTests : IDisposable
         _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720) }).Start();
         CreateTwoAndEnter("touch");
         var start = Me.Position();
-        _client.Point(180, 600);
+        _client.Point(250, 900);
         _client.Press();
-        _client.Point(180, 480);
+        _client.Point(250, 780);
         _client.Until(() => Me.Distance(start) > 1);
         _client.Picture("evening/touch-3-step");
     }
