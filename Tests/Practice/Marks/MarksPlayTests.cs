@@ -51,7 +51,7 @@ public sealed class MarksPlayTests
         for (var second = 0; Seen(near).m_pBalloonFont == null && second < 35; second++)
             field.Client.Wait(1);
         field.Client.Picture("marks/shout");
-        Assert.Contains(Seen(near).m_pBalloonFont!.m_szText25, (string[])["Smoked carp! Better than it smells!", "The usual, Tilda?"]);
+        Assert.Contains(Seen(near).m_pBalloonFont!.m_szText25.Replace('\n', ' '), (string[])["Smoked carp! Better than it smells!", "The usual, Tilda?"]);
         for (var second = 0; second < 35; second++)
         {
             field.Client.Wait(1);
