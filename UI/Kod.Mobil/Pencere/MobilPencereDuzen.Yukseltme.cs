@@ -3,7 +3,11 @@ namespace Velquor.UI.Mobil;
 // The fast upgrade and that of talismans. In English: "upgrade".
 public static partial class MobilPencereDuzen
 {
-    /// <summary>Lays out the line that the panel says, its buttons and its money, and a ground behind the bag.</summary>
+    // What the panel says ends above its buttons, and may begin below the cells.
+    private const float UpgradeNoteTop = 344;
+    private const float UpgradeNoteEnd = 506;
+
+    /// <summary>Lays out what the panel says, its buttons and its money, and a ground behind the bag.</summary>
     [Duzen("mobil_upg_fast", "mobil_upg_relic", Izle = true)]
     public static void Yukseltme(UiWindow w)
     {
@@ -11,7 +15,8 @@ public static partial class MobilPencereDuzen
         const float right = 619;
         var around = w.Entity;
         var note = Bul(around, "txt_bilgi");
-        Kutu(note, around, left, 462, right - left, 44);
+        var height = Math.Clamp(YaziBoyu(Yazi(note), right - left, 8), OneLineNote, UpgradeNoteEnd - UpgradeNoteTop);
+        Kutu(note, around, left, UpgradeNoteEnd - height, right - left, height);
         YaziAyar(note, TextAlign.Center | TextAlign.Middle);
 
         Entity?[] buttons = [Bul(around, "btn_yukselt"), Bul(around, "btn_iptal"), Bul(around, "btn_onizle")];
