@@ -95,7 +95,7 @@ public sealed partial class PortBridge : IUiNativeRows
     // Texts are lower than a finger needs.
     private static void Reach(GuiGraphic graphic, Vector2 size)
     {
-        const float finger = 78;
+        const float finger = 76;
         var beyond = -Vector2.Max(Vector2.Zero, new Vector2(finger) - size) / 2;
         if (graphic.HitInset == default)
             graphic.HitInset = new Vector4(beyond, beyond.X, beyond.Y);
