@@ -17,10 +17,11 @@ public sealed class PhoneGeneratorTests
         client.Tap($"a_slot_{play.PositionOf(Gem)}");
         client.Wait(1);
         Assert.Equal("Bog Gem x2 - Start", window.TextOf("piece_change_text"));
-        client.Tap("btn_start");
+        client.Tap("text_head"); // beside the gem's card, which it closes
+        client.Click(window.Control("btn_start"));
         client.Wait(1);
         client.Picture("crafting/generator-phone");
-        client.Tap("btn_stop");
+        client.Click(window.Control("btn_stop"));
         client.Until(() => !window.MobilCarkDonuyor25);
         play.Settle();
         Assert.Equal(1, play.CountOf(Gem));
