@@ -58,14 +58,14 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
     public void OnDragBegin(PointerEvent e)
     {
         Tasiyor = false;
-        if (!_rt || !TryPoint(e, out _bas))
+        if (!_rt || !TryPoint(e.PressPosition, out _bas))
             return;
         _ilk = _rt.Pos;
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (!_w || !_w.Set || !_rt || !TryPoint(e, out var finger))
+        if (!_w || !_w.Set || !_rt || !TryPoint(e.Position, out var finger))
             return;
         var by = finger - _bas;
         if (!Tasiyor && by.Length() < Esik)
@@ -108,9 +108,9 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
     }
 
     // Where the finger is around the window, y up.
-    private bool TryPoint(PointerEvent e, out Vector2 point)
+    private bool TryPoint(Vector2 pixel, out Vector2 point)
     {
         point = default;
-        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, e.Position, null, out point);
+        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, null, out point);
     }
 }

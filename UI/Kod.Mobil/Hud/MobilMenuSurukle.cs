@@ -46,14 +46,14 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
     public void OnDragBegin(PointerEvent e)
     {
         Tasiyor = false;
-        (_bas, _ilk) = (Tasarim(e), Simdiki());
+        (_bas, _ilk) = (Tasarim(e.PressPosition), Simdiki());
     }
 
     public void OnDrag(PointerEvent e)
     {
         if (!_layer || !_rt)
             return;
-        var by = Tasarim(e) - _bas;
+        var by = Tasarim(e.Position) - _bas;
         if (!Tasiyor && by.Length() < MobilHudSurukle.Esik)
             return;
         Tasiyor = true;
@@ -75,8 +75,8 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
     protected override void OnDisable() => Tasiyor = false;
 
     // The finger, in design pixels from the screen's upper left corner. In English: "design".
-    private Vector2 Tasarim(PointerEvent e) =>
-        _layer && GuiMath.ScreenToLocal(_layer, e.Position, null, out var local) ? new Vector2(local.X - _layer.Rect.X, _layer.Rect.Max.Y - local.Y) : default;
+    private Vector2 Tasarim(Vector2 pixel) =>
+        _layer && GuiMath.ScreenToLocal(_layer, pixel, null, out var local) ? new Vector2(local.X - _layer.Rect.X, _layer.Rect.Max.Y - local.Y) : default;
 
     // The button, counted the same way. In English: "the present one".
     private Vector2 Simdiki() => _layer && _rt ? MobilPencereDuzen.Yer(_rt.Entity, _layer.Entity).Min : default;

@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilRefHud
 {
     private const float SohbetAcW = 291, BilgiAcW = 194; // In English: "width of what opens the chat" and "the information".
-    private const float ToggleWidth = 78, FoldTextSize = 32, FoldTextMargin = 8, ArrowRoom = 60, ArrowRight = 10;
+    private const float ToggleWidth = 78, FoldTextSize = 32, FoldTextMargin = 8, FoldReach = 6, ArrowRoom = 60, ArrowRight = 10;
     private const string FoldTemplate = "tpl_npc_ac", Arrow = "ok";
 
     // What unfolds the chat and the information, the chat's text, and how the player has dragged them.
@@ -121,7 +121,11 @@ public sealed partial class MobilRefHud
         copy.LocalScale = Vector3.One;
         DestroyAll<UiNodeMeta>(copy);
         DestroyAll<MobilRefAction>(copy);
-        copy.Add<MobilRefDuzenli>();
+        if (copy.Get<MobilRefDuzenli>() is null)
+            copy.Add<MobilRefDuzenli>();
+        // Half the way to what stands beside it.
+        if (copy.Get<GuiGraphic>() is { } ground)
+            ground.HitInset = new Vector4(-FoldReach);
         (copy.Get<GuiButton>() ?? copy.Add<GuiButton>()).Clicked.Add(() => Guard(tap, name));
         if (copy.Down<GuiText>(inactive: true) is { } label)
         {
