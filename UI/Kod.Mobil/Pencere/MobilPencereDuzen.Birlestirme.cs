@@ -50,7 +50,7 @@ public static partial class MobilPencereDuzen
     {
         const float column = 207;
         const float most = 360;
-        const float belowCells = 6;
+        const float belowCells = 10;
         var width = Math.Clamp(EnPayli(Yazi(rate)), column, most);
         Kutu(rate, around, PanelLeft, width > column ? top + belowCells : top, width, OneLineNote);
         YaziAyar(rate, TextAlign.Center | TextAlign.Middle);
