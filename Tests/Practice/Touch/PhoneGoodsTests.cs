@@ -32,8 +32,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Start(width, left, language);
         var main = _play!.Main;
 
-        var crab = Fight();
-        Client.Until(() => crab.m_iDroppedItemID > 0);
+        Fight((Bags.Money, 12), (Claw, 2));
         Client.Wait(0.7f);
         Client.Picture($"{folder}/loot");
         Client.Tap("sandik_topla_0");
@@ -53,6 +52,51 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Pick(Q7Lang.Ui("I would like to trade."));
         var shop = main.m_pUITransactionDlg;
         Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), Q7Lang.LUnicode("Buy", "Satın al"), $"{folder}/buy");
+        Client.Count(3);
+        Client.Picture($"{folder}/cart");
+        Client.Click("btn_buy");
+        Client.Picture($"{folder}/question");
+        Client.Strike(Key.Enter);
+        _play.Settle();
+
+        var claws = _play.At(_play.SlotOf(Claw))!;
+        Choose(claws, Q7Lang.LUnicode("Sell", "Sat"), $"{folder}/sell");
+        Client.Count(2);
+        Client.Click("btn_sell");
+        Client.Strike(Key.Enter);
+        _play.Settle();
+        Assert.Equal((13, 0), (_play.Inventory.GetCountInInvByID(Broth), _play.Inventory.GetCountInInvByID(Claw)));
+        Client.Tap("btn_close");
+
+        _play.Give(Helmet, Wings);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Picture($"{folder}/bag");
+        Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/wear");
+        _play.Settle();
+        Assert.Equal(Helmet, _play.At(WornSlot.Head)?.GetItemID());
+        Choose(_play.At(WornSlot.Head)!, Q7Lang.LUnicode("Unequip", "Çıkar"), $"{folder}/take-off");
+        _play.Settle();
+        Assert.Null(_play.At(WornSlot.Head));
+        Choose(_play.At(_play.SlotOf(Broth))!, Q7Lang.LUnicode("Use", "Kullan"), $"{folder}/use");
+        Client.Picture($"{folder}/used");
+        Client.Tap("btn_open_cos");
+        Client.Wait(0.2f);
+        Choose(_play.At(_play.SlotOf(Wings))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/costume");
+        _play.Settle();
+        Client.Picture($"{folder}/costumes");
+        Assert.Equal(Wings, _play.Inventory.m_pMyCos[0]?.GetItemID());
+        Client.Tap("btn_close");
+
+        Client.StandBefore(StorageSteps.Innkeeper);
+        Client.Tap("npc_ac_0");
+        Client.Pick("Use storage.");
+        Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
+        Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Deposit", "Yatır"), $"{folder}/store");
+        Client.Until(() => _play.OnServer.Account.Warehouse.Items.Values.Any(item => item.Number == Helmet));
+        Choose(main.m_pUIWareHouseDlg.Stored(0)!, Q7Lang.LUnicode("Withdraw", "Çek"), $"{folder}/withdraw");
+        Client.Until(() => _play.OnServer.Account.Warehouse.Items.Count == 0);
+        _play.Settle();
     }
 
     private void Start(int width, int left, string language) => _play = new BagPlay(new ClientSetup
@@ -61,19 +105,35 @@ public sealed class PhoneGoodsTests : IDisposable
     });
 
     // Chooses a crab by a tap on it and strikes until it falls.
-    private CPlayerNPC Fight()
+    private void Fight(params (uint, ushort)[] loot)
     {
         foreach (var creature in _play!.OnServer.Zone.Creatures)
             creature.NextStep = double.MaxValue;
         var crab = Client.StandBefore(Crab);
-        var camera = CQ7Base.s_CameraData;
-        var at = MathUtils._Convert3D_To_2DCoordinate(
-            crab.Position() + new __Vector3(0, crab.Height() / 2, 0), camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-        Client.Click(at.x, at.y);
+        var body = (Creature)_play.OnServer.Zone.Find((uint)crab.IDNumber())!;
+        var (x, y) = PointOn(crab);
+        Client.Click(x, y);
         Assert.Equal(crab.IDNumber(), s_pPlayer!.m_iIDTarget);
         Client.Strike(Key.R);
         Client.Until(() => s_pOPMgr!.CorpseGetByID(crab.IDNumber()) != null);
-        return crab;
+        var bundle = _play.World.Loot.Drop(body, _play.OnServer, [.. loot]);
+        Client.Until(() => crab.m_iDroppedItemID == bundle);
+    }
+
+    // A point at which the player sees somebody, and no window.
+    private static (int X, int Y) PointOn(CPlayerNPC npc)
+    {
+        const int step = 10;
+        for (var y = step; y < WindowSetUp.Screen.Height; y += step)
+        {
+            for (var x = step; x < WindowSetUp.Screen.Width; x += step)
+            {
+                if (GuiEvents.Current!.Top(VirtualScreen.ClientToScreen(x, y)) == null && s_pOPMgr!.PickPrecisely(x, y, out _, out _) == npc)
+                    return (x, y);
+            }
+        }
+        Assert.Fail($"Nothing of {npc.IDString()} is in sight.");
+        return default;
     }
 
     // Taps an item, and on its card the button for what can be done with it.
@@ -82,6 +142,9 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Click(item.pUIIcon!);
         Client.Wait(0.2f);
         Client.Picture(picture);
+        // The card stands beside its window.
+        Assert.Empty(UiHost.Instance!.NativeSet!.OpenWindows.Where(window => window.Id.Value == "re_inventory").SelectMany(TouchFaults.Of)
+            .Where(fault => !fault.Contains("outside its window")));
         var button = Client.Shown("btn_kusan");
         Assert.Equal(action, button.Down<GuiText>()!.Text);
         Client.Tap("btn_kusan");

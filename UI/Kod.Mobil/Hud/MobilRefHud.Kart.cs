@@ -11,7 +11,7 @@ public sealed partial class MobilRefHud
     {
         if (!Array.Exists(s_cardActions, action => arg.StartsWith(action, StringComparison.Ordinal)))
             return;
-        var window = a.Entity.Up<UiWindow>();
+        var window = OwnerOf(a);
         var slot = MobilRefYerlesim.ChosenIn(window);
         if (slot is null && PortBridge.Current is { TapSelIcon: not null } bridge)
         {
@@ -32,7 +32,7 @@ public sealed partial class MobilRefHud
     /// <summary>In English: "close the item's card".</summary>
     private static void EsyaKartiKapat(MobilRefAction a)
     {
-        if (a.Entity.Up<UiWindow>() is { } window)
+        if (OwnerOf(a) is { } window)
         {
             window.Entity.All(s_slots);
             foreach (var slot in s_slots)
@@ -41,6 +41,16 @@ public sealed partial class MobilRefHud
         }
         PortBridge.Current?.IconTapClear();
         TouchInput.CursorAway();
+    }
+
+    private static UiWindow? OwnerOf(MobilRefAction a)
+    {
+        for (var node = a.Entity; node != null; node = node.Parent)
+        {
+            if (node.Name == Card)
+                return MobilRefYerlesim.OwnerOf(node);
+        }
+        return a.Entity.Up<UiWindow>();
     }
 
     private static void Use(CUIInventory bag, UiSlot slot)

@@ -12,6 +12,8 @@ public static partial class MobilPencereDuzen
     {
         const float weight = 536, money = 580, height = 38, moneyLeft = 456;
         CaprazDugme(w);
+        KutuCocuklu(Bul(w.Entity, "btn_extra"), w.Entity, BagTexts, 377, 224, 80);
+        KutuCocuklu(Bul(w.Entity, "mobil_capraz"), w.Entity, 638, 377, 84, 80);
         KutuCocuklu(Bul(w.Entity, "btn_item_arrangement"), w.Entity, 655, 470, 64, 60);
 
         var frames = ValueFrames(w);

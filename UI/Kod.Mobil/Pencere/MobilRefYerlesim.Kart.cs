@@ -18,6 +18,21 @@ public static partial class MobilRefYerlesim
     /// <summary>How high the prices below the card are, with the gap above them; 0 without them. In English: "price panel".</summary>
     public static float s_fFiyatPanel82;
 
+    // Most windows have a card of their own. Some share one, which is a window by itself.
+    private static bool PlaceSharedCard(UiWindow card, MobilRefAnchor anchor, UiSetRoot set)
+    {
+        TakeDesignSize(card.Rect, card.Root!.designSize, keepTaller: false);
+        Pin(card.Rect);
+        card.Entity.LocalScale = Vector3.One;
+        KartBoyu(card.Rect);
+        var size = Vector2.Max(card.Rect.Rect.Size, Vector2.One);
+        var at = PlaceCard(card.Rect, OwnerOf(card.Entity), set, anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), 1), size);
+        card.Rect.Pos = at with { Y = -at.Y };
+        SyncPort(card);
+        MobilStandart.Uygula(card, false);
+        return true;
+    }
+
     private static Vector2 PlaceCard(RectNode card, UiWindow? host, UiSetRoot set, Vector2 at, Vector2 size)
     {
         var hostId = host?.Id.Value ?? "";

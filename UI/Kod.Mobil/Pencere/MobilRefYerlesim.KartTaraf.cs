@@ -7,6 +7,20 @@ public static partial class MobilRefYerlesim
 
     private static readonly List<UiSlot> s_cardSlots = [];
 
+    /// <summary>The window whose item a card shows.</summary>
+    internal static UiWindow? OwnerOf(Entity card)
+    {
+        if (card.Parent?.Up<UiWindow>() is { } around)
+            return around;
+        var tapped = PortBridge.Current?.TapSelIcon is { } icon && PortBridge.Current.TryGetNode(icon, out var node) ? node.Up<UiWindow>() : null;
+        foreach (var window in card.Up<UiWindow>()?.Set?.OpenWindows ?? [])
+        {
+            if (tapped is null && ChosenIn(window) is not null)
+                tapped = window;
+        }
+        return tapped;
+    }
+
     /// <summary>The chosen slot of a window.</summary>
     internal static UiSlot? ChosenIn(UiWindow? window)
     {
@@ -19,7 +33,7 @@ public static partial class MobilRefYerlesim
     }
 
     // In English: "selected slot".
-    private static UiSlot? SeciliYuva(Entity kart, out UiWindow? owner) => ChosenIn(owner = kart.Parent?.Up<UiWindow>());
+    private static UiSlot? SeciliYuva(Entity kart, out UiWindow? owner) => ChosenIn(owner = OwnerOf(kart));
 
     // 0 among the goods, 1 in the player's bag. In English: "shop's side".
     private static int DukkanTarafi(Entity kart) =>
