@@ -90,7 +90,7 @@ public sealed class PhoneGoodsTests : IDisposable
 
         Client.StandBefore(StorageSteps.Innkeeper);
         Client.Tap("npc_ac_0");
-        Client.Pick("Use storage.");
+        Client.Pick(Q7Lang.Ui("Use storage."));
         Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
         Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Deposit", "Yatır"), $"{folder}/store");
         Client.Until(() => _play.OnServer.Account.Warehouse.Items.Values.Any(item => item.Number == Helmet));
