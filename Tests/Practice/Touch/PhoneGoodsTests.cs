@@ -142,9 +142,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Click(item.pUIIcon!);
         Client.Wait(0.2f);
         Client.Picture(picture);
-        // The card stands beside its window.
-        Assert.Empty(UiHost.Instance!.NativeSet!.OpenWindows.Where(window => window.Id.Value == "re_inventory").SelectMany(TouchFaults.Of)
-            .Where(fault => !fault.Contains("outside its window")));
+        Assert.Empty(UiHost.Instance!.NativeSet!.OpenWindows.Where(window => window.Id.Value == "re_inventory").SelectMany(TouchFaults.Of));
         var button = Client.Shown("btn_kusan");
         Assert.Equal(action, button.Down<GuiText>()!.Text);
         Client.Tap("btn_kusan");
