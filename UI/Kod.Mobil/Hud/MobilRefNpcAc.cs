@@ -8,6 +8,8 @@ public sealed partial class MobilRefNpcAc : Component
     /// <summary>The button of the HUD's layout that all others are copies of.</summary>
     public const string TemplateId = "tpl_npc_ac";
 
+    private const string Layer = "dunya_dugmeleri"; // In English: "buttons over the world".
+
     private const float TaramaSn = 0.5f; // In English: "seconds between searches".
     private const float FoldSeconds = 0.1f, UnfoldSeconds = 0.16f;
     private const float FoldedWidth = 0.2f, LeastChange = 0.001f;
@@ -22,6 +24,7 @@ public sealed partial class MobilRefNpcAc : Component
     private UiWindow _hud = null!;
     private Entity _tpl = null!;
     private RectNode _hudRt = null!;
+    private Entity _layer = null!;
 
     private double _nextSearch;
     private bool _gizli;
@@ -51,9 +54,8 @@ public sealed partial class MobilRefNpcAc : Component
         buttons._hud = hud;
         buttons._tpl = template;
         buttons._hudRt = hud.Rect;
+        buttons._layer = hud.Entity.Child(Layer) ?? NewLayer(hud.Entity);
         template.Active = false;
-        if (template.Parent is { } holder && holder != hud.Entity)
-            holder.SiblingIndex = 0;
         buttons._nextSearch = Clock.Unscaled + TaramaSn;
         return buttons;
     }
@@ -126,9 +128,22 @@ public sealed partial class MobilRefNpcAc : Component
         button.Shape = null;
     }
 
+    // The buttons move all the time. A canvas of their own spares the rest of the HUD, behind which they lie.
+    private static Entity NewLayer(Entity hud)
+    {
+        var layer = new Entity(Layer, hud, rect: true) { SiblingIndex = 0 };
+        layer.Rect!.AnchorMin = Vector2.Zero;
+        layer.Rect.AnchorMax = Vector2.One;
+        layer.Rect.OffsetMin = layer.Rect.OffsetMax = Vector2.Zero;
+        layer.Add<MobilRefDuzenli>();
+        layer.Add<GuiCanvas>();
+        layer.Add<GuiHits>();
+        return layer;
+    }
+
     private WorldButton NewButton(string name, Vector2 pivot, Action<WorldButton> pressed)
     {
-        var node = _tpl.Clone(_tpl.Parent, name);
+        var node = _tpl.Clone(_layer, name);
         node.SiblingIndex = 0;
         node.Get<UiNodeMeta>()?.Destroy();
         node.Rect!.AnchorMin = node.Rect.AnchorMax = s_topLeft;

@@ -12,6 +12,9 @@ internal sealed class WorldButton
         Rect = node.Rect!;
         Group = node.Get<GuiGroup>() ?? node.Add<GuiGroup>();
         Label = MobilPencereDuzen.Yazi(node);
+        // What it says and how large is settled here.
+        MobilYaziSerbest.Kur(node);
+        Label?.Entity.Get<GuiLocalized>()?.Destroy();
         node.Get<GuiButton>()?.Clicked.Add(() => pressed(this));
     }
 
