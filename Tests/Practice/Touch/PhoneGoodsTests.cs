@@ -111,29 +111,13 @@ public sealed class PhoneGoodsTests : IDisposable
             creature.NextStep = double.MaxValue;
         var crab = Client.StandBefore(Crab);
         var body = (Creature)_play.OnServer.Zone.Find((uint)crab.IDNumber())!;
-        var (x, y) = PointOn(crab);
+        var (x, y) = Client.PointOn(crab);
         Client.Click(x, y);
         Assert.Equal(crab.IDNumber(), s_pPlayer!.m_iIDTarget);
         Client.Strike(Key.R);
         Client.Until(() => s_pOPMgr!.CorpseGetByID(crab.IDNumber()) != null);
         var bundle = _play.World.Loot.Drop(body, _play.OnServer, [.. loot]);
         Client.Until(() => crab.m_iDroppedItemID == bundle);
-    }
-
-    // A point at which the player sees somebody, and no window.
-    private static (int X, int Y) PointOn(CPlayerNPC npc)
-    {
-        const int step = 10;
-        for (var y = step; y < WindowSetUp.Screen.Height; y += step)
-        {
-            for (var x = step; x < WindowSetUp.Screen.Width; x += step)
-            {
-                if (GuiEvents.Current!.Top(VirtualScreen.ClientToScreen(x, y)) == null && s_pOPMgr!.PickPrecisely(x, y, out _, out _) == npc)
-                    return (x, y);
-            }
-        }
-        Assert.Fail($"Nothing of {npc.IDString()} is in sight.");
-        return default;
     }
 
     // Taps an item, and on its card the button for what can be done with it.

@@ -37,9 +37,9 @@ public sealed partial class MobilRefNpcAc
         if (label.Text == text)
             return;
         label.Text = text;
-        label.AutoSize = true;
+        label.AutoMax = Math.Max(label.AutoSize ? label.AutoMax : label.Size, LargestText);
         label.AutoMin = SmallestText;
-        label.AutoMax = Math.Max(label.AutoMax, LargestText);
+        label.AutoSize = true;
         label.Wrap = false;
     }
 
