@@ -114,7 +114,7 @@ public sealed class PhoneGoodsTests : IDisposable
         var (x, y) = Client.PointOn(crab);
         Client.Click(x, y);
         Assert.Equal(crab.IDNumber(), s_pPlayer!.m_iIDTarget);
-        Client.Strike(Key.R);
+        Client.Tap("btn_saldir");
         Client.Until(() => s_pOPMgr!.CorpseGetByID(crab.IDNumber()) != null);
         var bundle = _play.World.Loot.Drop(body, _play.OnServer, [.. loot]);
         Client.Until(() => crab.m_iDroppedItemID == bundle);
