@@ -17,6 +17,7 @@ public sealed class PhoneGeneratorTests
         client.Tap($"a_slot_{play.PositionOf(Gem)}");
         client.Wait(1);
         Assert.Equal("Bog Gem x2 - Start", window.TextOf("piece_change_text"));
+        client.Picture("crafting/generator-phone-placed");
         client.Tap("text_head"); // beside the gem's card, which it closes
         client.Click(window.Control("btn_start"));
         client.Wait(1);
