@@ -5,8 +5,14 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilRefHud
 {
     /// <summary>Lays out all parts. In English: "arrange".</summary>
-    public void Duzenle()
+    public void Duzenle() => Guard(DuzenKur, "düzen kurulumu");
+
+    // In English: "set up the arrangement".
+    private void DuzenKur()
     {
+        var bar = _parts.GetValueOrDefault("re_hpbar");
+        MobilBufSatiri.Kur(bar);
+        MobilKazanimYazisi.Kur(_set, bar?.Txt("text_level_id")?.Font);
     }
 
     /// <summary>A window was placed that was drawn for the phone. In English: "settled in its place".</summary>
