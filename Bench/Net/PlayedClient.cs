@@ -77,9 +77,9 @@ internal sealed class PlayedClient : IDisposable
         new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
         File.WriteAllText(Path.Combine(_folder, "Velquor2622.ini"), $"[Velquor2622]\nintrostory_{Character}=0\n");
+        StaticState.End(Lifetime.Host);
         CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", IsPhone ? "mobil" : "pc"];
         Platform.Touch = IsPhone;
-        StaticState.End(Lifetime.Host);
         Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
         if (CountsFrames)

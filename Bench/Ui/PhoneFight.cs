@@ -9,7 +9,7 @@ namespace Velquor.Bench.Ui;
 /// </summary>
 internal sealed class PhoneFight() : Measurement("a fight with the whole phone HUD: times the frame without it", limit: 1.5)
 {
-    private const int Frames = 300, Runs = 5, Settling = 120, Effects = 20;
+    private const int Frames = 300, Runs = 5, WarmUps = 3, Settling = 120, Effects = 20;
     private const int LastingTable = 4;
     private const float LongTime = 1800;
     private const uint Strike = 201001;
@@ -31,6 +31,9 @@ internal sealed class PhoneFight() : Measurement("a fight with the whole phone H
         var frames = 0;
         client.Until(() => ++frames > Settling && own.m_bAttackContinous && !own.IsMovingNow() && main.m_pUITargetBar.m_bVisible);
 
+        // The runtime makes code faster while it runs, on a busy machine late.
+        for (var i = 0; i < WarmUps; i++)
+            SecondsOfAFrame();
         var (with, bytes) = (SecondsOfAFrame(), AllocatedBy(Step, Frames));
         var parts = HideAll();
         var (without, bareBytes) = (SecondsOfAFrame(), AllocatedBy(Step, Frames));

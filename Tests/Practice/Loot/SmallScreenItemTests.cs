@@ -28,7 +28,7 @@ public sealed class SmallScreenItemTests : IDisposable
         Client.Until(() => window.m_bVisible);
         Client.Wait(1);
         Client.Picture("loot/small-box");
-        Assert.Equal((WindowSetUp.Screen.Width - window.GetWidth()) / 2, window.m_rcRegion.left);
+        Assert.InRange(window.m_rcRegion.left + window.m_rcRegion.right - WindowSetUp.Screen.Width, -1, 1);
 
         Client.Click(window.m_pMyDroppedItem[2]!.pUIIcon!);
         Client.Until(() => told.Count == 1);

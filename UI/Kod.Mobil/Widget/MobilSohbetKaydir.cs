@@ -100,8 +100,9 @@ public sealed class MobilSohbetKaydir : Component, IDragBegin, IDrag
         if (Clock.Unscaled >= _araSonraki && !(Shows(_ust) && Shows(_alt)))
         {
             _araSonraki = Clock.Unscaled + SecondsBetweenSearches;
-            _ust = MobilPencereDuzen.Bul(window, "btn_buyut")?.Rect;
-            _alt = MobilPencereDuzen.Bul(window, tur == ChatBox ? "btn_gonder" : "btn_katla")?.Rect;
+            // The plain walk, which allocates nothing: a box may never get its buttons.
+            _ust = MobilPencereDuzen.BulTara88(window, "btn_buyut")?.Rect;
+            _alt = MobilPencereDuzen.BulTara88(window, tur == ChatBox ? "btn_gonder" : "btn_katla")?.Rect;
         }
         if (!_alt || !Shows(_ust))
         {
