@@ -65,6 +65,8 @@ public sealed partial class MobilRefHud : Component
         AutoFlow25.MobilHepsiniKapat = CloseAll;
         UiSetRoot.EscapeOncesi = CloseMenu;
         CGameProcMain.MobilPencereAcikMi25 = static () => Instance is { } hud && hud.AnyWindowOpen();
+        MobilEtkinlikSimge.Sifirla();
+        MobilSistemRozet.Sifirla();
     }
 
     private static bool OpenByKey(string key)
