@@ -31,6 +31,9 @@ public sealed class PhoneLootTests : IDisposable
         }
         Client.Wait(0.4f);
         Client.Picture("touch/gains");
+        var lines = _play.Main.m_pUIMsgDlg;
+        Assert.True(PortBridge.Current!.TryGetNode(lines.m_ppUILines[0]!, out var line) && PortBridge.Current.TryGetNode(lines, out var around)
+            && Velquor.UI.Mobil.MobilPencereDuzen.Yer(line, around) is { X: >= 0 and < 20, Y: >= 0 and < 20 });
         _play.Settle();
         Assert.Equal((1, broth + 3), (_play.Inventory.GetCountInInvByID(Sword + 1), _play.Inventory.GetCountInInvByID(Broth)));
         Assert.Equal("You take 120 Crell.", Client.InfoLines[^1]);

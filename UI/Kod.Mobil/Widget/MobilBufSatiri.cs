@@ -15,7 +15,7 @@ public sealed partial class MobilBufSatiri : Component
     private const float HomeRight = 436, HomeTop = 12;
 
     // What the player's life and the menu's button take at the left: a longer row goes on in a second line.
-    private const float LeftPieces = 680;
+    private const float LeftPieces = 650;
 
     private static readonly Vector2 s_topLeft = new(0, 1);
 
@@ -152,10 +152,11 @@ public sealed partial class MobilBufSatiri : Component
         public Row(UiSetRoot set, UiWindow w, int slots)
         {
             Screen = new Vector2(set.DesignW, set.DesignH);
-            Covered = MobilRefYerlesim.Inset(set).Z;
+            var insets = MobilRefYerlesim.Inset(set);
+            Covered = insets.Z;
             Scale = w.Entity.LocalScale.X is > 0 and var own ? own : 1;
             _window = w.Rect.Pos;
-            var room = Screen.X - HomeRight - Covered - LeftPieces * MobilRefYerlesim.DarOlcek(Screen.X);
+            var room = Screen.X - HomeRight - Covered - insets.X - LeftPieces * MobilRefYerlesim.DarOlcek(Screen.X);
             _perLine = Math.Max(1, (int)((room + Ara) / (Boy + Ara)));
             Length = Math.Min(slots, _perLine) * (Boy + Ara) - Ara;
             Height = (slots + _perLine - 1) / _perLine * LineHeight - Ara;
