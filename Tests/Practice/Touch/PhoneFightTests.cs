@@ -26,10 +26,11 @@ public sealed class PhoneFightTests : IDisposable
         using var joris = new Player(Client.Server);
         var friend = CGameBase.s_pOPMgr!.UPCGetByID((int)field.Join(joris, Field.Priest).Id, true)!;
         var boar = field.Spawn(Field.Boar, 3);
-        field.Main.TargetSelect((int)boar.Id, true);
-        field.World.Fights.Damage(field.Hero, boar, boar.Health * 2 / 5);
+        Client.Tap("btn_sonraki_hedef");
+        Client.Until(() => Field.Me.m_iIDTarget == boar.Id);
+        Client.Tap("btn_saldir");
         Client.Until(() => field.Main.m_pUITargetBar.m_iPct25 < 100);
-        Client.Wait(1);
+        Client.Wait(0.2f);
         Client.Picture($"touch/target-beast-{width}");
         Client.Tap("mobil_hedef_sandik");
         Client.Until(() => COffline2622DropSearch.s_pInstance is { m_bVisible: true });
