@@ -98,6 +98,8 @@ public sealed class RingTests
         thumbs.Tap("1");
         client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
         PushAside(client);
+        client.Drag(SkillBarPlay.InBag(SkillBarPlay.BrothItem), SkillBarPlay.Slot(5));
+        Assert.Equal([Strike, Sprint, StandFast, 0, 0, Broth], SkillBarPlay.Page(0));
         client.Picture("touch/ring-aside");
         thumbs.Tap("2");
         client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(2) > 0);
