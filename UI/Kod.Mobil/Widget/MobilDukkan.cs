@@ -68,11 +68,7 @@ public sealed class MobilDukkan : Component
         _al87 ??= MobilPencereDuzen.Bul(_w.Entity, "btn_buy");
         if (!_hepsi && _al87 && MobilPencereDuzen.Bul(_w.Entity, "base_tab_itemsell") is { } panel)
             _hepsi = NewSellAll(_al87, panel);
-        if (MobilPencereDuzen.Yazi(_hepsi?.Entity) is { } caption)
-        {
-            caption.Text = MobilPencereDuzen.Dil("Sell all", "Hepsini sat");
-            caption.Align = TextAlign.Center | TextAlign.Middle;
-        }
+        MobilPencereDuzen.KirmiziDugme(_hepsi?.Entity, MobilPencereDuzen.Dil("Sell all", "Hepsini sat"));
         if (_kutu || MobilPencereDuzen.Bul(_w.Entity, "btn_coklu_sec") is not { } switcher)
             return;
         _kutu = MobilPencereDuzen.Bul(switcher, "span.box")?.Get<GuiImage>();
