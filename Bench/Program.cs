@@ -69,6 +69,7 @@ Measurement[] all =
     new IntoTheWorld(),
     new HudFrame(),
     new FightWithBars(),
+    new PhoneFight(),
     new SliderWrites(),
     new OpenBag(),
     new StorePage(),
