@@ -14,7 +14,7 @@ internal static class TouchExceptions
         "re_pet_hpbar", "re_pet_page_inventory", "re_pet_page_skill", "re_pet_various_frame", "re_powerupstore", "re_quenbyhelper",
         "re_quest_viewer", "re_schedulerbutton", "re_search_monster_drop", "re_shopmall", "re_skill",
         "re_skilliconvieweroption", "re_taskbar_sub", "re_title_window", "re_tradeitemdisplay", "re_tradeitemdisplayspecial",
-        "re_transaction", "re_union_window", "re_usa_character_delete", "re_usa_character_delete_certication", "re_usa_character_delete_msgbox",
+        "re_union_window", "re_usa_character_delete", "re_usa_character_delete_certication", "re_usa_character_delete_msgbox",
         "re_voteboard", "re_webpage", "re_whisper_close", "re_whisper_open", "va_chat_small", "va_cmd", "va_msgoutput_small",
     };
 
