@@ -149,5 +149,10 @@ public sealed class PhoneCharacterTests : IDisposable
         return [.. found.Where(node => node.Name.StartsWith(prefix, StringComparison.Ordinal)).OrderByDescending(node => node.Rect!.Pos.Y)];
     }
 
-    private void Picture(string name) => Client.Picture($"phone/{name}-{(int)AppWindow.Size.Width}-{Q7Lang.Current}-{UiYaziStandardi.Carpan}");
+    private void Picture(string name)
+    {
+        Client.Picture($"phone/{name}-{(int)AppWindow.Size.Width}-{Q7Lang.Current}-{UiYaziStandardi.Carpan}");
+        if (UiYaziStandardi.Carpan == 1)
+            Assert.Empty(TouchFaults.Of(UiHost.Instance!.NativeSet!.Find("re_various_frame")!));
+    }
 }

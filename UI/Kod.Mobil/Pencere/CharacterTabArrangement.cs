@@ -67,13 +67,14 @@ internal sealed class CharacterTabArrangement : ICharacterTabArrangement
         var width = detail.Rect.Width - 2 * Inside;
         var top = NameRoom + gap;
         if (text.Text.Length > 0)
-            top += MathF.Ceiling(text.Preferred(text.Text, width, float.PositiveInfinity).Y);
+            top += MathF.Ceiling(text.Preferred(text.Text, width, float.PositiveInfinity).Y - text.Margins.Y);
         var height = Math.Max(least, detail.Rect.Height - top - Inside);
         Kutu25(effects, Inside, top, width, height);
         foreach (var scrolled in MobilPencereDuzen.ChildrenCalled(detail.Entity, Scrolled))
             Kutu25(scrolled.Rect, Inside, top, width, height);
         if (effects.Entity.Get<GuiText>() is { } shown)
             WrapFromTop(shown);
+        ReachBelowRows(detail.Entity.Parent);
     }
 
     public bool MobilKlanSigdir25(CUIVarious window)
@@ -97,8 +98,13 @@ internal sealed class CharacterTabArrangement : ICharacterTabArrangement
         }
     }
 
-    [Acilinca("re_various_frame")]
-    private static void Install(UiWindow w) => CUIVarious.HostArrangement25 ??= new CharacterTabArrangement();
+    // Copied rows reach as far as their template does between its neighbours, but below the last one there is room.
+    private static void ReachBelowRows(Entity? group)
+    {
+        const float room = 10;
+        if (MobilPencereDuzen.ChildrenCalled(group, "unvan_satir_").Where(static row => row.Active).MinBy(static row => row.Rect!.Pos.Y)?.Get<GuiGraphic>() is { } last)
+            last.HitInset = last.HitInset with { Y = -room };
+    }
 
     // The object of a control. In English: "native rectangle".
     private static RectNode? YerliRt25(CQ7UIBase? ui) => CMobilVeri25.Yerli(ui) is Entity node ? node.Rect : null;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Ends the panel that spends points below the rows that show.</summary>
 internal sealed class PointPanelArrangement : Component
 {
-    private const string Window = "mobil_char", Points = "txt_kalan_puan";
+    private const string Points = "txt_kalan_puan";
 
     private static readonly string[] s_rows = ["btn_str", "btn_hp", "btn_dex", "btn_mp", "btn_int"];
     private static readonly string[] s_buttons = ["btn_geri_al", "btn_onayla"];
@@ -14,18 +14,11 @@ internal sealed class PointPanelArrangement : Component
     private readonly Dictionary<string, float> m_DugmeY0 = [];
     private float m_fBoy0 = -1;
 
-    [Acilinca(Window)]
-    private static void Install(UiWindow w)
-    {
-        CUIMobilStat25.HostArrange25 = Arrange;
-        if (w.Entity.Get<PointPanelArrangement>() == null)
-            w.Entity.Add<PointPanelArrangement>();
-    }
-
-    private static void Arrange(CUIMobilStat25 panel, bool forSkills)
+    /// <summary>Arranges a panel for the rows of stats, or for those of skills.</summary>
+    public static void Arrange(CUIMobilStat25 panel, bool forSkills)
     {
         if (PortBridge.Current is { } bridge && bridge.TryGetNode(panel, out var node) && node.Get<UiWindow>() is { } window)
-            node.Get<PointPanelArrangement>()?.Arrange(window, forSkills);
+            (node.Get<PointPanelArrangement>() ?? node.Add<PointPanelArrangement>()).Arrange(window, forSkills);
     }
 
     private void Arrange(UiWindow w, bool forSkills)

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Places the objects of the skill window that its class asks for. The other ones are placed by <see cref="MobilPencereDuzen.Beceri"/>.</summary>
 internal sealed class SkillTreeArrangement : ISkillTreeArrangement
 {
-    private const string Window = "re_skill", Row = "button.sk", Grid = "div.kskgrid", Reset = "btn_sifirla", Counter = "string_skillpoint";
+    private const string Row = "button.sk", Grid = "div.kskgrid", Reset = "btn_sifirla", Counter = "string_skillpoint";
     private const float Right = 825, Padding = 28, Gap = 12;
     private const int Rows = 6;
 
@@ -87,9 +87,6 @@ internal sealed class SkillTreeArrangement : ISkillTreeArrangement
         foreach (var slot in slots)
             slot.Grid?.ClearSticky();
     }
-
-    [Acilinca(Window)]
-    private static void Install(UiWindow w) => CUISkillTreeDlg.HostArrangement25 ??= new SkillTreeArrangement();
 
     private static Entity? NodeOf(CQ7UIBase control) => PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var node) ? node : null;
 
