@@ -24,6 +24,21 @@ internal static class TouchFaults
             .Concat(Texts(window));
     }
 
+    /// <summary>One line for each thing to press that lies on one of another window.</summary>
+    public static IEnumerable<string> Between(IReadOnlyList<UiWindow> windows)
+    {
+        var areas = windows.SelectMany(window => Areas(window).Select(area => (window, area))).ToArray();
+        for (var i = 0; i < areas.Length; i++)
+        {
+            foreach (var (window, area) in areas.AsSpan(i + 1).ToArray())
+            {
+                var (other, above) = areas[i];
+                if (other != window && Overlap(above.Box, area.Box))
+                    yield return $"{other.Id}/{above.Node.Name} and {window.Id}/{area.Node.Name} lie on each other: {Told(above.Box)} and {Told(area.Box)}";
+            }
+        }
+    }
+
     private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, RectF safe, RectF window)
     {
         var (node, box, reach) = area;

@@ -74,6 +74,7 @@ public static partial class MobilPencereDuzen
         s_Dil = Q7Lang.Current;
         foreach (var window in UiHost.Instance?.NativeSet?.OpenWindows.ToArray() ?? [])
             Acildi(window);
+        MobilRefHud.Instance?.YenidenDuzenle();
     }
 
     [Reset(Lifetime.Host)]
