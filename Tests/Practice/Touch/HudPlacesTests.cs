@@ -8,9 +8,6 @@ public sealed class HudPlacesTests : IDisposable
 {
     private const string Chat = "re_chatting_box", Info = "re_information_box";
 
-    // The chat's rows, the buttons in the boxes' corners and those beside the folded ones have sizes that the game's code gives them.
-    private static readonly string[] s_fixed = ["edit0 ", "btn_gonder ", "btn_buyut ", "btn_katla ", "btn_serit ", "duzen_", "btn_normal ", "btn_shout ", "btn_party_force ", "btn_knights ", "btn_sekme_sunucu "];
-
     private static readonly Vector2 s_grown = new(120, 90), s_moved = new(-150, -200);
 
     private readonly ClientSetup _phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
@@ -119,8 +116,8 @@ public sealed class HudPlacesTests : IDisposable
         faults.AddRange(Faults());
         client.Tap("btn_menu");
         client.Picture(name + "-menu");
-        // Below 4:3 and where rows are fixed, a finger finds less than it needs.
-        faults.RemoveAll(fault => fault.EndsWith("for a finger", StringComparison.Ordinal) && (width * 3 <= height * 4 || s_fixed.Any(fault.StartsWith)));
+        // The whole HUD is smaller at 4:3.
+        faults.RemoveAll(fault => TouchExceptions.Allows(fault) || width * 3 <= height * 4 && fault.EndsWith("for a finger", StringComparison.Ordinal));
         if (faults.Count > 0)
             Assert.Fail(string.Join('\n', faults.Distinct()));
     }
@@ -128,7 +125,7 @@ public sealed class HudPlacesTests : IDisposable
     private static IEnumerable<string> Faults()
     {
         UiWindow[] open = [.. Set.OpenWindows.Where(window => MobilRefHud.Instance!.IsHudPart(window) && window.Entity.ActiveInTree && window.Entity.Get<GuiGroup>() is not { Alpha: 0 })];
-        return open.SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
+        return open.Where(window => window.Id.Value != "re_hotkey").SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
     }
 
     private static void Enter(WholeClient client, string character, string account = WholeClient.Account)

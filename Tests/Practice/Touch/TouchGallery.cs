@@ -19,6 +19,7 @@ internal sealed class TouchGallery : IDisposable
     {
         var insets = new Vector4(left, 0, right, 0);
         _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = insets }).Start();
+        _client.Until(() => UiHost.Instance!.NativeSet!.IsOpen(MobilRefHud.HudId));
         Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
     }
 
@@ -40,7 +41,10 @@ internal sealed class TouchGallery : IDisposable
             _client.Wait(SettlingSeconds);
             // Before the world the HUD hides its parts.
             if (MobilRefHud.HudParcalari.Contains(exhibit.Layout))
+            {
                 MobilRefHud.Instance!.HudGorunur(true);
+                _client.Step(2);
+            }
             var faults = UiHost.Instance!.NativeSet!.OpenWindows.SelectMany(TouchFaults.Of);
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
             if (sheets != null)

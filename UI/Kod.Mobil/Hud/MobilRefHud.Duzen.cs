@@ -18,6 +18,9 @@ public sealed partial class MobilRefHud
 
     private bool _duzenda; // In English: "being arranged".
 
+    // Something shows at another scale than before, and its texts have to follow.
+    private bool _isRescaled;
+
     // The whole screen, in design pixels.
     private RectNode? Layer => _hud ? _hud.Entity.Parent?.Rect : null;
 
@@ -40,6 +43,9 @@ public sealed partial class MobilRefHud
             Guard(Katlama, "katlama");
             Guard(PartiAdlari, "parti adları");
             Guard(MenuBasarim, "M menü başarımlar");
+            if (_isRescaled && _hud)
+                UiYaziStandardi.ApplyWindow(_hud, force: true);
+            _isRescaled = false;
         }
         finally
         {
@@ -104,6 +110,7 @@ public sealed partial class MobilRefHud
         // From now on the placement of the window leaves it alone.
         if (node.Get<MobilRefDuzenli>() is null)
             node.Add<MobilRefDuzenli>();
+        _isRescaled |= node.LocalScale != Vector3.One;
         node.LocalScale = Vector3.One;
         if (Layer is not { } layer || node is not { Rect: { } rect, Parent: { Rect: { } parent } above })
             return;

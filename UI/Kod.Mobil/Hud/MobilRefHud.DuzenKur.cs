@@ -27,6 +27,9 @@ public sealed partial class MobilRefHud
                 MobilHudSurukle.Kur(part);
         }
         MobilGenieCubuk.Kur(Part(HuntBar));
+        // The tracker's texts keep their size on narrow screens, and so need rows as high as they are drawn.
+        if (Part(QuestList) is { Set: { } set } quests)
+            ScaleTo(quests, 1 / MobilRefYerlesim.DarOlcek(set.DesignW));
         if (_hud)
         {
             foreach (var id in s_singleLines)
@@ -38,11 +41,7 @@ public sealed partial class MobilRefHud
 
     private void SetUpLifeBar(UiWindow life)
     {
-        if (life.Entity.Get<MobilRefAnchor>() is { } anchor && Math.Abs(anchor.olcek - HpOlcek) > 0.001f)
-        {
-            anchor.olcek = HpOlcek;
-            MobilRefYerlesim.Place(life, false);
-        }
+        ScaleTo(life, HpOlcek);
         MobilBufSatiri.Kur(life);
         var name = life.Txt("text_level_id");
         MobilKazanimYazisi.Kur(_set, name?.Font);
@@ -50,6 +49,14 @@ public sealed partial class MobilRefHud
             return;
         TekSatir(name);
         MobilYaziSerbest.Kur(name.Entity);
+    }
+
+    private static void ScaleTo(UiWindow w, float scale)
+    {
+        if (w.Entity.Get<MobilRefAnchor>() is not { } anchor || Math.Abs(anchor.olcek - scale) <= 0.001f)
+            return;
+        anchor.olcek = scale;
+        MobilRefYerlesim.Place(w, false);
     }
 
     // Once for each character, and again when the game has made its windows anew.

@@ -34,9 +34,9 @@ public sealed partial class MobilRefHud
         if (Part(QuestList) is not { } quests)
             return;
         MobilGorevKaydir.Kur(quests);
-        PlaceBelow(quests, top + StatusHeight + BelowStatus, keepsSize: true);
+        PlaceBelow(quests, top + StatusHeight + BelowStatus);
         if (Part(PartyList) is { } party)
-            PlaceBelow(party, Kutu(quests).Max.Y + BelowStatus, keepsSize: false);
+            PlaceBelow(party, Kutu(quests).Max.Y + BelowStatus);
     }
 
     private void PlaceMenuButton(RectF life)
@@ -86,21 +86,18 @@ public sealed partial class MobilRefHud
         _fpsW = size;
     }
 
-    // Moves a window down as far as it has to go. A list whose texts keep their size on narrow screens needs its rows as they are.
-    private void PlaceBelow(UiWindow w, float top, bool keepsSize)
+    // Moves a window down as far as it has to go.
+    private void PlaceBelow(UiWindow w, float top)
     {
         if (w.Entity.Get<MobilRefAnchor>() is not { } anchor || !w.Set)
             return;
         if (!_ilkUzaklik.TryGetValue(w.Id.Value, out var first))
             _ilkUzaklik[w.Id.Value] = first = anchor.uzaklik;
-        // The placement makes distances smaller there.
-        var narrow = MobilRefYerlesim.DarOlcek(w.Set.DesignW);
-        var wanted = Math.Max(first.Y, (top - MobilRefYerlesim.Inset(w.Set).Y) / narrow);
-        var scale = keepsSize ? 1 / narrow : anchor.olcek;
-        if (Math.Abs(anchor.uzaklik.Y - wanted) <= LeastShiftDown && Math.Abs(anchor.olcek - scale) <= 0.001f)
+        // The placement makes distances smaller on narrow screens.
+        var wanted = Math.Max(first.Y, (top - MobilRefYerlesim.Inset(w.Set).Y) / MobilRefYerlesim.DarOlcek(w.Set.DesignW));
+        if (Math.Abs(anchor.uzaklik.Y - wanted) <= LeastShiftDown)
             return;
         anchor.uzaklik = anchor.uzaklik with { Y = wanted };
-        anchor.olcek = scale;
         MobilRefYerlesim.Place(w, false);
     }
 }

@@ -84,7 +84,8 @@ public sealed partial class MobilRefSunucu
         });
     }
 
-    private static RectNode? FirstSign(Entity button)
+    // In English: "find the arrow".
+    private static RectNode? OkBul(Entity button)
     {
         foreach (var child in button)
         {

@@ -7,7 +7,7 @@ public sealed partial class MobilRefSunucu
 {
     private const int SecondsInHour = 3600, SecondsInMinute = 60;
 
-    private readonly string[] _yazi = [.. s_badgeIds.Select(static _ => "")]; // In English: "text".
+    private readonly string[] _yazi = [.. RozetId.Select(static _ => "")]; // In English: "text".
 
     // In English: "texts".
     private void Yazilar()

@@ -9,10 +9,10 @@ public sealed partial class MobilRefSunucu : Component
     private const double TextSeconds = 1;
     private const float LeastMove = 0.5f;
 
-    private static readonly string[] s_badgeIds = ["btn_srv_premium", "btn_srv_cr", "btn_srv_etkinlik", "btn_srv_kanal"]; // RozetId: "badge id"
+    private static readonly string[] RozetId = ["btn_srv_premium", "btn_srv_cr", "btn_srv_etkinlik", "btn_srv_kanal"]; // In English: "badge id"
 
-    private readonly RectNode?[] _rt = new RectNode?[s_badgeIds.Length];
-    private readonly GuiText?[] _txt = new GuiText?[s_badgeIds.Length];
+    private readonly RectNode?[] _rt = new RectNode?[RozetId.Length];
+    private readonly GuiText?[] _txt = new GuiText?[RozetId.Length];
 
     private MobilRefHud? _hud;
     private UiWindow? _w;
@@ -95,10 +95,10 @@ public sealed partial class MobilRefSunucu : Component
         if (_w == w)
             return;
         _w = w;
-        for (var i = 0; i < s_badgeIds.Length; i++)
+        for (var i = 0; i < RozetId.Length; i++)
         {
-            _rt[i] = w.Rt(s_badgeIds[i]);
-            _txt[i] = w.Node(s_badgeIds[i])?.Down<GuiText>(inactive: true);
+            _rt[i] = w.Rt(RozetId[i]);
+            _txt[i] = w.Node(RozetId[i])?.Down<GuiText>(inactive: true);
         }
         _kamera = w.Node("kamera");
         if (_rt[Kanal]?.Entity is { } flash)
@@ -109,9 +109,9 @@ public sealed partial class MobilRefSunucu : Component
             (flash.Get<GuiButton>() ?? flash.Add<GuiButton>()).Clicked.Clear();
         }
         if (w.Node("btn_srv") is { } button)
-            _ok = FirstSign(button);
+            _ok = OkBul(button);
         if (!_rt[Premium])
-            Log.warn("MobilRefSunucu: HUD'da sunucu rozetleri yok ({})", s_badgeIds[Premium]);
+            Log.warn("MobilRefSunucu: HUD'da sunucu rozetleri yok ({})", RozetId[Premium]);
     }
 
     // In English: "apply".
@@ -140,7 +140,7 @@ public sealed partial class MobilRefSunucu : Component
     private void ShowBadges()
     {
         var shown = 0;
-        for (var i = 0; i < s_badgeIds.Length; i++)
+        for (var i = 0; i < RozetId.Length; i++)
         {
             if (!_rt[i])
                 continue;
