@@ -13,7 +13,7 @@ internal sealed class PlayedClient : IDisposable
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
-    private readonly (string Assets, string Data, string[] Words) _before = (Assets.Folder, Files.Data, Platform.CommandLine);
+    private readonly (string Assets, string Data, string[] Words, bool Touch) _before = (Assets.Folder, Files.Data, Platform.CommandLine, Platform.Touch);
     private readonly PracticeServer _server;
 
     /// <param name="mayTry">Whether the server takes the chat's words for trying things.</param>
@@ -22,6 +22,9 @@ internal sealed class PlayedClient : IDisposable
 
     /// <summary>What the client alone allocated in the last frame of <see cref="Until"/>.</summary>
     public long BytesOfLastFrame { get; private set; }
+
+    /// <summary>Phones have a touch screen besides.</summary>
+    public UiSet Set { get; init; } = UiSet.PC;
 
     /// <summary>Whether the graphics card draws the frames, without a window.</summary>
     public bool Draws { get; init; }
@@ -63,7 +66,7 @@ internal sealed class PlayedClient : IDisposable
         Loop.Step();
         GameStart.AfterEnd();
         _server.Dispose();
-        (Assets.Folder, Files.Data, Platform.CommandLine) = _before;
+        (Assets.Folder, Files.Data, Platform.CommandLine, Platform.Touch) = _before;
         CommandLine.Words = _before.Words;
         Directory.Delete(_folder, recursive: true);
     }
@@ -74,7 +77,8 @@ internal sealed class PlayedClient : IDisposable
         new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
         File.WriteAllText(Path.Combine(_folder, "Velquor2622.ini"), $"[Velquor2622]\nintrostory_{Character}=0\n");
-        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc"];
+        Platform.Touch = Set == UiSet.Mobil;
+        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc"];
         StaticState.End(Lifetime.Host);
         Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;

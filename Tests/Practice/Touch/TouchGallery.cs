@@ -10,6 +10,7 @@ internal sealed class TouchGallery : IDisposable
     private const float SettlingSeconds = 0.2f;
 
     private readonly WholeClient _client;
+    private readonly HudPiece[] _hud;
 
     /// <param name="width">The size of the screen, in pixels.</param>
     /// <param name="height">The size of the screen.</param>
@@ -20,6 +21,7 @@ internal sealed class TouchGallery : IDisposable
         var insets = new Vector4(left, 0, right, 0);
         _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = insets }).Start();
         Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
+        _hud = HudPiece.All(_client);
     }
 
     /// <summary>One line for each fault, after the name of the exhibit.</summary>
@@ -41,7 +43,8 @@ internal sealed class TouchGallery : IDisposable
             // Before the world the HUD hides its parts.
             if (MobilRefHud.HudParcalari.Contains(exhibit.Layout))
                 MobilRefHud.Instance!.HudGorunur(true);
-            var faults = UiHost.Instance!.NativeSet!.OpenWindows.SelectMany(TouchFaults.Of);
+            var open = UiHost.Instance!.NativeSet!.OpenWindows;
+            var faults = open.SelectMany(TouchFaults.Of).Concat(open.Where(HudPiece.MustSpare).SelectMany(window => TouchFaults.HalfCovered(window, _hud)));
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
             if (sheets != null)
             {
