@@ -23,8 +23,8 @@ internal sealed class ClientStart() : Measurement("start of the client up to its
     public override double Run()
     {
         using var programs = new StartedPrograms();
-        var (client, _) = programs.Least([Shown], "Velquor", "-data", programs.Player, "-verboselog");
-        var (empty, _) = programs.Least([Shown], "Bench", EmptyWindow);
+        var client = programs.Least([Shown], "Velquor", "-data", programs.Player, "-verboselog").Seconds[0];
+        var empty = programs.Least([Shown], "Bench", EmptyWindow).Seconds[0];
         Remark = $"{client:0.00} s and {empty:0.00} s";
         return client / empty;
     }

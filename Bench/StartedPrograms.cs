@@ -16,15 +16,16 @@ internal sealed class StartedPrograms : IDisposable
     /// <summary>The player's folder.</summary>
     public string Player { get; } = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
 
-    /// <summary>From the start of a process until it has said something: the shortest time of several runs in seconds, and the least memory then in megabytes.</summary>
-    /// <param name="said">All that it has to say.</param>
+    /// <summary>What several runs of a program took at least.</summary>
+    /// <param name="said">What it says, in this order.</param>
     /// <param name="program">Its file.</param>
     /// <param name="arguments">Its command line.</param>
-    public (double Seconds, double Megabytes) Least(string[] said, string program, params string[] arguments)
+    /// <returns>The seconds from the start of its process until it has said each, and the megabytes that it holds at the end.</returns>
+    public (double[] Seconds, double Megabytes) Least(string[] said, string program, params string[] arguments)
     {
         // The first run also fills the system's caches.
         var runs = Enumerable.Range(0, Runs).Select(_ => Run(said, program, arguments)).ToArray();
-        return (runs.Min(run => run.Seconds), runs.Min(run => run.Megabytes));
+        return ([.. said.Select((_, i) => runs.Min(run => run.Seconds[i]))], runs.Min(run => run.Megabytes));
     }
 
     public void Dispose()
@@ -33,23 +34,24 @@ internal sealed class StartedPrograms : IDisposable
         Directory.Delete(_content, recursive: true);
     }
 
-    private static (double Seconds, double Megabytes) Run(string[] said, string program, string[] arguments)
+    private static (double[] Seconds, double Megabytes) Run(string[] said, string program, string[] arguments)
     {
         var start = Stopwatch.GetTimestamp();
         using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), arguments) { RedirectStandardError = true })!;
-        var missing = said.ToList();
+        var seconds = new List<double>();
         while (process.StandardError.ReadLine() is { } line)
         {
-            missing.RemoveAll(line.Contains);
-            if (missing.Count > 0)
+            if (!line.Contains(said[seconds.Count], StringComparison.Ordinal))
                 continue;
-            var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+            seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);
+            if (seconds.Count < said.Length)
+                continue;
             process.Refresh();
             var memory = process.WorkingSet64 / Megabyte;
             process.Kill();
             process.WaitForExit();
-            return (seconds, memory);
+            return ([.. seconds], memory);
         }
-        throw new InvalidOperationException($"{program} did not say \"{missing[0]}\".");
+        throw new InvalidOperationException($"{program} did not say \"{said[seconds.Count]}\".");
     }
 }

@@ -73,13 +73,13 @@ internal sealed class PlayedClient : IDisposable
 
     private void StartClient()
     {
+        StaticState.End(Lifetime.Host); // which also forgets the words of the command line
         (Assets.Folder, Files.Data) = (Path.Combine(AppContext.BaseDirectory, "realm"), _folder);
         new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
         File.WriteAllText(Path.Combine(_folder, "Velquor2622.ini"), $"[Velquor2622]\nintrostory_{Character}=0\n");
         Platform.Touch = Set == UiSet.Mobil;
         CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc"];
-        StaticState.End(Lifetime.Host);
         Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
         if (CountsFrames)
