@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Velquor.UI.Mobil;
 
@@ -38,7 +39,7 @@ internal sealed class TouchMargins
         {
             if (!Wants(node))
                 continue;
-            reach.Grow(Finger / scale, reaches, -near, size + near);
+            reach.Grow((IsCell(node) ? LeastFinger : Finger) / scale, reaches, -near, size + near);
             reach.Grow(LeastFinger / scale, reaches, -far, size + far);
         }
         for (var i = 0; i < reaches.Count; i++)
@@ -53,6 +54,10 @@ internal sealed class TouchMargins
     /// <summary>Of a control that takes touches beyond its edges, as <see cref="GuiGraphic.HitInset"/>.</summary>
     public Vector4 Of(LayoutNode node) => _insets.GetValueOrDefault(node);
 
+    /// <summary>Whether the phone makes an area a cell for items: by its id.</summary>
+    public static bool IsCell(LayoutNode node) =>
+        node.Type == UiNodeType.Area && (node.Id.StartsWith("a_", StringComparison.Ordinal) || int.TryParse(node.Id, NumberStyles.None, CultureInfo.InvariantCulture, out _));
+
     private static void Collect(LayoutNode parent, List<(LayoutNode, TouchReach)> into)
     {
         foreach (var node in parent.Kids)
@@ -65,7 +70,7 @@ internal sealed class TouchMargins
         }
     }
 
-    private static bool Wants(LayoutNode node) => node.Type is UiNodeType.Button or UiNodeType.Edit or UiNodeType.TrackBar || node.Keys["act"] != null && !node.IsPart;
+    private static bool Wants(LayoutNode node) => node.Type is UiNodeType.Button or UiNodeType.Edit or UiNodeType.TrackBar || IsCell(node) || node.Keys["act"] != null && !node.IsPart;
 
     private static bool Takes(LayoutNode node) =>
         Wants(node) || node.Type is UiNodeType.Area or UiNodeType.Icon or UiNodeType.List or UiNodeType.ScrollBar or UiNodeType.TrackBar;
