@@ -8,7 +8,7 @@ internal static class TouchExceptions
     {
         "co_siegewarfare", "co_warfarepetition", "re_attendance_check", "re_charactercreate", "re_chatting_box", "re_clan_page", "re_clan_window",
         "re_genie_sub", "re_hotkey", "re_itemlist", "re_login_intro", "re_map1024", "re_minimenu", "re_npcmenu", "re_page_state", "re_party",
-        "re_personaltrade", "re_powerupstore", "re_quest_mini_tip", "re_quest_viewer", "re_skill", "re_union_window", "re_voteboard",
+        "re_personaltrade", "re_powerupstore", "re_quest_mini_tip", "re_quest_viewer", "re_search_monster_drop", "re_skill", "re_transaction", "re_union_window", "re_voteboard",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
