@@ -16,7 +16,6 @@ internal sealed record HudPiece(string Name, RectF Box)
     {
         Gallery.Clear(client);
         var set = UiHost.Instance!.NativeSet!;
-        client.Until(() => set.Find(MobilRefHud.HudId) != null);
         foreach (var part in MobilRefHud.HudParcalari.Except(s_yielding).Where(part => UiSetRoot.HasAddress(UiSets.AddressFor(part, UiSet.Mobil))))
             Exhibit.Plain($@"ui\{part}.uif");
         client.Wait(0.2f);

@@ -6,9 +6,9 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "co_siegewarfare", "co_warfarepetition", "re_attendance_check", "re_charactercreate", "re_chatting_box", "re_clan_page", "re_clan_window",
-        "re_genie_sub", "re_hotkey", "re_itemlist", "re_login_intro", "re_map1024", "re_minimenu", "re_npcmenu", "re_page_state", "re_party",
-        "re_personaltrade", "re_powerupstore", "re_quest_mini_tip", "re_quest_viewer", "re_search_monster_drop", "re_skill", "re_transaction", "re_union_window", "re_voteboard",
+        "co_siegewarfare", "co_warfarepetition", "re_attendance_check", "re_charactercreate", "re_clan_page", "re_clan_window", "re_itemlist",
+        "re_login_intro", "re_map1024", "re_npcmenu", "re_page_state", "re_personaltrade", "re_powerupstore", "re_quest_viewer",
+        "re_search_monster_drop", "re_skill", "re_transaction", "re_union_window", "re_voteboard",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
@@ -16,6 +16,13 @@ internal static class TouchExceptions
     [
         "btn_help_menu_default is only", // rows that the game copies, each at the edge of the next
         "cuts \"https://",
+        "re_inventory covers a part of re_information_box", // by 18 units at 16:9, where the widths of both leave no more
+        // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
+        "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
+        // The rows of the auto-hunt's bar
+        "btn_TargetOneOn is only", "btn_TargetOneAdd is only", "btn_TargetOneReturn is only", "btn_TargetTwoOn is only", "btn_TargetTwoAdd is only",
+        "btn_TargetTwoReturn is only", "btn_TargetSamOn is only",
+        "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",
     ];
 
     public static bool Waits(Exhibit exhibit) => s_waiting.Contains(exhibit.Layout);

@@ -20,6 +20,7 @@ internal sealed class TouchGallery : IDisposable
     {
         var insets = new Vector4(left, 0, right, 0);
         _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = insets }).Start();
+        _client.Until(() => UiHost.Instance!.NativeSet!.IsOpen(MobilRefHud.HudId));
         Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
         _hud = HudPiece.All(_client);
     }
@@ -42,7 +43,10 @@ internal sealed class TouchGallery : IDisposable
             _client.Wait(SettlingSeconds);
             // Before the world the HUD hides its parts.
             if (MobilRefHud.HudParcalari.Contains(exhibit.Layout))
+            {
                 MobilRefHud.Instance!.HudGorunur(true);
+                _client.Step(2);
+            }
             var open = UiHost.Instance!.NativeSet!.OpenWindows;
             var faults = open.SelectMany(TouchFaults.Of).Concat(open.Where(HudPiece.MustSpare).SelectMany(window => TouchFaults.HalfCovered(window, _hud)));
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));

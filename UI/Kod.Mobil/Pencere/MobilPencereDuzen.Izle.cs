@@ -77,6 +77,7 @@ public static partial class MobilPencereDuzen
             if (MobilPlatformUi.IsArranged(window))
                 Acildi(window);
         }
+        MobilRefHud.Instance?.YenidenDuzenle();
     }
 
     [Reset(Lifetime.Host)]
