@@ -71,6 +71,7 @@ Measurement[] all =
     new HudFrame(),
     new RestingTouchHud(),
     new FightWithBars(),
+    new PhoneFight(),
     new SliderWrites(),
     new OpenBag(),
     new StorePage(),

@@ -23,14 +23,14 @@ internal sealed class PlayedClient : IDisposable
     /// <summary>What the client alone allocated in the last frame of <see cref="Until"/>.</summary>
     public long BytesOfLastFrame { get; private set; }
 
-    /// <summary>Phones have a touch screen besides.</summary>
-    public UiSet Set { get; init; } = UiSet.PC;
-
     /// <summary>Whether the graphics card draws the frames, without a window.</summary>
     public bool Draws { get; init; }
 
     /// <summary>Whether the game counts a sixtieth of a second for each frame, however long it takes.</summary>
     public bool CountsFrames { get; init; }
+
+    /// <summary>Whether it is played by finger, with the windows for that.</summary>
+    public bool IsPhone { get; init; }
 
     public void Start()
     {
@@ -73,13 +73,13 @@ internal sealed class PlayedClient : IDisposable
 
     private void StartClient()
     {
-        StaticState.End(Lifetime.Host); // which also forgets the words of the command line
         (Assets.Folder, Files.Data) = (Path.Combine(AppContext.BaseDirectory, "realm"), _folder);
         new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
         File.WriteAllText(Path.Combine(_folder, "Velquor2622.ini"), $"[Velquor2622]\nintrostory_{Character}=0\n");
-        Platform.Touch = Set == UiSet.Mobil;
-        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc"];
+        StaticState.End(Lifetime.Host);
+        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", IsPhone ? "mobil" : "pc"];
+        Platform.Touch = IsPhone;
         Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
         if (CountsFrames)

@@ -12,7 +12,7 @@ internal sealed class RestingTouchHud() : Measurement("the touch HUD at rest: fr
 
     public override double Run()
     {
-        using var client = new PlayedClient { Set = UiSet.Mobil, CountsFrames = true };
+        using var client = new PlayedClient { IsPhone = true, CountsFrames = true };
         client.Play(0);
         Rest(client, Settling);
         var (frames, allocating, packing) = Rest(client, Seconds);

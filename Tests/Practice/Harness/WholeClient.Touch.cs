@@ -6,9 +6,11 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient
 {
     /// <summary>Taps an object of the engine's windows by its name, the one in front when there are several. It needs no control.</summary>
-    public void Tap(string name)
+    public void Tap(string name) => Tap(Shown(name));
+
+    public void Tap(Entity shown)
     {
-        var (x, y) = Middle(Shown(name));
+        var (x, y) = Middle(shown);
         Click(x, y);
     }
 
@@ -45,7 +47,7 @@ internal sealed partial class WholeClient
     }
 
     // A point of the game's screen.
-    private static (int X, int Y) Middle(Entity shown)
+    internal static (int X, int Y) Middle(Entity shown)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         shown.Rect!.Corners(corners);

@@ -140,12 +140,15 @@ internal static class TouchFaults
     private static List<RectF> Neighbours(UiWindow window)
     {
         var nodes = new List<UiNodeMeta>();
+        var marked = new List<MobilRefAction>();
         window.Entity.All(nodes, inactive: true);
+        window.Entity.All(marked, inactive: true);
         return
         [
             .. from node in nodes
                where node.type is UiNodeType.Button or UiNodeType.Edit or UiNodeType.Area or UiNodeType.Icon or UiNodeType.List or UiNodeType.ScrollBar or UiNodeType.TrackBar
                select Box(node.Entity, default, window.Set!),
+            .. from action in marked select Box(action.Entity, default, window.Set!),
         ];
     }
 

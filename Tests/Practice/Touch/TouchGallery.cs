@@ -7,7 +7,8 @@ namespace Velquor.Tests.Practice;
 /// <summary>Opens one window after the other on a phone and measures them. Pictures are taken only when asked for.</summary>
 internal sealed class TouchGallery : IDisposable
 {
-    private const float SettlingSeconds = 0.2f;
+    // Windows that have changed are arranged again four times a second.
+    private const float SettlingSeconds = 0.3f;
 
     private readonly WholeClient _client;
     private readonly HudPiece[] _hud;
@@ -37,7 +38,7 @@ internal sealed class TouchGallery : IDisposable
         Gallery.Clear(_client);
         Gallery.Speak(_client, language);
         using var sheets = folder == null ? null : new ContactSheets(Path.Combine(Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "pictures", folder)).FullName, "sheet-" + language));
-        foreach (var exhibit in exhibits.Where(exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Layout, UiSet.Mobil))))
+        foreach (var exhibit in exhibits.Where(exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, UiSet.Mobil))))
         {
             exhibit.Open(_client);
             _client.Wait(SettlingSeconds);
