@@ -47,6 +47,11 @@ public interface IUiNativeNodes
     /// <param name="deep">Whether the first text below the object does as well.</param>
     void Write(object node, string text, bool deep);
 
+    /// <summary>Writes on a button as large as its width allows, and keeps whatever else fits or translates texts off it.</summary>
+    void Caption(object button, string text)
+    {
+    }
+
     /// <summary>Writes on the first text of a window whose name, or that of what is around it, begins so.</summary>
     void WriteFirst(CQ7UIBase window, string prefix, string text);
 
