@@ -16,7 +16,7 @@ public sealed class PracticeServer : IDisposable
         _realm = new Realm(settings.Realm);
         var accounts = new AccountStore(settings.Data);
         _players = new Players(accounts);
-        World = new GameWorld(_realm, _players, new ClanStore(settings.Data), settings.Clock);
+        World = new GameWorld(_realm, _players, new ClanStore(settings.Data), settings.Clock, settings.Dice);
         _game = NewServer();
         _logIn = NewServer();
         try

@@ -41,6 +41,9 @@ public sealed record ServerSettings
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Decides what is left to chance.</summary>
+    public Random Dice { get; init; } = new();
+
     /// <summary>Reads the options of the command line; null when they make no sense.</summary>
     public static ServerSettings? Parse(string[] args)
     {

@@ -9,7 +9,8 @@ internal sealed class Resident
     private const byte Moving = 1, MovingOn = 3;
     private const float WalkSpeed = 1.5f, StepSeconds = 0.1f, LongestStepSeconds = 0.5f;
     private const float HuntsWithin = 16, StrikesFrom = 1.8f, CastsFrom = 9;
-    private const double NextTick = 0, SecondsDead = 8, SecondsOfAFlight = 0.6, ShortestRest = 3, LongestRest = 12, LongestHunt = 60;
+    private const double NextTick = 0, SecondsDead = 8, SecondsOfAFlight = 0.6, ShortestRest = 3, LongestRest = 12;
+    private const double LongestHunt = 60, LongestWait = 90, SecondsBetweenLooks = 1;
 
     private readonly GameWorld _world;
     private readonly MessageTable _messages;
@@ -114,11 +115,12 @@ internal sealed class Resident
         yield return Rest();
     }
 
-    // It leaves a monster alone that somebody else is fighting, and hunts only where none is missing: players need the others.
+    // Two residents hunt in one place, so one who finds it taken waits for its turn: else it may come at the wrong time again and again.
     private IEnumerable<double> Hunt(Skill? skill)
     {
-        var near = Visitor.Zone.Creatures.Where(creature => creature.Breed.IsMonster && Visitor.DistanceTo(creature) < HuntsWithin).ToList();
-        var prey = near.TrueForAll(creature => creature is { IsAlive: true, Enemy: null }) ? near.MinBy(Visitor.DistanceTo) : null;
+        var prey = Prey();
+        for (var end = _world.Now + LongestWait; prey == null && _world.Now < end; prey = Prey())
+            yield return SecondsBetweenLooks;
         for (var end = _world.Now + LongestHunt; prey is { IsAlive: true } && _world.Now < end;)
         {
             var casts = skill != null && Visitor.Mana >= skill.Mana;
@@ -128,6 +130,13 @@ internal sealed class Resident
             foreach (var pause in casts ? Cast(skill!, prey) : Strike(prey))
                 yield return pause;
         }
+    }
+
+    // It leaves a monster alone that somebody else is fighting, and hunts only where none is missing: players need the others.
+    private Creature? Prey()
+    {
+        var near = Visitor.Zone.Creatures.Where(creature => creature.Breed.IsMonster && Visitor.DistanceTo(creature) < HuntsWithin).ToList();
+        return near.TrueForAll(creature => creature.IsAlive && (creature.Enemy ?? Visitor) == Visitor) ? near.MinBy(Visitor.DistanceTo) : null;
     }
 
     private IEnumerable<double> Duel()

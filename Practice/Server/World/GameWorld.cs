@@ -9,10 +9,11 @@ internal sealed class GameWorld
     private readonly DateTimeOffset _opened;
     private double _lastTick, _lastSave;
 
-    public GameWorld(Realm realm, Players players, ClanStore clans, TimeProvider clock)
+    public GameWorld(Realm realm, Players players, ClanStore clans, TimeProvider clock, Random dice)
     {
         Realm = realm;
         Players = players;
+        Dice = dice;
         _clock = clock;
         _opened = clock.GetUtcNow();
         Zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
@@ -90,7 +91,7 @@ internal sealed class GameWorld
     /// <summary>The date and time where the server stands.</summary>
     public DateTime LocalTime => _clock.GetLocalNow().DateTime;
 
-    public Random Dice { get; } = new();
+    public Random Dice { get; }
 
     public MobileChannel Mobile { get; } = new();
 

@@ -125,7 +125,7 @@ public sealed class HudPlacesTests : IDisposable
     private static IEnumerable<string> Faults()
     {
         UiWindow[] open = [.. Set.OpenWindows.Where(window => MobilRefHud.Instance!.IsHudPart(window) && window.Entity.ActiveInTree && window.Entity.Get<GuiGroup>() is not { Alpha: 0 })];
-        return open.Where(window => window.Id.Value != "re_hotkey").SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
+        return open.SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
     }
 
     private static void Enter(WholeClient client, string character, string account = WholeClient.Account)

@@ -8,9 +8,8 @@ internal static class TouchExceptions
     {
         "co_pet_hotkey", "co_quest_mainstory_1_us", "co_siegewarfare", "co_siegewarfare_situation_open", "co_warfarepetition", "practice",
         "re_attendance_check", "re_bountylist_mini", "re_charactercreate", "re_characterselect", "re_clan_page", "re_clan_window",
-        "re_clanladderpointlist", "re_commander_hotkey", "re_dxtypeoptioin", "re_eventnotice", "re_eventpremium", "re_help",
-        "re_hotkey", "re_hotkeypreset", "re_itemlist", "re_kinglist", "re_login_intro", "re_map1024", "re_minimap",
-        "re_minimenu", "re_narration", "re_new_looting_option", "re_npcmenu", "re_page_state", "re_partyboard", "re_personaltrade",
+        "re_clanladderpointlist", "re_commander_hotkey", "re_dxtypeoptioin", "re_eventnotice", "re_eventpremium", "re_help", "re_itemlist", "re_kinglist", "re_login_intro", "re_map1024",
+        "re_minimap", "re_minimenu", "re_narration", "re_new_looting_option", "re_npcmenu", "re_page_state", "re_partyboard", "re_personaltrade",
         "re_pet_hpbar", "re_pet_page_inventory", "re_pet_page_skill", "re_pet_various_frame", "re_powerupstore", "re_quenbyhelper",
         "re_quest_viewer", "re_schedulerbutton", "re_search_monster_drop", "re_shopmall", "re_skill",
         "re_skilliconvieweroption", "re_taskbar_sub", "re_title_window", "re_tradeitemdisplay", "re_tradeitemdisplayspecial",
@@ -23,10 +22,10 @@ internal static class TouchExceptions
     [
         // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
+        "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",
         // The rows of the auto-hunt's bar
         "btn_TargetOneOn is only", "btn_TargetOneAdd is only", "btn_TargetOneReturn is only", "btn_TargetTwoOn is only", "btn_TargetTwoAdd is only",
         "btn_TargetTwoReturn is only", "btn_TargetSamOn is only",
-        "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",
     ];
 
     public static bool Waits(Exhibit exhibit) => s_waiting.Contains(exhibit.Layout);

@@ -102,6 +102,10 @@ public sealed partial class MobilRefHud
             case PartyList: (_partyHidden, _partiImza) = (false, 0); break;
             case ChatBox: _sohbetSonH = -1; break;
             case InfoBox: _bilgiSonH = -1; break;
+            case SkillRing:
+                _halkaOrj.Clear();
+                _halkaKaymis = _genieOrtuSon = false;
+                break;
         }
     }
 

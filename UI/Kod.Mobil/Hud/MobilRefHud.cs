@@ -64,6 +64,7 @@ public sealed partial class MobilRefHud : Component
         AutoFlow25.MobilPencereAc = OpenByKey;
         AutoFlow25.MobilHepsiniKapat = CloseAll;
         UiSetRoot.EscapeOncesi = CloseMenu;
+        MobilAlanNisan.Kur();
         CGameProcMain.MobilPencereAcikMi25 = static () => Instance is { } hud && hud.AnyWindowOpen();
         MobilEtkinlikSimge.Sifirla();
         MobilSistemRozet.Sifirla();

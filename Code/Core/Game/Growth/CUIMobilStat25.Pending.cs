@@ -2,6 +2,9 @@ namespace Velquor.Core;
 
 public sealed partial class CUIMobilStat25 : CQ7UIBase
 {
+    /// <summary>Whether it gives out skill points. In English: "skill mode".</summary>
+    public static bool BeceriKipi25 => false;
+
     public static void Open25(int stat)
     {
     }

@@ -40,7 +40,7 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
             _longFired = false;
             return;
         }
-        if (Grid is not { } grid || _dragging || Karartili)
+        if (Grid is not { } grid || _dragging || _alanNisan || Karartili)
             return;
         if (e.Button == PointerButton.Right)
         {
