@@ -68,6 +68,27 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_chooses_the_channel_and_sends_what_was_typed()
+    {
+        var client = Start(_phone);
+        Enter(client, "Tilda");
+        var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg;
+        TapIn(client, Chat, "btn_shout");
+        Assert.Equal(GameDef.Q7_CHAT_SHOUT, chat.m_eChatMode);
+        TapIn(client, Chat, "btn_sekme_sunucu");
+        client.Picture("touch/hud-server-tab");
+        Assert.Equal((true, true, false), (chat.m_bMobilSunucu25, IsLit("btn_sekme_sunucu"), IsLit("btn_shout")));
+        TapIn(client, Chat, "btn_normal");
+        Assert.Equal((false, true, false), (chat.m_bMobilSunucu25, IsLit("btn_normal"), IsLit("btn_sekme_sunucu")));
+        TapIn(client, Chat, "edit0");
+        client.Type("Who has bread?");
+        TapIn(client, Chat, "btn_gonder");
+        client.Until(() => client.ChatLines.Any(line => line.Contains("Who has bread?")));
+
+        static bool IsLit(string tab) => Window(Chat).Node(tab)!.Get<GuiImage>()!.Sprite == Window(Chat).Node(tab)!.Get<MobilRefAction>()!.seciliSprite;
+    }
+
+    [Fact]
     public void The_menu_button_is_dragged_and_sticks_to_its_usual_place()
     {
         var client = Start(_phone);
