@@ -26,6 +26,24 @@ internal sealed partial class WholeClient
         return null;
     }
 
+    /// <summary>A point of the world, with no window before it, at which the player sees somebody; for null nobody.</summary>
+    public (int X, int Y) PointOn(CPlayerNPC? character)
+    {
+        const int step = 10;
+        for (var y = step; y < WindowSetUp.Screen.Height; y += step)
+        {
+            for (var x = step; x < WindowSetUp.Screen.Width; x += step)
+            {
+                var pixel = VirtualScreen.ClientToScreen(x, y);
+                if (GuiEvents.Current!.Top(pixel) == null && TouchInput.Overlay?.Hit(pixel, out _) != true
+                    && CGameProcedure.s_pOPMgr!.PickPrecisely(x, y, out _, out _) == character)
+                    return (x, y);
+            }
+        }
+        Assert.Fail($"Nothing of {character?.IDString() ?? "the ground"} is in sight. {Situation}");
+        return default;
+    }
+
     // A point of the game's screen.
     private static (int X, int Y) Middle(Entity shown)
     {

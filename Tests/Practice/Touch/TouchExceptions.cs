@@ -8,8 +8,9 @@ internal static class TouchExceptions
     {
         "co_pet_hotkey", "co_quest_mainstory_1_us", "co_siegewarfare", "co_siegewarfare_situation_open", "co_warfarepetition", "practice",
         "re_attendance_check", "re_bountylist_mini", "re_charactercreate", "re_characterselect", "re_clan_page", "re_clan_window",
-        "re_clanladderpointlist", "re_commander_hotkey", "re_dxtypeoptioin", "re_eventnotice", "re_eventpremium", "re_help", "re_itemlist", "re_kinglist", "re_login_intro", "re_map1024",
-        "re_minimap", "re_minimenu", "re_narration", "re_new_looting_option", "re_npcmenu", "re_page_state", "re_partyboard", "re_personaltrade",
+        "re_clanladderpointlist", "re_commander_hotkey", "re_dxtypeoptioin", "re_eventnotice", "re_eventpremium", "re_help", "re_itemlist",
+        "re_kinglist", "re_login_intro", "re_map1024", "re_minimap", "re_narration", "re_new_looting_option", "re_npcmenu",
+        "re_page_state", "re_partyboard", "re_personaltrade",
         "re_pet_hpbar", "re_pet_page_inventory", "re_pet_page_skill", "re_pet_various_frame", "re_powerupstore", "re_quenbyhelper",
         "re_quest_viewer", "re_schedulerbutton", "re_search_monster_drop", "re_shopmall", "re_skill",
         "re_skilliconvieweroption", "re_taskbar_sub", "re_title_window", "re_tradeitemdisplay", "re_tradeitemdisplayspecial",

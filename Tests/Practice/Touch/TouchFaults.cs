@@ -15,11 +15,14 @@ internal static class TouchFaults
     // Whole pixels, and edges that two areas share.
     private const float Tolerance = 3;
 
+    // The costumes of the bag, and the card of an item.
+    private static readonly string[] s_beside = ["base_cos", "re_newtooltip"];
+
     /// <summary>One line for each fault, after the name of its object.</summary>
     public static IEnumerable<string> Of(UiWindow window)
     {
         var (areas, around) = (Areas(window), Neighbours(window));
-        return areas.SelectMany(area => OfArea(area, areas, around, SafeArea(window.Set!), Box(window.Entity, default, window.Set!)))
+        return areas.SelectMany(area => OfArea(area, areas, around, window.Set!, Box(window.Entity, default, window.Set!)))
             .Concat(Texts(window));
     }
 
@@ -38,12 +41,12 @@ internal static class TouchFaults
         }
     }
 
-    private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, RectF safe, RectF window)
+    private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, UiSetRoot set, RectF window)
     {
-        var (node, box, reach) = area;
+        var ((node, box, reach), safe) = (area, SafeArea(set));
         if (!Holds(safe, box))
             yield return $"{node.Name} lies outside the safe area: {Told(box)} in {Told(safe)}";
-        else if (!Holds(window, box))
+        else if (!Holds(window, box) && !StandsBeside(node, box, set))
             yield return $"{node.Name} lies outside its window: {Told(box)} in {Told(window)}";
         if (IsTooSmall(reach.X, box.X, box.Max.X, reach.Max.X, around.Where(other => Meet(other.Y, other.Max.Y, reach.Y, reach.Max.Y)).Select(other => (other.X, other.Max.X))))
             yield return $"{node.Name} is only {reach.Width:0} wide for a finger";
@@ -54,6 +57,17 @@ internal static class TouchFaults
             if (other.Node.Id > node.Id && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
                 yield return $"{node.Name} takes touches of {other.Node.Name}: {Told(reach)} and {Told(other.Reach)}";
         }
+    }
+
+    // Inside a part that opens beside its window.
+    private static bool StandsBeside(Entity node, RectF box, UiSetRoot set)
+    {
+        for (var above = node.Parent; above != null; above = above.Parent)
+        {
+            if (s_beside.Contains(above.Name))
+                return Holds(Box(above, default, set), box);
+        }
+        return false;
     }
 
     // Whether an area is smaller than a finger needs, and could reach farther without going more than half the way to what lies beside it.

@@ -196,6 +196,6 @@ public sealed partial class MobilRefHud
         if (a.Entity.Down<GuiText>()?.Text.StartsWith("Kapat", StringComparison.Ordinal) == true)
             window.Close();
         else
-            main.m_pUIDroppedItemDlg?.MobilTakeAll25();
+            main.MobilGanimetTopla25();
     }
 }

@@ -53,6 +53,8 @@ public static partial class MobilRefYerlesim
     {
         if (!w || w is not { Root: { } root, Set: { } set } || Anchor(root) is not { } anchor)
             return false;
+        if (w.Id.Value == Card)
+            return PlaceSharedCard(w, anchor, set);
         TakeDesignSize(w.Rect, root.designSize, keepTaller);
 
         var size = Vector2.Max(w.Rect.Rect.Size, Vector2.One);

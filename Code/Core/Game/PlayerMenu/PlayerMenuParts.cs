@@ -19,6 +19,10 @@ internal static class PlayerMenuParts
             COffline2622Whisper.BlockName(name);
     }
 
+    /// <summary>Has the button for blocking (engelle) say what it does to a player now.</summary>
+    public static void NameBlocking(CQ7UIBase menu, string name) => YerliYazi82(menu, "btn_engelle",
+        COffline2622Whisper.IsBlocked(name) ? Q7Lang.L("Unblock", "Engeli kaldır") : Q7Lang.L("Block", "Engelle"));
+
     /// <summary>Labels a button on the engine's side, whether the game has a control for it or not. In English: "native text".</summary>
     public static void YerliYazi82(CQ7UIBase menu, string id, string caption)
     {
