@@ -36,7 +36,7 @@ public sealed class HudPlacesTests : IDisposable
         info = new RectF(info.X, info.Y - 40, info.Width + 60, info.Height + 40);
         Near(info with { X = info.X + s_grown.X }, BoxOf(Info));
         Near(BoxOf(Info), BoxOf(Window(Info).Node("base_msgwnd")!));
-        Pull(client, BoxOf(Info).Min + new Vector2(225, 130), s_moved);
+        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_moved); // beside the bar that scrolls
         var (grown, moved) = (BoxOf(Chat), BoxOf(Info));
         Near(info with { X = info.X + s_grown.X + s_moved.X, Y = info.Y + s_moved.Y }, moved);
         client.Say("It is a fine evening, and the frogs sing as if they were paid for it by the hour.");
@@ -50,7 +50,7 @@ public sealed class HudPlacesTests : IDisposable
         client.Say("Is anybody there?");
         client.Wait(2);
         client.Picture("touch/hud-folded");
-        Assert.True(client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text.EndsWith("new)"));
+        Assert.EndsWith("new)", client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text);
         client.BackToCharacters();
         client.StartSelected();
         client.UntilInWorld();
