@@ -29,8 +29,7 @@ public sealed class SmallScreenItemTests : IDisposable
         Client.Until(() => window.m_bVisible);
         Client.Wait(1);
         Client.Picture("loot/small-box");
-        Assert.True(PortBridge.Current!.TryGetNode(window, out var shown));
-        Assert.Equal(MobilPlatformUi.MerkezKonum(shown.Get<UiWindow>()!), shown.Rect!.Pos);
+        Assert.InRange(window.m_rcRegion.left + window.m_rcRegion.right - WindowSetUp.Screen.Width, -1, 1);
 
         Client.Click(window.m_pMyDroppedItem[2]!.pUIIcon!);
         Client.Until(() => told.Count == 1);

@@ -48,6 +48,8 @@ public sealed partial class MobilRefHud
         if (Part(InfoBox) is not { } info || IsLaidOut(info, ref _bilgiPencere86, ref _bilgiImza86))
             return;
         var (width, height) = (info.Rect.Rect.Width, info.Rect.Rect.Height);
+        // The game places its lines from the corner of what they lie on, and only learns that of an object with a size of its own.
+        MobilStandart.Kutu(info.Rt("base_msgwnd"), 0, 0, width, height);
         SetUpHandle(info, width);
         MobilStandart.Kutu(info.Rt(FoldButton), width - Kucuk - BoxMargin, height - Kucuk - BoxMargin, Kucuk, Kucuk);
         MobilStandart.Kutu(info.Rt("text_message"), TextMargin, TextMargin, width - TextRight, height - 2 * TextMargin);

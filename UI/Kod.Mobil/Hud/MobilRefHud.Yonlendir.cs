@@ -193,7 +193,7 @@ public sealed partial class MobilRefHud
     {
         if (a.Entity.Up<UiWindow>() is not { } window)
             return;
-        if (a.Entity.Down<GuiText>()?.Text.StartsWith("Kapat", StringComparison.Ordinal) == true)
+        if (a.Entity.Down<GuiText>()?.Text.StartsWith(MobilPencereDuzen.Dil("Close", "Kapat"), StringComparison.Ordinal) == true)
             window.Close();
         else
             main.MobilGanimetTopla25();
