@@ -21,7 +21,8 @@ internal static class TouchFaults
     /// <summary>One line for each fault, after the name of its object.</summary>
     public static IEnumerable<string> Of(UiWindow window)
     {
-        var (areas, around) = (Areas(window), Neighbours(window));
+        var areas = Areas(window);
+        List<RectF> around = [.. Neighbours(window), .. areas.Select(static area => area.Box)];
         return areas.SelectMany(area => OfArea(area, areas, around, window.Set!, Box(window.Entity, default, window.Set!)))
             .Concat(Texts(window));
     }

@@ -90,6 +90,19 @@ public interface IUiNativeNodes
     /// <summary>The size in pixels of the sprite that a picture shows; null when it shows none.</summary>
     (float Width, float Height)? SpriteSize(CQ7UIBase picture);
 
+    /// <summary>The picture that an object shows, as a handle for <see cref="ShowPicture"/>; null without one.</summary>
+    object? PictureOf(object node) => null;
+
+    /// <summary>Shows a picture in a colour, 0xAARRGGBB.</summary>
+    void ShowPicture(object node, object picture, uint color)
+    {
+    }
+
+    /// <summary>Makes an object and all in it as opaque as a share of 1.</summary>
+    void Fade(object node, float share)
+    {
+    }
+
     /// <summary>Gives a button, for its present state, the sprites and the font of another one that has such, and a caption.</summary>
     void DressLike(CQ7UIBase button, CQ7UIBase model, string caption);
 
