@@ -53,19 +53,26 @@ public sealed class PhoneGoodsTests : IDisposable
         var shop = main.m_pUITransactionDlg;
         Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), Q7Lang.LUnicode("Buy", "Satın al"), $"{folder}/buy");
         Client.Count(3);
-        Client.Picture($"{folder}/cart");
-        Client.Click("btn_buy");
         Client.Picture($"{folder}/question");
-        Client.Strike(Key.Enter);
-        _play.Settle();
+        Client.Click("Btn_Yes");
+        UntilCarried(Broth, 13);
 
-        var claws = _play.At(_play.SlotOf(Claw))!;
-        Choose(claws, Q7Lang.LUnicode("Sell", "Sat"), $"{folder}/sell");
+        Choose(_play.At(_play.SlotOf(Claw))!, Q7Lang.LUnicode("Sell", "Sat"), $"{folder}/sell");
+        Client.Count(1);
+        Client.Click("Btn_Yes");
+        UntilCarried(Claw, 1);
+
+        // Several at once, without a card.
+        Client.Tap("btn_coklu_sec");
+        Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
+        Client.Click(_play.At(_play.SlotOf(Broth))!.pUIIcon!);
         Client.Count(2);
-        Client.Click("btn_sell");
-        Client.Strike(Key.Enter);
-        _play.Settle();
-        Assert.Equal((13, 0), (_play.Inventory.GetCountInInvByID(Broth), _play.Inventory.GetCountInInvByID(Claw)));
+        Client.Wait(0.2f);
+        Client.Picture($"{folder}/several");
+        Client.Tap("btn_hepsini_sat");
+        Client.Click("Btn_Yes");
+        UntilCarried(Claw, 0);
+        UntilCarried(Broth, 11);
         Client.Tap("btn_close");
 
         _play.Give(Helmet, Wings);
@@ -99,6 +106,9 @@ public sealed class PhoneGoodsTests : IDisposable
         _play.Settle();
     }
 
+    private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count
+        && _play.OnServer.Character.Money == s_pPlayer!.m_InfoExt.iGold, $"{count} of {item}");
+
     private void Start(int width, int left, string language) => _play = new BagPlay(new ClientSetup
     {
         Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0),
@@ -126,7 +136,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Click(item.pUIIcon!);
         Client.Wait(0.2f);
         Client.Picture(picture);
-        Assert.Empty(UiHost.Instance!.NativeSet!.OpenWindows.Where(window => window.Id.Value == "re_inventory").SelectMany(TouchFaults.Of));
+        Assert.Empty(UiHost.Instance!.NativeSet!.OpenWindows.Where(window => window.Id.Value is "re_inventory" or "re_transaction").SelectMany(TouchFaults.Of));
         var button = Client.Shown("btn_kusan");
         Assert.Equal(action, button.Down<GuiText>()!.Text);
         Client.Tap("btn_kusan");

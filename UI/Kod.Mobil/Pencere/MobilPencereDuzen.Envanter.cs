@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velquor.UI.Mobil;
 
 // The bag. In English: "inventory".
@@ -33,6 +35,8 @@ public static partial class MobilPencereDuzen
             Kutu(frame, w.Entity, x, y, room, height);
             Kutu(value, w.Entity, x, y, room, height);
             YaziAyar(value, TextAlign.Right | TextAlign.Middle);
+            if (Yazi(value) is { } text)
+                text.Margins = new Vector4(0, 0, BesideLabel, 0);
         }
     }
 
