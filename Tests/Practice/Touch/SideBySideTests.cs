@@ -26,6 +26,7 @@ public sealed class SideBySideTests : IDisposable
 
         _client.Click(COfflineUI.Find(COffline2622Genie.s_pInstance, "btn_close")!); // the tree covers the button that opened it
         _client.Wait(0.5f);
+        _client.Picture("touch/ring-skills");
         _client.Drag(InTree(Sprint), Slot(3));
         Assert.Equal(Sprint, Bar.OfflineSkillAt(0, 3));
     }
