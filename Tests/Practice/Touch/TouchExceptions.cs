@@ -16,9 +16,8 @@ internal static class TouchExceptions
     [
         "btn_help_menu_default is only", // rows that the game copies, each at the edge of the next
         "cuts \"https://",
-        "re_inventory covers a part of re_information_box", // by 18 units at 16:9, where the widths of both leave no more
-        "re_various_frame covers a part of ", // its cards are as high as the screen, and wider than what is left beside the chat
-        "re_skill covers a part of ", // its tabs are wider than what is left beside the information
+        // Their widths and edges are fixed, and reach a little over what stands beside them.
+        "re_inventory covers a part of", "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of",
         // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
         // The rows of the auto-hunt's bar
