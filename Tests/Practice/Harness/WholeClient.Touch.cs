@@ -17,6 +17,17 @@ internal sealed partial class WholeClient
     /// <summary>A visible object of the engine's windows by its name.</summary>
     public Entity Shown(string name)
     {
+        if (Visible(name) is { } shown)
+            return shown;
+        Assert.Fail($"No object \"{name}\" shows. {Situation}");
+        return null;
+    }
+
+    /// <summary>Whether an object of that name shows.</summary>
+    public bool Shows(string name) => Visible(name) != null;
+
+    private static Entity? Visible(string name)
+    {
         var found = new List<Entity>();
         foreach (var window in UiHost.Instance!.NativeSet!.OpenWindows.Reverse())
         {
@@ -24,7 +35,6 @@ internal sealed partial class WholeClient
             if (found.Find(node => node.Name == name) is { } shown)
                 return shown;
         }
-        Assert.Fail($"No object \"{name}\" shows. {Situation}");
         return null;
     }
 

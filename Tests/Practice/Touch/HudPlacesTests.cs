@@ -117,7 +117,7 @@ public sealed class HudPlacesTests : IDisposable
         client.Tap("btn_menu");
         client.Picture(name + "-menu");
         // The whole HUD is smaller at 4:3.
-        faults.RemoveAll(fault => TouchExceptions.Allows(fault) || width * 3 <= height * 4 && fault.EndsWith("for a finger", StringComparison.Ordinal));
+        faults.RemoveAll(fault => TouchExceptions.Allows(fault) || width * 3 <= height * 4 && fault.Contains("for a finger", StringComparison.Ordinal));
         if (faults.Count > 0)
             Assert.Fail(string.Join('\n', faults.Distinct()));
     }

@@ -58,7 +58,34 @@ public sealed class RingTests
     }
 
     [Fact]
-    public void The_ring_stays_beside_the_bag_and_works_there()
+    public void A_thumb_that_rests_uses_the_skill_and_one_that_slips_moves_it_unless_the_ring_is_locked()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);
+        var client = thumbs.Client;
+        thumbs.PressSlot(1);
+        client.Wait(0.8f);
+        client.Release();
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
+
+        Slip();
+        Assert.Equal([0, Sprint, Strike], SkillBarPlay.Page(0));
+        thumbs.Tap("btn_sayfa_kilit");
+        Slip();
+        client.Picture("touch/ring-locked");
+        Assert.Equal([0, Sprint, Strike], SkillBarPlay.Page(0));
+
+        // From the first slot or the third to the other one.
+        void Slip()
+        {
+            var (from, to) = Thumbs.Bar.OfflineSkillAt(0, 0) != 0 ? ("0", "2") : ("2", "0");
+            thumbs.Press(Thumbs.Middle(Thumbs.Part(from)), Thumbs.Right);
+            thumbs.Drag(Thumbs.Middle(Thumbs.Part(from)), Thumbs.Middle(Thumbs.Part(to)));
+            client.Release();
+        }
+    }
+
+    [Fact]
+    public void The_ring_stays_beside_the_bag_and_works_there_also_after_a_new_entry()
     {
         using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);
         var client = thumbs.Client;
@@ -70,22 +97,29 @@ public sealed class RingTests
             Assert.True(GuiEvents.Current!.Top(Thumbs.Middle(Thumbs.Part($"{slot}")))?.IsUnder(Thumbs.Part($"{slot}")));
         thumbs.Tap("1");
         client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
-
-        const float edge = 1300;
-        Assert.True(PortBridge.Current!.TryGetNode(thumbs.Field.Main.m_pUIInventory, out var bag));
-        bag.Rect!.Pos = new Vector2(edge, -8);
-        MobilRefHud.Instance!.HalkaKaydir();
-        client.Wait(0.5f);
+        PushAside(client);
+        client.Drag(SkillBarPlay.InBag(SkillBarPlay.BrothItem), SkillBarPlay.Slot(5));
+        Assert.Equal([Strike, Sprint, StandFast, 0, 0, Broth], SkillBarPlay.Page(0));
         client.Picture("touch/ring-aside");
-        var last = Thumbs.Part("btn_hedef_iptal");
-        Assert.InRange((Thumbs.Middle(last).X + Thumbs.Width(last) / 2) * UiHost.Instance!.NativeSet!.DesignH / 1080, edge - 40, edge - 12);
         thumbs.Tap("2");
         client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(2) > 0);
-
         Assert.True(thumbs.Field.Main.m_pUIInventory.m_bVisible);
         client.Tap("btn_06");
         client.Wait(1);
         Assert.Equal(place, Thumbs.Middle(Thumbs.Part("0")));
+
+        client.Tap("btn_06");
+        client.Wait(0.5f);
+        PushAside(client);
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Until(() => Thumbs.Bar.m_bLoaded25);
+        client.Wait(1);
+        Assert.Equal(place, Thumbs.Middle(Thumbs.Part("0")));
+        client.Tap("btn_06");
+        client.Wait(1);
+        PushAside(client);
     }
 
     [Fact]
@@ -154,5 +188,17 @@ public sealed class RingTests
         client.Wait(0.4f);
         thumbs.Tap("1");
         client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
+    }
+
+    // Puts the bag to the right edge, where the ring stands.
+    private static void PushAside(WholeClient client)
+    {
+        const float edge = 1300;
+        Assert.True(PortBridge.Current!.TryGetNode(CGameProcedure.s_pProcMain!.m_pUIInventory, out var bag));
+        bag.Rect!.Pos = new Vector2(edge, -8);
+        MobilRefHud.Instance!.HalkaKaydir();
+        client.Wait(0.5f);
+        var last = Thumbs.Part("btn_hedef_iptal");
+        Assert.InRange((Thumbs.Middle(last).X + Thumbs.Width(last) / 2) * UiHost.Instance!.NativeSet!.DesignH / 1080, edge - 40, edge - 12);
     }
 }

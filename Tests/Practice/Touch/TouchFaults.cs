@@ -21,9 +21,27 @@ internal static class TouchFaults
     /// <summary>One line for each fault, after the name of its object.</summary>
     public static IEnumerable<string> Of(UiWindow window)
     {
-        var (areas, around) = (Areas(window), Neighbours(window));
+        var areas = Areas(window);
+        List<RectF> around = [.. Neighbours(window), .. areas.Select(static area => area.Box)];
         return areas.SelectMany(area => OfArea(area, areas, around, window.Set!, Box(window.Entity, default, window.Set!)))
             .Concat(Texts(window));
+    }
+
+    /// <summary>What a finger cannot reach: the device covers it.</summary>
+    public static IEnumerable<string> Covered(UiWindow window)
+    {
+        var safe = SafeArea(window.Set!);
+        return Areas(window).Where(area => !Holds(safe, area.Box) && !Holds(area.Box, safe)).Select(area => OutsideSafeArea(area, safe));
+    }
+
+    /// <summary>Where something shows, in units from the upper left corner of the screen.</summary>
+    public static RectF Place(Entity node, UiSetRoot set) => Box(node, default, set);
+
+    /// <summary>The pieces of the HUD of which a window covers a part: it is to cover them wholly or not at all.</summary>
+    public static IEnumerable<string> HalfCovered(UiWindow window, IEnumerable<HudPiece> pieces)
+    {
+        var box = Place(window.Entity, window.Set!);
+        return pieces.Where(piece => piece.IsHalfCoveredBy(box)).Select(piece => $"{window.Id} covers a part of {piece.Name}: {Told(box)} and {Told(piece.Box)}");
     }
 
     /// <summary>One line for each thing to press that lies on one of another window.</summary>
@@ -41,17 +59,20 @@ internal static class TouchFaults
         }
     }
 
+    private static string OutsideSafeArea(Area area, RectF safe) => $"{area.Node.Name} lies outside the safe area: {Told(area.Box)} in {Told(safe)}";
+
     private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, UiSetRoot set, RectF window)
     {
         var ((node, box, reach), safe) = (area, SafeArea(set));
-        if (!Holds(safe, box))
-            yield return $"{node.Name} lies outside the safe area: {Told(box)} in {Told(safe)}";
-        else if (!Holds(window, box) && !StandsBeside(node, box, set))
+        var isEverywhere = Holds(box, safe);
+        if (!isEverywhere && !Holds(safe, box))
+            yield return OutsideSafeArea(area, safe);
+        else if (!isEverywhere && !Holds(window, box) && !StandsBeside(node, box, set))
             yield return $"{node.Name} lies outside its window: {Told(box)} in {Told(window)}";
         if (IsTooSmall(reach.X, box.X, box.Max.X, reach.Max.X, around.Where(other => Meet(other.Y, other.Max.Y, reach.Y, reach.Max.Y)).Select(other => (other.X, other.Max.X))))
-            yield return $"{node.Name} is only {reach.Width:0} wide for a finger";
+            yield return $"{node.Name} is only {reach.Width:0} wide for a finger: {Told(box)}";
         if (IsTooSmall(reach.Y, box.Y, box.Max.Y, reach.Max.Y, around.Where(other => Meet(other.X, other.Max.X, reach.X, reach.Max.X)).Select(other => (other.Y, other.Max.Y))))
-            yield return $"{node.Name} is only {reach.Height:0} high for a finger";
+            yield return $"{node.Name} is only {reach.Height:0} high for a finger: {Told(box)}";
         foreach (var other in all)
         {
             if (other.Node.Id > node.Id && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
@@ -78,9 +99,9 @@ internal static class TouchFaults
         var (before, behind) = (LeastTouch, LeastTouch);
         foreach (var other in beside)
         {
-            if (other.To <= from)
+            if (other.To <= from + Tolerance)
                 before = Math.Min(before, (from - other.To) / 2);
-            else if (other.From >= to)
+            else if (other.From >= to - Tolerance)
                 behind = Math.Min(behind, (other.From - to) / 2);
         }
         return reachTo - reachFrom < Math.Min(LeastTouch, before + to - from + behind) - 2 * Tolerance;

@@ -11,6 +11,7 @@ internal sealed class TouchGallery : IDisposable
     private const float SettlingSeconds = 0.3f;
 
     private readonly WholeClient _client;
+    private readonly HudPiece[] _hud;
 
     /// <param name="width">The size of the screen, in pixels.</param>
     /// <param name="height">The size of the screen.</param>
@@ -22,6 +23,7 @@ internal sealed class TouchGallery : IDisposable
         _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = insets }).Start();
         _client.Until(() => UiHost.Instance!.NativeSet!.IsOpen(MobilRefHud.HudId));
         Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
+        _hud = HudPiece.All(_client);
     }
 
     /// <summary>One line for each fault, after the name of the exhibit.</summary>
@@ -46,7 +48,8 @@ internal sealed class TouchGallery : IDisposable
                 MobilRefHud.Instance!.HudGorunur(true);
                 _client.Step(2);
             }
-            var faults = UiHost.Instance!.NativeSet!.OpenWindows.SelectMany(TouchFaults.Of);
+            var open = UiHost.Instance!.NativeSet!.OpenWindows;
+            var faults = open.SelectMany(TouchFaults.Of).Concat(open.Where(HudPiece.MustSpare).SelectMany(window => TouchFaults.HalfCovered(window, _hud)));
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
             if (sheets != null)
             {

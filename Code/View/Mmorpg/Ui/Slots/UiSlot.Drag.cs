@@ -18,7 +18,6 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
             return;
         if (HalkaYuvasi && AlanNisanBasla?.Invoke(this, e) == true)
         {
-            _longPress?.Stop();
             _alanNisan = true;
             return;
         }
