@@ -70,6 +70,7 @@ public sealed class SmallScreenItemTests : IDisposable
         Client.Step(3);
         Client.Picture("loot/small-long");
         var card = Client.Shown("btn_kusan").Up<UiWindow>()!;
+        Assert.InRange(card.Entity.LocalScale.X, 0.7f, 0.99f);
         Assert.DoesNotContain(TouchFaults.Of(card), fault => fault.StartsWith("btn_", StringComparison.Ordinal));
 
         IEnumerable<string> Description() => tooltip.m_pstdstr.Take(tooltip.m_iTooltipNum).SkipWhile(line => !line.StartsWith('*'));
