@@ -44,7 +44,7 @@ public sealed partial class MobilSecimKutu : Component
     {
         var windows = new List<UiWindow>();
         World.Find(windows);
-        windows.RemoveAll(window => window.Kind == WindowKind.Hud);
+        windows.RemoveAll(window => window.Kind == WindowKind.Hud || window.Entity.Parent is not { ActiveInTree: true, Rect: not null });
         var window = windows.Find(window => window.IsOpen) ?? windows.LastOrDefault();
         return window?.Entity.Parent?.Rect;
     }
