@@ -7,6 +7,9 @@ internal static class Transport
 {
     public const byte Channel = 0;
 
+    /// <summary>Without a thread, a long frame of one's own must not count as the other side's silence.</summary>
+    public const long LongestStallMs = 500;
+
     private const int DisconnectTimeoutMs = 10_000;
 
     // More than fit into the time that a client allows for a connection: its own time-out gives the better reason.

@@ -206,7 +206,7 @@ public sealed partial class ZuNetClient : IDisposable
     private void UpdateManually(int atLeastMs)
     {
         var now = _clock.ElapsedMilliseconds;
-        _net.ManualUpdate(Math.Max(atLeastMs, now - _lastPollMs));
+        _net.ManualUpdate(Math.Clamp(now - _lastPollMs, atLeastMs, Transport.LongestStallMs));
         _lastPollMs = now;
     }
 

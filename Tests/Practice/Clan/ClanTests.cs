@@ -249,6 +249,7 @@ public sealed class ClanTests
         client.Answer("The clan is founded.");
         Window.Open25(0, 0);
         UntilMembers(client, "Tilda 1");
+        client.Wait(.5f); // or a later list of the server would take the place of this one
         client.Hear(MemberList(1, [5]));
         client.Click("btn_selected0");
         client.Click("btn_clan_appoint");

@@ -55,7 +55,8 @@ internal sealed partial class ServerHost : IDisposable
         }
         _server = new PracticeServer(new ServerSettings
         {
-            Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively, Dice = new Random(s_luck),
+            Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively,
+            Dice = new Random(s_luck), HasNoThread = true,
         });
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }
@@ -112,8 +113,8 @@ internal sealed partial class ServerHost : IDisposable
 
     private int End()
     {
-        Assert.True(_process!.WaitForExit(10_000));
-        var code = _process.ExitCode;
+        Patience.Until(() => _process!.HasExited);
+        var code = _process!.ExitCode;
         _process.Dispose();
         _process = null;
         return code;
