@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using Velquor.Practice.Builder;
-
 namespace Velquor.Bench;
 
 /// <summary>The time from the start of the client's process to its first frame, beside that of a program which only opens a window.</summary>
@@ -9,8 +6,8 @@ internal sealed class ClientStart() : Measurement("start of the client up to its
     /// <summary>Has this program be the one with the empty window.</summary>
     public const string EmptyWindow = "--empty-window";
 
-    private const string Shown = "first frame";
-    private const int Runs = 5;
+    /// <summary>What both programs say.</summary>
+    public const string Shown = "first frame";
 
     /// <summary>Opens a window, shows a frame and says so.</summary>
     public static int ShowEmptyWindow()
@@ -25,40 +22,10 @@ internal sealed class ClientStart() : Measurement("start of the client up to its
 
     public override double Run()
     {
-        var folder = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
-        var content = Path.Combine(AppContext.BaseDirectory, "content");
-        try
-        {
-            new RealmContent(ContentSources.Folder).Write(content);
-            var client = Shortest("Velquor", "-data", folder, "-verboselog");
-            var empty = Shortest("Bench", EmptyWindow);
-            Remark = $"{client:0.00} s and {empty:0.00} s";
-            return client / empty;
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-            Directory.Delete(content, recursive: true);
-        }
-    }
-
-    // The first run also fills the system's caches.
-    private static double Shortest(string program, params string[] arguments) =>
-        Enumerable.Range(0, Runs).Min(_ => SecondsUntilShown(program, arguments));
-
-    private static double SecondsUntilShown(string program, string[] arguments)
-    {
-        var start = Stopwatch.GetTimestamp();
-        using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), arguments) { RedirectStandardError = true })!;
-        while (process.StandardError.ReadLine() is { } line)
-        {
-            if (!line.Contains(Shown))
-                continue;
-            var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-            process.Kill();
-            process.WaitForExit();
-            return seconds;
-        }
-        throw new InvalidOperationException($"{program} showed nothing.");
+        using var programs = new StartedPrograms();
+        var client = programs.Least([Shown], "Velquor", "-data", programs.Player, "-verboselog").Seconds[0];
+        var empty = programs.Least([Shown], "Bench", EmptyWindow).Seconds[0];
+        Remark = $"{client:0.00} s and {empty:0.00} s";
+        return client / empty;
     }
 }

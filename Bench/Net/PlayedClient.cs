@@ -13,7 +13,7 @@ internal sealed class PlayedClient : IDisposable
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
-    private readonly (string Assets, string Data, string[] Words) _before = (Assets.Folder, Files.Data, Platform.CommandLine);
+    private readonly (string Assets, string Data, string[] Words, bool Touch) _before = (Assets.Folder, Files.Data, Platform.CommandLine, Platform.Touch);
     private readonly PracticeServer _server;
 
     /// <param name="mayTry">Whether the server takes the chat's words for trying things.</param>
@@ -28,6 +28,9 @@ internal sealed class PlayedClient : IDisposable
 
     /// <summary>Whether the game counts a sixtieth of a second for each frame, however long it takes.</summary>
     public bool CountsFrames { get; init; }
+
+    /// <summary>Whether it is played by finger, with the windows for that.</summary>
+    public bool IsPhone { get; init; }
 
     public void Start()
     {
@@ -63,7 +66,7 @@ internal sealed class PlayedClient : IDisposable
         Loop.Step();
         GameStart.AfterEnd();
         _server.Dispose();
-        (Assets.Folder, Files.Data, Platform.CommandLine) = _before;
+        (Assets.Folder, Files.Data, Platform.CommandLine, Platform.Touch) = _before;
         CommandLine.Words = _before.Words;
         Directory.Delete(_folder, recursive: true);
     }
@@ -74,8 +77,9 @@ internal sealed class PlayedClient : IDisposable
         new RealmContent(ContentSources.Folder).Update(Assets.Folder);
         File.WriteAllText(Path.Combine(_folder, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
         File.WriteAllText(Path.Combine(_folder, "Velquor2622.ini"), $"[Velquor2622]\nintrostory_{Character}=0\n");
-        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", "pc"];
         StaticState.End(Lifetime.Host);
+        CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", IsPhone ? "mobil" : "pc"];
+        Platform.Touch = IsPhone;
         Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
         if (CountsFrames)

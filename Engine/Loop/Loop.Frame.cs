@@ -9,6 +9,11 @@ public static partial class Loop
     // The steps of the running frame. Copied at its start, so that a step may change the phases.
     private static readonly List<(LoopPhase Phase, LoopStep Step)> Road = [];
 
+    private const string PumpStep = "pump";
+
+    // The step of the road that runs; null between frames.
+    private static int? at;
+
     private static double lastRender;
 
     /// <summary>Which phase runs; none between frames.</summary>
@@ -54,11 +59,31 @@ public static partial class Loop
             if (phase == Drawing && !draws)
                 continue;
             Now = phase;
+            at = i;
             RunStep(phase, step);
         }
         Now = null;
+        at = null;
         if (quit is not null)
             Shut();
+    }
+
+    /// <summary>
+    /// Runs a whole frame from within <see cref="AppWindow.Pump"/>, which Windows holds back for as long as the player moves the window. Does
+    /// nothing when the window is pumped for another reason.
+    /// </summary>
+    internal static void FrameWithinPump()
+    {
+        if (!MainThread.Here || OutOfTurn || at is not { } pump || Road[pump].Step.Name != PumpStep)
+            return;
+        for (var i = pump + 1; i < Road.Count; i++)
+        {
+            Now = Road[i].Phase;
+            at = i;
+            RunStep(Road[i].Phase, Road[i].Step);
+        }
+        Now = Road[pump].Phase;
+        at = pump;
     }
 
     private static void RunSteps(LoopPhase phase)

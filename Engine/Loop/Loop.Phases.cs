@@ -21,7 +21,7 @@ public static partial class Loop
     public static List<LoopPhase> Phases { get; } =
     [
         new("Window",
-            new LoopStep("pump", AppWindow.Pump),
+            new LoopStep(PumpStep, AppWindow.Pump),
             new LoopStep("deliver", AppWindow.Deliver),
             new LoopStep("sizes", GuiPass.Measure)),
         new("Clock",

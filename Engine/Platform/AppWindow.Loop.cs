@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 
 namespace Ombra;
@@ -43,6 +45,17 @@ public static unsafe partial class AppWindow
         ApplySmallestSize();
         ApplySleepTimeout();
         EndSignals.Open();
+        SDL3.SDL_AddEventWatch(&GoOnWhileHeld, 0);
+    }
+
+    // While the player moves the window or its edge, Windows keeps the thread, and only asks for a new picture again and again.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool GoOnWhileHeld(nint data, SDL_Event* e)
+    {
+        const int whileHeld = 1;
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == whileHeld)
+            Loop.FrameWithinPump();
+        return true;
     }
 
     private static void OpenOffscreen(LoopOptions options)
@@ -95,6 +108,7 @@ public static unsafe partial class AppWindow
         if (Loop.Headless && window == null)
             return;
         EndSignals.Close();
+        SDL3.SDL_RemoveEventWatch(&GoOnWhileHeld, 0);
         if (context != null)
             SDL3.SDL_GL_DestroyContext(context);
         context = null;

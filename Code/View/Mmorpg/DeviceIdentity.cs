@@ -24,7 +24,7 @@ public static class DeviceIdentity
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return null;
+            return Platform.DeviceId; // macOS has no such file
         }
     }
 }

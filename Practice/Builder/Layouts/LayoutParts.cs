@@ -197,7 +197,7 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
     private void AddLook(LayoutNode into, LayoutKeys keys, IReadOnlyList<SourceValue> looks, int index, RectI box, int reserved)
     {
         if (index < looks.Count && !looks[index].IsNull)
-            into.Add(Image(keys, box, reserved, pictures.Find(keys, looks[index], box, null, false)));
+            into.Add(Image(keys, box, reserved, pictures.Find(keys, looks[index], box, null, keys.Flag("slice"))));
     }
 
     private static LayoutNode Image(LayoutKeys keys, RectI box, int reserved, LayoutPicture picture) =>

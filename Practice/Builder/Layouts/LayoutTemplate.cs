@@ -69,6 +69,8 @@ internal sealed class LayoutTemplate
         if (node.Type == UiNodeType.List && !_rows.ContainsKey(node))
             AddRows(node, index, node.Box);
         Widgets(index, node, parent);
+        if (_margins != null && TouchMargins.IsCell(node))
+            Touchable(index);
         if (_margins?.Of(node) is { } inset && inset != default)
             _writer.Component(index, node.Text != null ? nameof(GuiText) : nameof(GuiImage), ("hitInset", inset));
         if (!node.IsPart)

@@ -27,8 +27,11 @@ internal static class Paintings
         ["card"] = (brush, _) => FairPictures.Card(brush),
         ["target_friend"] = (brush, _) => TouchPictures.TargetFrame(brush, 231, new SKRect(22, 12, 204, 24), new SKColor(0xFF33635F)),
         ["target_foe"] = (brush, _) => TouchPictures.TargetFrame(brush, 255, new SKRect(36, 11, 218, 32), new SKColor(0xFF6B3A22)),
-        ["target_beast"] = (brush, _) => TouchPictures.TargetFrame(brush, 311, new SKRect(45, 12, 240, 30), new SKColor(0xFF3A3E3C)),
+        ["target_beast"] = (brush, _) => TouchPictures.BeastFrame(brush),
         ["breath"] = (brush, _) => TouchPictures.Breath(brush),
+        ["ring_frame"] = (brush, _) => RingPictures.Frame(brush),
+        ["ring_attack"] = (brush, _) => RingPictures.Attack(brush, isPressed: false),
+        ["ring_attack_down"] = (brush, _) => RingPictures.Attack(brush, isPressed: true),
     };
 
     // Painting takes longer than all else that layouts need, so it runs beside, and once for all builders of a program.

@@ -28,6 +28,37 @@ internal static class TouchPictures
         brush.Canvas.DrawRoundRect(band, 3, 3, field);
     }
 
+    /// <summary>
+    /// The frame of whoever is no player, in points of 311 × 63: at its left end lies the chest that tells the loot, at its right end a boss. The part
+    /// right of the middle of its band is whole when it is mirrored there, for those without loot.
+    /// </summary>
+    public static void BeastFrame(Brush brush)
+    {
+        const float width = 311;
+        const string outline = "M30 6L250 6Q262 6 268 12L296 12L306 21L296 30L268 30Q262 36 250 36L176 36Q172 55 160 55L125 55Q113 55 109 36L22 36L5 20L22 6Z";
+        using var before = new SKAutoCanvasRestore(brush.Canvas);
+        brush.Canvas.Scale(brush.Width / width);
+        using (var plate = SKPath.ParseSvgPathData(outline))
+        using (var shade = Brush.Fill(new SKColor(0, 0, 0, 130), 2.2f))
+        using (var dark = Brush.Line(s_edge, 3.4f))
+        using (var rim = Brush.Line(s_brass, 1.5f))
+        using (var shader = SKShader.CreateLinearGradient(new SKPoint(0, 6), new SKPoint(0, 55), [new SKColor(0xF0343936), new SKColor(0xF01B1F1E)], SKShaderTileMode.Clamp))
+        using (var fill = new SKPaint { IsAntialias = true, Shader = shader })
+        {
+            brush.Canvas.DrawPath(plate, shade);
+            brush.Canvas.DrawPath(plate, dark);
+            brush.Canvas.DrawPath(plate, fill);
+            brush.Canvas.DrawPath(plate, rim);
+        }
+        using (var field = Brush.Fill(new SKColor(0xFF121615)))
+            brush.Canvas.DrawRoundRect(new SKRect(44, 11, 241, 31), 3, 3, field);
+        Box(brush, new SKRect(14, 3, 47, 36), 6, new SKColor(0xFF3A3E3C));
+        Box(brush, new SKRect(250, 4, 284, 38), 17, new SKColor(0xFF4A4232));
+        using var stone = SKPath.ParseSvgPathData("M267 12L274 21L267 30L260 21Z");
+        using var shine = Brush.Fill(s_shine);
+        brush.Canvas.DrawPath(stone, shine);
+    }
+
     /// <summary>Dark at the left, and nothing at the right.</summary>
     public static void Breath(Brush brush)
     {

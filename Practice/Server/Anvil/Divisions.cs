@@ -37,7 +37,7 @@ internal sealed class Divisions(GameWorld world)
     private ushort? Check(Visitor visitor, BagPlace place, List<Item> parts)
     {
         var (kinds, kind) = (world.Realm.Items, world.Realm.Items[place.Number]);
-        if (place.In(visitor.Character) is not { IsFree: true } || !Forge.IsGear(kind) && !Forge.IsAccessory(kind))
+        if (place.In(visitor.Character) is not { IsFree: true, Ring: null } || !Forge.IsGear(kind) && !Forge.IsAccessory(kind))
             return Refused;
         if (Bags.FreeSlots(visitor.Character) + 1 < parts.Count)
             return BagFull;

@@ -77,7 +77,7 @@ internal sealed class FastUpgrades
             return MobileResult.Busy;
         if (_world.NpcTalk.Partner(visitor, NpcRole.Forgemaster) == null)
             return MobileResult.NotAtNpc;
-        if (places.Length == 0 || places.Length > _plan.Limit || places.Distinct().Count() < places.Length)
+        if (places.Length == 0 || places.Length > _plan.Limit || places.DistinctBy(place => place.Slot).Count() < places.Length)
             return MobileResult.Invalid;
         if (Array.Find(places, place => Suits(visitor.Character, place)) is not { Number: not 0 } first)
             return MobileResult.Unsuitable;

@@ -3,8 +3,6 @@ namespace Velquor.Practice.Server;
 /// <summary>The characters of an account, as the character selection shows them.</summary>
 internal sealed class CharacterList
 {
-    private const int Costumes = 9;
-
     // In the order in which they travel.
     private static readonly int[] s_worn =
     [
@@ -27,7 +25,9 @@ internal sealed class CharacterList
                 var item = character?.Items.GetValueOrDefault(slot);
                 answer.U32(item?.Number ?? 0).I16(item?.Durability ?? 0);
             }
-            answer.Skip(4 * Costumes).U8(character?.Face ?? 0);
+            for (var slot = ItemSlot.Costumes; slot < ItemSlot.Holders; slot++)
+                answer.U32(character is { HidesCostume: false } ? character.Items.GetValueOrDefault(slot)?.Number ?? 0 : 0);
+            answer.U8(character?.Face ?? 0);
         }
         return answer;
     }

@@ -63,7 +63,10 @@ internal sealed partial class Clans
     {
         if (Refuses(visitor, KNIGHTS_WITHDRAW, visitor.Clan == null ? NotJoined : visitor.Fame == ClanMember.Chief ? NoRight : null))
             return;
-        Release(visitor.Clan!, visitor.Clan!.Member(visitor)!, Withdrawal);
+        var (clan, name) = (visitor.Clan!, visitor.Character.Name);
+        Release(clan, clan.Member(visitor)!, Withdrawal);
+        foreach (var member in Present(clan))
+            Chat.Tell(member, $"{name} has left the clan. / {name} klandan ayrıldı.");
     }
 
     public void TakeRemoval(Visitor visitor, Packet packet)

@@ -33,6 +33,9 @@ internal class Creature(CreaturePlace origin, Breed breed) : Fighter
     /// <summary>The world's time at which it takes another step or, when it is dead, is replaced.</summary>
     public double NextStep { get; set; }
 
+    /// <summary>Of a dead monster: the next one is there.</summary>
+    public bool IsReplaced { get; set; }
+
     public Visitor? Enemy { get; set; }
 
     /// <summary>Of an object: a gate is open, a lift is up.</summary>

@@ -5,7 +5,6 @@ internal sealed class Monsters(GameWorld world)
 {
     private const ushort FirstId = 10001, LastId = 32767;
 
-    // The client shows a body and its loot for 15 seconds.
     private const double SecondsToReturn = 18;
 
     // The client takes about this long for whatever step it is told of.
@@ -131,11 +130,16 @@ internal sealed class Monsters(GameWorld world)
         .Select(degrees => goal.TurnedAbout(monster.Place, degrees))
         .FirstOrDefault(aside => monster.Zone.IsClear(monster.Place, aside, KeptFromWalls), monster.Place);
 
+    // The body stays beside its successor while its box holds something: the client takes both away together.
     private void Replace(Creature dead)
     {
+        if (!dead.IsReplaced)
+            Spawn(dead.Zone, dead.Origin);
+        dead.IsReplaced = true;
+        if (world.Loot.LiesAt(dead))
+            return;
         dead.Zone.Creatures.Remove(dead);
         dead.Zone.Tell(Surroundings.Leaving(dead));
-        Spawn(dead.Zone, dead.Origin);
     }
 
     private double Rest() => double.Lerp(ShortestRest, LongestRest, world.Dice.NextDouble());

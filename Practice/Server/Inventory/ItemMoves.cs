@@ -100,6 +100,12 @@ internal sealed class ItemMoves(GameWorld world)
             visitor.Send(answer.U8(Refused));
             return;
         }
+        if (item.Ring != null)
+        {
+            Chat.Tell(visitor, "A character is sealed in this ring. Release it first. / Bu yüzükte mühürlü bir karakter var. Önce onu serbest bırakın.");
+            visitor.Send(answer.U8(Refused));
+            return;
+        }
         visitor.Character.Items.Remove(slot);
         Keep(visitor);
         visitor.Send(answer.U8(Done));

@@ -31,6 +31,9 @@ internal sealed class Loot(GameWorld world)
         return _lastId;
     }
 
+    /// <summary>Whether a body has a box that holds something.</summary>
+    public bool LiesAt(Creature body) => _bundles.Values.Any(bundle => bundle.Body == body);
+
     public void TakeOpen(Visitor visitor, Packet packet)
     {
         var id = packet.read_uint();
@@ -116,15 +119,19 @@ internal sealed class Loot(GameWorld world)
         foreach (var (id, bundle) in _bundles)
         {
             if (world.Now > bundle.Until)
-                _bundles.Remove(id);
+                Remove(id, bundle);
         }
     }
 
     private void TakeOut(uint id, Bundle bundle, int index)
     {
         bundle.Entries[index] = default;
-        if (Array.Exists(bundle.Entries, entry => entry.Item != 0))
-            return;
+        if (!Array.Exists(bundle.Entries, entry => entry.Item != 0))
+            Remove(id, bundle);
+    }
+
+    private void Remove(uint id, Bundle bundle)
+    {
         _bundles.Remove(id);
         foreach (var visitor in world.Players.InWorld.Where(visitor => bundle.Owners.Contains(visitor.Character)))
             visitor.Send(Extension.Of(Extension.CorpseRemoval).U32(id));

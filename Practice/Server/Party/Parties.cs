@@ -22,12 +22,15 @@ internal sealed class Parties
         _world = world;
         world.Chat.Audiences[Chat.Party] = speaker => Of(speaker)?.Members ?? [];
         world.Travel.Arrived += SendList;
+        Places = new KeptPlaces(world, this);
         world.Players.Left += Forget;
         world.Ticked += Tick;
     }
 
     /// <summary>A player has been asked to join a party.</summary>
     public event Action<Visitor>? Invited;
+
+    public KeptPlaces Places { get; }
 
     public Party? Of(Visitor visitor) => _parties.GetValueOrDefault(visitor);
 
@@ -79,6 +82,15 @@ internal sealed class Parties
             Join(invitation.Host, guest);
             Of(guest)!.IsForRift = invitation.IsForRift;
         }
+    }
+
+    /// <summary>Takes somebody into a player's party without a question; false when that may not be.</summary>
+    public bool TryJoin(Visitor host, Visitor guest)
+    {
+        if (Obstacle(host, guest) != null)
+            return false;
+        Join(host, guest);
+        return true;
     }
 
     /// <summary>Anybody may go; only the leader sends another away.</summary>
@@ -190,7 +202,10 @@ internal sealed class Parties
     private void Forget(Visitor visitor)
     {
         if (Of(visitor) is { } party)
+        {
+            Places.Keep(party, visitor);
             Remove(party, visitor);
+        }
         DropInvitations((guest, host, _) => guest == visitor || host == visitor);
     }
 

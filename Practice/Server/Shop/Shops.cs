@@ -110,7 +110,7 @@ internal sealed class Shops
         return null;
 
         bool IsCarried(Line line) =>
-            line is { Item: < Bags.Money, Count: > 0 } && Bags.At(character, line.Slot) is { IsFree: true } stack
+            line is { Item: < Bags.Money, Count: > 0 } && Bags.At(character, line.Slot) is { IsFree: true, Ring: null } stack
             && stack.Number == line.Item && stack.Count >= line.Count;
     }
 

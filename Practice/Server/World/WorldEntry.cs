@@ -27,6 +27,7 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Premiums.SendList(visitor);
                 SystemInventory.Remind(visitor);
                 world.Quests.SendAll(visitor);
+                world.Parties.Places.Reunite();
                 break;
         }
     }

@@ -55,6 +55,27 @@ public class LoopTests : EngineTest
     }
 
     [Fact]
+    public void While_the_window_is_held_whole_frames_run_within_the_pump()
+    {
+        var (held, frames) = (3, new List<int>());
+        var window = Ombra.Loop.Phases[0].Steps;
+        window.Insert(0, new LoopStep("pump", () =>
+        {
+            while (held-- > 0)
+            {
+                Ombra.Loop.FrameWithinPump();
+                frames.Add(Clock.Frame);
+            }
+        }));
+        Ombra.Loop.Step();
+        window.RemoveAt(0);
+        Assert.Equal([1, 2, 3], frames);
+        Assert.Equal(4, Clock.Frame);
+        Ombra.Loop.FrameWithinPump(); // between frames nothing is held
+        Assert.Equal(4, Clock.Frame);
+    }
+
+    [Fact]
     public void A_failing_step_is_logged_and_the_frame_goes_on()
     {
         var clock = Ombra.Loop.Phases[1].Steps;

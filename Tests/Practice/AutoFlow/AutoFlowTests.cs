@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 
 namespace Velquor.Tests.Practice;
@@ -9,17 +10,27 @@ public sealed class AutoFlowTests : IDisposable
 
     private WholeClient _client = null!;
     private int? _exitCode;
+    private Vector4 _insets;
+
+    // What no finger could press in a window when it was last seen, by its id.
+    private readonly Dictionary<string, string[]> _outOfReach = [];
 
     // Without the time before each line
     private string[] Lines => [.. _client.Read(AutoFlow25.UsualLog).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line[9..])];
 
-    public void Dispose() => _client.Dispose();
+    public void Dispose()
+    {
+        _client.Dispose();
+        AppWindow.Insets = default;
+    }
 
     [Theory]
-    [InlineData(UiSet.PC)]
-    [InlineData(UiSet.Mobil)]
-    public void A_fresh_account_gets_a_character_and_every_window_opens(UiSet set)
+    [InlineData(UiSet.PC, 0, 0)]
+    [InlineData(UiSet.Mobil, 100, 0)]
+    [InlineData(UiSet.Mobil, 0, 100)]
+    public void A_fresh_account_gets_a_character_and_every_window_opens(UiSet set, int coveredLeft, int coveredRight)
     {
+        _insets = new Vector4(coveredLeft, 0, coveredRight, 0);
         Start($"{Account}:Ayşe:2\nchecks=1", set);
         PlayUntil(() => CGameProcedure.s_pProcActive is CGameProcMain);
         var main = _client.UntilInWorld();
@@ -38,6 +49,7 @@ public sealed class AutoFlowTests : IDisposable
         Assert.True(Lines[^1] == $"TAMAM (pencere acildi {windows}, hata 0)", $"There are {windows} windows:\n{string.Join('\n', Lines)}");
         Assert.Equal(0, _exitCode);
         Assert.DoesNotContain(_client.Logged, line => line.Contains(ServerHost.Password));
+        Assert.Empty(_outOfReach.Values.SelectMany(faults => faults));
     }
 
     [Fact]
@@ -92,6 +104,7 @@ public sealed class AutoFlowTests : IDisposable
         _client = new WholeClient(new ClientSetup
         {
             Set = set, Touch = set == UiSet.Mobil, Options = [AutoFlow25.FileOption], Files = { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f,
+            Size = set == UiSet.Mobil ? (2400, 1080) : new ClientSetup().Size, BeforeStart = () => AppWindow.Insets = _insets,
         });
         if (characters.Length > 0)
         {
@@ -112,6 +125,14 @@ public sealed class AutoFlowTests : IDisposable
             Assert.True(played < 2 * AutoFlow25.StepLimit, "The flow does not end.");
             Thread.Sleep(hurry ? 0 : CGameProcedure.s_pProcActive is LogInProcedure ? 50 : 10);
             _client.Step();
+            if (_insets != default)
+                LookForFaults();
         }
+    }
+
+    private void LookForFaults()
+    {
+        foreach (var window in UiHost.Instance?.NativeSet?.OpenWindows ?? [])
+            _outOfReach[window.Id.Value] = [.. TouchFaults.Covered(window).Select(fault => $"{window.Id}: {fault}")];
     }
 }

@@ -77,6 +77,21 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void The_first_whisper_to_somebody_stands_in_the_chat_and_one_that_nobody_hears_does_not()
+    {
+        using var talk = new Talk();
+        talk.Client.Say("@Bob Hello");
+        talk.UntilRead("Tilda : Hello");
+        Assert.Equal("Hello", talk.OtherHears().Text);
+        talk.Client.Say("@Nobody Psst");
+        talk.UntilTold("Nobody heard your whisper. What you write now is said aloud.");
+        Assert.DoesNotContain("Tilda : Psst", talk.Client.ChatLines);
+        talk.Client.Say("@Bob Again");
+        talk.UntilRead("Tilda : Again");
+        Assert.Single(talk.Client.ChatLines, line => line == "Tilda : Hello");
+    }
+
+    [Fact]
     public void A_resident_answers_and_a_name_has_one_window_in_all_its_forms()
     {
         using var talk = new Talk(isLively: true);

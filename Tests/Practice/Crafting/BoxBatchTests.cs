@@ -31,11 +31,13 @@ public sealed class BoxBatchTests
         play.Tap(Panel, Gem);
         if (set == UiSet.Mobil)
         {
+            // An eager finger opens one at a time too.
+            client.Click(Panel.Control("btn_baslat"));
             client.Click(Panel.Control("btn_baslat"));
             client.Until(() => Progress.StartsWith("1 opened. Done.", StringComparison.Ordinal));
             play.Settle();
-            Assert.Equal(4, play.CountOf(Gem));
-            client.Click(Panel.Control("chk_elle"));
+            Assert.Equal((4, null), (play.CountOf(Gem), client.Message));
+            client.Tap("chk_elle");
         }
         client.Click(Panel.Control("btn_adet"));
         client.Strike(Key.Backspace);
@@ -46,7 +48,37 @@ public sealed class BoxBatchTests
         client.Until(() => Progress.StartsWith("3 opened. Done.", StringComparison.Ordinal));
         play.Settle();
         client.Wait(1);
+        Panel.AssertIconsInCells();
         client.Picture($"boxes/batch-done-{set}");
+    }
+
+    [Fact]
+    public void A_lost_connection_ends_a_batch_which_keeps_what_it_has_opened()
+    {
+        const int caskets = 40;
+        using var play = new BagPlay();
+        var client = play.Client;
+        play.World.Bags.Give(play.OnServer, Casket, caskets);
+        play.Settle();
+        var before = Held();
+        play.OpenPanel(UiSet.PC, "boxes", "gem");
+        play.Tap(Panel, Casket);
+        client.Click(Panel.Control("btn_baslat"));
+        client.Until(() => Progress.StartsWith("Opened 3 ", StringComparison.Ordinal));
+        play.World.Players.Kick(play.OnServer.Account);
+        client.Wait(1);
+        client.Restart();
+        client.EnterWorld();
+
+        var left = Bags.CountOf(play.OnServer.Character, Casket);
+        Assert.InRange(left, 1, caskets - 3);
+        Assert.Equal(before, Held()); // each gives one thing
+        CUIBoxBatch25.Open25();
+        Panel.Push($"canta_{Enumerable.Range(0, Bags.Slots).First(slot => Bags.At(play.OnServer.Character, slot)?.Number == Casket)}");
+        client.Click(Panel.Control("btn_baslat"));
+        client.Until(() => Progress.StartsWith("Opened 1 ", StringComparison.Ordinal));
+
+        int Held() => Enumerable.Range(0, Bags.Slots).Sum(slot => Bags.At(play.OnServer.Character, slot)?.Count ?? 0);
     }
 
     [Fact]

@@ -35,6 +35,17 @@ public sealed class CrossExchangeTests
         Assert.Equal(("Fair-day Hat", "Harvest Helmet"), (Panel.TextOf("txt_eski"), Panel.TextOf("txt_yeni")));
         client.Wait(1);
         client.Picture($"crafting/cross-{set}");
+        if (set == UiSet.Mobil)
+        {
+            // The target's card stays until the finger touches something else.
+            var card = Panel.m_Children.OfType<CUIImageTooltipDlg>().Single();
+            client.Tap("yuva_1");
+            client.Wait(1);
+            Assert.True(card.m_bVisible);
+            client.Tap("txt_b_cash");
+            client.Step(2);
+            Assert.False(card.m_bVisible);
+        }
         play.World.Forge.Wins = _ => false;
         play.Agree(Panel, "btn_donustur");
         client.Answer("The conversion failed. Fair-day Hat was kept, 120 Cash was spent.");

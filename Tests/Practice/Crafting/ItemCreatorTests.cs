@@ -39,6 +39,7 @@ public sealed class ItemCreatorTests
             (play.CountOf(Broth), play.CountOf(Claw), play.CountOf(CraftingPlay.EelBroth), Me.m_InfoExt.iGold));
         client.Wait(1);
         Assert.Equal("Created: Eel Broth × 1", Info);
+        Panel.AssertIconsInCells();
         client.Picture($"crafting/creator-done-{set}");
     }
 }

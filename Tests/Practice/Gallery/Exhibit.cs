@@ -38,6 +38,9 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
     /// <summary>Phones open another window in this way, or have none.</summary>
     public bool IsForDesktops { get; private init; }
 
+    /// <summary>The layout that phones have for it.</summary>
+    public string Phone { get; private init; } = Layout;
+
     public bool DoesWithout(string id) => Optional.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, id));
 
     private static IEnumerable<Exhibit> Declared() =>
@@ -45,5 +48,8 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         let mark = method.GetCustomAttribute<ExhibitAttribute>()
         where mark != null
-        select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional) { IsForDesktops = mark.IsForDesktops };
+        select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional)
+        {
+            IsForDesktops = mark.IsForDesktops, Phone = mark.Phone ?? mark.Layout,
+        };
 }

@@ -14,6 +14,9 @@ internal sealed class ExhibitAttribute(string layout) : Attribute
     /// <summary>Phones open another window in this way.</summary>
     public bool IsForDesktops { get; init; }
 
+    /// <summary>The layout that phones have in place of the other one.</summary>
+    public string? Phone { get; init; }
+
     /// <summary>Ids that the code asks for and does well without; "*" stands for any letters.</summary>
     public string[] Optional { get; init; } = [];
 }

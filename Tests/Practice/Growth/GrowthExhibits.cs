@@ -65,6 +65,17 @@ internal static class GrowthExhibits
         return window;
     }
 
+    [Exhibit("mobil_char")]
+    public static CQ7UIBase Points(WholeClient client)
+    {
+        Become(106);
+        var own = CGameBase.s_pPlayer!.m_InfoExt;
+        (own.iBonusPointRemain, own.iStrength, own.iStamina, own.iDexterity, own.iMagicAttak, own.iIntelligence) = (12, 155, 120, 65, 50, 50);
+        CUIMobilStat25.Toggle25();
+        client.Click("btn_hp");
+        return CGameProcedure.s_pUIMgr!.m_Children.First(window => window is CUIMobilStat25);
+    }
+
     private static void Become(byte job) =>
         (CGameBase.s_pPlayer!.m_InfoBase.eClass, CGameBase.s_pPlayer.m_InfoBase.iLevel) = (job, job == 101 ? 7 : 60);
 
@@ -82,6 +93,8 @@ internal static class GrowthExhibits
         }
         tree.InitIconUpdate();
         tree.SetPageInIconRegion(kind, 0);
+        if (COfflineUI.Mobil25)
+            tree.MobilGuncelle25();
         client.Point(tree.m_pMySkillTree[kind, 0, slot]!.pUIIcon!);
         return tree;
     }

@@ -5,9 +5,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>The whole client in the village, with a Vantiel warrior who is about to grow.</summary>
 internal sealed class Pupil : IDisposable
 {
-    public Pupil(int level = 1, int promotions = 0)
+    public Pupil(int level = 1, int promotions = 0, ClientSetup? setup = null)
     {
-        Client = new WholeClient().Start();
+        Client = new WholeClient(setup).Start();
         Enter();
         World.Growth.SetLevel(Hero, level);
         for (var i = 0; i < promotions; i++)

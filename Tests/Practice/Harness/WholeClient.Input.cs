@@ -9,13 +9,17 @@ internal sealed partial class WholeClient
 
     private const int Notch = 120;
     private const int DragFrames = 4;
+    private const int Fingers = 3;
 
     private bool _isHurried;
-    private Vector2 _pointer;
-    private int _finger;
+
+    // Where the mouse or each finger is, and the number of each finger's last touch.
+    private readonly Vector2[] _pointers = new Vector2[Fingers];
+    private readonly int[] _touches = new int[Fingers];
+    private int _lastTouch;
 
     /// <summary>The pixel of the window under the pointer, from its top left.</summary>
-    public (int X, int Y) PointerInWindow => ((int)_pointer.X, AppWindow.Size.Height - 1 - (int)_pointer.Y);
+    public (int X, int Y) PointerInWindow => ((int)_pointers[0].X, AppWindow.Size.Height - 1 - (int)_pointers[0].Y);
 
     /// <summary>Brings all that the player does within to the client at once, as after a frame that took long.</summary>
     public void InOneFrame(Action play)
@@ -33,14 +37,14 @@ internal sealed partial class WholeClient
         Step();
     }
 
-    /// <summary>Moves the pointer.</summary>
-    public void Point(int x, int y)
+    /// <summary>Moves the pointer or, on a touch screen, one of the fingers.</summary>
+    public void Point(int x, int y, int finger = 0)
     {
         var place = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
         var to = new Vector2(MathF.Floor(place.X) + 0.5f, MathF.Floor(place.Y) + 0.5f); // a mouse knows whole pixels only
         var kind = Setup.Touch ? SystemEventKind.TouchMove : SystemEventKind.MouseMove;
-        Send(Event(kind) with { Number = _finger, Position = to, Delta = to - _pointer });
-        _pointer = to;
+        Send(Event(kind) with { Number = _touches[finger], Position = to, Delta = to - _pointers[finger] });
+        _pointers[finger] = to;
         Step();
     }
 
@@ -50,18 +54,20 @@ internal sealed partial class WholeClient
         Point(x, y);
     }
 
-    public void Press(int button = LeftButton)
+    public void Press(int button = LeftButton, int finger = 0)
     {
+        if (Setup.Touch)
+            _touches[finger] = ++_lastTouch;
         Send(Setup.Touch
-            ? Event(SystemEventKind.TouchDown) with { Number = ++_finger, Position = _pointer }
+            ? Event(SystemEventKind.TouchDown) with { Number = _lastTouch, Position = _pointers[finger] }
             : Event(SystemEventKind.MouseDown) with { Number = button });
         Step();
     }
 
-    public void Release(int button = LeftButton)
+    public void Release(int button = LeftButton, int finger = 0)
     {
         Send(Setup.Touch
-            ? Event(SystemEventKind.TouchUp) with { Number = _finger, Position = _pointer }
+            ? Event(SystemEventKind.TouchUp) with { Number = _touches[finger], Position = _pointers[finger] }
             : Event(SystemEventKind.MouseUp) with { Number = button });
         Step(2);
     }

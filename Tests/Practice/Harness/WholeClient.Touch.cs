@@ -6,14 +6,27 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient
 {
     /// <summary>Taps an object of the engine's windows by its name, the one in front when there are several. It needs no control.</summary>
-    public void Tap(string name)
+    public void Tap(string name) => Tap(Shown(name));
+
+    public void Tap(Entity shown)
     {
-        var (x, y) = Middle(Shown(name));
+        var (x, y) = Middle(shown);
         Click(x, y);
     }
 
     /// <summary>A visible object of the engine's windows by its name.</summary>
     public Entity Shown(string name)
+    {
+        if (Visible(name) is { } shown)
+            return shown;
+        Assert.Fail($"No object \"{name}\" shows. {Situation}");
+        return null;
+    }
+
+    /// <summary>Whether an object of that name shows.</summary>
+    public bool Shows(string name) => Visible(name) != null;
+
+    private static Entity? Visible(string name)
     {
         var found = new List<Entity>();
         foreach (var window in UiHost.Instance!.NativeSet!.OpenWindows.Reverse())
@@ -22,12 +35,29 @@ internal sealed partial class WholeClient
             if (found.Find(node => node.Name == name) is { } shown)
                 return shown;
         }
-        Assert.Fail($"No object \"{name}\" shows. {Situation}");
         return null;
     }
 
+    /// <summary>A point of the world, with no window before it, at which the player sees somebody; for null nobody.</summary>
+    public (int X, int Y) PointOn(CPlayerNPC? character)
+    {
+        const int step = 10;
+        for (var y = step; y < WindowSetUp.Screen.Height; y += step)
+        {
+            for (var x = step; x < WindowSetUp.Screen.Width; x += step)
+            {
+                var pixel = VirtualScreen.ClientToScreen(x, y);
+                if (GuiEvents.Current!.Top(pixel) == null && TouchInput.Overlay?.Hit(pixel, out _) != true
+                    && CGameProcedure.s_pOPMgr!.PickPrecisely(x, y, out _, out _) == character)
+                    return (x, y);
+            }
+        }
+        Assert.Fail($"Nothing of {character?.IDString() ?? "the ground"} is in sight. {Situation}");
+        return default;
+    }
+
     // A point of the game's screen.
-    private static (int X, int Y) Middle(Entity shown)
+    internal static (int X, int Y) Middle(Entity shown)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         shown.Rect!.Corners(corners);

@@ -53,7 +53,10 @@ internal static class BarExhibits
     [Exhibit("re_page_state")]
     public static CQ7UIBase Veteran(WholeClient client)
     {
-        var page = Shown(new CUIState(), "re_page_state");
+        // On phones the page lies on the window around it.
+        var page = COfflineUI.Mobil25
+            ? new CUIState().PageOf(Shown(new CUIVarious(), "re_various_frame"), @"UI\re_page_state.uif")
+            : Shown(new CUIState(), "re_page_state");
         page.UpdateID("Tilda");
         page.UpdateLevel(62);
         page.UpdateHP(8350, 12000);
@@ -65,8 +68,14 @@ internal static class BarExhibits
         page.UpdateRegistLight(148, -30);
         page.UpdateBonusPointAndButtons(3);
         page.Offline2622StatTitleColors(101);
-        page.m_pImg_Str!.SetVisible(true);
-        page.m_pImg_Sta!.SetVisible(true);
+        if (COfflineUI.Mobil25)
+        {
+            var own = CGameBase.s_pPlayer!.m_InfoExt;
+            (own.iExp, own.iExpNext, own.iStrength, own.iStrength_Delta) = (1_234_567_890, 9_876_543_210, 255, 40);
+            page.MobilGuncelle25();
+        }
+        page.m_pImg_Str?.SetVisible(true);
+        page.m_pImg_Sta?.SetVisible(true);
         return page;
     }
 

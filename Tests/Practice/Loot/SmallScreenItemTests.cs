@@ -1,4 +1,5 @@
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 using static Velquor.Tests.Practice.BagPlay;
 
 namespace Velquor.Tests.Practice;
@@ -28,7 +29,7 @@ public sealed class SmallScreenItemTests : IDisposable
         Client.Until(() => window.m_bVisible);
         Client.Wait(1);
         Client.Picture("loot/small-box");
-        Assert.Equal((WindowSetUp.Screen.Width - window.GetWidth()) / 2, window.m_rcRegion.left);
+        Assert.InRange(window.m_rcRegion.left + window.m_rcRegion.right - WindowSetUp.Screen.Width, -1, 1);
 
         Client.Click(window.m_pMyDroppedItem[2]!.pUIIcon!);
         Client.Until(() => told.Count == 1);
@@ -44,7 +45,7 @@ public sealed class SmallScreenItemTests : IDisposable
     {
         var (tooltip, stone) = (LootExhibits.NewTooltip(), LootExhibits.Worn(Stone, 1));
         tooltip.DisplayTooltipsEnable(100, 100, stone, false, true);
-        Assert.Equal(("Duration: 30 days", "*Automatically collects all dropped boxes.*"), (Time(), tooltip.m_pstdstr[tooltip.m_iTooltipNum - 1]));
+        Assert.Equal(("Duration: 30 days", "*Automatically collects all dropped boxes.*"), (Time(), string.Join(' ', Description())));
 
         var end = DateTimeOffset.UtcNow.AddHours(50.5).ToUnixTimeSeconds();
         _play.Main.m_aItem25Extra[6] = new __Item25(Stone, 1, 1, 0, 0, (uint)end);
@@ -58,8 +59,10 @@ public sealed class SmallScreenItemTests : IDisposable
             var item = LootExhibits.Worn(number, 1);
             item.pItemBasic!.szRemark = "It goes | on here.|This does not";
             tooltip.DisplayTooltipsEnable(100, 100, item, false, true);
-            Assert.Equal(shown, tooltip.m_pstdstr[..tooltip.m_iTooltipNum].SkipWhile(line => !line.StartsWith('*')));
+            Assert.Equal(shown, Description());
         }
+
+        IEnumerable<string> Description() => tooltip.m_pstdstr.Take(tooltip.m_iTooltipNum).SkipWhile(line => !line.StartsWith('*'));
 
         string Time() => COffline2622Window.Str(tooltip, "str_Durabillity")!.m_szString;
     }

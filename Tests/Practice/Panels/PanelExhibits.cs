@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 internal static class PanelExhibits
 {
-    [Exhibit("re_fast_upgrade")]
+    [Exhibit("re_fast_upgrade", Phone = "mobil_upg_fast")]
     public static CQ7UIBase FastUpgrade(WholeClient client)
     {
         CUIFastUpgrade25.Open25();
@@ -12,7 +12,7 @@ internal static class PanelExhibits
         return CUIFastUpgrade25.Get()!;
     }
 
-    [Exhibit("re_talisman_upgrade")]
+    [Exhibit("re_talisman_upgrade", Phone = "mobil_upg_relic")]
     public static CQ7UIBase Talisman(WholeClient client)
     {
         CUITalisman25.Open25();
@@ -21,7 +21,7 @@ internal static class PanelExhibits
         return CUITalisman25.Get()!;
     }
 
-    [Exhibit("re_box_batch")]
+    [Exhibit("re_box_batch", Phone = "mobil_gem")]
     public static CQ7UIBase BoxBatch(WholeClient client)
     {
         CUIBoxBatch25.Open25();
@@ -29,7 +29,7 @@ internal static class PanelExhibits
         return CUIBoxBatch25.Get()!;
     }
 
-    [Exhibit("re_item_creator")]
+    [Exhibit("re_item_creator", Phone = "mobil_creator")]
     public static CQ7UIBase ItemCreator(WholeClient client)
     {
         CUIItemCreator25.Open25();
@@ -38,7 +38,7 @@ internal static class PanelExhibits
     }
 
     // The panel counts the rows that there are.
-    [Exhibit("re_skunlock25", Optional = ["txt_esya_4"])]
+    [Exhibit("re_skunlock25", Phone = "mobil_skunlock", Optional = ["txt_esya_4"])]
     public static CQ7UIBase SkillUnlock(WholeClient client)
     {
         CUISkillUnlock25.Open25();
@@ -47,7 +47,7 @@ internal static class PanelExhibits
     }
 
     // It has a tooltip of its own, whose layouts differ.
-    [Exhibit("re_cross25", Optional = ["img_back2", "img_bar_*", "string_*"])]
+    [Exhibit("re_cross25", Phone = "mobil_cross", Optional = ["img_back2", "img_bar_*", "string_*"])]
     public static CQ7UIBase CrossExchange(WholeClient client)
     {
         CUICrossExchange25.Open25();

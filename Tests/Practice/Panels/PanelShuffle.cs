@@ -6,7 +6,8 @@ namespace Velquor.Tests.Practice;
 internal static class PanelShuffle
 {
     /// <summary>How the lines of what must have happened begin. Those that were seen are among the fates.</summary>
-    public static readonly string[] Deeds = ["Talisman: Success", "Talisman: Failed", "Batch open: ", "Item Creator: Created", "Fair-day Hat converted to "];
+    public static readonly string[] Deeds =
+        ["Talisman: Success", "Talisman: Failed", "Batch open: ", "Item Creator: Created", "Fair-day Hat converted to ", "Level 70 skills unlocked."];
 
     /// <summary>Among the fates, once a run of the fast upgrade has done something.</summary>
     public const string FastRun = "fast upgrade";
@@ -28,6 +29,9 @@ internal static class PanelShuffle
     [ShuffleRequest(Packets.WIZ_PVORL_HOOK, SubCode = ItemShuffle.OfMobile + CUICrossExchange25.SYS)]
     public static PacketWriter? RefuseExchange(byte[] request) => Refuse(request);
 
+    [ShuffleRequest(Packets.WIZ_PVORL_HOOK, SubCode = ItemShuffle.OfMobile + CUISkillUnlock25.SYS)]
+    public static PacketWriter? RefuseLesson(byte[] request) => request[3] == 2 ? Extension.OfMobile(request[2], 2).U8(MobileResult.Busy).U16(0) : null;
+
     [ShuffleRest]
     public static void Rest(ItemShuffle shuffle)
     {
@@ -36,6 +40,7 @@ internal static class PanelShuffle
         CUIBoxBatch25.Get()!.Close();
         CUIItemCreator25.Get()!.Close();
         CUICrossExchange25.Get()!.Close();
+        CUISkillUnlock25.Get()!.Close();
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
         foreach (var deed in Deeds.Where(deed => shuffle.Client.InfoLines.Any(line => line.StartsWith(deed, StringComparison.Ordinal))))
             shuffle.Fates[deed] = 1;
@@ -107,6 +112,22 @@ internal static class PanelShuffle
         shuffle.Client.Step(25);
         CUICrossExchange25.Get()!.Push("yuva_0");
         Agree(shuffle, CUICrossExchange25.Get()!, "btn_donustur");
+    }
+
+    // A warrior has this lesson once in his life; here he gets to it again and again.
+    [ShuffleAction(2)]
+    public static void TakeLesson(ItemShuffle shuffle)
+    {
+        const byte level = 70;
+        var character = shuffle.Play.OnServer.Character;
+        var (beginner, before) = (character.Class, character.Level);
+        (character.Class, character.Level) = ((ushort)Classes.Next(beginner), level);
+        character.Quests.Remove((ushort)SkillPoints.LastLessonOf(character));
+        Prepare(shuffle, NpcSteps.ClassMaster, SkillUnlockTests.EelSkin, SkillUnlockTests.EelSkin, SkillUnlockTests.EelSkin);
+        CUISkillUnlock25.Open25();
+        shuffle.Client.Step(25);
+        Agree(shuffle, CUISkillUnlock25.Get()!, "btn_ac");
+        (character.Class, character.Level) = (beginner, before);
     }
 
     private static void Prepare(ItemShuffle shuffle, short npc, params uint[] items)

@@ -5,6 +5,22 @@ internal static class PanelSteps
 {
     public static ClientSetup On(UiSet set) => set == UiSet.PC ? new ClientSetup() : new ClientSetup { Set = set, Touch = true, Size = (1920, 1080) };
 
+    extension(CQ7UIBase panel)
+    {
+        /// <summary>Fails for an icon that lies elsewhere than its cell, as after the phone has moved the cells.</summary>
+        public void AssertIconsInCells()
+        {
+            const string icon = "_simge";
+            var icons = Below(panel).OfType<CQ7UIImage>().Where(image => image.m_bVisible && image.m_szID.EndsWith(icon, StringComparison.Ordinal)).ToList();
+            Assert.NotEmpty(icons);
+            Assert.All(icons, image =>
+            {
+                var (shown, cell) = (image.m_rcRegion, image.m_pParent!.m_Children.First(other => other.m_szID == image.m_szID[..^icon.Length]).m_rcRegion);
+                Assert.True(cell.left < shown.left && shown.right < cell.right && cell.top < shown.top && shown.bottom < cell.bottom, image.m_szID);
+            });
+        }
+    }
+
     extension(BagPlay play)
     {
         /// <summary>Goes to an NPC and talks to it.</summary>
@@ -36,4 +52,6 @@ internal static class PanelSteps
             play.Client.Click("Btn_Yes");
         }
     }
+
+    private static IEnumerable<CQ7UIBase> Below(CQ7UIBase control) => control.m_Children.SelectMany(child => Below(child).Prepend(child));
 }

@@ -150,6 +150,18 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_lost_the_connection_finds_the_party_again()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        talk.Other.Dispose();
+        talk.UntilParty();
+        using var back = new Player(talk.Client.Server);
+        back.Enter("bob", Talk.OtherName);
+        talk.UntilParty("Tilda", "Bob");
+    }
+
+    [Fact]
     public void The_bars_follow_a_fight_and_its_gains_are_shared()
     {
         using var talk = new Talk();

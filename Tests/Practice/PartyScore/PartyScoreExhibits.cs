@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 internal static class PartyScoreExhibits
 {
     // Nobody counts deaths, so the layout has no column for them.
-    [Exhibit("re_party_score", Optional = ["txt_olum"])]
+    [Exhibit("re_party_score", Phone = "mobil_party_score", Optional = ["txt_olum"])]
     public static CQ7UIBase Score(WholeClient client)
     {
         const int opcodes = 4;

@@ -54,13 +54,7 @@ public sealed class PartyScoreTests
 
         string Caption(string button) => Q7Lang.Plain(Panel.Control(button).m_Children.OfType<CQ7UIString>().Single().m_szString);
 
-        void Open()
-        {
-            if (set == UiSet.PC)
-                client.Say("/PScore");
-            else
-                talk.Main.MobilPencere25("pscore");
-        }
+        void Open() => client.Say("/PScore");
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
@@ -19,7 +20,11 @@ public sealed class WholeRoadTests : IDisposable
 
     private Creature FirstCrab => OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Crab);
 
-    public void Dispose() => _client.Dispose();
+    public void Dispose()
+    {
+        _client.Dispose();
+        AppWindow.Insets = default;
+    }
 
     [Theory]
     [InlineData("EN")]
@@ -60,17 +65,22 @@ public sealed class WholeRoadTests : IDisposable
         void Keep(string name) => _client.Picture($"evening/{language}-{name}");
     }
 
-    [Fact]
-    public void With_fingers_a_new_player_gets_to_the_first_step()
+    [Theory]
+    [InlineData("left", 100, 0)]
+    [InlineData("right", 0, 100)]
+    public void With_fingers_a_new_player_gets_to_the_first_step_beside_a_cut_out(string side, int left, int right)
     {
-        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720) }).Start();
-        CreateTwoAndEnter("touch");
+        var insets = new Vector4(left, 0, right, 0);
+        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (2400, 1080), BeforeStart = () => AppWindow.Insets = insets }).Start();
+        CreateTwoAndEnter($"touch-{side}");
         var start = Me.Position();
-        _client.Point(250, 900);
+        var stick = TouchJoystick.Instance!.BaseCenterScreen;
+        var middle = VirtualScreen.ScreenToClient(stick.X, stick.Y);
+        _client.Point((int)middle.X, (int)middle.Y);
         _client.Press();
-        _client.Point(250, 780);
+        _client.Point((int)middle.X, (int)middle.Y - 120);
         _client.Until(() => Me.Distance(start) > 1);
-        _client.Picture("evening/touch-3-step");
+        _client.Picture($"evening/touch-{side}-3-step");
     }
 
     [Fact]

@@ -94,6 +94,22 @@ public sealed class SelectionRoadTests
         client.Answer("There is no free character slot.");
     }
 
+    [Fact]
+    public void A_new_character_does_not_wear_the_hat_of_the_last_one()
+    {
+        const uint Hat = 810001000;
+        using var client = Start();
+        client.EnterWorld();
+        CGameBase.s_pPlayer!.OfflineCospreSetAll([0, Hat]);
+        client.BackToCharacters();
+        client.OpenCreation();
+        client.Click("btn_race_el_rf");
+        client.Click("btn_class_mage");
+        var preview = CGameBase.s_pPlayer.m_ChrInv;
+        Assert.Contains("_hair", preview.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName, StringComparison.OrdinalIgnoreCase);
+        Assert.NotEmpty(preview.Part(GameDef.PART_POS_FACE)!.m_szFileName);
+    }
+
     [Theory]
     [InlineData("dorvask", "ka_at warrior", "ka_tu rogue", "ka_pt mage")]
     [InlineData("vant", "el_ba warrior", "el_rm mage", "el_rf rogue")]

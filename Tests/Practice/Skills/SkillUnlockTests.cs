@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class SkillUnlockTests
 {
-    private const uint EelSkin = 379007000;
+    public const uint EelSkin = 379007000;
     private const int WarriorsLesson = 334;
 
     private static CUISkillUnlock25 Panel => CUISkillUnlock25.Get()!;

@@ -6,8 +6,9 @@ internal static class TaskbarExhibits
     public static CQ7UIBase WithItsOptions(WholeClient client)
     {
         var taskbar = Exhibit.Plain(@"UI\re_taskbar_main.uif");
-        taskbar.GetChildByID("base_uimenu")!.SetVisible(true);
-        taskbar.GetChildByID<CQ7UIString>("str_exp")!.SetString("EXP:37.25%");
+        // Phones have neither the menu nor the number.
+        taskbar.GetChildByID("base_uimenu")?.SetVisible(true);
+        taskbar.GetChildByID<CQ7UIString>("str_exp")?.SetString("EXP:37.25%");
         taskbar.GetChildByPath<CQ7UIProgress>("base_state00", "progress_exp")!.SetCurValue(37);
         return taskbar;
     }

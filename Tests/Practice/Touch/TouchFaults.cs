@@ -15,30 +15,80 @@ internal static class TouchFaults
     // Whole pixels, and edges that two areas share.
     private const float Tolerance = 3;
 
+    // The costumes of the bag, and the card of an item.
+    private static readonly string[] s_beside = ["base_cos", "re_newtooltip"];
+
     /// <summary>One line for each fault, after the name of its object.</summary>
     public static IEnumerable<string> Of(UiWindow window)
     {
-        var (areas, around) = (Areas(window), Neighbours(window));
-        return areas.SelectMany(area => OfArea(area, areas, around, SafeArea(window.Set!), Box(window.Entity, default, window.Set!)))
+        var areas = Areas(window);
+        List<RectF> around = [.. Neighbours(window), .. areas.Select(static area => area.Box)];
+        return areas.SelectMany(area => OfArea(area, areas, around, window.Set!, Box(window.Entity, default, window.Set!)))
             .Concat(Texts(window));
     }
 
-    private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, RectF safe, RectF window)
+    /// <summary>What a finger cannot reach: the device covers it.</summary>
+    public static IEnumerable<string> Covered(UiWindow window)
     {
-        var (node, box, reach) = area;
-        if (!Holds(safe, box))
-            yield return $"{node.Name} lies outside the safe area: {Told(box)} in {Told(safe)}";
-        else if (!Holds(window, box))
+        var safe = SafeArea(window.Set!);
+        return Areas(window).Where(area => !Holds(safe, area.Box) && !Holds(area.Box, safe)).Select(area => OutsideSafeArea(area, safe));
+    }
+
+    /// <summary>Where something shows, in units from the upper left corner of the screen.</summary>
+    public static RectF Place(Entity node, UiSetRoot set) => Box(node, default, set);
+
+    /// <summary>The pieces of the HUD of which a window covers a part: it is to cover them wholly or not at all.</summary>
+    public static IEnumerable<string> HalfCovered(UiWindow window, IEnumerable<HudPiece> pieces)
+    {
+        var box = Place(window.Entity, window.Set!);
+        return pieces.Where(piece => piece.IsHalfCoveredBy(box)).Select(piece => $"{window.Id} covers a part of {piece.Name}: {Told(box)} and {Told(piece.Box)}");
+    }
+
+    /// <summary>One line for each thing to press that lies on one of another window.</summary>
+    public static IEnumerable<string> Between(IReadOnlyList<UiWindow> windows)
+    {
+        var areas = windows.SelectMany(window => Areas(window).Select(area => (window, area))).ToArray();
+        for (var i = 0; i < areas.Length; i++)
+        {
+            foreach (var (window, area) in areas.AsSpan(i + 1).ToArray())
+            {
+                var (other, above) = areas[i];
+                if (other != window && Overlap(above.Box, area.Box))
+                    yield return $"{other.Id}/{above.Node.Name} and {window.Id}/{area.Node.Name} lie on each other: {Told(above.Box)} and {Told(area.Box)}";
+            }
+        }
+    }
+
+    private static string OutsideSafeArea(Area area, RectF safe) => $"{area.Node.Name} lies outside the safe area: {Told(area.Box)} in {Told(safe)}";
+
+    private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, UiSetRoot set, RectF window)
+    {
+        var ((node, box, reach), safe) = (area, SafeArea(set));
+        var isEverywhere = Holds(box, safe);
+        if (!isEverywhere && !Holds(safe, box))
+            yield return OutsideSafeArea(area, safe);
+        else if (!isEverywhere && !Holds(window, box) && !StandsBeside(node, box, set))
             yield return $"{node.Name} lies outside its window: {Told(box)} in {Told(window)}";
         if (IsTooSmall(reach.X, box.X, box.Max.X, reach.Max.X, around.Where(other => Meet(other.Y, other.Max.Y, reach.Y, reach.Max.Y)).Select(other => (other.X, other.Max.X))))
-            yield return $"{node.Name} is only {reach.Width:0} wide for a finger";
+            yield return $"{node.Name} is only {reach.Width:0} wide for a finger: {Told(box)}";
         if (IsTooSmall(reach.Y, box.Y, box.Max.Y, reach.Max.Y, around.Where(other => Meet(other.X, other.Max.X, reach.X, reach.Max.X)).Select(other => (other.Y, other.Max.Y))))
-            yield return $"{node.Name} is only {reach.Height:0} high for a finger";
+            yield return $"{node.Name} is only {reach.Height:0} high for a finger: {Told(box)}";
         foreach (var other in all)
         {
             if (other.Node.Id > node.Id && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
                 yield return $"{node.Name} takes touches of {other.Node.Name}: {Told(reach)} and {Told(other.Reach)}";
         }
+    }
+
+    // Inside a part that opens beside its window.
+    private static bool StandsBeside(Entity node, RectF box, UiSetRoot set)
+    {
+        for (var above = node.Parent; above != null; above = above.Parent)
+        {
+            if (s_beside.Contains(above.Name))
+                return Holds(Box(above, default, set), box);
+        }
+        return false;
     }
 
     // Whether an area is smaller than a finger needs, and could reach farther without going more than half the way to what lies beside it.
@@ -49,9 +99,9 @@ internal static class TouchFaults
         var (before, behind) = (LeastTouch, LeastTouch);
         foreach (var other in beside)
         {
-            if (other.To <= from)
+            if (other.To <= from + Tolerance)
                 before = Math.Min(before, (from - other.To) / 2);
-            else if (other.From >= to)
+            else if (other.From >= to - Tolerance)
                 behind = Math.Min(behind, (other.From - to) / 2);
         }
         return reachTo - reachFrom < Math.Min(LeastTouch, before + to - from + behind) - 2 * Tolerance;
@@ -91,12 +141,15 @@ internal static class TouchFaults
     private static List<RectF> Neighbours(UiWindow window)
     {
         var nodes = new List<UiNodeMeta>();
+        var marked = new List<MobilRefAction>();
         window.Entity.All(nodes, inactive: true);
+        window.Entity.All(marked, inactive: true);
         return
         [
             .. from node in nodes
                where node.type is UiNodeType.Button or UiNodeType.Edit or UiNodeType.Area or UiNodeType.Icon or UiNodeType.List or UiNodeType.ScrollBar or UiNodeType.TrackBar
                select Box(node.Entity, default, window.Set!),
+            .. from action in marked select Box(action.Entity, default, window.Set!),
         ];
     }
 

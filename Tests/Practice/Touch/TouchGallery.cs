@@ -7,9 +7,11 @@ namespace Velquor.Tests.Practice;
 /// <summary>Opens one window after the other on a phone and measures them. Pictures are taken only when asked for.</summary>
 internal sealed class TouchGallery : IDisposable
 {
-    private const float SettlingSeconds = 0.2f;
+    // Windows that have changed are arranged again four times a second.
+    private const float SettlingSeconds = 0.3f;
 
     private readonly WholeClient _client;
+    private readonly HudPiece[] _hud;
 
     /// <param name="width">The size of the screen, in pixels.</param>
     /// <param name="height">The size of the screen.</param>
@@ -19,7 +21,9 @@ internal sealed class TouchGallery : IDisposable
     {
         var insets = new Vector4(left, 0, right, 0);
         _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = insets }).Start();
+        _client.Until(() => UiHost.Instance!.NativeSet!.IsOpen(MobilRefHud.HudId));
         Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
+        _hud = HudPiece.All(_client);
     }
 
     /// <summary>One line for each fault, after the name of the exhibit.</summary>
@@ -34,14 +38,18 @@ internal sealed class TouchGallery : IDisposable
         Gallery.Clear(_client);
         Gallery.Speak(_client, language);
         using var sheets = folder == null ? null : new ContactSheets(Path.Combine(Directory.CreateDirectory(Path.Combine(ContentSources.Repository, "artifacts", "pictures", folder)).FullName, "sheet-" + language));
-        foreach (var exhibit in exhibits.Where(exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Layout, UiSet.Mobil))))
+        foreach (var exhibit in exhibits.Where(exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, UiSet.Mobil))))
         {
             exhibit.Open(_client);
             _client.Wait(SettlingSeconds);
             // Before the world the HUD hides its parts.
             if (MobilRefHud.HudParcalari.Contains(exhibit.Layout))
+            {
                 MobilRefHud.Instance!.HudGorunur(true);
-            var faults = UiHost.Instance!.NativeSet!.OpenWindows.SelectMany(TouchFaults.Of);
+                _client.Step(2);
+            }
+            var open = UiHost.Instance!.NativeSet!.OpenWindows;
+            var faults = open.SelectMany(TouchFaults.Of).Concat(open.Where(HudPiece.MustSpare).SelectMany(window => TouchFaults.HalfCovered(window, _hud)));
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
             if (sheets != null)
             {

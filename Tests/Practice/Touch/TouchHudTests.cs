@@ -133,6 +133,11 @@ public sealed class TouchHudTests : IDisposable
     {
         var client = Start(_phone);
         client.EnterWorld();
+        for (var quest = 100; quest <= 103; quest++)
+            CUIQuest.s_Quests[quest] = QuestState.InProgress;
+        COffline2622QuestMiniTip.Refresh25();
+        for (var i = 0; i < 8; i++)
+            Main.m_pUIPartyOrForce.MemberAdd(9000 + i, "Garrow" + i, 20, 201, 400, 400, 300, 300);
         client.Wait(5);
         var (busy, packed) = (0, GuiCanvas.Rebuilds);
         for (var frame = 0; frame < 60; frame++)

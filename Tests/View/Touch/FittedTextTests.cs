@@ -133,8 +133,12 @@ public sealed class FittedTextTests : PhoneTest
         var edit = Box("edit", Window.Entity, 0, 0, 200, 40);
         edit.Add<GuiInput>();
         var typed = Text(Sentence, 200, 40, parent: edit);
+        var button = Box("button", Window.Entity, 0, 0, 160, 40);
+        var caption = Text("Add", 160, 40, parent: button);
+        UiNative25.Nodes!.Caption(button, "Arkadaş ekle");
         Loop.Step(3);
-        Assert.Equal(["dışarıda", "dışarıda"], new[] { below, typed }.Select(MobilYaziSigdir.Karar));
-        Assert.Equal((20, 20), (below.Size, typed.Size));
+        Assert.Equal(["dışarıda", "dışarıda", "dışarıda"], new[] { below, typed, caption }.Select(MobilYaziSigdir.Karar));
+        Assert.Equal((20, 20, "Arkadaş ekle"), (below.Size, typed.Size, caption.Text));
+        Assert.InRange(caption.Size, 22, 31);
     }
 }

@@ -45,11 +45,14 @@ public sealed partial class MobilRefHud
         for (var i = 0; i < _set.OpenWindows.Count && !isCovered; i++)
         {
             var window = _set.OpenWindows[i];
-            isCovered = window && window.Entity.ActiveInTree && !IsHudPart(window)
+            isCovered = window && window.Entity.ActiveInTree && IsInTheWay(window)
                 && (Covers(window.Entity, place) || CardIn(window.Entity) is { ActiveInTree: true } card && Covers(card, place));
         }
         joystick.SetObscured(isCovered);
     }
+
+    // Of the HUD's own parts only those that the player has enlarged reach so far.
+    private bool IsInTheWay(UiWindow window) => !Katli(window.Id.Value) && (!IsHudPart(window) || _buyuk.Contains(window.Id.Value));
 
     private IEnumerator JoystickOrtuCo()
     {

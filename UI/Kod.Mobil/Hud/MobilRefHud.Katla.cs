@@ -8,7 +8,7 @@ public sealed partial class MobilRefHud
     /// <summary>How far chat and information sink when the strip below them hides, in design pixels. In English: "units down from the strip".</summary>
     public const float SeritInisBirim = 90.53333f;
 
-    private static readonly string[] s_aboveStrip = ["re_chatting_box", "re_information_box"];
+    private static readonly string[] s_aboveStrip = [ChatBox, InfoBox];
 
     // How far these two stand from their edge while the strip shows. In English: "base distance".
     private readonly Dictionary<string, float> _tabanUzaklik = new(StringComparer.Ordinal);
@@ -20,7 +20,7 @@ public sealed partial class MobilRefHud
 
     private void HideBar(bool hidden)
     {
-        if (Part("re_taskbar_main") is { } strip)
+        if (Part(Strip) is { } strip)
             SetActive(strip.Entity, !hidden);
         foreach (var id in s_aboveStrip)
         {

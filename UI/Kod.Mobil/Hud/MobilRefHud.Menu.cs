@@ -9,11 +9,15 @@ public sealed partial class MobilRefHud
     private const int MenuOrder = 400; // in front of windows
     private const float MenuMargin = 34, RowWidth = 370, RowHeight = 66, RowGap = 8;
 
+    private Sprite? _satirDeri; // In English: "row's skin".
+
     /// <summary>Lays out the rows of the menu, and gives the list's size. In English: "arrange the menu list".</summary>
     /// <param name="list">The list.</param>
     /// <param name="maxH">How high it may be with one column.</param>
-    public static Vector2 MenuListeDuzen(Entity list, float maxH)
+    public Vector2 MenuListeDuzen(Entity list, float maxH)
     {
+        if (!_satirDeri)
+            UiAtlasBinder.AtlasSprite("ui_ortak", "btn00__basili__re_quest_npc_menu01", sprite => _satirDeri = sprite);
         var rows = new List<Entity>();
         foreach (var child in list)
         {
@@ -30,6 +34,7 @@ public sealed partial class MobilRefHud
         {
             var (column, line) = Math.DivRem(i, perColumn);
             MobilStandart.Kutu(rows[i].Rect, MenuMargin + (RowWidth + RowGap) * column, MenuMargin + (RowHeight + RowGap) * line, RowWidth, RowHeight);
+            DressRow(rows[i]);
         }
         return new Vector2(RowWidth * columns + RowGap * (columns - 1) + 2 * MenuMargin, HeightOf(perColumn));
 
@@ -44,8 +49,9 @@ public sealed partial class MobilRefHud
     {
         if (HudNode(MenuList) is not { } list)
             return;
+        // Which windows there are is known only in the game.
         if (_menuOpen && !list.Active)
-            PlaceMenu(list);
+            PlaceMenuList();
         SetActive(list, _menuOpen);
         if (!_menuOpen)
             return;
@@ -61,14 +67,6 @@ public sealed partial class MobilRefHud
             canvas.Order = MenuOrder;
         }
         Guard(MenuRozetleri, "M menü rozetleri");
-    }
-
-    // Which windows there are is known only in the game.
-    private void PlaceMenu(Entity list)
-    {
-        var rect = list.Rect!;
-        var top = -rect.Pos.Y;
-        rect.Size = MenuListeDuzen(list, _set.DesignH - top);
     }
 
     // Red dots where something new waits. In English: "menu badges".

@@ -90,13 +90,22 @@ public sealed partial class MobilRefHud
     {
         _tabanUzaklik.Remove(id);
         _foldedOff.Remove(id);
+        _ek85.Remove(id);
+        _buyuk.Remove(id);
+        _yuklenenAd = null;
         _sitAct = _autoAct = null;
         _durumArandi = false;
         switch (id)
         {
-            case "re_taskbar_main": _barHidden = false; break;
-            case "re_quest_mini_tip": _questHidden = false; break;
-            case "re_party": _partyHidden = false; break;
+            case Strip: _barHidden = false; break;
+            case QuestList: _questHidden = false; break;
+            case PartyList: (_partyHidden, _partiImza) = (false, 0); break;
+            case ChatBox: _sohbetSonH = -1; break;
+            case InfoBox: _bilgiSonH = -1; break;
+            case SkillRing:
+                _halkaOrj.Clear();
+                _halkaKaymis = _genieOrtuSon = false;
+                break;
         }
     }
 

@@ -26,6 +26,7 @@ public sealed partial class MobilRefHud
         }
         if (IsHudPart(w))
             return;
+        MobilAlanNisan.Vazgec(); // the player looks at the window now
         if (_npcAc)
             _npcAc.Gizli = true;
         PencereAcildiMenu80(w);

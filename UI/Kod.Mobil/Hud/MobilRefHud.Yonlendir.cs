@@ -82,7 +82,7 @@ public sealed partial class MobilRefHud
                 return true;
             case "qm":
                 // The end of a drag is no press.
-                if (Clock.Frame - MobilMenuSurukle.SonSurukleme >= FramesAfterMenuDrag && a.Entity.Get<MobilMenuSurukle>() is not { Surukleniyor: true })
+                if (Clock.Frame - MobilMenuSurukle.SonSurukleme >= FramesAfterMenuDrag && a.Entity.Get<MobilMenuSurukle>() is not { Tasiyor: true })
                     ToggleMenu();
                 return true;
             case "page":
@@ -193,9 +193,9 @@ public sealed partial class MobilRefHud
     {
         if (a.Entity.Up<UiWindow>() is not { } window)
             return;
-        if (a.Entity.Down<GuiText>()?.Text.StartsWith("Kapat", StringComparison.Ordinal) == true)
+        if (a.Entity.Down<GuiText>()?.Text.StartsWith(MobilPencereDuzen.Dil("Close", "Kapat"), StringComparison.Ordinal) == true)
             window.Close();
         else
-            main.m_pUIDroppedItemDlg?.MobilTakeAll25();
+            main.MobilGanimetTopla25();
     }
 }

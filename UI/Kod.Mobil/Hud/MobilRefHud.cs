@@ -58,13 +58,16 @@ public sealed partial class MobilRefHud : Component
 
     private static void InstallHooks()
     {
-        // A tap on the world stays a click until talk and loot have buttons of their own.
-        TouchInput.DragPitch = false;
+        // A tap on the world only chooses: talk and loot have buttons of their own.
+        TouchInput.WorldTapClick = TouchInput.DragPitch = false;
         AutoFlow25.MobilAnahtarlar = MobilRefKomut.TurAnahtarlari;
         AutoFlow25.MobilPencereAc = OpenByKey;
         AutoFlow25.MobilHepsiniKapat = CloseAll;
         UiSetRoot.EscapeOncesi = CloseMenu;
+        MobilAlanNisan.Kur();
         CGameProcMain.MobilPencereAcikMi25 = static () => Instance is { } hud && hud.AnyWindowOpen();
+        MobilEtkinlikSimge.Sifirla();
+        MobilSistemRozet.Sifirla();
     }
 
     private static bool OpenByKey(string key)

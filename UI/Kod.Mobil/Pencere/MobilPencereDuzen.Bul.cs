@@ -31,6 +31,20 @@ public static partial class MobilPencereDuzen
         return walked;
     }
 
+    /// <summary>The children whose names begin so, in their order.</summary>
+    internal static List<Entity> ChildrenCalled(Entity? parent, string beginning)
+    {
+        List<Entity> found = [];
+        if (!parent)
+            return found;
+        foreach (var child in parent)
+        {
+            if (child.Name.StartsWith(beginning, StringComparison.Ordinal))
+                found.Add(child);
+        }
+        return found;
+    }
+
     /// <summary>Searches the whole tree. In English: "find by scanning".</summary>
     internal static Entity? BulTara88(Entity? root, string name)
     {

@@ -154,6 +154,13 @@ public static partial class MobilPencereDuzen
         Kutu(area, around, x, y, width, height);
     }
 
+    /// <summary>Has an object take touches so far beyond its edges.</summary>
+    private static void TakeTouches(Entity? node, float left, float above, float right, float below)
+    {
+        if (node?.Get<GuiGraphic>() is { } graphic)
+            graphic.HitInset = -new Vector4(left, below, right, above);
+    }
+
     /// <summary>Fits the picture of a banner into its box, in the middle and in the shape of 4:3. In English: "poster".</summary>
     public static void Afis(Entity? box)
     {

@@ -73,7 +73,11 @@ public static partial class MobilPencereDuzen
             return;
         s_Dil = Q7Lang.Current;
         foreach (var window in UiHost.Instance?.NativeSet?.OpenWindows.ToArray() ?? [])
-            Acildi(window);
+        {
+            if (MobilPlatformUi.IsArranged(window))
+                Acildi(window);
+        }
+        MobilRefHud.Instance?.YenidenDuzenle();
     }
 
     [Reset(Lifetime.Host)]

@@ -34,6 +34,7 @@ public static partial class MobilPencereDuzen
     {
         if (!text || string.IsNullOrWhiteSpace(text.Text))
             return 0;
+        MobilMetinKaydir.Coz(text); // it may have room now
         var size = TabanBoy(text);
         text.AutoSize = false;
         if (Math.Abs(text.Size - size) > 0.01f)

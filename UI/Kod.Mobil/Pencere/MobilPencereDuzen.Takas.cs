@@ -10,8 +10,17 @@ public static partial class MobilPencereDuzen
         Put("div.lab 'PUS EŞYALARIN · '", 52, 82, 673, 36, MiddleLeft);
         Put("div.lab 'Eski'", 67, 389, 242, 34);
         Put("div.lab 'Yeni'", 467, 389, 242, 34);
-        Put("txt_eski", 67, 544, 242, 36);
-        Put("txt_yeni", 467, 544, 242, 36);
+        PutName("txt_eski", 188);
+        PutName("txt_yeni", 588);
+
+        // A long name goes beyond its column, but not into the other one's.
+        void PutName(string name, float middle)
+        {
+            const float column = 242;
+            const float most = 320;
+            var width = Math.Clamp(EnPayli(Yazi(Bul(w.Entity, name))), column, most);
+            Put(name, middle - width / 2, 544, width, 36);
+        }
 
         void Put(string name, float x, float y, float width, float height, TextAlign align = TextAlign.Center | TextAlign.Middle)
         {

@@ -3,15 +3,24 @@ namespace Velquor.UI.Mobil;
 // The fast upgrade and that of talismans. In English: "upgrade".
 public static partial class MobilPencereDuzen
 {
-    /// <summary>Lays out the line that the panel says, its buttons and its money, and a ground behind the bag.</summary>
-    [Duzen("mobil_upg_fast", "mobil_upg_relic", Izle = true)]
+    // What the panel says ends above its buttons, and may begin below the cells; talismans have more there.
+    private const float FastNoteTop = 300;
+    private const float TalismanNoteTop = 344;
+    private const float UpgradeNoteEnd = 506;
+
+    private const string TalismanPanel = "mobil_upg_relic";
+
+    /// <summary>Lays out what the panel says, its buttons and its money, and a ground behind the bag.</summary>
+    [Duzen("mobil_upg_fast", TalismanPanel, Izle = true)]
     public static void Yukseltme(UiWindow w)
     {
         const float left = 60;
         const float right = 619;
         var around = w.Entity;
+        var isTalisman = w.Id.Value == TalismanPanel;
         var note = Bul(around, "txt_bilgi");
-        Kutu(note, around, left, 462, right - left, 44);
+        var height = Math.Clamp(YaziBoyu(Yazi(note), right - left, 8), OneLineNote, UpgradeNoteEnd - (isTalisman ? TalismanNoteTop : FastNoteTop));
+        Kutu(note, around, left, UpgradeNoteEnd - height, right - left, height);
         YaziAyar(note, TextAlign.Center | TextAlign.Middle);
 
         Entity?[] buttons = [Bul(around, "btn_yukselt"), Bul(around, "btn_iptal"), Bul(around, "btn_onizle")];
@@ -34,7 +43,7 @@ public static partial class MobilPencereDuzen
             var (top, size) = (Yer(first, around).Y - 14, w.Rect.Rect.Size);
             OpakZemin(around, 40, top, size.X - 80, size.Y - 28 - top);
         }
-        if (w.Id.Value == "mobil_upg_relic" && Yazi(Bul(around, "div.kp-a 'Relic Yükseltme'")) is { } title)
+        if (isTalisman && Yazi(Bul(around, "div.kp-a 'Relic Yükseltme'")) is { } title)
             title.Text = Dil("Relic Upgrade", "Tılsım Yükseltme");
     }
 }

@@ -25,6 +25,25 @@ public static partial class MobilPencereDuzen
         Kutu(ground, around, x, y, width, height);
     }
 
+    // Windows that need nothing else.
+    [Duzen("co_disguisering")]
+    private static void GroundOfDisguises(UiWindow w) => GroundWithin(w, 4);
+
+    [Duzen("re_clan_realmpointsave", "re_clanladderpointlist")]
+    private static void GroundOfClanPoints(UiWindow w) => GroundWithin(w, 12);
+
+    [Duzen("re_upgradeselect")]
+    private static void GroundOfAnvils(UiWindow w) => OpakZemin(w.Entity, 11, 11, 296, 312);
+
+    [Duzen("mobil_extra")]
+    private static void GroundOfExtras(UiWindow w) => OpakZemin(w.Entity, 362, 90, 668, 965);
+
+    private static void GroundWithin(UiWindow w, float edge)
+    {
+        var size = w.Rect.Rect.Size;
+        OpakZemin(w.Entity, edge, edge, size.X - 2 * edge, size.Y - 2 * edge);
+    }
+
     /// <summary>Has a panel without a text say that it is loading. In English: "panel's text".</summary>
     public static void PanelYazisi(Entity? node)
     {

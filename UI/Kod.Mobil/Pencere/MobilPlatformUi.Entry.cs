@@ -30,7 +30,8 @@ public sealed partial class MobilPlatformUi
             var isChoice = text.Name.Contains("_selection_", StringComparison.Ordinal) || text.Name.StartsWith("btn_back_", StringComparison.Ordinal);
             if (!isNotice && !isChoice)
                 continue;
-            text.AutoMax = text.Size > 0 ? text.Size : NationSize;
+            // Not the size to which it was fitted when the window opened before.
+            text.AutoMax = MobilPencereDuzen.TabanBoy(text) is > 0 and var size ? size : NationSize;
             text.AutoMin = Math.Max(SmallestNationSize, SmallestNationShare * text.AutoMax);
             text.AutoSize = true;
             text.Wrap = isNotice;

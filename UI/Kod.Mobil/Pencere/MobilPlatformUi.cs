@@ -20,8 +20,7 @@ public sealed partial class MobilPlatformUi : IPlatformUi
             return;
         MobilStandart.Kur();
         CGameCursor.Hidden25 = true;
-        if (MobilRefHud.Ensure(set) is null)
-            return;
+        MobilRefHud.Ensure(set);
         // The HUD has a menu of its own.
         TouchJoystick.MenuButton = false;
         TouchJoystick.Instance?.SetMenuVisible(false);
@@ -43,9 +42,12 @@ public sealed partial class MobilPlatformUi : IPlatformUi
             Step(setUp.Method.Name, w, () => setUp(w));
         using (VelquorMarkers.Sample(s_mkYer88))
             Step("MobilPlatformUi", w, () => Place(w, false));
-        if (w.Id.Value is not (Story or Tooltip))
+        if (IsArranged(w))
             MobilPencereDuzen.Acildi(w);
     }
+
+    /// <summary>Whether a window is laid out for the phone: the story lays itself out, and tooltips do not show.</summary>
+    internal static bool IsArranged(UiWindow w) => w.Id.Value is not (Story or Tooltip);
 
     public void OnWindowClosed(UiWindow w) => Step("MobilRefHud", w, () => MobilRefHud.Instance?.OnWindowClosed(w));
 

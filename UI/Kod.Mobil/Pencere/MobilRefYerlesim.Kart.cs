@@ -18,6 +18,21 @@ public static partial class MobilRefYerlesim
     /// <summary>How high the prices below the card are, with the gap above them; 0 without them. In English: "price panel".</summary>
     public static float s_fFiyatPanel82;
 
+    // Most windows have a card of their own. Some share one, which is a window by itself.
+    private static bool PlaceSharedCard(UiWindow card, MobilRefAnchor anchor, UiSetRoot set)
+    {
+        TakeDesignSize(card.Rect, card.Root!.designSize, keepTaller: false);
+        Pin(card.Rect);
+        card.Entity.LocalScale = Vector3.One;
+        KartBoyu(card.Rect);
+        var size = Vector2.Max(card.Rect.Rect.Size, Vector2.One);
+        var at = PlaceCard(card.Rect, OwnerOf(card.Entity), set, anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), 1), size);
+        card.Rect.Pos = at with { Y = -at.Y };
+        SyncPort(card);
+        MobilStandart.Uygula(card, false);
+        return true;
+    }
+
     private static Vector2 PlaceCard(RectNode card, UiWindow? host, UiSetRoot set, Vector2 at, Vector2 size)
     {
         var hostId = host?.Id.Value ?? "";
@@ -33,9 +48,9 @@ public static partial class MobilRefYerlesim
             return new Vector2(Beside(around, insets.X), Math.Clamp(around.Y, top, Math.Max(top, lowest)));
         if (CUIImageTooltipDlg.MobilCapaGuncel25(out var tapped))
         {
-            var kept = s_kept.Contains(hostId) ? around : new RectF(tapped.left, tapped.top, tapped.right - tapped.left, tapped.bottom - tapped.top);
+            var item = OnScreen(tapped, host, around);
             var pushed = Math.Max(insets.X, set.DesignW - insets.Z - size.X);
-            return new Vector2(Beside(kept, pushed), Math.Clamp(tapped.top, top, Math.Max(top, lowest)));
+            return new Vector2(Beside(s_kept.Contains(hostId) ? around : item, pushed), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
         }
         if (host is null || !Overlap(around, new RectF(at.X, at.Y, size.X, size.Y)))
             return at;
@@ -50,6 +65,16 @@ public static partial class MobilRefYerlesim
             var right = box.X + box.Width + CardGap;
             return right + size.X > set.DesignW - insets.Z ? otherwise : right;
         }
+    }
+
+    // The game knows of no scales: in an enlarged window an item stands elsewhere than it says.
+    private static RectF OnScreen(in _RECT item, UiWindow? host, RectF around)
+    {
+        int width = item.right - item.left, height = item.bottom - item.top;
+        if (host is not PortBridgeWindow { Port.m_rcRegion: var window })
+            return new RectF(item.left, item.top, width, height);
+        float x = ScaleOr1(host.Entity.LocalScale.X), y = ScaleOr1(host.Entity.LocalScale.Y);
+        return new RectF(around.X + (item.left - window.left) * x, around.Y + (item.top - window.top) * y, width * x, height * y);
     }
 
     // On the screen, y down.

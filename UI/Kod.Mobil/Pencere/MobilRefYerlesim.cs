@@ -53,19 +53,19 @@ public static partial class MobilRefYerlesim
     {
         if (!w || w is not { Root: { } root, Set: { } set } || Anchor(root) is not { } anchor)
             return false;
+        if (w.Id.Value == Card)
+            return PlaceSharedCard(w, anchor, set);
         TakeDesignSize(w.Rect, root.designSize, keepTaller);
 
         var size = Vector2.Max(w.Rect.Rect.Size, Vector2.One);
         var insets = Inset(set);
         var narrow = DarOlcek(set.DesignW);
-        var isHud = MobilRefHud.HudParcalari.Contains(w.Id.Value) || root.family == "Hud";
-        var scale = ScaleOf(w, anchor, size, Room(set, insets), narrow, isHud);
+        var scale = ScaleOf(w, anchor, size, Room(set, insets), narrow, IsOfHud(w));
         Scale(w.Entity, scale);
 
         size *= scale;
-        var at = anchor.kullanici
-            ? Held(anchor.kullaniciKonum, size, set, insets, MobilHudSurukle.SaydamPay(w))
-            : anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, insets, isHud ? narrow : 1);
+        var at = anchor.kullanici ? Held(w, anchor.kullaniciKonum, size) : Home(w, anchor, size);
+        at = new Vector2(MathF.Round(at.X), MathF.Round(at.Y));
         Pin(w.Rect);
         w.Rect.Pos = at with { Y = -at.Y };
 
@@ -80,6 +80,24 @@ public static partial class MobilRefYerlesim
         if (MobilRefHud.Instance is { } hud)
             hud.Yerlesti(w);
         return true;
+    }
+
+    /// <summary>The upper left corner of a window that the player has not moved, y down.</summary>
+    internal static Vector2 Home(UiWindow w, MobilRefAnchor anchor, Vector2 size)
+    {
+        var set = w.Set!;
+        return anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), IsOfHud(w) ? DarOlcek(set.DesignW) : 1);
+    }
+
+    /// <summary>The nearest place to one that the player has chosen: only what is clear around a window may leave the safe area.</summary>
+    internal static Vector2 Held(UiWindow w, Vector2 at, Vector2 size)
+    {
+        var set = w.Set!;
+        Vector4 insets = Inset(set), clear = MobilHudSurukle.SaydamPay(w);
+        float left = insets.X - clear.X, top = insets.Y - clear.Y;
+        return new Vector2(
+            Math.Clamp(at.X, left, Math.Max(left, set.DesignW - insets.Z - size.X + clear.Z)),
+            Math.Clamp(at.Y, top, Math.Max(top, set.DesignH - insets.W - size.Y + clear.W)));
     }
 
     /// <summary>Has the game's controls follow the objects of a window. In English: "sync with the ported window".</summary>
@@ -121,13 +139,7 @@ public static partial class MobilRefYerlesim
     private static Vector2 Room(UiSetRoot set, Vector4 insets) =>
         Vector2.Max(new Vector2(set.DesignW - insets.X - insets.Z, set.DesignH - insets.Y - insets.W), Vector2.One);
 
-    // Where the player has dragged a window: only what is clear around it may leave the safe area.
-    private static Vector2 Held(Vector2 at, Vector2 size, UiSetRoot set, Vector4 insets, Vector4 clear)
-    {
-        var x = Math.Clamp(at.X, insets.X - clear.X, Math.Max(insets.X, set.DesignW - insets.Z - size.X + clear.Z));
-        var y = Math.Clamp(at.Y, insets.Y - clear.Y, Math.Max(insets.Y, set.DesignH - insets.W - size.Y + clear.W));
-        return new Vector2(MathF.Round(x), MathF.Round(y));
-    }
+    private static bool IsOfHud(UiWindow w) => MobilRefHud.HudParcalari.Contains(w.Id.Value) || w.Root is { family: "Hud" };
 
     private static void Scale(Entity entity, float scale)
     {

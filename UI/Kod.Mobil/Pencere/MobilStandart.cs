@@ -30,6 +30,9 @@ public static partial class MobilStandart
         UiYaziStandardi.CarpanDegisti = static () => MobilRefHud.Instance?.YaziBoyuDegisti85();
         CQ7UIBase.s_MobilKopyaBagla25 = static node => MobilRefHud.Instance?.WireSub(node as Entity);
         CUIPerTradeDlg.s_MobilKarsiOnay25 = KarsiOnay;
+        CUISkillTreeDlg.HostArrangement25 = new SkillTreeArrangement();
+        CUIVarious.HostArrangement25 = new CharacterTabArrangement();
+        CUIMobilStat25.HostArrange25 = PointPanelArrangement.Arrange;
         MobilYaziSigdir.Kur();
         CUIChat.s_bMobilKlanSekmesi25 = true;
         Q7Lang.Mobil = true;

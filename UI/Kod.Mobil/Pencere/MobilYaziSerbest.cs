@@ -6,7 +6,8 @@ public sealed class MobilYaziSerbest : Component
     /// <summary>Another number tells that a text may have become free. In English: "version".</summary>
     public static int s_Surum88;
 
-    public MobilYaziSerbest() => Interlocked.Increment(ref s_Surum88);
+    /// <summary>What <see cref="s_Surum88"/> became when this mark was made.</summary>
+    public int Surum { get; } = Interlocked.Increment(ref s_Surum88);
 
     /// <summary>Marks an object, once. In English: "set up".</summary>
     public static void Kur(Entity node)

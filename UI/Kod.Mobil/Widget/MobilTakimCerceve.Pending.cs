@@ -3,6 +3,6 @@ namespace Velquor.UI.Mobil;
 /// <summary>The frames around what is worn. In English: "mobile frame of the equipment".</summary>
 public sealed partial class MobilTakimCerceve
 {
-    /// <summary>How far left the bag reaches with them, in design pixels. In English: "visible left edge".</summary>
-    public static float GorunurVoz(UiWindow bag) => bag.Rect.Pos.X;
+    /// <summary>Where the bag begins with them, from its window's left edge. In English: "visible left edge".</summary>
+    public static float GorunurVoz(UiWindow bag) => 0;
 }

@@ -31,6 +31,9 @@ public sealed partial class COffline2622Genie
         bar.SetPos(place.x, place.y);
     }
 
+    /// <summary>Whether a row's monsters alone are hunted. In English: "target".</summary>
+    public static bool MobilHedef25(int k) => s_pInstance is { } genie && (uint)k < TargetRows && genie.m_bTarget[k];
+
     public void BarClick(string szID)
     {
         switch (szID)

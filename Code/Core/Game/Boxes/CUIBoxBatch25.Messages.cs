@@ -16,6 +16,7 @@ public sealed partial class CUIBoxBatch25
     private readonly List<(uint Item, int Count)> m_Cikan = [];
     private readonly List<byte> m_CikanYer = [];
     private bool m_bCalisiyor; // In English: "runs".
+    private bool _isAsking; // A second press of the button would be refused, and the refusal taken for the end of the first run.
 
     [MobileFeature(SYS_KUTU)]
     public static void Recv(byte op, Packet packet)
@@ -61,6 +62,7 @@ public sealed partial class CUIBoxBatch25
         });
         if (s_p is not { } panel)
             return;
+        panel._isAsking = false;
         panel.m_bCalisiyor = result == MobileResult.Done;
         panel.Ciz();
         var what = kind == GemsAndPieces ? Q7Lang.L("Gem / piece", "Gem / parça") : Q7Lang.L("Chest", "Sandık");

@@ -52,6 +52,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
     public override void OnOpen()
     {
         base.OnOpen();
+        _isAsking = false;
         if (!m_bCalisiyor)
         {
             m_iAdet = 0;
@@ -69,14 +70,8 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
         if (!m_bDeriGerek || !m_bVisible || !Mobil)
             return;
         m_bDeriGerek = false;
-        Show("chk_elle", m_bElle);
-        Show("btn_depo", m_bDepo);
-
-        void Show(string id, bool isOn)
-        {
-            SeciliDeri(id, isOn);
-            Find<CQ7UIButton>(id)?.SetState(isOn ? Q7UIDef.UI_STATE_BUTTON_DOWN : Q7UIDef.UI_STATE_BUTTON_NORMAL);
-        }
+        SeciliDeri("chk_elle", m_bElle);
+        SeciliDeri("btn_depo", m_bDepo);
     }
 
     public override bool MobilButton25(string? id, string? act)
@@ -133,7 +128,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
                 Name(rows.IndexOf(pNode));
                 return true;
             default:
-                return MobilButton25(szID, null);
+                return false;
         }
     }
 
@@ -226,8 +221,9 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
             Txt(this, "txt_bilgi", Q7Lang.L("Select an item first.", "Önce eşya seç."));
             return;
         }
-        if (m_bCalisiyor)
+        if (m_bCalisiyor || _isAsking)
             return;
+        _isAsking = true;
         ForgetFinds();
         var count = Mobil && m_bElle ? 1 : Math.Max(1, m_iAdet);
         Send(SYS_KUTU, Start, new Body().U8(Secim[0].Slot).U32(EsyaNo(stack)).U16(count).U8(m_bDepo ? 1 : 0));

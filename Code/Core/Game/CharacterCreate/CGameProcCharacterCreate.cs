@@ -36,6 +36,7 @@ public sealed partial class CGameProcCharacterCreate : CGameProcedure
         m_bMobilSurukle25 = false;
         CQ7TableBaseImpl.LoadFromFile(m_Tbl_InitValue, StartValueFile);
         ForgetChoices();
+        Player.OfflineCospreRelease(); // the last character's hat would stay on the new one's head
         EmptyPreview();
         m_pUICharacterCreate = new CUICharacterCreate();
         m_pUICharacterCreate.Init(s_pUIMgr);

@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // The newer layout: three groups slide in from the edges, and the preview can be turned.
 public sealed partial class CUICharacterCreate
 {
-    private const int SideMargin = 50, BottomMargin = 30;
+    private const int SideMargin = 50, BottomMargin = 30, SafeMargin = 10;
     private const float TurnDegrees = 30, SlideSpeed = 1300, SlowestSlide = 2;
 
     public bool m_bOffline2720Layout;
@@ -14,6 +14,11 @@ public sealed partial class CUICharacterCreate
     public float m_fOffline2622Slide;
 
     public bool m_bOffline2622Sliding;
+
+    // The groups keep off what the device covers.
+    private static int LeftMargin => Math.Max(SideMargin, CHudPos25.s_iSafeLeft25 + SafeMargin);
+
+    private static int RightMargin => Math.Max(SideMargin, CHudPos25.s_iSafeRight25 + SafeMargin);
 
     public void Offline2720AfterLoad()
     {
@@ -42,7 +47,7 @@ public sealed partial class CUICharacterCreate
             return;
         float width = Math.Max(1, stats.GetWidth());
         m_fOffline2622Slide += Math.Max(SlowestSlide, (width - m_fOffline2622Slide) / width * s_fSecPerFrm * SlideSpeed);
-        m_bOffline2622Sliding = (int)m_fOffline2622Slide - races.GetWidth() < SideMargin;
+        m_bOffline2622Sliding = (int)m_fOffline2622Slide - races.GetWidth() < LeftMargin;
         PlaceGroups();
     }
 
@@ -76,10 +81,10 @@ public sealed partial class CUICharacterCreate
 
     private void PlaceGroups()
     {
-        var sideWay = (m_pOffline2622Class?.GetWidth() ?? 0) + SideMargin;
+        var sideWay = (m_pOffline2622Class?.GetWidth() ?? 0) + RightMargin;
         var share = m_bOffline2622Sliding ? Math.Min(1, m_fOffline2622Slide / sideWay) : 1;
         if (m_pOffline2622Race is { } races)
-            races.SetPos(m_bOffline2622Sliding ? (int)m_fOffline2622Slide - races.GetWidth() : SideMargin, ScreenHeight / 2 - races.GetHeight() / 2);
+            races.SetPos(m_bOffline2622Sliding ? (int)m_fOffline2622Slide - races.GetWidth() : LeftMargin, ScreenHeight / 2 - races.GetHeight() / 2);
         if (m_pOffline2622Class is { } stats)
             stats.SetPos((int)(ScreenWidth - share * sideWay), ScreenHeight / 2 - stats.GetHeight() / 2);
         if (m_pOffline2622Name is { } name)
@@ -89,8 +94,8 @@ public sealed partial class CUICharacterCreate
     private _RECT RoomBetweenGroups()
     {
         const int top = 20, gap = 10;
-        var left = m_pOffline2622Race?.GetWidth() + SideMargin ?? 0;
-        var right = ScreenWidth - (m_pOffline2622Class?.GetWidth() + SideMargin ?? 0);
+        var left = m_pOffline2622Race?.GetWidth() + LeftMargin ?? 0;
+        var right = ScreenWidth - (m_pOffline2622Class?.GetWidth() + RightMargin ?? 0);
         var bottom = ScreenHeight - (m_pOffline2622Name?.GetHeight() + BottomMargin ?? 0);
         var (middle, half) = ((left + right) / 2, Math.Min((right - left) / 2, (bottom - top) / 3));
         return new _RECT(middle - half, top, middle + half, bottom - gap);

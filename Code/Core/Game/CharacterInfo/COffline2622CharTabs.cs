@@ -48,7 +48,7 @@ public static class COffline2622CharTabs
             return false;
         character.Offline2622ShowNow();
         Align(character, source);
-        character.UpdatePageButtons(tab);
+        character.ShowTab(tab);
         Hide(source);
         return true;
     }

@@ -49,6 +49,7 @@ public sealed partial class CUIVarious : CUIFocusWindow
         m_bOpenningNow = false;
         m_bClosingNow = false;
         m_fMoveDelta = 0;
+        ForgetMobileTabs();
     }
 
     public void Open()
@@ -82,7 +83,7 @@ public sealed partial class CUIVarious : CUIFocusWindow
     {
         Offline2622ShowNow();
         SetPos(x, y);
-        UpdatePageButtons(tab);
+        ShowTab(tab);
     }
 
     public void Offline2622HideNow()

@@ -71,8 +71,14 @@ public partial class CGameProcMain
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
             : fmt.format_text_resource(m_bPrivateTargetOk25 ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
         MsgOutput($"{name} {answer}", LineColor.Yellow);
-        if (isWanted)
-            m_pUIChatDlg?.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
+        if (!isWanted)
+            return;
+        m_pUIChatDlg?.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
+        var said = WhisperPartner.TakeSaid();
+        if (isHeard)
+            Array.ForEach(said, ShowOwnWhisper);
+        else if (said.Length > 0)
+            MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltınızı kimse duymadı. Şimdi yazdıklarınız yüksek sesle söylenir."), LineColor.Loss);
     }
 
     private void MsgRecv_UserCount(Packet pkt) =>

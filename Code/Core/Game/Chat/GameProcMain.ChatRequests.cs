@@ -37,10 +37,17 @@ public partial class CGameProcMain
             return;
         Send(Request(Packets.WIZ_CHAT).U8(eMode).Text16(szChat));
 
-        // The server hands a whisper only to its target.
-        if (eMode == Q7_CHAT_PRIVATE && m_bPrivateTargetOk25)
-            m_pUIChatDlg.AddChatMsg(Q7_CHAT_PRIVATE, $"{s_pPlayer!.IDString()} : {szChat}", OwnWhisperColor);
+        // The server hands a whisper only to its target, and tells a moment later whether a new one hears it.
+        if (eMode != Q7_CHAT_PRIVATE)
+            return;
+        var line = $"{s_pPlayer!.IDString()} : {szChat}";
+        if (WhisperPartner.IsAwaited)
+            WhisperPartner.Keep(line);
+        else if (m_bPrivateTargetOk25)
+            ShowOwnWhisper(line);
     }
+
+    private void ShowOwnWhisper(string line) => m_pUIChatDlg.AddChatMsg(Q7_CHAT_PRIVATE, line, OwnWhisperColor);
 
     /// <summary>The tier of the mark beside a line: by the sender's own rank when that has one, else by the rank that came with the line.</summary>
     public int Rank25_ChatRankTier(int iSenderID, int iChatRank)

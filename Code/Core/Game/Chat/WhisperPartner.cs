@@ -6,9 +6,14 @@ internal static class WhisperPartner
 {
     // Named by menus, and not answered yet
     private static readonly List<string> s_named = [];
+    // Said to the chosen one before the server has told whether he hears it
+    private static readonly List<string> s_said = [];
     private static string s_chosen = "";
 
     public static bool IsChosen => s_chosen.Length > 0;
+
+    /// <summary>Whether the server has still to tell if the chosen partner hears whispers.</summary>
+    public static bool IsAwaited { get; private set; }
 
     /// <summary>Whether a name can be asked for.</summary>
     public static bool IsName(string? name) => name is { Length: > 0 and <= CGameProcMain.LongestName };
@@ -18,7 +23,20 @@ internal static class WhisperPartner
     {
         s_named.RemoveAll(other => IsSame(other, name));
         s_chosen = name;
+        s_said.Clear();
+        IsAwaited = true;
         Ask(name);
+    }
+
+    /// <summary>Keeps a line for the chat until the awaited answer is there.</summary>
+    public static void Keep(string line) => s_said.Add(line);
+
+    /// <summary>The lines that waited for the answer, once.</summary>
+    public static string[] TakeSaid()
+    {
+        string[] said = [.. s_said];
+        s_said.Clear();
+        return said;
     }
 
     /// <summary>Names the player on whom a menu acts, and after that the chosen partner again.</summary>
@@ -36,6 +54,7 @@ internal static class WhisperPartner
         if (place >= 0)
             s_named.RemoveAt(place);
         var isChosen = IsSame(name, s_chosen);
+        IsAwaited &= !isChosen && name.Length > 0;
         if (isChosen && !isHeard)
             s_chosen = "";
         return place < 0 || isChosen && !isHeard;
@@ -57,6 +76,8 @@ internal static class WhisperPartner
     private static void ResetStatics()
     {
         s_named.Clear();
+        s_said.Clear();
         s_chosen = "";
+        IsAwaited = false;
     }
 }

@@ -15,7 +15,7 @@ public partial class CGameProcMain
     /// <summary>The whole last line, for commands that take more than its first words.</summary>
     public string m_szLastChatCommandLine25 = "";
 
-    /// <summary>Runs a command line. One that means nothing does nothing.</summary>
+    /// <summary>Runs a command line. One that means nothing only says so.</summary>
     public void ParseChattingCommand(string? szCmd)
     {
         szCmd ??= "";
@@ -29,7 +29,10 @@ public partial class CGameProcMain
         if (count < 1 || ParseChattingCommand25(words, count))
             return;
         if (words[0] == "goto")
+        {
             Send(Request(WIZ_WARP).U16(Tenths(words[1])).U16(Tenths(words[2])));
+            return;
+        }
         var command = Array.FindIndex(GameProcMainDef.g_szCmdMsg, word => Q7Lang.SameText(word, words[0]));
         RunChatCommand(command < 0 ? CMD_UNKNOWN : (byte)command, words, szCmd);
 

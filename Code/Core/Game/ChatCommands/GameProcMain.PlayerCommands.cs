@@ -49,7 +49,7 @@ public partial class CGameProcMain
     {
         const float Reach = 5;
         var player = s_pPlayer!;
-        if (s_pOPMgr!.UPCGetByID(player.m_iIDTarget, true) is not { } other || IsTradingWithPlayer)
+        if (IsTradingWithPlayer || ChosenPlayer() is not { } other)
             return;
         if (other.Distance(player.Position()) >= other.Height() + Reach)
         {
@@ -68,7 +68,16 @@ public partial class CGameProcMain
 
     private void CommandInviteTarget()
     {
-        if (s_pOPMgr!.UPCGetByID(s_pPlayer!.m_iIDTarget, true) is { } other)
+        if (ChosenPlayer() is { } other)
             PartyMessages.Invite(other.IDString());
+    }
+
+    // These commands act on the target, whatever name is written behind them.
+    private CPlayerOther? ChosenPlayer()
+    {
+        var other = s_pOPMgr!.UPCGetByID(s_pPlayer!.m_iIDTarget, true);
+        if (other == null)
+            MsgOutput(Q7Lang.L("Click the player first, then use the command.", "Önce oyuncuya tıklayın, sonra komutu kullanın."), LineColor.Yellow);
+        return other;
     }
 }

@@ -48,6 +48,11 @@ public partial class CGameProcMain
 
     private void RunChatCommand(byte command, string[] words, string line)
     {
+        if (command == CMD_UNKNOWN)
+        {
+            MsgOutput(Q7Lang.L($"There is no command \"/{words[0]}\".", $"\"/{words[0]}\" diye bir komut yok."), LineColor.Yellow);
+            return;
+        }
         if (!RunPlayerCommand(command, words[1]) && !RunGroupCommand(command, words[1]) && !RunOperatorCommand(command, words, line))
             OfflineChatCommandA(command, words);
     }

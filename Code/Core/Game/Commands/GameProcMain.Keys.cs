@@ -15,6 +15,8 @@ public partial class CGameProcMain
     private const float EdgeYawSpeed = 2, EdgePitchSpeed = 1;
     private const float KeyTurnSpeed = MathF.PI / 3, KeyPitchSpeed = MathF.PI / 4;
 
+    private bool _isWalkedByKey;
+
     /// <summary>Whether the player is typing into a field of the engine's own.</summary>
     public static Func<bool>? HostIsTyping;
 
@@ -33,7 +35,10 @@ public partial class CGameProcMain
         ProcessNumberKeys();
         ProcessCameraKeys();
         if (IsUIKeyOperated() || CQ7UIBase.s_pFocusedEdit != null)
+        {
+            StopWhenLetGo();
             return;
+        }
         ProcessFightKeys();
         ProcessTurnKeys();
         ProcessMoveKeys();
@@ -165,14 +170,26 @@ public partial class CGameProcMain
             MoveByKey(MD_BACKWARD, IsStruck(DIK_S) || IsStruck(DIK_DOWN));
         else if (IsStruck(DIK_E))
             CommandToggleMoveContinous();
-        if (IsLetGo(DIK_W, DIK_UP) || IsLetGo(DIK_S, DIK_DOWN))
-            CommandMove(MD_STOP, true);
+        if (!IsLetGo(DIK_W, DIK_UP) && !IsLetGo(DIK_S, DIK_DOWN))
+            return;
+        _isWalkedByKey = false;
+        CommandMove(MD_STOP, true);
+    }
+
+    // Who lets the key go while a window or a field has the keyboard stands still all the same.
+    private void StopWhenLetGo()
+    {
+        if (!_isWalkedByKey || IsHeld(DIK_W, DIK_UP) || IsHeld(DIK_S, DIK_DOWN))
+            return;
+        _isWalkedByKey = false;
+        CommandMove(MD_STOP, true);
     }
 
     private void MoveByKey(byte direction, bool isNew)
     {
         var player = s_pPlayer!;
         var starts = isNew;
+        _isWalkedByKey = true;
         if (isNew && IsFreeCamera)
         {
             // The key takes over a walk to a clicked place, of which the server knows already.

@@ -92,19 +92,21 @@ public partial class CGameProcMain
                 TargetSelect(character);
             m_pUIMiniMenu25.OpenFor(character, pointer.x, pointer.y);
         }
-        else if (isTarget && character.m_pShapeExtraRef is { } shape)
-        {
-            if (shape.m_iEventType != OBJ25_WOOD_LEVER && IsNearOrTell(shape, IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
-                MsgSend_ObjectEvent(shape.m_iEventID, character.IDNumber());
-        }
-        else if (isTarget && !isHostile)
+        else if (isTarget && (character.m_pShapeExtraRef != null || !isHostile))
         {
             TalkTo(character);
         }
     }
 
-    private void TalkTo(CPlayerNPC npc)
+    /// <summary>Talks to an NPC, or uses the object that it stands for, when the player is near enough.</summary>
+    public void TalkTo(CPlayerNPC npc)
     {
+        if (npc.m_pShapeExtraRef is { } shape)
+        {
+            if (shape.m_iEventType != OBJ25_WOOD_LEVER && IsNearOrTell(shape, IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
+                MsgSend_ObjectEvent(shape.m_iEventID, npc.IDNumber());
+            return;
+        }
         if (!IsNearOrTell(npc.Position(), npc.Radius(), TalkReach, IDS_ERR_REQUEST_NPC_EVENT_SO_FAR))
             return;
         s_pPlayer!.ActionMove(PSM_STOP);
@@ -121,7 +123,7 @@ public partial class CGameProcMain
         if (shape != s_pPlayer!.m_pObjectTarget || !IsNearOrTell(shape, refusal))
             return;
         if (isBindPoint)
-            MessageBoxPost(fmt.format_text_resource(IDS_REQUEST_BINDPOINT), "", Q7UIDef.MB_YESNO, BEHAVIOR_REQUEST_BINDPOINT);
+            AskForBindPoint();
         else if (shape.m_iEventType == ObjectWarpGate)
             MsgSend_ObjectEvent(shape.m_iEventID, shape.m_iNPC_ID);
     }

@@ -199,12 +199,11 @@ public sealed partial class CUIInventory
         }
     }
 
-    // A search leaves its finds highlighted too, so the pointer has to be on the icon.
     private __IconItemSkill? PointedAt(_POINT mouse)
     {
         foreach (var child in m_Children)
         {
-            if (child is CQ7UIIcon { m_bVisible: true } icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0 && icon.IsIn(mouse.x, mouse.y))
+            if (child is CQ7UIIcon { m_bVisible: true } icon && COfflineIconTooltip.IsPointedAt(icon, mouse))
                 return GetHighlightIconItem(icon);
         }
         return null;

@@ -49,6 +49,9 @@ public partial class CGameProcMain
 
     public void LootSyncTick25() => LootSettings.Tick();
 
+    /// <summary>Takes all that the open box holds. In English: "mobile: gather the loot".</summary>
+    public void MobilGanimetTopla25() => m_pUIDroppedItemDlg?.MobilTakeAll25();
+
     public static string MobilEsyaAdi25(__TABLE_ITEM_BASIC? row, uint id) => Bundles.NameOf(row, id);
 
     public void MsgRecv_ItemBundleDrop(Packet pkt) => Bundles.TakeDrop(pkt);

@@ -30,7 +30,6 @@ public sealed partial class COffline2622MiniMenu
         CMobilVeri25.DizgiYaz(this, "txt_bilgi", Player is { } player ? PlayerMenuParts.LevelAndClass(player) + clan : "");
         PlayerMenuParts.YerliYazi82(this, "btn_default01", Q7Lang.L("Add friend", "Arkadaş ekle"));
         PlayerMenuParts.YerliYazi82(this, "btn_parti", MayExpel ? Q7Lang.L("Kick", "Partiden at") : Q7Lang.L("Party invite", "Parti daveti"));
-        PlayerMenuParts.YerliYazi82(this, "btn_engelle",
-            COffline2622Whisper.IsBlocked(m_szTarget) ? Q7Lang.L("Unblock", "Engeli kaldır") : Q7Lang.L("Block", "Engelle"));
+        PlayerMenuParts.NameBlocking(this, m_szTarget);
     }
 }

@@ -7,6 +7,8 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
 {
     public string m_szTarget = "";
 
+    private int _target = -1;
+
     // How far the entries lie below the window's top.
     private int m_iTop;
 
@@ -37,7 +39,7 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
     {
         if (player == null)
             return;
-        m_szTarget = player.IDString();
+        (_target, m_szTarget) = (player.IDNumber(), player.IDString());
         SetPos(Math.Min(x, WindowSetUp.Screen.Width - GetWidth()), y - m_iTop);
         SetVisible(true);
         if (!PlayerMenuParts.HasHeader(this))
@@ -46,6 +48,7 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
         WriteHeader("txt_ad", Q7Lang.Plain(m_szTarget) + clan);
         WriteHeader("txt_bilgi", PlayerMenuParts.LevelAndClass(player));
         PlayerMenuParts.YerliYazi82(this, "btn_parti", Q7Lang.L("Invite", "Davet et"));
+        PlayerMenuParts.NameBlocking(this, m_szTarget);
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
@@ -73,6 +76,8 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
             Main.MiniMenuCommand25(m_szTarget, CMD_PARTY);
         else if (id == "btn_engelle")
             PlayerMenuParts.ToggleBlock(m_szTarget);
+        else if (CGameBase.s_pOPMgr?.UPCGetByID(_target, false) is { } player)
+            Main.WalkTo25(player.Position());
         return true;
     }
 

@@ -3,8 +3,6 @@ namespace Velquor.Core;
 /// <summary>What the two menus on a player have in common.</summary>
 internal static class PlayerMenuParts
 {
-    private const float SmallestCaption = 22f / 32;
-
     /// <summary>Whether a menu is of the design for small screens, which names (ad) the player.</summary>
     public static bool HasHeader(CQ7UIBase menu) => COfflineUI.Find(menu, "txt_ad") != null || CMobilVeri25.YerliBul(menu, "txt_ad") != null;
 
@@ -19,17 +17,15 @@ internal static class PlayerMenuParts
             COffline2622Whisper.BlockName(name);
     }
 
+    /// <summary>Has the button for blocking (engelle) say what it does to a player now.</summary>
+    public static void NameBlocking(CQ7UIBase menu, string name) => YerliYazi82(menu, "btn_engelle",
+        COffline2622Whisper.IsBlocked(name) ? Q7Lang.L("Unblock", "Engeli kaldır") : Q7Lang.L("Block", "Engelle"));
+
     /// <summary>Labels a button on the engine's side, whether the game has a control for it or not. In English: "native text".</summary>
     public static void YerliYazi82(CQ7UIBase menu, string id, string caption)
     {
-        if (COfflineUI.Find(menu, id) is { } button)
-        {
-            COfflineUI.MobilDugmeYazisi25(button, caption);
-            CMobilVeri25.YerliSigdir(button, SmallestCaption);
-        }
-        else if (CMobilVeri25.YerliBul(menu, id) is { } node)
-        {
-            UiNative25.Nodes!.Write(node, caption, deep: true);
-        }
+        var button = COfflineUI.Find(menu, id) is { } control ? CMobilVeri25.Yerli(control) : CMobilVeri25.YerliBul(menu, id);
+        if (button != null)
+            UiNative25.Nodes!.Caption(button, caption);
     }
 }

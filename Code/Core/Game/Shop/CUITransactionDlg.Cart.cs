@@ -22,8 +22,16 @@ public sealed partial class CUITransactionDlg
     private IEnumerable<Cart25> Entries => m_Cart25.OfType<Cart25>();
 
     /// <summary>What the cart costs, or what the shop pays for it.</summary>
-    public int CartTotal25() =>
-        (int)Math.Min(int.MaxValue, Entries.Sum(entry => m_bSellMode25 ? SellPrice(entry.Item, entry.Count) : BuyPrice(entry.Item, entry.Count)));
+    public int CartTotal25()
+    {
+        long total = 0;
+        foreach (var entry in m_Cart25)
+        {
+            if (entry != null)
+                total += m_bSellMode25 ? SellPrice(entry.Item, entry.Count) : BuyPrice(entry.Item, entry.Count);
+        }
+        return (int)Math.Min(int.MaxValue, total);
+    }
 
     public void AddBuy25(__IconItemSkill item, int page, int index)
     {

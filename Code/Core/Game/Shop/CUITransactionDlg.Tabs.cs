@@ -38,6 +38,7 @@ public sealed partial class CUITransactionDlg
         COffline2622Window.Text(m_bSellMode25 ? m_pBaseBuy25 : m_pBaseSell25, "text_totalpoint", total);
         var caption = m_bMobil25 ? Q7Lang.L("Buy", "Satın al") : m_bSellMode25 ? Q7Lang.L("Sell", "Sat") : Q7Lang.L("Buy", "Satın Al");
         COfflineUI.MobilDugmeYazisi25(COfflineUI.Find(m_pBaseBuy25, "btn_buy"), caption);
+        _told = default; // its texts were written over
     }
 
     /// <summary>Writes the total anew, after the prices of the zone have changed.</summary>

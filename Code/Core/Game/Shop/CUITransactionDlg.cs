@@ -62,10 +62,8 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
 
     public void GoldUpdate()
     {
-        if (m_pStrMyGold == null)
-            return;
         var money = m_bNPShop25 ? CGameBase.FormatNumber(Own.iRealmPoint) + " NP" : CGameBase.FormatNumber(Own.iGold);
-        m_pStrMyGold.SetString(money);
+        m_pStrMyGold?.SetString(money);
         COffline2622Window.Text(m_pBaseBuy25, "text_mypoint", money);
         COffline2622Window.Text(m_pBaseSell25, "text_mypoint", money);
     }

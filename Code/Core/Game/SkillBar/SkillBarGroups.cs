@@ -32,8 +32,9 @@ internal static class SkillBarGroups
     /// <summary>Gathers the slot numbers and the counts of a group under the bar itself, where they can lie over the icons.</summary>
     public static CQ7UIBase? TakeNumbers(CQ7UIBase bar, CQ7UIBase? group, bool isUpright)
     {
-        if (group == null)
-            return null;
+        // On the ring of phones each slot has its count beside it, and the icons lie in the slots.
+        if (group == null || COfflineUI.Mobil25)
+            return group;
         var numbers = group.GetChildByID("Group_SlotNumber_Img") ?? new CQ7UIBase();
         numbers.SetParent(bar);
         for (var slot = 0; slot < Slots; slot++)

@@ -134,6 +134,7 @@ public sealed partial class CUISkillTreeDlg
         _explained = null;
         ButtonVisibleStateSet();
         Label("string_page")?.SetStringAsInt(page + 1);
+        (m_fMobilSonraki25, _rowsWritten) = (0, 0);
     }
 
     public void PageLeft() => SetPageInIconRegion(m_iCurKindOf, m_iCurSkillPage - 1);

@@ -77,7 +77,8 @@ public sealed partial class CUISkillTreeDlg
         foreach (var id in OfAllTrees(LabelID25))
             COfflineUI.Find(this, id)?.SetVisible(own.Contains(id));
         COfflineUI.Find(this, "label_master")?.SetVisible(tier == TierMaster);
-        COfflineUI.Find(this, "label_beginner")?.SetVisible(tier == TierBeginner);
+        // On small screens the names of the trees stand there.
+        COfflineUI.Find(this, "label_beginner")?.SetVisible(tier == TierBeginner && !isMobile);
         for (var tree = FirstClassTree; tree <= MasterTree; tree++)
         {
             var applies = tier >= (tree == MasterTree ? TierMaster : TierPromoted);

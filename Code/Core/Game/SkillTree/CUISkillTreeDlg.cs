@@ -137,6 +137,8 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
     {
         if (sender == null)
             return false;
+        if (message == UIMSG_BUTTON_CLICK && TakesPointsInPanel(sender.m_szID))
+            return true;
         if (message == UIMSG_BUTTON_CLICK)
             Click(sender.m_szID);
         else

@@ -138,7 +138,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
 
     private static void AskForPuppetMarket(PacketWriter body)
     {
-        if (CUIMobilKukla25.KalanSure79() <= 0)
+        if (CUIMobilKukla25.KalanSure79 <= 0)
         {
             StallUi.Warn(Q7Lang.L("You have no puppet market time. A Puppet Market Scroll is required.",
                 "Kukla pazar süren yok. Kukla Pazar Parşömeni (Zaded Uvadoduz Scroll) gerekli."));

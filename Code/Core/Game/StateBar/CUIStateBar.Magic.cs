@@ -88,7 +88,8 @@ public sealed partial class CUIStateBar
     private CQ7UIDBCLButton? MakeIcon(__TABLE_UPC_SKILL skill)
     {
         var icon = new CQ7UIDBCLButton();
-        icon.Init(MagicRow());
+        // On small screens the touch layer lines them up, and tells their time.
+        icon.Init(COfflineUI.Mobil25 ? this : MagicRow());
         icon.SetTex(SkillIconFN(skill.dwID));
         icon.m_szToolTip = skill.szName;
         if (UiNative25.Active)

@@ -33,7 +33,7 @@ public sealed partial class CUIState
         if (CMobilVeri25.AramaGerek(this, ref m_pMobilYerli25))
             m_bMobil25 = COfflineUI.Find(this, "txt_klan") != null || CMobilVeri25.YerliBul(this, "txt_klan") != null;
         var now = (float)Utilities.UnscaledTime();
-        if (!m_bMobil25 || CGameBase.s_pPlayer is not { } me || now < m_fMobilSonraki25)
+        if (!m_bMobil25 || m_pParent is { m_bVisible: false } || CGameBase.s_pPlayer is not { } me || now < m_fMobilSonraki25)
             return;
         m_fMobilSonraki25 = now + MobilEvery;
         WriteSummary(me.m_InfoBase, me.m_InfoExt);

@@ -6,7 +6,8 @@ namespace Velquor.Core;
 /// <summary>The page of the character window with the player's values, where free points are spent on the stats.</summary>
 public sealed partial class CUIState : CQ7UIBase
 {
-    public const uint OFFLINE_STAT_TITLE_BLUE = 0xff3c64f0;
+    /// <summary>Light, for dark panes.</summary>
+    public const uint OFFLINE_STAT_TITLE_BLUE = 0xff4fb3ff;
 
     private const uint NoManner = uint.MaxValue, UsualTitleColor = 0xffcbc9a9;
 

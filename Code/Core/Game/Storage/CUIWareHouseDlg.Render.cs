@@ -23,10 +23,7 @@ public sealed partial class CUIWareHouseDlg
             if (!child.m_bVisible || child == dragged || child == m_pUITooltipDlg || _countLabels.ContainsKey(child))
                 continue;
             child.Render();
-
-            // A search leaves its find highlighted too, so the pointer has to be on the icon.
-            if (m_eState == UI_STATE_COMMON_NONE && child is CQ7UIIcon icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0
-                && icon.IsIn(pointer.x, pointer.y))
+            if (m_eState == UI_STATE_COMMON_NONE && child is CQ7UIIcon icon && COfflineIconTooltip.IsPointedAt(icon, pointer))
                 hovered = GetHighlightIconItem(icon);
         }
         for (var slot = 0; slot < m_iSlots25; slot++)

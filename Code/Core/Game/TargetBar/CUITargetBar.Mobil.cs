@@ -33,6 +33,16 @@ public sealed partial class CUITargetBar
             UiNative25.Nodes?.FillBar(this, "prg_hp", (float)percent / Full);
     }
 
+    /// <summary>The button beside "Interact" whispers to the player who is the target.</summary>
+    public override bool MobilButton25(string? id, string? act)
+    {
+        if (id != "btn_pm")
+            return base.MobilButton25(id, act);
+        if (CGameBase.s_pPlayer is { } own && CGameBase.s_pOPMgr?.UPCGetByID(own.m_iIDTarget, false) is { } player)
+            COffline2622Whisper.OpenFor(player.IDString());
+        return true;
+    }
+
     private static int KindOfTarget()
     {
         if (CGameBase.s_pPlayer is not { m_iIDTarget: >= 0 and var id })

@@ -230,8 +230,11 @@ public sealed partial class CSubProcPerTrade : CGameBase
     {
         if (m_ePerTradeState == PER_TRADE_STATE_NONE)
             return;
-        if (CGameProcMain.UPCName25(m_iOtherID) is { } name)
-            Main.MsgOutput(fmt.format_text_resource(IDS_OTHER_PER_TRADE_CANCEL, name), LineColor.Loss);
+        Main.MsgOutput(
+            CGameProcMain.UPCName25(m_iOtherID) is { } name
+                ? fmt.format_text_resource(IDS_OTHER_PER_TRADE_CANCEL, name)
+                : Q7Lang.L("The other player is gone. The trade is off.", "Diğer oyuncu gitti. Takas iptal edildi."),
+            LineColor.Loss);
         PerTradeCompleteCancel();
         FinalizePerTrade();
     }

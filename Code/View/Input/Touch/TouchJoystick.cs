@@ -87,6 +87,9 @@ public sealed partial class TouchJoystick : Component, ITouchOverlay
 
     public Vector2 JoystickMove(Vector2 position)
     {
+        // Whoever walks stops when a window opens over the joystick.
+        if (Obscured)
+            return default;
         var direction = (position - BaseCenterScreen) / (_baseSize / 2 * Scale);
         if (direction.LengthSquared() > 1)
             direction = Vector2.Normalize(direction);

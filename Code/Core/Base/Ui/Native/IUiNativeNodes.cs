@@ -47,6 +47,11 @@ public interface IUiNativeNodes
     /// <param name="deep">Whether the first text below the object does as well.</param>
     void Write(object node, string text, bool deep);
 
+    /// <summary>Writes on a button as large as its width allows, and keeps whatever else fits or translates texts off it.</summary>
+    void Caption(object button, string text)
+    {
+    }
+
     /// <summary>Writes on the first text of a window whose name, or that of what is around it, begins so.</summary>
     void WriteFirst(CQ7UIBase window, string prefix, string text);
 
@@ -84,6 +89,19 @@ public interface IUiNativeNodes
 
     /// <summary>The size in pixels of the sprite that a picture shows; null when it shows none.</summary>
     (float Width, float Height)? SpriteSize(CQ7UIBase picture);
+
+    /// <summary>The picture that an object shows, as a handle for <see cref="ShowPicture"/>; null without one.</summary>
+    object? PictureOf(object node) => null;
+
+    /// <summary>Shows a picture in a colour, 0xAARRGGBB.</summary>
+    void ShowPicture(object node, object picture, uint color)
+    {
+    }
+
+    /// <summary>Makes an object and all in it as opaque as a share of 1.</summary>
+    void Fade(object node, float share)
+    {
+    }
 
     /// <summary>Gives a button, for its present state, the sprites and the font of another one that has such, and a caption.</summary>
     void DressLike(CQ7UIBase button, CQ7UIBase model, string caption);

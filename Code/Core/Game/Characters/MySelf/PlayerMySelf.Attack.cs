@@ -58,8 +58,8 @@ public sealed partial class CPlayerMySelf
 
     private void TickAttack()
     {
-        // Who stops being an enemy, as after a duel, is not run after.
-        if (TargetPointerCheck(false) is not { } target || !IsHostileTarget(target))
+        // Who stops being an enemy, as after a duel, is not run after, nor is a dead player, who will rise again somewhere else.
+        if (TargetPointerCheck(false) is not { } target || !IsHostileTarget(target) || target is CPlayerOther && target.IsDead())
         {
             Main?.CommandEnableAttackContinous(false, null);
             return;

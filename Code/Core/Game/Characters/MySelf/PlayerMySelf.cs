@@ -60,6 +60,8 @@ public sealed partial class CPlayerMySelf : CPlayerBase
         // First, because the procedure takes no command to move from a stunned character, not even a stop.
         Main?.CommandEnableAttackContinous(false, null);
         Main?.CommandMove(MD_STOP, true);
+        if (!m_bStun)
+            Main?.MsgOutput(Q7Lang.L("You are stunned.", "Sersemlediniz."), LineColor.Loss);
         m_fStunTime = fTime;
         m_bStun = true;
     }

@@ -5,13 +5,16 @@ internal static class RightEdge
 {
     private const int Gap = 2;
 
+    // What the device covers belongs to nobody.
+    private static int Side => WindowSetUp.Screen.Width - CHudPos25.s_iSafeRight25;
+
     /// <summary>The upper end of what the side column and the button of the events leave free.</summary>
     public static int BelowColumn => COffline2622InfoColumn.Bottom25() + (CUIScheduler25.Instance != null ? CUIScheduler25.ButtonRow : 0) + Gap;
 
     /// <summary>The upper right corner for a part that begins at a height: at the edge, or beside the party's list where that reaches so far.</summary>
     public static _POINT BesideParty(int top, CQ7UIBase part)
     {
-        var edge = new _POINT(WindowSetUp.Screen.Width, Math.Max(top, BelowColumn));
+        var edge = new _POINT(Side, Math.Max(top, BelowColumn));
         return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, edge, part) ? new _POINT(party.m_rcRegion.left, top) : edge;
     }
 
@@ -31,7 +34,7 @@ internal static class RightEdge
     {
         ReadOnlySpan<CQ7UIBase?> parts = [CGameProcedure.s_pProcMain?.m_pUIPartyOrForce, COffline2622QuestMiniTip.s_pInstance,
             COffline2622Pet.s_pBar, COffline2622Pet.s_pHotkey, CUIScheduler25.List];
-        var edge = new _POINT(WindowSetUp.Screen.Width, top);
+        var edge = new _POINT(Side, top);
         for (var i = 0; i < parts.Length; i++)
         {
             if (parts[i] is { } part && Covers(part, edge, notice))

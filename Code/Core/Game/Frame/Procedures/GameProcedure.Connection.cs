@@ -64,8 +64,9 @@ public partial class CGameProcedure
         s_pProcLogIn1098?.ResetGameConnectionAttemptTimer();
         if (!s_bNeedReportConnectionClosed)
             return;
-        var goesOn = s_pProcActive?.GoesOnWithoutServer() == true;
-        PostFault(fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED), quit && !goesOn);
+        var ends = quit && s_pProcActive?.GoesOnWithoutServer() != true;
+        var text = fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED);
+        PostFault(ends ? text + "\n" + Q7Lang.L("The game closes now. Start it again to go on.", "Oyun şimdi kapanıyor. Devam etmek için yeniden başlatın.") : text, ends);
         if (s_pPlayer is { } player)
         {
             var place = player.Position();

@@ -18,6 +18,11 @@ public partial class CGameProcMain
         OnYes(BEHAVIOR_KNIGHTS_DESTROY, m_pUIKnightsOp.MsgSend_KnightsDestroy);
         OnYes(BEHAVIOR_KNIGHTS_WITHDRAW, m_pUIKnightsOp.MsgSend_KnightsWithdraw);
         OnYes(BEHAVIOR_REQUEST_BINDPOINT, BindToSelectedObject);
+        CUIMessageBox.s_Unasked.UnionWith(
+        [
+            BEHAVIOR_CLAN_JOIN, BEHAVIOR_PARTY_PERMIT, BEHAVIOR_PERSONAL_TRADE_PERMIT, BEHAVIOR_REGENERATION,
+            BEHAVIOR_OFFLINE_ALLY_REQ, BEHAVIOR_OFFLINE_CHALLENGE, COffline2622Commander.BEHAVIOR_OFFLINE_COMMANDER,
+        ]);
     }
 
     private static void OnYes(int behavior, Action request) => CUIMessageBox.s_Behaviors25[behavior] = (yes, _) =>

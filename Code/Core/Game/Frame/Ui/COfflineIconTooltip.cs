@@ -15,6 +15,9 @@ public static class COfflineIconTooltip
     private static CUIImageTooltipDlg? s_asked;
     private static int s_askedFrame;
 
+    // The icon that was pointed at last.
+    private static CQ7UIIcon? s_pointedAt;
+
     // There is no layout for tooltips: nobody looks for it again.
     private static bool s_isMissing;
 
@@ -24,6 +27,22 @@ public static class COfflineIconTooltip
     /// <summary>Has an icon show no tooltip.</summary>
     public static void Forget(CQ7UIIcon icon) => s_records.Remove(icon);
 
+    /// <summary>Whether the pointer is on a highlighted icon. A search highlights icons too.</summary>
+    /// <remarks>On small screens that holds until the icon is let go: meanwhile the finger presses the buttons beside the tooltip.</remarks>
+    public static bool IsPointedAt(CQ7UIIcon icon, _POINT pointer)
+    {
+        if ((icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) == 0)
+        {
+            if (icon == s_pointedAt)
+                s_pointedAt = null;
+            return false;
+        }
+        if (!icon.IsIn(pointer.x, pointer.y))
+            return icon == s_pointedAt && COfflineUI.Mobil25;
+        s_pointedAt = icon;
+        return true;
+    }
+
     /// <summary>Shows the item of the highlighted icon of a window at the pointer, or hides the tooltip that it showed.</summary>
     /// <param name="window">The window; a hidden one shows nothing.</param>
     /// <param name="dialog">The tooltip, made when it is first needed.</param>
@@ -31,7 +50,7 @@ public static class COfflineIconTooltip
     public static void Tick(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, Func<CQ7UIIcon, __IconItemSkill?> resolver)
     {
         var mouse = CUIManager.MousePoint;
-        var icon = window.m_bVisible && window.IsIn(mouse.x, mouse.y) ? Highlighted(window, mouse) : null;
+        var icon = window.m_bVisible && (COfflineUI.Mobil25 || window.IsIn(mouse.x, mouse.y)) ? Highlighted(window, mouse) : null;
         Show(window, ref dialog, icon == null ? null : resolver(icon) ?? Registered(icon));
     }
 
@@ -73,7 +92,7 @@ public static class COfflineIconTooltip
         {
             if (!child.m_bVisible)
                 continue;
-            if (child is CQ7UIIcon icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0 && icon.IsIn(mouse.x, mouse.y))
+            if (child is CQ7UIIcon icon && IsPointedAt(icon, mouse))
                 return icon;
             if (Highlighted(child, mouse) is { } below)
                 return below;
@@ -98,6 +117,9 @@ public static class COfflineIconTooltip
         dialog.SetVisibleWithNoSound(false);
         return dialog;
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetIcon() => s_pointedAt = null;
 
     [Reset(Lifetime.Client)]
     private static void ResetStatics()

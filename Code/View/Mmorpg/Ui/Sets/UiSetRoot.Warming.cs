@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.View;
 
 // The windows of small screens are loaded ahead, so that none has to be waited for when it opens.
@@ -19,20 +21,29 @@ public sealed partial class UiSetRoot
     {
         if (!s_Isitilan.Add(set))
             return;
-        var count = 0;
+        int count = 0, loading = 1; // one for this method, so that nothing ends before all have begun
         foreach (var address in Assets.Keys(UiSets.AddressFor(null, set)))
         {
             if (s_Sicak.ContainsKey(address) || !HasAddress(address))
                 continue;
             var load = s_Sicak[address] = Assets.Load<Template>(address);
             count++;
+            loading++;
             load.Completed(done =>
             {
                 if (!done.Ok)
                     Log.warn("UiSetRoot ısıtma: {} yüklenemedi — {}", address, done.Error);
+                TellEnd();
             });
         }
         EngineLog.Info($"UiSetRoot ısıtma: {set} {count} prefab asenkron yükleniyor");
+        TellEnd();
+
+        void TellEnd()
+        {
+            if (--loading == 0)
+                EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"UiSetRoot ısıtma: {set} bitti, {Clock.Real:0.00} s"));
+        }
     }
 
     [Reset(Lifetime.Host)]

@@ -25,7 +25,8 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
     public void OnPointerDown(PointerEvent e)
     {
         _longFired = false;
-        if (Grid is not { StickyHover: true } || e.Button != PointerButton.Left || IsEmpty || Karartili)
+        // A thumb that rests on a skill of the ring still uses it when it lifts.
+        if (Grid is not { StickyHover: true } || e.Button != PointerButton.Left || HalkaYuvasi || IsEmpty || Karartili)
             return;
         _longPress?.Stop();
         _longPress = Run(WaitForLongPress());
@@ -40,7 +41,7 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
             _longFired = false;
             return;
         }
-        if (Grid is not { } grid || _dragging || Karartili)
+        if (Grid is not { } grid || _dragging || _alanNisan || Karartili)
             return;
         if (e.Button == PointerButton.Right)
         {

@@ -34,7 +34,8 @@ public static class UiDokunmaCakisma
         var any = false;
         foreach (var child in ust)
         {
-            if (child.Rect is not { } rect || child.Get<GuiGraphic>() is not { Hits: true } graphic)
+            // A picture that others lie on takes the touches that miss them, and is no neighbour of theirs.
+            if (child.Rect is not { } rect || child.Get<GuiGraphic>() is not { Hits: true } graphic || child.Get<UiNodeMeta>() is { type: UiNodeType.Image })
                 continue;
             s_G.Add(graphic);
             s_B.Add(RectF.From(rect.Rect.Min + new Vector2(child.LocalPosition.X, child.LocalPosition.Y), rect.Rect.Size));

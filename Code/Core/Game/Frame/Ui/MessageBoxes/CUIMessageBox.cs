@@ -29,6 +29,12 @@ public class CUIMessageBox : CQ7UIBase
     /// <summary>What each behaviour does with an answer: whether it was yes, and the typed text. The features fill this in.</summary>
     public static readonly Dictionary<int, Action<bool, string>> s_Behaviors25 = [];
 
+    /// <summary>
+    /// The behaviours of questions that come unasked, mostly another player's. They can appear just when one begins to chat, so Return opens
+    /// the chat instead of saying yes.
+    /// </summary>
+    public static readonly HashSet<int> s_Unasked = [];
+
     /// <summary>Gets the behaviours that are not in the list, and whether the answer was yes.</summary>
     public static Action<int, bool>? s_OtherBehavior25;
 
@@ -111,11 +117,13 @@ public class CUIMessageBox : CQ7UIBase
         return true;
     }
 
-    /// <summary>Return says yes; Escape says no, and closes a box that only tells something.</summary>
+    /// <summary>Return says yes, but not to what came unasked; Escape says no, and closes a box that only tells something.</summary>
     public override bool OnKeyPress(int key)
     {
         if (key is not (DIK_RETURN or DIK_NUMPADENTER or DIK_ESCAPE))
             return base.OnKeyPress(key);
+        if (key != DIK_ESCAPE && s_Unasked.Contains(m_eBehavior))
+            return false;
         var canAgree = _ok is { m_bVisible: true } || m_pBtn_Yes is { m_bVisible: true };
         var canRefuse = _cancel is { m_bVisible: true } || m_pBtn_No is { m_bVisible: true };
         Answer(key == DIK_ESCAPE ? !canRefuse : canAgree);

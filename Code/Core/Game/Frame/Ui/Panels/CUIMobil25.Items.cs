@@ -43,14 +43,35 @@ public abstract partial class CUIMobil25
         if (!shown.Img.m_bVisible)
             return;
 
+        PutInto(holder, shown);
+        shown.Img.SetTex(icon);
+        shown.Img.SetUVRect(0, 0, __IconItemSkill.IconExtent, __IconItemSkill.IconExtent);
+        shown.Cnt.SetString(count > 1 ? count.ToString(CultureInfo.InvariantCulture) : "");
+    }
+
+    /// <summary>An arrangement of the phone may have moved cells, and what the panel has put into them is no part of them.</summary>
+    public override void Tick()
+    {
+        base.Tick();
+        if (!Mobil || !m_bVisible)
+            return;
+        foreach (var (holder, shown) in m_Simgeler)
+        {
+            if (shown.Img.m_bVisible)
+                PutInto(holder, shown);
+        }
+    }
+
+    private void PutInto(CQ7UIBase holder, Simge shown)
+    {
         var cell = holder.m_rcRegion;
         var margin = SimgePayBolen25 < 1 ? 1 : Math.Max(1, Math.Min(holder.GetWidth(), holder.GetHeight()) / SimgePayBolen25);
         var picture = new _RECT(cell.left + margin, cell.top + margin, cell.right - margin, cell.bottom - margin);
+        if (shown.Img.m_rcRegion == picture)
+            return;
         shown.Img.SetRegion(picture);
-        shown.Img.SetTex(icon);
-        shown.Img.SetUVRect(0, 0, __IconItemSkill.IconExtent, __IconItemSkill.IconExtent);
-        shown.Cnt.SetRegion(picture with { right = picture.right - CountRight, bottom = picture.bottom - CountBottom });
-        shown.Cnt.SetString(count > 1 ? count.ToString(CultureInfo.InvariantCulture) : "");
+        // A large count needs the whole cell, and a little more.
+        shown.Cnt.SetRegion(new _RECT(cell.left - margin, picture.top, picture.right - CountRight, picture.bottom - CountBottom));
     }
 
     // A picture and a count in front of a cell. In English: "icon".

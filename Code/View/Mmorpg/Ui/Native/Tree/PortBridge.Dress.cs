@@ -17,6 +17,22 @@ public sealed partial class PortBridge
     (float Width, float Height)? IUiNativeNodes.SpriteSize(CQ7UIBase picture) =>
         NodeOf(picture)?.Go.Get<GuiImage>() is { Sprite: { } sprite, Crop: var part } ? (sprite.Size.X * part.Width, sprite.Size.Y * part.Height) : null;
 
+    object? IUiNativeNodes.PictureOf(object node) => ((Entity)node).Get<GuiImage>()?.Sprite;
+
+    void IUiNativeNodes.ShowPicture(object node, object picture, uint color)
+    {
+        if (((Entity)node).Get<GuiImage>() is not { } image)
+            return;
+        image.Sprite = (Sprite)picture;
+        image.Color = UiNodeMeta.ToColor(color);
+    }
+
+    void IUiNativeNodes.Fade(object node, float share)
+    {
+        var group = ((Entity)node).Get<GuiGroup>() ?? ((Entity)node).Add<GuiGroup>();
+        group.Alpha = share;
+    }
+
     void IUiNativeNodes.DressLike(CQ7UIBase button, CQ7UIBase model, string caption)
     {
         if (NodeOf(button)?.Go is not { } target || NodeOf(model)?.Go is not { } source)

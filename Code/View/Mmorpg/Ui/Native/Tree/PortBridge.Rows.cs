@@ -12,7 +12,8 @@ public sealed partial class PortBridge : IUiNativeRows
         // Else the control itself reports the click of a mouse.
         if (UiNative25.PortMouse || NodeOf(control)?.Go is not { } go)
             return;
-        TakeTouches(go);
+        Reach(TakeTouches(go), go.Rect!.Rect.Size);
+        UiDokunmaCakisma.Coz(go.Parent);
         var button = go.Get<GuiButton>() ?? go.Add<GuiButton>();
         button.Look = GuiLook.None;
         button.Clicked.Clear();
@@ -83,11 +84,21 @@ public sealed partial class PortBridge : IUiNativeRows
     private (RectNode, RectNode)? Beside(CQ7UIBase one, CQ7UIBase other) =>
         NodeOf(one)?.Rt is { } a && NodeOf(other)?.Rt is { } b && a.Entity.Parent == b.Entity.Parent ? (a, b) : null;
 
-    private static void TakeTouches(Entity go)
+    private static GuiGraphic TakeTouches(Entity go)
     {
         if (go.Get<GuiGraphic>() is not { } graphic)
             (graphic = go.Add<GuiImage>()).Color = Color.Clear;
         graphic.Hits = true;
+        return graphic;
+    }
+
+    // Texts are lower than a finger needs.
+    private static void Reach(GuiGraphic graphic, Vector2 size)
+    {
+        const float finger = 76;
+        var beyond = -Vector2.Max(Vector2.Zero, new Vector2(finger) - size) / 2;
+        if (graphic.HitInset == default)
+            graphic.HitInset = new Vector4(beyond, beyond.X, beyond.Y);
     }
 
     /// <summary>The rows of a container, behind which a finger moves them.</summary>

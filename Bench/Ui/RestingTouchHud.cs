@@ -1,0 +1,38 @@
+using Velquor.Bench.Net;
+
+namespace Velquor.Bench.Ui;
+
+/// <summary>
+/// The HUD for fingers, while a character stands in the village and nothing happens. Its status texts are written once a second; no other
+/// frame may allocate or lay anything out.
+/// </summary>
+internal sealed class RestingTouchHud() : Measurement("the touch HUD at rest: frames in a second that allocate or lay out", limit: 2)
+{
+    private const float Settling = 8, Seconds = 10;
+
+    public override double Run()
+    {
+        using var client = new PlayedClient { IsPhone = true, CountsFrames = true };
+        client.Play(0);
+        Rest(client, Settling);
+        var (frames, allocating, packing) = Rest(client, Seconds);
+        Remark = $"of {frames} frames {allocating} allocate and {packing} lay out";
+        return Math.Max(allocating, packing) / Seconds;
+    }
+
+    private static (int Frames, int Allocating, int Packing) Rest(PlayedClient client, float seconds)
+    {
+        int frames = 0, allocating = 0, packing = 0;
+        var end = Clock.Live + seconds;
+        var packed = GuiCanvas.Rebuilds;
+        client.Until(() =>
+        {
+            frames++;
+            allocating += frames > 1 && client.BytesOfLastFrame > 0 ? 1 : 0;
+            packing += GuiCanvas.Rebuilds > packed ? 1 : 0;
+            packed = GuiCanvas.Rebuilds;
+            return Clock.Live >= end;
+        });
+        return (frames, allocating, packing);
+    }
+}

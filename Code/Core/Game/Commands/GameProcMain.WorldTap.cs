@@ -1,0 +1,37 @@
+namespace Velquor.Core;
+
+// A finger in the world chooses, and does no more: to talk, to loot and to use the things of a zone there are buttons.
+public partial class CGameProcMain
+{
+    /// <summary>Counts the characters that taps have found. In English: "mobile choice".</summary>
+    public static int s_iMobilSecim25;
+
+    /// <summary>A finger that was on the world has lifted. In English: "mobile: touch on the world".</summary>
+    /// <param name="x">Where, on the game's screen.</param>
+    /// <param name="y">Where, on the game's screen.</param>
+    /// <param name="bosBirak">It was a short tap, which beside everybody gives up the target. In English: "let go on nothing".</param>
+    public void MobilDunyaDokunus25(int x, int y, bool bosBirak)
+    {
+        if (s_pPlayer is not { } player || s_pOPMgr is not { } others || s_pProcActive != this)
+            return;
+        if (m_pUIMiniMenu25 is { m_bVisible: true } menu)
+        {
+            menu.SetVisible(false);
+            return;
+        }
+        if (others.PickPrecisely(x, y, out var id, out _) is not { } character || id < 0)
+        {
+            if (bosBirak && player.m_iIDTarget >= 0)
+                TargetSelect(null);
+            return;
+        }
+        s_iMobilSecim25++;
+        if (id != player.m_iIDTarget)
+            TargetSelect(character);
+        else if (character.PlayerType() == GameDef.PLAYER_OTHER && !player.IsHostileTarget(character) && !OfflineMerchantRClick(new _POINT(x, y)))
+            m_pUIMiniMenu25?.OpenFor(character, x, y);
+    }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetWorldTaps() => s_iMobilSecim25 = 0;
+}

@@ -1,0 +1,35 @@
+using static Velquor.Tests.Practice.CraftingPlay;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class PhoneGeneratorTests
+{
+    [Fact]
+    public void A_finger_places_a_gem_and_breaks_it_and_the_ticks_lead_to_whole_stacks()
+    {
+        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        var client = play.Client;
+        play.Give(Gem, Gem);
+        play.Address(Tinker);
+        COffline2622Chaotic.Open(play.World.NpcTalk.Partner(play.OnServer)!.Id);
+        var window = COffline2622Chaotic.s_pInstance!;
+        client.Wait(1);
+        client.Tap($"a_slot_{play.PositionOf(Gem)}");
+        client.Wait(1);
+        Assert.Equal("Bog Gem x2 - Start", window.TextOf("piece_change_text"));
+        client.Picture("crafting/generator-phone-placed");
+        client.Tap("text_head"); // beside the gem's card, which it closes
+        client.Click(window.Control("btn_start"));
+        client.Wait(1);
+        client.Picture("crafting/generator-phone");
+        client.Click(window.Control("btn_stop"));
+        client.Until(() => !window.MobilCarkDonuyor25);
+        play.Settle();
+        Assert.Equal(1, play.CountOf(Gem));
+        client.Wait(1);
+        client.Picture("crafting/generator-phone-reward");
+
+        client.Tap("chk_elle");
+        client.Until(() => CUIBoxBatch25.Get()!.m_bVisible);
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Velquor.UI.Mobil;
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Aims a skill at the ground by dragging it out of its slot.</summary>
+public sealed class AreaAimTests
+{
+    private const uint Flood = 203006, Spark = 203001;
+
+    private static CMagicSkillMng Skills => MobilAlanNisan.Mng!;
+
+    private static bool Aims => MobilAlanNisan.GostergeDurum(out _, out _, out _, out _, out _);
+
+    [Theory]
+    [InlineData(1920)]
+    [InlineData(2400)]
+    public void One_thumb_aims_while_the_other_walks(int width)
+    {
+        using var thumbs = new Thumbs(Wizard, width, [Flood, Spark]);
+        var (client, field) = (thumbs.Client, thumbs.Field);
+        var (near, far) = (field.Spawn(Boar, 4, -3), field.Spawn(Boar, 16, 1));
+        var start = Me.Position();
+
+        var joystick = TouchJoystick.Instance!.BaseCenterScreen;
+        thumbs.Press(joystick, Thumbs.Left);
+        thumbs.Put(joystick + new Vector2(0, 90), Thumbs.Left);
+        client.Wait(0.2f);
+        thumbs.PressSlot(0);
+        var slot = Thumbs.Middle(Thumbs.Part("0"));
+        thumbs.Drag(slot, slot + new Vector2(30, 110));
+        client.Wait(0.3f);
+        Assert.True(Aims);
+        var walked = (Me.Position() - start).Magnitude();
+        Assert.True(walked > 1);
+        var ahead = field.Main.m_vMouseSkillPos - Me.Position();
+        client.Picture($"touch/aim-{width}");
+        client.Wait(0.3f);
+        Assert.True((Me.Position() - start).Magnitude() > walked + 0.5f);
+        Assert.Equal(ahead.z, (field.Main.m_vMouseSkillPos - Me.Position()).z, 0.5f);
+        client.Release(finger: Thumbs.Left);
+
+        // Where the far one stands on the screen's ring.
+        client.Wait(0.5f);
+        var way = new __Vector3(far.Place.X, 0, far.Place.Z) - Me.Position();
+        Aim(thumbs, slot, way);
+        client.Picture($"touch/aim-{width}-far");
+        client.Release();
+        Assert.False(Aims);
+        client.Until(() => far.Health < far.MaxHealth);
+        Assert.Equal(near.MaxHealth, near.Health);
+    }
+
+    [Fact]
+    public void Let_go_over_the_circle_at_the_top_the_skill_is_kept()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Flood]);
+        var client = thumbs.Client;
+        client.Until(() => !VelquorPerfStats.ZoneLoading);
+        var slot = Thumbs.Middle(Thumbs.Part("0"));
+        thumbs.PressSlot(0);
+        thumbs.Drag(slot, slot + new Vector2(0, 60));
+        var aim = thumbs.Field.Main.m_vMouseSkillPos;
+        thumbs.Put(MobilAlanNisan.IptalEkran);
+        Assert.Equal(aim, thumbs.Field.Main.m_vMouseSkillPos);
+        client.Picture("touch/aim-cancel");
+        client.Release();
+        AssertKept(client);
+    }
+
+    [Fact]
+    public void A_second_aim_a_window_and_a_slot_that_goes_end_it()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Flood, Spark, 0, 0, Flood]);
+        var client = thumbs.Client;
+        var (slot, other) = (Thumbs.Middle(Thumbs.Part("0")), Thumbs.Middle(Thumbs.Part("4")));
+        Begin();
+        thumbs.PressSlot(4, Thumbs.Other);
+        thumbs.Drag(other, other + new Vector2(0, -60), Thumbs.Other);
+        Assert.False(Aims);
+        client.Release(finger: Thumbs.Other);
+        client.Release();
+        AssertKept(client);
+
+        // The window lies over the joystick too.
+        var joystick = TouchJoystick.Instance!.BaseCenterScreen;
+        thumbs.Press(joystick, Thumbs.Left);
+        thumbs.Put(joystick + new Vector2(90, 0), Thumbs.Left);
+        Begin();
+        Assert.True(TouchInput.JoystickActive);
+        client.Say("/pscore");
+        client.Until(() => !Aims);
+        client.Until(() => !TouchInput.JoystickActive);
+        client.Release();
+        client.Release(finger: Thumbs.Left);
+        client.Tap("btn_close");
+        AssertKept(client);
+
+        Begin();
+        CUIHotKeyDlg.s_iOffline2622UseSlots = 0;
+        client.Until(() => !Aims);
+        client.Release();
+        CUIHotKeyDlg.s_iOffline2622UseSlots = 8;
+        client.Wait(0.3f);
+        AssertKept(client);
+
+        // A tap sends it by itself.
+        thumbs.Tap("0");
+        client.Until(() => Skills.IsCasting());
+
+        void Begin()
+        {
+            thumbs.PressSlot(0);
+            thumbs.Drag(slot, slot + new Vector2(0, 60));
+            client.Wait(0.7f); // longer than what selects a slot
+            Assert.True(Aims);
+        }
+    }
+
+    private static void AssertKept(WholeClient client)
+    {
+        client.Wait(0.5f);
+        Assert.False(Aims);
+        Assert.Equal((CMagicSkillMng.NotAiming, false), (Skills.m_dwRegionMagicState, Skills.IsCasting()));
+        Assert.True(Skills.GetCooldown(Row(Flood)) <= 0);
+    }
+
+    // Drags the knob to a place on the ground, seen from the character.
+    private static void Aim(Thumbs thumbs, Vector2 slot, __Vector3 way)
+    {
+        var camera = WorldOverlay.Instance!.WorldCamera!.Entity;
+        var ahead = Vector2.Normalize(new Vector2(camera.Forward.X, camera.Forward.Z));
+        var right = new Vector2(ahead.Y, -ahead.X);
+        var flat = new Vector2(way.x, way.z);
+        var ring = 1.25f * Thumbs.Width(Thumbs.Part("0"));
+        var wanted = new Vector2(Vector2.Dot(flat, right), Vector2.Dot(flat, ahead)) / Row(Flood).iValidDist * ring;
+        thumbs.Drag(slot, slot + wanted);
+        for (var i = 0; i < 3; i++)
+        {
+            // The knob began where a tap would have sent the skill.
+            var aimed = thumbs.Field.Main.m_vMouseSkillPos - Me.Position();
+            var missing = flat - new Vector2(aimed.x, aimed.z);
+            slot += new Vector2(Vector2.Dot(missing, right), Vector2.Dot(missing, ahead)) / Row(Flood).iValidDist * ring;
+            thumbs.Put(slot + wanted);
+        }
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Velquor.UI.Mobil;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Where the parts of the phone's HUD stand, and how each character arranges them with a finger.</summary>
+public sealed class HudPlacesTests : IDisposable
+{
+    private const string Chat = "re_chatting_box", Info = "re_information_box";
+
+    private static readonly Vector2 s_grown = new(120, 90), s_moved = new(-150, -200);
+
+    private readonly ClientSetup _phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
+    private WholeClient? _client;
+
+    private static UiSetRoot Set => UiHost.Instance!.NativeSet!;
+
+    public void Dispose()
+    {
+        _client?.Dispose();
+        AppWindow.Insets = default;
+    }
+
+    [Fact]
+    public void Chat_and_information_stay_as_the_character_left_them()
+    {
+        var client = Start(_phone);
+        Enter(client, "Tilda");
+        var (chat, info) = (BoxOf(Chat), BoxOf(Info));
+
+        Pull(client, MiddleOf(Chat, "btn_buyut"), s_grown * new Vector2(1, -1));
+        Near(new RectF(chat.X, chat.Y - s_grown.Y, chat.Width + s_grown.X, chat.Height + s_grown.Y), BoxOf(Chat));
+        Near(info with { X = info.X + s_grown.X }, BoxOf(Info));
+        Pull(client, BoxOf(Info).Min + new Vector2(225, 130), s_moved);
+        var (grown, moved) = (BoxOf(Chat), BoxOf(Info));
+        Near(info with { X = info.X + s_grown.X + s_moved.X, Y = info.Y + s_moved.Y }, moved);
+        client.Say("It is a fine evening, and the frogs sing as if they were paid for it by the hour.");
+        client.Wait(1);
+        client.Picture("touch/hud-arranged");
+        Assert.Contains(WholeClient.Rows(CGameProcedure.s_pProcMain!.m_pUIChatDlg), row => row.Contains("by the hour"));
+
+        TapIn(client, Chat, "btn_katla");
+        client.Say("Is anybody there?");
+        client.Wait(2);
+        client.Picture("touch/hud-folded");
+        Assert.True(client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text.EndsWith("new)"));
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Wait(1);
+        Near(grown, BoxOf(Chat));
+        Near(moved, BoxOf(Info));
+        Assert.False(Shows(Chat));
+        client.Tap("duzen_sohbet_ac");
+        Assert.True(Shows(Chat));
+        TapIn(client, Chat, "btn_katla");
+
+        client.Restart();
+        Enter(client, "Tilda");
+        Near(grown, BoxOf(Chat));
+        Near(moved, BoxOf(Info));
+        Assert.True(Shows(Chat));
+
+        client.Restart();
+        Enter(client, "Bruna", "Odo");
+        Near(chat, BoxOf(Chat));
+        Near(info, BoxOf(Info));
+    }
+
+    [Fact]
+    public void The_menu_button_is_dragged_and_sticks_to_its_usual_place()
+    {
+        var client = Start(_phone);
+        Enter(client, "Tilda");
+        var home = client.Shown("btn_menu");
+        var first = BoxOf(home);
+        Pull(client, first.Center, new Vector2(300, 400));
+        Near(first with { X = first.X + 300, Y = first.Y + 400 }, BoxOf(home));
+        client.Tap("btn_menu");
+        Assert.True(client.Shown("menu_liste").Active);
+        client.Picture("touch/hud-menu-moved");
+        client.Strike(Key.Escape);
+        client.Restart();
+        Enter(client, "Tilda");
+        Near(first with { X = first.X + 300, Y = first.Y + 400 }, BoxOf(client.Shown("btn_menu")));
+        Pull(client, BoxOf(client.Shown("btn_menu")).Center, new Vector2(-293, -404));
+        Near(first, BoxOf(client.Shown("btn_menu")));
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 0, 0, "EN")]
+    [InlineData(2400, 1080, 100, 0, "TR")]
+    [InlineData(2400, 1080, 0, 100, "EN")]
+    [InlineData(1024, 768, 0, 0, "TR")]
+    public void Nothing_lies_on_another_part_or_below_the_cut_out(int width, int height, int left, int right, string language)
+    {
+        var client = Start(_phone with { Size = (width, height), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, right, 0) });
+        Enter(client, "Tilda");
+        for (var quest = 100; quest <= 103; quest++)
+            CUIQuest.s_Quests[quest] = QuestState.InProgress;
+        COffline2622QuestMiniTip.Refresh25();
+        var party = CGameProcedure.s_pProcMain!.m_pUIPartyOrForce;
+        for (var i = 0; i < 8; i++)
+            party.MemberAdd(9000 + i, "Garrow" + i, 20, 201, 400 - i * 40, 400, 100 + i * 20, 300);
+        client.Wait(2);
+        var name = $"touch/places-{width}x{height}{(right > 0 ? "-right" : "")}";
+        client.Picture(name);
+        var faults = Faults().ToList();
+        TapIn(client, Chat, "btn_katla");
+        TapIn(client, Info, "btn_katla");
+        client.Tap("btn_srv");
+        client.Wait(1);
+        client.Picture(name + "-folded");
+        client.Tap("btn_srv");
+        client.Wait(1);
+        faults.AddRange(Faults());
+        client.Tap("btn_menu");
+        client.Picture(name + "-menu");
+        // The whole HUD is smaller at 4:3.
+        faults.RemoveAll(fault => TouchExceptions.Allows(fault) || width * 3 <= height * 4 && fault.Contains("for a finger", StringComparison.Ordinal));
+        if (faults.Count > 0)
+            Assert.Fail(string.Join('\n', faults.Distinct()));
+    }
+
+    private static IEnumerable<string> Faults()
+    {
+        UiWindow[] open = [.. Set.OpenWindows.Where(window => MobilRefHud.Instance!.IsHudPart(window) && window.Entity.ActiveInTree && window.Entity.Get<GuiGroup>() is not { Alpha: 0 })];
+        return open.Where(window => window.Id.Value != "re_hotkey").SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
+    }
+
+    private static void Enter(WholeClient client, string character, string account = WholeClient.Account)
+    {
+        client.EnterWorld(character, account);
+        client.Wait(1);
+    }
+
+    private static UiWindow Window(string id) => Set.OpenWindows.Single(window => window.Id.Value == id);
+
+    private static bool Shows(string id) => Window(id).Entity.Get<GuiGroup>()!.Alpha > 0;
+
+    private static RectF BoxOf(string id) => BoxOf(Window(id).Entity);
+
+    private static RectF BoxOf(Entity node) => MobilPencereDuzen.Yer(node, Set.Layers[0].Entity);
+
+    private static Vector2 MiddleOf(string window, string node) => BoxOf(Window(window).Node(node)!).Center;
+
+    private static void TapIn(WholeClient client, string window, string node)
+    {
+        var at = MiddleOf(window, node);
+        client.Click((int)at.X, (int)at.Y);
+        client.Wait(0.3f);
+    }
+
+    private static void Pull(WholeClient client, Vector2 from, Vector2 by)
+    {
+        client.Drag((int)from.X, (int)from.Y, (int)(from.X + by.X), (int)(from.Y + by.Y));
+        client.Wait(0.5f);
+    }
+
+    // A finger knows whole pixels of the screen, which are a little larger.
+    private static void Near(RectF expected, RectF actual)
+    {
+        const float pixels = 3;
+        if (Vector2.Distance(expected.Min, actual.Min) > pixels || Vector2.Distance(expected.Max, actual.Max) > pixels)
+            Assert.Fail($"Expected {expected}, but it is {actual}.");
+    }
+
+    private WholeClient Start(ClientSetup setup) => _client = new WholeClient(setup).Start();
+}

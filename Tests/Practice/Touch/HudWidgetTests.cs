@@ -1,0 +1,134 @@
+using Velquor.UI.Mobil;
+using Column = Velquor.Core.COffline2622InfoColumn;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The small things of the phone's HUD, under a finger.</summary>
+public sealed class HudWidgetTests : IDisposable
+{
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+
+    public HudWidgetTests()
+    {
+        _client.EnterWorld();
+        _client.Wait(1);
+    }
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static UiWindow Hud => UiHost.Instance!.NativeSet!.Find(MobilRefHud.HudId)!;
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void An_event_that_was_put_away_stands_beside_the_menu_button()
+    {
+        var entry = Main.m_pUIBdwEnter25!;
+        entry.Show(CGameProcMain.EVENT_BDW25, 128, "Border war");
+        entry.Kucult79();
+        _client.Wait(1);
+        _client.Picture("touch/hud-event");
+        var icon = _client.Shown("mobil_etkinlik_simge");
+        Assert.Equal("BDW", icon.Child("ad")!.Get<GuiText>()!.Text);
+        Assert.StartsWith("02:0", icon.Child("sure")!.Get<GuiText>()!.Text);
+        _client.Tap("mobil_etkinlik_simge");
+        Assert.True(entry.m_bVisible);
+        _client.Step();
+        Assert.False(icon.Child("ad")!.Active);
+    }
+
+    [Fact]
+    public void The_servers_box_tells_what_goes_on_and_takes_the_cameras_place()
+    {
+        Assert.True(Hud.Node("kamera")!.Active);
+        _client.Tap("btn_srv");
+        Assert.Equal(["Premium", "Events"], Badges());
+        Main.m_byPremiumInUse25 = 3;
+        (CMobil25.SaatlikEtkin, CMobil25.Known) = (true, false);
+        CMobil25.SaatlikSayac(3728);
+        _client.Wait(1.2f);
+        Assert.Collection(Badges(), text => Assert.Equal(CGameProcMain.PremiumName25(3) + " Premium", text), text => Assert.StartsWith("CR · 01:02:0", text), text => Assert.Equal("Events", text));
+        Assert.False(Hud.Node("kamera")!.Active);
+        _client.Tap("btn_srv");
+        Assert.Empty(Badges());
+        Assert.True(Hud.Node("kamera")!.Active);
+
+        Column.SetFlash(1, 15, 2);
+        _client.Step(2);
+        Assert.Equal(4, Badges().Length);
+        _client.Picture("touch/hud-server");
+    }
+
+    [Fact]
+    public void A_held_button_is_pressed_again_and_again_and_not_once_more_when_let_go()
+    {
+        MobilBasiliTekrar.Kur(Hud, ["btn_uzaklastir"]);
+        var presses = 0;
+        Hud.Node("btn_uzaklastir")!.Get<GuiButton>()!.Clicked.Add(() => presses++);
+        _client.Tap("btn_uzaklastir");
+        Assert.Equal(1, presses);
+        _client.Press();
+        _client.Wait(0.4f);
+        Assert.Equal(1, presses);
+        _client.Wait(0.6f);
+        Assert.InRange(presses, 6, 10);
+        var held = presses;
+        _client.Release();
+        Assert.Equal(held, presses);
+    }
+
+    [Fact]
+    public void The_systems_badge_counts_to_99()
+    {
+        new Entity("btn_sistem", Hud.Entity, rect: true).Add<GuiButton>();
+        CUIWareHouseDlg.s_iSistemDolu79 = 5;
+        CUIWareHouseDlg.RozetDegisti79!();
+        _client.Step(2);
+        Assert.Equal("5", _client.Shown("mobil_rozet").Down<GuiText>()!.Text);
+        CUIWareHouseDlg.s_iSistemDolu79 = 100;
+        _client.Step();
+        Assert.Equal("99+", _client.Shown("mobil_rozet").Down<GuiText>()!.Text);
+        CUIWareHouseDlg.s_iSistemDolu79 = 0;
+        _client.Step();
+        Assert.False(Hud.Entity.Child("btn_sistem")!.Child("mobil_rozet")!.Active);
+    }
+
+    [Fact]
+    public void A_finger_scrolls_the_quests_by_rows_and_folds_them_away()
+    {
+        for (var quest = 100; quest <= 105; quest++)
+            CUIQuest.s_Quests[quest] = QuestState.InProgress;
+        COffline2622QuestMiniTip.Refresh25();
+        _client.Wait(1);
+        Assert.Contains("kay 0", COffline2622QuestMiniTip.Durum81());
+        _client.Drag(150, 400, 150, 290);
+        Assert.Contains("kay 2", COffline2622QuestMiniTip.Durum81());
+        _client.Tap("btn_gorev_katla");
+        _client.Picture("touch/hud-quests-folded");
+        Assert.False(_client.Shown("szText").Get<GuiText>()!.Enabled);
+        _client.Tap("btn_gorev_katla");
+        Assert.True(_client.Shown("szText").Get<GuiText>()!.Enabled);
+    }
+
+    [Fact]
+    public void It_follows_the_language_and_the_size_of_texts()
+    {
+        _client.Tap("btn_otur");
+        _client.Until(() => CGameBase.s_pPlayer!.m_bSitDown);
+        UiYaziStandardi.CarpanAyarla(1.3f);
+        Gallery.Speak(_client, "TR");
+        _client.Wait(2);
+        _client.Tap("btn_menu");
+        _client.Picture("touch/hud-large-texts");
+        Assert.Equal("Başarımlar", _client.Shown("btn_m_basarim").Down<GuiText>()!.Text);
+        Assert.Equal("Oturuyor", _client.Shown("txt_oturuyor").Down<GuiText>()!.Text);
+        var status = new[] { "txt_fps", "txt_ping", "txt_saat" }.Select(id => Hud.Txt(id)!).ToArray();
+        Assert.All(status, text => Assert.True(text.Preferred().X <= text.Entity.Rect!.Rect.Width, text.Text));
+    }
+
+    private static string[] Badges() =>
+    [
+        .. new[] { "btn_srv_premium", "btn_srv_cr", "btn_srv_etkinlik", "btn_srv_kanal" }.Select(id => Hud.Node(id)!)
+            .Where(badge => badge.Active).Select(badge => badge.Down<GuiText>()!.Text),
+    ];
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The tabs of the character window on a phone, with the clan, the friends and the titles of a character who has some.</summary>
+public sealed class PhoneCharacterTests : IDisposable
+{
+    private const ushort CrabSupper = 620, CrabCatcher = 210;
+
+    private Talk? _talk;
+
+    private WholeClient Client => _talk!.Client;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static CUIVarious Window => Main.m_pUIVar;
+
+    public void Dispose()
+    {
+        _talk?.Dispose();
+        AppWindow.Insets = default;
+    }
+
+    [Theory]
+    [InlineData(1920, 0, "EN", 1)]
+    [InlineData(2400, 100, "TR", 1)]
+    [InlineData(1920, 0, "TR", 1.3f)]
+    [InlineData(2400, 100, "EN", 0.8f)]
+    public void Each_tab_shows_what_the_character_has(int width, int left, string language, float textSize)
+    {
+        Start(width, left, language);
+        UiYaziStandardi.CarpanAyarla(textSize);
+        Client.Tap("btn_05");
+        Client.Wait(1);
+        Picture("info");
+        Assert.Equal("Eelers", Text("txt_klan"));
+
+        Client.Tap("btn_knights");
+        Client.Until(() => Text("txt_klan_uye_ad_2").Length > 0);
+        Client.Wait(0.6f);
+        Picture("clan");
+        Assert.Equal(language == "EN" ? "Grade 5 · 3 members · Leader: Tilda" : "Derece 5 · 3 üye · Lider: Tilda", Text("txt_klan_bilgi"));
+        Assert.Equal(("Eelers", "Tilda", false), (Text("txt_klan_ad"), Text("txt_klan_uye_ad_0"), Client.Shows("klan_satir_3")));
+
+        Client.Tap("btn_friends");
+        Client.Until(() => Window.m_pPageFriends.m_MapFriends.Values.Count(friend => friend.bRaViri) == 3);
+        Client.Wait(0.6f);
+        Picture("friends");
+        Assert.Equal(7, Rows("arkadas_satir_"));
+
+        Client.Tap("btn_title");
+        Client.Until(() => Main.m_pUIAchieve25!.m_Status.GetValueOrDefault(CrabSupper).State == AchieveState.Finished);
+        Client.Wait(0.6f);
+        Picture("titles");
+        Assert.Equal(9, Rows("unvan_satir_"));
+
+        Client.Tap("btn_state");
+        Client.Wait(0.3f);
+        Assert.Equal((true, false), (Window.m_pPageState.m_bVisible, Client.Shows("grp_unvan")));
+    }
+
+    [Fact]
+    public void Its_buttons_act_on_the_row_that_was_pressed()
+    {
+        Start(1920, 0, "EN");
+        Client.Tap("btn_05");
+        Client.Wait(1);
+        Client.Tap("btn_friends");
+        Client.Until(() => Window.m_pPageFriends.m_MapFriends.Values.Count(friend => friend.bRaViri) == 3);
+        Client.Wait(0.6f);
+
+        // The fourth row is a copy, whose button is called as that of the third.
+        var rows = RowNodes("arkadas_satir_");
+        var whisper = new List<Entity>();
+        rows[3].Tree(whisper, inactive: false);
+        Client.Tap(whisper.Find(node => node.Name == "btn_arkadas_pm_2")!);
+        Client.Wait(0.3f);
+        Assert.Equal("Absent0", COffline2622Whisper.s_Windows.Single().m_szPartner);
+        COffline2622Whisper.s_Windows.Single().Close();
+
+        Client.Tap("btn_arkadas_sil");
+        Client.Type("Absent0");
+        Client.Click("Btn_Ok");
+        Client.Until(() => !Window.m_pPageFriends.m_MapFriends.ContainsKey("Absent0"));
+        Client.Tap("btn_arkadas_ekle");
+        Client.Click("Btn_Cancel");
+        Client.Tap("btn_arkadas_parti");
+        _talk!.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+
+        Client.Tap("btn_title");
+        Client.Until(() => Main.m_pUIAchieve25!.m_Status.GetValueOrDefault(CrabSupper).State == AchieveState.Finished);
+        Client.Wait(0.6f);
+        Client.Tap("btn_unvan_uygula");
+        Client.Until(() => (BagPlay.Me.m_InfoExt.iSkillTitle, BagPlay.Me.m_InfoExt.iCoverTitle) == (CrabCatcher, CrabCatcher));
+        Client.Wait(0.6f);
+        Assert.StartsWith("[Effect + Tag active] ", Text("txt_unvan_aciklama"));
+
+        // One that is locked, then the next page and back to the first.
+        var titles = RowNodes("unvan_satir_");
+        Client.Tap(titles[6]);
+        Client.Tap("btn_unvan_uygula");
+        _talk!.UntilTold("You have not earned this title yet.");
+        Client.Tap(titles[8]);
+        Client.Wait(0.6f);
+        Picture("titles-2");
+        Client.Tap(titles[8]);
+        Client.Tap(titles[8]);
+        Client.Wait(0.6f);
+
+        // Phones hide the button of the quests, but not the tab.
+        CUIQuest.s_Quests[101] = 1;
+        Assert.False(Client.Shows("btn_tab_gorev"));
+        Assert.True(Window.MobilButton25("btn_tab_gorev", ""));
+        Client.Wait(0.6f);
+        Picture("quests");
+        Assert.Equal((true, 1), (Client.Shows("grp_gorev"), Rows("gorev_satir_")));
+    }
+
+    private void Start(int width, int left, string language)
+    {
+        _talk = new Talk(new ClientSetup
+        {
+            Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, IsLively = true, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0),
+        });
+        var (world, own) = (Client.Server.World, _talk.Own);
+        var clan = world.Clans.Found(own, "Eelers");
+        Client.Until(() => Client.Message != null);
+        Client.Click("Btn_Ok");
+        world.Clans.Enrol(clan, _talk.Bob, ClanMember.Officer);
+        world.Clans.Enrol(clan, _talk.VisitorNamed("OdoWeir"), ClanMember.Trainee);
+        own.Character.Deeds.Achievements[CrabSupper] = new AchievementProgress { State = AchieveState.Finished };
+        own.Character.Friends.AddRange(["Bob", "OdoWeir", "IsaudeFen", .. Enumerable.Range(0, 6).Select(number => $"Absent{number}")]);
+        Window.m_pPageFriends.MsgSend_Request25();
+        Client.Until(() => Window.m_pPageFriends.m_MapFriends.Count == 9 && BagPlay.Me.m_InfoExt.szKnights == "Eelers");
+        Client.Wait(1);
+    }
+
+    private static string Text(string id) => Q7Lang.Plain(COffline2622Window.Str(Window, id)?.m_szString);
+
+    private static int Rows(string prefix) => RowNodes(prefix).Count(row => row.Active);
+
+    // From the top down.
+    private static List<Entity> RowNodes(string prefix)
+    {
+        var found = new List<Entity>();
+        Assert.True(PortBridge.Current!.TryGetNode(Window, out var window));
+        window.Tree(found);
+        return [.. found.Where(node => node.Name.StartsWith(prefix, StringComparison.Ordinal)).OrderByDescending(node => node.Rect!.Pos.Y)];
+    }
+
+    private void Picture(string name)
+    {
+        Client.Picture($"phone/{name}-{(int)AppWindow.Size.Width}-{Q7Lang.Current}-{UiYaziStandardi.Carpan}");
+        if (UiYaziStandardi.Carpan == 1)
+            Assert.Empty(TouchFaults.Of(UiHost.Instance!.NativeSet!.Find("re_various_frame")!));
+    }
+}

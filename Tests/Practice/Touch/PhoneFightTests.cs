@@ -1,0 +1,136 @@
+using System.Numerics;
+using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What a phone shows of a fight: the target, what lasts on the player, and what the player gains.</summary>
+public sealed class PhoneFightTests : IDisposable
+{
+    private Field? _field;
+
+    private WholeClient Client => _field!.Client;
+
+    public void Dispose()
+    {
+        _field?.Dispose();
+        AppWindow.Insets = default;
+    }
+
+    [Theory]
+    [InlineData(1920, 0, "EN")]
+    [InlineData(2400, 100, "TR")]
+    public void The_target_has_a_frame_and_buttons_that_suit_it(int width, int left, string language)
+    {
+        var field = Start(width, left, language);
+        using var joris = new Player(Client.Server);
+        var friend = CGameBase.s_pOPMgr!.UPCGetByID((int)field.Join(joris, Field.Priest).Id, true)!;
+        var boar = field.Spawn(Field.Boar, 3);
+        Client.Tap("btn_sonraki_hedef");
+        Client.Until(() => Field.Me.m_iIDTarget == boar.Id);
+        Client.Tap("btn_saldir");
+        Client.Until(() => field.Main.m_pUITargetBar.m_iPct25 < 100);
+        Client.Wait(0.2f);
+        Client.Picture($"touch/target-beast-{width}");
+        Client.Tap("mobil_hedef_sandik");
+        Client.Until(() => COffline2622DropSearch.s_pInstance is { m_bVisible: true });
+        Client.Wait(1);
+        AutoFlow25.MobilHepsiniKapat!();
+
+        var guard = CGameBase.CharacterGetByID(field.Spawn(NpcSteps.Guard, 4, 1).Id, true)!;
+        guard.m_InfoBase.eNation = Field.Me.Nation();
+        field.Main.TargetSelect(guard);
+        Client.Wait(0.5f);
+        Client.Picture($"touch/target-townsman-{width}");
+        Assert.Equal((false, true), (Shown("mobil_hedef_sandik"), Shown("mobil_hedef_ayna")));
+
+        field.Main.TargetSelect(friend);
+        Client.Wait(0.5f);
+        Client.Picture($"touch/target-player-{width}");
+        Client.Tap("btn_etkilesim82");
+        Client.Wait(0.5f);
+        Client.Picture($"touch/target-menu-{width}");
+        Assert.True(COffline2622MiniMenu.IsOpen);
+        COffline2622MiniMenu.CloseMenu();
+        Client.Tap("btn_pm");
+        Client.Wait(0.5f);
+        Client.Picture($"touch/target-whisper-{width}");
+        Assert.Equal("Joris", Assert.Single(COffline2622Whisper.s_Windows).m_szPartner);
+    }
+
+    [Theory]
+    [InlineData(1920, 0, "EN")]
+    [InlineData(2400, 100, "TR")]
+    public void Twenty_effects_tell_their_time_and_move_with_a_finger(int width, int left, string language)
+    {
+        var field = Start(width, left, language);
+        field.Use(201002);
+        Client.Until(() => Bar.MobilBufSayisi25() == 1);
+        Strengthen(20);
+        field.Main.TargetSelect((int)field.Spawn(Field.Boar, 3).Id, true);
+        Client.Wait(1);
+        Client.Picture($"touch/buffs-{width}");
+        Assert.Equal("1sa 1dk", TimeOf(5));
+
+        Client.Tap(Icon(5));
+        Client.Wait(0.1f);
+        Client.Picture($"touch/buff-card-{width}");
+        var card = UiHost.Instance!.NativeSet!.Find("re_hpbar")!.Entity.Parent!.Child("mobil_buf_kart")!;
+        Assert.True(card.Active);
+        Client.Wait(6.2f);
+        Assert.False(card.Active);
+
+        // A double tap ends what does good.
+        var first = Icon(0);
+        Client.Tap(first);
+        Client.Tap(first);
+        Client.Until(() => Bar.MobilBufSayisi25() == 19);
+
+        var place = Corner(Icon(0));
+        var (x, y) = WholeClient.Middle(Icon(0));
+        Client.Drag(x, y, x - 60, y + 150);
+        Client.Wait(0.2f);
+        Client.Picture($"touch/buffs-moved-{width}");
+        var moved = Corner(Icon(0));
+        Assert.Equal(MathF.Sqrt(60 * 60 + 150 * 150) * 1080 / 1164, Vector2.Distance(place, moved), 3f);
+
+        Client.BackToCharacters();
+        Client.StartSelected();
+        Client.UntilInWorld();
+        Strengthen(3);
+        Client.Wait(0.5f);
+        Assert.True(Vector2.Distance(moved, Corner(Icon(0))) < 3);
+    }
+
+    private static CUIStateBar Bar => CGameProcedure.s_pProcMain!.m_pUIStateBarAndMiniMap;
+
+    private static void Strengthen(int count)
+    {
+        float[] seconds = [45, 59, 754, 1800, 28 * 60, 3661, 7265];
+        foreach (var (_, skill) in CGameBase.s_pTbl_Skill)
+        {
+            if (Bar.MobilBufSayisi25() == count)
+                return;
+            if (skill.dw1stTableType == 4 && FileIO.Exists(CUIStateBar.SkillIconFN(skill.dwID)))
+                Bar.AddMagic(skill, seconds[Bar.MobilBufSayisi25() % seconds.Length]);
+        }
+        Assert.Equal(count, Bar.MobilBufSayisi25());
+    }
+
+    private static Entity Icon(int buff)
+    {
+        Assert.True(PortBridge.Current!.TryGetNode(Bar.MobilBufSimge25(buff)!, out var node));
+        return node;
+    }
+
+    private static string TimeOf(int buff) => Icon(buff).Child("mobil_sure")!.Get<GuiText>()!.Text;
+
+    private static Vector2 Corner(Entity node) => new(node.Position.X, node.Position.Y);
+
+    private bool Shown(string name) => MobilPencereDuzen.Bul(Client.Shown("prg_hp").Up<UiWindow>()!.Entity, name) is { ActiveInTree: true };
+
+    private Field Start(int width, int left, string language) => _field = new Field(Field.Warrior, new ClientSetup
+    {
+        Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0),
+    });
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
+using static Velquor.Core.CGameBase;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Monsters, townsfolk and goods, with nothing but a finger.</summary>
+public sealed class PhoneGoodsTests : IDisposable
+{
+    private const short Crab = 101;
+
+    private BagPlay? _play;
+
+    private WholeClient Client => _play!.Client;
+
+    private static UiWindow Hud => UiHost.Instance!.NativeSet!.Find(MobilRefHud.HudId)!;
+
+    public void Dispose()
+    {
+        _play?.Dispose();
+        AppWindow.Insets = default;
+    }
+
+    [Theory]
+    [InlineData(1920, 0, "EN")]
+    [InlineData(2400, 100, "TR")]
+    public void A_monster_is_looted_and_goods_are_bought_worn_used_sold_and_stored(int width, int left, string language)
+    {
+        var folder = $"touch/goods-{width}";
+        Start(width, left, language);
+        var main = _play!.Main;
+
+        Fight((Bags.Money, 12), (Claw, 2));
+        Client.Wait(0.7f);
+        Client.Picture($"{folder}/loot");
+        Client.Tap("sandik_topla_0");
+        Client.Until(() => main.m_pUIDroppedItemDlg.m_bVisible);
+        Client.Picture($"{folder}/box");
+        while (main.m_pUIDroppedItemDlg.m_pMyDroppedItem.FirstOrDefault(item => item != null) is { } item)
+        {
+            Client.Click(item.pUIIcon!);
+            Client.Until(() => !main.m_pUIDroppedItemDlg.m_pMyDroppedItem.Contains(item));
+        }
+        _play.Settle();
+
+        Client.StandBefore(NpcSteps.Grocer);
+        Client.Picture($"{folder}/grocer");
+        Assert.StartsWith(Q7Lang.LUnicode("Open", "Aç"), Client.Shown("npc_ac_0").Down<GuiText>()!.Text);
+        Client.Tap("npc_ac_0");
+        Client.Pick(Q7Lang.Ui("I would like to trade."));
+        var shop = main.m_pUITransactionDlg;
+        Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), Q7Lang.LUnicode("Buy", "Satın al"), $"{folder}/buy");
+        Client.Count(3);
+        Client.Picture($"{folder}/question");
+        Client.Click("Btn_Yes");
+        UntilCarried(Broth, 13);
+
+        Choose(_play.At(_play.SlotOf(Claw))!, Q7Lang.LUnicode("Sell", "Sat"), $"{folder}/sell");
+        Client.Count(1);
+        Client.Click("Btn_Yes");
+        UntilCarried(Claw, 1);
+
+        // Several at once, without a card.
+        Client.Tap("btn_coklu_sec");
+        Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
+        Client.Click(_play.At(_play.SlotOf(Broth))!.pUIIcon!);
+        Client.Count(2);
+        Client.Wait(0.2f);
+        Client.Picture($"{folder}/several");
+        Client.Tap("btn_hepsini_sat");
+        Client.Click("Btn_Yes");
+        UntilCarried(Claw, 0);
+        UntilCarried(Broth, 11);
+        Client.Tap("btn_close");
+
+        _play.Give(Helmet, Wings);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Picture($"{folder}/bag");
+        Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/wear");
+        _play.Settle();
+        Assert.Equal(Helmet, _play.At(WornSlot.Head)?.GetItemID());
+        Choose(_play.At(WornSlot.Head)!, Q7Lang.LUnicode("Unequip", "Çıkar"), $"{folder}/take-off");
+        _play.Settle();
+        Assert.Null(_play.At(WornSlot.Head));
+        Choose(_play.At(_play.SlotOf(Broth))!, Q7Lang.LUnicode("Use", "Kullan"), $"{folder}/use");
+        Client.Picture($"{folder}/used");
+        Client.Tap("btn_open_cos");
+        Client.Wait(0.2f);
+        Choose(_play.At(_play.SlotOf(Wings))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/costume");
+        _play.Settle();
+        Client.Picture($"{folder}/costumes");
+        Assert.Equal(Wings, _play.Inventory.m_pMyCos[0]?.GetItemID());
+        Client.Tap("btn_close");
+
+        Client.StandBefore(StorageSteps.Innkeeper);
+        Client.Tap("npc_ac_0");
+        Client.Pick(Q7Lang.Ui("Use storage."));
+        Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
+        Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Deposit", "Yatır"), $"{folder}/store");
+        Client.Until(() => _play.OnServer.Account.Warehouse.Items.Values.Any(item => item.Number == Helmet));
+        Choose(main.m_pUIWareHouseDlg.Stored(0)!, Q7Lang.LUnicode("Withdraw", "Çek"), $"{folder}/withdraw");
+        Client.Until(() => _play.OnServer.Account.Warehouse.Items.Count == 0);
+        _play.Settle();
+    }
+
+    private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count
+        && _play.OnServer.Character.Money == s_pPlayer!.m_InfoExt.iGold, $"{count} of {item}");
+
+    private void Start(int width, int left, string language) => _play = new BagPlay(new ClientSetup
+    {
+        Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0),
+    });
+
+    // Chooses a crab by a tap on it and strikes until it falls.
+    private void Fight(params (uint, ushort)[] loot)
+    {
+        foreach (var creature in _play!.OnServer.Zone.Creatures)
+            creature.NextStep = double.MaxValue;
+        var crab = Client.StandBefore(Crab);
+        var body = (Creature)_play.OnServer.Zone.Find((uint)crab.IDNumber())!;
+        var (x, y) = Client.PointOn(crab);
+        Client.Click(x, y);
+        Assert.Equal(crab.IDNumber(), s_pPlayer!.m_iIDTarget);
+        Client.Tap("btn_saldir");
+        Client.Until(() => s_pOPMgr!.CorpseGetByID(crab.IDNumber()) != null);
+        var bundle = _play.World.Loot.Drop(body, _play.OnServer, [.. loot]);
+        Client.Until(() => crab.m_iDroppedItemID == bundle);
+    }
+
+    // Taps an item, and on its card the button for what can be done with it.
+    private void Choose(__IconItemSkill item, string action, string picture)
+    {
+        Client.Click(item.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.Picture(picture);
+        Assert.Empty(UiHost.Instance!.NativeSet!.OpenWindows.Where(window => window.Id.Value is "re_inventory" or "re_transaction").SelectMany(TouchFaults.Of));
+        var button = Client.Shown("btn_kusan");
+        Assert.Equal(action, button.Down<GuiText>()!.Text);
+        Client.Tap("btn_kusan");
+        Client.Step(2);
+    }
+}

@@ -1,0 +1,111 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What a monster leaves, taken by finger.</summary>
+public sealed class PhoneLootTests : IDisposable
+{
+    private const short Crab = 101;
+
+    private readonly BagPlay _play = new(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) });
+
+    private WholeClient Client => _play.Client;
+
+    private CUIDroppedItemDlg Window => _play.Main.m_pUIDroppedItemDlg;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_tap_takes_an_item_and_a_full_bag_leaves_the_rest()
+    {
+        var corpse = Slay();
+        Client.Until(() => Client.InfoLines.Any(line => line.StartsWith("You gain ", StringComparison.Ordinal) && line.EndsWith(" experience.", StringComparison.Ordinal)));
+        Open(corpse, (Bags.Money, 120), (Broth, 3), (Sword + 1, 1), (Axe, 1));
+        Client.Picture("touch/loot");
+        var broth = _play.Inventory.GetCountInInvByID(Broth);
+        foreach (var slot in (int[])[2, 1, 0])
+        {
+            Client.Click(Icon(slot));
+            Client.Until(() => Window.m_pMyDroppedItem[slot] == null);
+        }
+        Client.Wait(0.4f);
+        Client.Picture("touch/gains");
+        var lines = _play.Main.m_pUIMsgDlg;
+        Assert.True(PortBridge.Current!.TryGetNode(lines.m_ppUILines[0]!, out var line) && PortBridge.Current.TryGetNode(lines, out var around)
+            && Velquor.UI.Mobil.MobilPencereDuzen.Yer(line, around) is { X: >= 0 and < 20, Y: >= 0 and < 20 });
+        _play.Settle();
+        Assert.Equal((1, broth + 3), (_play.Inventory.GetCountInInvByID(Sword + 1), _play.Inventory.GetCountInInvByID(Broth)));
+        Assert.Equal("You take 120 Crell.", Client.InfoLines[^1]);
+        Assert.Equal(["Nettle Broth", "Ferryman's Sword (+1)"], Gains().OrderByDescending(text => text.Entity.Position.Y).Select(text => text.Text));
+        Client.Wait(2);
+        Assert.Empty(Gains());
+
+        _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
+        Client.Tap("btn_topla");
+        Client.Until(() => Client.InfoLines[^1] == "Your bag is full.");
+        Client.Picture("touch/loot-full");
+        Assert.Equal((true, Axe), (Window.m_bVisible, Window.m_pMyDroppedItem[3]!.GetItemID()));
+
+        _play.World.Bags.Take(_play.OnServer, Earring);
+        Client.Tap("btn_topla");
+        Client.Until(() => !Window.m_bVisible);
+        _play.Settle();
+        Assert.Equal(1, _play.Inventory.GetCountInInvByID(Axe));
+    }
+
+    [Fact]
+    public void The_box_opens_in_the_middle_and_follows_a_finger_inside_the_screen()
+    {
+        var corpse = Slay();
+        Open(corpse, (Axe, 1));
+        var set = UiHost.Instance!.NativeSet!;
+        var box = set.Find("re_droppeditem")!.Rect;
+        var middle = box.Pos;
+        Assert.Equal(MathF.Round((set.DesignW - box.Rect.Width) / 2), middle.X);
+
+        var (x, y) = WholeClient.Middle(box.Entity);
+        Client.Drag(x, y, x + 200, y);
+        Assert.Equal(middle.X + 200, box.Pos.X, 2f);
+        (x, y) = WholeClient.Middle(box.Entity);
+        Client.Drag(x, y, x, 2);
+        Assert.Equal(0, box.Pos.Y);
+
+        Client.Tap("btn_kapat");
+        Assert.False(Window.m_bVisible);
+        Open(corpse, (Axe, 1));
+        Assert.Equal(middle, box.Pos);
+    }
+
+    private static List<GuiText> Gains()
+    {
+        var texts = new List<GuiText>();
+        UiHost.Instance!.NativeSet!.Layers[(int)UiLayer.Overlay].Entity.Child("MobilKazanim")!.All(texts);
+        return texts;
+    }
+
+    private CQ7UIIcon Icon(int slot) => Window.m_pMyDroppedItem[slot]!.pUIIcon!;
+
+    // A crab dies by the player's hand.
+    private CPlayerNPC Slay()
+    {
+        foreach (var creature in _play.OnServer.Zone.Creatures)
+            creature.NextStep = double.MaxValue;
+        var seen = Client.StandBefore(Crab);
+        var body = (Creature)_play.OnServer.Zone.Find((uint)seen.IDNumber())!;
+        _play.World.Fights.Damage(_play.OnServer, body, body.Health);
+        Client.Until(() => CGameBase.s_pOPMgr!.CorpseGetByID(seen.IDNumber()) is { m_iDroppedItemID: > 0 });
+        return seen;
+    }
+
+    // Another box in place of its own.
+    private void Open(CPlayerNPC corpse, params (uint, ushort)[] items)
+    {
+        var body = (Creature)_play.OnServer.Zone.Find((uint)corpse.IDNumber())!;
+        var bundle = _play.World.Loot.Drop(body, _play.OnServer, [.. items]);
+        Client.Until(() => corpse.m_iDroppedItemID == bundle);
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Wait(0.3f);
+    }
+}

@@ -1,0 +1,54 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameBase;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What a finger does in the world itself, where a tap only chooses.</summary>
+public sealed class PhoneWorldTests
+{
+    private static int Target => s_pPlayer!.m_iIDTarget;
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void A_second_tap_on_another_player_opens_his_menu(string language)
+    {
+        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        var (client, menu) = (talk.Client, talk.Main.m_pUIMiniMenu25!);
+        client.StandBefore(NpcSteps.Smith);
+        var beside = BagPlay.Me.Position() + BagPlay.Me.Direction() * 5;
+        client.Server.World.Travel.Send(talk.Bob, talk.Bob.Zone, new Spot(beside.x, beside.z));
+        var bob = talk.See(talk.Bob);
+        client.Until(() => bob.Distance(BagPlay.Me.Position()) < 6);
+        client.Wait(1);
+
+        var (x, y) = client.PointOn(bob);
+        client.Click(x, y);
+        Assert.Equal((bob.IDNumber(), false), (Target, menu.m_bVisible));
+        client.Click(x, y);
+        client.Wait(0.2f);
+        client.Picture($"touch/player-menu-{language}");
+        Assert.True(menu.m_bVisible);
+        client.Tap("btn_engelle");
+        Assert.True(COffline2622Whisper.IsBlocked("Bob"));
+
+        client.Click(x, y);
+        client.Tap("btn_takip");
+        client.Until(() => bob.Distance(BagPlay.Me.Position()) < 3);
+        client.Wait(1);
+        (x, y) = client.PointOn(bob);
+        client.Click(x, y);
+        client.Tap("btn_parti");
+        talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+
+        // Beside everybody a short tap gives up the target, a long one doesn't.
+        (x, y) = client.PointOn(null);
+        client.Point(x, y);
+        client.Press();
+        client.Wait(0.45f);
+        client.Release();
+        Assert.Equal(bob.IDNumber(), Target);
+        client.Click(x, y);
+        Assert.Equal(-1, Target);
+    }
+}

@@ -1,0 +1,204 @@
+using System.Numerics;
+using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Fights with the ring of skills.</summary>
+public sealed class RingTests
+{
+    private const uint Strike = 201001, Sprint = 201002, Shove = 201003, Shout = 201005, StandFast = 201006, Broth = 500010;
+
+    [Theory]
+    [InlineData(1920)]
+    [InlineData(2400)]
+    public void A_thumb_chooses_a_foe_strikes_it_and_uses_skills_while_they_wait(int width)
+    {
+        using var thumbs = new Thumbs(Warrior, width, [Strike, Shove, Sprint, Shout, Broth]);
+        var (client, field) = (thumbs.Client, thumbs.Field);
+        var boar = field.Spawn(Boar, 1.5f, 1.5f);
+        field.Spawn(Boar, 12);
+
+        thumbs.Tap("btn_sonraki_hedef");
+        client.Until(() => Me.m_iIDTarget == boar.Id);
+        thumbs.Tap("0");
+        client.Until(() => boar.Health < boar.MaxHealth);
+        client.Wait(1); // one blow after the other
+        thumbs.Tap("1");
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
+
+        // On the run.
+        var (joystick, start) = (TouchJoystick.Instance!.BaseCenterScreen, Me.Position());
+        thumbs.Press(joystick, Thumbs.Left);
+        thumbs.Put(joystick - new Vector2(0, 90), Thumbs.Left);
+        client.Wait(0.3f);
+        thumbs.Tap("2");
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(2) > 0);
+        client.Wait(0.2f);
+        client.Release(finger: Thumbs.Left);
+        Assert.True((Me.Position() - start).Magnitude() > 1);
+        client.Wait(1);
+        var shade = Thumbs.Part("zemin:mobil_cd_1");
+        Assert.True(shade.Active && Thumbs.Part("mobil_cd_1").Active);
+        Assert.InRange(shade.Get<GuiImage>()!.Amount, Thumbs.Bar.MobilBeklemeKalan25(1) / 5 - 0.05f, 0.9f);
+        client.Picture($"touch/ring-{width}");
+        client.Until(() => !shade.Active);
+
+        var health = boar.Health;
+        thumbs.Tap("btn_saldir");
+        client.Until(() => boar.Health < health);
+        client.Picture($"touch/ring-{width}-attack");
+        thumbs.Tap("btn_hedef_iptal");
+        Assert.Equal(-1, Me.m_iIDTarget);
+        thumbs.Tap("btn_sayfa_sonra");
+        Assert.Equal(1, Thumbs.Bar.m_iCurPage);
+        thumbs.Tap("btn_sayfa_once");
+        Assert.Equal(0, Thumbs.Bar.m_iCurPage);
+    }
+
+    [Fact]
+    public void A_thumb_that_rests_uses_the_skill_and_one_that_slips_moves_it_unless_the_ring_is_locked()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);
+        var client = thumbs.Client;
+        thumbs.PressSlot(1);
+        client.Wait(0.8f);
+        client.Release();
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
+
+        Slip();
+        Assert.Equal([0, Sprint, Strike], SkillBarPlay.Page(0));
+        thumbs.Tap("btn_sayfa_kilit");
+        Slip();
+        client.Picture("touch/ring-locked");
+        Assert.Equal([0, Sprint, Strike], SkillBarPlay.Page(0));
+
+        // From the first slot or the third to the other one.
+        void Slip()
+        {
+            var (from, to) = Thumbs.Bar.OfflineSkillAt(0, 0) != 0 ? ("0", "2") : ("2", "0");
+            thumbs.Press(Thumbs.Middle(Thumbs.Part(from)), Thumbs.Right);
+            thumbs.Drag(Thumbs.Middle(Thumbs.Part(from)), Thumbs.Middle(Thumbs.Part(to)));
+            client.Release();
+        }
+    }
+
+    [Fact]
+    public void The_ring_stays_beside_the_bag_and_works_there_also_after_a_new_entry()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);
+        var client = thumbs.Client;
+        var place = Thumbs.Middle(Thumbs.Part("0"));
+        client.Tap("btn_06");
+        client.Wait(1);
+        client.Picture("touch/ring-bag");
+        for (var slot = 0; slot < 8; slot++)
+            Assert.True(GuiEvents.Current!.Top(Thumbs.Middle(Thumbs.Part($"{slot}")))?.IsUnder(Thumbs.Part($"{slot}")));
+        thumbs.Tap("1");
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
+        PushAside(client);
+        client.Drag(SkillBarPlay.InBag(SkillBarPlay.BrothItem), SkillBarPlay.Slot(5));
+        Assert.Equal([Strike, Sprint, StandFast, 0, 0, Broth], SkillBarPlay.Page(0));
+        client.Picture("touch/ring-aside");
+        thumbs.Tap("2");
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(2) > 0);
+        Assert.True(thumbs.Field.Main.m_pUIInventory.m_bVisible);
+        client.Tap("btn_06");
+        client.Wait(1);
+        Assert.Equal(place, Thumbs.Middle(Thumbs.Part("0")));
+
+        client.Tap("btn_06");
+        client.Wait(0.5f);
+        PushAside(client);
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Until(() => Thumbs.Bar.m_bLoaded25);
+        client.Wait(1);
+        Assert.Equal(place, Thumbs.Middle(Thumbs.Part("0")));
+        client.Tap("btn_06");
+        client.Wait(1);
+        PushAside(client);
+    }
+
+    [Fact]
+    public void It_has_as_many_slots_as_the_player_uses_and_darkens_what_cannot_be_paid()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike, 0, 0, 0, 0, 0, 0, 0, Sprint, Shout]);
+        var client = thumbs.Client;
+        Assert.False(Thumbs.Part("8").Active || Thumbs.Part("9").Active);
+        CUIHotKeyDlg.s_iOffline2622UseSlots = 10;
+        client.Wait(0.5f);
+        var (first, second, third) = (Thumbs.Middle(Thumbs.Part("4")), Thumbs.Middle(Thumbs.Part("8")), Thumbs.Middle(Thumbs.Part("9")));
+        Assert.Equal((first.Y, first.Y), (second.Y, third.Y));
+        Assert.Equal(first.X - second.X, second.X - third.X, 1f);
+        thumbs.Tap("8");
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(8) > 0);
+
+        Vitals.ChangeMana(thumbs.Field.Hero, -thumbs.Field.Hero.Mana);
+        client.Until(() => Me.m_InfoExt.iMSP < Row(Strike).iExhaustMSP);
+        client.Wait(0.3f);
+        client.Picture("touch/ring-ten-dark");
+        Assert.True(Thumbs.Part("0").Get<MobilRefKarart>() is { Running: true, DokunusAcik: true });
+        Assert.False(Thumbs.Part("1").Get<MobilRefKarart>() is { Running: true });
+    }
+
+    [Fact]
+    public void Between_the_buttons_a_finger_is_in_the_world_and_on_them_it_is_not()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike]);
+        var client = thumbs.Client;
+        var ring = Thumbs.Part("0").Parent!;
+        var (drags, yaw) = (TouchInput.CameraDrags, CGameProcedure.s_pEng!.m_fRotYawVPGod);
+        foreach (var part in ring)
+        {
+            if (!part.ActiveInTree || part.Get<GuiGraphic>() is not { Hits: true })
+                continue;
+            var at = Thumbs.Middle(part);
+            Assert.True(GuiEvents.Current!.Top(at)?.IsUnder(part), part.Name);
+            thumbs.Press(at, Thumbs.Right);
+            thumbs.Drag(at, at + new Vector2(6, 0));
+            client.Release();
+        }
+        Assert.Equal((drags, yaw), (TouchInput.CameraDrags, CGameProcedure.s_pEng.m_fRotYawVPGod));
+
+        // Above the button that attacks, in the middle of the ring.
+        var free = Thumbs.Middle(Thumbs.Part("5")) + new Vector2(120, -30);
+        Assert.Null(GuiEvents.Current!.Top(free));
+        thumbs.Press(free, Thumbs.Right);
+        thumbs.Drag(free, free - new Vector2(200, 0));
+        client.Release();
+        Assert.Equal(drags + 1, TouchInput.CameraDrags);
+        Assert.NotEqual(yaw, CGameProcedure.s_pEng.m_fRotYawVPGod);
+    }
+
+    [Fact]
+    public void While_the_auto_hunt_plays_the_slots_are_covered()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint]);
+        var client = thumbs.Client;
+        thumbs.Field.Main.m_bGenieOn25 = true;
+        client.Wait(0.4f);
+        Assert.True(Thumbs.Part("1").Child("mobil_genie_ortu") is { Active: true });
+        thumbs.Tap("1");
+        client.Wait(0.5f);
+        Assert.Equal(-1, Thumbs.Bar.MobilBeklemeKalan25(1));
+        thumbs.Field.Main.m_bGenieOn25 = false;
+        client.Wait(0.4f);
+        thumbs.Tap("1");
+        client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
+    }
+
+    // Puts the bag to the right edge, where the ring stands.
+    private static void PushAside(WholeClient client)
+    {
+        const float edge = 1300;
+        Assert.True(PortBridge.Current!.TryGetNode(CGameProcedure.s_pProcMain!.m_pUIInventory, out var bag));
+        bag.Rect!.Pos = new Vector2(edge, -8);
+        MobilRefHud.Instance!.HalkaKaydir();
+        client.Wait(0.5f);
+        var last = Thumbs.Part("btn_hedef_iptal");
+        Assert.InRange((Thumbs.Middle(last).X + Thumbs.Width(last) / 2) * UiHost.Instance!.NativeSet!.DesignH / 1080, edge - 40, edge - 12);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Velquor.UI.Mobil;
+using static Velquor.Tests.Practice.SkillBarPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Windows of the phone that are used together.</summary>
+public sealed class SideBySideTests : IDisposable
+{
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void The_auto_hunt_makes_room_for_the_skill_tree_and_the_tree_fills_the_ring()
+    {
+        _client.EnterWorld();
+        _client.Until(() => Bar.m_bLoaded25);
+        _client.Tap("btn_genie_open");
+        _client.Tap("btn_04");
+        _client.Wait(1);
+        _client.Picture("touch/hunt-and-skills");
+        var (hunt, tree) = (Open("re_genie"), Open("re_skill"));
+        var width = hunt.Rect.Rect.Width * hunt.Entity.LocalScale.X;
+        Assert.True(hunt.Rect.Pos.X + width <= tree.Rect.Pos.X || hunt.Rect.Pos.X == 0);
+
+        _client.Tap("btn_genie_open");
+        _client.Wait(0.5f);
+        _client.Drag(InTree(Sprint), Slot(3));
+        Assert.Equal(Sprint, Bar.OfflineSkillAt(0, 3));
+    }
+
+    [Fact]
+    public void The_presets_open_where_a_finger_has_left_them()
+    {
+        _client.EnterWorld();
+        COffline2622HotkeyPreset.Toggle();
+        _client.Wait(0.5f);
+        var window = Open("re_hotkeypreset");
+        var start = window.Rect.Pos;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        window.Rect.Corners(corners);
+        var title = VirtualScreen.ScreenToClient((corners[0].X + corners[2].X) / 2, corners[1].Y - 20);
+        _client.Drag((int)title.X, (int)title.Y, (int)title.X - 200, (int)title.Y + 50);
+        Assert.True(window.Rect.Pos.X < start.X - 100);
+        Assert.Equal(start.Y, window.Rect.Pos.Y);
+        var left = window.Rect.Pos;
+        COffline2622HotkeyPreset.Toggle();
+        _client.Wait(0.3f);
+        COffline2622HotkeyPreset.Toggle();
+        _client.Wait(0.5f);
+        Assert.Equal(left, Open("re_hotkeypreset").Rect.Pos);
+    }
+
+    private static UiWindow Open(string id) => UiHost.Instance!.NativeSet!.OpenWindows.Single(window => window.Id.Value == id);
+}

@@ -1,0 +1,163 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+// The ring of skills makes room for the windows at the right. In English: "ring".
+public sealed partial class MobilRefHud
+{
+    private const string RingColumn = "Hotkey_vertical";
+    private const float RingGap = 12;
+
+    private static readonly string[] s_ringParts = ["btn_saldir", "btn_sonraki_hedef", "btn_hedef_iptal", "btn_yakin_canavar", "btn_dusman_oyuncu"];
+    private static readonly string[] s_ringBeginnings = ["button.slotR", "zemin:", "mobil_cd_", "strpage", "btn_sayfa_"];
+
+    // Buttons of the HUD that the ring may come to lie on.
+    private static readonly string[] s_besideRing = ["btn_serit", "duzen_bilgi_ac", "duzen_sohbet_ac"];
+
+    // Where all parts of the ring stand while no window pushes them. In English: "the ring's original places".
+    private readonly Dictionary<RectNode, Vector2> _halkaOrj = [];
+
+    private bool _halkaKaymis; // In English: "the ring is shifted".
+
+    /// <summary>Has the ring make room for the windows beside it, or take its place again. In English: "shift the ring".</summary>
+    public void HalkaKaydir() => Run(HalkaKaydirCo());
+
+    // Whether an object of the column belongs to the ring. In English: "node of the ring".
+    private static bool HalkaDugumu(string name) =>
+        name is [>= '0' and <= '9'] || s_ringParts.Contains(name) || Array.Exists(s_ringBeginnings, beginning => name.StartsWith(beginning, StringComparison.Ordinal));
+
+    private IEnumerator HalkaKaydirCo()
+    {
+        yield return null; // the windows are laid out by then
+        if (Part(SkillRing) is { } ring && ring.Entity.Child(RingColumn)?.Rect is { } column)
+            ShiftRing(ring, column);
+    }
+
+    private void ShiftRing(UiWindow ring, RectNode column)
+    {
+        if (!_halkaKaymis)
+            NoteRing(column);
+        if (RingBox() is not { } box)
+            return;
+        // On narrow screens the ring is smaller than designed.
+        var scale = ScaleOf(ring);
+        var corner = (ring.Rect.Pos + column.Pos * scale) * new Vector2(1, -1);
+        var (left, right) = (corner.X + box.X * scale, corner.X + box.Max.X * scale);
+        var limit = WindowRightOf(left);
+        var shift = right + RingGap > limit ? Math.Max(limit - RingGap - right, -left) : 0;
+
+        var by = new Vector2(shift / scale, 0);
+        var hasMoved = false;
+        foreach (var (part, place) in _halkaOrj)
+        {
+            if (!part.Alive || part.Pos == place + by)
+                continue;
+            part.Pos = place + by;
+            hasMoved = true;
+        }
+        _halkaKaymis = by != default;
+        if (_halkaKaymis)
+            ring.Entity.SiblingIndex = ring.Entity.Parent!.ChildCount - 1;
+        HudOrtu(_halkaKaymis ? RectF.From(new Vector2(left + shift, corner.Y + box.Y * scale), box.Size * scale) : null);
+        if (!hasMoved)
+            return;
+        PortBridge.Current?.RequestSyncFromNative(ring);
+        Run(HalkaSimgeleriCo());
+    }
+
+    private void NoteRing(RectNode column)
+    {
+        _halkaOrj.Clear();
+        foreach (var node in column.Entity)
+        {
+            if (node.Rect is { } part && HalkaDugumu(node.Name))
+                _halkaOrj[part] = part.Pos;
+        }
+    }
+
+    // What the unshifted ring covers of its column, y down; null when nothing of it shows.
+    private RectF? RingBox()
+    {
+        Vector2 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
+        foreach (var (part, place) in _halkaOrj)
+        {
+            if (!part.Alive || !part.Entity.Active)
+                continue;
+            var size = part.Rect.Size;
+            var corner = new Vector2(place.X, -place.Y) + size * new Vector2(-part.Pivot.X, part.Pivot.Y - 1);
+            min = Vector2.Min(min, corner);
+            max = Vector2.Max(max, corner + size);
+        }
+        return min.X <= max.X ? RectF.From(min, max - min) : null;
+    }
+
+    // Where the leftmost of the windows begins that the ring would lie on or behind; one that stands left of the ring does not push it.
+    private float WindowRightOf(float ring)
+    {
+        var limit = float.PositiveInfinity;
+        foreach (var window in _set.OpenWindows)
+        {
+            if (!window || !window.IsOpen || !SagPencereler.Contains(window.Id.Value) || window.Rect.Pos.X + window.Rect.Rect.Width * ScaleOf(window) <= ring)
+                continue;
+            var frames = window.Id.Value == "re_inventory" ? MobilTakimCerceve.GorunurVoz(window) : 0;
+            limit = Math.Min(limit, window.Rect.Pos.X + frames * ScaleOf(window));
+        }
+        return limit;
+    }
+
+    // Hides the buttons that the shifted ring lies on. In English: "cover the HUD".
+    private void HudOrtu(RectF? ring)
+    {
+        foreach (var id in s_aboveStrip)
+        {
+            if (_inGame && !Katli(id) && Part(id) is { } box)
+                Gorunmez(box.Entity, false);
+        }
+        if (!_hud)
+            return;
+        foreach (var id in s_besideRing)
+        {
+            if ((_hud.Node(id) ?? _hud.Entity.Child(id)) is { Rect: { } button } node)
+                Gorunmez(node, ring is { } covered && node.ActiveInTree && Overlap(covered, OnStage(button)));
+        }
+    }
+
+    // In design pixels from the upper left corner of the screen, y down.
+    private RectF OnStage(RectNode node)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        node.Corners(corners);
+        var (upperLeft, lowerRight) = (InHud(corners[1]), InHud(corners[3]));
+        return RectF.From(upperLeft, lowerRight - upperLeft);
+
+        Vector2 InHud(Vector3 corner)
+        {
+            var local = Vector3.Transform(corner, _hud!.Entity.ToLocal);
+            return (_hud.Rect.Pos + new Vector2(local.X, local.Y) * ScaleOf(_hud)) * new Vector2(1, -1);
+        }
+    }
+
+    private static bool Overlap(in RectF a, in RectF b) => a.Max.X > b.X && b.Max.X > a.X && a.Max.Y > b.Y && b.Max.Y > a.Y;
+
+    // In English: "invisible".
+    private static void Gorunmez(Entity node, bool hidden)
+    {
+        var group = node.Get<GuiGroup>();
+        if (group is null && !hidden)
+            return;
+        group ??= node.Add<GuiGroup>();
+        group.Alpha = hidden ? 0 : 1;
+        group.BlocksHits = !hidden;
+    }
+
+    // The game's icons follow the slots, which have followed the objects by then. In English: "the ring's icons".
+    private IEnumerator HalkaSimgeleriCo()
+    {
+        yield return Wait.Frames(2);
+        if (CGameProcedure.s_pProcMain?.m_pUIHotKeyDlg is { } bar)
+            Guard(bar.MobilSimgeleriAlanlara25, "halka simgeleri");
+    }
+
+    private static float ScaleOf(UiWindow w) => w.Entity.LocalScale.X is > 0 and var scale ? scale : 1;
+}

@@ -1,0 +1,168 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+// Where the buttons stand: over their characters, beside each other, and beside the HUD. In English: "place".
+public sealed partial class MobilRefNpcAc
+{
+    private const float BelowFeet = 8, BelowOwnFeet = 40, AboveLoot = 1.1f;
+    private const float EdgeRoom = 12, LowerRoom = 110, Gap = 8;
+    private const float LeastShift = 0.25f; // squared
+    private const float SmallestObstacle = 4, LargestObstacle = 0.35f;
+    private const int Sweeps = 3, Lifts = 4;
+
+    private static readonly List<GuiGraphic> s_graphics = [];
+
+    // What takes touches in the HUD, as its window counts. In English: "obstacles".
+    private readonly List<RectF> _engel = [];
+
+    // The buttons that show, for the steps of one frame.
+    private readonly List<WorldButton> _shown = [];
+
+    // False when its character has gone or is not before the camera.
+    private bool Place(WorldButton button, Camera camera)
+    {
+        var who = button.Id >= 0 ? CGameBase.s_pOPMgr?.NPCGetByID(button.Id, false) : (CPlayerBase?)CGameBase.s_pPlayer;
+        return who is not null && Place(button, camera, who.Position(), 0, button.Id >= 0 ? BelowFeet : BelowOwnFeet);
+    }
+
+    private bool PlaceLoot(WorldButton chest, Camera camera) =>
+        CGameBase.s_pOPMgr?.CorpseGetByID(chest.Id) is { } corpse && Place(chest, camera, CPlayerOtherMgr.LootBoxPos(corpse), AboveLoot, 0);
+
+    private bool Place(WorldButton button, Camera camera, __Vector3 at, float above, float below)
+    {
+        var seen = camera.ToViewport(new Vector3(at.x, at.y + above, at.z));
+        if (seen.Z <= 0 || !GuiMath.ScreenToLocal(_hudRt, new Vector2(seen.X * Graphics.Width, seen.Y * Graphics.Height), null, out var local))
+            return false;
+        button.At = Inside(button.Rect, new Vector2(MathF.Round(local.X), MathF.Round(local.Y - below)));
+        return true;
+    }
+
+    // Keeps a button where a finger reaches it.
+    private Vector2 Inside(RectNode rect, Vector2 at)
+    {
+        var (room, size, pivot) = (Room, rect.Rect.Size, rect.Pivot);
+        float left = room.X + size.X * pivot.X + EdgeRoom, right = room.Max.X - size.X * (1 - pivot.X) - EdgeRoom;
+        float lowest = room.Y + size.Y * pivot.Y + LowerRoom, highest = room.Max.Y - size.Y * (1 - pivot.Y) - EdgeRoom;
+        return new Vector2(right > left ? Math.Clamp(at.X, left, right) : at.X, highest > lowest ? Math.Clamp(at.Y, lowest, highest) : at.Y);
+    }
+
+    // The safe part of the screen. The HUD's window is as wide as its drawing, and so wider than some screens.
+    private RectF Room
+    {
+        get
+        {
+            if (_hud.Set is not { } set)
+                return _hudRt.Rect;
+            var (insets, hud, corner) = (MobilRefYerlesim.Inset(set), _hudRt.Pos, new Vector2(_hudRt.Rect.X, _hudRt.Rect.Max.Y));
+            float left = corner.X + insets.X - hud.X, top = corner.Y - insets.Y - hud.Y;
+            float width = set.DesignW - insets.X - insets.Z, height = set.DesignH - insets.Y - insets.W;
+            return new RectF(left, top - height, width, height);
+        }
+    }
+
+    private static void Settle(WorldButton button)
+    {
+        if (Vector2.DistanceSquared(button.Rect.Pos, button.At) > LeastShift)
+            button.Rect.Pos = button.At;
+    }
+
+    // In English: "collect the obstacles".
+    private void EngelTopla()
+    {
+        _engel.Clear();
+        if (_hud.Set is not { } set)
+            return;
+        var largest = LargestObstacle * _hudRt.Rect.Width * _hudRt.Rect.Height;
+        for (var i = 0; i < set.OpenWindows.Count; i++)
+        {
+            var window = set.OpenWindows[i];
+            if (!window || window == _hud || !window.IsOpen || MobilRefHud.Instance?.IsHudPart(window) != true)
+                continue;
+            window.Entity.All(s_graphics);
+            foreach (var graphic in s_graphics)
+            {
+                if (!graphic.Hits || !graphic.Running || graphic.Entity.Rect is not { } rect)
+                    continue;
+                var box = OnHud(rect);
+                if (box.Width >= SmallestObstacle && box.Height >= SmallestObstacle && box.Width * box.Height <= largest)
+                    _engel.Add(box);
+            }
+            s_graphics.Clear();
+        }
+    }
+
+    private RectF OnHud(RectNode rect)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.Corners(corners);
+        GuiMath.ScreenToLocal(_hudRt, new Vector2(corners[0].X, corners[0].Y), null, out var from);
+        GuiMath.ScreenToLocal(_hudRt, new Vector2(corners[2].X, corners[2].Y), null, out var to);
+        var lower = Vector2.Min(from, to);
+        return RectF.From(lower, Vector2.Max(from, to) - lower);
+    }
+
+    private bool MeetsHud(WorldButton button)
+    {
+        foreach (var obstacle in _engel)
+        {
+            if (Overlap(button.Box, obstacle))
+                return true;
+        }
+        return false;
+    }
+
+    // Later buttons go on top of earlier ones. In English: "part".
+    private void Ayir()
+    {
+        for (var sweep = 0; sweep < Sweeps; sweep++)
+        {
+            for (var i = 0; i < _shown.Count; i++)
+            {
+                var first = _shown[i];
+                for (var j = i + 1; j < _shown.Count; j++)
+                {
+                    var second = _shown[j];
+                    Vector2 size = first.Rect.Size, away = Vector2.Abs(first.At - second.At);
+                    if (away.X < Math.Max(size.X, second.Rect.Size.X) + Gap && away.Y < size.Y + Gap)
+                        second.At = second.At with { Y = first.At.Y + size.Y + Gap };
+                }
+            }
+        }
+    }
+
+    // Lifts the buttons over what they would cover of the HUD. In English: "avoid the HUD".
+    private void HudKacin()
+    {
+        var highest = Room.Max.Y - EdgeRoom;
+        foreach (var button in _shown)
+        {
+            button.IsBlocked = !LiftOverHud(button, highest);
+            Settle(button);
+        }
+        _shown.Clear();
+    }
+
+    // False when there is no room.
+    private bool LiftOverHud(WorldButton button, float highest)
+    {
+        for (var i = 0; i < Lifts; i++)
+        {
+            var box = button.Box;
+            var lift = 0f;
+            foreach (var obstacle in _engel)
+            {
+                if (Overlap(box, obstacle))
+                    lift = Math.Max(lift, obstacle.Max.Y + Gap - box.Y);
+            }
+            if (lift <= 0)
+                return true;
+            if (box.Max.Y + lift > highest)
+                return false;
+            button.At += new Vector2(0, lift);
+        }
+        return false;
+    }
+
+    private static bool Overlap(RectF a, RectF b) => a.X < b.Max.X && b.X < a.Max.X && a.Y < b.Max.Y && b.Y < a.Max.Y;
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>A button that stands over somebody or something in the world.</summary>
+internal sealed class WorldButton
+{
+    public const int Free = -1;
+
+    public WorldButton(Entity node, Action<WorldButton> pressed)
+    {
+        Rect = node.Rect!;
+        Group = node.Get<GuiGroup>() ?? node.Add<GuiGroup>();
+        Label = MobilPencereDuzen.Yazi(node);
+        // What it says and how large is settled here.
+        MobilYaziSerbest.Kur(node);
+        Label?.Entity.Get<GuiLocalized>()?.Destroy();
+        node.Get<GuiButton>()?.Clicked.Add(() => pressed(this));
+    }
+
+    public RectNode Rect { get; }
+
+    public GuiGroup Group { get; }
+
+    public GuiText? Label { get; }
+
+    /// <summary>For whom it stands: the server's number of a character, from -2 down an object; or <see cref="Free"/>.</summary>
+    public int Id { get; set; } = Free;
+
+    /// <summary>What a press uses, for an object.</summary>
+    public CQ7Shape? Shape { get; set; }
+
+    /// <summary>Where it belongs. It moves there when that has been settled for all.</summary>
+    public Vector2 At { get; set; }
+
+    /// <summary>How far it has unfolded, 0 to 1.</summary>
+    public float Unfolded { get; set; }
+
+    /// <summary>The last search has found whom it stands for.</summary>
+    public bool IsWanted { get; set; }
+
+    /// <summary>The HUD leaves no room for it.</summary>
+    public bool IsBlocked { get; set; }
+
+    public bool IsShown => Id != Free && Rect && Rect.Entity.Active;
+
+    /// <summary>Its box, as if it had unfolded.</summary>
+    public RectF Box => RectF.From(At - Rect.Rect.Size * Rect.Pivot, Rect.Rect.Size);
+
+    public void Show(bool on)
+    {
+        if (Rect.Entity.Active != on)
+            Rect.Entity.Active = on;
+    }
+}

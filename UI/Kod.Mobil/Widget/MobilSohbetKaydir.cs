@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>Has a finger scroll the lines of the chat and of the information. In English: "mobile: scroll the chat".</summary>
+public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, IDragEnd
+{
+    /// <summary>How far a finger moves for one line. In English: "line's height".</summary>
+    private const float SatirBoy = 36;
+
+    private const string DragArea = "mobil_sohbet_surukle";
+
+    /// <summary>0 for the chat, 1 for the information. In English: "kind".</summary>
+    public int tur;
+
+    private UiWindow? _w;
+    private float _biriken; // In English: "what has gathered".
+
+    private CUIConsole? Console => CGameProcedure.s_pProcMain is not { } main ? null : tur == 0 ? main.m_pUIChatDlg : main.m_pUIMsgDlg;
+
+    /// <summary>Lays an area over the lines that takes the finger. In English: "set up".</summary>
+    /// <param name="w">The box.</param>
+    /// <param name="area">The object that the lines lie on.</param>
+    /// <param name="right">How much it leaves free at the right.</param>
+    /// <param name="kind">0 for the chat, 1 for the information.</param>
+    public static void Kur(UiWindow? w, string area, float right, int kind)
+    {
+        if (!w || MobilPencereDuzen.Bul(w.Entity, area) is not { } ground)
+            return;
+        if (ground.Child(DragArea) is { } known)
+        {
+            known.Get<MobilSohbetKaydir>()?._w = w;
+            return;
+        }
+        var rect = new Entity(DragArea, ground, rect: true, w.Entity.Layer).Rect!;
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        rect.OffsetMin = Vector2.Zero;
+        rect.OffsetMax = new Vector2(-right, 0);
+        rect.Entity.Add<GuiImage>().Color = Color.Clear;
+        var scroll = rect.Entity.Add<MobilSohbetKaydir>();
+        (scroll._w, scroll.tur) = (w, kind);
+        rect.Entity.SiblingIndex = int.MaxValue;
+    }
+
+    public void OnDragBegin(PointerEvent e) => _biriken = 0;
+
+    public void OnDrag(PointerEvent e)
+    {
+        var scale = Entity.Up<UiWindow>() is { Set: { DesignH: > 0 } set } ? Graphics.Height / set.DesignH : 1;
+        if (scale <= 0)
+            return;
+        _biriken += e.Delta.Y / scale;
+        var lines = (int)(_biriken / SatirBoy);
+        if (lines == 0)
+            return;
+        _biriken -= lines * SatirBoy;
+        Kaydir(lines);
+    }
+
+    public void OnDragEnd(PointerEvent e) => _biriken = 0;
+
+    protected override void OnLateUpdate() => Cubuk();
+
+    /// <summary>Scrolls so many lines towards the older ones. In English: "scroll".</summary>
+    private string Kaydir(int lines) => Console?.MobilKaydir25(lines) ?? "-";
+
+    // The first line that shows, the last that could, and how many do. In English: "state".
+    private void Durum(out int current, out int most, out int visible)
+    {
+        (current, most) = (0, 0);
+        visible = 1;
+        Console?.MobilKaydirma25(out current, out most, out visible);
+    }
+
+    [Acilinca("re_chatting_box")]
+    private static void ScrollChat(UiWindow w) => Kur(w, "govde", 72, 0);
+
+    [Acilinca("re_information_box")]
+    private static void ScrollInformation(UiWindow w) => Kur(w, "base_msgwnd", 70, 1);
+}
