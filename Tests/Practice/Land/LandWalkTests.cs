@@ -101,7 +101,8 @@ public sealed class LandWalkTests : IDisposable
                 open.Enqueue(from);
         }
         Assert.Empty(heights.Keys.Except(back));
-        Assert.Empty(ways.Where(way => IsInVillage(way.From, 2)).CountBy(way => way.From).Where(place => place.Value < FewestWaysOn));
+        var waysOn = ways.Where(way => IsInVillage(way.From, 2)).CountBy(way => way.From);
+        Assert.DoesNotContain(waysOn, place => place.Value < FewestWaysOn);
 
         static bool IsInVillage(Vector2 place, float margin) =>
             place.X > 760 + margin && place.X < 860 - margin && place.Y > 530 + margin && place.Y < 680 - margin;
