@@ -1,5 +1,6 @@
 // The blocks follow CameraValues and ObjectValues; matrices arrive so that "matrix * column" is right.
 #global _VelquorFxHdr float
+#global _VelquorHero vector
 #global _VelquorSkyLow float
 #global _VelquorWaterLow float
 #global _ZUAmbient vector
@@ -167,6 +168,23 @@ vec3 DeviceLight(vec3 world, vec3 normal, vec3 diffuse, vec3 ambient)
 }
 
 #ifdef FRAGMENT
+// Thins out what the eye sits in and, where a surface may hide the hero, what stands before him. For surfaces whose pixels may be discarded.
+void KeepHeroInSight(bool hides)
+{
+#if !defined(CASTER) && !defined(_ZU_D3DLIGHTS)
+    if (_VelquorHero.w <= 0.0) return;
+    float depth = 1.0 / gl_FragCoord.w;
+    float gone = clamp(hides ? 0.5 * (5.0 - depth) : 2.0 - depth, 0.0, 1.0);
+    if (hides && depth < _VelquorHero.z - 1.0)
+    {
+        vec2 off = (gl_FragCoord.xy * Viewport.zw - _VelquorHero.xy) * vec2(Viewport.x / Viewport.y, 1.0) / _VelquorHero.w;
+        gone = max(gone, clamp(2.0 - length(off), 0.0, 0.9));
+    }
+    // Scattered evenly, so that the eye takes it for something clear
+    if (gone > fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))))) discard;
+#endif
+}
+
 // 1 inside the circle between the corners (0, 0) and (1, 1), 0 outside, with an edge of one pixel.
 float InCircle(vec2 corner)
 {

@@ -43,7 +43,7 @@ public sealed class HudPlacesTests : IDisposable
         client.Say("Is anybody there?");
         client.Wait(2);
         client.Picture("touch/hud-folded");
-        Assert.True(client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text.EndsWith("new)"));
+        Assert.EndsWith("new)", client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text);
         client.BackToCharacters();
         client.StartSelected();
         client.UntilInWorld();

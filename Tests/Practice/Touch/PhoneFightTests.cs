@@ -74,6 +74,7 @@ public sealed class PhoneFightTests : IDisposable
 
         Client.Tap(Icon(5));
         Client.Wait(0.1f);
+        Assert.InRange(BusyFrames(30), 0, 10);
         Client.Picture($"touch/buff-card-{width}");
         var card = UiHost.Instance!.NativeSet!.Find("re_hpbar")!.Entity.Parent!.Child("mobil_buf_kart")!;
         Assert.True(card.Active);
@@ -100,6 +101,19 @@ public sealed class PhoneFightTests : IDisposable
         Strengthen(3);
         Client.Wait(0.5f);
         Assert.True(Vector2.Distance(moved, Corner(Icon(0))) < 3);
+    }
+
+    // Frames that allocate: those of the status texts and of the times that tell seconds.
+    private static int BusyFrames(int frames)
+    {
+        var busy = 0;
+        for (var i = 0; i < frames; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Loop.Step();
+            busy += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
+        }
+        return busy;
     }
 
     private static CUIStateBar Bar => CGameProcedure.s_pProcMain!.m_pUIStateBarAndMiniMap;

@@ -16,6 +16,7 @@ public sealed partial class MobilHedefCerceve
     private Entity? _eskiGanimet; // In English: "old loot button".
     private RectNode? _pm, _etk; // In English: "whisper" and "interact".
     private GuiText? _etkT;
+    private bool? _isCaptionTurkish;
     private int _dugmeImza = int.MinValue; // In English: "buttons' signature".
 
     /// <summary>Opens the menu on the player who is the target. In English: "open the interaction".</summary>
@@ -110,8 +111,11 @@ public sealed partial class MobilHedefCerceve
             _etk.Entity.Active = isPlayer;
         if (!isPlayer)
             return;
-        if (_etkT)
+        if (_etkT && _isCaptionTurkish != Q7Lang.IsTurkish)
+        {
+            _isCaptionTurkish = Q7Lang.IsTurkish;
             _etkT.Text = MobilPencereDuzen.Dil("Interact", "Etkileşim");
+        }
 
         // Below the frame or the percentage, whichever reaches lower, and beside the middle of the band.
         var record = frame == Enemy ? s_dusman : s_oyuncu;

@@ -131,16 +131,19 @@ public sealed partial class MobilHedefCerceve : Component
         Yerlestir(record);
         _cerceve!.Enabled = false;
         AynaVeSandik(record, tur);
-        Sprite(record.Resim, sprite =>
-        {
-            // Meanwhile the player may have chosen another target.
-            if (_sonCerceve != signature || !_cerceve)
-                return;
-            Show(_cerceve, sprite);
-            if (_ayna is { Entity.Active: true })
-                Show(_ayna, sprite);
-        });
+        Ask(record.Resim, signature);
     }
+
+    // Apart from what runs in every frame, which would allocate for the callback.
+    private void Ask(string picture, int signature) => Sprite(picture, sprite =>
+    {
+        // Meanwhile the player may have chosen another target.
+        if (_sonCerceve != signature || !_cerceve)
+            return;
+        Show(_cerceve, sprite);
+        if (_ayna is { Entity.Active: true })
+            Show(_ayna, sprite);
+    });
 
     // In English: "place".
     private void Yerlestir(Cerceve record)
@@ -220,12 +223,12 @@ public sealed partial class MobilHedefCerceve : Component
     // How much of it shows follows the game's bar.
     private void PaintFilling()
     {
-        if (_dolguAyar || _dolgu?.Entity.Get<GuiImage>() is not { } filling)
+        if (_dolguAyar || !_dolgu)
             return;
         _dolguAyar = true;
         Sprite("grpg_level_3_resim0", sprite =>
         {
-            if (!filling)
+            if (!_dolgu || _dolgu.Entity.Get<GuiImage>() is not { } filling)
                 return;
             filling.Mode = GuiDraw.Filled;
             filling.Fill = GuiFill.Left;

@@ -83,7 +83,16 @@ public sealed partial class CUIStateBar
 
     private __DurationMagicImg? MagicOf(uint skill) => m_pMagic.Find(magic => magic.dwSkillID == skill);
 
-    private __DurationMagicImg? MagicOf(CQ7UIBase? icon) => m_pMagic.Find(magic => magic.pIcon == icon);
+    // Asked in every frame by the card of small screens, so without a closure.
+    private __DurationMagicImg? MagicOf(CQ7UIBase? icon)
+    {
+        foreach (var magic in m_pMagic)
+        {
+            if (magic.pIcon == icon)
+                return magic;
+        }
+        return null;
+    }
 
     private CQ7UIDBCLButton? MakeIcon(__TABLE_UPC_SKILL skill)
     {

@@ -52,6 +52,7 @@ public sealed partial class TessunGame
         new("labels in the world", () => { WorldOverlay.Install(Entity, MainCamera); }),
         new("world camera", PrepareCamera),
         new("lights of the world", () => { Entity.Add<OmbraDeviceLights>(); }),
+        new("the hero in sight", () => Entity.Add<HeroSight>().Follow(MainCamera)),
         new("what the windows draw", () => Entity.Add<UiOverlayRenderer>().Install(MainCamera)),
     ];
 

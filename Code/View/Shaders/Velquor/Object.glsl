@@ -70,6 +70,7 @@ void main()
     base.a *= _BaseColor.a;
 #ifdef _ALPHATEST_ON
     if (base.a < _Cutoff) discard;
+    KeepHeroInSight(false);
 #endif
 #ifdef _ZU_UNLIT
     vec3 light = _BaseColor.rgb;

@@ -39,6 +39,9 @@ void main()
 #ifdef _ALPHATEST_ON
     if (base.a < Cutoff) discard;
 #endif
+#if defined(_ALPHATEST_ON) || defined(_ZU_WIND)
+    KeepHeroInSight(true);
+#endif
 #ifndef _ZU_UNLIT
     base.rgb *= Light();
 #endif

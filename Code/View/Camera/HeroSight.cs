@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Velquor.View;
+
+/// <summary>Tells the shaders where the hero stands in the picture, so that what hides him, or sits right before the eye, thins out.</summary>
+public sealed class HeroSight : Component
+{
+    // Half the room that is kept clear around him, and where its middle lies, in units of the world
+    private const float Room = 1.4f, Chest = 1.1f;
+
+    private static readonly int s_hero = Shader.Id("_VelquorHero");
+
+    private Camera? _camera;
+
+    public void Follow(Camera? camera) => _camera = camera;
+
+    protected override void OnLateUpdate() => Globals.Set(s_hero, InPicture());
+
+    protected override void OnDisable() => Globals.Set(s_hero, Vector4.Zero);
+
+    // Where he is, from 0 to 1; how far away; and the room around him as a part of the picture's height. All 0 while nobody is followed.
+    private Vector4 InPicture()
+    {
+        if (!_camera || CGameBase.s_pPlayer is not { } hero || CGameProcedure.s_pProcActive is not CGameProcMain { m_bLoadComplete: true }
+            || CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_FIRST_PERSON)
+            return Vector4.Zero;
+        var place = _camera.ToViewport(hero.Position().ToEngine() + new Vector3(0, Chest, 0));
+        return place.Z > 0.1f ? new Vector4(place, Room * _camera.Projection.M22 / (2 * place.Z)) : Vector4.Zero;
+    }
+}
