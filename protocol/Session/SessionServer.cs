@@ -30,7 +30,7 @@ public sealed class SessionServer : IDisposable
         listener.PeerConnectedEvent += peer => _waiting.Add((SessionPeer)(peer.Tag = new SessionPeer(this, peer)));
         listener.NetworkReceiveEvent += (peer, reader, _, _) => (peer.Tag as SessionPeer)?.OnData(reader.GetRemainingBytesSpan());
         listener.PeerDisconnectedEvent += (peer, info) => OnDisconnected(peer, info.Reason);
-        _net = Transport.New(listener, UpdateTimeMs);
+        _net = Transport.New(listener, UpdateTimeMs, manual);
     }
 
     /// <summary>A client has shaken hands; packets can be sent to it.</summary>
@@ -79,7 +79,7 @@ public sealed class SessionServer : IDisposable
             (transport.Tag as SessionPeer)?.LookAtQueue();
         if (_manual)
         {
-            _net.ManualUpdate(Math.Min(Transport.LongestStallMs, _sinceUpdate.ElapsedMilliseconds));
+            _net.ManualUpdate(_sinceUpdate.ElapsedMilliseconds);
             _sinceUpdate.Restart();
         }
         else

@@ -61,8 +61,15 @@ internal sealed partial class ServerHost : IDisposable
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }
 
+    /// <summary>Comes before each poll: the place for a client without a thread to say what it has to say.</summary>
+    public Action? Polling { get; set; }
+
     /// <summary>Moves a server inside the test on.</summary>
-    public void Poll() => _server?.Poll();
+    public void Poll()
+    {
+        Polling?.Invoke();
+        _server?.Poll();
+    }
 
     /// <summary>Asks the server to end, and gives the program's exit code.</summary>
     public int Stop()
