@@ -32,8 +32,11 @@ public sealed class BoxBatchTests
         if (set == UiSet.Mobil)
         {
             // An eager finger opens one at a time too.
-            client.Click(Panel.Control("btn_baslat"));
-            client.Click(Panel.Control("btn_baslat"));
+            client.InOneFrame(() =>
+            {
+                client.Click(Panel.Control("btn_baslat"));
+                client.Click(Panel.Control("btn_baslat"));
+            });
             client.Until(() => Progress.StartsWith("1 opened. Done.", StringComparison.Ordinal));
             play.Settle();
             Assert.Equal((4, null), (play.CountOf(Gem), client.Message));

@@ -37,7 +37,7 @@ public sealed class FriendsTests
         client.Restart();
         Assert.Equal("Bob\r\nOdoWeir\r\n", File.ReadAllText(file));
         page = client.EnterWorld().m_pUIVar.m_pPageFriends;
-        client.Until(() => page.Rows25 == "Bob:off,OdoWeir:on,#2 / 24");
+        client.Until(() => page.Rows25 == "Bob:off,OdoWeir:party,#2 / 24");
     }
 
     [Fact]

@@ -146,9 +146,13 @@ internal sealed class ItemShuffle
     /// <summary>Waits for all answers that are still held up: their message boxes would lie over what comes next.</summary>
     public void Await()
     {
-        while (_held.Count > 0)
-            Client.Step();
-        RoundTrip();
+        do
+        {
+            while (_held.Count > 0)
+                Client.Step();
+            RoundTrip(); // what was still on its way to the server may be held up there now
+        }
+        while (_held.Count > 0);
         Client.Step(3);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
     }

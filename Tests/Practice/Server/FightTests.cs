@@ -113,7 +113,7 @@ public sealed class FightTests : IDisposable
         Pass(15);
         Assert.Contains(wolf, wolf.Zone.Creatures);
         Pass(5);
-        Assert.NotEqual(wolf.Id, wolf.Zone.Creatures.Single(creature => creature.IsAlive && creature.Origin == wolf.Origin).Id); // its body may still lie there
+        Assert.NotEqual(wolf.Id, wolf.Zone.Creatures.Single(creature => creature.Origin == wolf.Origin && creature.IsAlive).Id);
     }
 
     [Fact]

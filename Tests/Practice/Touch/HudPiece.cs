@@ -30,10 +30,13 @@ internal sealed record HudPiece(string Name, RectF Box)
         return all;
     }
 
-    /// <summary>Whether a window keeps to an edge. What stands in the middle, as questions and the desktop's enlarged windows, lies over whatever is there.</summary>
+    /// <summary>
+    /// Whether a window keeps to the left or right edge, and so may leave the HUD whole. What stands in the middle lies over whatever is
+    /// there, as questions and the desktop's enlarged windows do, and narrow screens have no room beside anything.
+    /// </summary>
     public static bool MustSpare(UiWindow window) =>
-        MobilRefYerlesim.IsRef(window) && !MobilRefHud.Instance!.IsHudPart(window)
-        && window.Entity.Get<MobilRefAnchor>() is not { yatay: MobilRefYatay.Orta, dikey: MobilRefDikey.Orta };
+        MobilRefYerlesim.IsRef(window) && !MobilRefHud.Instance!.IsHudPart(window) && MobilRefYerlesim.DarOlcek(window.Set!.DesignW) is 1
+        && window.Entity.Get<MobilRefAnchor>() is not { yatay: MobilRefYatay.Orta };
 
     public bool IsHalfCoveredBy(RectF window)
     {

@@ -27,17 +27,24 @@ public sealed class HudPlacesTests : IDisposable
         var client = Start(_phone);
         Enter(client, "Tilda");
         var (chat, info) = (BoxOf(Chat), BoxOf(Info));
+        var untouched = info;
 
         Pull(client, MiddleOf(Chat, "btn_buyut"), s_grown * new Vector2(1, -1));
         Near(new RectF(chat.X, chat.Y - s_grown.Y, chat.Width + s_grown.X, chat.Height + s_grown.Y), BoxOf(Chat));
         Near(info with { X = info.X + s_grown.X }, BoxOf(Info));
-        Pull(client, BoxOf(Info).Min + new Vector2(225, 130), s_moved);
+        Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(60, -40));
+        info = new RectF(info.X, info.Y - 40, info.Width + 60, info.Height + 40);
+        Near(info with { X = info.X + s_grown.X }, BoxOf(Info));
+        Near(BoxOf(Info), BoxOf(Window(Info).Node("base_msgwnd")!));
+        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_moved); // beside the bar that scrolls
         var (grown, moved) = (BoxOf(Chat), BoxOf(Info));
         Near(info with { X = info.X + s_grown.X + s_moved.X, Y = info.Y + s_moved.Y }, moved);
         client.Say("It is a fine evening, and the frogs sing as if they were paid for it by the hour.");
+        COffline2622Window.SystemMsg("The ferry leaves when the bell has rung three times.");
         client.Wait(1);
         client.Picture("touch/hud-arranged");
-        Assert.Contains(WholeClient.Rows(CGameProcedure.s_pProcMain!.m_pUIChatDlg), row => row.Contains("by the hour"));
+        AssertLinesIn(CGameProcedure.s_pProcMain!.m_pUIChatDlg, Chat);
+        AssertLinesIn(CGameProcedure.s_pProcMain.m_pUIMsgDlg, Info);
 
         TapIn(client, Chat, "btn_katla");
         client.Say("Is anybody there?");
@@ -64,7 +71,28 @@ public sealed class HudPlacesTests : IDisposable
         client.Restart();
         Enter(client, "Bruna", "Odo");
         Near(chat, BoxOf(Chat));
-        Near(info, BoxOf(Info));
+        Near(untouched, BoxOf(Info));
+    }
+
+    [Fact]
+    public void A_finger_chooses_the_channel_and_sends_what_was_typed()
+    {
+        var client = Start(_phone);
+        Enter(client, "Tilda");
+        var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg;
+        TapIn(client, Chat, "btn_shout");
+        Assert.Equal(GameDef.Q7_CHAT_SHOUT, chat.m_eChatMode);
+        TapIn(client, Chat, "btn_sekme_sunucu");
+        client.Picture("touch/hud-server-tab");
+        Assert.Equal((true, true, false), (chat.m_bMobilSunucu25, IsLit("btn_sekme_sunucu"), IsLit("btn_shout")));
+        TapIn(client, Chat, "btn_normal");
+        Assert.Equal((false, true, false), (chat.m_bMobilSunucu25, IsLit("btn_normal"), IsLit("btn_sekme_sunucu")));
+        TapIn(client, Chat, "edit0");
+        client.Type("Who has bread?");
+        TapIn(client, Chat, "btn_gonder");
+        client.Until(() => client.ChatLines.Any(line => line.Contains("Who has bread?")));
+
+        static bool IsLit(string tab) => Window(Chat).Node(tab)!.Get<GuiImage>()!.Sprite == Window(Chat).Node(tab)!.Get<MobilRefAction>()!.seciliSprite;
     }
 
     [Fact]
@@ -125,7 +153,20 @@ public sealed class HudPlacesTests : IDisposable
     private static IEnumerable<string> Faults()
     {
         UiWindow[] open = [.. Set.OpenWindows.Where(window => MobilRefHud.Instance!.IsHudPart(window) && window.Entity.ActiveInTree && window.Entity.Get<GuiGroup>() is not { Alpha: 0 })];
-        return open.Where(window => window.Id.Value != "re_hotkey").SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
+        return open.SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
+    }
+
+    private static void AssertLinesIn(CUIConsole console, string box)
+    {
+        var lines = console.m_ppUILines.Where(line => line.m_szString.Length > 0).ToArray();
+        Assert.NotEmpty(lines);
+        var around = BoxOf(box);
+        Assert.All(lines, line =>
+        {
+            Assert.True(PortBridge.Current!.TryGetNode(line, out var shown));
+            var at = BoxOf(shown);
+            Assert.True(around.Contains(at.Min) && around.Contains(at.Max), $"{line.m_szString}: {at} in {around}");
+        });
     }
 
     private static void Enter(WholeClient client, string character, string account = WholeClient.Account)

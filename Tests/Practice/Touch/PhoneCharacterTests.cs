@@ -7,6 +7,7 @@ namespace Velquor.Tests.Practice;
 public sealed class PhoneCharacterTests : IDisposable
 {
     private const ushort CrabSupper = 620, CrabCatcher = 210;
+    private const string TitleRow = "unvan_satir_";
 
     private Talk? _talk;
 
@@ -53,7 +54,7 @@ public sealed class PhoneCharacterTests : IDisposable
         Client.Until(() => Main.m_pUIAchieve25!.m_Status.GetValueOrDefault(CrabSupper).State == AchieveState.Finished);
         Client.Wait(0.6f);
         Picture("titles");
-        Assert.Equal(9, Rows("unvan_satir_"));
+        Assert.Equal(9, Rows(TitleRow));
 
         Client.Tap("btn_state");
         Client.Wait(0.3f);
@@ -96,17 +97,22 @@ public sealed class PhoneCharacterTests : IDisposable
         Client.Wait(0.6f);
         Assert.StartsWith("[Effect + Tag active] ", Text("txt_unvan_aciklama"));
 
-        // One that is locked, then the next page and back to the first.
-        var titles = RowNodes("unvan_satir_");
-        Client.Tap(titles[6]);
+        // One that is locked.
+        Client.Tap(RowNodes(TitleRow)[6]);
         Client.Tap("btn_unvan_uygula");
         _talk!.UntilTold("You have not earned this title yet.");
-        Client.Tap(titles[8]);
+        Picture("titles-locked");
+
+        // With a tenth title the last row turns the pages.
+        CUIAchieve25.s_Main[9001] = new __TABLE_ACHIEVE_MAIN25 { sTitleID = 9001 };
         Client.Wait(0.6f);
-        Picture("titles-2");
-        Client.Tap(titles[8]);
-        Client.Tap(titles[8]);
+        Assert.Equal("Next page (1/2)", RowNodes(TitleRow)[8].Down<GuiText>()!.Text);
+        Client.Tap(RowNodes(TitleRow)[8]);
         Client.Wait(0.6f);
+        Assert.Equal((3, "Next page (2/2)"), (Rows(TitleRow), RowNodes(TitleRow)[8].Down<GuiText>()!.Text));
+        Client.Tap(RowNodes(TitleRow)[8]);
+        Client.Wait(0.6f);
+        Assert.Equal((9, "Crab Catcher"), (Rows(TitleRow), RowNodes(TitleRow)[0].Down<GuiText>()!.Text));
 
         // Phones hide the button of the quests, but not the tab.
         CUIQuest.s_Quests[101] = 1;

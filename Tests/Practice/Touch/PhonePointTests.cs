@@ -25,6 +25,14 @@ public sealed class PhonePointTests : IDisposable
         Collect(pupil, ("btn_geri_al", 1));
         Assert.Equal((free, $"HP ({stamina})"), (Left(), Caption("btn_hp")));
 
+        // A held row goes on.
+        client.Point(client.Find("btn_dex"));
+        client.Press();
+        client.Wait(0.6f);
+        client.Release();
+        Assert.InRange(free - Left(), 2, free);
+        Collect(pupil, ("btn_geri_al", 1));
+
         // All there are, and one more.
         Collect(pupil, ("btn_hp", 2), ("btn_mp", 1), ("btn_str", free - 2));
         Assert.Equal(0, Left());
@@ -108,6 +116,13 @@ public sealed class PhonePointTests : IDisposable
         client.Wait(0.5f);
         pupil.Picture($"phone/skills-{language}-{textSize}");
         Assert.Equal(Tree.m_pMySkillTree[1, 0, 1]!.pSkill!.szDesc.Replace('|', ' '), COffline2622Window.Str(Tree, "txt_secili_aciklama")!.m_szString);
+
+        // The open window follows the language.
+        Gallery.Speak(client, language == "EN" ? "TR" : "EN");
+        client.Wait(1);
+        Assert.Equal(language == "EN" ? "Puan Saldırı" : "Points Attack", $"{Written("span 'Yetenek Puanı'")} {Written("btn_blade0")}");
+
+        string Written(string name) => client.Shown(name).Down<GuiText>()!.Text;
     }
 
     private static void Open(Pupil pupil, string button)

@@ -24,8 +24,9 @@ public sealed class SideBySideTests : IDisposable
         var width = hunt.Rect.Rect.Width * hunt.Entity.LocalScale.X;
         Assert.True(hunt.Rect.Pos.X + width <= tree.Rect.Pos.X || hunt.Rect.Pos.X == 0);
 
-        _client.Tap("btn_genie_open");
+        _client.Click(COfflineUI.Find(COffline2622Genie.s_pInstance, "btn_close")!); // the tree covers the button that opened it
         _client.Wait(0.5f);
+        _client.Picture("touch/ring-skills");
         _client.Drag(InTree(Sprint), Slot(3));
         Assert.Equal(Sprint, Bar.OfflineSkillAt(0, 3));
     }

@@ -43,9 +43,7 @@ public sealed partial class MobilRefHud
             Guard(Katlama, "katlama");
             Guard(PartiAdlari, "parti adları");
             Guard(MenuBasarim, "M menü başarımlar");
-            if (_isRescaled && _hud)
-                UiYaziStandardi.ApplyWindow(_hud, force: true);
-            _isRescaled = false;
+            FollowScale();
         }
         finally
         {
@@ -68,7 +66,11 @@ public sealed partial class MobilRefHud
     }
 
     /// <summary>Places an object of the HUD's window, wherever it hangs: in design pixels from the screen's upper left corner. In English: "put".</summary>
-    internal void KoyDis(Entity? node, float x, float y, float w, float h) => Koy(node, x, y, w, h);
+    internal void KoyDis(Entity? node, float x, float y, float w, float h)
+    {
+        Koy(node, x, y, w, h);
+        FollowScale();
+    }
 
     /// <summary>The box of a window as it stands. In English: "box".</summary>
     internal static RectF Kutu(UiWindow w)
@@ -121,6 +123,13 @@ public sealed partial class MobilRefHud
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = topLeft;
         rect.Pos = new Vector2(MathF.Round(corner.X - parent.Rect.X), MathF.Round(corner.Y - parent.Rect.Max.Y));
         rect.Size = new Vector2(MathF.Round(w / ratio), MathF.Round(h / ratio));
+    }
+
+    private void FollowScale()
+    {
+        if (_isRescaled && _hud)
+            UiYaziStandardi.ApplyWindow(_hud, force: true);
+        _isRescaled = false;
     }
 
     // The box of an object on the screen. In English: "design box".

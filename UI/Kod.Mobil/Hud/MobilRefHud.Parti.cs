@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velquor.UI.Mobil;
 
 // The names in the party's list. In English: "party".
@@ -51,7 +53,7 @@ public sealed partial class MobilRefHud
         if (node.Rect is not { } rect)
             return;
         if (area?.Rect is { } room && room.Rect.Width - rect.Rect.Width is > 0.5f and var missing)
-            rect.Size += new System.Numerics.Vector2(missing, 0);
+            rect.Size += new Vector2(missing, 0);
         if (node.Get<GuiText>() is not { } text)
             return;
         text.AutoSize = false;

@@ -98,6 +98,9 @@ public sealed partial class CUIHotKeyDlg
         return 1;
     }
 
+    /// <summary>Whether the bar lies under a point. On phones its slots also move out of its window.</summary>
+    internal bool Covers(_POINT point) => IsIn(point.x, point.y) || SlotAt(point) != None;
+
     internal int SlotAt(_POINT point) => SkillBarGroups.SlotAt(ActiveBase25, m_bVertical25, point);
 
     private bool RefusesSkills()

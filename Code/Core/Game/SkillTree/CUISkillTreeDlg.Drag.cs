@@ -92,7 +92,7 @@ public sealed partial class CUISkillTreeDlg
         if (COffline2622HotkeyPreset.DropSkill(copy, point) || COffline2622HotkeyBar.DropSkill(copy, point)
             || COffline2622Genie.DropSkill(copy, point))
             return;
-        if (MainBar is { } bar && bar.IsIn(point.x, point.y))
+        if (MainBar is { } bar && bar.Covers(point))
             bar.IsSelectedSkillInRealIconArea();
     }
 
