@@ -136,6 +136,25 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void A_player_is_told_when_an_ailment_begins_and_ends()
+    {
+        const uint StonyStare = 300106;
+        const byte Stunned = 5;
+        var crab = First(Crab);
+        World.Magic.Effects.Apply(crab, World.Realm.Skills[StonyStare]!, new MagicRecord(StonyStare, crab.Id, Ada.Id));
+        Pass(0.5);
+        Assert.Equal((2, Stunned, 1), Next());
+        Pass(2);
+        Assert.Equal((2, Stunned, 0), Next());
+
+        (byte, byte, byte) Next()
+        {
+            var told = _ada.NextOf(Packets.WIZ_ZONEABILITY);
+            return (told.read_byte(), told.read_byte(), told.read_byte());
+        }
+    }
+
+    [Fact]
     public void Nobody_jumps_grows_or_revives_on_its_own_word()
     {
         var place = Ada.Place;
