@@ -206,6 +206,25 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_has_just_risen_is_spared_by_enemies_until_he_strikes_or_some_seconds_later()
+    {
+        using var bob = new Player(_server);
+        var enemy = Enter(bob, "Bob");
+        enemy.Account.Nation = (byte)(3 - Ada.Nation);
+        foreach (var visitor in (Visitor[])[Ada, enemy])
+        {
+            World.Travel.Send(visitor, World.ZoneOf(71)!, new Spot(128, 100));
+            World.Vitals.Revive(visitor);
+        }
+        Assert.False(Fights.MayAttack(Ada, enemy));
+        World.Fights.Damage(enemy, Ada.Zone.Creatures.First(creature => creature.Breed.IsMonster), 1);
+        Assert.True(Fights.MayAttack(Ada, enemy));
+        Assert.False(Fights.MayAttack(enemy, Ada));
+        Pass(9);
+        Assert.True(Fights.MayAttack(enemy, Ada));
+    }
+
     private static PacketWriter Attack(Fighter target) => PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).U32(target.Id).I16(110).I16(5).U16(0);
 
     // Returns when the server has taken all that was sent, and drops its answers.
