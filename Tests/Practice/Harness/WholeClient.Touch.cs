@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -35,7 +36,9 @@ internal sealed partial class WholeClient
             if (found.Find(node => node.Name == name) is { } shown)
                 return shown;
         }
-        return null;
+        // Questions stand beside the windows.
+        World.First<MobilSecimKutu>(inactive: false)?.Entity.Tree(found, inactive: false);
+        return found.Find(node => node.Name == name);
     }
 
     /// <summary>A point of the world, with no window before it, at which the player sees somebody; for null nobody.</summary>
