@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -35,6 +36,19 @@ internal sealed partial class WholeClient
             if (found.Find(node => node.Name == name) is { } shown)
                 return shown;
         }
+        return null;
+    }
+
+    /// <summary>The button over the world that talks to an NPC; it names him.</summary>
+    public Entity TalkButton(CPlayerNPC npc)
+    {
+        var name = Q7Lang.Plain(npc.IDString());
+        for (var button = 0; button < MobilRefNpcAc.EnCok; button++)
+        {
+            if (Visible($"npc_ac_{button}") is { } shown && name.EndsWith(shown.Down<GuiText>()!.Text.Split(" · ")[^1], StringComparison.Ordinal))
+                return shown;
+        }
+        Assert.Fail($"No button talks to {name}. {Situation}");
         return null;
     }
 
