@@ -36,7 +36,9 @@ internal sealed partial class WholeClient
             if (found.Find(node => node.Name == name) is { } shown)
                 return shown;
         }
-        return null;
+        // Questions stand beside the windows.
+        World.First<MobilSecimKutu>(inactive: false)?.Entity.Tree(found, inactive: false);
+        return found.Find(node => node.Name == name);
     }
 
     /// <summary>The button over the world that talks to an NPC; it names him.</summary>

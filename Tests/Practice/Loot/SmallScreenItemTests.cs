@@ -62,6 +62,17 @@ public sealed class SmallScreenItemTests : IDisposable
             Assert.Equal(shown, Description());
         }
 
+        // However many lines there are, the buttons below them can be pressed.
+        stone.pItemBasic!.szRemark = string.Join('|', Enumerable.Repeat("One more line.", 24));
+        stone.pItemBasic.byAttachPoint = 0;
+        tooltip.ResetItem();
+        tooltip.DisplayTooltipsEnable(100, 100, stone, false, true);
+        Client.Step(3);
+        Client.Picture("loot/small-long");
+        var card = Client.Shown("btn_kusan").Up<UiWindow>()!;
+        Assert.InRange(card.Entity.LocalScale.X, 0.7f, 0.99f);
+        Assert.DoesNotContain(TouchFaults.Of(card), fault => fault.StartsWith("btn_", StringComparison.Ordinal));
+
         IEnumerable<string> Description() => tooltip.m_pstdstr.Take(tooltip.m_iTooltipNum).SkipWhile(line => !line.StartsWith('*'));
 
         string Time() => COffline2622Window.Str(tooltip, "str_Durabillity")!.m_szString;

@@ -78,19 +78,23 @@ public sealed class HudWidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_systems_badge_counts_to_99()
+    public void The_bag_tells_how_much_waits_in_the_systems_storage_and_opens_it()
     {
-        new Entity("btn_sistem", Hud.Entity, rect: true).Add<GuiButton>();
-        CUIWareHouseDlg.s_iSistemDolu79 = 5;
-        CUIWareHouseDlg.RozetDegisti79!();
-        _client.Step(2);
-        Assert.Equal("5", _client.Shown("mobil_rozet").Down<GuiText>()!.Text);
+        _client.Tap("btn_06");
+        _client.Wait(0.5f);
+        var badge = _client.Shown("btn_sistem").Child("mobil_rozet")!;
+        Assert.False(badge.Active);
         CUIWareHouseDlg.s_iSistemDolu79 = 100;
         _client.Step();
-        Assert.Equal("99+", _client.Shown("mobil_rozet").Down<GuiText>()!.Text);
-        CUIWareHouseDlg.s_iSistemDolu79 = 0;
-        _client.Step();
-        Assert.False(Hud.Entity.Child("btn_sistem")!.Child("mobil_rozet")!.Active);
+        Assert.Equal("99+", badge.Down<GuiText>()!.Text);
+        CUIWareHouseDlg.s_iSistemDolu79 = 5;
+        _client.Step(2);
+        _client.Picture("touch/bag-badge");
+        Assert.Equal("5", badge.Down<GuiText>()!.Text);
+        _client.Tap("btn_sistem");
+        _client.Until(() => Main.m_pUISistemWare79.m_bVisible);
+        _client.Wait(0.5f);
+        _client.Picture("touch/system-storage");
     }
 
     [Fact]
@@ -120,6 +124,7 @@ public sealed class HudWidgetTests : IDisposable
         _client.Wait(2);
         _client.Tap("btn_menu");
         _client.Picture("touch/hud-large-texts");
+        Assert.InRange(_client.Shown("npc_ac_0").Down<GuiText>()!.Size, 30, 45);
         Assert.Equal("Başarımlar", _client.Shown("btn_m_basarim").Down<GuiText>()!.Text);
         Assert.Equal("Oturuyor", _client.Shown("txt_oturuyor").Down<GuiText>()!.Text);
         var status = new[] { "txt_fps", "txt_ping", "txt_saat" }.Select(id => Hud.Txt(id)!).ToArray();

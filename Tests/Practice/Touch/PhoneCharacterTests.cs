@@ -93,6 +93,10 @@ public sealed class PhoneCharacterTests : IDisposable
         Client.Until(() => Main.m_pUIAchieve25!.m_Status.GetValueOrDefault(CrabSupper).State == AchieveState.Finished);
         Client.Wait(0.6f);
         Client.Tap("btn_unvan_uygula");
+        Client.Step(2);
+        Client.Tap("tik_1");
+        Picture("titles-question");
+        Client.Tap("btn_tamam");
         Client.Until(() => (BagPlay.Me.m_InfoExt.iSkillTitle, BagPlay.Me.m_InfoExt.iCoverTitle) == (CrabCatcher, CrabCatcher));
         Client.Wait(0.6f);
         Assert.StartsWith("[Effect + Tag active] ", Text("txt_unvan_aciklama"));

@@ -106,6 +106,30 @@ public sealed class PhoneGoodsTests : IDisposable
         _play.Settle();
     }
 
+    [Fact]
+    public void Items_go_to_a_page_of_the_magic_bag_and_back()
+    {
+        const int moved = 0, refused = 1, noBag = 2, full = 3, page = 1, first = CUIInventory.MAGIC_BAG_PAGE;
+        Start(1920, 0, "EN");
+        _play!.Give(ItemMoves.MagicBag, Claw);
+        var (inventory, bag) = (_play.Inventory, _play.SlotOf(ItemMoves.MagicBag) - ItemSlot.Bag);
+        var claw = _play.SlotOf(Claw) - ItemSlot.Bag;
+        Assert.Equal((refused, noBag), (inventory.MobilBuyuluyeKoy25(27, page), inventory.MobilBuyuluyeKoy25(claw, page)));
+        Assert.True(inventory.Offline2622Move(inventory.BagSlot(bag), Q7UIWndBaseDef.UIWND_DISTRICT_INVENTORY_INV, bag, CUIInventory.UIWND_DISTRICT_BAG_SLOT, page));
+        _play.Settle();
+
+        Assert.Equal((moved, refused), (inventory.MobilBuyuluyeKoy25(claw, page), inventory.MobilBuyuluyeKoy25(claw, page)));
+        _play.Settle();
+        Assert.Equal(Claw, inventory.MobilBuyulu25(first)?.GetItemID());
+        Assert.True(inventory.MobilCantayaAl25(first));
+        _play.Settle();
+
+        claw = _play.SlotOf(Claw) - ItemSlot.Bag;
+        Array.Fill(inventory.m_pMyMagicBag, inventory.BagSlot(claw), first, CUIInventory.MAGIC_BAG_PAGE);
+        Assert.Equal(full, inventory.MobilBuyuluyeKoy25(claw, page));
+        Array.Fill(inventory.m_pMyMagicBag, null, first, CUIInventory.MAGIC_BAG_PAGE);
+    }
+
     private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count
         && _play.OnServer.Character.Money == s_pPlayer!.m_InfoExt.iGold, $"{count} of {item}");
 

@@ -30,6 +30,17 @@ public sealed class PhoneLanguageTests
         }
     }
 
+    [Fact]
+    public void Offers_that_no_table_has_follow_the_language()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true }).Start();
+        foreach (var (language, offer) in ((string, string)[])[("TR", "Hızlı yükseltme"), ("EN", "Fast upgrade")])
+        {
+            Gallery.Speak(client, language);
+            Assert.Equal(offer, Q7Lang.Plain(CGameBase.s_pTbl_QuestMenu.Find(99103)?.szMenu));
+        }
+    }
+
     // With what became of them.
     private static List<string> Texts(UiWindow window)
     {

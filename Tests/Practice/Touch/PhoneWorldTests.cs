@@ -51,4 +51,28 @@ public sealed class PhoneWorldTests
         client.Click(x, y);
         Assert.Equal(-1, Target);
     }
+
+    [Fact]
+    public void Things_of_the_zone_have_a_button_while_they_are_in_reach()
+    {
+        const int bindPoint = 0, warpGate = 5;
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        client.EnterWorld();
+        client.StandBefore(NpcSteps.Smith);
+        var stone = new CQ7Shape { m_iEventID = 31, m_iEventType = warpGate, m_vPos = s_pPlayer!.Position() };
+        CGameProcMain.MobilNesneler25()!.Add(stone);
+        client.Wait(1);
+        client.Picture("touch/objects");
+        var button = client.Shown("npc_ac_1");
+        Assert.Equal("Open", button.Down<GuiText>()!.Text);
+        Assert.Equal("331F000000", client.SentBy(() => client.Tap(button.Name)));
+
+        stone.m_iEventType = bindPoint;
+        client.Tap(button.Name);
+        Assert.Equal(stone, s_pPlayer.m_pObjectTarget);
+        client.Click("btn_no");
+        stone.m_vPos += new __Vector3(9, 0, 0);
+        client.Wait(1);
+        Assert.False(button.Active);
+    }
 }

@@ -17,7 +17,8 @@ internal static class TouchExceptions
         "btn_help_menu_default is only", // rows that the game copies, each at the edge of the next
         "cuts \"https://",
         // Their widths and edges are fixed, and reach a little over what stands beside them.
-        "re_inventory covers a part of", "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of",
+        "re_inventory covers a part of", "re_transaction covers a part of",
+        "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of",
         // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
         "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",

@@ -15,6 +15,7 @@ public sealed partial class MobilRefHud
     private static readonly string[] s_singleLines = ["txt_fps", "txt_ping", "txt_saat", "txt_pil", "btn_menu", "kamera"];
 
     private string? _yuklenenAd; // In English: "whose places were loaded".
+    private string? _foldedBy; // whose chat and information may be folded
 
     // In English: "set up the arrangement".
     private void DuzenKur()
@@ -65,6 +66,11 @@ public sealed partial class MobilRefHud
         if (!_inGame || CGameBase.s_pPlayer?.IDString() is not { Length: > 0 } name || name == _yuklenenAd)
             return;
         _yuklenenAd = name;
+        if (_foldedBy != name)
+        {
+            _foldedBy = name;
+            _chatFolded = _infoFolded = false;
+        }
         foreach (var id in s_movable)
         {
             if (Part(id) is not { } part)

@@ -46,7 +46,11 @@ public sealed partial class MobilRefHud : Component
         }
     }
 
-    protected override void OnEnable() => UiHost.KoklerOnarildi = _onarim = YenidenYerles;
+    protected override void OnEnable()
+    {
+        UiHost.KoklerOnarildi = _onarim = YenidenYerles;
+        MobilSecimKutu.Bagla();
+    }
 
     protected override void OnDestroy()
     {
@@ -80,6 +84,11 @@ public sealed partial class MobilRefHud : Component
 
     private static bool CloseMenu()
     {
+        if (MobilSecimKutu.IsOpen)
+        {
+            MobilSecimKutu.Kapat();
+            return true;
+        }
         if (Instance is not { _menuOpen: true } hud)
             return false;
         hud.ToggleMenu();

@@ -6,7 +6,6 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilRefNpcAc
 {
     private const float NamedWidth = 360, LeastWidening = 0.5f;
-    private const float SmallestText = 18, LargestText = 30;
     private const string Between = " · ";
 
     private static readonly ConditionalWeakTable<CPlayerNPC, Yazi87> s_Yazi87 = [];
@@ -34,13 +33,7 @@ public sealed partial class MobilRefNpcAc
         if (button.Label is not { } label)
             return;
         label.Overflow = TextOverflow.Ellipsis;
-        if (label.Text == text)
-            return;
         label.Text = text;
-        label.AutoMax = Math.Max(label.AutoSize ? label.AutoMax : label.Size, LargestText);
-        label.AutoMin = SmallestText;
-        label.AutoSize = true;
-        label.Wrap = false;
     }
 
     // The label of somebody's button, and his name in it. In English: "get the text".

@@ -7,6 +7,11 @@ internal sealed class WorldButton
 {
     public const int Free = -1;
 
+    private const float SmallestText = 18, LargestText = 30;
+
+    // As large as the design has the text, before the player's wish.
+    private readonly float _designedText;
+
     public WorldButton(Entity node, Action<WorldButton> pressed)
     {
         Rect = node.Rect!;
@@ -14,7 +19,16 @@ internal sealed class WorldButton
         Label = MobilPencereDuzen.Yazi(node);
         // What it says and how large is settled here.
         MobilYaziSerbest.Kur(node);
-        Label?.Entity.Get<GuiLocalized>()?.Destroy();
+        if (Label)
+        {
+            Label.Entity.Get<GuiLocalized>()?.Destroy();
+            var trace = Label.Entity.Get<UiYaziIz>() ?? Label.Entity.Add<UiYaziIz>();
+            _designedText = trace.orj > 0 ? trace.orj : Label.Size;
+            trace.muaf = true;
+            Label.AutoMin = SmallestText;
+            Label.AutoSize = true;
+            Label.Wrap = false;
+        }
         node.Get<GuiButton>()?.Clicked.Add(() => pressed(this));
     }
 
@@ -49,6 +63,8 @@ internal sealed class WorldButton
 
     public void Show(bool on)
     {
+        if (on && Label)
+            Label.AutoMax = Math.Max(UiYaziStandardi.Hedef(_designedText, 1, Rect.Size.Y), LargestText);
         if (Rect.Entity.Active != on)
             Rect.Entity.Active = on;
     }

@@ -21,16 +21,18 @@ public static partial class MobilRefYerlesim
         if (isCard)
             KartBoyu(rect);
         var size = Vector2.Max(rect.Rect.Size, Vector2.One);
+        var shrunk = isCard ? FitHeight(set, size.Y) : 1;
+        size *= shrunk;
         var at = anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), 1);
         if (isCard)
             at = PlaceCard(rect, host, set, at, size);
-        PutAt(rect, host, set, at);
+        PutAt(rect, host, set, at, shrunk);
         SyncPort(host);
         return true;
     }
 
     // From the upper left corner of the screen to the parent of the object.
-    private static void PutAt(RectNode rect, UiWindow? host, UiSetRoot set, Vector2 at)
+    private static void PutAt(RectNode rect, UiWindow? host, UiSetRoot set, Vector2 at, float shrunk)
     {
         Vector2 inner = default, outer = default, scale = Vector2.One;
         for (var above = rect.Entity.Parent; above?.Rect is { } around && !ReferenceEquals(above, set.Entity); above = above.Parent)
@@ -46,7 +48,7 @@ public static partial class MobilRefYerlesim
             else
                 inner += around.Pos;
         }
-        rect.Entity.LocalScale = new Vector3(Vector2.One / scale, 1);
+        rect.Entity.LocalScale = new Vector3(new Vector2(shrunk) / scale, 1);
         rect.Pos = (at with { Y = -at.Y } - outer) / scale - inner;
     }
 

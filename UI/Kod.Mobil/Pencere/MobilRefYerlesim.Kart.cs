@@ -23,14 +23,23 @@ public static partial class MobilRefYerlesim
     {
         TakeDesignSize(card.Rect, card.Root!.designSize, keepTaller: false);
         Pin(card.Rect);
-        card.Entity.LocalScale = Vector3.One;
         KartBoyu(card.Rect);
         var size = Vector2.Max(card.Rect.Rect.Size, Vector2.One);
+        var shrunk = FitHeight(set, size.Y);
+        size *= shrunk;
+        Scale(card.Entity, shrunk);
         var at = PlaceCard(card.Rect, OwnerOf(card.Entity), set, anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), 1), size);
         card.Rect.Pos = at with { Y = -at.Y };
         SyncPort(card);
         MobilStandart.Uygula(card, false);
         return true;
+    }
+
+    // Of an item with very many lines all has to show, above all the buttons below them.
+    private static float FitHeight(UiSetRoot set, float height)
+    {
+        var insets = Inset(set);
+        return Math.Min(1, (set.DesignH - insets.Y - insets.W - 2 * KartPay) / height);
     }
 
     private static Vector2 PlaceCard(RectNode card, UiWindow? host, UiSetRoot set, Vector2 at, Vector2 size)

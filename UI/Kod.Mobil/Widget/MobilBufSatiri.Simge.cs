@@ -9,7 +9,7 @@ public sealed partial class MobilBufSatiri
     private const float SmallestSweep = 0.002f;
     private const int Minute = 60, Hour = 3600;
 
-    private static readonly Color s_taramaRenk = new(0, 0, 0, 0.62f); // In English: "sweep's colour".
+    private static readonly Color TaramaRenk = new(0, 0, 0, 0.62f); // In English: "sweep's colour".
     private static readonly Color s_timeColor = new(1, 0.92f, 0.6f);
 
     private static Sprite? s_Cerceve; // In English: "frame".
@@ -138,7 +138,7 @@ public sealed partial class MobilBufSatiri
         rect.Size = Vector2.Zero;
         var image = rect.Entity.Add<GuiImage>();
         image.Hits = false;
-        image.Color = s_taramaRenk;
+        image.Color = TaramaRenk;
         image.Mode = GuiDraw.Filled;
         image.Fill = GuiFill.Radial;
         return rect.Entity;

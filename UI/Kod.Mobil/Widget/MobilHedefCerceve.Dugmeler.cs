@@ -41,7 +41,7 @@ public sealed partial class MobilHedefCerceve
             _ayna.Entity.SiblingIndex = _cerceve!.Entity.SiblingIndex + 1;
         }
         // Townsfolk have the right half alone, and its image in the mirror.
-        var isMirrored = tur == Tur.Dost && record == s_canavar;
+        var isMirrored = tur == Tur.Dost && record == Canavar;
         _cerceve!.Mode = isMirrored ? GuiDraw.Filled : GuiDraw.Simple;
         _ayna.Entity.Active = isMirrored;
         var frame = _cerceve.Entity.Rect!;
@@ -57,7 +57,7 @@ public sealed partial class MobilHedefCerceve
             mirror.Pos = frame.Pos + new Vector2(BantOrtaX * Olcek, 0);
             _ayna.Entity.LocalScale = new Vector3(-1, 1, 1);
         }
-        PlaceChest(tur == Tur.Canavar && record == s_canavar, frame.Pos);
+        PlaceChest(tur == Tur.Canavar && record == Canavar, frame.Pos);
     }
 
     private void PlaceChest(bool isShown, Vector2 frame)
@@ -118,7 +118,7 @@ public sealed partial class MobilHedefCerceve
         }
 
         // Below the frame or the percentage, whichever reaches lower, and beside the middle of the band.
-        var record = frame == Enemy ? s_dusman : s_oyuncu;
+        var record = frame == Enemy ? Dusman : Oyuncu;
         var at = _cerceve!.Entity.Rect!.Pos;
         var y = MathF.Round(Math.Max(record.H * Olcek, record.Y1 * Olcek + PercentGap + PercentHeight) - at.Y + 6);
         var middle = at.X + (record.X0 + record.X1) / 2 * Olcek;

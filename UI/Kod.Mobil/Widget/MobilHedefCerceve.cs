@@ -17,12 +17,12 @@ public sealed partial class MobilHedefCerceve : Component
     private const float Outline = 0.25f;
     private const int Friend = 0, Enemy = 1, Other = 3;
 
-    // A player of the own nation, one of the other, and all that are none.
-    private static readonly Cerceve s_oyuncu = new("frame_0_resim0", 231, 42, 22, 12, 204, 24);
-    private static readonly Cerceve s_dusman = new("frame_1_resim0", 255, 50, 36, 11, 218, 32);
-    private static readonly Cerceve s_canavar = new("frame_7_resim0", 311, 63, 45, 12, 240, 30);
+    // A player of the own nation, one of the other, and all that are none. In English: "player", "enemy" and "monster".
+    private static readonly Cerceve Oyuncu = new("frame_0_resim0", 231, 42, 22, 12, 204, 24);
+    private static readonly Cerceve Dusman = new("frame_1_resim0", 255, 50, 36, 11, 218, 32);
+    private static readonly Cerceve Canavar = new("frame_7_resim0", 311, 63, 45, 12, 240, 30);
 
-    private static readonly string[] s_atlaslar = ["ui_hud", "ui_ortak"];
+    private static readonly string[] Atlaslar = ["ui_hud", "ui_ortak"];
 
     private UiWindow? _w;
     private GuiImage? _cerceve;
@@ -82,9 +82,9 @@ public sealed partial class MobilHedefCerceve : Component
 
     private static void Sprite(string name, Action<Sprite> found, int atlas)
     {
-        if (atlas == s_atlaslar.Length)
+        if (atlas == Atlaslar.Length)
             return;
-        UiAtlasBinder.AtlasSprite(s_atlaslar[atlas], name, sprite =>
+        UiAtlasBinder.AtlasSprite(Atlaslar[atlas], name, sprite =>
         {
             if (sprite)
                 found(sprite);
@@ -127,7 +127,7 @@ public sealed partial class MobilHedefCerceve : Component
         if (signature == _sonCerceve)
             return;
         _sonCerceve = signature;
-        var record = frame switch { Friend => s_oyuncu, Enemy => s_dusman, _ => s_canavar };
+        var record = frame switch { Friend => Oyuncu, Enemy => Dusman, _ => Canavar };
         Yerlestir(record);
         _cerceve!.Enabled = false;
         AynaVeSandik(record, tur);

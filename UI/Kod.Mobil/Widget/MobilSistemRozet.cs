@@ -75,6 +75,14 @@ public sealed class MobilSistemRozet : Component
         }
     }
 
+    // The count may have come before the bag.
+    [Acilinca("re_inventory")]
+    private static void Attach(UiWindow w)
+    {
+        if (MobilPencereDuzen.Bul(w.Entity, "btn_sistem") is { } button && button.Get<MobilSistemRozet>() is null)
+            button.Add<MobilSistemRozet>();
+    }
+
     // A white disc whose edge fades out. In English: "disc".
     private static Sprite Daire()
     {

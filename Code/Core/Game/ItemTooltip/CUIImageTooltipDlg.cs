@@ -111,6 +111,8 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
             return;
         if (rebuilt || x != m_iPosXBack || y != m_iPosYBack)
             PlaceBeside(x, y);
+        if (rebuilt && COfflineUI.Mobil25)
+            SetRegion(m_rcRegion); // the card lays out its lines when it is placed, and it may stand where it stood
         if (m_bOffline2622)
             OfflineCompanion(x, y, item);
         Render();

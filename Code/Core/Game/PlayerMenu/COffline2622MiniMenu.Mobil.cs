@@ -29,6 +29,7 @@ public sealed partial class COffline2622MiniMenu
         CMobilVeri25.DizgiYaz(this, "txt_ad", m_szTarget);
         CMobilVeri25.DizgiYaz(this, "txt_bilgi", Player is { } player ? PlayerMenuParts.LevelAndClass(player) + clan : "");
         PlayerMenuParts.YerliYazi82(this, "btn_default01", Q7Lang.L("Add friend", "Arkadaş ekle"));
+        PlayerMenuParts.YerliYazi82(this, "btn_default02", Q7Lang.L("Equipment View", "Donanımı gör"));
         PlayerMenuParts.YerliYazi82(this, "btn_parti", MayExpel ? Q7Lang.L("Kick", "Partiden at") : Q7Lang.L("Party invite", "Parti daveti"));
         PlayerMenuParts.NameBlocking(this, m_szTarget);
     }

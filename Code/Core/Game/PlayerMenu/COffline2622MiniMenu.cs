@@ -165,6 +165,11 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
             case Row.Whisper when !PlayerMenuParts.HasHeader(this):
                 main?.m_pUIChatDlg.OfflineBeginWhisper(m_szTarget);
                 break;
+            // On small screens the entry before it adds a friend already: the target's frame whispers.
+            case Row.Friend when PlayerMenuParts.HasHeader(this):
+            case Row.EquipView:
+                HostEquipView?.Invoke(m_szTarget);
+                break;
             case Row.Whisper or Row.Friend:
                 HostAddFriend?.Invoke(m_szTarget);
                 break;
@@ -176,9 +181,6 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
                 break;
             case Row.Duel:
                 main?.MsgSend_Challenge(Challenge.Ask, m_szTarget);
-                break;
-            case Row.EquipView:
-                HostEquipView?.Invoke(m_szTarget);
                 break;
         }
     }
