@@ -17,8 +17,8 @@ public sealed class PracticeServer : IDisposable
         var accounts = new AccountStore(settings.Data);
         _players = new Players(accounts);
         World = new GameWorld(_realm, _players, new ClanStore(settings.Data), settings.Clock, settings.Dice);
-        _game = NewServer();
-        _logIn = NewServer();
+        _game = NewServer(settings.HasNoThread);
+        _logIn = NewServer(settings.HasNoThread);
         try
         {
             Listen(_game, settings.GamePort);
@@ -82,7 +82,7 @@ public sealed class PracticeServer : IDisposable
         Log.info("{} is closed", _realm.Info.Name);
     }
 
-    private SessionServer NewServer() => new(_realm.Info.Name) { Admit = _realm.Info.Admit, MaxPeers = _realm.Info.Capacity };
+    private SessionServer NewServer(bool manual) => new(_realm.Info.Name, manual) { Admit = _realm.Info.Admit, MaxPeers = _realm.Info.Capacity };
 
     private static void Listen(SessionServer server, int port)
     {

@@ -41,6 +41,9 @@ public sealed record ServerSettings
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Whether packets arrive and leave in <see cref="PracticeServer.Poll"/> alone, without a thread.</summary>
+    public bool HasNoThread { get; init; }
+
     /// <summary>Decides what is left to chance.</summary>
     public Random Dice { get; init; } = new();
 

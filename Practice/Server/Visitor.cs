@@ -28,6 +28,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Whom it may fight although the zone forbids it, for as long as their duel lasts.</summary>
     public Visitor? Opponent { get; set; }
 
+    /// <summary>Has just risen: enemies cannot strike it until it strikes itself, or some seconds have passed.</summary>
+    public bool IsSpared { get; set; }
+
     /// <summary>Known from <see cref="Stage.Playing"/> on.</summary>
     public Clan? Clan { get; set; }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using LiteNetLib;
 
@@ -14,18 +15,22 @@ public sealed class SessionServer : IDisposable
     private const int HelloTimeoutMs = 5000;
 
     private readonly NetManager _net;
+    private readonly bool _manual;
+    private readonly Stopwatch _sinceUpdate = Stopwatch.StartNew();
     private readonly List<SessionPeer> _waiting = [];
 
     /// <param name="name">Told to every client in the welcome.</param>
-    public SessionServer(string name)
+    /// <param name="manual">The transport gets no thread; <see cref="Poll"/> runs it.</param>
+    public SessionServer(string name, bool manual = false)
     {
+        _manual = manual;
         Name = name;
         var listener = new EventBasedNetListener();
         listener.ConnectionRequestEvent += OnRequest;
         listener.PeerConnectedEvent += peer => _waiting.Add((SessionPeer)(peer.Tag = new SessionPeer(this, peer)));
         listener.NetworkReceiveEvent += (peer, reader, _, _) => (peer.Tag as SessionPeer)?.OnData(reader.GetRemainingBytesSpan());
         listener.PeerDisconnectedEvent += (peer, info) => OnDisconnected(peer, info.Reason);
-        _net = Transport.New(listener, UpdateTimeMs);
+        _net = Transport.New(listener, UpdateTimeMs, manual);
     }
 
     /// <summary>A client has shaken hands; packets can be sent to it.</summary>
@@ -56,8 +61,8 @@ public sealed class SessionServer : IDisposable
 
     /// <summary>Listens on a port of this machine's loopback, or of every address; 0 takes a free one. False when the port is taken.</summary>
     public bool Start(int port, bool loopbackOnly = true) => loopbackOnly
-        ? _net.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, port)
-        : _net.Start(port);
+        ? _net.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, port, _manual)
+        : _net.Start(IPAddress.Any, IPAddress.IPv6Any, port, _manual);
 
     /// <summary>Delivers what has arrived and sends what is queued. Call it regularly, from one thread.</summary>
     public void Poll()
@@ -72,7 +77,15 @@ public sealed class SessionServer : IDisposable
         }
         foreach (var transport in _net)
             (transport.Tag as SessionPeer)?.LookAtQueue();
-        _net.TriggerUpdate();
+        if (_manual)
+        {
+            _net.ManualUpdate(_sinceUpdate.ElapsedMilliseconds);
+            _sinceUpdate.Restart();
+        }
+        else
+        {
+            _net.TriggerUpdate();
+        }
     }
 
     /// <summary>Tells every client that the server closes, and stops.</summary>

@@ -9,16 +9,19 @@ internal static class Transport
 
     private const int DisconnectTimeoutMs = 10_000;
 
+    // Without a thread one side says nothing for as long as it is busy, and hears nothing either.
+    private const int ManualTimeoutMs = 600_000;
+
     // More than fit into the time that a client allows for a connection: its own time-out gives the better reason.
     private const int ConnectAttempts = 60;
 
     static Transport() => NetDebug.Logger = new Logger();
 
-    public static NetManager New(EventBasedNetListener listener, int updateTimeMs, bool unsyncedReceive = false) => new(listener)
+    public static NetManager New(EventBasedNetListener listener, int updateTimeMs, bool manual, bool unsyncedReceive = false) => new(listener)
     {
         AutoRecycle = true,
         ChannelsCount = 1,
-        DisconnectTimeout = DisconnectTimeoutMs,
+        DisconnectTimeout = manual ? ManualTimeoutMs : DisconnectTimeoutMs,
         MaxConnectAttempts = ConnectAttempts,
         UpdateTime = updateTimeMs,
         UnsyncedReceiveEvent = unsyncedReceive,

@@ -46,7 +46,7 @@ public sealed partial class ZuNetClient : IDisposable
         listener.PeerConnectedEvent += OnConnected;
         listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
         listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
-        _net = Transport.New(listener, Math.Max(1, updateTimeMs), _signalled);
+        _net = Transport.New(listener, Math.Max(1, updateTimeMs), manual, _signalled);
     }
 
     /// <summary>The server has accepted the client; packets can be sent.</summary>

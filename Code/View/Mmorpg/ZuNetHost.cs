@@ -46,7 +46,9 @@ public sealed partial class ZuNetHost : IDisposable
     }
 
     public string ClientVersion { get; }
-    public bool Manual { get; }
+
+    /// <summary>Whether the transport of the next connection gets no thread of its own.</summary>
+    public bool Manual { get; set; }
 
     /// <summary>Where log-in connections go instead of the address that the game asks for.</summary>
     public string? LoginHostOverride { get; set; }

@@ -106,7 +106,7 @@ internal sealed partial class Achievements
     }
 
     private static bool Counts(Achievement.Task needs, Fighter fallen) => fallen is Creature monster
-        ? needs.Deed is Deed.Hunt or Deed.Survive && (needs.Monster == 0 || needs.Monster == monster.Origin.Prototype)
+        ? needs.Deed is Deed.Hunt or Deed.Survive && (needs.Monster == 0 || monster.CountsAs(needs.Monster))
         : needs.Deed == Deed.Defeat;
 
     private void Reach(Visitor visitor, Deed deed, int count)

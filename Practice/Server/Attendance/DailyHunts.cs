@@ -41,7 +41,7 @@ internal sealed class DailyHunts
             return;
         foreach (var (index, hunt) in _all.Index())
         {
-            if (hunt.Monster != monster.Origin.Prototype || !Suits(hunter, hunt))
+            if (!monster.CountsAs(hunt.Monster) || !Suits(hunter, hunt))
                 continue;
             var progress = ProgressOf(hunter, index);
             if (progress.Kills < hunt.Count && ++progress.Kills == hunt.Count)

@@ -49,6 +49,8 @@ internal sealed partial class Clan
     /// <summary>0 when honour is saved automatically, 1 when freely.</summary>
     public byte SavingMethod { get; set; }
 
+    public DateTimeOffset PremiumUntil { get; set; }
+
     public List<ClanMember> Members { get; init; } = [];
 
     /// <summary>Its text on the recruitment board.</summary>

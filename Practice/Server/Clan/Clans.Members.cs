@@ -154,6 +154,7 @@ internal sealed partial class Clans
         clan.Members[^1].See(visitor, _world.Date);
         visitor.Clan = clan;
         Joined?.Invoke(visitor);
+        _world.Premiums.SendOfClan(visitor);
         Save();
     }
 
@@ -163,6 +164,7 @@ internal sealed partial class Clans
         if (VisitorOf(clan, member) is { } gone)
         {
             gone.Clan = null;
+            _world.Premiums.SendOfClan(gone);
             Tell(gone.Zone.Players.Union([gone]), news(gone));
         }
         Publish(clan);

@@ -77,6 +77,7 @@ internal sealed partial class Clans
             return;
         Tell(own, ClanCode.Of(ClanCode.MemberCame).Text8(visitor.Character.Name));
         visitor.Send(MemberList(own));
+        _world.Premiums.SendOfClan(visitor);
     }
 
     public void TakeFounding(Visitor visitor, Packet packet)

@@ -5,7 +5,9 @@ namespace Velquor.Practice.Server;
 // The residents' own clans, and how they answer those of players.
 internal sealed partial class ResidentCompany
 {
-    /// <summary>Founds the clans of "clans.json" that the realm lacks, and renews their texts on the board.</summary>
+    private const int DaysOfPremium = 3;
+
+    /// <summary>Founds the clans of "clans.json" that the realm lacks, and renews their texts on the board and the premium of those that are accredited.</summary>
     public void FoundClans()
     {
         var store = _world.Clans.Store;
@@ -17,8 +19,11 @@ internal sealed partial class ResidentCompany
                     (member.IsResident, member.LastSeen) = (true, (uint)_world.Date.AddHours(-place * place).ToUnixTimeSeconds());
                 store.Add(plan);
             }
-            if (store.Named(plan.Name) is { } clan && clan.Members.Exists(member => member is { IsResident: true, Fame: ClanMember.Chief }))
-                _world.ClanBoard.Advertise(clan, clan.Notice);
+            if (store.Named(plan.Name) is not { } clan || !clan.Members.Exists(member => member is { IsResident: true, Fame: ClanMember.Chief }))
+                continue;
+            _world.ClanBoard.Advertise(clan, clan.Notice);
+            if (clan.Flag >= Clan.FirstAccreditedFlag)
+                clan.PremiumUntil = _world.Date.AddDays(DaysOfPremium);
         }
     }
 

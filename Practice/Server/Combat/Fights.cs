@@ -23,13 +23,16 @@ internal sealed class Fights(GameWorld world)
     public static bool MayAttack(Fighter attacker, Fighter target) =>
         attacker.IsAlive && target.IsAlive && attacker.Zone == target.Zone && (attacker, target) switch
         {
-            (Visitor player, Visitor other) => player.Opponent == target || (attacker.Zone.Plan.NationsFight && attacker.Nation != target.Nation)
-                || (attacker.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
-                    && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance)),
+            (Visitor player, Visitor other) => player.Opponent == target || (!other.IsSpared && AreEnemies(player, other)),
             (Visitor or Pet, Creature creature) => creature.Breed.IsMonster,
             (Pet, _) => false,
             _ => target is Visitor or Pet,
         };
+
+    private static bool AreEnemies(Visitor player, Visitor other) =>
+        (player.Zone.Plan.NationsFight && player.Nation != other.Nation)
+        || (player.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
+            && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance));
 
     public void TakeAttack(Visitor visitor, Packet packet)
     {
@@ -95,6 +98,7 @@ internal sealed class Fights(GameWorld world)
     private void Wound(Fighter attacker, Fighter target, int damage)
     {
         attacker.LastFight = target.LastFight = world.Now;
+        attacker.Player?.IsSpared = false;
         if (target is Creature { Breed.IsMonster: true } monster && attacker.Player is { } player)
             world.Monsters.Provoke(monster, player);
         if (damage > 0)

@@ -9,6 +9,9 @@ internal sealed class Vitals(GameWorld world)
     private const uint LifeStone = 379006000;
     private const int StonesALevel = 3, LeastLevelForStones = 6;
 
+    private const double SecondsSpared = 8;
+
+    private readonly Dictionary<Visitor, double> _risen = [];
     private double _nextRecovery;
 
     public static void SendHealth(Visitor visitor) =>
@@ -50,6 +53,8 @@ internal sealed class Vitals(GameWorld world)
         world.Travel.Put(visitor, place ?? visitor.Zone.Plan.HomeOf(visitor.Nation));
         visitor.Character.Y = height;
         visitor.Health = visitor.MaxHealth;
+        visitor.IsSpared = true;
+        _risen[visitor] = world.Now;
         world.Players.Save(visitor);
         visitor.Send(PacketWriter.Of(Packets.WIZ_REGENE).U16(visitor.Character.X).U16(visitor.Character.Z).U16(height));
         SendHealth(visitor);
@@ -58,6 +63,13 @@ internal sealed class Vitals(GameWorld world)
 
     public void Tick()
     {
+        foreach (var (visitor, since) in _risen)
+        {
+            if (world.Now - since < SecondsSpared)
+                continue;
+            visitor.IsSpared = false;
+            _risen.Remove(visitor);
+        }
         if (world.Now < _nextRecovery)
             return;
         _nextRecovery = world.Now + SecondsBetweenRecoveries;

@@ -8,6 +8,12 @@ internal sealed record Breed
 
     public bool IsMonster { get; init; }
 
+    /// <summary>The prototype of those whom it is a weaker or stronger one of; null for none.</summary>
+    public short? Like { get; init; }
+
+    /// <summary>In per cent.</summary>
+    public ushort Size { get; init; } = 100;
+
     public byte Level { get; init; } = 40;
 
     public int Health { get; init; } = 1000;

@@ -5,7 +5,6 @@ namespace Velquor.Practice.Server;
 /// <summary>A monster, a person or a moving object of a zone. A monster that returns is another one, under a new number.</summary>
 internal class Creature(CreaturePlace origin, Breed breed) : Fighter
 {
-    private const ushort NaturalSize = 100;
     private const byte Monster = 1, Person = 2;
     private const byte Gate = 1;
     private const float HalfGateWidth = 2, HalfGateDepth = 0.2f;
@@ -49,11 +48,14 @@ internal class Creature(CreaturePlace origin, Breed breed) : Fighter
 
     protected virtual byte Type => 0;
 
-    protected virtual ushort Size => NaturalSize;
+    protected virtual ushort Size => Breed.Size;
 
     protected virtual ushort Picture => Origin.Shape != 0 ? Origin.Shape : Breed.Picture;
 
     protected virtual byte Level => Breed.Level;
+
+    /// <summary>Whether it counts as a monster of a prototype.</summary>
+    public bool CountsAs(int prototype) => prototype == Origin.Prototype || prototype == Breed.Like;
 
     /// <summary>Writes its number and its record.</summary>
     public PacketWriter Write(PacketWriter writer)

@@ -5,7 +5,7 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
 {
     public const byte Switch = 4;
 
-    private const byte OwnedList = 1;
+    private const byte OwnedList = 1, OfClan = 2;
 
     /// <summary>Gives an account that never had any the realm's trial premiums.</summary>
     public void GiveTrial(Visitor visitor)
@@ -32,7 +32,23 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
         var message = PacketWriter.Of(Packets.WIZ_PREMIUM).U8(OwnedList).U8((byte)owned.Count);
         foreach (var (kind, hours) in owned)
             message.U8(kind).U16(hours);
-        visitor.Send(message.U8(owned.ContainsKey(visitor.Account.PremiumInUse) ? visitor.Account.PremiumInUse : owned.Keys.FirstOrDefault()));
+        visitor.Send(message.U8(InUse(visitor.Account, owned)));
+    }
+
+    /// <summary>Fills in a player's own record, from which the client reminds him of the hours left.</summary>
+    public void Describe(Visitor visitor, MyInfo info)
+    {
+        var owned = Owned(visitor.Account);
+        info.Premiums.AddRange(owned.Select(premium => (premium.Key, premium.Value)));
+        info.PremiumInUse = InUse(visitor.Account, owned);
+        info.AccountStatus = Convert.ToByte(owned.Count > 0);
+    }
+
+    /// <summary>Tells a player how long his clan's premium lasts; 0 without a clan.</summary>
+    public void SendOfClan(Visitor visitor)
+    {
+        var minutes = visitor.Clan is { } clan ? Math.Max(0, (clan.PremiumUntil - clock.GetUtcNow()).TotalMinutes) : 0;
+        visitor.Send(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(OfClan).U8(Convert.ToByte(minutes > 0)).U32((uint)minutes));
     }
 
     public bool HasAny(Account account) => Owned(account).Count > 0;
@@ -52,6 +68,9 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
         world.Players.Save(visitor);
         SendList(visitor);
     }
+
+    private static byte InUse(Account account, Dictionary<byte, ushort> owned) =>
+        owned.ContainsKey(account.PremiumInUse) ? account.PremiumInUse : owned.Keys.FirstOrDefault();
 
     private Dictionary<byte, ushort> Owned(Account account)
     {

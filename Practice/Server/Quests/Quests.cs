@@ -165,7 +165,7 @@ internal sealed class Quests
         {
             foreach (var (group, hunt) in quest.Hunts.Index())
             {
-                if (!hunt.Monsters.Contains(monster.Origin.Prototype) || progress.Kills[group] >= hunt.Count)
+                if (!Array.Exists(hunt.Monsters, monster.CountsAs) || progress.Kills[group] >= hunt.Count)
                     continue;
                 progress.Kills[group]++;
                 _world.Players.Save(hunter);

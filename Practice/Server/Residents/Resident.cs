@@ -135,7 +135,8 @@ internal sealed class Resident
     // It leaves a monster alone that somebody else is fighting, and hunts only where none is missing: players need the others.
     private Creature? Prey()
     {
-        var near = Visitor.Zone.Creatures.Where(creature => creature.Breed.IsMonster && Visitor.DistanceTo(creature) < HuntsWithin).ToList();
+        var near = Visitor.Zone.Creatures
+            .Where(creature => creature is { Breed.IsMonster: true, IsReplaced: false } && Visitor.DistanceTo(creature) < HuntsWithin).ToList();
         return near.TrueForAll(creature => creature.IsAlive && (creature.Enemy ?? Visitor) == Visitor) ? near.MinBy(Visitor.DistanceTo) : null;
     }
 

@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed class SkillEffects(GameWorld world)
 {
     private const byte SizeChange = 3;
+    private const byte HealthStatus = 2, Slowed = 2, Poisoned = 3, Stunned = 5;
     private const uint NaturalSize = 1, Giant = 2;
 
     public void Apply(Fighter caster, Skill skill, MagicRecord use)
@@ -38,6 +39,8 @@ internal sealed class SkillEffects(GameWorld world)
             Forms.End(player);
         foreach (var lasting in state.Doses.ToArray())
             Continue(fighter, lasting);
+        if (fighter is Visitor ailing)
+            TellAilments(ailing);
     }
 
     public static void End(Fighter fighter, Buff buff)
@@ -101,6 +104,21 @@ internal sealed class SkillEffects(GameWorld world)
 
     private static void TellEnd(Fighter fighter, byte type) =>
         (fighter as Visitor)?.Send(PacketWriter.Of(Packets.WIZ_MAGIC_PROCESS).U8(Packets.MAGIC_TYPE4_END).U8(type));
+
+    // They colour the bar of life. Several skills may bring the same one.
+    private static void TellAilments(Visitor player)
+    {
+        var state = player.Skills;
+        Tell(Poisoned, state.Doses.Exists(lasting => lasting.Dose is { IsMana: false, Later: < 0 }));
+        Tell(Slowed, state.Buffs.Exists(entry => entry.Buff.SpeedPercent is > 0 and < 100));
+        Tell(Stunned, state.IsStunned);
+
+        void Tell(byte ailment, bool isOn)
+        {
+            if (isOn ? state.Ailments.Add(ailment) : state.Ailments.Remove(ailment))
+                player.Send(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(HealthStatus).U8(ailment).U8(Convert.ToByte(isOn)));
+        }
+    }
 
     // What a client does not work out by itself
     private static void TellChange(Fighter fighter, Buff buff, uint size)

@@ -21,6 +21,9 @@ internal sealed class SkillState
 
     public List<LastingDose> Doses { get; } = [];
 
+    /// <summary>The ailments that its player has been told of.</summary>
+    public HashSet<byte> Ailments { get; } = [];
+
     public bool IsStunned => Buffs.Exists(entry => entry.Buff.Type == Buff.Stun);
 
     public int Guard => Buffs.Sum(entry => entry.Buff.Guard);

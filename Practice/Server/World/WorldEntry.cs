@@ -50,7 +50,9 @@ internal sealed class WorldEntry(GameWorld world)
             Vitals.RaiseAtHome(visitor);
 
         var info = PacketWriter.Of(Packets.WIZ_MYINFO);
-        CharacterSheet.Own(visitor).Write(info);
+        var own = CharacterSheet.Own(visitor);
+        world.Premiums.Describe(visitor, own);
+        own.Write(info);
         visitor.SendCompressed(info); // mostly empty slots
         Looks.Remind(visitor);
 

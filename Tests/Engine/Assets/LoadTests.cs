@@ -40,11 +40,7 @@ public class LoadTests : AssetsTest
         var second = Ombra.Assets.Load<Template>("window");
         second.Completed(h => calls.Add($"second {h.Ok}"));
         Assert.Empty(calls);
-        for (var i = 0; i < 500 && !first.Done; i++)
-        {
-            Thread.Sleep(1);
-            Ombra.Loop.Step();
-        }
+        Patience.Until(() => first.Done, static () => Ombra.Loop.Step());
         Assert.Equal(["first", "second True"], calls);
         Assert.Same(first.Result, second.Result);
         second.Completed(_ => calls.Add("at once"));
@@ -160,11 +156,7 @@ public class LoadTests : AssetsTest
         World.SceneLoaded.Add(listener);
         var handle = Ombra.Assets.LoadScene("zone/pellisar");
         handle.Completed(h => heard.Add($"completed {h.Scene.Loaded}"));
-        for (var i = 0; i < 500 && !handle.Done; i++)
-        {
-            Thread.Sleep(1);
-            Ombra.Loop.Step();
-        }
+        Patience.Until(() => handle.Done, static () => Ombra.Loop.Step());
         World.SceneLoaded.Remove(listener);
         Assert.Equal(["loaded pellisar 2", "completed True"], heard);
         var scene = handle.Scene;

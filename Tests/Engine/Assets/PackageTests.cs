@@ -211,7 +211,7 @@ public class PackageTests : AssetsTest
         static Download Fetched(string key)
         {
             var download = Ombra.Assets.Fetch([key]);
-            Assert.True(SpinWait.SpinUntil(() => download.Finished, 10_000));
+            Patience.Until(() => download.Finished);
             return download;
         }
     }

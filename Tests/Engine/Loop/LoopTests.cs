@@ -29,15 +29,17 @@ public class LoopTests : EngineTest
             phase.Steps.Add(new LoopStep("mark", () => marks.Add(phase.Name)));
         try
         {
+            var took = 0d;
             Ombra.Loop.Post(() =>
             {
-                Ombra.Loop.RenderNow();
-                Ombra.Loop.RenderNow();
-                Thread.Sleep(20);
-                Ombra.Loop.RenderNow();
+                var start = Clock.Real;
+                while (marks.Count(mark => mark == "Draw") < 3)
+                    Ombra.Loop.RenderNow();
+                took = Clock.Real - start;
             });
             Ombra.Loop.Step();
-            Assert.Equal("Window Clock Input Layout Draw Layout Draw Assets Pointers Update Routines Late Layout Draw End", string.Join(' ', marks));
+            Assert.Equal("Window Clock Input Layout Draw Layout Draw Layout Draw Assets Pointers Update Routines Late Layout Draw End", string.Join(' ', marks));
+            Assert.True(took > 2 / 60.5);
             Assert.Equal(1, Clock.Frame);
 
             marks.Clear();

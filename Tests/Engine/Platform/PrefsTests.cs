@@ -60,11 +60,7 @@ public sealed class PrefsTests : EngineTest
     {
         using (new SecondRun(FolderName, folder.Path, "-explicit", "only", "-method", $"*.{nameof(Saves_until_it_is_killed)}"))
         {
-            for (var i = 0; !File.Exists(folder["prefs.json"]); i++)
-            {
-                Assert.True(i < 1000, "It does not save.");
-                Thread.Sleep(20);
-            }
+            Patience.Until(() => File.Exists(folder["prefs.json"]));
             for (var i = 0; i < 200; i++)
                 AssertWhole();
         }

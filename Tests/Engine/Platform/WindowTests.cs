@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 using SDL;
@@ -257,13 +258,9 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     private void PointAt(int x, int y) => screen.Do("search", "--name", Options.Title, "mousemove", "--window", "%1", $"{x}", $"{y}");
 
     // The window system answers when it likes.
-    private static void StepUntil(Func<bool> done)
+    private static void StepUntil(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
     {
-        var end = Clock.Real + 10;
-        do
-        {
-            Assert.True(Clock.Real < end, "It did not happen.");
-            Ombra.Loop.Step();
-        } while (!done());
+        Ombra.Loop.Step();
+        Patience.Until(done, static () => Ombra.Loop.Step(), what: what);
     }
 }

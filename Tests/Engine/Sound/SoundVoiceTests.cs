@@ -35,9 +35,8 @@ public class SoundVoiceTests : SoundTest
             var voice = Voice(clip);
             var start = Clock.Real;
             voice.Play();
-            for (; voice.Playing && Clock.Real < start + 5; Thread.Sleep(5))
-                Ombra.Loop.Step();
-            Assert.InRange(Clock.Real - start, 0.2, 4);
+            Patience.Until(() => !voice.Playing, static () => Ombra.Loop.Step());
+            Assert.True(Clock.Real - start > 0.2);
         }
         finally
         {

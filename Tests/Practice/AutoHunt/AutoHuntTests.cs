@@ -95,7 +95,7 @@ public sealed class AutoHuntTests
         var client = pupil.Client;
         pupil.Hero.Place = new Spot(816, 549);
         pupil.LogInAgain();
-        client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count > 0 && !VelquorPerfStats.ZoneLoading);
+        client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count == pupil.Hero.Zone.Creatures.Count && !VelquorPerfStats.ZoneLoading);
         var own = CGameBase.s_pPlayer!;
         var kinds = CGameBase.s_pOPMgr!.m_NPCs.Select(entry => entry.Value).Where(own.IsHostileTarget)
             .OrderBy(npc => npc.Distance(own.Position())).DistinctBy(npc => npc.IDString()).ToArray();

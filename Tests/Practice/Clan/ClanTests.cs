@@ -157,10 +157,11 @@ public sealed class ClanTests
 
         client.Restart();
         client.EnterWorld();
-        client.Until(() => Page.m_szNotice25.StartsWith("We hunt", StringComparison.Ordinal));
+        client.Until(() => Page.m_szNotice25.StartsWith("We hunt", StringComparison.Ordinal) && Main.ClanPremiumKalanDk25() > 4000);
         Assert.Equal(("Reedcutters", 3), (Own.szKnights, BagPlay.Me.m_iOfflineKnightsFlag));
+        Assert.Contains("Your premium runs for 3 more days.", client.InfoLines);
         Part(client, "Leave clan");
-        Assert.Equal(("", 0), (Page.m_szNotice25, Page.m_MemberList.Count));
+        Assert.Equal(("", 0, 0), (Page.m_szNotice25, Page.m_MemberList.Count, Main.ClanPremiumKalanDk25()));
     }
 
     [Fact]
@@ -249,6 +250,7 @@ public sealed class ClanTests
         client.Answer("The clan is founded.");
         Window.Open25(0, 0);
         UntilMembers(client, "Tilda 1");
+        client.Wait(.5f); // or a later list of the server would take the place of this one
         client.Hear(MemberList(1, [5]));
         client.Click("btn_selected0");
         client.Click("btn_clan_appoint");

@@ -131,10 +131,7 @@ public sealed class PlayTests : IDisposable
         _client.Until(() => Me.State() == GameDef.PSA_ATTACK);
         _client.Wait(.4f);
         _client.Picture("play/fight");
-        for (var seconds = 0; seconds < 90 && target.IsAlive(); seconds++)
-            _client.Wait(1);
-
-        _client.Until(() => !target.IsAlive() && Me.m_InfoExt.iExp > 0);
+        _client.Within(120, () => !target.IsAlive() && Me.m_InfoExt.iExp > 0);
         _client.Wait(3);
         _client.Picture("play/won");
     }
@@ -234,10 +231,10 @@ public sealed class PlayTests : IDisposable
         _client.Until(() => Me.m_InfoBase.iLevel == 12 && MathF.Abs(Me.Position().z - 536) < 1);
         var (hunter, wizard) = (Resident("OdoWeir"), Resident("IsaudeFen"));
 
-        WaitFor(() => others.UPCGetByID(wizard.Id, true)!.State() == GameDef.PSA_SPELLMAGIC);
+        _client.Within(300, () => others.UPCGetByID(wizard.Id, true)!.State() == GameDef.PSA_SPELLMAGIC);
         _client.Wait(.5f);
         _client.Picture("play/resident");
-        WaitFor(() => hunter.Character.Experience > 0 && wizard.Character.Experience > 0);
+        _client.Within(300, () => hunter.Character.Experience > 0 && wizard.Character.Experience > 0);
 
         var money = Me.m_InfoExt.iGold;
         foreach (var line in (string[])["+goto 811 600", "+crowd 30", "+crowd 20", "+time 19", "+weather 2", "+give 900000000 70", "+give 310002000"])
@@ -258,15 +255,6 @@ public sealed class PlayTests : IDisposable
         Visitor Resident(string name) => World.Players.InWorld.Single(visitor => visitor.Character.Name == name);
 
         void Say(string line) => _main.MsgSend_Chat(GameDef.Q7_CHAT_NORMAL, line);
-
-        void WaitFor(Func<bool> done)
-        {
-            for (var tenths = 0; !done(); tenths++)
-            {
-                Assert.True(tenths < 3000, "The residents do not hunt.");
-                _client.Wait(.1f);
-            }
-        }
     }
 
     private void Enter(ClientSetup? setup = null)

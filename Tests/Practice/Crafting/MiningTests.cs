@@ -29,7 +29,7 @@ public sealed class MiningTests : IDisposable
         StartAt(new Spot(798.6f, 594.2f), yaw: -1.1f);
         Client.Until(() => Plays(CGameProcMain.FX_MINING_HIT25));
         Client.Picture("mining/mining");
-        Client.Until(() => _play.CountOf(Iron) + _play.CountOf(Gem) > 0);
+        Client.Within(300, () => _play.CountOf(Iron) + _play.CountOf(Gem) > 0);
         Client.Strike(Key.Space);
         Client.Until(() => Main.m_byMiningMode25 == 0);
         _play.Settle();
@@ -44,7 +44,7 @@ public sealed class MiningTests : IDisposable
         Client.Wait(2.5f);
         Assert.True(Plays(CGameProcMain.FX_FISHING_FLOAT25));
         Client.Picture("mining/fishing");
-        Client.Until(() => Plays(CGameProcMain.FX_FISHING_ITEM25));
+        Client.Within(300, () => Plays(CGameProcMain.FX_FISHING_ITEM25));
         _play.Settle();
         Assert.True(_play.CountOf(Carp) + _play.CountOf(Casket) > 0);
 

@@ -43,7 +43,7 @@ internal static class WhatStays
         [
             "Q7Lang", "CGameBase.s_OfflineSelfNameBasic", "CGameBase.s_OfflineSelfNameExt", "GameProcMainDef.g_szCmdMsg",
             "CUIAchieve25.s_Main", "CUIAchieve25.s_Titles", "CUIAchieve25.s_TitleRows",
-            "CGameProcMain.s_bQuestTablesTried25", "QuestData.s_helpersByQuest", "CGameProcMain.s_pTbl_ItemExchange25",
+            "CGameProcMain.s_bQuestTablesTried25", "QuestData.s_helpersByQuest", "QuestData.s_helpersByNpc", "CGameProcMain.s_pTbl_ItemExchange25",
             "CGameProcMain.s_pTbl_ItemExchangeExp25", "CGameProcMain.s_pTbl_QuestHelper25", "CGameProcMain.s_QuestGuideCache25",
             "CUIImageTooltipDlg.s_bSetItem25Tried", "CUIImageTooltipDlg.s_pTbl_SetItem25", "CUIKnightsMantleShop.s_b25",
             "CUIKnightsMantleShop.s_Capes", "COffline2622Narration.s_bLoaded", "COffline2622Narration.s_SystemByText", "CQ7FXMgr._lowerCase",

@@ -6,10 +6,10 @@ namespace Velquor.Tests.Practice;
 // Frames. The client's time and the server's go on only here.
 internal sealed partial class WholeClient
 {
-    // Only a test that fails waits so long.
+    // Only a test that fails waits so long, by the machine's clock and by the game's: on a busy machine frames take long.
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
-    // Packets and loads take real time. Once a wait has used up this much of the game's, its frames come no faster than a player's,
+    // Loads take real time. Once a wait has used up this much of the game's, its frames come no faster than a player's,
     // so that a busy machine does not run into the game's time-outs.
     private const float HurriedSeconds = 2;
 
@@ -23,7 +23,7 @@ internal sealed partial class WholeClient
         {
             _serverClock.Now += TimeSpan.FromSeconds(Setup.FrameTime);
             if (TessunGame.Instance?.Net is { } net)
-                net.LoginPortOverride = Server.Port; // another one after each of its starts
+                (net.LoginPortOverride, net.Manual) = (Server.Port, true); // another one after each of its starts
             if (!IsServerSilent)
                 Server.Poll();
             if (!Setup.Tip)
@@ -39,7 +39,7 @@ internal sealed partial class WholeClient
         }
     }
 
-    /// <summary>Runs the frames of some seconds, as fast as they go. For an answer of the server, use <see cref="Until"/>.</summary>
+    /// <summary>Runs the frames of some seconds, as fast as they go. What the server says meanwhile has arrived, but perhaps not what has to be loaded.</summary>
     public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / Setup.FrameTime));
 
     /// <summary>Runs frames until something has happened.</summary>
@@ -49,9 +49,20 @@ internal sealed partial class WholeClient
         for (var played = 0f; !done(); played += Setup.FrameTime)
         {
             var waited = Stopwatch.GetElapsedTime(start);
-            if (waited > s_patience)
+            if (waited > s_patience && played > s_patience.TotalSeconds)
                 Assert.Fail($"It did not happen: {what}\n{Situation}");
             Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0.001, played - HurriedSeconds - waited.TotalSeconds)));
+            Step();
+        }
+    }
+
+    /// <summary>Runs frames, as fast as they go, until something has happened that takes the game its time, or luck.</summary>
+    public void Within(float seconds, Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
+    {
+        for (var played = 0f; !done(); played += Setup.FrameTime)
+        {
+            if (played > seconds)
+                Assert.Fail($"It did not happen within {seconds} seconds of the game: {what}\n{Situation}");
             Step();
         }
     }

@@ -25,6 +25,7 @@ internal sealed partial class WholeClient : IDisposable
     {
         Setup = setup ?? new ClientSetup();
         Server = new ServerHost(clock: _serverClock, isLively: Setup.IsLively);
+        Server.Polling = static () => TessunGame.Instance?.Net?.Poll(); // also while the test waits for another player
         Setup.WriteFiles(_folder.Path);
         if (MessageRecording.IsMade)
             Heard += MessageRecording.Add;

@@ -70,6 +70,44 @@ public sealed class LandWalkTests : IDisposable
         }
     }
 
+    /// <summary>From every place that one gets to there is a way back, and no corner holds on to those who walk into it.</summary>
+    [Fact]
+    public void Nobody_gets_stuck_in_the_village()
+    {
+        const float Grid = .5f;
+        const int FewestWaysOn = 2; // as where a bridge meets the bank
+        Load(210);
+        var square = new Vector2(811, 604);
+        var heights = new Dictionary<Vector2, float> { [square] = FloorAt(square, 0) };
+        var ways = new List<(Vector2 From, Vector2 To)>();
+        var open = new Queue<Vector2>([square]);
+        while (open.TryDequeue(out var at))
+        {
+            foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)])
+            {
+                var (next, y) = (at + new Vector2(x, z) * Grid, heights[at]);
+                if (!IsInVillage(next, 0) || Walk([at, next], ref y) != null)
+                    continue;
+                ways.Add((at, next));
+                if (heights.TryAdd(next, y))
+                    open.Enqueue(next);
+            }
+        }
+
+        var (waysTo, back) = (ways.ToLookup(way => way.To, way => way.From), new HashSet<Vector2> { square });
+        for (open.Enqueue(square); open.TryDequeue(out var at);)
+        {
+            foreach (var from in waysTo[at].Where(back.Add))
+                open.Enqueue(from);
+        }
+        Assert.Empty(heights.Keys.Except(back));
+        var waysOn = ways.Where(way => IsInVillage(way.From, 2)).CountBy(way => way.From);
+        Assert.DoesNotContain(waysOn, place => place.Value < FewestWaysOn);
+
+        static bool IsInVillage(Vector2 place, float margin) =>
+            place.X > 760 + margin && place.X < 860 - margin && place.Y > 530 + margin && place.Y < 680 - margin;
+    }
+
     private __TABLE_ZONE Load(uint zone)
     {
         var row = CGameBase.s_pTbl_Zones.Find(zone)!;
@@ -80,14 +118,19 @@ public sealed class LandWalkTests : IDisposable
     private float FloorAt(Vector2 at, float y) => Math.Max(_terrain.GetHeight(at.X, at.Y), _shapes.GetHeightNearstPos(new __Vector3(at.X, y, at.Y)));
 
     // What stops somebody who follows the corners, null when nothing does.
-    private string? Walk(Vector2[] corners)
+    private string? Walk(params Vector2[] corners)
     {
         var y = FloorAt(corners[0], 0);
+        return Walk(corners, ref y);
+    }
+
+    private string? Walk(Vector2[] corners, ref float y)
+    {
         foreach (var (from, to) in corners.Zip(corners.Skip(1)))
         {
             var along = Vector2.Normalize(to - from);
             var direction = new __Vector3(along.X, 0, along.Y);
-            for (var at = from; Vector2.Distance(at, to) > Stride; at += along * Stride)
+            for (var at = from; Vector2.Distance(at, to) > Stride / 2; at += along * Stride)
             {
                 var next = FloorAt(at + along * Stride, y);
                 var isOnGround = y == _terrain.GetHeight(at.X, at.Y);

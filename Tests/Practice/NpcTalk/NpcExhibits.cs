@@ -43,7 +43,7 @@ internal static class NpcExhibits
     }
 
     // An older layout has money and weight outside the tabs' panels. The other ids are the tooltip's.
-    [Exhibit("re_transaction", Optional = ["string_item_name", "text_weight", "img_ba*", "string_?", "string_??"])]
+    [Exhibit("re_transaction", Optional = ["string_item_name", "txt_esya_ad", "btn_coklu_sec", "text_weight", "img_ba*", "string_?", "string_??"])]
     public static CQ7UIBase Shop(WholeClient client)
     {
         var shop = Loaded(new CUITransactionDlg { m_eType = UiNodeType.IconManager }, @"UI\re_transaction.uif");

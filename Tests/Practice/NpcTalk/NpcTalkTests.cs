@@ -61,7 +61,12 @@ public sealed class NpcTalkTests : IDisposable
     public void The_ferry_goes_to_the_wood_for_a_fee_and_back_for_nothing()
     {
         _client.TalkTo(NpcSteps.Ferrywoman, Main.m_pUIWarp);
-        Assert.Equal("Sorvell Zone / Koloni Bölgesi", Q7Lang.Plain(Main.m_pUIWarp.MobilHedef25(0)!.szName));
+        Q7Lang.SetLanguage(1);
+        Main.m_pUIWarp.UpdateList();
+        Assert.Equal("Koloni Bölgesi", Q7Lang.Plain(((CQ7UIString)_client.Find("str_warp0")).m_szString));
+        Q7Lang.SetLanguage(0);
+        Main.m_pUIWarp.UpdateList();
+        Assert.Equal("Sorvell Zone", ((CQ7UIString)_client.Find("str_warp0")).m_szString);
         _client.Picture("npc/ferry");
         _client.Strike(Key.Escape);
         _client.Cross(NpcSteps.Ferrywoman);

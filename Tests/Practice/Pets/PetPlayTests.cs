@@ -143,7 +143,8 @@ public sealed class PetPlayTests : IDisposable
     {
         var monster = _play.OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Boar);
         _play.World.Travel.Send(_play.OnServer, monster.Zone, new Spot(monster.Place.X + 4, monster.Place.Z));
-        Client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(monster.Id, true) != null && COffline2622PetWindow.PetInWorld() != null);
+        // The pet comes after its owner, under another number.
+        Client.Until(() => OnServer.DistanceTo(_play.OnServer) < 5 && COffline2622PetWindow.PetInWorld()?.IDNumber() == OnServer.Id);
         CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON);
         Me.m_iIDTarget = -1;
         Client.ClickIn(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_attack");

@@ -130,21 +130,26 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_mark_floats_over_its_NPC_until_it_is_taken_away()
+    public void Signs_float_over_who_has_a_quest_and_who_awaits_its_end()
     {
         var nan = _client.StandBefore(Nan);
-        CGameProcMain.OfflineQuestMark(nan.IDNumber(), 1);
-        _client.Step(2);
-        var layer = COffline2622QuestMarks.s_pInstance!;
-        var mark = Assert.IsType<CQ7UIImage>(Assert.Single(layer.m_Children));
-        CGameProcMain.OfflineQuestMark(nan.IDNumber(), 2);
-        _client.Step(2);
+        _client.Wait(1);
+        Assert.Equal((COffline2622QuestMarks.TEX_AVAILABLE, true), Sign());
         _client.Picture("quests/mark");
-        Assert.Equal((true, COffline2622QuestMarks.TEX_CLAIM), (mark.m_bVisible, mark.m_szTexFN));
+
+        _client.TakeQuest(Nan, Errand);
+        _client.Wait(1);
+        Assert.Equal(0, CGameProcMain.s_OfflineQuestMarks.GetValueOrDefault(nan.IDNumber()));
+        COffline2622QuestMiniTip.ShowInfo(Errand);
+        Assert.Equal("Ready to turn in", COffline2622QuestView.MobilVeri25!.State);
+        Assert.StartsWith("Talk to Lisk.\n", Q7Lang.Plain(COffline2622QuestView.MobilVeri25.Text));
+        _client.StandBefore(NpcSteps.Guard);
+        _client.Wait(1);
+        Assert.Equal((COffline2622QuestMarks.TEX_CLAIM, true), Sign());
         Assert.Equal(0, Allocated(() => COffline2622QuestMarks.Tick(CGameProcMain.s_OfflineQuestMarks)));
-        CGameProcMain.OfflineQuestMark(nan.IDNumber(), 0);
-        _client.Step();
-        Assert.Empty(layer.m_Children);
+
+        static (string, bool) Sign() =>
+            Assert.IsType<CQ7UIImage>(Assert.Single(COffline2622QuestMarks.s_pInstance!.m_Children)) is var sign ? (sign.m_szTexFN, sign.m_bVisible) : default;
     }
 
     [Fact]

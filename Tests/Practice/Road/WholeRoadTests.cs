@@ -145,9 +145,7 @@ public sealed class WholeRoadTests : IDisposable
         _client.Strike(Key.Z);
         _client.Strike(Key.R);
         var target = Me.TargetPointerCheck(true)!;
-        for (var seconds = 0; seconds < 90 && target.IsAlive(); seconds++)
-            _client.Wait(1);
-        _client.Until(() => Me.m_InfoExt.iExp > 0);
+        _client.Within(120, () => !target.IsAlive() && Me.m_InfoExt.iExp > 0);
     }
 
     private void Die()

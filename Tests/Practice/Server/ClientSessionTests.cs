@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Velquor.Tests.Practice;
 
@@ -83,14 +83,6 @@ public sealed class ClientSessionTests : IDisposable
         return Socket.m_qRecvPkt.Dequeue();
     }
 
-    private void Until(Func<bool> condition)
-    {
-        var start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(10), $"nothing came within ten seconds ({ZuNetHost.LastConnectError})");
-            _host.Poll();
-            Thread.Sleep(1);
-        }
-    }
+    private void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        Patience.Until(condition, _host.Poll, () => ZuNetHost.LastConnectError, what);
 }

@@ -136,6 +136,25 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void A_player_is_told_when_an_ailment_begins_and_ends()
+    {
+        const uint StonyStare = 300106;
+        const byte Stunned = 5;
+        var crab = First(Crab);
+        World.Magic.Effects.Apply(crab, World.Realm.Skills[StonyStare]!, new MagicRecord(StonyStare, crab.Id, Ada.Id));
+        Pass(0.5);
+        Assert.Equal((2, Stunned, 1), Next());
+        Pass(2);
+        Assert.Equal((2, Stunned, 0), Next());
+
+        (byte, byte, byte) Next()
+        {
+            var told = _ada.NextOf(Packets.WIZ_ZONEABILITY);
+            return (told.read_byte(), told.read_byte(), told.read_byte());
+        }
+    }
+
+    [Fact]
     public void Nobody_jumps_grows_or_revives_on_its_own_word()
     {
         var place = Ada.Place;
@@ -185,6 +204,25 @@ public sealed class FightTests : IDisposable
             World.Fights.Damage(Ada, enemy, 1);
             Assert.Equal((won, left), (Ada.Character.Honour, enemy.Character.Honour));
         }
+    }
+
+    [Fact]
+    public void Whoever_has_just_risen_is_spared_by_enemies_until_he_strikes_or_some_seconds_later()
+    {
+        using var bob = new Player(_server);
+        var enemy = Enter(bob, "Bob");
+        enemy.Account.Nation = (byte)(3 - Ada.Nation);
+        foreach (var visitor in (Visitor[])[Ada, enemy])
+        {
+            World.Travel.Send(visitor, World.ZoneOf(71)!, new Spot(128, 100));
+            World.Vitals.Revive(visitor);
+        }
+        Assert.False(Fights.MayAttack(Ada, enemy));
+        World.Fights.Damage(enemy, Ada.Zone.Creatures.First(creature => creature.Breed.IsMonster), 1);
+        Assert.True(Fights.MayAttack(Ada, enemy));
+        Assert.False(Fights.MayAttack(enemy, Ada));
+        Pass(9);
+        Assert.True(Fights.MayAttack(enemy, Ada));
     }
 
     private static PacketWriter Attack(Fighter target) => PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).U32(target.Id).I16(110).I16(5).U16(0);

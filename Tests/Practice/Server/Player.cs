@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Velquor.Tests.Practice;
 
@@ -106,18 +106,12 @@ internal sealed class Player(ServerHost server) : IDisposable
         return info;
     }
 
-    /// <summary>Lets server and client run until the condition holds; fails after a minute.</summary>
-    public void Until(Func<bool> condition)
+    /// <summary>Lets server and client run until the condition holds.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Patience.Until(condition, () =>
     {
-        var start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), $"nothing came within a minute ({End})");
-            server.Poll();
-            _link!.Poll();
-            Thread.Sleep(1);
-        }
-    }
+        server.Poll();
+        _link!.Poll();
+    }, () => End, what);
 
     public void Dispose() => _link?.Dispose();
 }

@@ -55,13 +55,21 @@ internal sealed partial class ServerHost : IDisposable
         }
         _server = new PracticeServer(new ServerSettings
         {
-            Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively, Dice = new Random(s_luck),
+            Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively,
+            Dice = new Random(s_luck), HasNoThread = true,
         });
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }
 
+    /// <summary>Comes before each poll: the place for a client without a thread to say what it has to say.</summary>
+    public Action? Polling { get; set; }
+
     /// <summary>Moves a server inside the test on.</summary>
-    public void Poll() => _server?.Poll();
+    public void Poll()
+    {
+        Polling?.Invoke();
+        _server?.Poll();
+    }
 
     /// <summary>Asks the server to end, and gives the program's exit code.</summary>
     public int Stop()
@@ -112,8 +120,8 @@ internal sealed partial class ServerHost : IDisposable
 
     private int End()
     {
-        Assert.True(_process!.WaitForExit(10_000));
-        var code = _process.ExitCode;
+        Patience.Until(() => _process!.HasExited);
+        var code = _process!.ExitCode;
         _process.Dispose();
         _process = null;
         return code;

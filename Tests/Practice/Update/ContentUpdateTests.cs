@@ -20,11 +20,9 @@ public sealed class ContentUpdateTests : IDisposable
 
     private static void Settle()
     {
-        for (var start = Clock.Real; !ContentUpdateScreen.ContentUsable && !ContentUpdateStatus.Current.IsFailed; Thread.Sleep(1))
-        {
-            Assert.True(Clock.Real - start < 30, $"Still {ContentUpdateStatus.Current.State}: {ContentUpdateStatus.Current.Message}");
-            Loop.Step();
-        }
+        Patience.Until(
+            static () => ContentUpdateScreen.ContentUsable || ContentUpdateStatus.Current.IsFailed, static () => Loop.Step(),
+            static () => $"Still {ContentUpdateStatus.Current.State}: {ContentUpdateStatus.Current.Message}");
         Loop.Step();
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using Velquor.Practice.Server;
 
@@ -43,14 +44,8 @@ public sealed class ZonePrefetchTests : IDisposable
         _folder.Dispose();
     }
 
-    private static void Until(Func<bool> done)
-    {
-        for (var start = Clock.Real; !done(); Thread.Sleep(1))
-        {
-            Assert.True(Clock.Real - start < 10);
-            Loop.Step();
-        }
-    }
+    private static void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") =>
+        Patience.Until(done, static () => Loop.Step(), what: what);
 
     [Fact]
     public void A_zone_is_fetched_when_somebody_enters_it()

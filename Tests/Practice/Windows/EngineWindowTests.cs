@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
@@ -136,13 +137,9 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
             Loop.Step();
     }
 
-    private static void StepUntil(Func<bool> done)
+    private static void StepUntil(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
     {
-        var end = Clock.Real + 10;
-        do
-        {
-            Assert.True(Clock.Real < end, "It did not happen.");
-            Step(1);
-        } while (!done());
+        Step(1);
+        Patience.Until(done, static () => Step(1), what: what);
     }
 }

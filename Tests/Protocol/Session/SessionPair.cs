@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Velquor.Tests.Protocol;
 
@@ -36,18 +36,12 @@ internal sealed class SessionPair : IDisposable
         return this;
     }
 
-    /// <summary>Polls both sides until the condition holds; fails after ten seconds.</summary>
-    public void Until(Func<bool> condition)
+    /// <summary>Polls both sides until the condition holds.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Patience.Until(condition, () =>
     {
-        var start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(10), "nothing came within ten seconds");
-            Client.Poll();
-            Server.Poll();
-            Thread.Sleep(1);
-        }
-    }
+        Client.Poll();
+        Server.Poll();
+    }, what: what);
 
     public void Dispose()
     {

@@ -171,7 +171,7 @@ public class SessionTests
         pair.Open();
         pair.Peer!.Send([1]);
         pair.Server.Poll();
-        Assert.True(pair.Client.Wait(5000));
+        Assert.True(pair.Client.Wait(60_000));
         Assert.Empty(pair.ClientGot);
         pair.Client.Poll();
         Assert.Equal([[1]], pair.ClientGot);

@@ -67,12 +67,7 @@ public sealed class AudioSystemTests : SettingsTest
 
     private static void UntilLoaded()
     {
-        for (var i = 0; i < 1000 && AudioSystem.Describe().Contains("yukleniyor=1", StringComparison.Ordinal); i++)
-        {
-            Loop.Step();
-            Thread.Sleep(1);
-        }
-        Assert.Contains("yukleniyor=0", AudioSystem.Describe());
+        Patience.Until(static () => AudioSystem.Describe().Contains("yukleniyor=0", StringComparison.Ordinal), static () => Loop.Step());
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public class SettingsFileTests : SettingsTest
             File.Delete(SettingsFile);
             var start = new ProcessStartInfo(Environment.ProcessPath!) { Environment = { [SaveLoop] = Files.Data } };
             using var process = Process.Start(start)!;
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(SettingsFile), 10_000));
+            Patience.Until(() => File.Exists(SettingsFile));
             Thread.Sleep(7 * i);
             process.Kill();
             process.WaitForExit();

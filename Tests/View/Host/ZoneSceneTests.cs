@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velquor.Tests.View;
 
 public sealed class ZoneSceneTests : IDisposable
@@ -84,15 +86,8 @@ public sealed class ZoneSceneTests : IDisposable
         Assert.Contains("sahne yok", VelquorPerfStats.LastZoneTimeline);
     }
 
-    private static void Wait(Func<bool> done)
-    {
-        for (var i = 0; !done(); i++)
-        {
-            Assert.True(i < 2000, "It did not happen.");
-            Loop.Step();
-            Thread.Sleep(1);
-        }
-    }
+    private static void Wait(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") =>
+        Patience.Until(done, static () => Loop.Step(), what: what);
 
     private void Publish()
     {

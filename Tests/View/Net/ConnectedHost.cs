@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Velquor.Tests.View;
 
@@ -30,18 +30,12 @@ internal sealed class ConnectedHost : IDisposable
 
     public string GameAddress => $"127.0.0.1:{Server.Port}";
 
-    /// <summary>Runs frames until the condition holds; fails after ten seconds.</summary>
-    public void Until(Func<bool> condition)
+    /// <summary>Runs frames until the condition holds.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Patience.Until(condition, () =>
     {
-        var start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(10), "nothing came within ten seconds");
-            Host.Poll();
-            Server.Poll();
-            Thread.Sleep(1);
-        }
-    }
+        Host.Poll();
+        Server.Poll();
+    }, what: what);
 
     public void Dispose()
     {

@@ -123,12 +123,5 @@ public class LaunchTicketClientTests
         return asked;
     }
 
-    private static void Run(IEnumerator fetch)
-    {
-        for (var i = 0; fetch.MoveNext(); i++)
-        {
-            Assert.True(i < 5000);
-            Thread.Sleep(1);
-        }
-    }
+    private static void Run(IEnumerator fetch) => Patience.Until(() => !fetch.MoveNext());
 }

@@ -92,7 +92,7 @@ public class LoginMemoryTests : IDisposable
             using (new SecondRun(SaveLoop, Ini))
             {
                 var before = File.GetLastWriteTimeUtc(Ini);
-                Assert.True(SpinWait.SpinUntil(() => File.GetLastWriteTimeUtc(Ini) != before, 10_000));
+                Patience.Until(() => File.GetLastWriteTimeUtc(Ini) != before);
                 Thread.Sleep(7 * i);
             }
 

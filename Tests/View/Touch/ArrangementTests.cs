@@ -114,6 +114,29 @@ public sealed class ArrangementTests : PhoneTest
     }
 
     [Fact]
+    public void The_menu_of_commands_ends_below_the_last_one_that_shows()
+    {
+        PencereBoyut(Window, 500, 700);
+        var (store, forum) = (Command("btn_magaza", 110), Command("btn_forum", 400));
+        forum.Active = false;
+        for (var i = 0; i < 2; i++)
+        {
+            Komutlar(Window);
+            Assert.Equal(new Vector2(430, 220), Window.Rect.Rect.Size);
+            Assert.Equal([new(40, 110, 350, 70), new(49, 119, 52, 52), new(115, 110, 263, 70)], new[] { store, Bul(store, "img")!, Bul(store, "metin")! }.Select(At));
+            Assert.Equal((1, 1.4f, 400), (Bul(store, "img")!.LocalScale.X, Bul(forum, "img")!.LocalScale.X, At(forum).Y));
+        }
+
+        Entity Command(string name, float y)
+        {
+            var row = Box(name, Root, 10, y, 300, 70);
+            Box("img", Box("span.koi", row, 0, 0, 20, 20), 0, 0, 20, 20).Add<GuiImage>();
+            Text("Go", 100, 40, "metin", row);
+            return row;
+        }
+    }
+
+    [Fact]
     public void A_window_of_the_desktop_grows_in_the_middle_of_the_screen()
     {
         PlatformUi.Register(new MobilPlatformUi());

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velquor.Tests.View;
 
 /// <summary>The host of the engine's windows without a window of the system, with templates that the test writes.</summary>
@@ -56,15 +58,8 @@ public abstract class UiTest : IDisposable
         return Set.Find(id)!;
     }
 
-    private protected static void StepUntil(Func<bool> done)
-    {
-        for (var i = 0; i < 500 && !done(); i++)
-        {
-            Loop.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(done(), "It did not happen.");
-    }
+    private protected static void StepUntil(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") =>
+        Patience.Until(done, static () => Loop.Step(), what: what);
 
     public virtual void Dispose()
     {

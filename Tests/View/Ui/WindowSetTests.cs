@@ -90,14 +90,7 @@ public sealed class WindowSetTests : IDisposable
         Assert.Equal((1, null), (told, none));
     }
 
-    private static void WaitFor(string address)
-    {
-        for (var i = 0; i < 500 && !UiIcons.TryGetReady(address, null, out _); i++)
-        {
-            Loop.Step();
-            Thread.Sleep(1);
-        }
-    }
+    private static void WaitFor(string address) => Patience.Until(() => UiIcons.TryGetReady(address, null, out _), static () => Loop.Step());
 
     private void Picture(string key)
     {

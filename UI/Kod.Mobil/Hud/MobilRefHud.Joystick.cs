@@ -46,7 +46,7 @@ public sealed partial class MobilRefHud
         {
             var window = _set.OpenWindows[i];
             isCovered = window && window.Entity.ActiveInTree && IsInTheWay(window)
-                && (Covers(window.Entity, place) || CardIn(window.Entity) is { ActiveInTree: true } card && Covers(card, place));
+                && (Overlap(EkranKutu(window.Entity), place) || CardIn(window.Entity) is { ActiveInTree: true } card && Overlap(EkranKutu(card), place));
         }
         joystick.SetObscured(isCovered);
     }
@@ -96,10 +96,12 @@ public sealed partial class MobilRefHud
         return null;
     }
 
-    private static bool Covers(Entity node, in RectF place)
+    // In window pixels, y up. In English: "box on the screen".
+    private static RectF EkranKutu(Entity node)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         node.Rect!.Corners(corners);
-        return corners[2].X > place.X && place.Max.X > corners[0].X && corners[2].Y > place.Y && place.Max.Y > corners[0].Y;
+        var lower = new Vector2(corners[0].X, corners[0].Y);
+        return RectF.From(lower, new Vector2(corners[2].X, corners[2].Y) - lower);
     }
 }

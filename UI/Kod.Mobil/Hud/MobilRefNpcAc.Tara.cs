@@ -149,23 +149,16 @@ public sealed partial class MobilRefNpcAc
             if (corpse.m_iDroppedItemID < 1 || corpse.m_fTimeAfterDeath >= LootSeconds || own.Distance(corpse.Position()) >= 2 * corpse.Radius() + LootReach)
                 continue;
             if (taken == _sandik.Count)
-                _sandik.Add(NewLootButton());
+                _sandik.Add(NewButton($"sandik_topla_{_sandik.Count}", s_bottomCentre, static chest => Topla(chest.Id)));
             var chest = _sandik[taken++];
             chest.Id = id;
+            chest.Label?.Text = MobilPencereDuzen.Dil("Loot", "Topla");
             var isSeen = PlaceLoot(chest, camera) && !MeetsHud(chest);
             if (isSeen)
                 Settle(chest);
             chest.Show(isSeen);
         }
         return taken;
-    }
-
-    private WorldButton NewLootButton()
-    {
-        var made = NewButton($"sandik_topla_{_sandik.Count}", s_bottomCentre, static chest => Topla(chest.Id));
-        if (made.Label is { } label)
-            label.Text = MobilPencereDuzen.Dil("Loot", "Topla");
-        return made;
     }
 
     private static void Pressed(WorldButton button)

@@ -49,7 +49,7 @@ public static partial class MobilPencereDuzen
         private void Cards()
         {
             var window = around;
-            var cards = ChildrenCalled(Bul(page, "Gorunum_alt"), "div.kp").OrderBy(card => Yer(card, window).Y);
+            var cards = ChildrenCalled(Bul(page, "Gorunum_alt"), "div.kp").Where(static card => card.Name == "div.kp").OrderBy(card => Yer(card, window).Y);
             foreach (var (card, (y, height)) in cards.Zip(s_cards))
                 Kutu(card, around, 50, y, 628, height);
         }

@@ -21,5 +21,7 @@ public sealed partial class MobilPlatformUi
             card.sira = LoadingOrder;
         }
         card.Uygula();
+        if (w.Entity.Get<MobilYuklemeZemin>() == null)
+            w.Entity.Add<MobilYuklemeZemin>();
     }
 }

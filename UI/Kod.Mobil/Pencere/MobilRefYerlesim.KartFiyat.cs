@@ -18,7 +18,7 @@ public static partial class MobilRefYerlesim
     {
         var currency = kc ? " TC" : " Crell";
         var text = Dil("Unit price: ", "Birim fiyat: ") + CMobilRef25.Sayi(fiyat) + currency;
-        return adet < 2 ? text : $"{text}\n{Dil("Quantity: ", "Adet: ")}{adet}\n{Dil("Total: ", "Toplam: ")}{CMobilRef25.Sayi((long)fiyat * adet)}{currency}";
+        return adet < 2 ? text : $"{text}\n{Dil("Quantity: ", "Adet: ")}{CMobilRef25.Sayi(adet)}\n{Dil("Total: ", "Toplam: ")}{CMobilRef25.Sayi((long)fiyat * adet)}{currency}";
     }
 
     // The price of an item on the player's own stall. In English: "stall's price".

@@ -179,6 +179,14 @@ public sealed partial class CUIVarious
         m_UnvanEk25.Clear();
         m_UnvanRenk83.Clear();
         (m_spNoktaYesil25, m_spNoktaGri25) = (null, null);
+
+        // Of the character who has left.
+        (m_iMobilUnvanSec25, m_iMobilUnvanSayfa25) = (-1, 0);
+        m_fKlanPuanIstek25 = 0;
+        m_MobilArkadasAd25.Clear();
+        m_MobilUnvan25.Clear();
+        m_MobilUnvanKazan83.Clear();
+        m_MobilGorev25.Clear();
     }
 
     [Reset(Lifetime.Host)]

@@ -58,8 +58,19 @@ public sealed partial class CUIInventory
     /// <summary>The number to write on an icon of the panel, -1 for none. In English: "mobile: count".</summary>
     public int MobilAdet25(CQ7UIIcon icon)
     {
-        var item = Array.Find(m_pMyMagicBag, item => item?.pUIIcon == icon) ?? Array.Find(m_pMyBagSlot, item => item?.pUIIcon == icon);
+        var item = Holder(m_pMyMagicBag, icon) ?? Holder(m_pMyBagSlot, icon);
         return icon.m_bVisible && item?.pItemBasic != null && item != Dragged ? GosterilenAdet25(item) : -1;
+
+        // Asked for each slot in each frame.
+        static __IconItemSkill? Holder(__IconItemSkill?[] items, CQ7UIIcon icon)
+        {
+            foreach (var item in items)
+            {
+                if (item?.pUIIcon == icon)
+                    return item;
+            }
+            return null;
+        }
     }
 
     /// <summary>The engine's object of a costume cell. In English: "mobile: costume slot's engine object".</summary>

@@ -49,7 +49,7 @@ public sealed partial class CUIInventory
         }
         if (skill == null || Main is not { m_pUIHotKeyDlg: { } ring } main)
             return false;
-        TellOfRing(main, basic.szName, ring.MobilHalkayaKoy81(skill.dwID, out var slot, out var page), slot + 1, page + 1);
+        TellOfRing(main, Q7Lang.FromGame(basic.szName), ring.MobilHalkayaKoy81(skill.dwID, out var slot, out var page), slot + 1, page + 1);
         return true;
     }
 

@@ -10,6 +10,7 @@ internal static class QuestData
     private const int GuideLevelsBelow = 3, ShortestGuideName = 3, ShortestTitleSentence = 8, LongestTitle = 48, CutTitle = 46;
 
     private static ILookup<int, __TABLE_QUEST_HELPER25>? s_helpersByQuest;
+    private static Dictionary<int, __TABLE_QUEST_HELPER25[]>? s_helpersByNpc;
 
     public static void Load()
     {
@@ -20,6 +21,7 @@ internal static class QuestData
         s_pTbl_ItemExchange25 = LoadTable<__TABLE_ITEM_EXCHANGE25>(@"Data\Item_Exchange.tbl");
         s_pTbl_ItemExchangeExp25 = LoadTable<__TABLE_ITEM_EXCHANGE_EXP25>(@"Data\Item_Exchange_exp.tbl");
         s_helpersByQuest = s_pTbl_QuestHelper25?.m_Datas.Values.ToLookup(row => row.iEventDataIndex);
+        s_helpersByNpc = s_pTbl_QuestHelper25?.m_Datas.Values.GroupBy(row => row.iNpcID).ToDictionary(rows => rows.Key, rows => rows.ToArray());
     }
 
     public static bool IsReady()
@@ -33,6 +35,19 @@ internal static class QuestData
         Load();
         return s_pTbl_QuestHelper25?.Find(id);
     }
+
+    /// <summary>What an NPC has to do with quests.</summary>
+    public static __TABLE_QUEST_HELPER25[] HelpersAt(int npcPrototype)
+    {
+        Load();
+        return s_helpersByNpc?.GetValueOrDefault(npcPrototype) ?? [];
+    }
+
+    /// <summary>The name of the NPC to whom the character hands a quest in; empty when no row tells it.</summary>
+    public static string TakerOf(int quest) =>
+        HelpersOf(quest).FirstOrDefault(row => row.byEventStatus == QuestState.Complete && MayTake(row)) is { } row
+            ? NpcBaseName25(NpcName25(row.iNpcID, QuestRequests.QuestNpcKind))
+            : "";
 
     /// <summary>The row that fits a quest's state best, at an NPC or, below 1, at any. Those of the other nation come last.</summary>
     public static __TABLE_QUEST_HELPER25? HelperFor(int npcPrototype, int quest)
@@ -104,7 +119,11 @@ internal static class QuestData
     private static bool IsForOwnNation(__TABLE_QUEST_HELPER25 row) => row.byNation == AnyNation || row.byNation == s_pPlayer?.Nation();
 
     [Reset(Lifetime.Client)]
-    private static void Forget() => s_helpersByQuest = null;
+    private static void Forget()
+    {
+        s_helpersByQuest = null;
+        s_helpersByNpc = null;
+    }
 
     private static __TABLE_QUEST_GUIDE25? SearchGuide(int quest)
     {

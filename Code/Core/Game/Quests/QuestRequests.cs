@@ -66,7 +66,8 @@ internal static class QuestRequests
         COffline2622QuestView.HostAbandon = static quest => s_pProcMain?.MsgSend_Quest25(QuestAbandon, quest);
     }
 
-    private static bool IsOffered(__TABLE_QUEST_HELPER25 row) =>
+    /// <summary>Whether the character's NPC would speak of a quest by this row now.</summary>
+    public static bool IsOffered(__TABLE_QUEST_HELPER25 row) =>
         row.iEventDataIndex != 0 && !CGorevKapat79.Kapali(row.iEventDataIndex) && QuestData.MayTake(row)
         && row.byEventStatus != QuestState.Finished && row.byEventStatus == QuestState.Of(row.iEventDataIndex);
 

@@ -256,6 +256,14 @@ public sealed partial class CUISkillTreeDlg
         m_iMobilSecili25 = NoSlot;
     }
 
+    private void ForgetMobileRows()
+    {
+        m_iMobilSecili25 = NoSlot;
+        m_iMobilSonSayfa25 = m_iMobilSeciliSayfa25 = m_iMobilGrup25 = -1;
+        m_szMobilImza25 = null;
+        _rowsWritten = 0;
+    }
+
     // A finger collects points in a panel of their own.
     private bool TakesPointsInPanel(string id)
     {

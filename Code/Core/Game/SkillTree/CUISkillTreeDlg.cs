@@ -50,6 +50,7 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
         Array.Clear(_pointButtons);
         _tabs.Clear();
         ForgetTooltip();
+        ForgetMobileRows();
         if (s_sSkillSelectInfo.UIWnd == UIWND_SKILL_TREE)
             s_sSkillSelectInfo.pSkillDoneInfo = null;
     }

@@ -41,7 +41,7 @@ public sealed partial class CUIWarp
         var chosen = MobilHedef25(iSel);
         m_iSel25 = chosen == null ? NoSelection : iSel;
         SetWarpTop25(chosen == null ? m_iTop25 : Math.Clamp(m_iTop25, iSel - m_Rows25.Count + 1, iSel));
-        m_pText_Agreement?.SetString(chosen?.szAgreement);
+        m_pText_Agreement?.SetString(Q7Lang.Ui(chosen?.szAgreement));
     }
 
     public void Fill25()
@@ -52,7 +52,7 @@ public sealed partial class CUIWarp
         for (var row = 0; row < m_Rows25.Count; row++)
         {
             var destination = MobilHedef25(m_iTop25 + row);
-            m_Rows25[row].SetString(destination?.szName);
+            m_Rows25[row].SetString(Q7Lang.Ui(destination?.szName));
             m_Rows25[row].SetVisible(destination != null);
         }
         m_pScroll25?.SetVisible(WarpMaxTop25 > 0);

@@ -27,7 +27,7 @@ public sealed partial class CUIWarp : CUIFocusWindow
             return;
         m_pList_Infos.ResetContent();
         foreach (var info in m_ListInfos)
-            m_pList_Infos.AddString(info.szName);
+            m_pList_Infos.AddString(Q7Lang.Ui(info.szName));
         m_pList_Infos.SetCurSel(0);
         ShowListsAgreement();
     }
@@ -110,6 +110,6 @@ public sealed partial class CUIWarp : CUIFocusWindow
     private void ShowListsAgreement()
     {
         if (MobilHedef25(m_pList_Infos!.m_iCurSel) is { } chosen)
-            m_pText_Agreement?.SetString(chosen.szAgreement);
+            m_pText_Agreement?.SetString(Q7Lang.Ui(chosen.szAgreement));
     }
 }

@@ -17,6 +17,7 @@ public partial class CGameProcMain
         new("kusatma genie pano", static _ => TickGenie25()),
         new("kusatma genie pano", static main => main.TickBoard25()),
         new("tel", static main => main.TickTel25()),
+        new("gorev isareti", static _ => QuestSigns.Tick()),
         new("tezgah", static main => main.TickMerchantNotice25()),
     ];
 

@@ -78,8 +78,8 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         {
             QuestId = id,
             Title = CGameBase.QuestName25(id),
-            State = Q7Lang.L("In progress", "Sürüyor"),
-            Text = QuestTexts.Paragraphs(QuestTexts.Lines(guide?.szDesc), QuestTexts.Lines(guide?.szJournal)),
+            State = IsDone(id) ? Q7Lang.L("Ready to turn in", "Teslime hazır") : Q7Lang.L("In progress", "Sürüyor"),
+            Text = QuestTexts.Paragraphs(WhereToGo(id), QuestTexts.Paragraphs(QuestTexts.Lines(guide?.szDesc), QuestTexts.Lines(guide?.szJournal))),
         };
         journal.Needs.AddRange(QuestTexts.KillLines(id).Select(QuestTexts.KillCell));
         COffline2622QuestView.Show(journal);
@@ -147,6 +147,9 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         Fill();
         return true;
     }
+
+    private static string WhereToGo(int quest) =>
+        IsDone(quest) && QuestData.TakerOf(quest) is { Length: > 0 } taker ? Q7Lang.L("Talk to {0}.", "{0} ile konuş.").Replace("{0}", taker) : "";
 
     private static bool IsDone(int id) => id < 0 || QuestState.Of(id) == QuestState.Complete;
 
