@@ -115,6 +115,9 @@ public sealed class TouchHudTests : IDisposable
         COffline2622QuestMiniTip.Refresh25();
         for (var i = 0; i < 8; i++)
             Main.m_pUIPartyOrForce.MemberAdd(9000 + i, "Garrow" + i, 20, 201, 400, 400, 300, 300);
+        // Far from people: the signs over their heads float, which is no matter of the HUD's.
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(600, 500));
+        client.UntilInWorld();
         client.Wait(5);
         var (busy, packed) = (0, GuiCanvas.Rebuilds);
         for (var frame = 0; frame < 60; frame++)
