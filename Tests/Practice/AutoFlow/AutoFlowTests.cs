@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -7,6 +8,14 @@ namespace Velquor.Tests.Practice;
 public sealed class AutoFlowTests : IDisposable
 {
     private const string Account = $"spec={WholeClient.Account}:{ServerHost.Password}";
+
+    // What the phone's keys open no window for yet; whoever makes one takes its key off. The settings are none of the set's windows, the clan's bank
+    // opens beside an innkeeper, and the VIP storage with a key to it.
+    private static readonly string[] s_withoutWindow =
+    [
+        "cmd", "opt", "rank", "events", "party", "seek", "premium", "auc", "lvgift", "safe", "hourly", "support", "css", "lucky", "kingm", "monthly",
+        "np", "cbank", "extra", "score_mw", "score_csw",
+    ];
 
     private WholeClient _client = null!;
     private int? _exitCode;
@@ -50,6 +59,23 @@ public sealed class AutoFlowTests : IDisposable
         Assert.Equal(0, _exitCode);
         Assert.DoesNotContain(_client.Logged, line => line.Contains(ServerHost.Password));
         Assert.Empty(_outOfReach.Values.SelectMany(faults => faults));
+    }
+
+    [Fact]
+    public void The_phones_keys_open_their_windows()
+    {
+        var hasSettings = false;
+        Start($"{Account}:Tilda\nmobil=1", UiSet.Mobil, "Tilda");
+        PlayUntil(() =>
+        {
+            hasSettings |= UiHost.SettingsOpen;
+            return _exitCode != null;
+        });
+        const string opened = "pencere ";
+        var keys = Lines.Where(line => line.StartsWith(opened, StringComparison.Ordinal)).Select(line => line[opened.Length..].Split(" acik=")).ToArray();
+        Assert.Equal(MobilRefKomut.TurAnahtarlari, keys.Select(key => key[0]));
+        Assert.Equal(s_withoutWindow, keys.Where(key => key[1] == "0").Select(key => key[0]));
+        Assert.Equal((true, 1), (hasSettings, _exitCode));
     }
 
     [Fact]
@@ -103,7 +129,7 @@ public sealed class AutoFlowTests : IDisposable
     {
         _client = new WholeClient(new ClientSetup
         {
-            Set = set, Touch = set == UiSet.Mobil, Options = [AutoFlow25.FileOption], Files = { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f,
+            Set = set, Touch = set == UiSet.Mobil, IsLively = set == UiSet.Mobil, Options = [AutoFlow25.FileOption], Files = { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f,
             Size = set == UiSet.Mobil ? (2400, 1080) : new ClientSetup().Size, BeforeStart = () => AppWindow.Insets = _insets,
         });
         if (characters.Length > 0)

@@ -86,6 +86,7 @@ public sealed class HourOfHuntingTests
         hero.Character.Items[ItemSlot.Bag + 2] = world.Bags.Make(SPIRIT_OF_GENIE); // Not touched until a start needs it
         hero.Character.Items[ItemSlot.OfCostume(FairyPlace)!.Value] = world.Bags.Make(Fairy);
         client.Stop();
+        hero.Zone.Creatures.RemoveAll(creature => creature.Breed.Like != null); // great wolves would hurt it
         client.Start();
         client.Until(() => !world.Players.InWorld.Any());
         client.EnterWorld();

@@ -14,8 +14,13 @@ internal sealed partial class WholeClient
     {
         LogInWindow.InitEditControls();
         Step();
+        if (Setup.Touch)
+            Click(LogInWindow.m_pEdit_id!);
         Type(account);
-        Strike(Key.Tab);
+        if (Setup.Touch)
+            Click(LogInWindow.m_pEdit_pw!);
+        else
+            Strike(Key.Tab);
         Type(password);
         Strike(Key.Enter);
     }

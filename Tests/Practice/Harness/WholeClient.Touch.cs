@@ -41,6 +41,19 @@ internal sealed partial class WholeClient
         return found.Find(node => node.Name == name);
     }
 
+    /// <summary>The button over the world that talks to an NPC; it names him.</summary>
+    public Entity TalkButton(CPlayerNPC npc)
+    {
+        var name = Q7Lang.Plain(npc.IDString());
+        for (var button = 0; button < MobilRefNpcAc.EnCok; button++)
+        {
+            if (Visible($"npc_ac_{button}") is { } shown && name.EndsWith(shown.Down<GuiText>()!.Text.Split(" · ")[^1], StringComparison.Ordinal))
+                return shown;
+        }
+        Assert.Fail($"No button talks to {name}. {Situation}");
+        return null;
+    }
+
     /// <summary>A point of the world, with no window before it, at which the player sees somebody; for null nobody.</summary>
     public (int X, int Y) PointOn(CPlayerNPC? character)
     {

@@ -12,6 +12,7 @@ public sealed class ShaderWarmupTests
     public void No_shader_is_compiled_in_a_first_fight(string preset)
     {
         using var field = new Field(Wizard, new ClientSetup { Size = (640, 480), WarmsShaders = true, Options = ["-graphics", preset] });
+        field.Client.Until(() => VelquorShaderWarmup.Done); // a busy machine needs more frames
         Assert.Contains(field.Client.Logged, line => line.Contains("gölgelendirici ön ısıtma bitti"));
         var compiled = Shader.Compiled;
         var boar = field.Spawn(Boar, 6);

@@ -34,15 +34,23 @@ internal static class NpcSteps
             return s_pOPMgr!.NPCGetByID(npc.Id, true)!;
         }
 
-        /// <summary>Selects an NPC with a click, talks to it with a right click, and waits for the window that answers.</summary>
+        /// <summary>Talks to an NPC, and waits for the window that answers: a click selects it and a right click talks, a finger has a button for both.</summary>
         public void TalkTo(short prototype, CQ7UIBase? answer = null)
         {
             var (npc, camera) = (client.StandBefore(prototype), CQ7Base.s_CameraData);
-            var chest = npc.Position() + new __Vector3(0, npc.Height() * .6f, 0);
-            var at = MathUtils._Convert3D_To_2DCoordinate(chest, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-            client.Click(at.x, at.y);
-            Assert.Equal(npc.IDNumber(), s_pPlayer!.m_iIDTarget);
-            client.Click(at.x, at.y, WholeClient.RightButton);
+            if (client.Setup.Touch)
+            {
+                client.Tap(client.TalkButton(npc));
+                Assert.Equal(npc.IDNumber(), s_pPlayer!.m_iIDTarget);
+            }
+            else
+            {
+                var chest = npc.Position() + new __Vector3(0, npc.Height() * .6f, 0);
+                var at = MathUtils._Convert3D_To_2DCoordinate(chest, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
+                client.Click(at.x, at.y);
+                Assert.Equal(npc.IDNumber(), s_pPlayer!.m_iIDTarget);
+                client.Click(at.x, at.y, WholeClient.RightButton);
+            }
             client.Until(() => (answer ?? Main.m_pUIQuestMenu).m_bVisible);
         }
 

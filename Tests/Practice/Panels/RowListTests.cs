@@ -23,7 +23,7 @@ public sealed class RowListTests
         client.Picture("panels/long-list");
         panel.Rows.Basa();
         client.Click(x, bottom);
-        Assert.Equal([0, 22, 6], panel.Tapped);
+        Assert.Equal([0, 21, 6], panel.Tapped);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class AreaAimTests
         // Where the far one stands on the screen's ring.
         client.Wait(0.5f);
         var way = new __Vector3(far.Place.X, 0, far.Place.Z) - Me.Position();
-        Aim(thumbs, slot, way);
+        thumbs.Aim(slot, way, Flood);
         client.Picture($"touch/aim-{width}-far");
         client.Release();
         Assert.False(Aims);
@@ -124,25 +124,5 @@ public sealed class AreaAimTests
         Assert.False(Aims);
         Assert.Equal((CMagicSkillMng.NotAiming, false), (Skills.m_dwRegionMagicState, Skills.IsCasting()));
         Assert.True(Skills.GetCooldown(Row(Flood)) <= 0);
-    }
-
-    // Drags the knob to a place on the ground, seen from the character.
-    private static void Aim(Thumbs thumbs, Vector2 slot, __Vector3 way)
-    {
-        var camera = WorldOverlay.Instance!.WorldCamera!.Entity;
-        var ahead = Vector2.Normalize(new Vector2(camera.Forward.X, camera.Forward.Z));
-        var right = new Vector2(ahead.Y, -ahead.X);
-        var flat = new Vector2(way.x, way.z);
-        var ring = 1.25f * Thumbs.Width(Thumbs.Part("0"));
-        var wanted = new Vector2(Vector2.Dot(flat, right), Vector2.Dot(flat, ahead)) / Row(Flood).iValidDist * ring;
-        thumbs.Drag(slot, slot + wanted);
-        for (var i = 0; i < 3; i++)
-        {
-            // The knob began where a tap would have sent the skill.
-            var aimed = thumbs.Field.Main.m_vMouseSkillPos - Me.Position();
-            var missing = flat - new Vector2(aimed.x, aimed.z);
-            slot += new Vector2(Vector2.Dot(missing, right), Vector2.Dot(missing, ahead)) / Row(Flood).iValidDist * ring;
-            thumbs.Put(slot + wanted);
-        }
     }
 }

@@ -12,11 +12,16 @@ internal sealed class Thumbs : IDisposable
     /// <param name="job">The fighter's class.</param>
     /// <param name="width">The screen's, which is 1080 high; a long one has a cut-out at the left.</param>
     /// <param name="skills">What lies in the first slots.</param>
-    public Thumbs(ushort job, int width, uint[] skills)
+    /// <param name="hasKeyboard">Whether letters come from the device's own keyboard, which shows once a box is tapped.</param>
+    public Thumbs(ushort job, int width, uint[] skills, bool hasKeyboard = false)
     {
         Field = new Field(job, new ClientSetup
         {
-            Set = UiSet.Mobil, Touch = true, Size = (width, 1080), BeforeStart = () => AppWindow.Insets = new Vector4(width > 1920 ? 100 : 0, 0, 0, 0),
+            Set = UiSet.Mobil, Touch = true, Size = (width, 1080), BeforeStart = () =>
+            {
+                AppWindow.Insets = new Vector4(width > 1920 ? 100 : 0, 0, 0, 0);
+                MobileBoot.TouchPlatform = hasKeyboard;
+            },
         });
         Client.Until(() => Bar.m_bLoaded25);
         for (var slot = 0; slot < skills.Length; slot++)
@@ -80,6 +85,37 @@ internal sealed class Thumbs : IDisposable
     {
         var point = VirtualScreen.ScreenToClient(at.X, at.Y);
         Client.Point((int)point.X, (int)point.Y, finger);
+    }
+
+    /// <summary>Drags the knob of an area skill, on whose slot the finger is, until it aims at a place on the ground, seen from the character.</summary>
+    public void Aim(Vector2 slot, __Vector3 way, uint skill)
+    {
+        var camera = WorldOverlay.Instance!.WorldCamera!.Entity;
+        var ahead = Vector2.Normalize(new Vector2(camera.Forward.X, camera.Forward.Z));
+        var right = new Vector2(ahead.Y, -ahead.X);
+        var flat = new Vector2(way.x, way.z);
+        var reach = Field.Row(skill).iValidDist;
+        var ring = 1.25f * Width(Part("0"));
+        var wanted = new Vector2(Vector2.Dot(flat, right), Vector2.Dot(flat, ahead)) / reach * ring;
+        Drag(slot, slot + wanted);
+        for (var i = 0; i < 3; i++)
+        {
+            // The knob began where a tap would have sent the skill.
+            var aimed = Field.Main.m_vMouseSkillPos - Field.Me.Position();
+            var missing = flat - new Vector2(aimed.x, aimed.z);
+            slot += new Vector2(Vector2.Dot(missing, right), Vector2.Dot(missing, ahead)) / reach * ring;
+            Put(slot + wanted);
+        }
+    }
+
+    /// <summary>Walks ahead for some seconds, with the joystick.</summary>
+    public void Walk(float seconds)
+    {
+        var joystick = TouchJoystick.Instance!.BaseCenterScreen;
+        Press(joystick, Right);
+        Put(joystick + new Vector2(0, 90));
+        Client.Wait(seconds);
+        Client.Release();
     }
 
     public void Dispose()

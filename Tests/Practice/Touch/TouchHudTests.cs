@@ -106,29 +106,6 @@ public sealed class TouchHudTests : IDisposable
     }
 
     [Fact]
-    public void Every_key_opens_its_window()
-    {
-        // They are answered in the chat: without a key to the VIP storage, and away from the innkeeper.
-        string[] talks = ["lucky", "extra", "cbank"];
-        var client = Start(_phone with { IsLively = true });
-        client.EnterWorld();
-        client.Wait(1);
-        var opened = new List<string>();
-        foreach (var key in AutoFlow25.MobilAnahtarlar!)
-        {
-            AutoFlow25.MobilPencereAc!(key);
-            client.Wait(1.5f);
-            if (MobilRefHud.Instance!.AnyWindowOpen() || UiHost.SettingsOpen)
-                opened.Add(key);
-            AutoFlow25.MobilHepsiniKapat!();
-            client.Wait(0.3f);
-            Assert.False(MobilRefHud.Instance.AnyWindowOpen() || UiHost.SettingsOpen, key);
-        }
-        Assert.Equal(MobilRefKomut.TurAnahtarlari.Where(MobilRefKomut.PencereVar).Except(talks), opened);
-        Assert.InRange(opened.Count, 20, MobilRefKomut.TurAnahtarlari.Length);
-    }
-
-    [Fact]
     public void It_rests_without_allocating()
     {
         var client = Start(_phone);

@@ -60,7 +60,7 @@ public sealed class CommonPacketsTests : IDisposable
     {
         CAPISocket.LastConnectError = "Kicked";
         CAPISocket.HostConnectionClosed();
-        Assert.Equal("Lost.\nYou were disconnected by the server (another login or a GM action).", TestClient.Message);
+        Assert.Equal("Lost.\nYou were disconnected by the server (another login or a GM action).\nThe game closes now. Start it again to go on.", TestClient.Message);
         Assert.False(Socket.IsConnected());
         Assert.Contains(_log, line => line.Contains("Socket Closed... Zone(0) Pos(0.0, 0.0, 0.0) Exp(0)"));
     }

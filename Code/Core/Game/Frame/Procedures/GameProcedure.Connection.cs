@@ -66,7 +66,8 @@ public partial class CGameProcedure
             return;
         var ends = quit && s_pProcActive?.GoesOnWithoutServer() != true;
         var text = fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED);
-        PostFault(ends ? text + "\n" + Q7Lang.L("The game closes now. Start it again to go on.", "Oyun şimdi kapanıyor. Devam etmek için yeniden başlatın.") : text, ends);
+        var hint = Q7Lang.L("The game closes now. Start it again to go on.", "Oyun şimdi kapanıyor. Devam etmek için yeniden başlatın.");
+        PostFault(text, ends, ends ? hint : "");
         if (s_pPlayer is { } player)
         {
             var place = player.Position();
@@ -98,12 +99,14 @@ public partial class CGameProcedure
     /// <summary>Writes a text to the log; nothing is sent.</summary>
     public static void ReportDebugStringAndSendToServer(string? text) => CLogWriter.Write(text);
 
-    // Says in a box what went wrong and, if the server or the network told, why.
-    private static void PostFault(string text, bool quit)
+    // Says in a box what went wrong and, if the server or the network told, why; then what follows.
+    private static void PostFault(string text, bool quit, string hint = "")
     {
         var why = RejectText25(CAPISocket.LastConnectError);
         if (why.Length > 0)
             text += "\n" + why;
+        if (hint.Length > 0)
+            text += "\n" + hint;
         MessageBoxPost(text, "", 0, quit ? GameDef.BEHAVIOR_EXIT : GameDef.BEHAVIOR_NOTHING);
     }
 
