@@ -85,13 +85,13 @@ public sealed class PhoneWorldTests
         var smith = client.StandBefore(NpcSteps.Smith).Position();
         var joystick = TouchJoystick.Instance!.BaseScreenRect;
         var lifted = 0;
+        var corners = new Vector3[4];
         for (var side = 0; side < 8; side++)
         {
             s_pPlayer!.RotateTo(side * MathF.Tau / 8, true);
             client.Wait(1);
             if (!client.Shows("npc_ac_0"))
                 continue;
-            Span<Vector3> corners = stackalloc Vector3[4];
             client.Shown("npc_ac_0").Rect!.Corners(corners);
             var meets = corners[0].X < joystick.Max.X && corners[2].X > joystick.X;
             Assert.False(meets && corners[0].Y < joystick.Max.Y, $"{side}: {corners[0]} to {corners[2]}");
