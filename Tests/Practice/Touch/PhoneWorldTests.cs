@@ -1,3 +1,4 @@
+using System.Numerics;
 using Velquor.Practice.Server;
 using static Velquor.Core.CGameBase;
 
@@ -74,5 +75,28 @@ public sealed class PhoneWorldTests
         stone.m_vPos += new __Vector3(9, 0, 0);
         client.Wait(1);
         Assert.False(button.Active);
+    }
+
+    [Fact]
+    public void The_buttons_of_townsfolk_leave_the_joystick_free()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        client.EnterWorld();
+        var smith = client.StandBefore(NpcSteps.Smith).Position();
+        var joystick = TouchJoystick.Instance!.BaseScreenRect;
+        var lifted = 0;
+        var corners = new Vector3[4];
+        for (var side = 0; side < 8; side++)
+        {
+            s_pPlayer!.RotateTo(side * MathF.Tau / 8, true);
+            client.Wait(1);
+            if (!client.Shows("npc_ac_0"))
+                continue;
+            client.Shown("npc_ac_0").Rect!.Corners(corners);
+            var meets = corners[0].X < joystick.Max.X && corners[2].X > joystick.X;
+            Assert.False(meets && corners[0].Y < joystick.Max.Y, $"{side}: {corners[0]} to {corners[2]}");
+            lifted += meets ? 1 : 0;
+        }
+        Assert.True(lifted > 0);
     }
 }

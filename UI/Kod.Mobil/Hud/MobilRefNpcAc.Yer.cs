@@ -90,14 +90,23 @@ public sealed partial class MobilRefNpcAc
             }
             s_graphics.Clear();
         }
+        // It is no window, and would lose the thumb that walks to a button over it.
+        if (TouchJoystick.Instance is { Alive: true, Obscured: false } joystick)
+            _engel.Add(OnHud(joystick.BaseScreenRect.Min, joystick.BaseScreenRect.Max));
     }
 
     private RectF OnHud(RectNode rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.Corners(corners);
-        GuiMath.ScreenToLocal(_hudRt, new Vector2(corners[0].X, corners[0].Y), null, out var from);
-        GuiMath.ScreenToLocal(_hudRt, new Vector2(corners[2].X, corners[2].Y), null, out var to);
+        return OnHud(new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X, corners[2].Y));
+    }
+
+    // From two corners on the screen.
+    private RectF OnHud(Vector2 first, Vector2 second)
+    {
+        GuiMath.ScreenToLocal(_hudRt, first, null, out var from);
+        GuiMath.ScreenToLocal(_hudRt, second, null, out var to);
         var lower = Vector2.Min(from, to);
         return RectF.From(lower, Vector2.Max(from, to) - lower);
     }

@@ -33,9 +33,17 @@ public sealed partial class PortBridge
             origin = new Vector2(region.left + pivot.X * size.X, VirtualScreen.VirtualH - (region.top + (1 - pivot.Y) * size.Y));
             return true;
         }
-        host = Set.Layers[(int)(op.Layer == UiOpLayer.Top ? UiLayer.Top : UiLayer.Overlay)];
+        host = Set.Layers[(int)LayerOf(op)];
         origin = new Vector2(Set.DesignW / 2, VirtualScreen.VirtualH - Set.DesignH / 2);
         return host;
+    }
+
+    // The signs over townsfolk have no window, and lie behind all.
+    private static UiLayer LayerOf(in UiOp op)
+    {
+        if (op.Layer == UiOpLayer.Top)
+            return UiLayer.Top;
+        return op.Owner is COffline2622QuestMarks or { m_pParent: COffline2622QuestMarks } ? UiLayer.HudStatic : UiLayer.Overlay;
     }
 
     private bool IsShown(in UiOp op) => op.Kind switch
