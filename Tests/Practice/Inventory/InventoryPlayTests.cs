@@ -20,7 +20,8 @@ public sealed class InventoryPlayTests : IDisposable
 
     private CUIInventory Inventory => _play.Inventory;
 
-    private string Told => Q7Lang.Plain(_play.Main.m_pUIMsgDlg.LastLine);
+    // Gear that raises mana or health brings news of recovery at any time.
+    private string Told => Client.InfoLines.Last(line => !line.StartsWith("You regain", StringComparison.Ordinal));
 
     public void Dispose() => _play.Dispose();
 
