@@ -32,6 +32,7 @@ public static partial class MobilPencereDuzen
         YaziAyar(title, MiddleLeft);
         PlaceQuestTabs(around);
         PlaceQuestRows(around, 212, 170);
+        ScrollNote(Bul(around, "txt_note"));
 
         var quest = COffline2622QuestView.MobilVeri25;
         if (quest is { Options.Count: 0, QuestId: COffline2622QuestView.DailyQuest })
@@ -48,7 +49,7 @@ public static partial class MobilPencereDuzen
 
     private static void QuestWithChoice(UiWindow w, COffline2622QuestView.Data quest, List<Entity> panels, Entity? heading)
     {
-        const float note = 226, top = 280, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16;
+        const float note = 226, top = 280, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
         var around = w.Entity;
         Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46);
         var options = MobilSecenekListesi.Kur(w, quest, COffline2622QuestView.MobilSecim25, QuestLeft, top, QuestWidth);
@@ -57,6 +58,9 @@ public static partial class MobilPencereDuzen
             GorunurYap(Bul(around, name), false);
         var below = end + 4;
         var columns = MobilSecenekListesi.Boy(quest.Rewards.Count, 1) > lowest - below ? 2 : 1;
+        // The last row would lie on the buttons by some pixels.
+        if (below + MobilSecenekListesi.Boy(quest.Rewards.Count, columns) - (QuestButtons - aboveButtons) is > 0 and <= slack and var over)
+            below -= over;
         var rewards = MobilSecenekListesi.KurSatirlar(w, quest.Rewards, QuestLeft, below, QuestWidth, selectable: false, columns);
 
         var bottom = (rewards > 0 ? below + rewards : end) + gap;
@@ -106,6 +110,18 @@ public static partial class MobilPencereDuzen
         }
     }
 
+    // Here everything has its place, so a long text does not push aside what is below it.
+    private static void ScrollNote(Entity? note)
+    {
+        if (note?.Get<GuiText>() is not { } text)
+            return;
+        if (note.Get<MobilRefMetinBuyut>() is { } pusher)
+            pusher.Enabled = false;
+        text.Wrap = true;
+        text.Align = TextAlign.Left | TextAlign.Top;
+        MobilMetinKaydir.Bagla(text, null, null)?.OkGoster();
+    }
+
     // The grounds at the right, from the top.
     private static List<Entity> QuestPanels(Entity around)
     {
@@ -115,7 +131,7 @@ public static partial class MobilPencereDuzen
         return [.. nodes.Where(node => node is { Name: "div.sink", Rect: not null } && Yer(node, around).X > right).OrderBy(node => Yer(node, around).Y)];
     }
 
-    // Only the daily quests have a tab.
+    // Only the daily quests have a tab, which leads back from them.
     private static void PlaceQuestTabs(Entity around)
     {
         foreach (var name in new[] { "tab_ana", "tab_haftalik", "tab_aylik" })
@@ -130,7 +146,7 @@ public static partial class MobilPencereDuzen
         List<GuiText> captions = [];
         daily.All(captions, inactive: true);
         foreach (var caption in captions)
-            caption.Text = Dil("Daily quests", "Günlük Görevler");
+            caption.Text = COffline2622QuestView.ListsDailyQuests ? Dil("My quests", "Görevlerim") : Dil("Daily quests", "Günlük Görevler");
     }
 
     // A quest's name, and right of it how far it has come.

@@ -56,6 +56,7 @@ public static partial class MobilSecenekListesi
         {
             _ad.Text = name;
             _ek.Text = extra;
+            _ek.Size = ExtraSize;
             _ek.Entity.Active = extra.Length > 0;
             var wraps = narrow && extra.Length == 0;
             _ad.Wrap = wraps;
