@@ -90,7 +90,11 @@ public sealed class PhoneWorkshopTests : IDisposable
     [InlineData("TR")]
     public void The_reward_of_the_day_is_looked_at_and_taken(string language)
     {
-        Start(language);
+        Start(language, waitsForReward: true);
+        Client.Until(() => Client.Shows("btn_odul_al"));
+        Client.Wait(0.5f);
+        Client.Tap("btn_close");
+        Assert.False(Client.Shows("btn_odul_al"));
         Client.Tap("btn_menu");
         Client.Step(2);
         Client.Tap("btn_m_gunluk_odul");
@@ -186,8 +190,8 @@ public sealed class PhoneWorkshopTests : IDisposable
         Client.Wait(0.2f);
     }
 
-    private void Start(string language) =>
-        _play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+    private void Start(string language, bool waitsForReward = false) =>
+        _play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language, IsLively = waitsForReward, Board = waitsForReward });
 
     // Taps an item of the anvil's bag and "Place" on its card.
     private void Put(CUIItemUpgrade anvil, uint number, string? picture)
