@@ -19,14 +19,16 @@ public sealed partial class COffline2622Genie
         base.Tick();
         if (!m_bVisible)
             return;
-        WritePotionTexts();
-        if (!m_bMobilEtiket25 && IsMobile)
-            WriteMobileLabels();
         foreach (var (slot, icon) in m_Icons)
         {
             if (icon.m_bVisible && _areas[slot] is { } area && icon.m_rcRegion != area.m_rcRegion)
                 icon.SetRegion(area.m_rcRegion);
         }
+        if (!IsMobile)
+            return;
+        if (!m_bMobilEtiket25)
+            WriteMobileLabels();
+        WritePotionTexts();
         if (m_iMobilSure25 == m_iMinutes)
             return;
         m_iMobilSure25 = m_iMinutes;
@@ -38,12 +40,11 @@ public sealed partial class COffline2622Genie
 
     private void WritePotionTexts()
     {
-        const string marker = "txt_hp_oran_yazi";
         var now = (m_iPotionRate[HpPotion], m_iPotionRate[MpPotion], m_iHpCount, m_iMpCount);
-        if (m_iMobilImza25 == now || COfflineUI.Find(this, marker) == null && CMobilVeri25.YerliBul(this, marker) == null)
+        if (m_iMobilImza25 == now)
             return;
         m_iMobilImza25 = now;
-        CMobilVeri25.DizgiYaz(this, marker, Q7Lang.L("Use a potion automatically when HP drops below", "HP bu yüzdenin altına düşünce iksiri otomatik kullan"));
+        CMobilVeri25.DizgiYaz(this, "txt_hp_oran_yazi", Q7Lang.L("Use a potion automatically when HP drops below", "HP bu yüzdenin altına düşünce iksiri otomatik kullan"));
         CMobilVeri25.DizgiYaz(this, "txt_mp_oran_yazi", Q7Lang.L("Use a potion automatically when MP drops below", "MP bu yüzdenin altına düşünce iksiri otomatik kullan"));
         CMobilVeri25.DizgiYaz(this, "txt_hp_adet", m_iHpCount.ToString(CultureInfo.InvariantCulture));
         CMobilVeri25.DizgiYaz(this, "txt_mp_adet", m_iMpCount.ToString(CultureInfo.InvariantCulture));
