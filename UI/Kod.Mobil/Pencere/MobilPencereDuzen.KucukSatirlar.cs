@@ -72,10 +72,12 @@ public static partial class MobilPencereDuzen
     private static void PlaceSale(Entity around, Entity row)
     {
         const float height = 27;
-        var top = Yer(row, around).Y;
-        Kutu(row, around, 75, top, 660, height);
-        PutText(row.Child("txt_esya"), around, 75, top, 500, height, MiddleLeft);
-        PutText(row.Child("txt_fiyat"), around, 580, top, 155, height, MiddleRight);
+        const float left = 75, width = 660, leastPrice = 155, gap = 5;
+        var (top, price) = (Yer(row, around).Y, row.Child("txt_fiyat"));
+        var priceWidth = Math.Max(leastPrice, MathF.Ceiling(EnPayli(Yazi(price))));
+        Kutu(row, around, left, top, width, height);
+        PutText(row.Child("txt_esya"), around, left, top, width - gap - priceWidth, height, MiddleLeft);
+        PutText(price, around, left + width - priceWidth, top, priceWidth, height, MiddleRight);
     }
 
     /// <summary>Puts captions below the first slots of a window, a little wider than those.</summary>

@@ -63,7 +63,7 @@ public sealed class MobilKuklaTik : Component
 
     private static Entity New(UiWindow w)
     {
-        const float captionLeft = 64, captionRight = 247, timeLeft = 462, timeRight = 14;
+        const float captionLeft = 64, captionRight = 185, timeLeft = 462, timeRight = 14;
         var row = new Entity(RowName, w.Entity, rect: true, w.Entity.Layer);
         row.Rect!.AnchorMin = row.Rect.AnchorMax = row.Rect.Pivot = new Vector2(0, 1);
         row.Add<GuiImage>().Color = s_ground;
