@@ -80,13 +80,18 @@ internal static class TouchFaults
         }
     }
 
-    // Inside a part that opens beside its window.
+    // Inside a part that opens beside its window, or in front of one.
     private static bool StandsBeside(Entity node, RectF box, UiSetRoot set)
     {
         for (var above = node.Parent; above != null; above = above.Parent)
         {
             if (s_beside.Contains(above.Name))
                 return Holds(Box(above, default, set), box);
+            foreach (var part in above)
+            {
+                if (s_beside.Contains(part.Name) && Holds(Box(part, default, set), box))
+                    return true;
+            }
         }
         return false;
     }
