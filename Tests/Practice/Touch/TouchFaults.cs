@@ -75,7 +75,8 @@ internal static class TouchFaults
             yield return $"{node.Name} is only {reach.Height:0} high for a finger: {Told(box)}";
         foreach (var other in all)
         {
-            if (other.Node.Id > node.Id && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
+            // What is lifted above the windows has the finger for itself.
+            if (other.Node.Id > node.Id && node.Up<MobilKartUstte>() == other.Node.Up<MobilKartUstte>() && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
                 yield return $"{node.Name} takes touches of {other.Node.Name}: {Told(reach)} and {Told(other.Reach)}";
         }
     }

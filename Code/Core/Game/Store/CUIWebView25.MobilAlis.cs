@@ -22,7 +22,10 @@ public sealed partial class CUIWebView25
         if (id == null || !MobilMagaza25)
             return false;
         if (Array.IndexOf(s_tabs, id) is >= 0 and var tab)
+        {
+            MobilArama = m_szMobilArama25 = ""; // or the tab would show what was found
             ChooseTab(tab);
+        }
         else if (ControlNumbers.NumberAfter("btn_satin_al_", id) is >= 0 and var bought)
             WithCard(bought, product => MobilSatinAl25([product], isBasket: false));
         else if (ControlNumbers.NumberAfter("btn_sepete_ekle_", id) is >= 0 and var added)
