@@ -127,6 +127,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
         Items.Clear();
         Cats.Clear();
         Refunds.Clear();
+        CatalogueNumber = 0;
         TC = TL = 0;
         BalanceKnown = false;
     }
