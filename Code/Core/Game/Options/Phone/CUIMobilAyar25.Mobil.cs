@@ -14,7 +14,7 @@ public sealed partial class CUIMobilAyar25
             var def = COption25.DefOf(option.Id);
             var names = Q7Lang.IsTurkish ? option.Secenek : option.SecenekEn ?? option.Secenek;
             choice = new SettingsChoice(names == null ? def?.Min ?? 0 : 0, names?.Length - 1 ?? def?.Max ?? 1, COption25.Get(option.Id), Math.Max(1, option.Adim), names,
-                value => COption25.Change(option.Id, value));
+                value => Set(option.Id, value));
         }
         HostArrangement25?.Arrange(row, choice);
     }

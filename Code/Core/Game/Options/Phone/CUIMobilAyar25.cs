@@ -117,7 +117,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
             return;
         var digits = string.Concat(typed.Split('.', ',', ' '));
         if (int.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value))
-            COption25.Change(Secili.Deger, value);
+            Set(Secili.Deger, value);
     }
 
     protected override void Yazilar()
@@ -196,8 +196,26 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
         if (COption25.DefOf(option.Id) is not { } def)
             return;
         var next = COption25.Get(def.Id) + option.Adim;
-        COption25.Change(def.Id, option.Adim == 0 ? COption25.On(def.Id) ? 0 : 1 : next > def.Max ? def.Min : next);
+        Set(def.Id, option.Adim == 0 ? COption25.On(def.Id) ? 0 : 1 : next > def.Max ? def.Min : next);
         Ciz();
+    }
+
+    // Shadows and water have two rows each, the desktop's plain ones and finer ones; a switch tells which pair counts. Here both do.
+    private static void Set(string id, int value)
+    {
+        (string Id, int Value)? other = id switch
+        {
+            "DXType/SHADOW" => ("Graphic2/Shadow", 2 * value),
+            "DXType/WATER" => ("Graphic2/Water", 2 * value),
+            "Graphic2/Shadow" => ("DXType/SHADOW", (value + 1) / 2),
+            "Graphic2/Water" => ("DXType/WATER", value),
+            _ => null,
+        };
+        COption25.Change(id, value);
+        if (other is not var (same, alike))
+            return;
+        COption25.Change(same, alike);
+        COption25.Change("DXType/DXType", 0);
     }
 
     private void Save()
@@ -218,7 +236,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
         foreach (var id in Secili.Satir.Select(option => option.Id).Append(Secili.Deger))
         {
             if (COption25.DefOf(id) is { } def)
-                COption25.Change(id, def.Default);
+                Set(id, def.Default);
         }
         Find<CQ7UIEdit>(Number)?.KillFocus(); // else it keeps what was typed
         Ciz();
