@@ -38,7 +38,7 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
     /// <summary>Phones open another window in this way, or have none.</summary>
     public bool IsForDesktops { get; private init; }
 
-    /// <summary>Desktops have no such window.</summary>
+    /// <summary>Desktops show nothing of the kind in this window.</summary>
     public bool IsForPhones { get; private init; }
 
     /// <summary>The layout that phones have for it.</summary>

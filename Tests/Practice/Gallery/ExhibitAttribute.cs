@@ -14,7 +14,7 @@ internal sealed class ExhibitAttribute(string layout) : Attribute
     /// <summary>Phones open another window in this way.</summary>
     public bool IsForDesktops { get; init; }
 
-    /// <summary>Desktops have no such window.</summary>
+    /// <summary>Desktops show nothing of the kind in this window.</summary>
     public bool IsForPhones { get; init; }
 
     /// <summary>The layout that phones have in place of the other one.</summary>

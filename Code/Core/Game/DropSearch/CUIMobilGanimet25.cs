@@ -135,17 +135,17 @@ public sealed class CUIMobilGanimet25 : CUIMobilYalniz25
     /// <summary>Shows the list of a drop search, or an empty one.</summary>
     private void Ciz(COffline2622DropSearch? ds)
     {
-        IReadOnlyList<COffline2622DropSearch.Drop> drops = ds?.MobilDrops25 ?? [];
+        var drops = ds?.MobilDrops25.ToArray() ?? [];
         if (ds != null)
         {
             Txt(this, Monster, ds.MobilMob25);
-            Txt(this, "txt_esya_sayisi", Q7Lang.Fill(Q7Lang.L("{0} items", "{0} eşya"), drops.Count));
+            Txt(this, "txt_esya_sayisi", Q7Lang.Fill(Q7Lang.L("{0} items", "{0} eşya"), drops.Length));
         }
         Sec(-1, null);
         for (var i = 0; i < YUVA; i++)
-            EsyaSimge(Find(ControlNumbers.Numbered(Slot, i)), i < drops.Count ? drops[i].Item : 0, 1, @"UI\skillicon_enigma.dxt");
+            EsyaSimge(Find(ControlNumbers.Numbered(Slot, i)), i < drops.Length ? drops[i].Item : 0, 1, @"UI\skillicon_enigma.dxt");
         for (var i = 0; i < ORAN; i++)
-            Txt(this, ControlNumbers.Numbered("txt_oran_", i), i < drops.Count ? Yuzde(drops[i].Percent) : "");
+            Txt(this, ControlNumbers.Numbered("txt_oran_", i), i < drops.Length ? Yuzde(drops[i].Percent) : "");
     }
 
     private void ShowSelected()
