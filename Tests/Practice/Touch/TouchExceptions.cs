@@ -6,9 +6,9 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "co_siegewarfare", "co_warfarepetition", "re_attendance_check", "re_charactercreate", "re_clan_page", "re_clan_window",
-        "re_itemlist", "re_login_intro", "re_map1024", "re_npcmenu", "re_personaltrade", "re_powerupstore", "re_quest_viewer",
-        "re_search_monster_drop", "re_union_window", "re_voteboard",
+        "re_attendance_check", "re_charactercreate", "re_clan_page",
+        "re_itemlist", "re_login_intro", "re_npcmenu", "re_powerupstore", "re_quest_viewer",
+        "re_search_monster_drop", "re_voteboard",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
