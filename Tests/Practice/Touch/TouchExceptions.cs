@@ -16,6 +16,9 @@ internal static class TouchExceptions
     [
         "btn_help_menu_default is only", // rows that the game copies, each at the edge of the next
         "cuts \"https://",
+        // The siege's clock, and the places beside the map, of which the name comes first
+        "str_info_1 shows \"", "str_info_2 shows \"", "str_info_3 shows \"",
+        .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} cuts \""),
         // Their widths and edges are fixed, and reach a little over what stands beside them.
         "re_inventory covers a part of", "re_transaction covers a part of",
         "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of",

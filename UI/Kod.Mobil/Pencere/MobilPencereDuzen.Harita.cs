@@ -30,6 +30,7 @@ public static partial class MobilPencereDuzen
             text.Size = 21;
             text.Overflow = TextOverflow.Ellipsis;
         }
+        TakeTouches(Bul(around, "btn_close"), 20, 30, 6, 4); // a narrow screen shows the whole map smaller
         NameToggle(around, "btn_npc_goster", Dil("Show NPCs", "NPC'leri göster"));
         NameToggle(around, "btn_yaratik_goster", Dil("Show monsters", "Yaratıkları göster"));
     }

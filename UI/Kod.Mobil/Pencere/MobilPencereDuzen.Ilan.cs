@@ -27,6 +27,8 @@ public static partial class MobilPencereDuzen
         {
             MobilYaziSerbest.Kur(talk.Entity);
             MobilMetinKaydir.Bagla(talk, null, null)!.ShowsEnd = true;
+            if (talk.Entity.Get<MobilIfadeler>() is null)
+                talk.Entity.Add<MobilIfadeler>();
         }
         if (Bul(around, "btn_block") is { } block)
         {

@@ -21,6 +21,8 @@ public static partial class MobilPencereDuzen
             PlaceNotice(around, title);
         if (Bul(around, "btn_klan_bankasi") is { } bank)
             PlaceClanBank(around, bank);
+        if (CGameProcedure.s_pProcMain?.m_pUIClan25 is { } clan)
+            Bul(around, "tab_derece")?.Get<MobilRefAction>()?.SekmeGorunum(clan.m_iMobilSekme25 == CUIClanWindow25.GradesTab);
         KlanDugmeleri(w);
         PlaceMembers(around);
     }
