@@ -63,7 +63,7 @@ public sealed class MobilKuklaTik : Component
 
     private static Entity New(UiWindow w)
     {
-        const float captionLeft = 64, captionRight = 185, timeLeft = 462, timeRight = 14;
+        const float captionLeft = 64, captionRight = 215, timeLeft = 494, timeRight = 14;
         var row = new Entity(RowName, w.Entity, rect: true, w.Entity.Layer);
         row.Rect!.AnchorMin = row.Rect.AnchorMax = row.Rect.Pivot = new Vector2(0, 1);
         row.Add<GuiImage>().Color = s_ground;
@@ -95,10 +95,10 @@ public sealed class MobilKuklaTik : Component
         return rect;
     }
 
-    // In English: "text".
+    // Both have just the room for this size. In English: "text".
     private static GuiText Yazi(Entity parent, string name, TextAlign align, float left, float right)
     {
-        const float size = 22;
+        const float size = 24;
         var rect = new Entity(name, parent, rect: true, parent.Layer).Rect!;
         rect.AnchorMin = Vector2.Zero;
         rect.AnchorMax = Vector2.One;
@@ -110,6 +110,7 @@ public sealed class MobilKuklaTik : Component
         text.Overflow = TextOverflow.Overflow;
         text.Size = size;
         text.Color = s_text;
+        MobilYaziSerbest.Kur(text.Entity);
         return text;
     }
 
