@@ -7,7 +7,7 @@ internal static class TouchExceptions
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
         "co_siegewarfare", "co_warfarepetition", "re_attendance_check", "re_charactercreate", "re_clan_page", "re_clan_window",
-        "re_itemlist", "re_login_intro", "re_map1024", "re_npcmenu", "re_personaltrade", "re_powerupstore", "re_quest_viewer",
+        "re_itemlist", "re_map1024", "re_npcmenu", "re_personaltrade", "re_powerupstore", "re_quest_viewer",
         "re_search_monster_drop", "re_union_window", "re_voteboard",
     };
 
