@@ -6,8 +6,7 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "re_attendance_check", "re_clan_page", "re_itemlist", "re_login_intro", "re_npcmenu", "re_powerupstore", "re_quest_viewer",
-        "re_search_monster_drop", "re_voteboard",
+        "re_clan_page", "re_login_intro", "re_npcmenu", "re_powerupstore", "re_search_monster_drop",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
@@ -15,6 +14,8 @@ internal static class TouchExceptions
     [
         "btn_help_menu_default is only", // rows that the game copies, each at the edge of the next
         "cuts \"https://",
+        // Thirty rewards on one screen
+        "str_item_reward shows \"", "str_days shows \"", "mobil_adet shows \"", "damga shows \"",
         // The siege's clock, and the places beside the map, of which the name comes first
         "str_info_1 shows \"", "str_info_2 shows \"", "str_info_3 shows \"",
         .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} cuts \""),
