@@ -13,7 +13,7 @@ public sealed class AutoFlowTests : IDisposable
     // opens beside an innkeeper, and the VIP storage with a key to it.
     private static readonly string[] s_withoutWindow =
     [
-        "cmd", "opt", "rank", "events", "party", "seek", "premium", "auc", "lvgift", "safe", "hourly", "support", "css", "lucky", "kingm", "monthly",
+        "opt", "rank", "premium", "auc", "lvgift", "safe", "hourly", "support", "css", "lucky", "monthly",
         "np", "cbank", "extra", "score_mw", "score_csw",
     ];
 
