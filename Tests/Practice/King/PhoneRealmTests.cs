@@ -231,7 +231,6 @@ public sealed class PhoneRealmTests : IDisposable
     private void FromMenu(string row)
     {
         _client.Tap("btn_menu");
-        _client.Wait(0.3f); // its rows close up
         _client.Tap(row);
         _client.Step(2);
     }
