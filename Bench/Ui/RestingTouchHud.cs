@@ -3,8 +3,8 @@ using Velquor.Bench.Net;
 namespace Velquor.Bench.Ui;
 
 /// <summary>
-/// The HUD for fingers, while a character stands in the village and nothing happens. Its status texts are written once a second; no other
-/// frame may allocate or lay anything out.
+/// The HUD for fingers, while a character stands far from everybody and nothing happens: the signs over townsfolk bob. Its status texts are
+/// written once a second; no other frame may allocate or lay anything out.
 /// </summary>
 internal sealed class RestingTouchHud() : Measurement("the touch HUD at rest: frames in a second that allocate or lay out", limit: 2)
 {
@@ -12,8 +12,10 @@ internal sealed class RestingTouchHud() : Measurement("the touch HUD at rest: fr
 
     public override double Run()
     {
-        using var client = new PlayedClient { IsPhone = true, CountsFrames = true };
+        using var client = new PlayedClient(mayTry: true) { IsPhone = true, CountsFrames = true };
         client.Play(0);
+        CGameProcedure.s_pProcMain!.MsgSend_Chat(GameDef.Q7_CHAT_NORMAL, "+goto 600 500");
+        client.Until(() => CGameBase.s_pPlayer!.Position().z < 510);
         Rest(client, Settling);
         var (frames, allocating, packing) = Rest(client, Seconds);
         Remark = $"of {frames} frames {allocating} allocate and {packing} lay out";

@@ -19,8 +19,9 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Everybody who has a character in the world, also on the way between two zones.</summary>
     public IEnumerable<Visitor> InWorld => _visitors.Values.Where(visitor => visitor.Stage is Stage.Playing or Stage.Travelling);
 
-    /// <summary>The player in the world who has a name, in whichever case.</summary>
-    public Visitor? Named(string name) => InWorld.FirstOrDefault(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>The player in the world who has a name, in whichever case. A puppet has its master's, and answers to none.</summary>
+    public Visitor? Named(string name) =>
+        InWorld.FirstOrDefault(other => other.Master == null && other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public void Add(Visitor visitor, Account account)
     {
@@ -64,13 +65,13 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Keeps what a player has. One that a script plays starts afresh with the server.</summary>
     public void Save(Visitor visitor)
     {
-        if (visitor.Peer != null)
-            accounts.Save(visitor.Account);
+        if (visitor.KeptIn is { } account)
+            accounts.Save(account);
     }
 
     /// <summary>Keeps what has passed between players, for all of them or for none.</summary>
     public void SaveTogether(params IEnumerable<Visitor> visitors) =>
-        accounts.SaveTogether(visitors.Where(visitor => visitor.Peer != null).Select(visitor => visitor.Account));
+        accounts.SaveTogether(visitors.Select(visitor => visitor.KeptIn).OfType<Account>());
 
     public void SaveAll()
     {

@@ -19,6 +19,12 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Known from <see cref="Stage.Loading"/> on.</summary>
     public Character Character { get; set; } = null!;
 
+    /// <summary>Whose stall it minds, for a puppet that nobody plays.</summary>
+    public (Account Account, Character Character)? Master { get; init; }
+
+    /// <summary>The account in whose file its things are kept; null for a resident, who starts afresh with the server.</summary>
+    public Account? KeptIn => Peer != null ? Account : Master?.Account;
+
     /// <summary>Known from <see cref="Stage.Playing"/> on, and renewed by <see cref="CharacterSheet.Refresh"/>.</summary>
     public CharacterValues Values { get; set; } = null!;
 

@@ -6,10 +6,10 @@ namespace Velquor.Practice.Builder;
 /// <summary>Makes the icons of items and skills, as the lines of icons.txt ask.</summary>
 internal sealed class IconMaker : IMaker
 {
-    private const int TextureSize = 64;
+    private const int TextureSize = 128;
 
     // Windows show this much of an item's texture, from its upper left corner; of a skill's they show all.
-    private const int ItemSize = 45;
+    private const int ItemSize = 90;
 
     private static readonly string[] s_code = ["Practice/Builder/Kit", "Practice/Builder/Icons", "Code/Core/Game/Items/GameBase.ItemFiles.cs"];
 

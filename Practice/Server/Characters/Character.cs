@@ -68,6 +68,15 @@ internal sealed class Character
     /// <summary>What it has left with the rental.</summary>
     public List<RentalOffer> Rentals { get; init; } = [];
 
+    /// <summary>Null for one that has never had a puppet mind a stall.</summary>
+    public PuppetStall? Puppet { get; set; }
+
+    /// <summary>What it has bought and sold at stalls, the last first.</summary>
+    public List<StallDeal> StallDeals { get; init; } = [];
+
+    /// <summary>The levels whose gifts it has taken.</summary>
+    public SortedSet<byte> GiftsTaken { get; init; } = [];
+
     public NameTag? Tag { get; set; }
 
     /// <summary>The quests that it has taken or finished.</summary>

@@ -10,6 +10,12 @@ internal sealed class MobileChannel
 
     public MobileChannel() => Add(General, Hello, Greet);
 
+    /// <summary>How many level gifts wait for a player.</summary>
+    public Func<Visitor, int> WaitingGifts { get; set; } = _ => 0;
+
+    /// <summary>A player's client was greeted, which it asks for when it enters and, on phones, again and again.</summary>
+    public event Action<Visitor>? Greeted;
+
     /// <summary>Sets who answers an operation. The packet's position stands behind it; the answer begins with <see cref="Extension.OfMobile"/>.</summary>
     public void Add(byte feature, byte operation, Action<Visitor, Packet> answer) => _answers.Add((feature, operation), answer);
 
@@ -22,6 +28,10 @@ internal sealed class MobileChannel
             answer(visitor, packet);
     }
 
-    // The mask, no waiting gift, and no hourly ranking with no seconds left
-    private void Greet(Visitor visitor, Packet packet) => visitor.Send(Extension.OfMobile(General, Hello).U16(_bits).U16(0).U8(0).U32(0));
+    // The mask, the waiting gifts, and no hourly ranking with no seconds left
+    private void Greet(Visitor visitor, Packet packet)
+    {
+        visitor.Send(Extension.OfMobile(General, Hello).U16(_bits).U16((ushort)WaitingGifts(visitor)).U8(0).U32(0));
+        Greeted?.Invoke(visitor);
+    }
 }

@@ -67,6 +67,9 @@ internal sealed class ItemTable
 
         public bool IsCountable => Basic["byContable"] != 0;
 
+        /// <summary>Its English name without a grade.</summary>
+        public string Name => Basic.Text("szName");
+
         public int Class => Basic["byClass"];
 
         public int AttachPoint => Basic["byAttachPoint"];

@@ -26,6 +26,9 @@ internal static class TableFile
                 ? int.Parse(cells[i], CultureInfo.InvariantCulture)
                 : 0;
 
+        /// <summary>What a column says; nothing where the source says nothing.</summary>
+        public string Text(string column) => columns.IndexOf(column) is >= 0 and var i && i < cells.Count ? cells[i] : "";
+
         /// <summary>The numbers of a column that is a list.</summary>
         public int[] List(string column) =>
             Array.ConvertAll(cells[columns.IndexOf(column)].Split(';'), cell => int.Parse(cell, CultureInfo.InvariantCulture));

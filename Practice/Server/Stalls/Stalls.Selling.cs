@@ -50,9 +50,23 @@ internal sealed partial class Stalls
             visitor.Send(Message(MERCHANT_INSERT).I16(Refused));
             return;
         }
+        Open(stall, title);
+    }
+
+    /// <summary>Opens a stall for somebody who has not set it up.</summary>
+    public void Open(Visitor owner, string title, IEnumerable<(int Slot, Stall.Lot Lot)> lots)
+    {
+        var stall = _stalls[owner] = new Stall(owner, buys: false);
+        foreach (var (slot, lot) in lots)
+            stall.Lots[slot] = lot;
+        Open(stall, title);
+    }
+
+    private void Open(Stall stall, string title)
+    {
         Open(stall);
-        var opened = Message(MERCHANT_INSERT).I16(Done).Text16(title).U32(visitor.Id).U8(Convert.ToByte(stall.IsPremium));
-        visitor.Zone.Tell(WithNumbers(opened, stall, Stall.Slots));
+        var opened = Message(MERCHANT_INSERT).I16(Done).Text16(title).U32(stall.Owner.Id).U8(Convert.ToByte(stall.IsPremium));
+        stall.Owner.Zone.Tell(WithNumbers(opened, stall, Stall.Slots));
     }
 
     private void SendOffers(Visitor visitor, Packet packet)
@@ -79,8 +93,8 @@ internal sealed partial class Stalls
         visitor.Send(answer);
     }
 
-    // The owner may have moved or used up what he offers.
-    private void DropLostOffers(Stall stall)
+    /// <summary>The owner may have moved or used up what he offers.</summary>
+    public void DropLostOffers(Stall stall)
     {
         for (var slot = 0; slot < Stall.Slots; slot++)
         {
@@ -99,17 +113,29 @@ internal sealed partial class Stalls
         var to = packet.read_byte();
         if (packet.IsCut())
             return;
-        if (Visited(visitor, buys: false) is not { } stall || stall.Lots.ElementAtOrDefault(slot) is not { } lot || lot.Item.Number != number
-            || count > lot.Item.Count || !Deal(stall.Owner, lot.BagSlot, visitor, to, lot.Item with { Count = count }, lot.Price, lot.InTc))
+        if (Visited(visitor, buys: false) is not { } stall || stall.Lots.ElementAtOrDefault(slot)?.Item.Number != number
+            || Sell(stall, slot, count, visitor, to) is not { } left)
         {
             visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Refused));
             Chat.Tell(visitor, "Nothing was bought: the goods are gone, or you cannot carry them. / Alınmadı: mal bitmiş ya da taşıyamıyorsun.");
             return;
         }
-        var left = stall.Reduce(slot, count);
         visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Done).U32(number).U16(left).U8(slot).U8(to));
-        stall.Owner.Send(Message(MERCHANT_ITEM_PURCHASED).U32(number).Text16(visitor.Character.Name));
-        if (left == 0)
+        TellOfSale(stall, slot, number, visitor);
+    }
+
+    /// <summary>Sells some of what is in a slot, and gives how many are left there; null, and nothing has changed hands, when that cannot be.</summary>
+    /// <param name="to">The slot of the buyer's bag, null for any.</param>
+    public ushort? Sell(Stall stall, int slot, ushort count, Visitor buyer, int? to = null) =>
+        stall.Lots[slot] is { } lot && count <= lot.Item.Count
+        && Deal(stall.Owner, lot.BagSlot, buyer, to, lot.Item with { Count = count }, lot.Price, lot.InTc)
+            ? stall.Reduce(slot, count) : null;
+
+    /// <summary>Tells the owner who has bought, and everybody when nothing is left in the slot. The buyer is told before.</summary>
+    public void TellOfSale(Stall stall, int slot, uint number, Visitor buyer)
+    {
+        stall.Owner.Send(Message(MERCHANT_ITEM_PURCHASED).U32(number).Text16(buyer.Character.Name));
+        if (stall.Lots[slot] == null)
             TellOfEmptySlot(stall, slot);
     }
 }

@@ -24,6 +24,15 @@ internal sealed partial class Stalls
         world.Chat.Audiences[Chat.Merchant] = speaker => Keeps(speaker) ? speaker.Zone.Players : [];
     }
 
+    /// <summary>A stall has closed.</summary>
+    public event Action<Stall>? Closed;
+
+    /// <summary>Goods and money have changed hands at a stall.</summary>
+    public event Action<Sale>? Sold;
+
+    /// <summary>Those that others see, of all zones.</summary>
+    public IEnumerable<Stall> AllOpen => _stalls.Values.Where(stall => stall.IsOpen);
+
     public static PacketWriter Message(byte sub) => PacketWriter.Of(WIZ_MERCHANT).U8(sub);
 
     public Stall? Of(Visitor owner) => _stalls.GetValueOrDefault(owner);
@@ -65,6 +74,7 @@ internal sealed partial class Stalls
             visitor.Zone.Tell(closed, except: visitor);
         if (visitor.Stage != Stage.Stranger)
             visitor.Send(closed);
+        Closed?.Invoke(stall);
     }
 
     // A visitor leaves a buying stall with the message by which its owner closes it.
@@ -86,13 +96,13 @@ internal sealed partial class Stalls
 
     private bool IsTrading(Visitor visitor) => _world.Trades.SideOf(visitor) != null;
 
-    private Stall? InSetUp(Visitor owner, bool buys) => Of(owner) is { IsOpen: false } stall && stall.Buys == buys ? stall : null;
+    public Stall? InSetUp(Visitor owner, bool buys) => Of(owner) is { IsOpen: false } stall && stall.Buys == buys ? stall : null;
 
     private void Open(Stall stall)
     {
         stall.IsOpen = true;
         stall.Place = stall.Owner.Place;
-        stall.IsPremium = _world.Premiums.HasAny(stall.Owner.Account);
+        stall.IsPremium = _world.Premiums.HasAny(stall.Owner.KeptIn ?? stall.Owner.Account);
     }
 
     private Stall? OpenStall(Visitor visitor, uint ownerId) =>
@@ -116,7 +126,7 @@ internal sealed partial class Stalls
     }
 
     // Whether a slot of the bag has so many of just these items. One that is lent, sealed or bound is not its holder's to sell.
-    private bool Holds(Visitor seller, int slot, Item item) =>
+    public bool Holds(Visitor seller, int slot, Item item) =>
         Bags.At(seller.Character, slot) is { Expires: 0, IsFree: true } held && held.Number == item.Number && item.Count > 0 && held.Count >= item.Count
         && held.Ring?.Id == item.Ring?.Id && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
 
@@ -135,6 +145,7 @@ internal sealed partial class Stalls
         Bags.SendStack(seller, from, Bags.At(seller.Character, from) ?? goods with { Count = 0 });
         Bags.SendWeight(buyer);
         Bags.SendWeight(seller);
+        Sold?.Invoke(new Sale(seller, buyer, goods, unitPrice, inTc));
         return true;
     }
 
@@ -181,4 +192,7 @@ internal sealed partial class Stalls
 
         static bool IsDeserted(Stall stall) => !stall.Owner.IsAlive || stall.IsOpen && stall.Owner.Place.DistanceTo(stall.Place) > Leeway;
     }
+
+    /// <summary>So many items that went to a buyer, and what he paid for one.</summary>
+    internal sealed record Sale(Visitor Seller, Visitor Buyer, Item Item, uint UnitPrice, bool InTc);
 }

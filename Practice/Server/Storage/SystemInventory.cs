@@ -34,10 +34,14 @@ internal sealed class SystemInventory
         visitor.Send(list);
     }
 
-    /// <summary>Puts an item into the first empty slot; false when there is none.</summary>
+    /// <summary>Puts an item into the first empty slot, also for somebody who is away; false when there is none. The caller saves.</summary>
+    public static bool PutAside(Character character, Item item) =>
+        Enumerable.Range(0, Slots).Any(index => character.Deliveries.TryAdd(index, item));
+
+    /// <summary>Puts an item aside for a player, and tells him; false when there is no room.</summary>
     public bool Deliver(Visitor visitor, Item item)
     {
-        if (!Enumerable.Range(0, Slots).Any(index => visitor.Character.Deliveries.TryAdd(index, item)))
+        if (!PutAside(visitor.Character, item))
             return false;
         _world.Players.Save(visitor);
         SendCount(visitor);

@@ -73,6 +73,9 @@ internal sealed class GameWorld
         ItemCreation.OfferIn(this);
         SkillUnlocks.OfferIn(this);
         CostumeExchange.OfferIn(this);
+        MarketList.KeepIn(this);
+        LevelGifts.GiveIn(this);
+        PuppetStalls.AllowIn(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)

@@ -19,7 +19,7 @@ internal static class AutoHuntExhibits
     [Exhibit("re_genie", Optional = [Frame, Unread, Ninth, Tenth])]
     public static CQ7UIBase Town(WholeClient client) => Tab(client, "btn_etc");
 
-    [Exhibit("re_genie", Optional = [Frame, Unread, Ninth, Tenth])]
+    [Exhibit("re_genie", IsForDesktops = true, Optional = [Frame, Unread, Ninth, Tenth])]
     public static CQ7UIBase Help(WholeClient client) => Tab(client, "btn_explan");
 
     [Exhibit("re_genie_sub", Optional = [Frame, Unread, Ninth, Tenth])]

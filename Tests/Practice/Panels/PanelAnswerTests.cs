@@ -8,7 +8,8 @@ public sealed class PanelAnswerTests
         using var play = new BagPlay();
         var client = play.Client;
         HearAll();
-        Action[] open = [CUIFastUpgrade25.Open25, CUITalisman25.Open25, CUIBoxBatch25.Open25, CUIItemCreator25.Open25, CUISkillUnlock25.Open25, CUICrossExchange25.Open25];
+        Action[] open = [CUIFastUpgrade25.Open25, CUITalisman25.Open25, CUIBoxBatch25.Open25, CUIItemCreator25.Open25, CUISkillUnlock25.Open25, CUICrossExchange25.Open25,
+            CUIMarketList25.Open25, CUILevelGift25.Open25, () => CUIMobilKukla25.Get()!.Open()];
         foreach (var panel in open)
         {
             panel();

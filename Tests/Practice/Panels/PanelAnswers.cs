@@ -48,10 +48,44 @@ internal static class PanelAnswers
     public static readonly PacketWriter Exchanged =
         Extension.OfMobile(CUICrossExchange25.SYS, 2).U8(0).U8(1).U32(BagPlay.Hat).U32(CrossExchangeTests.Hood).U32(120).U32(2380);
 
+    public static readonly PacketWriter MarketPage = Extension.OfMobile(CMobil25.SYS_PAZAR, 1).U8(0).U16(0).U16(3).U32(93).U8(4)
+        .U16(7).U8(0).Text16("MarlaSedge").U32(BagPlay.Sword).U8(0).U16(1).U32(120_000_000).U8(0).U32(0).U8(1)
+        .U16(7).U8(3).Text16("MarlaSedge").U32(BagPlay.Helmet + 2).U8(0).U16(1).U32(95_000).U8(0).U32(0).U8(1)
+        .U16(8).U8(1).Text16("Ayşegül").U32(BagPlay.Claw).U8(0).U16(2500).U32(12).U8(0).U32(7800).U8(0)
+        .U16(8).U8(2).Text16("Ayşegül").U32(BagPlay.ReedRing).U8(9).U16(1).U32(350).U8(1).U32(7800).U8(0);
+
+    public static readonly PacketWriter MarketPast = Extension.OfMobile(CMobil25.SYS_PAZAR, 3).U8(0).U8(2)
+        .U8(1).Text16("MarlaSedge").U32(BagPlay.Broth).U16(30).U32(15).U8(0).U32(1_800_000_000)
+        .U8(0).Text16("Ayşegül").U32(BagPlay.Claw).U16(2).U32(9).U8(1).U32(1_800_000_500);
+
+    public static readonly PacketWriter MarketBought = Extension.OfMobile(CMobil25.SYS_PAZAR, 2).U8(0).U16(7).U8(0).U32(BagPlay.Broth).U16(3).U16(27);
+
+    public static readonly PacketWriter Gifts = Extension.OfMobile(CMobil25.SYS_HEDIYE, 1).U8(0).U8(0).U16(1).U8(3)
+        .U8(5).U8(2).U32(500).U32(0).U32(0).U32(0).U8(1).U32(BagPlay.Broth).U32(10).U32(0)
+        .U8(10).U8(1).U32(1500).U32(50).U32(5).U32(20).U8(6).U32(BagPlay.Broth).U32(1200).U32(0).U32(BagPlay.ReedRing).U32(1).U32(0)
+        .U32(BagPlay.Earring).U32(1).U32(0).U32(BagPlay.Hat).U32(1).U32(0).U32(BagPlay.Claw).U32(7).U32(0).U32(BagPlay.Sword).U32(1).U32(0)
+        .U8(80).U8(0).U32(300_000).U32(500).U32(20).U32(0).U8(1).U32(BagPlay.Claw).U32(9).U32(0);
+
+    public static readonly PacketWriter GiftTaken = Extension.OfMobile(CMobil25.SYS_HEDIYE, 2).U8(0).U8(10).U16(0).U8(0);
+
+    public static readonly PacketWriter GiftWaits = Extension.OfMobile(CMobil25.SYS_HEDIYE, 3).U16(2).U8(10);
+
+    public static readonly PacketWriter PuppetState = Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 1).U8(1).U8(0).U32(7260).U64(2_345_678).U16(2).U8(3)
+        .U8(0).U32(BagPlay.Sword).U16(1).U16(0).U32(120_000_000).U8(3).U32(BagPlay.Claw).U16(2500).U16(0).U32(12)
+        .U8(11).U32(BagPlay.ReedRing).U16(1).U16(0).U32(350)
+        .U8(2).U32(BagPlay.Broth).U16(30).U32(450).U32(0).Text16("AyşegülKarabulut").U32(BagPlay.Helmet + 2).U16(1).U32(2_100_000_000).U32(0).Text16("Ayşe");
+
+    private static readonly PacketWriter[] s_puppetNews =
+    [
+        Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 2).U8(0), Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 3).U8(0).U8(2).U8(1),
+        Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 4).U8(0).U64(900).U64(0), Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 5).U8(0).U32(7200),
+        Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 6).U8(1).U32(BagPlay.Claw).U16(3).U32(36).Text16("Ayşegül"),
+    ];
+
     public static IEnumerable<PacketWriter> All =>
     [
         FastRules, FastRun, TalismanRules, TalismanRaised, TalismanWorn, BatchBegins, BatchGoesOn, BatchEnds, Recipes, NoMatch, Created, Lessons,
-        LessonTaken, Costumes, Exchanged,
+        LessonTaken, Costumes, Exchanged, MarketPage, MarketPast, MarketBought, Gifts, GiftTaken, GiftWaits, PuppetState, .. s_puppetNews,
     ];
 
     /// <summary>Hands an answer to the method that takes it, also without a connection.</summary>

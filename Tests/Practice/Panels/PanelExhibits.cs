@@ -55,4 +55,37 @@ internal static class PanelExhibits
         CUICrossExchange25.Get()!.Push("yuva_0");
         return CUICrossExchange25.Get()!;
     }
+
+    // Its list of kinds opens as on phones only there, and phones ask for a search in a question.
+    [Exhibit("re_market_list", Phone = "mobil_auc", Optional = ["btn_kaydet", "edit_ara"])]
+    public static CQ7UIBase Market(WholeClient client)
+    {
+        CUIMarketList25.Open25();
+        To(CUIMarketList25.Recv, MarketPage);
+        return CUIMarketList25.Get()!;
+    }
+
+    [Exhibit("re_market_list", Phone = "mobil_auc", Optional = ["btn_kaydet", "edit_ara"])]
+    public static CQ7UIBase MarketHistory(WholeClient client)
+    {
+        CUIMarketList25.Open25();
+        To(CUIMarketList25.Recv, MarketPage, MarketPast);
+        return CUIMarketList25.Get()!;
+    }
+
+    [Exhibit("re_level_gift", Phone = "mobil_lvgift")]
+    public static CQ7UIBase LevelGifts(WholeClient client)
+    {
+        CUILevelGift25.Open25();
+        To(CUILevelGift25.Recv, Gifts);
+        return CUILevelGift25.Get()!;
+    }
+
+    [Exhibit("mobil_slave")]
+    public static CQ7UIBase PuppetMarket(WholeClient client)
+    {
+        CUIMobilKukla25.Get()!.Open();
+        To(CUIMobilKukla25.Recv79, PuppetState);
+        return CUIMobilKukla25.Get()!;
+    }
 }

@@ -55,6 +55,8 @@ public sealed class StoryTests
         Assert.InRange(Typed()[0], 80, 130);
         COffline2622MainStory.MobilGec25();
         Assert.Equal(Typed()[1], Typed()[0]);
+        client.Step();
+        client.Picture("story/whole");
         client.Wait(2);
         Assert.True(COffline2622MainStory.Showing);
         client.Wait(2);

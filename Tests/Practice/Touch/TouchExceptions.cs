@@ -6,7 +6,7 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "co_siegewarfare", "co_warfarepetition", "re_attendance_check", "re_charactercreate", "re_clan_page", "re_clan_window",
+        "co_siegewarfare", "co_warfarepetition", "re_attendance_check", "re_clan_page", "re_clan_window",
         "re_itemlist", "re_login_intro", "re_map1024", "re_npcmenu", "re_personaltrade", "re_powerupstore", "re_quest_viewer",
         "re_search_monster_drop", "re_union_window", "re_voteboard",
     };
@@ -26,6 +26,8 @@ internal static class TouchExceptions
         // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
         "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",
+        // The puppet's switch in the stall's window, and the prices below the first slots of its market
+        "mobil_kukla_tik is only", "txt_yuva_durum_",
         // The rows of the auto-hunt's bar
         "btn_TargetOneOn is only", "btn_TargetOneAdd is only", "btn_TargetOneReturn is only", "btn_TargetTwoOn is only", "btn_TargetTwoAdd is only",
         "btn_TargetTwoReturn is only", "btn_TargetSamOn is only",

@@ -1,73 +1,107 @@
-using System.Numerics;
-
 namespace Velquor.UI.Mobil;
 
-// Windows of short rows: the party board.
+// Windows of short rows. In English: "small rows".
 public static partial class MobilPencereDuzen
 {
-    private const string RefreshButton = "mobil_yenile";
+    private const string PuppetMarket = "mobil_slave", MarketList = "mobil_auc";
 
-    private static readonly Color s_boardColumn = new Color32(96, 100, 78, 255);
-
-    /// <summary>Lays out the board's rows, and adds the button that asks for them anew. In English: "small rows".</summary>
-    [Duzen("mobil_seek", Izle = true)]
+    /// <summary>Lays out captions and values beside each other, and rows below. In English: "small rows".</summary>
+    [Duzen(PuppetMarket, MarketList, Izle = true)]
     public static void KucukSatirlar(UiWindow w)
     {
-        var around = w.Entity;
-        if (Bul(around, "btn_sayfa_onceki") is { } earlier && Bul(around, "btn_sayfa_sonraki") is { } later && Bul(around, "txt_sayfa") is { } page)
+        if (w.Id.Value == PuppetMarket)
+            PlacePuppetMarket(w.Entity);
+        else
+            PlaceMarketList(w);
+    }
+
+    private static void PlacePuppetMarket(Entity around)
+    {
+        Put("txt_sure", 74, 102, 350, 44, MiddleLeft);
+        Put("txt_satilan", 430, 102, 304, 44, MiddleRight);
+        PlaceSlotCaptions(around, "txt_yuva_durum_", CUIMobilKukla25.DURUM, 8, 28, 14, 24);
+        if (Bul(around, "lst_gecmis") is { } sales)
         {
-            RectF from = Yer(earlier, around), to = Yer(later, around);
-            Kutu(page, around, from.Max.X + 4, from.Y, to.X - from.Max.X - 8, from.Height);
-            YaziAyar(page, TextAlign.Center | TextAlign.Middle);
+            Kutu(sales, around, 52, 417, 705, 358);
+            foreach (var child in sales)
+            {
+                if (child.Name == "div")
+                    Kutu(child, around, 75, 730, 660, 36);
+                else if (child.Name.StartsWith("satir", StringComparison.Ordinal))
+                    PlaceSale(around, child);
+            }
         }
-        foreach (var column in ChildrenCalled(around, "Gorunum_alt").SelectMany(static back => ChildrenCalled(back, "div")))
+        Put("span 'Kasadaki toplam'", 75, 728, 400, 40, MiddleLeft);
+        Put("txt_kasa", 480, 728, 255, 40, MiddleRight);
+        Put("div.lab 'Satış geçmişi'", 75, 430, 660, 40, MiddleLeft);
+
+        void Put(string name, float x, float y, float width, float height, TextAlign align) => PutText(Bul(around, name), around, x, y, width, height, align);
+    }
+
+    private static void PlaceMarketList(UiWindow w)
+    {
+        var (around, middle) = (w.Entity, TextAlign.Center | TextAlign.Middle);
+        MobilAcilirListe.Kur(w);
+        if (Bul(around, "div.gold 'ZuREV'") is { } banner)
         {
-            if (column is { Name: "div", Parent.Name: "Gorunum_alt" } && Yer(column, around).X <= 100)
-                BoardColumn(column, around);
+            var (x, width) = (Yer(banner, around).X, Yer(banner, around).Width);
+            Kutu(banner, around, x, 60, width, 102);
+            PutText(Bul(banner, "metin"), around, x, 60, width, 64, middle);
+            PutText(Bul(banner, "div 'MÜZAYEDE'"), around, x, 126, width, 36, middle);
         }
-        around.Tree(s_BulListe);
-        var rows = s_BulListe.FindAll(static node => node.Name.StartsWith("satir", StringComparison.Ordinal));
-        s_BulListe.Clear();
-        foreach (var row in rows)
-            Announcement(row, around);
-
-        var refresh = around.Child(RefreshButton) ?? NewRefreshButton(around);
-        Kutu(refresh, around, 2096, 24, 200, 60);
-        ToFront(refresh);
+        if (Bul(around, "div.inp") is { } frame && Bul(around, "txt_bakiye") is { } balance)
+            PlaceBalance(around, frame, balance);
     }
 
-    private static void BoardColumn(Entity column, Entity around)
+    // The frame grows to the left.
+    private static void PlaceBalance(Entity around, Entity frame, Entity balance)
     {
-        Kutu(column, around, 40, 84, 410, 950);
-        if (column.Get<GuiImage>() is { } ground && Vector4.DistanceSquared(ground.Color.ToVector(), s_boardColumn.ToVector()) >= 1e-10f)
-            ground.Color = s_boardColumn;
-        ChildrenCalled(column, "div.gold").ForEach(heading => Kutu(heading, around, 52, 96, 385, 80));
-        ChildrenCalled(column, "label.lab").ForEach(label => Kutu(label, around, 52, 377, 385, 27));
+        const float coin = 32, beforeCoin = 14, beforeLabel = 56, gap = 8, height = 44;
+        var label = Bul(around, "span 'Bakiye'");
+        var (box, labelWidth) = (Yer(frame, around), MathF.Ceiling(EnPayli(Yazi(label))) + gap);
+        var needed = labelWidth + beforeLabel + gap + MathF.Ceiling(EnPayli(Yazi(balance))) + 12 + beforeCoin;
+        var (right, middle) = (box.X + box.Width, box.Y + box.Height / 2);
+        var x = Math.Min(box.X, right - needed);
+        Kutu(frame, around, x, box.Y, right - x, box.Height);
+        Kutu(Bul(around, "span.coin"), around, x + beforeCoin, middle - coin / 2, coin, coin);
+        PutText(label, around, x + beforeLabel, middle - height / 2, labelWidth, height, MiddleLeft);
+        var amount = x + beforeLabel + gap + labelWidth;
+        PutText(balance, around, amount, middle - height / 2, right - beforeCoin - amount, height, MiddleRight);
     }
 
-    private static void Announcement(Entity row, Entity around)
+    private static void PlaceSale(Entity around, Entity row)
     {
-        if (row.Child("btn_katil") is not { } join || row.Child("btn_pm") is not { } whisper)
-            return;
-        var button = Yer(whisper, around);
-        KutuCocuklu(join, around, button.X - 160, button.Y, 150, button.Height);
-        if (row.Child("txt_not") is { } note && Yer(note, around) is var box)
-            Kutu(note, around, box.X, box.Y, button.X - 172 - box.X, box.Height);
+        const float height = 27;
+        const float left = 75, width = 660, leastPrice = 155, gap = 5;
+        var (top, price) = (Yer(row, around).Y, row.Child("txt_fiyat"));
+        var priceWidth = Math.Max(leastPrice, MathF.Ceiling(EnPayli(Yazi(price))));
+        Kutu(row, around, left, top, width, height);
+        PutText(row.Child("txt_esya"), around, left, top, width - gap - priceWidth, height, MiddleLeft);
+        PutText(price, around, left + width - priceWidth, top, priceWidth, height, MiddleRight);
     }
 
-    private static Entity NewRefreshButton(Entity around)
+    /// <summary>Puts captions below the first slots of a window, a little wider than those.</summary>
+    private static void PlaceSlotCaptions(Entity around, string prefix, int count, float beyond, float height, float smallest, float largest)
     {
-        var node = new Entity(RefreshButton, around, rect: true) { Layer = around.Layer };
-        node.Rect!.AnchorMin = node.Rect.AnchorMax = node.Rect.Pivot = s_topLeft;
-        var image = node.Add<GuiImage>();
-        image.Hits = true;
-        if (Bul(around, "btn_ilan_ver")?.Child("cerceve")?.Get<GuiImage>() is { } model)
-            (image.Sprite, image.Mode, image.Color) = (model.Sprite, model.Mode, model.Color);
-        node.Add<GuiButton>().Clicked.Add(CUIMobilIlan25.Yenile79);
-        var caption = NewCaption(node, "metin", 0, s_plain);
-        caption.Size = 26;
-        caption.Bits = FontBits.Bold;
-        caption.Text = Dil("Refresh", "Yenile");
-        return node;
+        for (var i = 0; i < count; i++)
+        {
+            if (Bul(around, prefix + Digits(i)) is not { } caption || Bul(around, "slot_" + Digits(i)) is not { } slot)
+                continue;
+            var box = Yer(slot, around);
+            PutText(caption, around, box.X - beyond, box.Y + box.Height + 2, box.Width + 2 * beyond, height, TextAlign.Center | TextAlign.Middle);
+            if (caption.Get<GuiText>() is not { } text)
+                continue;
+            MobilYaziSerbest.Kur(caption);
+            text.Overflow = TextOverflow.Overflow;
+            text.AutoSize = true;
+            text.AutoMin = smallest;
+            text.AutoMax = largest;
+        }
+    }
+
+    private static void PutText(Entity? node, Entity around, float x, float y, float width, float height, TextAlign align)
+    {
+        Kutu(node, around, x, y, width, height);
+        YaziAyar(node, align);
     }
 }

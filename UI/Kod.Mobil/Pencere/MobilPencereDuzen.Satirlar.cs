@@ -5,6 +5,7 @@ public static partial class MobilPencereDuzen
 {
     private const TextAlign MiddleLeft = TextAlign.Left | TextAlign.Middle;
     private const TextAlign MiddleRight = TextAlign.Right | TextAlign.Middle;
+    private const TextAlign Centred = TextAlign.Center | TextAlign.Middle;
 
     private const int BagCells = 28;
     private const int HighestWindow = 1120;

@@ -5,7 +5,9 @@ namespace Velquor.UI.Mobil;
 // The story plays on a black screen, and a tap anywhere goes on.
 public sealed partial class MobilPlatformUi
 {
-    private const string StoryGround = "mobil_hikaye_zemini", StoryTouch = "mobil_hikaye_dokunus";
+    internal const string StoryTouch = "mobil_hikaye_dokunus";
+
+    private const string StoryGround = "mobil_hikaye_zemini";
 
     /// <summary>A picture of one colour that covers the screen, wherever in it the window stands. In English: "full screen".</summary>
     public static RectNode TamEkran(UiWindow w, string name, Color color, bool takesTouches)
@@ -26,6 +28,8 @@ public sealed partial class MobilPlatformUi
     {
         w.Entity.LocalScale = Vector3.One;
         MobilYaziSerbest.Kur(w.Entity);
+        if (w.Entity.Get<MobilHikaye>() == null)
+            w.Entity.Add<MobilHikaye>();
         var ground = w.Entity.Child(StoryGround) ?? TamEkran(w, StoryGround, Color.Black, false).Entity;
         var touch = w.Entity.Child(StoryTouch);
         if (touch is null)

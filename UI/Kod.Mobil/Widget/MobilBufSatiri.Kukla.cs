@@ -5,8 +5,6 @@ namespace Velquor.UI.Mobil;
 // The last card of the row: how long the player's puppet may still mind the stall. In English: "puppet".
 public sealed partial class MobilBufSatiri
 {
-    private const uint PuppetScroll = 800087000;
-    private const float LongestMarket = 20 * Hour;
     private const float FirstRequest = 3, NextRequest = 4;
     private const int MostRequests = 10;
 
@@ -56,7 +54,7 @@ public sealed partial class MobilBufSatiri
         if (_kukla!.Entity.Parent is { } parent && _kukla.Entity.SiblingIndex != parent.ChildCount - 1)
             _kukla.Entity.SiblingIndex = parent.ChildCount - 1;
         Sure(icon, seconds, scale);
-        Tarama(icon, seconds, LongestMarket);
+        Tarama(icon, seconds, CUIMobilKukla25.KUKLA_SURE_MAX82);
     }
 
     // In English: "set up the puppet".
@@ -69,7 +67,7 @@ public sealed partial class MobilBufSatiri
         var icon = _kuklaIkon = rect.Entity.Add<GuiImage>();
         icon.Hits = icon.Enabled = false;
         MobilBufSurukle.Kur(_kukla.Entity, this).Kukla = true;
-        if (CGameBase.s_pTbl_Items_Basic?.Find(PuppetScroll) is { } scroll)
+        if (CGameBase.s_pTbl_Items_Basic?.Find(CUIMobilKukla25.PARSOMEN79) is { } scroll)
             PortBridge.TexSprite(CGameBase.ItemIconFN(scroll.dwIDIcon), sprite => ItemPicture.Show(icon, sprite));
     }
 }

@@ -114,7 +114,7 @@ public sealed partial class MobilBufSatiri : Component
 
     private float BelowTarget(in Row row)
     {
-        if (CGameProcedure.s_pProcMain?.m_pUITargetBar is not { m_bVisible: true } bar || !PortBridge.Current!.TryGetNode(bar, out var target) || target.Get<MobilHedefCerceve>() is not { } frame)
+        if (MobilHedefCerceve.Shown is not { } frame)
             return 0;
         var box = frame.Covered();
         return row.Right - row.Length < box.Max.X + Ara && box.X < row.Right ? Math.Max(0, box.Max.Y + Ara - row.Top) : 0;

@@ -53,13 +53,22 @@ public sealed partial class MobilHedefCerceve : Component
         CGameProcedure.s_pProcMain == null || CGameBase.s_pPlayer is not { } own || CGameBase.s_pOPMgr?.CharacterGetByID(own.m_iIDTarget, true) is not { } target
         || own.IsHostileTarget(target);
 
+    /// <summary>That of the present target; null while there is none.</summary>
+    internal static MobilHedefCerceve? Shown =>
+        CGameProcedure.s_pProcMain?.m_pUITargetBar is { m_bVisible: true } bar && PortBridge.Current is { } bridge && bridge.TryGetNode(bar, out var target)
+            ? target.Get<MobilHedefCerceve>()
+            : null;
+
+    /// <summary>Whether the buttons for players show below the frame.</summary>
+    internal bool HasButtons => _etk is { Entity.Active: true };
+
     /// <summary>What all that shows covers, in design pixels from the upper left corner of the screen.</summary>
     internal RectF Covered()
     {
         if (!_cerceve)
             return default;
         var (at, frame, scale) = (Entity.Rect!.Pos, _cerceve.Entity.Rect!, Entity.LocalScale.X);
-        var bottom = _etk is { Entity.Active: true } ? DugmeBoy - _etk.Pos.Y : _bottom;
+        var bottom = HasButtons ? DugmeBoy - _etk!.Pos.Y : _bottom;
         return new RectF(at.X + frame.Pos.X * scale, -at.Y, frame.Size.X * scale, bottom * scale);
     }
 

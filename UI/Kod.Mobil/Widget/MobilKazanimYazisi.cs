@@ -112,7 +112,7 @@ public sealed class MobilKazanimYazisi : Component
         rect.Pos = new Vector2(left, 0);
         var image = rect.Entity.Add<GuiImage>();
         image.Hits = image.Enabled = false;
-        PortBridge.TexSprite(icon, sprite => ItemPicture.Show(image, sprite, icon.Contains("itemicon", StringComparison.OrdinalIgnoreCase)));
+        PortBridge.TexSprite(icon, sprite => ItemPicture.Show(image, sprite, ItemPicture.IsOfItem(icon)));
 
         var text = label.Entity.Rect!;
         text.AnchorMin = text.AnchorMax = new Vector2(0.5f);

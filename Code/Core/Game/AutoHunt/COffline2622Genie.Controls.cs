@@ -122,8 +122,7 @@ public sealed partial class COffline2622Genie
         }
         foreach (var (id, _, value) in s_ticks)
             PutDown(this, id, value(this));
-        foreach (var slider in s_sliders)
-            Write(slider.Text, slider.Value(this) + slider.Unit);
+        WriteSliderTexts();
         if (m_bHuntInPlace)
             Write("Attack_actrange_str", Q7Lang.L("hunting in place", "yerinde avlanıyor"));
         RefreshIcons();

@@ -12,6 +12,7 @@ public sealed partial class COffline2622Genie
     public const int FewHpPotions = 0, FewMpPotions = 1, NoArrows = 2, PartyEnded = 3, PartyDead = 4, WeaponBroken = 5, UsesHammer = 6, UsesSpirit = 7;
 
     private const int Potions = 3, FurtherOptions = 10;
+    private const int UsualRange = 10, UsualActRange = 30, UsualSkillRate = 50;
     private const int LongestRange = 70, LeastActRange = 5, LongestActRange = 100, Percent = 100, LargestCount = 9999;
     private const string WindowPlace = "Wnd", BarPlace = "Bar";
     private const float SecondsOfSliderRest = 0.5f;
@@ -113,9 +114,9 @@ public sealed partial class COffline2622Genie
         m_bNoBasicAttack = IsOn("NoBasic");
         m_bHuntInPlace = IsOn("InPlace");
         m_bHideRange = IsOn("HideRange");
-        m_iRange = Math.Clamp(Opt("Range", 10), 0, LongestRange);
-        m_iActRange = Math.Clamp(Opt("ActRange", 30), LeastActRange, LongestActRange);
-        m_iSkillRate = Math.Clamp(Opt("SkillRate", 50), 0, Percent);
+        m_iRange = Math.Clamp(Opt("Range", UsualRange), 0, LongestRange);
+        m_iActRange = Math.Clamp(Opt("ActRange", UsualActRange), LeastActRange, LongestActRange);
+        m_iSkillRate = Math.Clamp(Opt("SkillRate", UsualSkillRate), 0, Percent);
         (m_iHpCount, m_iMpCount) = (Math.Clamp(Opt("HpCount", 10), 0, LargestCount), Math.Clamp(Opt("MpCount", 10), 0, LargestCount));
         for (var i = 0; i < Potions; i++)
             (m_bPotionOn[i], m_iPotionRate[i]) = (IsOn($"PotOn{i}"), Math.Clamp(Opt($"PotRate{i}", i == MpPotion ? 30 : 50), 0, Percent));

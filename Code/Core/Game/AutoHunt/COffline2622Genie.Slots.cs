@@ -10,6 +10,9 @@ public sealed partial class COffline2622Genie
 
     private const int AttackSlots = 8, AssistSlots = 12, NoSlot = -1;
 
+    // The picture of skills that are not learnt yet.
+    private const string Unlearned = @"UI\skillicon_enigma.dxt";
+
     // The slot whose icon is being dragged out, 0 for none.
     private int m_iDragOutSlot;
 
@@ -135,7 +138,6 @@ public sealed partial class COffline2622Genie
     // The skill of the same name, or else of the same last digits.
     private static uint SuccessorOf(uint id, CUISkillTreeDlg tree)
     {
-        const string Unlearned = @"UI\skillicon_enigma.dxt";
         var name = SkillOf(id) == null ? "" : ContentText.SkillName(id);
         foreach (var record in tree.m_pMySkillTree)
         {

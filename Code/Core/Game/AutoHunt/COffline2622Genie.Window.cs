@@ -82,6 +82,7 @@ public sealed partial class COffline2622Genie
     {
         base.ReapplyLanguage(oldLanguage);
         WriteLabels();
+        ForgetMobileTexts();
     }
 
     public override void SetVisible(bool visible)
@@ -115,6 +116,9 @@ public sealed partial class COffline2622Genie
         const int FirstCountText = 8;
         for (var slot = FirstAttack; slot <= LastSlot; slot++)
             _areas[slot] = StoreOf(slot).Values == null ? null : COfflineUI.Find<CQ7UIArea>(this, slot.ToString(CultureInfo.InvariantCulture));
+        // On phones the healing skills show in the attacks' cells.
+        for (var slot = FirstHeal; slot < FirstPotion; slot++)
+            _areas[slot] ??= _areas[slot - AttackSlots];
         var panel = COfflineUI.Find(m_pRoot, "recovery") ?? this;
         for (var i = 0; i < Potions; i++)
             _potionCounts[i] = COffline2622Window.Str(panel, (FirstCountText + i).ToString(CultureInfo.InvariantCulture));
@@ -143,7 +147,7 @@ public sealed partial class COffline2622Genie
 
     private void RefreshIcons()
     {
-        var drawsIcons = !CMobilVeri25.MobilPrefab(this);
+        var drawsIcons = !IsMobile;
         for (var slot = FirstAttack; slot <= LastSlot; slot++)
         {
             if (drawsIcons && ShownArea(slot) is { } area && IconOf(slot) is { } file)

@@ -99,5 +99,6 @@ public sealed partial class COffline2622Genie : CQ7UIWndBase
     {
         HostStart = HostStop = HostUseSpirit = null;
         HostHammer = null;
+        MobilSeciciAc = null;
     }
 }

@@ -111,7 +111,8 @@ public sealed partial class CUICharacterCreate
     // In English: "mobile: enlarge".
     private void MobilBuyut25()
     {
-        const int rowHeight = 24, largestArrow = 58, arrowGap = 4;
+        const int largestArrow = 58, arrowGap = 4;
+        var rowHeight = RowHeight();
         Heighten(m_pOffline2622Race);
         COfflineUI.MobilGenislet25(m_pOffline2622Race, MOBIL_VOZ_GENIS25, m_pOffline2622Race?.m_rcRegion.left ?? 0,
             control => control.m_szID.StartsWith("btn_class_", StringComparison.Ordinal));
@@ -132,6 +133,14 @@ public sealed partial class CUICharacterCreate
         }
         foreach (var race in CreationChoices.Vantiel.Races.Concat(CreationChoices.Dorvask.Races))
             SeciliYazi25(OfflineFind(this, race.Id));
+    }
+
+    // How far the arrows of neighbouring stats stand apart in the layout.
+    private int RowHeight()
+    {
+        const int least = 24;
+        var tops = CreationStat.All.Select(stat => OfflineFind(this, stat.PlusId)?.m_rcRegion.top).OfType<int>().Order().ToList();
+        return Math.Max(least, tops.Zip(tops.Skip(1), static (upper, lower) => lower - upper).DefaultIfEmpty(least).Min());
     }
 
     // In English: "enlarge the arrow". It takes touches further out towards its side.

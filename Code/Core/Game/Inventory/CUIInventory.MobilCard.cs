@@ -7,10 +7,6 @@ public sealed partial class CUIInventory
 {
     public const int MOBIL_KART_YOK25 = 0, MOBIL_KART_KUSAN25 = 1, MOBIL_KART_CIKAR25 = 2, MOBIL_KART_KULLAN25 = 3;
 
-    // Opens a stall that stays when its owner leaves.
-    private const uint PuppetScroll = 800087000;
-    private const byte PuppetStalls = 17, OpenPuppetStall = 5;
-
     private const byte FamiliarPoint = 20;
 
     /// <summary>What the player can do with the item of an icon. In English: "mobile: card's action".</summary>
@@ -23,7 +19,7 @@ public sealed partial class CUIInventory
             return MOBIL_KART_CIKAR25; // all of these go back into the bag
         if (CosPosOf(item) >= 0 || basic.byAttachPoint == FamiliarPoint)
             return MOBIL_KART_KUSAN25;
-        if (MobilKullanilabilir25(item) != null || basic.dwID == PuppetScroll || MobilCinRuhu25(item) || MobilPusKutusu25(item))
+        if (MobilKullanilabilir25(item) != null || basic.dwID == CUIMobilKukla25.PARSOMEN79 || MobilCinRuhu25(item) || MobilPusKutusu25(item))
             return MOBIL_KART_KULLAN25;
         return basic.byClass is not (97 or 98 or 251 or ITEM_CLASS_CONSUMABLE25) && basic.byAttachPoint < GameDef.ITEM_POS_INVENTORY
             ? MOBIL_KART_KUSAN25 : MOBIL_KART_YOK25;
@@ -35,9 +31,9 @@ public sealed partial class CUIInventory
         if (GetHighlightIconItem(icon) is not { pItemBasic: { } basic } item)
             return false;
         var skill = MobilKullanilabilir25(item);
-        if (basic.dwID == PuppetScroll && skill == null)
+        if (basic.dwID == CUIMobilKukla25.PARSOMEN79 && skill == null)
         {
-            CMobil25.Send(PuppetStalls, OpenPuppetStall);
+            CMobil25.Send(CUIMobilKukla25.SYS_KUKLA79, CUIMobilKukla25.UseScroll);
             return true;
         }
         if (MobilCinRuhu25(item))

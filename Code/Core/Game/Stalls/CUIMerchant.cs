@@ -8,8 +8,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
 {
     public const int CHILD_PRICE = 2;
 
-    private const int LongestMessage = 40, MostMessageBytes = 60;
-    private const byte PuppetMarket = 17, OpenPuppetMarket = 2;
+    private const int LongestMessage = 40;
 
     /// <summary>New items are priced in the premium currency.</summary>
     public static bool s_bTC25;
@@ -86,10 +85,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
                 "Önce tezgâha eşya koy (çantandaki bir eşyaya tıkla)."));
             return;
         }
-        var message = m_pEdit_Message?.GetString() ?? "";
-        var bytes = ClientCodePage.GetBytes(message[..Math.Min(message.Length, LongestMessage)]);
-        var length = Math.Min(bytes.Length, MostMessageBytes);
-        var body = new PacketWriter().U16((ushort)length).Bytes(bytes.AsSpan(0, length));
+        var body = new CMobil25.Body().Str(m_pEdit_Message?.GetString(), LongestMessage);
         if (s_bKukla79)
             AskForPuppetMarket(body);
         else
@@ -136,7 +132,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
 
     protected override void Leave() => Cancel25();
 
-    private static void AskForPuppetMarket(PacketWriter body)
+    private static void AskForPuppetMarket(CMobil25.Body body)
     {
         if (CUIMobilKukla25.KalanSure79 <= 0)
         {
@@ -145,7 +141,7 @@ public sealed partial class CUIMerchant : CUIStallWindow
             return;
         }
         s_bKuklaIstendi79 = true;
-        CGameProcedure.s_pProcMain?.MsgSend_Hook25(CMobil25.HOOK_MOBIL, [PuppetMarket, OpenPuppetMarket, .. body.Written]);
+        CMobil25.Send(CUIMobilKukla25.SYS_KUKLA79, CUIMobilKukla25.OpenMarket, body);
     }
 
     private CQ7UIIcon? MakeIcon(__IconItemSkill item, CQ7UIArea? area, CQ7UIString? label)

@@ -5,11 +5,11 @@ namespace Velquor.Core;
 // The fee of the chosen destination and whether the character may go there, for the layouts and panels that tell it.
 public sealed partial class CUIWarp
 {
+    /// <summary>From this level on a destination counts as having no upper limit.</summary>
+    public const int HighestLevel = 83;
+
     private const uint Unmet = 0xFFFF5A52, Met = 0xFF61E061;
     private const string RowTap = "nvset:gate=";
-
-    // From this level on a destination counts as having no upper limit.
-    private const int HighestLevel = 83;
 
     // What the read-out was last written for.
     private int m_iMobilSel25 = int.MinValue, m_iMobilGold25 = int.MinValue;
@@ -51,6 +51,10 @@ public sealed partial class CUIWarp
         return levels.EnAz > 1 ? FromLevel(levels) : "";
     }
 
+    /// <summary>Whether what the status says of a destination is good: its condition is met or, without one, nothing else is in the way.</summary>
+    public static bool IsStatusGood25(__WarpInfo? destination) =>
+        MobilSeviyeKosulu25(destination, out var met).Length > 0 ? met : MobilGidilir25(destination, out _);
+
     /// <summary>The destination at an index; null outside the list. In English: "mobile: destination".</summary>
     public __WarpInfo? MobilHedef25(int idx) => idx >= 0 && idx < m_ListInfos.Count ? m_ListInfos[idx] : null;
 
@@ -61,14 +65,14 @@ public sealed partial class CUIWarp
             return;
         var status = COfflineUI.Find<CQ7UIString>(this, "txt_durum");
         var chosen = MobilHedef25(m_iSel25);
-        var condition = MobilSeviyeKosulu25(chosen, out var met);
+        var condition = MobilSeviyeKosulu25(chosen, out _);
         fee.SetString(chosen == null ? "" : CMobilRef25.Sayi(chosen.iGold) + " Crell");
         CMobilVeri25.DizgiYaz(this, "txt_indirim", chosen == null ? "" : PremiumState());
         status?.SetString(condition.Length > 0 ? condition : MobilGidilir25(chosen, out var reason) ? Q7Lang.L("Can travel", "Gidilebilir") : reason);
         if (chosen == null || CGameBase.s_pPlayer is not { } player)
             return;
         fee.SetColor(player.m_InfoExt.iGold < chosen.iGold ? Unmet : Met);
-        status?.SetColor(met ? Met : Unmet);
+        status?.SetColor(IsStatusGood25(chosen) ? Met : Unmet);
     }
 
     public override bool MobilButton25(string? id, string? act)

@@ -14,6 +14,9 @@ public static partial class CMobil25
     /// <inheritdoc cref="R8"/>
     public static uint R32(Packet packet) => Fits(packet, sizeof(uint)) ? packet.read_uint() : 0;
 
+    /// <inheritdoc cref="R8"/>
+    public static ulong R64(Packet packet) => Fits(packet, sizeof(ulong)) ? packet.read_ulong() : 0;
+
     /// <summary>Reads a text; one that the rest is too short for is empty, and only its length is consumed.</summary>
     public static string RStr(Packet packet)
     {

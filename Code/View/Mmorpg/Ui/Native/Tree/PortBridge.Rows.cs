@@ -30,6 +30,7 @@ public sealed partial class PortBridge : IUiNativeRows
         to.AnchorMax = from.AnchorMax;
         to.Pivot = from.Pivot;
         to.Pos = from.Pos with { Y = from.Pos.Y - lower };
+        KeepTouchesIn(to);
         UiDokunmaCakisma.Coz(to.Entity.Parent);
         CQ7UIBase.s_MobilKopyaBagla25?.Invoke(to.Entity);
     }
@@ -78,6 +79,21 @@ public sealed partial class PortBridge : IUiNativeRows
     {
         if (tab.Get<MobilRefAction>() is { seciliSprite.Alive: true } look)
             look.SekmeGorunum(on);
+    }
+
+    // What a row's controls take beyond their edges would be the next row's.
+    private static void KeepTouchesIn(RectNode row)
+    {
+        foreach (var graphic in Below<GuiGraphic>(row.Entity))
+        {
+            if (!graphic.Hits || graphic.Entity == row.Entity || graphic.Entity.Rect is not { } rect)
+                continue;
+            var toRow = graphic.Entity.ToWorld * row.Entity.ToLocal;
+            var below = Vector3.Transform(new Vector3(rect.Rect.Min, 0), toRow).Y - row.Rect.Y;
+            var above = row.Rect.Max.Y - Vector3.Transform(new Vector3(rect.Rect.Max, 0), toRow).Y;
+            var inset = graphic.HitInset;
+            graphic.HitInset = inset with { Y = Math.Max(inset.Y, -Math.Max(0, below)), W = Math.Max(inset.W, -Math.Max(0, above)) };
+        }
     }
 
     // The rectangles of two controls that lie in the same object.

@@ -1,0 +1,143 @@
+using static Velquor.Core.CMobil25;
+
+namespace Velquor.Core;
+
+// What is asked of the server, and its answers.
+public sealed partial class CUIMarketList25
+{
+    private const byte List = 1, Purchase = 2, Past = 3;
+    private const int LongestSearch = 40, MostKinds = 50;
+
+    [MobileFeature(SYS_PAZAR)]
+    public static void Recv(byte op, Packet pkt)
+    {
+        switch (op)
+        {
+            case List:
+                s_p?.TakePage(R8(pkt), pkt);
+                break;
+            case Purchase:
+                TakePurchase(R8(pkt), pkt);
+                break;
+            case Past:
+                s_p?.TakePast(R8(pkt), pkt);
+                break;
+        }
+    }
+
+    /// <summary>The base numbers of the first items with a text in their names. In English: "Turkish search".</summary>
+    public static List<uint> TurkceAra(string? sz, int iMax)
+    {
+        if (string.IsNullOrEmpty(sz) || CGameBase.s_pTbl_Items_Basic is not { } items)
+            return [];
+        var key = Q7Lang.LowerTr(sz.Trim());
+        return [.. items.m_Datas.OrderBy(row => row.Key).Where(row => Q7Lang.LowerTr(row.Value.szName).Contains(key, StringComparison.Ordinal))
+            .Select(row => CGameBase.BaseNumber(row.Key)).Take(iMax)];
+    }
+
+    /// <summary>Asks for a page. In English: "ask for".</summary>
+    public void Iste(int iSayfa)
+    {
+        var found = TurkceAra(m_szAra, MostKinds);
+        var body = new Body().U8(m_iKat).U8(0).U8(m_iSira).U8(m_bAzalan ? 1 : 0).U16(Math.Max(0, iSayfa))
+            .Str(found.Count > 0 ? "" : m_szAra, LongestSearch).U8(found.Count);
+        found.ForEach(item => body.U32(item));
+        Send(SYS_PAZAR, List, body);
+        Txt(this, "txt_bilgi", Q7Lang.L("Loading...", "Yükleniyor..."));
+    }
+
+    private void TakePage(int result, Packet pkt)
+    {
+        if (result != MobileResult.Done)
+        {
+            Txt(this, "txt_bilgi", Rc(result));
+            if (result != MobileResult.TooFast)
+                Box(result);
+            return;
+        }
+        m_iSayfa = R16(pkt);
+        m_iSayfaSay = R16(pkt);
+        m_dwToplam = R32(pkt);
+        m_Ham.Clear();
+        for (var left = R8(pkt); left > 0 && pkt.rpos < pkt.size; left--)
+            m_Ham.Add(Satir.From(pkt));
+        Suz();
+        m_Rows?.Basa();
+        m_bGecmisKipi = false;
+        m_iAlt = m_bAltSonaGit ? Parts - 1 : 0;
+        m_bAltSonaGit = false;
+        Ciz();
+    }
+
+    private static void TakePurchase(int result, Packet pkt)
+    {
+        R16(pkt);
+        R8(pkt);
+        var (item, count, left) = (R32(pkt), R16(pkt), R16(pkt));
+        if (result != MobileResult.Done)
+        {
+            CMobil25.Box(result, Title, result switch
+            {
+                8 => Q7Lang.L("The stall closed or the item was sold.", "Tezgâh kapandı ya da eşya satıldı."),
+                11 => Q7Lang.L("You cannot buy from your own account's stall.", "Kendi hesabının tezgâhından alamazsın."),
+                12 => Q7Lang.L("The stall does not have that many.", "Tezgâhta o kadar yok."),
+                13 => Q7Lang.L("The purchase was refused.", "Satın alma reddedildi."),
+                _ => null,
+            });
+            s_p?.Iste(s_p.m_iSayfa);
+            return;
+        }
+        SystemMsg(Q7Lang.Fill(Q7Lang.L("Bought {0} x {1}.", "{1} × {0} satın alındı."), count, ItemName(item)));
+        if (s_p is not { } panel)
+            return;
+        panel.ShowBalance();
+        panel.Iste(panel.m_iSayfa);
+        panel.Txt(panel, "txt_bilgi", Q7Lang.L("Bought. Left on the stall: ", "Satın alındı. Tezgâhta kalan: ") + left);
+    }
+
+    private void TakePast(int result, Packet pkt)
+    {
+        if (result != MobileResult.Done)
+        {
+            Box(result);
+            return;
+        }
+        m_Gecmis.Clear();
+        for (var left = R8(pkt); left > 0 && pkt.rpos < pkt.size; left--)
+            m_Gecmis.Add(Gecmis.From(pkt));
+        m_iAlt = 0;
+        m_bGecmisKipi = true;
+        Ciz();
+    }
+
+    /// <summary>A slot of an open stall. In English: "row".</summary>
+    /// <param name="Tezgah">The stall's number.</param>
+    /// <param name="Yuva">The slot.</param>
+    /// <param name="Satici">Who sells.</param>
+    /// <param name="Esya">The item's number.</param>
+    /// <param name="Arti">Its grade, 0 when the server tells none.</param>
+    /// <param name="Adet">How many there are.</param>
+    /// <param name="Fiyat">What one costs.</param>
+    /// <param name="Tc">Whether it is paid for in the premium currency.</param>
+    /// <param name="AcikSn">The seconds that the stall stays open, 0 when nobody knows.</param>
+    /// <param name="Premium">Whether the seller has a star.</param>
+    private readonly record struct Satir(ushort Tezgah, byte Yuva, string Satici, uint Esya, byte Arti, ushort Adet, uint Fiyat, bool Tc, uint AcikSn, bool Premium)
+    {
+        public static Satir From(Packet pkt) => new(
+            R16(pkt), R8(pkt), Q7Lang.WireToGame(RStr(pkt)), R32(pkt), R8(pkt), R16(pkt), R32(pkt), R8(pkt) == 1, R32(pkt), R8(pkt) == 1);
+    }
+
+    /// <summary>A purchase or sale of the player. In English: "past".</summary>
+    /// <param name="Yon">1 when the player bought. In English: "direction".</param>
+    /// <param name="Karsi">The other's name.</param>
+    /// <param name="Esya">The item's number.</param>
+    /// <param name="Adet">How many.</param>
+    /// <param name="Fiyat">What one cost.</param>
+    /// <param name="Tc">Whether it was paid for in the premium currency.</param>
+    /// <param name="Zaman">When, in seconds since 1970.</param>
+    private readonly record struct Gecmis(byte Yon, string Karsi, uint Esya, ushort Adet, uint Fiyat, bool Tc, uint Zaman)
+    {
+        public static Gecmis From(Packet pkt) =>
+            new(R8(pkt), Q7Lang.WireToGame(RStr(pkt)), R32(pkt), R16(pkt), R32(pkt), R8(pkt) == 1, R32(pkt));
+    }
+}

@@ -1,0 +1,123 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.Pupil;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The auto-hunt, set up with nothing but a finger.</summary>
+public sealed class PhoneHuntTests
+{
+    private const uint BellStroke = 204001, Mend = 204003, Ward = 204005, Broth = 389160000, BrothSkill = 500010;
+
+    private static readonly Spot s_ground = new(868, 557);
+
+    private static COffline2622Genie Genie => s_pInstance!;
+
+    [Theory]
+    [InlineData(1920, "EN")]
+    [InlineData(2400, "TR")]
+    public void What_is_chosen_by_finger_is_hunted_with_and_kept(int width, string language)
+    {
+        var folder = $"touch/hunt-{width}";
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language }).Start();
+        var hero = EnterAsPriest(client);
+
+        client.Tap("btn_genie_open");
+        client.Wait(0.5f);
+        Fill("2", BellStroke, $"{folder}/skills");
+        Fill("5", BellStroke);
+        Assert.Equal((0u, BellStroke), (Genie.SlotValue(2), Genie.SlotValue(5)));
+        client.Tap("btn_recovery_style");
+        Fill("1", Mend);
+        client.Tap("btn_auto_recovery_on");
+        client.Tap("btn_menzil_azalt");
+        client.Tap("scr_att_range");
+        client.Tap("btn_oran_artir");
+        client.Tap("btn_oran_artir");
+        client.Tap("btn_not_attack");
+        client.Picture($"{folder}/fight");
+        Assert.Equal((35, 70, true), (Genie.m_iRange, Genie.m_iSkillRate, Genie.m_bNoBasicAttack));
+
+        client.Tap("btn_recovery");
+        client.Wait(0.3f);
+        client.Tap("19");
+        client.Wait(0.3f);
+        client.Picture($"{folder}/no-potion");
+        Assert.Equal(Q7Lang.LUnicode("No potion of this kind in your bag.", "Çantada bu türde iksir yok."), client.Shown("bos").Get<GuiText>()!.Text);
+        client.Tap("kapat");
+        Fill("17", Broth, $"{folder}/potions");
+        client.Tap("btn_hp_recovery_on");
+        var (left, y) = WholeClient.Middle(client.Shown("btn_hp_oran_azalt"));
+        var (right, _) = WholeClient.Middle(client.Shown("btn_hp_oran_artir"));
+        client.Drag((left + right) / 2, y, right - 60, y);
+        Assert.InRange(Genie.m_iPotionRate[HpPotion], 97, 100);
+
+        client.Tap("btn_assist");
+        client.Wait(0.3f);
+        Fill("button.nvas", Ward);
+        client.Tap("btn_party_1");
+        client.Picture($"{folder}/support");
+        client.Tap("btn_etc");
+        client.Tap("btn_hp_adet_artir");
+        client.Tap("btn_etc_6");
+        client.Wait(0.3f);
+        client.Picture($"{folder}/town");
+        Assert.Equal("15", client.Shown("txt_hp_adet").Get<GuiText>()!.Text);
+        client.Tap("btn_close");
+
+        var cast = new HashSet<uint>();
+        hero.Hears = packet => cast.Add(packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] ? BitConverter.ToUInt32(packet, 2) : 0);
+        hero.Health = hero.MaxHealth * 2 / 5;
+        Vitals.SendHealth(hero);
+        client.Tap("btn_genie_start");
+        client.Until(() => cast.IsSupersetOf([BellStroke, Mend, Ward, BrothSkill]));
+        client.Picture($"{folder}/hunting");
+        client.Tap("btn_genie_start");
+        client.Until(() => !Genie.m_bRunning);
+
+        var before = Settings();
+        Enter(client);
+        Assert.Equal(before, Settings());
+
+        void Fill(string cell, uint choice, string? picture = null)
+        {
+            client.Tap(cell);
+            client.Wait(0.3f);
+            if (picture != null)
+                client.Picture(picture);
+            client.Tap($"aday_{choice}");
+            client.Wait(0.3f);
+            Assert.False(client.Shows("gn_secici"));
+        }
+    }
+
+    private static string Settings() => string.Join(' ',
+    [
+        .. Enumerable.Range(FirstAttack, LastSlot).Select(Genie.SlotValue).Cast<object>(), .. Genie.m_iPotionRate.Cast<object>(),
+        Genie.m_iRange, Genie.m_iSkillRate, Genie.m_iHpCount, Genie.m_bNoBasicAttack, Genie.m_bAutoRecovery, Genie.m_bPotionOn[HpPotion],
+        Genie.m_bAssistParty[0], Genie.m_bEtc[WeaponBroken],
+    ]);
+
+    private static Visitor EnterAsPriest(WholeClient client)
+    {
+        client.EnterWorld();
+        var (world, hero) = (client.Server.World, client.OnServer);
+        hero.Character.Class = 204;
+        hero.Character.HuntSeconds = AutoHunts.Hour;
+        hero.Place = s_ground;
+        world.Growth.SetLevel(hero, 20);
+        hero.Character.Items[ItemSlot.Bag] = world.Bags.Make(Broth, 30);
+        hero.Zone.Creatures.RemoveAll(creature => creature.Breed.Like != null); // great wolves would hurt it
+        return Enter(client);
+    }
+
+    private static Visitor Enter(WholeClient client)
+    {
+        client.Stop();
+        client.Start();
+        client.Until(() => !client.Server.World.Players.InWorld.Any());
+        client.EnterWorld();
+        client.Until(() => !VelquorPerfStats.ZoneLoading && !Main.AwaitsOwnRecord);
+        return client.OnServer;
+    }
+}
