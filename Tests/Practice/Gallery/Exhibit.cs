@@ -19,10 +19,9 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
     /// <summary>Those that the tests declare, and a plain one for each other layout.</summary>
     public static Exhibit[] All()
     {
-        var windows = new LayoutBuilder(ContentSources.Folder).Windows;
-        var phones = windows.Where(static window => window.Desktop == null).Select(static window => window.Id).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        var declared = Declared().Select(exhibit => exhibit with { IsForPhones = phones.Contains(exhibit.Layout) }).ToArray();
-        var plain = windows.Where(window => window.Desktop != null && !declared.Any(exhibit => exhibit.Layout.Equals(window.Id, StringComparison.OrdinalIgnoreCase)))
+        var declared = Declared().ToArray();
+        var plain = new LayoutBuilder(ContentSources.Folder).Windows
+            .Where(window => window.Desktop != null && !declared.Any(exhibit => exhibit.Layout.Equals(window.Id, StringComparison.OrdinalIgnoreCase)))
             .Select(window => new Exhibit(window.Id, window.Id, _ => Plain(window.File!)));
         return [.. declared.Concat(plain).OrderBy(exhibit => exhibit.Name, StringComparer.Ordinal)];
     }
@@ -39,7 +38,7 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
     /// <summary>Phones open another window in this way, or have none.</summary>
     public bool IsForDesktops { get; private init; }
 
-    /// <summary>Desktops have no such window.</summary>
+    /// <summary>Desktops show nothing of the kind in this window.</summary>
     public bool IsForPhones { get; private init; }
 
     /// <summary>The layout that phones have for it.</summary>
@@ -54,6 +53,6 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
         where mark != null
         select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional)
         {
-            IsForDesktops = mark.IsForDesktops, Phone = mark.Phone ?? mark.Layout,
+            IsForDesktops = mark.IsForDesktops, IsForPhones = mark.IsForPhones, Phone = mark.Phone ?? mark.Layout,
         };
 }

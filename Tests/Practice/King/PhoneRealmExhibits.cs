@@ -4,14 +4,14 @@ namespace Velquor.Tests.Practice;
 
 internal static class PhoneRealmExhibits
 {
-    [Exhibit("mobil_events")]
+    [Exhibit("mobil_events", IsForPhones = true)]
     public static CQ7UIBase Today(WholeClient client)
     {
         Hear(CUIScheduler25.Fill, PacketWriter.Of(3).Text16("Border Defense War").U8(0).U8(23).U8(59).Text16("Chaos Dungeon").U8(1).U8(8).U8(5).Text16("Lantern Night").U8(1).U8(22).U8(30));
         return Opened<CUIMobilEtkinlik25>(CUIMobilEtkinlik25.Open25);
     }
 
-    [Exhibit("mobil_events")]
+    [Exhibit("mobil_events", IsForPhones = true)]
     public static CQ7UIBase Week(WholeClient client)
     {
         const byte everyDay = 127;
@@ -22,14 +22,14 @@ internal static class PhoneRealmExhibits
         return panel;
     }
 
-    [Exhibit("mobil_king")]
+    [Exhibit("mobil_king", IsForPhones = true)]
     public static CQ7UIBase Candidates(WholeClient client)
     {
         Reign();
         return Opened<CUIMobilKral25>(CUIMobilKral25.Open25);
     }
 
-    [Exhibit("mobil_king")]
+    [Exhibit("mobil_king", IsForPhones = true)]
     public static CQ7UIBase King(WholeClient client)
     {
         Reign();
@@ -38,10 +38,10 @@ internal static class PhoneRealmExhibits
         return panel;
     }
 
-    [Exhibit("mobil_kingm")]
+    [Exhibit("mobil_kingm", IsForPhones = true)]
     public static CQ7UIBase Kingdom(WholeClient client) => KingdomAt(client, "tab_genel");
 
-    [Exhibit("mobil_kingm")]
+    [Exhibit("mobil_kingm", IsForPhones = true)]
     public static CQ7UIBase Nomination(WholeClient client)
     {
         var members = CGameProcedure.s_pProcMain!.m_pUIVar.m_pPageKnights.m_MemberList;
@@ -51,13 +51,13 @@ internal static class PhoneRealmExhibits
         return KingdomAt(client, "tab_aday");
     }
 
-    [Exhibit("mobil_kingm")]
+    [Exhibit("mobil_kingm", IsForPhones = true)]
     public static CQ7UIBase Vote(WholeClient client) => KingdomAt(client, "tab_oylama");
 
-    [Exhibit("mobil_kingm")]
+    [Exhibit("mobil_kingm", IsForPhones = true)]
     public static CQ7UIBase Orders(WholeClient client) => KingdomAt(client, "tab_yonetim");
 
-    [Exhibit("mobil_kingm")]
+    [Exhibit("mobil_kingm", IsForPhones = true)]
     public static CQ7UIBase Words(WholeClient client) => KingdomAt(client, "tab_rol");
 
     private static CQ7UIBase KingdomAt(WholeClient client, string tab)

@@ -2,24 +2,24 @@ namespace Velquor.Tests.Practice;
 
 internal static class PhonePartyExhibits
 {
-    [Exhibit("mobil_cmd")]
+    [Exhibit("mobil_cmd", IsForPhones = true)]
     public static CQ7UIBase Commands(WholeClient client) => Opened<CUIMobilKomut25>(CUIMobilKomut25.Open25);
 
-    [Exhibit("mobil_party")]
+    [Exhibit("mobil_party", IsForPhones = true)]
     public static CQ7UIBase Members(WholeClient client)
     {
         Fill("Tilda", "OdoWeir", "IsaudeFen", "BrennaTurf");
         return Opened<CUIMobilParti25>(CUIMobilParti25.Open25);
     }
 
-    [Exhibit("mobil_party")]
+    [Exhibit("mobil_party", IsForPhones = true)]
     public static CQ7UIBase Full(WholeClient client)
     {
         Fill("Tilda", "OdoWeir", "IsaudeFen", "BrennaTurf", "Pim", "Wilhelmina", "Ayşegül", "Quill");
         return Opened<CUIMobilParti25>(CUIMobilParti25.Open25);
     }
 
-    [Exhibit("mobil_party")]
+    [Exhibit("mobil_party", IsForPhones = true)]
     public static CQ7UIBase Score(WholeClient client)
     {
         Fill("Tilda", "OdoWeir");
@@ -29,11 +29,11 @@ internal static class PhonePartyExhibits
         return Opened<CUIMobilParti25>(CUIMobilParti25.Skor25);
     }
 
-    [Exhibit("mobil_pinv")]
+    [Exhibit("mobil_pinv", IsForPhones = true)]
     public static CQ7UIBase Invitation(WholeClient client) =>
         Opened<CUIMobilDavet25>(() => CUIMobilDavet25.Goster25("IsaudeFen" + fmt.format_text_resource(TextResources.IDS_PARTY_PERMIT)));
 
-    [Exhibit("mobil_seek")]
+    [Exhibit("mobil_seek", IsForPhones = true)]
     public static CQ7UIBase Board(WholeClient client)
     {
         var page = PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(0).U8(11).U8(1).U16(0).U16(3);
