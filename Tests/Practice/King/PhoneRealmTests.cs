@@ -163,7 +163,7 @@ public sealed class PhoneRealmTests : IDisposable
         var opened = "";
         CGameBase.HostOpenUrl = address => opened = address;
         CGameBase.s_szSiteUrl = "https://velquor.test//";
-        foreach (var (button, window) in new[] { ("btn_magaza", "kod_cofflinepusstore"), ("btn_pazar_ac", "re_tradeinventory"), ("btn_parti_ara", "mobil_seek") })
+        foreach (var (button, window) in new[] { ("btn_magaza", "re_powerup_store"), ("btn_pazar_ac", "re_tradeinventory"), ("btn_parti_ara", "mobil_seek") })
         {
             FromMenu("btn_m_komutlar");
             if (button == "btn_magaza")
