@@ -163,7 +163,12 @@ public sealed class PhoneRealmTests : IDisposable
         var opened = "";
         CGameBase.HostOpenUrl = address => opened = address;
         CGameBase.s_szSiteUrl = "https://velquor.test//";
-        foreach (var (button, window) in new[] { ("btn_magaza", "re_powerup_store"), ("btn_pazar_ac", "re_tradeinventory"), ("btn_parti_ara", "mobil_seek") })
+        (string Button, string Window)[] commands =
+        [
+            ("btn_magaza", "re_powerup_store"), ("btn_pazar_ac", "re_tradeinventory"), ("btn_kukla_pazari", "mobil_slave"), ("btn_parti_ara", "mobil_seek"),
+            ("btn_ayarlar", "mobil_opt"),
+        ];
+        foreach (var (button, window) in commands)
         {
             FromMenu("btn_m_komutlar");
             if (button == "btn_magaza")
@@ -177,9 +182,6 @@ public sealed class PhoneRealmTests : IDisposable
         FromMenu("btn_m_komutlar");
         _client.Tap("btn_forum");
         Assert.Equal("https://velquor.test/News", opened);
-        FromMenu("btn_m_komutlar");
-        _client.Tap("btn_ayarlar");
-        _client.Until(() => UiHost.SettingsOpen);
 
         string[] Open() => [.. UiHost.Instance!.NativeSet!.OpenWindows.Select(window => window.Id.Value)];
     }
