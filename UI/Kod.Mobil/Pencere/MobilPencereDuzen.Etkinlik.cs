@@ -13,7 +13,7 @@ public static partial class MobilPencereDuzen
     [Duzen("mobil_events", Izle = true)]
     public static void EtkinlikTakvimi(UiWindow w)
     {
-        const float fontSize = 30, smallestTime = 26;
+        const float fontSize = 30, smallest = 26;
         var around = w.Entity;
         if (Bul(around, "lst_etkinlik") is not { Parent: { } above } list)
             return;
@@ -33,9 +33,9 @@ public static partial class MobilPencereDuzen
                     continue;
                 MobilYaziSerbest.Kur(text.Entity);
                 text.Size = fontSize;
-                // That of tomorrow's events must not lose its minutes.
-                text.AutoSize = name == s_eventCells[0];
-                text.AutoMin = smallestTime;
+                // Tomorrow's times would lose their minutes, and most names their ends.
+                text.AutoSize = true;
+                text.AutoMin = smallest;
                 text.AutoMax = fontSize;
                 text.Wrap = false;
                 text.Overflow = TextOverflow.Ellipsis;
