@@ -92,11 +92,11 @@ public sealed class PhoneQuantityTests
         Answer(client, "4");
         client.Until(() => world.Trades.SideOf(talk.Own)!.Items.Count == 1);
 
-        client.Tap("btn_gold");
+        client.Tap("mobil_para_dokun");
         client.Wait(0.3f);
         client.Picture("touch/quantity-money");
         Answer(client, null);
-        client.Tap("btn_gold");
+        client.Tap("mobil_para_dokun");
         Answer(client, "150");
         client.Until(() => world.Trades.SideOf(talk.Own)!.Money == 150);
 
