@@ -13,7 +13,7 @@ public sealed class AutoFlowTests : IDisposable
     // with a key to it.
     private static readonly string[] s_withoutWindow =
     [
-        "cmd", "rank", "events", "party", "seek", "premium", "safe", "hourly", "support", "css", "kingm", "monthly",
+        "rank", "premium", "safe", "hourly", "support", "css", "monthly",
         "np", "cbank", "extra", "score_mw", "score_csw",
     ];
 
