@@ -13,8 +13,7 @@ public sealed class AutoFlowTests : IDisposable
     // with a key to it.
     private static readonly string[] s_withoutWindow =
     [
-        "cmd", "rank", "events", "party", "seek", "premium", "safe", "hourly", "support", "css", "kingm", "monthly",
-        "np", "cbank", "extra", "score_mw", "score_csw",
+        "cmd", "events", "party", "seek", "kingm", "cbank", "extra",
     ];
 
     private WholeClient _client = null!;
