@@ -71,8 +71,18 @@ internal sealed class HourlyRanks
         }
         if (_world.Now < _nextRumour)
             return;
+        if (_nextRumour == 0)
+            BeginWithRumours();
         _nextRumour = _world.Now + SecondsBetweenRumours;
         SpreadRumour();
+    }
+
+    private void BeginWithRumours()
+    {
+        const int atFirst = 12;
+        for (var i = 0; i < atFirst; i++)
+            SpreadRumour();
+        _before = new Dictionary<Character, Tally>(_now);
     }
 
     // The residents fight in that zone only by hearsay, so that a player has rivals.

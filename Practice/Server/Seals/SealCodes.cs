@@ -34,11 +34,11 @@ internal sealed class SealCodes
     public void Set(Visitor visitor, string code)
     {
         visitor.Account.SealCode = PasswordHash.Of(code);
-        _progress.Remove(visitor.Account);
+        _progress[visitor.Account] = new Progress { WaitsUntil = _world.Date + s_waits };
         _world.Players.Save(visitor);
     }
 
-    // Who asks has half an hour to enter his code.
+    // Who asks has half an hour to enter his code, as after he has set it.
     private void SendStatus(Visitor visitor)
     {
         var (progress, now) = (Of(visitor), _world.Date);

@@ -41,8 +41,10 @@ public sealed class CUIMobilSiralama25 : CUIMobilYalniz25
         panel.m_bGeldi = true;
         panel.Suz();
         (panel.m_iSayfa, panel.m_iSayfaSayisi) = (iPage, Math.Max(1, iPages));
-        (panel.m_iBenim, panel.m_lBenim) = (iMyRank, iMyPoints);
-        if (iMyRank < 1 && panel.m_Liste.Find(row => string.Equals(row.Name, PlayerName(), StringComparison.OrdinalIgnoreCase)) is { Rank: > 0 } own)
+        // Only the page that has the player tells his place in the month, so it stays known on the others.
+        if (iMyRank >= 1)
+            (panel.m_iBenim, panel.m_lBenim) = (iMyRank, iMyPoints);
+        else if (panel.m_Liste.Find(row => string.Equals(row.Name, PlayerName(), StringComparison.OrdinalIgnoreCase)) is { Rank: > 0 } own)
             (panel.m_iBenim, panel.m_lBenim) = (own.Rank, own.Points);
         panel.Ciz();
     }
@@ -114,10 +116,11 @@ public sealed class CUIMobilSiralama25 : CUIMobilYalniz25
     // In English: "ask".
     private void Iste(int mode, int page)
     {
+        if (mode != m_iKip || page == 0)
+            m_iBenim = 0;
         (m_iKip, m_iSayfa) = (mode, page);
         m_Liste.Clear();
         m_Tum.Clear();
-        m_iBenim = 0;
         m_bGeldi = false;
         m_Rows?.Basa();
         Ciz();

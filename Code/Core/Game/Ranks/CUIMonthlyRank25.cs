@@ -33,13 +33,16 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
             s_pInstance = Made(s_pInstance, @"ui\re_monthly_radder.uif", MoveBar);
             if (s_pInstance is not { } made)
                 return null;
-            // Fingers press no texts but those that say so.
-            if (made.Str("title") is { } title)
-                UiNative25.Rows?.BindTap(title, made.SwitchMode);
+            // A press on the title must not begin to drag the window.
+            if (made.Str("title") is { } text)
+                made.m_rcMovable = made.m_rcMovable with { right = text.m_rcRegion.left };
         }
         s_pInstance.Show(iMode);
         s_pInstance.Open();
         s_pInstance.Ask();
+        // Fingers press no texts but those that say so.
+        if (s_pInstance.Str("title") is { } title)
+            UiNative25.Rows?.BindTap(title, s_pInstance.SwitchMode);
         return s_pInstance;
     }
 
