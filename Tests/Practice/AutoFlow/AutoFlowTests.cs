@@ -13,7 +13,7 @@ public sealed class AutoFlowTests : IDisposable
     // with a key to it.
     private static readonly string[] s_withoutWindow =
     [
-        "cmd", "events", "party", "seek", "kingm", "cbank", "extra",
+        "cbank", "extra",
     ];
 
     private WholeClient _client = null!;

@@ -46,6 +46,11 @@ public sealed class PhoneTradeTests : IDisposable
         UntilAtRest();
         Assert.Equal(before, Holdings());
 
+        Offer($"touch/trade-{language}/broken-off");
+        BobSends(Trades.Message(EXCHANGE_CANCEL));
+        UntilAtRest();
+        Assert.Equal(before, Holdings());
+
         Offer($"touch/trade-{language}/offers");
         Client.Tap("btn_trade_my");
         BobSends(Trades.Message(EXCHANGE_DECIDE));

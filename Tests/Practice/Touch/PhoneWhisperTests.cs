@@ -32,6 +32,11 @@ public sealed class PhoneWhisperTests
         client.Picture($"{folder}/again");
         window = Assert.Single(COffline2622Whisper.s_Windows);
         Assert.Equal(14, window.m_Lines.Count);
+
+        // The picture stands in the last line, and that shows.
+        var set = UiHost.Instance!.NativeSet!;
+        var (smile, pane) = (TouchFaults.Place(client.Shown("exit_chat").Down<GuiImage>()!.Entity, set), TouchFaults.Place(client.Shown("img_pane"), set));
+        Assert.InRange(smile.Max.Y, pane.Max.Y - 50, pane.Max.Y);
         client.Tap("btn_sohbet_sil");
         Assert.Empty(window.m_Lines);
         client.Tap("btn_block");

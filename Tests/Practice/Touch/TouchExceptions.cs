@@ -21,7 +21,12 @@ internal static class TouchExceptions
         .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} cuts \""),
         // Their widths and edges are fixed, and reach a little over what stands beside them.
         "re_inventory covers a part of", "re_transaction covers a part of",
-        "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of",
+        "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of", "mobil_cmd covers a part of",
+        // The days of the calendar, and what asks for the party board anew
+        "gun_0 is only", "gun_1 is only", "gun_2 is only", "gun_3 is only", "gun_4 is only", "gun_5 is only", "gun_6 is only", "mobil_yenile is only",
+        // The party board is as wide as the widest screen, and shrinks on all others.
+        "btn_katil is only", "btn_pm is only",
+        "btn_oy_ver is only", // eight candidates fill their window
         // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
         "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",

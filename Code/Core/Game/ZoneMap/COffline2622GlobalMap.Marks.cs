@@ -63,10 +63,10 @@ public sealed partial class COffline2622GlobalMap
         select new Destination(npc.Nid, new __Vector3(npc.X, here.y, npc.Z), WithDistance(text, float.Hypot(npc.X - here.x, npc.Z - here.z)), PersonColor);
 
     // Behind the player's own mark.
-    private void MakeMarks()
+    private void MakeMarks(int left, int top)
     {
         for (var i = 0; i < MostMarks; i++)
-            _marks.Add(Image(this, null, default, 0, 0, 1, 1).Hidden());
+            _marks.Add(Image(this, null, new _RECT(left, top, left, top), 0, 0, 1, 1).Hidden());
     }
 
     private void ShowMarks()

@@ -41,7 +41,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         HideUnused();
         var (left, top) = (m_rcRegion.left + MAP_X, m_rcRegion.top + MAP_Y);
         m_pMap = Image(this, null, new _RECT(left, top, left + MAP_SIDE, top + MAP_SIDE), 0, 0, 1, 1).Hidden();
-        MakeMarks();
+        MakeMarks(left, top);
         m_bMarkDorvask = PlayerIsDorvask();
         var uv = MarkUV(m_bMarkDorvask);
         m_pMark = Image(this, MarkTexture, new _RECT(0, 0, MarkWidth, MarkHeight), uv.left, uv.top, uv.right, uv.bottom).At(left, top).Hidden();
